@@ -1,0 +1,86 @@
+#pragma once
+
+#include "core/async/clock.h"
+#include "core/async/task.h"
+
+#include <vector>
+
+// One result that is still to come. Only the first one given counts; copies share it.
+template <class T>
+class OnceCompleter {
+public:
+    void completeOnce(T value) const
+    {
+        complete([&](State& state) { state.value.emplace(std::move(value)); });
+    }
+
+    void completeErrorOnce(std::exception_ptr error) const
+    {
+        complete([&](State& state) { state.error = std::move(error); });
+    }
+
+    bool isCompleted() const { return m_state->completed; }
+
+    bool await_ready() const { return isCompleted(); }
+    void await_suspend(std::coroutine_handle<> waiter) const { m_state->waiters.push_back(waiter); }
+    T await_resume() const
+    {
+        if (m_state->error)
+            std::rethrow_exception(m_state->error);
+        return *m_state->value;
+    }
+
+private:
+    struct State {
+        bool completed = false;
+        std::optional<T> value;
+        std::exception_ptr error;
+        std::vector<std::coroutine_handle<>> waiters;
+    };
+
+    template <class Set>
+    void complete(Set set) const
+    {
+        if (m_state->completed)
+            return;
+        const auto state = m_state; // a waiter may drop the last completer
+        state->completed = true;
+        set(*state);
+        for (const auto waiter : std::exchange(state->waiters, {}))
+            waiter.resume();
+    }
+
+    std::shared_ptr<State> m_state = std::make_shared<State>();
+};
+
+// Starts to listen for something that may complete the race.
+template <class T>
+using RaceSource = std::function<Subscription(OnceCompleter<T>)>;
+
+// The first result of several sources; the others are no longer listened to afterwards.
+template <class T>
+Task<T> raceFirst(std::vector<RaceSource<T>> sources)
+{
+    const OnceCompleter<T> completer;
+    std::vector<Subscription> listeners;
+    for (const auto& source : sources)
+        listeners.push_back(source(completer));
+    co_return co_await completer;
+}
+
+// Decides a race when nothing else did in time.
+template <class T>
+RaceSource<T> raceTimeout(std::shared_ptr<Clock> clock, std::chrono::milliseconds duration,
+    std::function<void(OnceCompleter<T>)> onTimeout)
+{
+    return [=](OnceCompleter<T> completer) {
+        return clock->after(duration, [=] { onTimeout(completer); });
+    };
+}
+
+inline Task<> waitFor(std::shared_ptr<Clock> clock, std::chrono::milliseconds duration)
+{
+    const OnceCompleter<bool> passed;
+    const Subscription timer = clock->after(duration, [passed] { passed.completeOnce(true); });
+    co_await passed;
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "core/async/task.h"
+
+#include <QString>
+
+#ifndef Q_MOC_RUN
+#include <expected>
+#endif
+
+// Why the system's key storage did not do what it was asked for.
+struct SecureKeyStoreError {
+    QString message;
+
+    bool operator==(const SecureKeyStoreError&) const = default;
+};
+
+// Secrets of this user of the machine, kept by the system's own key storage.
+class SecureKeyStore : public KeptAlive {
+public:
+    // Nothing when the key isn't stored.
+    virtual Task<std::expected<std::optional<QString>, SecureKeyStoreError>> read(
+        const QString& key)
+        = 0;
+    virtual Task<std::expected<void, SecureKeyStoreError>> write(
+        const QString& key, const QString& value)
+        = 0;
+    virtual Task<std::expected<void, SecureKeyStoreError>> remove(const QString& key) = 0;
+};

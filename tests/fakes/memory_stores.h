@@ -1,0 +1,60 @@
+#pragma once
+
+#include "core/platform/preferences_store.h"
+#include "core/platform/secure_key_store.h"
+
+#include <QMap>
+
+class MemoryPreferencesStore : public PreferencesStore {
+public:
+    QVariant value(const QString& key) const override { return values.value(key); }
+
+    Task<bool> write(const QString& key, const QVariant& value) override
+    {
+        if (!failing)
+            values.insert(key, value);
+        co_return !failing;
+    }
+
+    Task<bool> remove(const QString& key) override
+    {
+        if (!failing)
+            values.remove(key);
+        co_return !failing;
+    }
+
+    QMap<QString, QVariant> values;
+    bool failing = false;
+};
+
+class MemoryKeyStore : public SecureKeyStore {
+public:
+    Task<std::expected<std::optional<QString>, SecureKeyStoreError>> read(
+        const QString& key) override
+    {
+        if (failing)
+            co_return std::unexpected(SecureKeyStoreError{QStringLiteral("locked")});
+        const auto found = secrets.constFind(key);
+        co_return found == secrets.constEnd() ? std::nullopt : std::optional(*found);
+    }
+
+    Task<std::expected<void, SecureKeyStoreError>> write(
+        const QString& key, const QString& value) override
+    {
+        if (failing)
+            co_return std::unexpected(SecureKeyStoreError{QStringLiteral("locked")});
+        secrets.insert(key, value);
+        co_return std::expected<void, SecureKeyStoreError>();
+    }
+
+    Task<std::expected<void, SecureKeyStoreError>> remove(const QString& key) override
+    {
+        if (failing)
+            co_return std::unexpected(SecureKeyStoreError{QStringLiteral("locked")});
+        secrets.remove(key);
+        co_return std::expected<void, SecureKeyStoreError>();
+    }
+
+    QMap<QString, QString> secrets;
+    bool failing = false;
+};
