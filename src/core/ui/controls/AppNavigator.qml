@@ -1,0 +1,12 @@
+pragma Singleton
+
+import QtQuick
+
+// What controls ask of the router, which listens here: the controls don't know the routes' views.
+QtObject {
+    // Shows the page at this location, such as "/sign-in", in place of the current one.
+    signal goRequested(string location)
+
+    // Closes the page or dialog on top.
+    signal closeRequested
+}

@@ -1,0 +1,115 @@
+#pragma once
+
+#include "core/ui/controls/row_moves.h"
+
+#include <QAbstractListModel>
+#include <QHash>
+
+#include <algorithm>
+#include <functional>
+#include <vector>
+
+// A list for views. New contents are compared with the shown ones by key, so that views see the
+// least inserts, moves, removals and changes. Delegates read the row from the role "item".
+//
+//     class ContactsModel : public KeyedListModel<ContactRow, &ContactRow::id> { ... };
+template <class Item, auto keyOf>
+class KeyedListModel : public QAbstractListModel {
+public:
+    enum Role { ItemRole = Qt::UserRole };
+
+    using QAbstractListModel::QAbstractListModel;
+
+    const std::vector<Item>& items() const { return m_items; }
+
+    int rowCount(const QModelIndex& parent = {}) const override
+    {
+        return parent.isValid() ? 0 : int(m_items.size());
+    }
+
+    QVariant data(const QModelIndex& index, int role) const override
+    {
+        if (role != ItemRole || !checkIndex(index, CheckIndexOption::IndexIsValid))
+            return {};
+        return QVariant::fromValue(m_items[size_t(index.row())]);
+    }
+
+    QHash<int, QByteArray> roleNames() const override { return {{ItemRole, "item"}}; }
+
+    // Keys are unique: of rows with the same key the first one counts.
+    void setItems(std::vector<Item> next)
+    {
+        QHash<Key, int> targets;
+        std::erase_if(next, [&](const Item& item) {
+            const Key key = std::invoke(keyOf, item);
+            if (targets.contains(key))
+                return true;
+            targets.insert(key, int(targets.size()));
+            return false;
+        });
+
+        removeAllBut(targets);
+        arrange(targets, next);
+        update(std::move(next));
+    }
+
+private:
+    using Key = std::decay_t<std::invoke_result_t<decltype(keyOf), const Item&>>;
+    using Targets = QHash<Key, int>;
+
+    auto at(int row) { return m_items.begin() + row; }
+
+    void removeAllBut(const Targets& targets)
+    {
+        const auto isGone
+            = [&](int row) { return !targets.contains(std::invoke(keyOf, *at(row))); };
+        for (int last = int(m_items.size()) - 1; last >= 0; --last) {
+            if (!isGone(last))
+                continue;
+            int first = last;
+            while (first > 0 && isGone(first - 1))
+                --first;
+            beginRemoveRows({}, first, last);
+            m_items.erase(at(first), at(last + 1));
+            endRemoveRows();
+            last = first;
+        }
+    }
+
+    // Brings the rows into the order of their targets and inserts the new ones between them.
+    void arrange(const Targets& targets, const std::vector<Item>& next)
+    {
+        std::vector<int> order; // the target of each shown row
+        order.reserve(next.size());
+        for (const Item& item : m_items)
+            order.push_back(targets.value(std::invoke(keyOf, item)));
+
+        for (const RowStep& step : stepsToSort(order, int(next.size()))) {
+            if (step.isInsert()) {
+                beginInsertRows({}, step.to, step.to + step.count - 1);
+                const auto first = next.begin() + step.target;
+                m_items.insert(at(step.to), first, first + step.count);
+                endInsertRows();
+            } else {
+                beginMoveRows({}, step.from, step.from, {}, step.to);
+                moveElement(m_items, step.from, step.to);
+                endMoveRows();
+            }
+        }
+    }
+
+    void update(std::vector<Item> next)
+    {
+        const int count = int(next.size());
+        for (int first = 0; first < count; ++first) {
+            int end = first;
+            for (; end < count && !(*at(end) == next[size_t(end)]); ++end)
+                *at(end) = std::move(next[size_t(end)]);
+            if (end > first)
+                Q_EMIT dataChanged(index(first), index(end - 1));
+            first = end;
+        }
+    }
+
+    std::vector<Item> m_items;
+};
