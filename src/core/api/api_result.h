@@ -1,0 +1,147 @@
+#pragma once
+
+#include <QString>
+#include <QStringList>
+
+#ifndef Q_MOC_RUN
+#include <concepts>
+#include <exception>
+#include <expected>
+#include <functional>
+#include <memory>
+#include <optional>
+#include <type_traits>
+#include <typeinfo>
+#endif
+
+// A failure that the program expects, told apart by its type. Each feature derives its own.
+class AppFailure : public std::exception {
+public:
+    // For the log only; the words for users belong to the views.
+    const char* what() const noexcept override { return typeid(*this).name(); }
+};
+
+// A service answered, but not with success.
+class HttpFailure : public AppFailure {
+public:
+    int statusCode = 0;
+
+protected:
+    explicit HttpFailure(int code)
+        : statusCode(code)
+    {
+    }
+};
+
+// What a service's readable error reply says. The meaning of the numbers differs by service.
+struct ApiErrorDetails {
+    int status = 0;
+    std::optional<int> trialsLeft;
+    std::optional<int> appStatus;
+    std::optional<QString> errorMsg;
+    std::optional<QStringList> invalidFields;
+
+    bool operator==(const ApiErrorDetails&) const = default;
+};
+
+class HttpErrorBodyFailure : public HttpFailure, public ApiErrorDetails {
+public:
+    HttpErrorBodyFailure(int code, ApiErrorDetails details)
+        : HttpFailure(code)
+        , ApiErrorDetails(std::move(details))
+    {
+    }
+};
+
+class HttpStatusFailure : public HttpFailure {
+public:
+    explicit HttpStatusFailure(int code)
+        : HttpFailure(code)
+    {
+    }
+};
+
+// No reply came: no network, no such host, a refused certificate or a time-out.
+class NoReplyFailure : public AppFailure { };
+
+// The service reported success with a body that can't be read.
+class UnreadableReplyFailure : public AppFailure { };
+
+// The request needs a signed-in user and there is none.
+class ApiUnauthorizedException : public AppFailure { };
+
+// One failure of any kind; copies share it.
+class ApiFailure {
+public:
+    template <std::derived_from<AppFailure> Kind>
+    ApiFailure(Kind failure)
+        : error(std::make_shared<const Kind>(std::move(failure)))
+    {
+    }
+
+    // The failure as one of this kind, or null.
+    template <std::derived_from<AppFailure> Kind>
+    const Kind* as() const
+    {
+        return dynamic_cast<const Kind*>(error.get());
+    }
+
+    std::shared_ptr<const AppFailure> error;
+};
+
+// The outcome of a call: its value, or why there is none.
+template <class T = void>
+class [[nodiscard]] ApiResult : public std::expected<T, ApiFailure> {
+public:
+    using std::expected<T, ApiFailure>::expected;
+
+    ApiResult(ApiFailure failure)
+        : std::expected<T, ApiFailure>(std::unexpect, std::move(failure))
+    {
+    }
+
+    template <std::derived_from<AppFailure> Kind>
+    ApiResult(Kind failure)
+        : ApiResult(ApiFailure(std::move(failure)))
+    {
+    }
+
+    template <class OnSuccess, class OnFailure>
+    auto fold(OnSuccess onSuccess, OnFailure onFailure) const
+    {
+        if (!this->has_value())
+            return std::invoke(onFailure, this->error());
+        if constexpr (std::is_void_v<T>)
+            return std::invoke(onSuccess);
+        else
+            return std::invoke(onSuccess, **this);
+    }
+
+    template <class Convert>
+    auto mapValue(Convert convert) const
+    {
+        using Converted = decltype([&] {
+            if constexpr (std::is_void_v<T>)
+                return std::invoke(convert);
+            else
+                return std::invoke(convert, **this);
+        }());
+        return fold(
+            [&](const auto&... value) -> ApiResult<Converted> {
+                if constexpr (std::is_void_v<Converted>) {
+                    std::invoke(convert, value...);
+                    return {};
+                } else {
+                    return std::invoke(convert, value...);
+                }
+            },
+            [](const ApiFailure& failure) -> ApiResult<Converted> { return failure; });
+    }
+
+    // The converter gets the failure and gives the one that takes its place.
+    template <std::invocable<const ApiFailure&> Convert>
+    ApiResult mapFailure(Convert convert) const
+    {
+        return this->has_value() ? *this : ApiResult(ApiFailure(convert(this->error())));
+    }
+};

@@ -1,0 +1,28 @@
+#include "core/api/api_result.h"
+
+#include <QTest>
+
+class ApiResultTest : public QObject {
+    Q_OBJECT
+
+private Q_SLOTS:
+    void changesOnlyItsOwnSide()
+    {
+        const ApiResult<int> found = 7;
+        const ApiResult<int> missing = HttpStatusFailure(404);
+        const auto describe = [](int number) { return QString::number(number); };
+        const auto replace = [](const ApiFailure&) { return NoReplyFailure(); };
+
+        QCOMPARE(*found.mapValue(describe), QStringLiteral("7"));
+        QCOMPARE(missing.mapValue(describe).error().error, missing.error().error);
+        QCOMPARE(*found.mapFailure(replace), 7);
+        QVERIFY(missing.mapFailure(replace).error().as<NoReplyFailure>());
+        QCOMPARE(missing.error().as<HttpFailure>()->statusCode, 404);
+        QVERIFY(!missing.error().as<HttpErrorBodyFailure>());
+        QVERIFY(ApiResult<>().mapValue([] { return 1; }));
+        QVERIFY(found.mapValue([](int) { }));
+    }
+};
+
+QTEST_GUILESS_MAIN(ApiResultTest)
+#include "api_result_test.moc"
