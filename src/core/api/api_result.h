@@ -35,9 +35,9 @@ protected:
 
 // What a service's readable error reply says. The meaning of the numbers differs by service.
 struct ApiErrorDetails {
-    int status = 0;
-    std::optional<int> trialsLeft;
-    std::optional<int> appStatus;
+    qint64 status = 0;
+    std::optional<qint64> trialsLeft;
+    std::optional<qint64> appStatus;
     std::optional<QString> errorMsg;
     std::optional<QStringList> invalidFields;
 
@@ -64,8 +64,18 @@ public:
 // No reply came: no network, no such host, a refused certificate or a time-out.
 class NoReplyFailure : public AppFailure { };
 
-// The service reported success with a body that can't be read.
-class UnreadableReplyFailure : public AppFailure { };
+// A reply, or a part of it, doesn't hold what it should.
+class UnreadableReplyFailure : public AppFailure {
+public:
+    explicit UnreadableReplyFailure(const QString& reason)
+        : m_reason(reason.toUtf8())
+    {
+    }
+    const char* what() const noexcept override { return m_reason.constData(); }
+
+private:
+    QByteArray m_reason;
+};
 
 // The request needs a signed-in user and there is none.
 class ApiUnauthorizedException : public AppFailure { };

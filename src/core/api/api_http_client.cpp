@@ -1,0 +1,75 @@
+#include "core/api/api_http_client.h"
+
+#include "core/api/service_language.h"
+#include "core/di/service_container.h"
+
+#include <QJsonDocument>
+
+// Segments often hold what others wrote: none may lead to another place of the service.
+static QByteArray encodedPath(const QStringList& segments)
+{
+    QByteArray path;
+    for (const QString& segment : segments) {
+        if (segment == u"." || segment == u"..")
+            throw std::invalid_argument("a path segment that leads elsewhere");
+        path += '/' + QUrl::toPercentEncoding(segment, "!$&'()*+,;=:@");
+    }
+    return path;
+}
+
+static QByteArray encodedFields(const FormFields& fields)
+{
+    QByteArrayList pairs;
+    for (const auto& [name, value] : fields)
+        pairs += QUrl::toPercentEncoding(name) + '=' + QUrl::toPercentEncoding(value);
+    return pairs.join('&');
+}
+
+static QUrl address(QString base, const ApiRequest& request)
+{
+    base.replace(QStringLiteral("{language}"), serviceLanguage());
+    if (base.endsWith(u'/'))
+        base.chop(1);
+    QByteArray text = base.toUtf8() + encodedPath(request.path);
+    if (!request.query.isEmpty())
+        text += '?' + encodedFields(request.query);
+    const QUrl url = QUrl::fromEncoded(text, QUrl::StrictMode);
+    if (!url.isValid() || url.host().isEmpty())
+        throw std::invalid_argument("the address of a service is wrong: " + base.toStdString());
+    return url;
+}
+
+Task<ApiResult<HttpReply>> ApiHttpClient::send(this ApiHttpClient self, ApiRequest request)
+{
+    HttpRequest outgoing{request.method, address(self.baseAddress, request), request.headers};
+    if (const auto* form = std::get_if<FormFields>(&request.body)) {
+        outgoing.headers.emplace_back("Content-Type", "application/x-www-form-urlencoded");
+        outgoing.body = encodedFields(*form);
+    } else if (const auto* object = std::get_if<QJsonObject>(&request.body)) {
+        outgoing.headers.emplace_back("Content-Type", "application/json");
+        outgoing.body = QJsonDocument(*object).toJson(QJsonDocument::Compact);
+    }
+    if (self.headers & ApiHeader::accept)
+        outgoing.headers.emplace_back("Accept", "application/json");
+    if (self.headers & ApiHeader::contentLanguage)
+        outgoing.headers.emplace_back("Content-Language", serviceLanguage().toLatin1());
+    if (self.headers & ApiHeader::authorization) {
+        const std::optional<QString> token = co_await self.authorization->accessToken();
+        if (!token)
+            co_return ApiUnauthorizedException();
+        outgoing.headers.emplace_back("Authorization", "IMToken " + token->toUtf8());
+    }
+
+    std::optional<HttpReply> reply = co_await self.transport->send(std::move(outgoing));
+    if (!reply)
+        co_return NoReplyFailure();
+    co_return responseToResult(std::move(*reply));
+}
+
+ApiHttpClient apiHttpClient(
+    ServiceContainer& container, const QString& addressName, ApiHeaders headers)
+{
+    return container.build<ApiHttpClient>(container.resolve<HttpTransport>(),
+        container.resolve<ApiAuthorization>(), container.resolve<JsonWorkerPool>(),
+        container.resolveNamed<QString>(addressName), headers);
+}

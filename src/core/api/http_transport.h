@@ -1,0 +1,39 @@
+#pragma once
+
+#include "core/async/task.h"
+
+#include <QByteArray>
+#include <QList>
+#include <QUrl>
+
+using HttpHeaders = QList<std::pair<QByteArray, QByteArray>>;
+
+struct HttpRequest {
+    QByteArray method;
+    QUrl url;
+    HttpHeaders headers = {};
+    QByteArray body = {};
+};
+
+struct HttpReply {
+    int status = 0;
+    HttpHeaders headers = {};
+    QByteArray body = {};
+
+    // Header names don't tell upper from lower case.
+    std::optional<QByteArray> header(const QByteArray& name) const
+    {
+        for (const auto& [key, value] : headers) {
+            if (key.compare(name, Qt::CaseInsensitive) == 0)
+                return value;
+        }
+        return std::nullopt;
+    }
+};
+
+// The road to the services: what goes out and what comes back, unread.
+class HttpTransport : public KeptAlive {
+public:
+    // Nothing when no reply came: no network, no such host, a refused certificate, a time-out.
+    virtual Task<std::optional<HttpReply>> send(HttpRequest request) = 0;
+};

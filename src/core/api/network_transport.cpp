@@ -1,0 +1,58 @@
+#include "core/api/network_transport.h"
+
+#include "core/async/race.h"
+#include "core/log/log.h"
+
+#include <QElapsedTimer>
+#include <QNetworkAccessManager>
+#include <QNetworkReply>
+
+NetworkTransport::NetworkTransport(std::chrono::milliseconds timeout)
+    : m_timeout(timeout)
+{
+}
+
+NetworkTransport::~NetworkTransport() = default;
+
+static QNetworkRequest networkRequest(const HttpRequest& request)
+{
+    QNetworkRequest result(request.url);
+    for (const auto& [name, value] : request.headers)
+        result.setRawHeader(name, value);
+    // A redirect would carry the access token to whatever host it names.
+    result.setAttribute(
+        QNetworkRequest::RedirectPolicyAttribute, QNetworkRequest::ManualRedirectPolicy);
+    // Nothing of one user's requests may come back in the next one's.
+    result.setAttribute(QNetworkRequest::CookieLoadControlAttribute, QNetworkRequest::Manual);
+    result.setAttribute(QNetworkRequest::CookieSaveControlAttribute, QNetworkRequest::Manual);
+    return result;
+}
+
+Task<std::optional<HttpReply>> NetworkTransport::send(HttpRequest request)
+{
+    if (!m_network)
+        m_network = std::make_unique<QNetworkAccessManager>();
+    QElapsedTimer time;
+    time.start();
+
+    QNetworkRequest outgoing = networkRequest(request);
+    outgoing.setTransferTimeout(static_cast<int>(m_timeout.count()));
+    const std::unique_ptr<QNetworkReply, QScopedPointerDeleteLater> reply(
+        m_network->sendCustomRequest(outgoing, request.method, request.body));
+    const OnceCompleter<bool> finished;
+    QObject::connect(reply.get(), &QNetworkReply::finished, [=] { finished.completeOnce(true); });
+    co_await finished;
+
+    const int status = reply->attribute(QNetworkRequest::HttpStatusCodeAttribute).toInt();
+    // A reply cut short has a status, but it isn't the service's answer.
+    const bool isWhole = status != 0 && reply->error() != QNetworkReply::RemoteHostClosedError
+        && reply->error() != QNetworkReply::OperationCanceledError;
+    const QString outcome = isWhole ? QString::number(status)
+                                    : QStringLiteral("no reply, error %1").arg(reply->error());
+    logInfo(QStringLiteral("NetworkTransport: %1 %2: %3, %4 ms")
+            .arg(QString::fromLatin1(request.method), request.url.path(), outcome)
+            .arg(time.elapsed()));
+    if (!isWhole)
+        co_return std::nullopt;
+    co_return HttpReply{status, reply->rawHeaderPairs(), reply->readAll()};
+}

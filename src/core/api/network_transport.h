@@ -1,0 +1,22 @@
+#pragma once
+
+#include "core/api/http_transport.h"
+
+#ifndef Q_MOC_RUN
+#include <chrono>
+#endif
+
+class QNetworkAccessManager;
+
+class NetworkTransport : public HttpTransport {
+public:
+    // Gives up when nothing moves for as long as the time-out.
+    explicit NetworkTransport(std::chrono::milliseconds timeout = std::chrono::seconds(30));
+    ~NetworkTransport() override;
+
+    Task<std::optional<HttpReply>> send(HttpRequest request) override;
+
+private:
+    std::chrono::milliseconds m_timeout;
+    std::unique_ptr<QNetworkAccessManager> m_network;
+};

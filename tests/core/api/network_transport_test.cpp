@@ -1,0 +1,90 @@
+#include "core/api/network_transport.h"
+
+#include <QHttpServer>
+#include <QTcpServer>
+#include <QTest>
+
+using namespace std::chrono_literals;
+
+class NetworkTransportTest : public QObject {
+    Q_OBJECT
+
+private Q_SLOTS:
+    void initTestCase()
+    {
+        m_server.route(QStringLiteral("/echo"), [](const QHttpServerRequest& request) {
+            return QHttpServerResponse("text/plain", request.value("x-note") + request.body());
+        });
+        m_server.route(QStringLiteral("/elsewhere"), [this] {
+            QHttpServerResponse response(QHttpServerResponse::StatusCode::Found);
+            response.setHeader("Location", address(QStringLiteral("/target")).toEncoded());
+            return response;
+        });
+        m_server.route(QStringLiteral("/target"), [this] {
+            ++m_redirected;
+            return QHttpServerResponse("text/plain", "");
+        });
+        m_port = m_server.listen(QHostAddress::LocalHost);
+        QVERIFY(m_port);
+    }
+
+    void logsNoSecrets()
+    {
+        static QString log;
+        log.clear();
+        const auto former = qInstallMessageHandler(
+            [](QtMsgType, const QMessageLogContext&, const QString& text) { log += text + u'\n'; });
+        QUrl url = address(QStringLiteral("/echo"));
+        url.setQuery(QStringLiteral("code=secret"));
+        const auto reply = send({"POST", url, {{"X-Note", "secret"}}, "secret"});
+        qInstallMessageHandler(former);
+
+        QCOMPARE(reply.value().body, "secretsecret");
+        QVERIFY2(log.contains(QStringLiteral("POST /echo: 200")), qPrintable(log));
+        QVERIFY2(!log.contains(QStringLiteral("secret")), qPrintable(log));
+    }
+
+    void redirectsAreNotFollowed()
+    {
+        QCOMPARE(send({"GET", address(QStringLiteral("/elsewhere"))}).value().status, 302);
+        QCOMPARE(m_redirected, 0);
+    }
+
+    void everyRequestEnds()
+    {
+        QTcpServer silent;
+        QVERIFY(silent.listen(QHostAddress::LocalHost));
+        QUrl url = address(QStringLiteral("/"));
+        url.setPort(silent.serverPort());
+        QVERIFY(!send({"GET", url}));
+        silent.close();
+        QVERIFY(!send({"GET", url}));
+    }
+
+private:
+    QUrl address(const QString& path) const
+    {
+        return QUrl(QStringLiteral("http://127.0.0.1:%1%2").arg(m_port).arg(path));
+    }
+
+    std::optional<HttpReply> send(const HttpRequest& request)
+    {
+        std::optional<HttpReply> result;
+        bool isDone = false;
+        const auto wait = [&]() -> Task<> {
+            result = co_await m_transport->send(request);
+            isDone = true;
+        };
+        const Task<> task = wait();
+        [&] { QTRY_VERIFY(isDone); }();
+        return result;
+    }
+
+    QHttpServer m_server;
+    int m_port = 0;
+    int m_redirected = 0;
+    std::shared_ptr<NetworkTransport> m_transport = std::make_shared<NetworkTransport>(300ms);
+};
+
+QTEST_GUILESS_MAIN(NetworkTransportTest)
+#include "network_transport_test.moc"

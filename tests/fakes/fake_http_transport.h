@@ -1,0 +1,35 @@
+#pragma once
+
+#include "core/api/api_http_client.h"
+
+#include <vector>
+
+// Services that answer what a test says; with no reply given they can't be reached.
+class FakeHttpTransport : public HttpTransport {
+public:
+    Task<std::optional<HttpReply>> send(HttpRequest request) override
+    {
+        requests.push_back(std::move(request));
+        co_return reply;
+    }
+
+    std::optional<HttpReply> reply;
+    std::vector<HttpRequest> requests;
+};
+
+class FakeApiAuthorization : public ApiAuthorization {
+public:
+    Task<std::optional<QString>> accessToken() override { co_return token; }
+
+    std::optional<QString> token;
+};
+
+inline ApiHttpClient fakeApiHttpClient(std::shared_ptr<HttpTransport> transport,
+    ApiHeaders headers = {}, std::optional<QString> token = std::nullopt,
+    const QString& baseAddress = QStringLiteral("http://service.test"))
+{
+    const auto authorization = std::make_shared<FakeApiAuthorization>();
+    authorization->token = std::move(token);
+    return {std::move(transport), authorization, std::make_shared<JsonWorkerPool>(), baseAddress,
+        headers};
+}
