@@ -1,0 +1,209 @@
+#include "app/router/app_router.h"
+
+#include "app/router/sign_in_redirect.h"
+#include "core/di/service_container.h"
+#include "core/log/log.h"
+
+#include <QJSEngine>
+
+#include <ranges>
+
+using namespace Qt::StringLiterals;
+
+// Older pages than these are built anew when they are seen again.
+static constexpr int maxLivePages = 2;
+
+AppRouter::AppRouter(std::vector<Route> routes, std::shared_ptr<QVClient> client,
+    std::function<bool()> isAutoSignInEnabled, std::shared_ptr<RouterLocationHolder> location)
+    : m_routes(std::move(routes))
+    , m_client(std::move(client))
+    , m_isAutoSignInEnabled(std::move(isAutoSignInEnabled))
+    , m_location(std::move(location))
+{
+    go(u"/"_s);
+    m_authentication = m_client->authState.subscribe([this](QVAuthState) {
+        if (const auto instead = redirectFor(m_pages.back().path))
+            go(*instead);
+    });
+}
+
+AppRouter* AppRouter::create(QQmlEngine* /*engine*/, QJSEngine* /*scriptEngine*/)
+{
+    AppRouter* router = services().resolve<AppRouter>().get();
+    QJSEngine::setObjectOwnership(router, QJSEngine::CppOwnership);
+    return router;
+}
+
+// Views are named without the folder that all modules share.
+static QUrl viewUrl(const QString& view)
+{
+    return QUrl(u"qrc:/qt/qml/Orvo/"_s + view + u".qml"_s);
+}
+
+// Lists and objects from views come wrapped.
+static QVariant unwrapped(const QVariant& attached)
+{
+    return attached.canConvert<QJSValue>() ? attached.value<QJSValue>().toVariant() : attached;
+}
+
+void AppRouter::go(const QString& location, const QVariant& attached)
+{
+    const QString path = pathOf(parseLocation(location));
+    if (const auto instead = redirectFor(path))
+        return go(*instead);
+
+    auto matches = matchRoutes(m_routes, location);
+    if (matches.empty())
+        return open({{.path = path, .view = viewUrl(u"Shell/PageFallback"_s)}});
+    if (matches.back().route->presentation == Presentation::dialog)
+        return pushLocation(location, attached);
+
+    matches.back().state.attached = unwrapped(attached);
+    std::vector<RoutedPage> pages;
+    for (const RouteMatch& match : matches)
+        pages.push_back(pageFor(match));
+    open(std::move(pages));
+}
+
+void AppRouter::push(const QString& name, const QVariantMap& values, const QVariant& attached)
+{
+    const auto route = std::ranges::find(m_routes, name, &Route::name);
+    if (route == m_routes.end()) {
+        logError(u"AppRouter: no route is named "_s + name);
+        return;
+    }
+    QMap<QString, QString> texts;
+    for (const auto& [key, value] : values.asKeyValueRange())
+        texts.insert(key, value.toString());
+    pushLocation(locationFor(route->path, texts), attached);
+}
+
+void AppRouter::pushLocation(const QString& location, const QVariant& attached)
+{
+    auto matches = matchRoutes(m_routes, location);
+    if (matches.empty() || redirectFor(matches.back().path))
+        return go(location);
+
+    matches.back().state.attached = unwrapped(attached);
+    RoutedPage page = pageFor(matches.back());
+    const RoutedPage& top = m_pages.back();
+    if (page.path == top.path && page.inputs == top.inputs)
+        return; // pressed twice
+    page.key = ++m_lastKey;
+    m_pages.push_back(std::move(page));
+    showSoon();
+}
+
+void AppRouter::pop()
+{
+    close(m_pages.back().key);
+}
+
+void AppRouter::close(int key)
+{
+    if (m_pages.size() == 1)
+        return;
+    std::erase_if(m_pages, [key](const RoutedPage& page) { return page.key == key; });
+    showSoon();
+}
+
+void AppRouter::openChat(
+    const Interlocutor& interlocutor, const QString& conversationId, const QString& messageId)
+{
+    QVariantMap values{{u"id"_s, interlocutor.id}, {u"type"_s, int(interlocutor.type)}};
+    if (!conversationId.isEmpty())
+        values.insert(u"conversationId"_s, conversationId);
+    if (!messageId.isEmpty())
+        values.insert(u"messageId"_s, messageId);
+    push(u"chat"_s, values);
+}
+
+void AppRouter::openConversationsPage()
+{
+    go(u"/conversations"_s);
+}
+
+bool AppRouter::isRoute(const QString& location) const
+{
+    return !matchRoutes(m_routes, location).empty();
+}
+
+std::optional<QString> AppRouter::redirectFor(const QString& path) const
+{
+    return signInRedirect(path, m_client->authState.value(), m_isAutoSignInEnabled());
+}
+
+RoutedPage AppRouter::pageFor(const RouteMatch& match) const
+{
+    const Route& route = *match.route;
+    RoutedPage page{
+        .path = match.path, .navigator = route.navigator, .presentation = route.presentation};
+    const auto inputs = route.inputs ? route.inputs(match.state) : QVariantMap();
+    const QString kind = page.isDialog() ? u"Dialog"_s : u"Page"_s;
+    if (!inputs) {
+        page.view = viewUrl(
+            route.fallback.isEmpty() ? u"Shell/"_s + kind + u"Fallback"_s : route.fallback);
+    } else if (route.view.isEmpty()) {
+        page.view = viewUrl(u"Shell/Upcoming"_s + kind);
+        page.inputs = {{u"name"_s, route.name}};
+    } else {
+        page.view = viewUrl(route.view);
+        page.inputs = *inputs;
+    }
+    return page;
+}
+
+// Takes the place of all pages. One that was open before stays as it is.
+void AppRouter::open(std::vector<RoutedPage> pages)
+{
+    for (RoutedPage& page : pages) {
+        const auto same = std::ranges::find_if(m_pages, [&](const RoutedPage& open) {
+            return open.path == page.path && open.view == page.view && open.inputs == page.inputs;
+        });
+        page.key = same == m_pages.end() ? ++m_lastKey : same->key;
+    }
+    m_pages = std::move(pages);
+    showSoon();
+}
+
+void AppRouter::showSoon()
+{
+    if (std::exchange(m_isShowPending, true))
+        return;
+    QMetaObject::invokeMethod(this, &AppRouter::show, Qt::QueuedConnection);
+}
+
+void AppRouter::show()
+{
+    m_isShowPending = false;
+
+    std::vector<RoutedPage> dialogs;
+    std::map<Navigator, std::vector<RoutedPage>> shown;
+    RouterState next{.path = m_pages.back().path};
+    int seen = 0;
+    for (RoutedPage page : m_pages | std::views::reverse) {
+        if (page.isDialog()) {
+            dialogs.insert(dialogs.begin(), page);
+            continue;
+        }
+        page.isShown = seen == 0;
+        const bool isSignedIn = page.navigator != Navigator::root;
+        const bool isHome = page.navigator == Navigator::home;
+        next.hasSignedInArea |= isSignedIn;
+        next.hasHome |= isHome;
+        next.showsSignedInArea |= isSignedIn && page.isShown;
+        next.showsHome |= isHome && page.isShown;
+        if (seen++ < maxLivePages)
+            shown[page.navigator].insert(shown[page.navigator].begin(), page);
+    }
+
+    m_rootPages.setItems(shown[Navigator::root]);
+    m_navigationBarPages.setItems(shown[Navigator::navigationBar]);
+    m_homePages.setItems(shown[Navigator::home]);
+    m_dialogs.setItems(std::move(dialogs));
+    if (next != m_state) {
+        m_state = next;
+        Q_EMIT stateChanged();
+    }
+    m_location->location.set(next.path);
+}

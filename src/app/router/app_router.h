@@ -1,0 +1,81 @@
+#pragma once
+
+#include "app/router/route.h"
+#include "app/router/routed_page.h"
+#include "app/router/router_location_holder.h"
+#include "core/messaging/interlocutor.h"
+#include "core/messaging/qv_client.h"
+
+#include <QtQml/qqmlregistration.h>
+
+class QJSEngine;
+class QQmlEngine;
+
+// Moves the window from page to page. Calls take effect together, in the next turn of the event
+// loop, for they come from views that may have to go.
+class AppRouter : public QObject {
+    Q_OBJECT
+    QML_ELEMENT
+    QML_SINGLETON
+    Q_PROPERTY(RouterState state READ state NOTIFY stateChanged)
+    Q_PROPERTY(QAbstractItemModel* rootPages READ rootPages CONSTANT)
+    Q_PROPERTY(QAbstractItemModel* navigationBarPages READ navigationBarPages CONSTANT)
+    Q_PROPERTY(QAbstractItemModel* homePages READ homePages CONSTANT)
+    Q_PROPERTY(QAbstractItemModel* dialogs READ dialogs CONSTANT)
+
+public:
+    AppRouter(std::vector<Route> routes, std::shared_ptr<QVClient> client,
+        std::function<bool()> isAutoSignInEnabled, std::shared_ptr<RouterLocationHolder> location);
+
+    static AppRouter* create(QQmlEngine* engine, QJSEngine* scriptEngine);
+
+    const RouterState& state() const { return m_state; }
+    QAbstractItemModel* rootPages() { return &m_rootPages; }
+    QAbstractItemModel* navigationBarPages() { return &m_navigationBarPages; }
+    QAbstractItemModel* homePages() { return &m_homePages; }
+    QAbstractItemModel* dialogs() { return &m_dialogs; }
+
+    // Shows a page in place of all others, with those that its path is nested in below it.
+    Q_INVOKABLE void go(const QString& location, const QVariant& attached = {});
+
+    // Shows a page or dialog over the current one. `values` fill the route's path and query.
+    Q_INVOKABLE void push(
+        const QString& name, const QVariantMap& values = {}, const QVariant& attached = {});
+    Q_INVOKABLE void pushLocation(const QString& location, const QVariant& attached = {});
+
+    // Goes back to the page below the one on top, if there is one.
+    Q_INVOKABLE void pop();
+    Q_INVOKABLE void close(int key);
+
+    Q_INVOKABLE void openChat(const Interlocutor& interlocutor, const QString& conversationId = {},
+        const QString& messageId = {});
+    Q_INVOKABLE void openConversationsPage();
+
+    bool isRoute(const QString& location) const;
+
+Q_SIGNALS:
+    void stateChanged();
+
+private:
+    RoutedPage pageFor(const RouteMatch& match) const;
+    void open(std::vector<RoutedPage> pages);
+    std::optional<QString> redirectFor(const QString& path) const;
+    void showSoon();
+    void show();
+
+    std::vector<Route> m_routes;
+    std::shared_ptr<QVClient> m_client;
+    std::function<bool()> m_isAutoSignInEnabled;
+    std::shared_ptr<RouterLocationHolder> m_location;
+
+    std::vector<RoutedPage> m_pages; // the one on top is last
+    int m_lastKey = 0;
+    bool m_isShowPending = false;
+
+    RouterState m_state;
+    RoutedPagesModel m_rootPages;
+    RoutedPagesModel m_navigationBarPages;
+    RoutedPagesModel m_homePages;
+    RoutedPagesModel m_dialogs;
+    Subscription m_authentication;
+};

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "app/router/location.h"
+
+#include <QVariantMap>
+
+#ifndef Q_MOC_RUN
+#include <cstdint>
+#include <functional>
+#include <optional>
+#include <vector>
+#endif
+
+// The frames that pages stand in, from the window inwards.
+enum class Navigator : std::uint8_t { root, authenticatedScopeShell, navigationBar, home };
+
+enum class Presentation : std::uint8_t {
+    page, // in the place of the page before
+    fadingPage, // the same, growing and fading in
+    dialog, // over the current page, whatever that is
+};
+
+// What a page is built from.
+struct RouteState {
+    QMap<QString, QString> parameters; // of the path
+    QMap<QString, QString> query;
+    QVariant attached; // handed over by the caller
+};
+
+// The values of the view's properties; nothing when something is missing or of the wrong kind.
+using RouteInputs = std::function<std::optional<QVariantMap>(const RouteState&)>;
+
+struct Route {
+    QString name;
+    QString path; // in full; a segment that begins with ":" is a parameter
+    Navigator navigator = Navigator::root;
+    Presentation presentation = Presentation::page;
+    QString view = {}; // below the program's QML modules; empty while the screen is still to come
+    RouteInputs inputs = {}; // without it the view takes none
+    QString fallback = {}; // the view shown without usable inputs, if not the common one
+};
+
+struct RouteMatch {
+    const Route* route;
+    RouteState state;
+    QString path; // of this route, without the query
+};
+
+// The page at a location, after the pages that its path is nested in. Empty for no route.
+std::vector<RouteMatch> matchRoutes(const std::vector<Route>& routes, const QString& location);

@@ -1,0 +1,137 @@
+#include "app/router/route_table.h"
+
+#include "app/router/route_inputs.h"
+
+using namespace Qt::StringLiterals;
+
+static std::vector<Route> signedOutRoutes()
+{
+    using enum Navigator;
+    using enum Presentation;
+    return {
+        {u"entry"_s, u"/"_s},
+        {u"signIn"_s, u"/sign-in"_s},
+        {u"forgotPassword"_s, u"/forgot-password"_s},
+        {u"setPassword"_s, u"/set-password"_s, root, page, {},
+            attachedInput(u"arguments"_s, "SetPasswordRouteArgs")},
+        {u"registration"_s, u"/register"_s},
+        {u"schemeChoice"_s, u"/scheme-choice"_s},
+        {u"schemeChoiceSuccess"_s, u"/scheme-choice-success"_s},
+        {u"organizationSchemeTemplatePreviewDialog"_s,
+            u"/organization-scheme-template-preview-dialog"_s, root, dialog, {},
+            recordInput({{u"schemeTemplate"_s, "SchemeTemplate"}, {u"items"_s, "QVariantList"}})},
+    };
+}
+
+static std::vector<Route> organizationRoutes()
+{
+    using enum Navigator;
+    using enum Presentation;
+    const auto dialogOf = [](const QString& name, const QString& path, const RouteInputs& inputs) {
+        return Route{name, u"/scheme-editor/"_s + path, root, dialog, {}, inputs};
+    };
+    return {
+        {u"organizationAvatarCrop"_s, u"/organization-avatar-crop"_s, authenticatedScopeShell,
+            dialog},
+        {u"organizationInfoRoute"_s, u"/organization-info"_s, navigationBar, fadingPage},
+        {u"schemeEditor"_s, u"/scheme-editor"_s, navigationBar, fadingPage},
+        dialogOf(u"accountLimitReachedErrorDialog"_s, u"account-limit-reached-error-dialog"_s,
+            attachedInput(u"message"_s, "QString")),
+        dialogOf(u"addGroupDialog"_s, u"add-group-dialog"_s,
+            anyOf(recordInput({{u"parentId"_s}, {u"parentName"_s}}), nothingAttached)),
+        dialogOf(u"addUserDialog"_s, u"add-user-dialog"_s,
+            recordInput({{}, {u"groupId"_s}, {u"groupPath"_s}})),
+        dialogOf(u"changeUserGroupDialog"_s, u"change-user-group-dialog"_s,
+            recordInput({{u"firstName"_s}, {u"lastName"_s}, {u"personId"_s}, {u"groupPath"_s},
+                {u"groupId"_s}})),
+        dialogOf(u"editGroupDialog"_s, u"edit-group-dialog"_s,
+            recordInput({{u"groupId"_s}, {u"groupName"_s}, {u"groupPath"_s}})),
+        dialogOf(u"editOrganizationUserDialog"_s, u"edit-organization-user-dialog"_s,
+            recordInput({{u"person"_s, "SchemePerson"}, {u"groupPath"_s}})),
+        dialogOf(u"removeGroupFromOrganizationDialog"_s, u"remove-group-from-organization-dialog"_s,
+            recordInput({{u"groupId"_s}, {u"groupPath"_s}})),
+        dialogOf(u"renameGroupDialog"_s, u"rename-group-dialog"_s,
+            recordInput({{u"groupId"_s}, {u"groupName"_s}})),
+        dialogOf(u"removeUserFromOrganizationDialog"_s, u"remove-user-from-organization-dialog"_s,
+            recordInput({{u"person"_s, "OrganizationPerson"}, {u"confirmed"_s, "QJSValue"}})),
+        dialogOf(u"paymentStatusObserverDialog"_s, u"paymentStatusObserverDialog"_s, {}),
+    };
+}
+
+static std::vector<Route> homeRoutes()
+{
+    using enum Navigator;
+    using enum Presentation;
+    return {
+        {u"conversations"_s, u"/conversations"_s, home},
+        {u"designSystem"_s, u"/design-system"_s, home},
+        {u"compressionTest"_s, u"/compression-test"_s, home},
+        {u"userSettings"_s, u"/user-settings"_s, home},
+        {u"openSourceLicenses"_s, u"/user-settings/open-source-licenses"_s, home},
+        {u"myProfile"_s, u"/my-profile"_s, home},
+        {u"changePassword"_s, u"/my-profile/change-password"_s, root, dialog},
+        {u"editProfile"_s, u"/my-profile/change-password/edit-profile"_s, root, dialog},
+        {u"avatarCrop"_s, u"/my-profile/avatar-crop"_s, root, dialog},
+        {u"removeOrganizationDialog"_s, u"/my-profile/removeOrganizationDialog"_s, root, dialog},
+    };
+}
+
+static std::vector<Route> conversationRoutes()
+{
+    using enum Navigator;
+    using enum Presentation;
+    const auto dialogOf
+        = [](const QString& name, const QString& path, const RouteInputs& inputs = {}) {
+              return Route{name, u"/conversations/"_s + path, root, dialog, {}, inputs};
+          };
+    return {
+        {u"conversationsSearch"_s, u"/conversations/search"_s, root},
+        {u"userProfile"_s, u"/conversations/user-profile/:id/:type"_s, home, page, {}, userInput},
+        dialogOf(u"leaveCallDialog"_s, u"leave-call-dialog"_s, leaveCallInput),
+        {u"incomingCallDialog"_s, u"/conversations/incoming-call-dialog"_s, authenticatedScopeShell,
+            dialog, {}, attachedInput(u"meeting"_s, "IncomingMeeting")},
+        dialogOf(u"videoParticipantsDialog"_s, u"video-participants-dialog"_s,
+            anyOf(attachedInput(u"room"_s, "MeetingRoom*"), nothingAttached)),
+        dialogOf(u"contactInvitations"_s, u"contact-invitations"_s),
+        dialogOf(u"contactInvitationDialog"_s, u"contact-invitation-dialog"_s,
+            attachedInput(u"invitation"_s, "ContactInvitation")),
+        dialogOf(u"addContactDialog"_s, u"add-contact-dialog"_s),
+        dialogOf(u"removeUserContactProcessingDialog"_s,
+            u"remove-user-contact-processing-dialog/:id"_s, removeContactInput),
+        dialogOf(u"showMeetingErrorDialog"_s, u"show-meeting-error-dialog"_s,
+            recordInput({{u"message"_s}, {u"title"_s}})),
+        dialogOf(u"qvWallet"_s, u"qv-wallet"_s, attachedInput(u"userId"_s, "QString")),
+        dialogOf(u"screenShareSourceChoice"_s, u"screen-share-source-choice"_s),
+        dialogOf(u"screenSharePinnedSourceChoice"_s, u"screen-share-pinned-source-choice"_s,
+            attachedInput(u"selectedTrack"_s, "QString")),
+        dialogOf(u"changeDescription"_s, u"change-description-dialog"_s),
+
+        {u"chat"_s, u"/conversations/chat/:id/:type"_s, home, page, {}, chatInput},
+        {u"videoConference"_s, u"/conversations/chat/:id/:type/video-conference"_s, root, page, {},
+            interlocutorInput},
+        dialogOf(u"addConferenceContactDialog"_s, u"chat/:id/:type/add-conference-contact-dialog"_s,
+            attachedInput(u"interlocutor"_s, "Interlocutor")),
+        dialogOf(u"renameConferenceDialog"_s, u"chat/:id/:type/rename-conference-dialog"_s,
+            renameConferenceInput),
+        dialogOf(u"chatMembersDialog"_s, u"chat/:id/:type/chat-members-dialog"_s,
+            anyOf(attachedInput(u"interlocutor"_s, "Interlocutor"), nothingAttached)),
+        dialogOf(u"interlocutorNotReceivingMessagesDialog"_s,
+            u"chat/:id/:type/interlocutor-not-receiving-messages-dialog"_s,
+            anyOf(attachedInput(u"reason"_s, "SendFailure"), nothingAttached)),
+        dialogOf(
+            u"imagePreview"_s, u"chat/:id/:type/image-preview"_s, attachedInput(u"peek"_s, "Peek")),
+        dialogOf(u"fileSendConfirmDialog"_s, u"chat/:id/:type/file-send-confirm-dialog"_s,
+            anyOf(recordInput({{u"message"_s}, {u"title"_s}}),
+                attachedInput(u"content"_s, "ClipboardContent"))),
+    };
+}
+
+std::vector<Route> routeTable(bool withDeveloperPages)
+{
+    std::vector<Route> routes;
+    for (auto group : {signedOutRoutes(), organizationRoutes(), homeRoutes(), conversationRoutes()})
+        std::ranges::move(group, std::back_inserter(routes));
+    if (withDeveloperPages)
+        routes.push_back({u"devMenu"_s, u"/dev-menu"_s, Navigator::home});
+    return routes;
+}

@@ -1,0 +1,34 @@
+#include "app/router/sign_in_redirect.h"
+
+using namespace Qt::StringLiterals;
+
+static bool isPublic(const QString& path)
+{
+    static const QStringList paths{
+        u"/"_s, u"/sign-in"_s, u"/forgot-password"_s, u"/set-password"_s, u"/register"_s};
+    return paths.contains(path);
+}
+
+std::optional<QString> signInRedirect(
+    const QString& path, QVAuthState state, bool isAutoSignInEnabled)
+{
+    switch (state) {
+    case QVAuthState::initial:
+    case QVAuthState::unknown:
+        return std::nullopt;
+    case QVAuthState::authenticated:
+        if (!isPublic(path))
+            return std::nullopt;
+        return path == u"/register" ? u"/scheme-choice"_s : u"/conversations"_s;
+    case QVAuthState::unauthenticated:
+        // With automatic sign-in the session is expected to come back.
+        if (isPublic(path) || isAutoSignInEnabled)
+            return std::nullopt;
+        return u"/sign-in"_s;
+    case QVAuthState::signedOut:
+        if (isPublic(path) && path != u"/")
+            return std::nullopt;
+        return u"/sign-in"_s;
+    }
+    Q_UNREACHABLE();
+}

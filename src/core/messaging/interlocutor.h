@@ -1,0 +1,34 @@
+#pragma once
+
+#include <QObject>
+
+#ifndef Q_MOC_RUN
+#include <cstdint>
+#include <optional>
+#endif
+
+// The other side of a conversation.
+struct Interlocutor {
+    Q_GADGET
+    Q_PROPERTY(QString id MEMBER id)
+    Q_PROPERTY(Interlocutor::Type type MEMBER type)
+
+public:
+    // The numbers are those of the protocol and of the locations of chats.
+    enum class Type : std::uint8_t { user = 1, conference = 2 };
+    Q_ENUM(Type)
+
+    QString id;
+    Type type = Type::user;
+
+    bool operator==(const Interlocutor&) const = default;
+};
+
+using InterlocutorType = Interlocutor::Type;
+
+constexpr std::optional<InterlocutorType> interlocutorTypeFromWire(int number)
+{
+    if (number != int(InterlocutorType::user) && number != int(InterlocutorType::conference))
+        return std::nullopt;
+    return InterlocutorType(number);
+}

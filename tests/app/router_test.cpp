@@ -1,0 +1,183 @@
+#include "app/router/app_router.h"
+#include "app/router/route_table.h"
+#include "app/router/sign_in_redirect.h"
+#include "fakes/fake_qv_client.h"
+
+#include <QTest>
+
+using namespace Qt::StringLiterals;
+
+class RouterTest : public QObject {
+    Q_OBJECT
+
+private Q_SLOTS:
+    void signInDecidesWhatIsShown_data()
+    {
+        QTest::addColumn<QVAuthState>("state");
+        QTest::addColumn<bool>("autoSignIn");
+        QTest::addColumn<QStringList>("shown");
+
+        // What is shown for the start page, the sign-up, another public page and a chat.
+        const QStringList asked = wanted();
+        QTest::newRow("starting") << QVAuthState::initial << false << asked;
+        QTest::newRow("reconnecting") << QVAuthState::unknown << false << asked;
+        QTest::newRow("signed in")
+            << QVAuthState::authenticated << false
+            << QStringList{u"/conversations"_s, u"/scheme-choice"_s, u"/conversations"_s, asked[3]};
+        QTest::newRow("signed out")
+            << QVAuthState::signedOut << true
+            << QStringList{u"/sign-in"_s, asked[1], asked[2], u"/sign-in"_s};
+        QTest::newRow("session lost") << QVAuthState::unauthenticated << false
+                                      << QStringList{asked[0], asked[1], asked[2], u"/sign-in"_s};
+        QTest::newRow("session coming back") << QVAuthState::unauthenticated << true << asked;
+    }
+
+    void signInDecidesWhatIsShown()
+    {
+        QFETCH(QVAuthState, state);
+        QFETCH(bool, autoSignIn);
+        QFETCH(QStringList, shown);
+        for (qsizetype i = 0; i < shown.size(); ++i) {
+            const QString page
+                = signInRedirect(wanted()[i], state, autoSignIn).value_or(wanted()[i]);
+            QCOMPARE(page, shown[i]);
+            QVERIFY(!signInRedirect(page, state, autoSignIn)); // never a second time
+        }
+    }
+
+    void viewsGetWhatTheirLocationSays_data()
+    {
+        QTest::addColumn<QString>("location");
+        QTest::addColumn<QVariant>("attached");
+        QTest::addColumn<std::optional<QVariantMap>>("inputs");
+
+        const auto user = QVariant::fromValue(Interlocutor{u"77"_s, InterlocutorType::user});
+        const auto group = QVariant::fromValue(Interlocutor{u"77"_s, InterlocutorType::conference});
+        const auto row = [](const char* name, const QString& location, const QVariant& attached,
+                             const std::optional<QVariantMap>& inputs) {
+            QTest::newRow(name) << location << attached << inputs;
+        };
+        row("group chat", u"/conversations/chat/77/2"_s, {},
+            QVariantMap{{u"interlocutor"_s, group}});
+        row("chat of no type", u"/conversations/chat/77/3"_s, {}, {});
+        row("chat of a type in words", u"/conversations/chat/77/x"_s, {}, {});
+        row("half a message", u"/conversations/chat/77/1?messageId=1a"_s, {},
+            QVariantMap{{u"interlocutor"_s, user}});
+        row("chat at a message", u"/conversations/chat/77/1?messageId=1a&conversationId=2b"_s, {},
+            QVariantMap{{u"interlocutor"_s, user}, {u"messageId"_s, u"1a"_s},
+                {u"conversationId"_s, u"2b"_s}});
+        row("profile", u"/conversations/user-profile/77/2"_s, {},
+            QVariantMap{{u"interlocutor"_s, user}});
+        row("call without a count",
+            u"/conversations/leave-call-dialog?participantsCount=abc&contactName=A%26B+%C5%81"_s,
+            {},
+            QVariantMap{{u"contactName"_s, u"A&B+Ł"_s}, {u"participantsCount"_s, 1},
+                {u"dialogDescription"_s, u""_s}});
+        row("three texts, of which two count", u"/scheme-editor/add-user-dialog"_s,
+            QVariantList{u"Sales"_s, u"4"_s, u"All / Sales"_s},
+            QVariantMap{{u"groupId"_s, u"4"_s}, {u"groupPath"_s, u"All / Sales"_s}});
+        row("too few texts", u"/scheme-editor/add-user-dialog"_s, QVariantList{u"Sales"_s, u"4"_s},
+            {});
+        row("a number for a text", u"/scheme-editor/rename-group-dialog"_s, QVariantList{u"4"_s, 5},
+            {});
+        row("new top-level group", u"/scheme-editor/add-group-dialog"_s, {}, QVariantMap());
+        row("members of a chat", u"/conversations/chat/77/2/chat-members-dialog"_s, group,
+            QVariantMap{{u"interlocutor"_s, group}});
+        row("members of something else", u"/conversations/chat/77/2/chat-members-dialog"_s, 5, {});
+        row("new password without its reason", u"/set-password"_s, {}, {});
+    }
+
+    void viewsGetWhatTheirLocationSays()
+    {
+        QFETCH(QString, location);
+        QFETCH(QVariant, attached);
+        QFETCH(std::optional<QVariantMap>, inputs);
+        const auto routes = routeTable(false);
+        auto matches = matchRoutes(routes, location);
+        QVERIFY(!matches.empty());
+        matches.back().state.attached = attached;
+        QCOMPARE(matches.back().route->inputs(matches.back().state), inputs);
+    }
+
+    void developerPagesNeedADeveloperBuild()
+    {
+        QVERIFY(matchRoutes(routeTable(false), u"/dev-menu"_s).empty());
+        QVERIFY(!matchRoutes(routeTable(true), u"/dev-menu"_s).empty());
+    }
+
+    void pagesFollowTheSession()
+    {
+        QVERIFY(shows(u"/"_s));
+        m_client->authState.set(QVAuthState::signedOut);
+        QVERIFY(shows(u"/sign-in"_s));
+        QVERIFY(!m_router.state().hasSignedInArea);
+
+        m_client->authState.set(QVAuthState::authenticated);
+        QVERIFY(shows(u"/conversations"_s));
+        m_router.push(u"myProfile"_s);
+        m_router.push(u"changePassword"_s);
+        QVERIFY(shows(u"/my-profile/change-password"_s));
+        QCOMPARE(m_router.dialogs()->rowCount(), 1);
+
+        m_client->authState.set(QVAuthState::signedOut);
+        QVERIFY(shows(u"/sign-in"_s));
+        QCOMPARE(m_router.dialogs()->rowCount(), 0);
+        QCOMPARE(m_router.homePages()->rowCount(), 0);
+        QVERIFY(!m_router.state().hasSignedInArea);
+    }
+
+    void dialogsOpenOverTheCurrentPage()
+    {
+        m_client->authState.set(QVAuthState::authenticated);
+        m_router.go(u"/my-profile"_s);
+        m_router.go(u"/conversations/add-contact-dialog"_s);
+        m_router.push(u"addContactDialog"_s); // pressed twice
+        QVERIFY(shows(u"/conversations/add-contact-dialog"_s));
+        QCOMPARE(m_router.dialogs()->rowCount(), 1);
+        m_router.pop();
+        QVERIFY(shows(u"/my-profile"_s));
+        m_router.pop();
+        QVERIFY(shows(u"/my-profile"_s));
+    }
+
+    void aChatOpensOverWhatIsShown()
+    {
+        m_client->authState.set(QVAuthState::authenticated);
+        m_router.go(u"/conversations"_s);
+        const auto group = [](int id) {
+            return Interlocutor{QString::number(id), InterlocutorType::conference};
+        };
+        m_router.openChat(group(15), {}, u"m1"_s);
+        QVERIFY(shows(u"/conversations/chat/15/2"_s));
+        for (int id = 16; id < 30; ++id)
+            m_router.openChat(group(id));
+        QVERIFY(shows(u"/conversations/chat/29/2"_s));
+        QCOMPARE(m_router.homePages()->rowCount(), 2); // the one below stays as it was left
+
+        m_router.push(u"videoConference"_s, {{u"id"_s, 29}, {u"type"_s, 2}});
+        QVERIFY(shows(u"/conversations/chat/29/2/video-conference"_s));
+        QVERIFY(m_router.state().hasHome && !m_router.state().showsSignedInArea);
+        m_router.pop();
+        m_router.pop();
+        QVERIFY(shows(u"/conversations/chat/28/2"_s));
+    }
+
+private:
+    static QStringList wanted()
+    {
+        return {u"/"_s, u"/register"_s, u"/set-password"_s, u"/conversations/chat/5/1"_s};
+    }
+
+    bool shows(const QString& path)
+    {
+        QCoreApplication::processEvents();
+        return m_router.state().path == path && m_location->location.value() == path;
+    }
+
+    std::shared_ptr<FakeQVClient> m_client = std::make_shared<FakeQVClient>();
+    std::shared_ptr<RouterLocationHolder> m_location = std::make_shared<RouterLocationHolder>();
+    AppRouter m_router{routeTable(false), m_client, [] { return false; }, m_location};
+};
+
+QTEST_GUILESS_MAIN(RouterTest)
+#include "router_test.moc"
