@@ -1,0 +1,28 @@
+#pragma once
+
+#include <QObject>
+
+#ifndef Q_MOC_RUN
+#include <cstdint>
+#endif
+
+// What people say of their availability, as views and stores know it.
+namespace Presence {
+Q_NAMESPACE
+
+enum class PresenceStatus : std::uint8_t {
+    available,
+    unavailable,
+    beRightBack,
+    chatWithMe,
+    doNotDisturb,
+    ignored,
+    invisible,
+    conference,
+    aibot,
+};
+Q_ENUM_NS(PresenceStatus)
+
+} // namespace Presence
+
+using Presence::PresenceStatus;
