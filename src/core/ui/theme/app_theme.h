@@ -1,0 +1,101 @@
+#pragma once
+
+#include "core/ui/theme/app_text_styles.h"
+#include "core/ui/theme/button_themes.h"
+#include "core/ui/theme/call_themes.h"
+#include "core/ui/theme/dialog_themes.h"
+#include "core/ui/theme/form_themes.h"
+#include "core/ui/theme/list_themes.h"
+#include "core/ui/theme/media_themes.h"
+#include "core/ui/theme/message_themes.h"
+
+// Every colour, size and look of the design, named by what it is for. There is one design, a
+// light one, whatever the system is set to.
+class AppTheme : public QObject {
+    Q_OBJECT
+    QML_ELEMENT
+    QML_SINGLETON
+    THEME_VALUE(bool, isMobilePlatform);
+
+    THEME_VALUE(QColor, brandYellow);
+    THEME_VALUE(QColor, textDark);
+    THEME_VALUE(QColor, white);
+    THEME_VALUE(QColor, greyBackground);
+    THEME_VALUE(QColor, greyText);
+    THEME_VALUE(QColor, greyBorder);
+    THEME_VALUE(QColor, lightBackground);
+    THEME_VALUE(QColor, scrim);
+    THEME_VALUE(QColor, magenta);
+
+    THEME_VALUE(QColor, red); // errors and what destroys
+    THEME_VALUE(QColor, green); // success and calls
+    THEME_VALUE(QColor, blue); // information
+    THEME_VALUE(QColor, darkGrey); // hints and inactive input
+    THEME_VALUE(QColor, borderGrey);
+    THEME_VALUE(QColor, hoverYellow);
+    THEME_VALUE(QColor, disabledGrey);
+
+    THEME_VALUE(MessageBubbleColors, sentBubbleColors);
+    THEME_VALUE(MessageBubbleColors, receivedBubbleColors);
+    THEME_VALUE(MessageBubbleTextStyles, sentBubbleTextStyles);
+    THEME_VALUE(MessageBubbleTextStyles, receivedBubbleTextStyles);
+    THEME_VALUE(AttachmentTileTheme, attachmentTiles);
+    THEME_VALUE(MessageMetaTextStyles, messageMeta);
+    THEME_VALUE(MessageTextTheme, messageText);
+
+    THEME_VALUE(NavigationItemTheme, navigationItems);
+    THEME_VALUE(ListItemTextStyles, listItems);
+    THEME_VALUE(ConversationListTextStyle, conversationList);
+    THEME_VALUE(HoverItemTheme, hoverItems);
+    THEME_VALUE(InvitationItemTextStyles, invitationItems);
+    THEME_VALUE(SkeletonColors, skeleton);
+    THEME_VALUE(ScrollbarStyle, scrollbar);
+
+    THEME_VALUE(ButtonVariantTheme, primaryButton);
+    THEME_VALUE(ButtonVariantTheme, outlinedButton);
+    THEME_VALUE(ButtonVariantTheme, successButton);
+    THEME_VALUE(ButtonVariantTheme, dangerButton);
+    THEME_VALUE(ButtonVariantTheme, accentButton);
+    THEME_VALUE(AppButtonStyle, menuButton);
+    THEME_VALUE(ListButtonTheme, listButton);
+
+    THEME_VALUE(FormFieldTheme, formFields);
+    THEME_VALUE(TextFieldTheme, textField);
+    THEME_VALUE(DateFieldTextStyle, dateField);
+    THEME_VALUE(DatePickerTheme, datePicker);
+
+    THEME_VALUE(ShadowSpec, raisedShadow);
+    THEME_VALUE(ShadowSpec, raisedShadowUp);
+    THEME_VALUE(ShadowSpec, smallShadow);
+    THEME_VALUE(ShadowSpec, smallShadowUp);
+    THEME_VALUE(DialogFrameTheme, dialogFrame);
+    THEME_VALUE(DialogTextStyles, dialogTexts);
+    THEME_VALUE(SnackbarColors, snackbar);
+    THEME_VALUE(ErrorViewTheme, errorView);
+
+    THEME_VALUE(IncomingCallTheme, incomingCall);
+    THEME_VALUE(CallAvatarTheme, callAvatar);
+    THEME_VALUE(CallBannerTheme, callBanner);
+    THEME_VALUE(CallPaginationTheme, callPagination);
+    THEME_VALUE(OverlayIconButtonTheme, overlayIconButton);
+    THEME_VALUE(ImageCropTheme, imageCrop);
+
+public:
+    explicit AppTheme(QObject* parent = nullptr)
+        : AppTheme(DesignLayout::desktop, parent)
+    {
+    }
+    explicit AppTheme(DesignLayout layout, QObject* parent = nullptr);
+
+private:
+    // Each fills one family of fields.
+    struct Source;
+    void fillColors();
+    void fillMessages(const Source& source);
+    void fillLists(const Source& source);
+    void fillButtons(const Source& source);
+    void fillForms(const Source& source);
+    void fillDialogs(const Source& source);
+    void fillCalls(const Source& source);
+    void fillMedia(const Source& source);
+};

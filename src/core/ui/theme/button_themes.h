@@ -1,0 +1,68 @@
+#pragma once
+
+#include "core/ui/theme/text_style.h"
+#include "core/ui/theme/theme_value.h"
+
+// One colour for each state of a control. An invalid colour means that the state has none.
+struct StateColors {
+    Q_GADGET
+    QML_VALUE_TYPE(stateColors)
+    Q_PROPERTY(bool given READ isGiven CONSTANT)
+    THEME_VALUE(QColor, normal);
+    THEME_VALUE(QColor, disabled);
+    THEME_VALUE(QColor, hoveredOrPressed);
+    THEME_VALUE(QColor, selected);
+
+    bool isGiven() const { return normal.isValid(); }
+
+    // Disabled wins over hovered or pressed, and that over selected.
+    Q_INVOKABLE QColor resolveStateColor(
+        bool isEnabled, bool isHoveredOrPressed, bool isSelected = false) const;
+
+    bool operator==(const StateColors&) const = default;
+};
+
+struct ButtonBorder {
+    Q_GADGET
+    QML_VALUE_TYPE(buttonBorder)
+    THEME_VALUE(StateColors, colors);
+    THEME_VALUE(qreal, width);
+
+    bool operator==(const ButtonBorder&) const = default;
+};
+
+// How a button looks. What is not given is left to the button's surroundings.
+struct AppButtonStyle {
+    Q_GADGET
+    QML_VALUE_TYPE(appButtonStyle)
+    THEME_VALUE(TextStyle, textStyle);
+    THEME_VALUE(StateColors, foreground);
+    THEME_VALUE(StateColors, background);
+    THEME_VALUE(ButtonBorder, border);
+    Q_PROPERTY(qreal cornerRadius MEMBER cornerRadius CONSTANT)
+
+public:
+    qreal cornerRadius = 12;
+
+    Q_INVOKABLE AppButtonStyle withTextStyle(const TextStyle& style) const;
+
+    bool operator==(const AppButtonStyle&) const = default;
+};
+
+// One kind of button with its two sizes of label.
+struct ButtonVariantTheme {
+    Q_GADGET
+    QML_VALUE_TYPE(buttonVariantTheme)
+    THEME_VALUE(AppButtonStyle, small);
+    THEME_VALUE(AppButtonStyle, large);
+
+    bool operator==(const ButtonVariantTheme&) const = default;
+};
+
+struct ListButtonTheme {
+    Q_GADGET
+    QML_VALUE_TYPE(listButtonTheme)
+    THEME_VALUE(AppButtonStyle, style);
+
+    bool operator==(const ListButtonTheme&) const = default;
+};
