@@ -1,15 +1,14 @@
 #pragma once
 
+#include "core/messaging/protocol/enumerations.h"
+
 #include <QString>
 
 #ifndef Q_MOC_RUN
-#include <cstdint>
 #include <optional>
 #endif
 
-// A QV number or an e-mail address. The numbers are those of the protocol.
-enum class SignInIdentityType : std::uint8_t { numerical = 0, alphanumerical = 1 };
-
+// A QV number or an e-mail address.
 struct SignInIdentity {
     SignInIdentityType type = SignInIdentityType::numerical;
     QString text;

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "core/messaging/protocol/packet_cursors.h"
+#include "core/messaging/protocol/server_packets.h"
+
+// The incoming packets whose payload is a fixed layout. Each throws ProtocolError when it ends
+// early.
+namespace fixed_layouts {
+
+QVServerWelcomeMessage readWelcome(PacketReader reader);
+QVServerContactStatusChangeMessage readContactStatusChange(PacketReader reader);
+std::vector<ServerPacket> readNotify(PacketReader reader);
+QVLoginFailureMessage readLoginFailure(PacketReader reader);
+QVServerContactListChangedMessage readContactListChanged(PacketReader reader);
+QVServerKickedFromConferenceMessage readKickedFromConference(PacketReader reader);
+QVServerConferenceLeftMessage readConferenceLeft(PacketReader reader);
+QVServerConferenceInfoMessage readConferenceInfo(PacketReader reader);
+QVPublicDirectoryReplyMessage readPublicDirectoryReply(PacketReader reader);
+QVServerExtendedStatusMessage readExtendedStatus(PacketReader reader);
+QVServerConferenceCreatedMessage readConferenceCreated(PacketReader reader);
+QVServerConferenceCreationFailedMessage readConferenceCreationFailed(PacketReader reader);
+QVServerConferenceErrorMessage readConferenceError(PacketReader reader);
+QVServerConferenceClosedMessage readConferenceClosed(PacketReader reader);
+
+} // namespace fixed_layouts
