@@ -9,14 +9,14 @@ class MemoryPreferencesStore : public PreferencesStore {
 public:
     QVariant value(const QString& key) const override { return values.value(key); }
 
-    Task<bool> write(const QString& key, const QVariant& value) override
+    Task<bool> write(QString key, QVariant value) override
     {
         if (!failing)
             values.insert(key, value);
         co_return !failing;
     }
 
-    Task<bool> remove(const QString& key) override
+    Task<bool> remove(QString key) override
     {
         if (!failing)
             values.remove(key);
@@ -29,8 +29,7 @@ public:
 
 class MemoryKeyStore : public SecureKeyStore {
 public:
-    Task<std::expected<std::optional<QString>, SecureKeyStoreError>> read(
-        const QString& key) override
+    Task<std::expected<std::optional<QString>, SecureKeyStoreError>> read(QString key) override
     {
         if (failing)
             co_return std::unexpected(SecureKeyStoreError{QStringLiteral("locked")});
@@ -38,8 +37,7 @@ public:
         co_return found == secrets.constEnd() ? std::nullopt : std::optional(*found);
     }
 
-    Task<std::expected<void, SecureKeyStoreError>> write(
-        const QString& key, const QString& value) override
+    Task<std::expected<void, SecureKeyStoreError>> write(QString key, QString value) override
     {
         if (failing)
             co_return std::unexpected(SecureKeyStoreError{QStringLiteral("locked")});
@@ -47,7 +45,7 @@ public:
         co_return std::expected<void, SecureKeyStoreError>();
     }
 
-    Task<std::expected<void, SecureKeyStoreError>> remove(const QString& key) override
+    Task<std::expected<void, SecureKeyStoreError>> remove(QString key) override
     {
         if (failing)
             co_return std::unexpected(SecureKeyStoreError{QStringLiteral("locked")});

@@ -11,6 +11,6 @@ public:
     virtual QVariant value(const QString& key) const = 0;
 
     // False when the change could not be stored; the former value then stays.
-    virtual Task<bool> write(const QString& key, const QVariant& value) = 0;
-    virtual Task<bool> remove(const QString& key) = 0;
+    virtual Task<bool> write(QString key, QVariant value) = 0;
+    virtual Task<bool> remove(QString key) = 0;
 };

@@ -19,11 +19,7 @@ struct SecureKeyStoreError {
 class SecureKeyStore : public KeptAlive {
 public:
     // Nothing when the key isn't stored.
-    virtual Task<std::expected<std::optional<QString>, SecureKeyStoreError>> read(
-        const QString& key)
-        = 0;
-    virtual Task<std::expected<void, SecureKeyStoreError>> write(
-        const QString& key, const QString& value)
-        = 0;
-    virtual Task<std::expected<void, SecureKeyStoreError>> remove(const QString& key) = 0;
+    virtual Task<std::expected<std::optional<QString>, SecureKeyStoreError>> read(QString key) = 0;
+    virtual Task<std::expected<void, SecureKeyStoreError>> write(QString key, QString value) = 0;
+    virtual Task<std::expected<void, SecureKeyStoreError>> remove(QString key) = 0;
 };

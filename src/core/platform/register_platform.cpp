@@ -1,0 +1,90 @@
+#include "core/platform/register_platform.h"
+
+#include "core/async/clock.h"
+#include "core/platform/device_info_source.h"
+#include "core/platform/external_url_opener.h"
+#include "core/platform/known_folders.h"
+#include "core/platform/language_data_service.h"
+#include "core/platform/network_reachability_checker.h"
+#include "core/platform/package_information.h"
+#include "core/platform/settings_preferences_store.h"
+#include "core/platform/system_key_store.h"
+#include "core/platform/system_network.h"
+
+#include <QCoreApplication>
+#include <QDesktopServices>
+#include <QDir>
+#include <QStandardPaths>
+#include <QSysInfo>
+
+using namespace Qt::StringLiterals;
+
+namespace {
+
+class DesktopUrlOpener : public ExternalUrlOpener {
+public:
+    bool openExternalUrl(const QUrl& url) override
+    {
+        static const QStringList schemes{u"https"_s, u"http"_s, u"mailto"_s};
+        return schemes.contains(url.scheme()) && QDesktopServices::openUrl(url);
+    }
+};
+
+QString folder(QStandardPaths::StandardLocation location)
+{
+    const QString path = QStandardPaths::writableLocation(location);
+    QDir().mkpath(path);
+    return path;
+}
+
+std::shared_ptr<KnownFolders> knownFolders(ServiceContainer&)
+{
+    return std::make_shared<KnownFolders>(KnownFolders{
+        .downloads = folder(QStandardPaths::DownloadLocation),
+        .temporary = folder(QStandardPaths::TempLocation),
+        .support = folder(QStandardPaths::AppDataLocation),
+        .cache = folder(QStandardPaths::CacheLocation),
+    });
+}
+
+std::shared_ptr<DeviceInfoSource> deviceInformation(ServiceContainer&)
+{
+    const QStringList version = QSysInfo::kernelVersion().split(u'.');
+    return std::make_shared<DeviceInfoSource>(DeviceInfoSource{
+        .machineId = QString::fromLatin1(QSysInfo::machineUniqueId()),
+        .systemName = u"Linux"_s,
+        .majorVersion = version.value(0).toInt(),
+        .minorVersion = version.value(1).toInt(),
+    });
+}
+
+std::shared_ptr<PackageInformation> packageInformation(ServiceContainer&)
+{
+    return std::make_shared<PackageInformation>(PackageInformation{
+        .appName = u"Orvo"_s,
+        .packageName = QCoreApplication::applicationName(),
+        .version = QStringLiteral(ORVO_VERSION),
+        .buildNumber = QStringLiteral(ORVO_BUILD_NUMBER),
+    });
+}
+
+std::shared_ptr<PreferencesStore> preferences(ServiceContainer&)
+{
+    return std::make_shared<SettingsPreferencesStore>(
+        folder(QStandardPaths::AppConfigLocation) + u"/preferences.ini"_s);
+}
+
+} // namespace
+
+void registerPlatform(RegistrationHelper& helper)
+{
+    helper.registerLazySingleton<Clock, SystemClock>();
+    helper.registerLazySingleton<LanguageDataService>();
+    helper.registerLazySingleton<SecureKeyStore, SystemKeyStore>();
+    helper.registerLazySingleton<NetworkReachabilityChecker, SystemNetwork>();
+    helper.registerLazySingleton<ExternalUrlOpener, DesktopUrlOpener>();
+    helper.registerLazySingleton<PreferencesStore>(preferences);
+    helper.registerLazySingleton<PackageInformation>(packageInformation);
+    helper.registerLazySingleton<DeviceInfoSource>(deviceInformation);
+    helper.registerLazySingleton<KnownFolders>(knownFolders);
+}

@@ -1,0 +1,105 @@
+#include "core/platform/system_key_store.h"
+
+#include "core/async/race.h"
+#include "core/log/log.h"
+
+#include <QDBusConnection>
+#include <QDBusConnectionInterface>
+#include <qt6keychain/keychain.h>
+
+using namespace Qt::StringLiterals;
+
+template <class Job>
+static std::unique_ptr<Job> jobFor(const QString& key)
+{
+    auto job = std::make_unique<Job>(u"orvo"_s);
+    job->setAutoDelete(false);
+    job->setKey(key);
+    return job;
+}
+
+template <class Job>
+static Task<std::unique_ptr<Job>> run(std::unique_ptr<Job> job)
+{
+    const OnceCompleter<bool> done;
+    // Queued, since the job still uses itself after telling that it has finished.
+    QObject::connect(
+        job.get(), &Job::finished, job.get(), [done] { done.completeOnce(true); },
+        Qt::QueuedConnection);
+    job->start();
+    co_await done;
+    co_return job;
+}
+
+static bool hasKeyService()
+{
+    const QDBusConnectionInterface* bus = QDBusConnection::sessionBus().interface();
+    if (!bus)
+        return false;
+    const QStringList services
+        = bus->registeredServiceNames().value() + bus->activatableServiceNames().value();
+    return services.contains(u"org.freedesktop.secrets"_s)
+        || !services.filter(u"org.kde.kwalletd"_s).isEmpty();
+}
+
+static SecureKeyStoreError errorOf(const QKeychain::Job& job)
+{
+    return {job.errorString()};
+}
+
+bool SystemKeyStore::isInMemory(const QKeychain::Job& job)
+{
+    using namespace QKeychain;
+    // A service that refuses must not be mistaken for a missing one: its secrets are still there.
+    const bool isMissing = job.error() == NoBackendAvailable || job.error() == NotImplemented
+        || (job.error() == OtherError && !hasKeyService());
+    if (isMissing && !m_isInMemory) {
+        m_isInMemory = true;
+        logWarning(u"SystemKeyStore: no key service answers, so secrets are kept in memory and "
+                   "forgotten when the program ends"_s);
+    }
+    return m_isInMemory;
+}
+
+Task<std::expected<std::optional<QString>, SecureKeyStoreError>> SystemKeyStore::read(QString key)
+{
+    if (!m_isInMemory) {
+        const auto job = co_await run(jobFor<QKeychain::ReadPasswordJob>(key));
+        if (job->error() == QKeychain::NoError)
+            co_return job->textData();
+        if (job->error() == QKeychain::EntryNotFound)
+            co_return std::nullopt;
+        if (!isInMemory(*job))
+            co_return std::unexpected(errorOf(*job));
+    }
+    const auto found = m_secrets.constFind(key);
+    co_return found == m_secrets.constEnd() ? std::nullopt : std::optional(*found);
+}
+
+Task<std::expected<void, SecureKeyStoreError>> SystemKeyStore::write(QString key, QString value)
+{
+    if (!m_isInMemory) {
+        auto request = jobFor<QKeychain::WritePasswordJob>(key);
+        request->setTextData(value);
+        const auto job = co_await run(std::move(request));
+        if (job->error() == QKeychain::NoError)
+            co_return {};
+        if (!isInMemory(*job))
+            co_return std::unexpected(errorOf(*job));
+    }
+    m_secrets.insert(key, value);
+    co_return {};
+}
+
+Task<std::expected<void, SecureKeyStoreError>> SystemKeyStore::remove(QString key)
+{
+    if (!m_isInMemory) {
+        const auto job = co_await run(jobFor<QKeychain::DeletePasswordJob>(key));
+        if (job->error() == QKeychain::NoError || job->error() == QKeychain::EntryNotFound)
+            co_return {};
+        if (!isInMemory(*job))
+            co_return std::unexpected(errorOf(*job));
+    }
+    m_secrets.remove(key);
+    co_return {};
+}

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "core/platform/network_reachability_checker.h"
+
+#include <QObject>
+
+// What the system's network service reports.
+class SystemNetwork : public QObject, public NetworkReachabilityChecker {
+    Q_OBJECT
+
+public:
+    SystemNetwork();
+
+    ValueStream<bool> reachable() const override { return m_reachable; }
+
+private:
+    ValueStream<bool> m_reachable{true};
+};

@@ -1,0 +1,108 @@
+#include "core/platform/companion_library.h"
+#include "core/platform/language_data_service.h"
+#include "core/platform/settings_preferences_store.h"
+#include "core/platform/system_key_store.h"
+#include "result_of.h"
+
+#include <QBuffer>
+#include <QImage>
+#include <QPainter>
+#include <QTemporaryDir>
+#include <QTest>
+
+using namespace Qt::StringLiterals;
+
+static QByteArray pictureFile(const QImage& picture)
+{
+    QByteArray bytes;
+    QBuffer buffer(&bytes);
+    picture.save(&buffer, "png");
+    return bytes;
+}
+
+class PlatformTest : public QObject {
+    Q_OBJECT
+
+private Q_SLOTS:
+    void preferencesOutliveTheProgram()
+    {
+        const QTemporaryDir folder;
+        const QString file = folder.filePath(u"preferences.ini"_s);
+        {
+            const auto store = std::make_shared<SettingsPreferencesStore>(file);
+            QVERIFY(resultOf(store->write(u"qv_remember_me"_s, true)));
+            QVERIFY(resultOf(store->write(u"user_status"_s, u"Zażółć, \"gęślą\"; jaźń"_s)));
+            QVERIFY(resultOf(store->write(u"old"_s, 1)));
+            QVERIFY(resultOf(store->remove(u"old"_s)));
+        }
+        const SettingsPreferencesStore store(file);
+        QCOMPARE(store.value(u"qv_remember_me"_s).toBool(), true);
+        QCOMPARE(store.value(u"user_status"_s).toString(), u"Zażółć, \"gęślą\"; jaźń"_s);
+        QVERIFY(!store.value(u"old"_s).isValid());
+    }
+
+    void aPreferenceThatCantBeStoredStaysAsItWas()
+    {
+        const QTemporaryDir folder;
+        QFile(folder.filePath(u"file"_s)).open(QFile::WriteOnly);
+        // A file in the place of the folder stops even the administrator.
+        const auto store = std::make_shared<SettingsPreferencesStore>(
+            folder.filePath(u"file/preferences.ini"_s));
+        QVERIFY(!resultOf(store->write(u"user_status"_s, u"away"_s)));
+        QVERIFY(!store->value(u"user_status"_s).isValid());
+    }
+
+    void secretsStayInMemoryWithoutAKeyService()
+    {
+        qputenv("DBUS_SESSION_BUS_ADDRESS", "unix:path=/nowhere");
+        const auto store = std::make_shared<SystemKeyStore>();
+        QTest::ignoreMessage(QtWarningMsg, QRegularExpression(u"no key service"_s));
+        QVERIFY(resultOf(store->write(u"qv_credentials"_s, u"secret"_s)));
+        QCOMPARE(*resultOf(store->read(u"qv_credentials"_s)), u"secret"_s);
+        QVERIFY(resultOf(store->remove(u"qv_credentials"_s)));
+        QCOMPARE(*resultOf(store->read(u"qv_credentials"_s)), std::nullopt);
+    }
+
+    void checksWordsInBothLanguages()
+    {
+        const auto polish = resultOf(createSpellDictionary(u"pl"_s));
+        QVERIFY(polish->spellCheckWord(u"żółw"_s));
+        QVERIFY(!polish->spellCheckWord(u"żułw"_s));
+        QVERIFY(!polish->spellCheckWord(u"日本"_s));
+        const auto english = resultOf(createSpellDictionary(u"en"_s));
+        QVERIFY(english->spellCheckWord(u"turtle"_s));
+        QVERIFY(!english->spellCheckWord(u"turtel"_s));
+    }
+
+    void compressesAndCropsPictures()
+    {
+        QImage picture(40, 20, QImage::Format_ARGB32);
+        picture.fill(Qt::transparent);
+        QPainter(&picture).fillRect(20, 0, 20, 20, Qt::red);
+
+        const auto compressed = resultOf(compressImageNative(pictureFile(picture)));
+        const QImage jpeg = QImage::fromData(*compressed, "jpeg");
+        QCOMPARE(jpeg.size(), QSize(40, 20));
+        QVERIFY(qGray(jpeg.pixel(2, 2)) > 240);
+
+        const auto cropped
+            = resultOf(cropImageNative(pictureFile(picture), {20, 0, 20, 20}, {10, 10}));
+        QCOMPARE(QImage::fromData(*cropped).size(), QSize(10, 10));
+        QCOMPARE(QImage::fromData(*cropped).pixelColor(5, 5), QColor(Qt::red));
+
+        QVERIFY(!resultOf(compressImageNative("not a picture")));
+    }
+
+    void asksTheServicesInTheSystemsLanguage()
+    {
+        const auto languages = std::make_shared<LanguageDataService>();
+        const GetLanguageCodeUseCase languageCode{languages};
+        languages->systemLanguages.set({u"de"_s, u"pl"_s, u"en"_s});
+        QCOMPARE(languageCode(), u"pl"_s);
+        languages->systemLanguages.set({u"de"_s});
+        QCOMPARE(languageCode(), u"en"_s);
+    }
+};
+
+QTEST_GUILESS_MAIN(PlatformTest)
+#include "platform_test.moc"
