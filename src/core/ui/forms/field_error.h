@@ -1,0 +1,78 @@
+#pragma once
+
+#include <QtQml/qqmlregistration.h>
+
+#include <QObject>
+
+#ifndef Q_MOC_RUN
+#include <optional>
+#endif
+
+// What is wrong with the value of a form field.
+struct FieldError {
+    Q_GADGET
+    QML_VALUE_TYPE(fieldError)
+
+public:
+    enum class Kind {
+        zipCodeTooLong,
+        zipCodeTooShort,
+        taxNumberTooLong,
+        taxNumberTooShort,
+        countryTooLong,
+        countryTooShort,
+        cityTooLong,
+        cityTooShort,
+        addressTooLong,
+        addressTooShort,
+        invalidDate,
+        futureDate,
+        invalidWebsite,
+        notInList,
+        surnameTooLong,
+        surnameTooShort,
+        subgroupAddFailed,
+        subgroupNameTaken,
+        groupAddFailed,
+        groupNameTaken,
+        groupNameTooLong,
+        groupNameTooShort,
+        jobTitleTooLong,
+        invalidPhone,
+        passwordsDiffer,
+        passwordTooFewKinds,
+        passwordTooLong,
+        passwordTooShort,
+        loginTooLong,
+        loginTooShort,
+        formErrors,
+        firstNameTooLong,
+        firstNameTooShort,
+        required,
+        emailInUse,
+        invalidEmail,
+        emailTooLong,
+        consentRequired,
+        organizationNameTooLong,
+        organizationNameTooShort,
+        invalidData,
+        invalidCode,
+    };
+    Q_ENUM(Kind)
+
+    FieldError() = default;
+    FieldError(Kind errorKind, std::optional<int> left = {})
+        : kind(errorKind)
+        , attemptsLeft(left)
+    {
+    }
+
+    bool operator==(const FieldError&) const = default;
+
+    Kind kind = Kind::required;
+
+    // With invalidCode only: how often the service will look at another code, if it said so.
+    std::optional<int> attemptsLeft;
+};
+
+using FieldErrorKind = FieldError::Kind;

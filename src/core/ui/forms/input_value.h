@@ -1,0 +1,85 @@
+#pragma once
+
+#include "core/ui/forms/validation_result.h"
+
+#include <QString>
+
+// A form field's value with the result of its last validation.
+template <class T>
+class InputValue {
+public:
+    static InputValue required(T value = {}) { return InputValue(std::move(value), true); }
+    static InputValue optional(T value = {}) { return InputValue(std::move(value), false); }
+
+    // What the user made of it: another value, which nobody has looked at yet.
+    InputValue edited(T newValue) const { return InputValue(std::move(newValue), m_isRequired); }
+
+    InputValue validated(ValidationResult result) const
+    {
+        InputValue copy = *this;
+        copy.validationResult = std::move(result);
+        return copy;
+    }
+
+    bool isRequired() const { return m_isRequired; }
+
+    bool operator==(const InputValue&) const = default;
+
+    T value;
+    ValidationResult validationResult;
+
+private:
+    InputValue(T initial, bool isRequired)
+        : value(std::move(initial))
+        , m_isRequired(isRequired)
+    {
+    }
+
+    bool m_isRequired;
+};
+
+// The errors of the last validation; none while the value is unchecked.
+template <class T>
+QList<FieldError> inputErrors(const InputValue<T>& input)
+{
+    const auto* errors = std::get_if<ValidationErrors>(&input.validationResult);
+    return errors ? errors->list() : QList<FieldError>();
+}
+
+template <class T>
+bool hasInputErrors(const InputValue<T>& input)
+{
+    return std::holds_alternative<ValidationErrors>(input.validationResult);
+}
+
+// A text as views see it. A state holder's state has one for each text field.
+struct TextInput : InputValue<QString> {
+    Q_GADGET
+    QML_VALUE_TYPE(textInput)
+    Q_PROPERTY(QString value MEMBER value)
+    Q_PROPERTY(QList<FieldError> errors READ errors)
+
+public:
+    TextInput(InputValue<QString> input = required())
+        : InputValue(std::move(input))
+    {
+    }
+
+    QList<FieldError> errors() const { return inputErrors(*this); }
+};
+
+// A yes or no as views see it, such as a consent.
+struct BoolInput : InputValue<bool> {
+    Q_GADGET
+    QML_VALUE_TYPE(boolInput)
+    Q_PROPERTY(bool value MEMBER value)
+    Q_PROPERTY(QList<FieldError> errors READ errors)
+
+public:
+    BoolInput(InputValue<bool> input = required())
+        : InputValue(std::move(input))
+    {
+    }
+
+    QList<FieldError> errors() const { return inputErrors(*this); }
+};

@@ -1,0 +1,56 @@
+#pragma once
+
+#include <QString>
+
+#ifndef Q_MOC_RUN
+#include <algorithm>
+#endif
+
+// Rules that a value keeps or breaks.
+
+enum class LengthCheck { tooShort, tooLong, ok };
+
+// Lengths count UTF-16 units.
+struct LengthRule {
+    qsizetype minimum;
+    qsizetype maximum;
+
+    LengthCheck classify(const QString& text) const;
+    bool operator()(const QString& text) const { return classify(text) == LengthCheck::ok; }
+};
+
+struct LetterRule {
+    bool operator()(const QString& text) const;
+};
+
+struct DigitRule {
+    bool operator()(const QString& text) const;
+};
+
+struct SpecialCharacterRule {
+    bool operator()(const QString& text) const;
+};
+
+// The digits of a phone number without its calling code.
+struct PhoneDigitsRule {
+    bool operator()(const QString& text) const;
+};
+
+// A calling code with its plus sign.
+struct CallingCodeRule {
+    bool operator()(const QString& text) const;
+};
+
+// One of the values that a form offers.
+template <class Values>
+struct AllowedValueRule {
+    Values allowed;
+
+    bool operator()(const typename Values::value_type& value) const
+    {
+        return std::ranges::find(allowed, value) != std::ranges::end(allowed);
+    }
+};
+
+// A whole phone number: a plus sign and at least nine digits.
+bool isPhoneNumber(const QString& text);
