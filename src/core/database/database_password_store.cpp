@@ -1,0 +1,24 @@
+#include "core/database/database_password_store.h"
+
+#include <QRandomGenerator>
+
+static const auto passwordKey = QStringLiteral("database_password");
+
+Task<std::expected<std::optional<QString>, SecureKeyStoreError>>
+DatabasePasswordStore::readDatabasePassword()
+{
+    return m_secrets->read(passwordKey);
+}
+
+Task<std::expected<QString, SecureKeyStoreError>> DatabasePasswordStore::generateDatabasePassword()
+{
+    // 33 characters from '?' to '_', without any quote.
+    QString password(128, Qt::Uninitialized);
+    for (QChar& character : password)
+        character = QChar('?' + QRandomGenerator::system()->bounded(33));
+
+    const auto stored = co_await m_secrets->write(passwordKey, password);
+    if (!stored)
+        co_return std::unexpected(stored.error());
+    co_return password;
+}

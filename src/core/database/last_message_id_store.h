@@ -1,0 +1,22 @@
+#pragma once
+
+#include "core/platform/secure_key_store.h"
+
+// The newest message that this installation holds for each user. Its id goes to the server at
+// login, which then sends only later ones.
+class LastMessageIdStore : public KeptAlive {
+public:
+    explicit LastMessageIdStore(std::shared_ptr<SecureKeyStore> secrets)
+        : m_secrets(std::move(secrets))
+    {
+    }
+
+    Task<std::expected<std::optional<QString>, SecureKeyStoreError>> readLastMessageId(
+        quint32 userNumber);
+    Task<std::expected<void, SecureKeyStoreError>> writeLastMessageId(
+        quint32 userNumber, QString messageId);
+    Task<std::expected<void, SecureKeyStoreError>> deleteLastMessageId(quint32 userNumber);
+
+private:
+    std::shared_ptr<SecureKeyStore> m_secrets;
+};

@@ -1,0 +1,77 @@
+#include "core/database/local_database.h"
+
+#include "core/database/schema.h"
+#include "core/log/log.h"
+
+#include <QFile>
+
+// Runs on the database's thread.
+static std::unique_ptr<SqlConnection> openConnection(const QString& path, const QString& password)
+{
+    const auto open = [&] {
+        auto connection = std::make_unique<SqlConnection>(path, password);
+        bringToCurrentSchema(*connection);
+        return connection;
+    };
+    try {
+        return open();
+    } catch (const DatabaseError& error) {
+        if (error.kind != DatabaseError::Kind::unreadable)
+            throw;
+    }
+    logDebug(QStringLiteral("Deleting existing database file"));
+    // The file itself goes last: its log must never meet the new one.
+    for (const char* suffix : {"-wal", "-shm", ""})
+        QFile::remove(path + QLatin1String(suffix));
+    return open();
+}
+
+Task<std::shared_ptr<LocalDatabase>> LocalDatabase::open(QString path, QString password)
+{
+    const std::shared_ptr<LocalDatabase> database(new LocalDatabase);
+    co_await database->m_thread.run([&] {
+        database->m_connection = openConnection(path, password);
+        database->m_connection->onCommit = [raw = database.get()](const TableNames& changed) {
+            raw->m_thread.post([raw, changed] { raw->refreshWatchersOf(changed); });
+        };
+    });
+    co_return database;
+}
+
+LocalDatabase::~LocalDatabase()
+{
+    // Closing may write; that doesn't hold up the user. The program's end waits for this pool.
+    if (m_connection) {
+        QThreadPool::globalInstance()->start(
+            [connection = std::shared_ptr(std::move(m_connection))]() mutable {
+                connection.reset();
+            });
+    }
+}
+
+SqlConnection& LocalDatabase::connection() const
+{
+    if (!m_connection)
+        throw DatabaseError(DatabaseError::Kind::closed, QStringLiteral("The database is closed"));
+    return *m_connection;
+}
+
+void LocalDatabase::refreshWatchersOf(const TableNames& changedTables)
+{
+    std::erase_if(m_watchers, [](const auto& watcher) { return watcher.expired(); });
+    const auto watchers = m_watchers; // a listener may watch another query
+    for (const auto& weak : watchers) {
+        const auto watcher = weak.lock();
+        if (watcher && watcher->tables.intersects(changedTables))
+            std::ignore = watcher->refresh();
+    }
+}
+
+Task<> LocalDatabase::close()
+{
+    for (const auto& weak : std::exchange(m_watchers, {})) {
+        if (const auto watcher = weak.lock())
+            watcher->isEnded = true;
+    }
+    co_await m_thread.run([this] { m_connection.reset(); });
+}

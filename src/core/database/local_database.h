@@ -1,0 +1,146 @@
+#pragma once
+
+#include "core/async/stream.h"
+#include "core/async/task.h"
+#include "core/database/database_thread.h"
+#include "core/database/sql_connection.h"
+
+template <class T>
+class WatchedQuery;
+
+// One signed-in user's data. Everything that is asked for runs in order on the database's own
+// thread, so the closures given here own what they use.
+class LocalDatabase : public KeptAlive {
+public:
+    // Opens the file or creates it; a file that can't be read is replaced. Without a path the
+    // database lives in memory.
+    static Task<std::shared_ptr<LocalDatabase>> open(QString path, QString password);
+    ~LocalDatabase() override;
+
+    // What `query` finds.
+    template <class Query>
+    Task<std::invoke_result_t<Query, SqlConnection&>> read(Query query)
+    {
+        co_return co_await m_thread.run([&] { return query(connection()); });
+    }
+
+    // Makes the change whole or not at all, and gives what `change` returns.
+    template <class Change>
+    Task<std::invoke_result_t<Change, SqlConnection&>> write(Change change)
+    {
+        co_return co_await m_thread.run([&] { return connection().transaction(change); });
+    }
+
+    // What `query` finds now and after every change of the tables.
+    template <class Query>
+    WatchedQuery<std::invoke_result_t<Query, SqlConnection&>> watch(TableNames tables, Query query);
+
+    // Ends the watched queries and closes the file. Everything asked for later fails.
+    Task<> close();
+
+private:
+    template <class T>
+    friend class WatchedQuery;
+
+    // Someone who follows a query.
+    struct Watcher : KeptAlive {
+        virtual Task<> refresh() = 0;
+
+        TableNames tables;
+        bool isEnded = false;
+    };
+
+    LocalDatabase() = default;
+    SqlConnection& connection() const;
+    void refreshWatchersOf(const TableNames& changedTables);
+
+    DatabaseThread m_thread;
+    std::unique_ptr<SqlConnection> m_connection; // used on the thread only
+    std::vector<std::weak_ptr<Watcher>> m_watchers;
+};
+
+// The results of one query, for everybody who follows it while the database is open.
+template <class T>
+class WatchedQuery {
+public:
+    using Query = std::function<T(SqlConnection&)>;
+    using Listener = std::function<void(const T&)>;
+    using ErrorListener = std::function<void(std::exception_ptr)>;
+
+    WatchedQuery(std::weak_ptr<LocalDatabase> database, TableNames tables, Query query)
+        : m_database(std::move(database))
+        , m_tables(std::move(tables))
+        , m_query(std::move(query))
+    {
+    }
+
+    // Changes that come while the query runs are answered together. After an error the next change
+    // is a new attempt.
+    [[nodiscard]] Subscription subscribe(Listener listener, ErrorListener onError = reportUnhandled)
+    {
+        const auto database = m_database.lock();
+        if (!database)
+            return {};
+        const auto watcher = std::make_shared<Watcher>();
+        watcher->tables = m_tables;
+        watcher->database = m_database;
+        watcher->query = m_query;
+        watcher->listener = std::move(listener);
+        watcher->onError = std::move(onError);
+        database->m_watchers.push_back(watcher);
+        std::ignore = watcher->refresh();
+        return Subscription(
+            std::shared_ptr<void>(watcher.get(), [watcher](void*) { watcher->isEnded = true; }));
+    }
+
+private:
+    struct Watcher : LocalDatabase::Watcher {
+        Task<> refresh() override
+        {
+            isOutdated = true;
+            if (isRunning)
+                co_return;
+            isRunning = true;
+            while (isOutdated && !isEnded) {
+                isOutdated = false;
+                co_await deliverOnce();
+            }
+            isRunning = false;
+        }
+
+        Task<> deliverOnce()
+        {
+            const auto open = database.lock();
+            if (!open)
+                co_return;
+            try {
+                const T result = co_await open->read(
+                    [this](SqlConnection& connection) { return query(connection); });
+                if (!isEnded)
+                    listener(result);
+            } catch (...) {
+                if (!isEnded)
+                    onError(std::current_exception());
+            }
+        }
+
+        std::weak_ptr<LocalDatabase> database;
+        Query query;
+        Listener listener;
+        ErrorListener onError;
+        bool isRunning = false;
+        bool isOutdated = false;
+    };
+
+    std::weak_ptr<LocalDatabase> m_database;
+    TableNames m_tables;
+    Query m_query;
+};
+
+template <class Query>
+WatchedQuery<std::invoke_result_t<Query, SqlConnection&>> LocalDatabase::watch(
+    TableNames tables, Query query)
+{
+    return {std::static_pointer_cast<LocalDatabase>(shared_from_this()), std::move(tables),
+        std::move(query)};
+}

@@ -1,0 +1,10 @@
+#include "core/database/newest_message.h"
+
+std::optional<QString> readNewestStoredMessageId(SqlConnection& connection)
+{
+    const auto incoming = connection.first<QString>(
+        "SELECT message_id FROM incoming_message_entity ORDER BY message_id DESC LIMIT 1");
+    const auto sent = connection.first<QString>(
+        "SELECT message_id FROM sent_message_entity ORDER BY message_id DESC LIMIT 1");
+    return std::max(incoming, sent); // nothing is less than any id
+}

@@ -1,0 +1,39 @@
+#include "core/database/open_local_database.h"
+
+#include "core/log/log.h"
+
+#include <QDir>
+#include <QStandardPaths>
+
+QString databaseFileName(quint32 userNumber)
+{
+    return QStringLiteral("qv_db_%1.sqlite").arg(userNumber);
+}
+
+Task<std::shared_ptr<LocalDatabase>> openLocalDatabase(
+    QString fileName, std::shared_ptr<DatabasePasswordStore> passwords)
+{
+    const auto stored = co_await passwords->readDatabasePassword();
+    if (!stored) // a new password would lose the files made with the one that can't be read now
+        throw DatabaseError(DatabaseError::Kind::unavailable, stored.error().message);
+
+    std::optional<QString> password = *stored;
+    if (!password) {
+        const auto generated = co_await passwords->generateDatabasePassword();
+        if (!generated) {
+            logDebug(QStringLiteral("Could not generate secure database password, falling back to "
+                                    "inmemory database"));
+            co_return co_await LocalDatabase::open({}, {});
+        }
+        password = *generated;
+    }
+
+    const QString folder = QStandardPaths::writableLocation(QStandardPaths::CacheLocation);
+    if (!QDir().mkpath(folder)) {
+        throw DatabaseError(DatabaseError::Kind::unavailable,
+            QStringLiteral("The folder of the database can't be made"));
+    }
+    const QString path = folder + QStringLiteral("/.") + fileName;
+    logDebug(QStringLiteral("Database path: ") + path);
+    co_return co_await LocalDatabase::open(path, *password);
+}

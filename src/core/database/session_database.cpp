@@ -1,0 +1,53 @@
+#include "core/database/session_database.h"
+
+#include "core/database/newest_message.h"
+#include "core/database/open_local_database.h"
+#include "core/database/schema.h"
+#include "core/log/log.h"
+
+// What only this machine knows, and no server can give back.
+static const TableNames keptTables{"message_draft_entity", "recent_emoji_entity"};
+
+static void clearFetchedData(SqlConnection& connection)
+{
+    for (const TableSchema* table : allTables()) {
+        if (!keptTables.contains(table->name))
+            connection.execute("DELETE FROM " + table->name);
+    }
+}
+
+Task<std::shared_ptr<LocalDatabase>> openUserDatabaseForSession(quint32 userNumber,
+    std::shared_ptr<LastMessageIdStore> lastMessageIds,
+    std::shared_ptr<DatabasePasswordStore> passwords)
+{
+    const auto database = co_await openLocalDatabase(databaseFileName(userNumber), passwords);
+    const auto read = co_await lastMessageIds->readLastMessageId(userNumber);
+    if (!read)
+        throw DatabaseError(DatabaseError::Kind::unavailable, read.error().message);
+    const std::optional<QString> usedInLogin = *read;
+    const std::optional<QString> stored = co_await database->read(readNewestStoredMessageId);
+
+    if (stored == usedInLogin) {
+        logDebug(QStringLiteral(
+            "Stored message id is the same as the one used in login, using potential db"));
+        co_return database;
+    }
+    if (stored && usedInLogin && *stored > *usedInLogin) {
+        logDebug(QStringLiteral(
+            "Stored message id is newer or the same as the one used in login, using potential db"));
+        co_return database;
+    }
+
+    const auto text
+        = [](const std::optional<QString>& id) { return id.value_or(QStringLiteral("null")); };
+    logDebug(QStringLiteral("lastKnownMessageIdUsedInLogin: %1\n"
+                            "lastKnownMessageIdFromPotentialDb: %2\n"
+                            "Could not use potential db, clearing it")
+            .arg(text(usedInLogin), text(stored)));
+    co_await database->write(clearFetchedData);
+    co_await database->close(); // before the next sign-in opens it again
+    const auto deleted = co_await lastMessageIds->deleteLastMessageId(userNumber);
+    if (!deleted)
+        throw DatabaseError(DatabaseError::Kind::unavailable, deleted.error().message);
+    throw DatabaseSynchronizationError();
+}

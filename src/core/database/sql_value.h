@@ -1,0 +1,68 @@
+#pragma once
+
+#include <QDateTime>
+#include <QString>
+
+#ifndef Q_MOC_RUN
+#include <optional>
+#include <variant>
+#include <vector>
+#endif
+
+// What the tables hold: nothing, a whole number or a text.
+using SqlValue = std::variant<std::monostate, qint64, QString>;
+using SqlValues = std::vector<SqlValue>;
+
+// How a C++ type is kept in a column. Specialised for each type that a table uses.
+template <class T>
+struct SqlType;
+
+template <>
+struct SqlType<qint64> {
+    static constexpr auto declaration = "INTEGER";
+    static SqlValue toSql(qint64 value) { return value; }
+    static qint64 fromSql(const SqlValue& value) { return std::get<qint64>(value); }
+};
+
+template <>
+struct SqlType<bool> {
+    static constexpr auto declaration = "INTEGER";
+    static SqlValue toSql(bool value) { return qint64(value); }
+    static bool fromSql(const SqlValue& value) { return std::get<qint64>(value) != 0; }
+};
+
+template <>
+struct SqlType<QString> {
+    static constexpr auto declaration = "TEXT";
+    static SqlValue toSql(const QString& value) { return value; }
+    static QString fromSql(const SqlValue& value) { return std::get<QString>(value); }
+};
+
+// Whole seconds since 1970, read back as local time. An invalid date-time is no value.
+template <>
+struct SqlType<QDateTime> {
+    static constexpr auto declaration = "INTEGER";
+    static SqlValue toSql(const QDateTime& value)
+    {
+        return value.isValid() ? SqlValue(value.toMSecsSinceEpoch() / 1000) : SqlValue();
+    }
+    static QDateTime fromSql(const SqlValue& value)
+    {
+        return QDateTime::fromSecsSinceEpoch(std::get<qint64>(value));
+    }
+};
+
+template <class T>
+struct SqlType<std::optional<T>> {
+    static constexpr auto declaration = SqlType<T>::declaration;
+    static SqlValue toSql(const std::optional<T>& value)
+    {
+        return value ? SqlType<T>::toSql(*value) : SqlValue();
+    }
+    static std::optional<T> fromSql(const SqlValue& value)
+    {
+        if (std::holds_alternative<std::monostate>(value))
+            return std::nullopt;
+        return SqlType<T>::fromSql(value);
+    }
+};

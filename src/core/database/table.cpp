@@ -1,0 +1,81 @@
+#include "core/database/table.h"
+
+static QByteArray quoted(QByteArrayView name)
+{
+    return '"' + name.toByteArray() + '"';
+}
+
+static QByteArray quotedList(std::string_view names)
+{
+    QByteArrayList quotedNames;
+    for (const QByteArray& name : QByteArray(names.data(), qsizetype(names.size())).split(','))
+        quotedNames.append(quoted(name.trimmed()));
+    return quotedNames.join(", ");
+}
+
+ColumnRules columnRules(std::string_view name, const char* declaredType, bool isNullable,
+    bool isTruthValue, const ColumnFormat& format, std::string_view key)
+{
+    ColumnRules rules{.name = QByteArray(name.data(), qsizetype(name.size()))};
+    const QByteArray quotedName = quoted(rules.name);
+    rules.declaration = quotedName + ' ' + declaredType + (isNullable ? " NULL" : " NOT NULL");
+    if (format.defaultValue)
+        rules.declaration += " DEFAULT " + QByteArray::number(*format.defaultValue);
+    if (isTruthValue)
+        rules.declaration += " CHECK (" + quotedName + " IN (0, 1))";
+    if (!format.constraint.empty())
+        rules.declaration += ' ' + std::string(format.constraint);
+
+    // A key of one number is the row's id, which the engine gives.
+    const bool isRowId = format.constraint.starts_with("PRIMARY KEY")
+        || (name == key && std::string_view(declaredType) == "INTEGER");
+    rules.isCreationTime = name == "created_at";
+    if (format.defaultValue)
+        rules.valueWhenAbsent = qint64(*format.defaultValue);
+    else if (isNullable || isRowId)
+        rules.valueWhenAbsent = SqlValue();
+    return rules;
+}
+
+TableSchema::TableSchema(const TableFormat& format, std::vector<ColumnRules> columns)
+    : name(format.name.data(), qsizetype(format.name.size()))
+    , columns(std::move(columns))
+{
+    QByteArrayList definitions;
+    QByteArrayList names;
+    for (const ColumnRules& column : this->columns) {
+        definitions.append(column.declaration);
+        names.append(quoted(column.name));
+    }
+    if (!format.key.empty())
+        definitions.append("PRIMARY KEY (" + quotedList(format.key) + ')');
+    if (!format.uniqueKey.empty())
+        definitions.append("UNIQUE (" + quotedList(format.uniqueKey) + ')');
+    createStatement
+        = "CREATE TABLE IF NOT EXISTS " + quoted(name) + " (" + definitions.join(", ") + ");";
+
+    const QByteArray target = " INTO " + quoted(name) + " (" + names.join(", ") + ") VALUES ("
+        + QByteArrayList(names.size(), "?").join(", ") + ')';
+    insertStatements
+        = {"INSERT" + target, "INSERT OR REPLACE" + target, "INSERT OR IGNORE" + target};
+}
+
+SqlValues TableSchema::completed(std::vector<std::optional<SqlValue>> given) const
+{
+    SqlValues values;
+    QString missing;
+    for (size_t i = 0; i < columns.size(); ++i) {
+        if (columns[i].isCreationTime && given[i].value_or(SqlValue()) == SqlValue())
+            given[i] = SqlType<QDateTime>::toSql(QDateTime::currentDateTime());
+        if (!given[i])
+            given[i] = columns[i].valueWhenAbsent;
+        if (given[i])
+            values.push_back(std::move(*given[i]));
+        else
+            missing += u'\n' + QString::fromUtf8(columns[i].name)
+                + QStringLiteral(": This value was required, but isn't present");
+    }
+    if (!missing.isEmpty())
+        throw DatabaseError(DatabaseError::Kind::failed, QString::fromUtf8(name) + missing);
+    return values;
+}
