@@ -20,6 +20,12 @@ public:
         co_return signInResult;
     }
 
+    Task<ApiResult<SignedInUser>> reconnect(LoginParameters /*parameters*/) override
+    {
+        ++reconnections;
+        co_return signInResult;
+    }
+
     Task<> signOut() override
     {
         authState.set(QVAuthState::signedOut);
@@ -30,6 +36,21 @@ public:
 
     void disconnectClient() override { connectionState.set(QVConnectionState::disconnected); }
 
+    void sendClientPacket(const ClientPacket& packet) override
+    {
+        sentPackets.publish(packet);
+        sent.push_back(packet);
+    }
+
+    Task<> replayQueuedPackets() override
+    {
+        ++replays;
+        co_return;
+    }
+
     ApiResult<SignedInUser> signInResult = SignedInUser{12345};
     std::vector<SignInCredentials> signIns;
+    std::vector<ClientPacket> sent;
+    int reconnections = 0;
+    int replays = 0;
 };

@@ -21,6 +21,9 @@ public:
 
     bool isCompleted() const { return m_state->completed; }
 
+    // Whether both are copies of one.
+    bool operator==(const OnceCompleter&) const = default;
+
     bool await_ready() const { return isCompleted(); }
     void await_suspend(std::coroutine_handle<> waiter) const { m_state->waiters.push_back(waiter); }
     T await_resume() const

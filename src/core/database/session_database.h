@@ -1,12 +1,13 @@
 #pragma once
 
+#include "core/api/api_result.h"
 #include "core/database/database_password_store.h"
 #include "core/database/last_message_id_store.h"
 #include "core/database/local_database.h"
 
 // The user's database lagged behind what the server was told at login. It has been emptied, and
 // signing in again fetches everything anew.
-struct DatabaseSynchronizationError : std::exception {
+struct DatabaseSynchronizationError : AppFailure {
     const char* what() const noexcept override { return "DatabaseSynchronizationError"; }
 };
 

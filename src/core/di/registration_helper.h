@@ -75,4 +75,4 @@ private:
 
 // Registers what belongs to one signed-in user. The composition root registers this function
 // itself, for whoever opens the scope "authenticated".
-using AuthenticatedScopeInitialiser = std::function<Task<>(RegistrationHelper)>;
+using AuthenticatedScopeInitialiser = std::function<Task<>(RegistrationHelper, quint32 userNumber)>;

@@ -1,8 +1,10 @@
 #pragma once
 
-#include "core/api/api_result.h"
+#include "core/api/service_failure.h"
 #include "core/async/stream.h"
 #include "core/async/task.h"
+#include "core/messaging/ping_pong_monitor.h"
+#include "core/messaging/protocol/client_packets.h"
 #include "core/messaging/sign_in_credentials.h"
 
 enum class QVConnectionState : std::uint8_t { connecting, connected, disconnected };
@@ -15,19 +17,30 @@ enum class QVAuthState : std::uint8_t {
     signedOut,
 };
 
-enum class QVPingPongState : std::uint8_t { pingSent, pongReceived, pongTimeout };
-
 struct SignedInUser {
     quint32 number = 0;
 
     bool operator==(const SignedInUser&) const = default;
 };
 
-// No server was found or it could not be reached.
-class SessionStartException : public AppFailure { };
-
 // The connection closed, or the server stayed silent, before the sign-in was complete.
 class SignInInterrupted : public AppFailure { };
+
+// The server doesn't let this user in.
+class LoginRefused : public AppFailure {
+public:
+    explicit LoginRefused(QVLoginFailureReason refusal, std::optional<quint32> user = std::nullopt,
+        QString additional = {})
+        : reason(refusal)
+        , qvNumber(user)
+        , additionalData(std::move(additional))
+    {
+    }
+
+    QVLoginFailureReason reason;
+    std::optional<quint32> qvNumber;
+    QString additionalData;
+};
 
 // The program's one real-time connection. It outlives sessions and users.
 class QVClient : public KeptAlive {
@@ -38,12 +51,23 @@ public:
     const ValueStream<std::optional<QString>> accessToken{std::nullopt};
     const ValueStream<QVPingPongState> pingPongState{QVPingPongState::pongReceived};
 
-    // Ends within 30 seconds. On success the user's scope is open and `authState` authenticated.
+    // What arrives from a sign-in on is held until replayQueuedPackets().
+    const Stream<ServerPacket> incomingPackets;
+    const Stream<ClientPacket> sentPackets;
+
+    // Ends within 30 seconds. On success the user's scope is open and `authState` authenticated;
+    // otherwise the connection is closed again. Fails with LoginRefused, SignInInterrupted, the
+    // DatabaseSynchronizationError of the user's database, or the ServiceFailure
+    // SessionStartException when there is no server or the user's data can't be opened.
     virtual Task<ApiResult<SignedInUser>> signIn(
         SignInCredentials credentials, LoginParameters parameters)
         = 0;
 
-    // Ends the session and everything that belongs to its user.
+    // Comes back after a lost connection, with the credentials of the sign-in. Tries until the user
+    // is signed in again, refused or signed out.
+    virtual Task<ApiResult<SignedInUser>> reconnect(LoginParameters parameters) = 0;
+
+    // Ends the session, then drops everything that belongs to its user.
     virtual Task<> signOut() = 0;
 
     // Says that nobody will be signed in, without touching a connection.
@@ -51,4 +75,10 @@ public:
 
     // Closes the connection and leaves `authState` as it is.
     virtual void disconnectClient() = 0;
+
+    // Nobody waits for an answer; without a connection the packet is lost.
+    virtual void sendClientPacket(const ClientPacket& packet) = 0;
+
+    // Publishes what was held since the sign-in. Called when the session's handlers listen.
+    virtual Task<> replayQueuedPackets() = 0;
 };

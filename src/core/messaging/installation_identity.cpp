@@ -1,0 +1,82 @@
+#include "core/messaging/installation_identity.h"
+
+#include <QDateTime>
+#include <QMessageAuthenticationCode>
+#include <QRandomGenerator>
+#include <QUuid>
+
+InstallationIdentityStore::InstallationIdentityStore(std::shared_ptr<SecureKeyStore> secrets,
+    std::shared_ptr<PackageInformation> package, std::shared_ptr<DeviceInfoSource> device)
+    : m_secrets(std::move(secrets))
+    , m_package(std::move(package))
+    , m_device(std::move(device))
+{
+}
+
+// A UUID of version 1, with a random number in place of the network card's.
+static QString timeBasedUuid()
+{
+    constexpr qint64 startOfTime = -12'219'292'800'000; // 15 October 1582, in milliseconds
+    auto& random = *QRandomGenerator::system();
+    const quint64 ticks
+        = (QDateTime::currentMSecsSinceEpoch() - startOfTime) * 10'000 + random.bounded(10'000);
+    const quint16 sequence = random.bounded(0x4000) | 0x8000;
+    const quint64 node = random.generate64();
+    const auto byte = [=](int index) { return static_cast<uchar>(node >> (8 * index)); };
+    return QUuid(static_cast<quint32>(ticks), static_cast<quint16>(ticks >> 32),
+        static_cast<quint16>(ticks >> 48 & 0x0FFF) | 0x1000, static_cast<uchar>(sequence >> 8),
+        static_cast<uchar>(sequence), byte(0) | 1, byte(1), byte(2), byte(3), byte(4), byte(5))
+        .toString(QUuid::WithoutBraces);
+}
+
+// The machine's own id is for its own programs only: what leaves it can't be led back to it.
+static QString hashedMachineId(const QString& machineId)
+{
+    if (machineId.isEmpty())
+        return {};
+    const QByteArray hash = QMessageAuthenticationCode::hash(
+        "Orvo device uid", machineId.toUtf8(), QCryptographicHash::Sha256);
+    return QString::fromLatin1(hash.first(16).toHex());
+}
+
+static QString normalised(QString text)
+{
+    return text.remove(u'-').remove(u'\r').remove(u'\n').trimmed();
+}
+
+Task<std::expected<InstallationIdentity, SecureKeyStoreError>>
+InstallationIdentityStore::loadInstallationIdentity()
+{
+    const auto installationId
+        = co_await readOrMake(QStringLiteral("qv_installation_id"), timeBasedUuid);
+    if (!installationId)
+        co_return std::unexpected(installationId.error());
+    const auto uid = co_await readOrMake(QStringLiteral("qv_uid"),
+        [device = m_device] { return hashedMachineId(device->machineId); });
+    if (!uid)
+        co_return std::unexpected(uid.error());
+    co_return InstallationIdentity{normalised(*installationId), normalised(*uid)};
+}
+
+Task<std::expected<QString, SecureKeyStoreError>> InstallationIdentityStore::readOrMake(
+    QString key, std::function<QString()> make)
+{
+    const auto stored = co_await m_secrets->read(key);
+    if (!stored)
+        co_return std::unexpected(stored.error());
+    if (*stored)
+        co_return **stored;
+    const QString made = make();
+    const auto written = co_await m_secrets->write(key, made);
+    if (!written)
+        co_return std::unexpected(written.error());
+    co_return made;
+}
+
+QString InstallationIdentityStore::buildUserAgent() const
+{
+    return QStringLiteral("QV-Virdan/%1.%2 (OS;%3;%4.%5)")
+        .arg(m_package->version, m_package->buildNumber, m_device->systemName)
+        .arg(m_device->majorVersion)
+        .arg(m_device->minorVersion);
+}

@@ -1,0 +1,279 @@
+#include "core/messaging/messaging_client.h"
+
+#include "core/database/session_database.h"
+#include "core/log/log.h"
+#include "core/messaging/protocol/hex_id.h"
+
+#include <QElapsedTimer>
+
+using namespace std::chrono_literals;
+
+static ServiceFailure sessionStartException()
+{
+    return ServiceFailure(ServiceFailure::SessionStartException);
+}
+
+MessagingClient::MessagingClient(std::shared_ptr<SocketSessionFactory> sessions,
+    std::shared_ptr<InstallationIdentityStore> identity, std::shared_ptr<AuthenticatedScope> scope,
+    std::shared_ptr<Clock> clock)
+    : m_sessions(std::move(sessions))
+    , m_identity(std::move(identity))
+    , m_scope(std::move(scope))
+    , m_clock(std::move(clock))
+{
+}
+
+Task<ApiResult<SignedInUser>> MessagingClient::signIn(
+    SignInCredentials credentials, LoginParameters parameters)
+{
+    m_isReconnecting = false;
+    m_scope->drop(); // nobody finds what the user before left
+    m_packetQueue = std::make_shared<PacketQueue>();
+    const ApiResult<SignedInUser> result = co_await logIn(credentials, parameters);
+    if (result) {
+        m_credentials = credentials;
+    } else {
+        signedInUser.set(std::nullopt);
+        m_scope->drop();
+    }
+    co_return result;
+}
+
+Task<ApiResult<SignedInUser>> MessagingClient::reconnect(LoginParameters parameters)
+{
+    logInfo(QStringLiteral("Reconnecting"));
+    if (m_isReconnecting || !m_credentials)
+        co_return SignInInterrupted();
+    m_isReconnecting = true;
+    const int reconnection = ++m_reconnections;
+    const SignInCredentials credentials = *m_credentials;
+    disconnectClient();
+    pingPongState.set(QVPingPongState::pongReceived);
+    authState.set(QVAuthState::unknown);
+
+    while (true) {
+        const ApiResult<SignedInUser> result = co_await logIn(credentials, parameters);
+        if (!m_isReconnecting || reconnection != m_reconnections)
+            co_return SignInInterrupted();
+        if (result || result.error().as<LoginRefused>()) {
+            m_isReconnecting = false;
+            co_return result;
+        }
+        co_await waitFor(m_clock, 10s);
+        if (!m_isReconnecting || reconnection != m_reconnections)
+            co_return SignInInterrupted();
+    }
+}
+
+Task<> MessagingClient::signOut()
+{
+    m_isReconnecting = false;
+    m_credentials.reset();
+    m_packetQueue.reset();
+    authState.set(QVAuthState::signedOut);
+    signedInUser.set(std::nullopt);
+    accessToken.set(std::nullopt);
+    disconnectClient();
+    co_await waitFor(m_clock, 0ms); // the views of the signed-in user end first
+    m_scope->drop();
+}
+
+void MessagingClient::disconnectClient()
+{
+    m_sessionSubscriptions.clear();
+    m_acceptedUser.reset();
+    m_token.reset();
+    m_tokenTimeout = {};
+    if (const auto session = std::exchange(m_session, nullptr))
+        session->closeSession();
+    connectionState.set(QVConnectionState::disconnected);
+    m_attempt.completeOnce(SignInInterrupted());
+}
+
+void MessagingClient::sendClientPacket(const ClientPacket& packet)
+{
+    sentPackets.publish(packet);
+    if (m_session)
+        m_session->sendOnSocketSession(packet);
+    else
+        logWarning(QStringLiteral("QVClient: a packet has no session and is lost"));
+}
+
+Task<> MessagingClient::replayQueuedPackets()
+{
+    const auto queue = m_packetQueue;
+    QElapsedTimer time;
+    time.start();
+    while (queue && queue == m_packetQueue && !queue->empty()) {
+        const ServerPacket packet = std::move(queue->front());
+        queue->pop_front();
+        incomingPackets.publish(packet);
+        // Who was away for long has much to catch up on: the window gets its turn meanwhile.
+        if (time.elapsed() > 10) {
+            co_await waitFor(m_clock, 0ms);
+            time.start();
+        }
+    }
+    if (queue == m_packetQueue)
+        m_packetQueue.reset();
+}
+
+Task<ApiResult<SignedInUser>> MessagingClient::logIn(
+    SignInCredentials credentials, LoginParameters parameters)
+{
+    disconnectClient();
+    const Attempt attempt;
+    m_attempt = attempt;
+    const Subscription timeout
+        = m_clock->after(30s, [attempt] { attempt.completeOnce(SignInInterrupted()); });
+    std::ignore = createSession(attempt, credentials, parameters);
+    const ApiResult<SignedInUser> result = co_await attempt;
+    if (!result && m_attempt == attempt)
+        disconnectClient();
+    co_return result;
+}
+
+Task<> MessagingClient::createSession(
+    Attempt attempt, SignInCredentials credentials, LoginParameters parameters)
+{
+    const std::optional<LoginRequest> request
+        = co_await loginRequest(std::move(credentials), std::move(parameters));
+    std::optional<ServerAddress> address;
+    if (request) {
+        address = co_await m_sessions->resolveServerAddress(
+            request->userId.id, [attempt] { return !attempt.isCompleted(); });
+    }
+    if (attempt.isCompleted())
+        co_return;
+    if (!address) {
+        logError(QStringLiteral("QVClient: Couldn't create a session"));
+        attempt.completeOnce(sessionStartException());
+        co_return;
+    }
+    m_session = m_sessions->openSession(*address);
+    bindSessionStreams(*request);
+}
+
+Task<std::optional<LoginRequest>> MessagingClient::loginRequest(
+    SignInCredentials credentials, LoginParameters parameters)
+{
+    LoginRequest request{
+        .userId = {credentials.identity.type, credentials.identity.text},
+        .password = credentials.password,
+        .userAgent = m_identity->buildUserAgent(),
+    };
+    if (parameters.lastMessageId) {
+        const std::expected<quint64, QString> id = parseHexId(*parameters.lastMessageId);
+        if (!id) {
+            logError(QStringLiteral("QVClient: the last message id is wrong: ") + id.error());
+            co_return std::nullopt;
+        }
+        request.lastMessageId = *id;
+    }
+    const auto identity = co_await m_identity->loadInstallationIdentity();
+    if (!identity) {
+        logError(QStringLiteral("QVClient: no installation identity: ") + identity.error().message);
+        co_return std::nullopt;
+    }
+    request.installationId = identity->installationId;
+    request.uid = identity->uid;
+    co_return request;
+}
+
+void MessagingClient::bindSessionStreams(const LoginRequest& request)
+{
+    const auto session = m_session;
+    m_sessionSubscriptions.push_back(session->incomingPackets.subscribe(
+        [this](const ServerPacket& packet) { receive(packet); }));
+    m_sessionSubscriptions.push_back(session->pingPongStates.subscribe(
+        [this](QVPingPongState state) { pingPongState.set(state); }));
+    m_sessionSubscriptions.push_back(session->socketStates.subscribe(
+        [this, request](QVSocketSessionState state) { follow(state, request); }));
+}
+
+void MessagingClient::follow(QVSocketSessionState state, const LoginRequest& request)
+{
+    switch (state) {
+    case QVSocketSessionState::connecting:
+        connectionState.set(QVConnectionState::connecting);
+        break;
+    case QVSocketSessionState::ready:
+        connectionState.set(QVConnectionState::connected);
+        m_session->sendOnSocketSession(request);
+        break;
+    case QVSocketSessionState::closed: {
+        const bool wasReady = connectionState.value() == QVConnectionState::connected;
+        const Attempt attempt = m_attempt;
+        connectionState.set(QVConnectionState::disconnected);
+        if (wasReady)
+            attempt.completeOnce(SignInInterrupted());
+        else
+            attempt.completeOnce(sessionStartException());
+        break;
+    }
+    }
+}
+
+void MessagingClient::receive(const ServerPacket& packet)
+{
+    if (m_packetQueue)
+        m_packetQueue->push_back(packet);
+    else
+        incomingPackets.publish(packet);
+
+    if (const auto* accepted = std::get_if<QVLoginOkMessage>(&packet)) {
+        m_acceptedUser = accepted->qvNumber;
+        m_tokenTimeout = m_clock->after(
+            5s, [attempt = m_attempt] { attempt.completeOnce(SignInInterrupted()); });
+    } else if (const auto* token = std::get_if<QVAccessTokenMessage>(&packet)) {
+        m_token = token->accessToken;
+    } else if (const auto* details = std::get_if<QVLoginFailedGenericMessage>(&packet)) {
+        refuse(LoginRefused(details->reason, details->qvNumber, details->additionalData));
+    } else if (const auto* refusal = std::get_if<QVLoginFailureMessage>(&packet)) {
+        refuse(LoginRefused(refusal->reason));
+    }
+
+    if (m_acceptedUser && m_token) {
+        m_tokenTimeout = {};
+        const SignedInUser user{*std::exchange(m_acceptedUser, std::nullopt)};
+        std::ignore = completeAuthentication(user, *std::exchange(m_token, std::nullopt));
+    }
+}
+
+void MessagingClient::refuse(const LoginRefused& refusal)
+{
+    signedInUser.set(std::nullopt);
+    authState.set(QVAuthState::unauthenticated);
+    m_attempt.completeOnce(refusal);
+}
+
+Task<> MessagingClient::completeAuthentication(SignedInUser user, QString token)
+{
+    const auto session = m_session;
+    if (m_isReconnecting && m_scope->userNumber() != user.number) {
+        refuse(LoginRefused(QVLoginFailureReason::loginFailedUnknown, user.number));
+        co_return;
+    }
+    signedInUser.set(user);
+    std::optional<ApiFailure> failure;
+    try {
+        co_await m_scope->open(user.number);
+    } catch (const DatabaseSynchronizationError& error) {
+        failure = error;
+    } catch (...) {
+        logError(QStringLiteral("QVClient: Error initializing authenticated scope"),
+            std::current_exception());
+        failure = sessionStartException();
+    }
+    if (!session || m_session != session)
+        co_return; // given up meanwhile
+    if (failure) {
+        signedInUser.set(std::nullopt);
+        authState.set(QVAuthState::unauthenticated);
+        m_attempt.completeOnce(*failure);
+        co_return;
+    }
+    accessToken.set(token);
+    authState.set(QVAuthState::authenticated);
+    m_attempt.completeOnce(user);
+}

@@ -1,0 +1,59 @@
+#pragma once
+
+#include "core/async/race.h"
+#include "core/messaging/authenticated_scope.h"
+#include "core/messaging/installation_identity.h"
+#include "core/messaging/qv_client.h"
+#include "core/messaging/socket_session.h"
+
+#ifndef Q_MOC_RUN
+#include <deque>
+#endif
+
+class MessagingClient : public QVClient {
+public:
+    MessagingClient(std::shared_ptr<SocketSessionFactory> sessions,
+        std::shared_ptr<InstallationIdentityStore> identity,
+        std::shared_ptr<AuthenticatedScope> scope, std::shared_ptr<Clock> clock);
+
+    Task<ApiResult<SignedInUser>> signIn(
+        SignInCredentials credentials, LoginParameters parameters) override;
+    Task<ApiResult<SignedInUser>> reconnect(LoginParameters parameters) override;
+    Task<> signOut() override;
+    void disconnectClient() override;
+    void sendClientPacket(const ClientPacket& packet) override;
+    Task<> replayQueuedPackets() override;
+
+private:
+    // One try to get from no connection to a signed-in user. Whatever completes it ends it.
+    using Attempt = OnceCompleter<ApiResult<SignedInUser>>;
+    using PacketQueue = std::deque<ServerPacket>;
+
+    Task<ApiResult<SignedInUser>> logIn(SignInCredentials credentials, LoginParameters parameters);
+    Task<> createSession(
+        Attempt attempt, SignInCredentials credentials, LoginParameters parameters);
+    Task<std::optional<LoginRequest>> loginRequest(
+        SignInCredentials credentials, LoginParameters parameters);
+    void bindSessionStreams(const LoginRequest& request);
+    void follow(QVSocketSessionState state, const LoginRequest& request);
+    void receive(const ServerPacket& packet);
+    void refuse(const LoginRefused& refusal);
+    Task<> completeAuthentication(SignedInUser user, QString token);
+
+    std::shared_ptr<SocketSessionFactory> m_sessions;
+    std::shared_ptr<InstallationIdentityStore> m_identity;
+    std::shared_ptr<AuthenticatedScope> m_scope;
+    std::shared_ptr<Clock> m_clock;
+
+    Attempt m_attempt;
+    std::shared_ptr<SocketSession> m_session;
+    std::vector<Subscription> m_sessionSubscriptions;
+    std::optional<quint32> m_acceptedUser; // waits for the access token
+    std::optional<QString> m_token; // waits for the login's confirmation
+    Subscription m_tokenTimeout;
+
+    std::optional<SignInCredentials> m_credentials; // for reconnections
+    int m_reconnections = 0;
+    bool m_isReconnecting = false;
+    std::shared_ptr<PacketQueue> m_packetQueue; // what came before the session's handlers listen
+};

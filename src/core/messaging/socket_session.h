@@ -1,0 +1,30 @@
+#pragma once
+
+#include "core/messaging/ping_pong_monitor.h"
+#include "core/messaging/protocol/client_packets.h"
+#include "core/messaging/server_discovery.h"
+
+enum class QVSocketSessionState : std::uint8_t { connecting, ready, closed };
+
+// One connection to the messaging server. It is never opened again: a reconnection makes a new one.
+class SocketSession : public KeptAlive {
+public:
+    const ValueStream<QVSocketSessionState> socketStates{QVSocketSessionState::connecting};
+    const Stream<ServerPacket> incomingPackets;
+    const Stream<QVPingPongState> pingPongStates;
+
+    // A packet that can't be written, or has no connection any more, is logged and lost.
+    virtual void sendOnSocketSession(const ClientPacket& packet) = 0;
+
+    // Sends what is still to be sent, and says nothing more.
+    virtual void closeSession() = 0;
+};
+
+class SocketSessionFactory : public KeptAlive {
+public:
+    // Nothing when there is no server for this user.
+    virtual Task<std::optional<ServerAddress>> resolveServerAddress(
+        QString qvNumber, std::function<bool()> isWanted)
+        = 0;
+    virtual std::shared_ptr<SocketSession> openSession(const ServerAddress& address) = 0;
+};

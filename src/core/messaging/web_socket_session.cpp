@@ -1,0 +1,126 @@
+#include "core/messaging/web_socket_session.h"
+
+#include "core/log/log.h"
+#include "core/messaging/protocol/incoming_packet_decoder.h"
+#include "core/messaging/protocol/outgoing_packet_encoder.h"
+
+#include <QCoreApplication>
+#include <QElapsedTimer>
+#include <QTimer>
+
+using namespace std::chrono_literals;
+
+WebSocketSession::WebSocketSession(
+    const ServerAddress& address, const QSslConfiguration& tls, std::shared_ptr<Clock> clock)
+    : m_clock(std::move(clock))
+    , m_socket(new QWebSocket(QString(), QWebSocketProtocol::VersionLatest, qApp))
+{
+    QObject::connect(m_socket, &QWebSocket::connected, m_socket,
+        [this] { socketStates.set(QVSocketSessionState::ready); });
+    QObject::connect(m_socket, &QWebSocket::binaryMessageReceived, m_socket,
+        [this](const QByteArray& message) { receive(message); });
+    QObject::connect(m_socket, &QWebSocket::disconnected, m_socket, [this] {
+        logInfo(QStringLiteral("WebSocketSession: disconnected, %1").arg(m_socket->errorString()));
+        m_isDisconnected = true;
+        endAfterLastPacket();
+    });
+
+    m_pingPong.emplace(m_clock, incomingPackets, [this] { sendOnSocketSession(PingPacket()); });
+    m_pingPongStates = m_pingPong->states.subscribe(
+        [this](QVPingPongState state) { pingPongStates.publish(state); });
+
+    QUrl url;
+    url.setScheme(QStringLiteral("wss"));
+    url.setHost(address.host);
+    url.setPort(address.port);
+    m_socket->setSslConfiguration(tls);
+    m_socket->open(url);
+}
+
+WebSocketSession::~WebSocketSession()
+{
+    closeSession();
+}
+
+void WebSocketSession::sendOnSocketSession(const ClientPacket& packet)
+{
+    const std::expected<RawPacket, QString> raw = encodePacket(packet);
+    if (!raw)
+        logError(QStringLiteral("WebSocketSession: a packet can't be written: ") + raw.error());
+    else if (socketStates.value() != QVSocketSessionState::ready)
+        logWarning(QStringLiteral("WebSocketSession: a packet has no connection and is lost"));
+    else
+        m_socket->sendBinaryMessage(frameRawPacket(*raw));
+}
+
+void WebSocketSession::closeSession()
+{
+    if (!m_socket)
+        return;
+    QWebSocket* socket = std::exchange(m_socket, nullptr);
+    socket->disconnect();
+    m_pingPongStates = {};
+    m_pingPong.reset();
+    m_nextDecoding = {};
+    m_received.clear();
+
+    // The last packets are still on their way; a server that is gone isn't waited for long.
+    if (socket->state() == QAbstractSocket::ConnectedState) {
+        QObject::connect(socket, &QWebSocket::disconnected, socket, &QObject::deleteLater);
+        QTimer::singleShot(5s, socket, &QObject::deleteLater);
+        socket->close();
+    } else {
+        socket->deleteLater();
+    }
+}
+
+void WebSocketSession::receive(const QByteArray& message)
+{
+    for (RawPacket& packet : splitMessage(message))
+        m_received.push_back(std::move(packet));
+    if (!m_isDecoding)
+        decodeReceived();
+}
+
+// Many packets may come at once: the window gets its turn between them.
+void WebSocketSession::decodeReceived()
+{
+    const auto alive = shared_from_this();
+    m_isDecoding = true;
+    QElapsedTimer time;
+    time.start();
+    while (!m_received.empty()) {
+        if (time.elapsed() > 10) {
+            m_nextDecoding = m_clock->after(0ms, [this] { decodeReceived(); });
+            return;
+        }
+        const RawPacket packet = std::move(m_received.front());
+        m_received.pop_front();
+        decode(packet);
+    }
+    m_isDecoding = false;
+    endAfterLastPacket();
+}
+
+void WebSocketSession::decode(const RawPacket& raw)
+{
+    const std::expected<std::vector<ServerPacket>, QString> packets = decodePacket(raw);
+    if (!packets) {
+        logWarning(QStringLiteral("WebSocketSession: a packet of type %1 can't be read: %2")
+                .arg(raw.typeCode)
+                .arg(packets.error()));
+        return;
+    }
+    for (const ServerPacket& packet : *packets) {
+        if (m_socket) // a listener may have closed the session
+            incomingPackets.publish(packet);
+    }
+}
+
+void WebSocketSession::endAfterLastPacket()
+{
+    if (m_isDisconnected && !m_isDecoding && m_socket) {
+        m_pingPong.reset();
+        socketStates.set(QVSocketSessionState::closed);
+    }
+}

@@ -1,0 +1,27 @@
+#include "core/messaging/web_socket_session_factory.h"
+
+#include "core/messaging/web_socket_session.h"
+
+WebSocketSessionFactory::WebSocketSessionFactory(RealtimeClientConfiguration configuration,
+    std::shared_ptr<HttpTransport> transport, std::shared_ptr<Clock> clock)
+    : m_configuration(std::move(configuration))
+    , m_transport(std::move(transport))
+    , m_clock(std::move(clock))
+{
+}
+
+Task<std::optional<ServerAddress>> WebSocketSessionFactory::resolveServerAddress(
+    QString qvNumber, std::function<bool()> isWanted)
+{
+    return ServerAddressResolver{m_transport, m_clock}.discoverServer(
+        discoveryRequest(m_configuration.discoveryHost, qvNumber, m_configuration.clientVersion,
+            m_configuration.useTls),
+        std::move(isWanted));
+}
+
+std::shared_ptr<SocketSession> WebSocketSessionFactory::openSession(const ServerAddress& address)
+{
+    QSslConfiguration tls = QSslConfiguration::defaultConfiguration();
+    tls.addCaCertificates(m_configuration.trustedAuthorities);
+    return std::make_shared<WebSocketSession>(address, tls, m_clock);
+}

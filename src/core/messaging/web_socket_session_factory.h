@@ -1,0 +1,27 @@
+#pragma once
+
+#include "core/messaging/socket_session.h"
+
+#include <QSslCertificate>
+
+struct RealtimeClientConfiguration {
+    QString discoveryHost;
+    QString clientVersion;
+    bool useTls = true; // for the discovery; the connection itself always has it
+    QList<QSslCertificate> trustedAuthorities = {}; // beside the system's
+};
+
+class WebSocketSessionFactory : public SocketSessionFactory {
+public:
+    WebSocketSessionFactory(RealtimeClientConfiguration configuration,
+        std::shared_ptr<HttpTransport> transport, std::shared_ptr<Clock> clock);
+
+    Task<std::optional<ServerAddress>> resolveServerAddress(
+        QString qvNumber, std::function<bool()> isWanted) override;
+    std::shared_ptr<SocketSession> openSession(const ServerAddress& address) override;
+
+private:
+    RealtimeClientConfiguration m_configuration;
+    std::shared_ptr<HttpTransport> m_transport;
+    std::shared_ptr<Clock> m_clock;
+};
