@@ -1,0 +1,15 @@
+import QtQuick
+
+import Orvo.Ui
+
+// When something happened, as lists show it. "Today" becomes "Yesterday" at midnight.
+AppText {
+    id: root
+
+    required property date date
+    property bool muted: false
+
+    text: DateLabels.relativeDayAndTime(date, DateLabels.today, qsTr("en", "the code of this language"))
+    style: AppTheme.listItems.timeStyle
+    color: muted ? AppTheme.greyText : AppTheme.textDark
+}

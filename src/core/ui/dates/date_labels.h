@@ -1,0 +1,45 @@
+#pragma once
+
+#include "core/async/clock.h"
+
+#include <QtQml/qqmlregistration.h>
+
+#include <QObject>
+
+// Texts for when something happened, in the local time of the given dates.
+class DateLabels : public QObject {
+    Q_OBJECT
+    QML_ELEMENT
+    QML_SINGLETON
+    // The start of this day. Changes at midnight.
+    Q_PROPERTY(QDateTime today READ today NOTIFY todayChanged)
+
+public:
+    explicit DateLabels(QObject* parent = nullptr);
+
+    QDateTime today() const { return m_today; }
+
+    // Today and yesterday by name, the last week by weekday, otherwise the day and month, with the
+    // year unless it is this one. Each with the time.
+    Q_INVOKABLE static QString relativeDayAndTime(
+        const QDateTime& date, const QDateTime& now, const QString& language);
+
+    Q_INVOKABLE static QString formatTimeOfDay(const QDateTime& date);
+    Q_INVOKABLE static bool isSameDay(const QDateTime& first, const QDateTime& second);
+
+    // "0" is Sunday, and "0" is January; "Unknown" beyond "6" and "11".
+    Q_INVOKABLE static QString shortWeekdayName(const QString& index);
+    Q_INVOKABLE static QString shortMonthName(const QString& index);
+
+Q_SIGNALS:
+    void todayChanged();
+
+private:
+    void followTheDay();
+
+    std::shared_ptr<Clock> m_clock;
+    QDateTime m_today;
+    Subscription m_midnight;
+};
+
+QString capitalizeFirst(const QString& text);

@@ -1,0 +1,55 @@
+#include "core/ui/forms/error_messages.h"
+#include "polish_texts.h"
+
+#include <QMetaEnum>
+#include <QTest>
+
+using namespace Qt::StringLiterals;
+
+class ErrorMessagesTest : public QObject {
+    Q_OBJECT
+
+private Q_SLOTS:
+    void everyFieldErrorHasItsWords()
+    {
+        QSet<QString> english;
+        const auto kinds = QMetaEnum::fromType<FieldErrorKind>();
+        for (int i = 0; i < kinds.keyCount(); ++i)
+            english.insert(errorMessageFor(FieldErrorKind(kinds.value(i))));
+        QVERIFY(!english.contains(QString()));
+        QCOMPARE(english.size(), kinds.keyCount() - 1); // two kinds of wrong dates share theirs
+
+        const PolishTexts polish;
+        for (int i = 0; i < kinds.keyCount(); ++i)
+            QVERIFY(!english.contains(errorMessageFor(FieldErrorKind(kinds.value(i)))));
+        QCOMPARE(errorMessageFor(FieldErrorKind::passwordTooShort), u"Hasło jest za krótkie"_s);
+        QCOMPARE(errorMessageFor(FieldErrorKind::invalidPhone), u" Nieprawidłowy numer telefonu"_s);
+        QCOMPARE(errorMessageFor(FieldErrorKind::invalidData), u"Nieprawidłowe dane"_s);
+        QCOMPARE(errorMessageFor(ServiceFailure::PasswordChangeDataFailure), u"Błędne dane"_s);
+    }
+
+    void aRefusedCodeTellsWhenAnotherIsNeeded()
+    {
+        const QString again = u"Invalid code. Generate the code again"_s;
+        QCOMPARE(errorMessageFor(FieldError(FieldErrorKind::invalidCode, 0)), again);
+        QCOMPARE(errorMessageFor({ServiceFailure::AttemptsLeftFailure, 0}), again);
+        for (const std::optional<int> left : {std::optional<int>(), std::optional(2)}) {
+            QCOMPARE(
+                errorMessageFor(FieldError(FieldErrorKind::invalidCode, left)), u"Invalid code"_s);
+            QCOMPARE(
+                errorMessageFor({ServiceFailure::AttemptsLeftFailure, left}), u"Invalid code"_s);
+        }
+    }
+
+    void aFailureWithoutWordsOfItsOwnIsUnknown()
+    {
+        QCOMPARE(errorMessageFor(ServiceFailure::of(NoReplyFailure())), u"Unknown error"_s);
+        const ApiFailure known = ServiceFailure(ServiceFailure::AccountBannedError);
+        QCOMPARE(errorMessageFor(ServiceFailure::of(known)), u"Your account has been banned."_s);
+        QCOMPARE(errorMessageFor(ServiceFailure::MigrationRequiredError), QString());
+        QCOMPARE(errorMessageFor(ServiceFailure::NoFailure), QString());
+    }
+};
+
+QTEST_GUILESS_MAIN(ErrorMessagesTest)
+#include "error_messages_test.moc"
