@@ -1,0 +1,224 @@
+#include "company.h"
+
+#include "demonstration_company.h"
+
+#include <QFile>
+#include <QJsonArray>
+#include <QJsonDocument>
+#include <QSaveFile>
+
+#include <algorithm>
+
+using namespace Qt::StringLiterals;
+
+// 16 digits: clients order ids as texts.
+static constexpr quint64 firstMessageId = 0x1000000000000001;
+
+static QString hex(quint64 id)
+{
+    return QString::number(id, 16);
+}
+
+static quint64 id(const QJsonValue& value)
+{
+    return value.toString().toULongLong(nullptr, 16);
+}
+
+static QJsonObject toJson(const Account& account)
+{
+    QJsonArray waiting;
+    for (const auto message : account.waiting)
+        waiting.append(hex(message));
+    return {
+        {u"number"_s, qint64(account.number)},
+        {u"email"_s, account.email},
+        {u"password"_s, account.password},
+        {u"name"_s, account.name},
+        {u"city"_s, account.city},
+        {u"refusal"_s, account.refusal},
+        {u"codeChannel"_s, account.codeChannel},
+        {u"installations"_s, QJsonArray::fromStringList(account.installations)},
+        {u"contactsOnly"_s, account.contactsOnly},
+        {u"status"_s, qint64(account.status)},
+        {u"description"_s, account.description},
+        {u"waiting"_s, waiting},
+    };
+}
+
+static Account accountFromJson(const QJsonObject& json)
+{
+    Account account{
+        .number = quint32(json[u"number"_s].toInteger()),
+        .email = json[u"email"_s].toString(),
+        .password = json[u"password"_s].toString(),
+        .name = json[u"name"_s].toString(),
+        .city = json[u"city"_s].toString(),
+        .refusal = json[u"refusal"_s].toInt(),
+        .codeChannel = json[u"codeChannel"_s].toString(),
+        .installations = json[u"installations"_s].toVariant().toStringList(),
+        .contactsOnly = json[u"contactsOnly"_s].toBool(),
+        .status = quint32(json[u"status"_s].toInteger()),
+        .description = json[u"description"_s].toString(),
+    };
+    for (const auto& message : json[u"waiting"_s].toArray())
+        account.waiting.append(id(message));
+    return account;
+}
+
+static QJsonObject toJson(const Group& group)
+{
+    QJsonArray members;
+    for (const auto member : group.members)
+        members.append(qint64(member));
+    return {{u"id"_s, hex(group.id)}, {u"name"_s, group.name}, {u"members"_s, members}};
+}
+
+static Group groupFromJson(const QJsonObject& json)
+{
+    Group group{.id = id(json[u"id"_s]), .name = json[u"name"_s].toString()};
+    for (const auto& member : json[u"members"_s].toArray())
+        group.members.append(quint32(member.toInteger()));
+    return group;
+}
+
+static QJsonObject toJson(const Message& message)
+{
+    return {
+        {u"id"_s, hex(message.id)},
+        {u"conversation"_s, hex(message.conversation)},
+        {u"sender"_s, qint64(message.sender)},
+        {u"receiver"_s, qint64(message.receiver)},
+        {u"group"_s, hex(message.group)},
+        {u"time"_s, qint64(message.time)},
+        {u"text"_s, message.text},
+    };
+}
+
+static Message messageFromJson(const QJsonObject& json)
+{
+    return {
+        .id = id(json[u"id"_s]),
+        .conversation = id(json[u"conversation"_s]),
+        .sender = quint32(json[u"sender"_s].toInteger()),
+        .receiver = quint32(json[u"receiver"_s].toInteger()),
+        .group = id(json[u"group"_s]),
+        .time = quint32(json[u"time"_s].toInteger()),
+        .text = json[u"text"_s].toString(),
+    };
+}
+
+static QJsonArray toJson(const auto& items)
+{
+    QJsonArray array;
+    for (const auto& item : items)
+        array.append(toJson(item));
+    return array;
+}
+
+Company::Company(const QString& path)
+    : m_file(path)
+{
+    m_saving.setSingleShot(true);
+    m_saving.setInterval(200);
+    connect(&m_saving, &QTimer::timeout, this, &Company::save);
+
+    QFile file(path);
+    if (!file.exists())
+        addDemonstrationCompany(*this);
+    else if (file.open(QFile::ReadOnly))
+        load(QJsonDocument::fromJson(file.readAll()).object());
+    if (accounts.empty())
+        qFatal("%ls holds no company", qUtf16Printable(path));
+}
+
+Company::~Company()
+{
+    save();
+}
+
+void Company::load(const QJsonObject& stored)
+{
+    for (const auto& account : stored[u"accounts"_s].toArray())
+        accounts.push_back(accountFromJson(account.toObject()));
+    for (const auto& group : stored[u"groups"_s].toArray())
+        groups.append(groupFromJson(group.toObject()));
+    for (const auto& message : stored[u"messages"_s].toArray())
+        messages.append(messageFromJson(message.toObject()));
+}
+
+void Company::save() const
+{
+    const QJsonObject stored{
+        {u"accounts"_s, toJson(accounts)},
+        {u"groups"_s, toJson(groups)},
+        {u"messages"_s, toJson(messages)},
+    };
+    QSaveFile file(m_file);
+    const bool saved = file.open(QFile::WriteOnly)
+        && file.write(QJsonDocument(stored).toJson(QJsonDocument::Compact)) > 0 && file.commit();
+    if (!saved)
+        qCritical("%ls could not be written", qUtf16Printable(m_file));
+}
+
+void Company::changed()
+{
+    if (!m_saving.isActive())
+        m_saving.start();
+}
+
+Account* Company::find(const QString& numberOrEmail)
+{
+    const auto found = std::ranges::find_if(accounts, [&](const Account& account) {
+        return QString::number(account.number) == numberOrEmail
+            || account.email.compare(numberOrEmail, Qt::CaseInsensitive) == 0;
+    });
+    return found == accounts.end() ? nullptr : &*found;
+}
+
+Account* Company::find(quint32 number)
+{
+    return find(QString::number(number));
+}
+
+Group* Company::findGroup(quint64 id)
+{
+    const auto found = std::ranges::find(groups, id, &Group::id);
+    return found == groups.end() ? nullptr : &*found;
+}
+
+// Two people have one conversation, whoever wrote first; so has a group.
+static quint64 conversationOf(const Message& message)
+{
+    const auto [lower, higher] = std::minmax(message.sender, message.receiver);
+    return message.group ? 0x2000000000000000 | message.group
+                         : 0x3000000000000000 | quint64(lower) << 30 | higher;
+}
+
+const Message& Company::addMessage(Message message)
+{
+    message.id = messages.isEmpty() ? firstMessageId : messages.last().id + 1;
+    message.conversation = conversationOf(message);
+    message.time = quint32(QDateTime::currentSecsSinceEpoch());
+    messages.append(message);
+    changed();
+    return messages.last();
+}
+
+bool Company::takesPart(const Account& account, const Message& message) const
+{
+    if (!message.group)
+        return message.sender == account.number || message.receiver == account.number;
+    const auto group = std::ranges::find(groups, message.group, &Group::id);
+    return group != groups.end() && group->members.contains(account.number);
+}
+
+QList<Message> Company::messagesFor(const Account& account, std::optional<quint64> lastKnown) const
+{
+    QList<Message> found;
+    std::ranges::copy_if(messages, std::back_inserter(found), [&](const Message& message) {
+        const bool isNew
+            = account.waiting.contains(message.id) || (lastKnown && message.id > *lastKnown);
+        return isNew && takesPart(account, message);
+    });
+    return found;
+}

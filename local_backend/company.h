@@ -1,0 +1,79 @@
+#pragma once
+
+#include <QDateTime>
+#include <QJsonObject>
+#include <QTimer>
+
+#include <deque>
+
+// Why a login is refused, by the protocol's numbers.
+enum class Refusal {
+    none = 0,
+    password = 1,
+    needVerification = 9,
+    verifyLimitReached = 10,
+    migrationRequired = 12,
+};
+
+struct Account {
+    quint32 number = 0;
+    QString email;
+    QString password;
+    QString name;
+    QString city;
+    int refusal = 0; // every login ends with this reason; 0: none
+    QString codeChannel; // "sms" or "email" when new installations are confirmed with a code
+    QStringList installations; // confirmed
+    bool contactsOnly = false; // takes no texts from anybody
+    quint32 status = 2; // the last one that the user chose
+    QString description;
+    QList<quint64> waiting; // texts that none of the user's installations has acknowledged
+};
+
+struct Group {
+    quint64 id = 0;
+    QString name;
+    QList<quint32> members;
+};
+
+struct Message {
+    quint64 id = 0;
+    quint64 conversation = 0;
+    quint32 sender = 0;
+    quint32 receiver = 0; // 0 in a group
+    quint64 group = 0;
+    quint32 time = 0;
+    QString text;
+};
+
+// Everybody and everything that the back end knows. It is kept in one file.
+class Company : public QObject {
+public:
+    // Begins with the demonstration company when there is no file yet.
+    explicit Company(const QString& file);
+    ~Company() override;
+
+    std::deque<Account> accounts; // their addresses stay
+    QList<Group> groups;
+    QList<Message> messages; // in the order of their ids
+
+    Account* find(const QString& numberOrEmail);
+    Account* find(quint32 number);
+    Group* findGroup(quint64 id);
+
+    const Message& addMessage(Message message);
+
+    // What the account hasn't acknowledged, and what is newer than the last message it knows.
+    QList<Message> messagesFor(const Account& account, std::optional<quint64> lastKnown) const;
+
+    // Writes the file soon. Call it after every change.
+    void changed();
+
+private:
+    bool takesPart(const Account& account, const Message& message) const;
+    void load(const QJsonObject& stored);
+    void save() const;
+
+    QString m_file;
+    QTimer m_saving;
+};

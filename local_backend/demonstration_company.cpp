@@ -1,0 +1,80 @@
+#include "demonstration_company.h"
+
+#include <QTextStream>
+
+using namespace Qt::StringLiterals;
+
+static const QString password = u"orvo"_s;
+
+void addDemonstrationCompany(Company& company)
+{
+    const auto add = [&](quint32 number, const char* name, const char* email) -> Account& {
+        Account account;
+        account.number = number;
+        account.name = QString::fromUtf8(name);
+        account.email = QString::fromLatin1(email);
+        account.password = password;
+        company.accounts.push_back(account);
+        return company.accounts.back();
+    };
+    add(12345, "Anna Łęcka", "anna@orvo.example").city = u"Łódź"_s;
+    add(67890, "Jan Zieliński", "jan@orvo.example").city = u"Gdańsk"_s;
+    add(11111, "Ewa Nowak", "ewa@orvo.example").city = u"Kraków"_s;
+    add(22222, "Piotr Wiśniewski", "piotr@orvo.example").contactsOnly = true;
+
+    // One account for each reason that a login can be refused for.
+    for (int reason = 1; reason <= 13; ++reason)
+        add(20000 + reason, "Refused", "").refusal = reason;
+    company.find(20009)->codeChannel = u"sms"_s;
+    add(20019, "Refused", "").codeChannel = u"email"_s;
+    for (auto& account : company.accounts) {
+        if (account.email.isEmpty())
+            account.email = u"refused%1@orvo.example"_s.arg(account.number - 20000);
+        if (!account.codeChannel.isEmpty())
+            account.refusal = 0; // only until the installation is known
+    }
+
+    company.groups = {
+        {.id = 0x1a2b, .name = u"Zespół"_s, .members = {12345, 67890, 11111}},
+        {.id = 0x1a2c, .name = u"Marketing"_s, .members = {12345, 22222}},
+    };
+}
+
+QString signInGuide(const Company& company)
+{
+    static constexpr const char* reasons[]{
+        "",
+        "the password is always wrong",
+        "the token is not accepted",
+        "the account is banned",
+        "the account is blocked",
+        "the account is deleted",
+        "the password is a temporary one",
+        "the terms must be accepted first",
+        "the password has expired",
+        "",
+        "too many verification codes",
+        "the account's type may not sign in",
+        "the account must move into a company first",
+        "the company's account is blocked",
+    };
+    QString guide;
+    QTextStream out(&guide);
+    out << "Who can sign in, with the number or the address and the password \"" << password
+        << "\":\n";
+    for (const auto& account : company.accounts) {
+        if (account.refusal == 0 && account.codeChannel.isEmpty())
+            out << "  " << account.number << "  " << account.email << "  " << account.name << '\n';
+    }
+    out << "New devices are confirmed with the code " << verificationCode << ":\n";
+    for (const auto& account : company.accounts) {
+        if (!account.codeChannel.isEmpty())
+            out << "  " << account.number << "  by " << account.codeChannel << '\n';
+    }
+    out << "Who is refused:\n";
+    for (const auto& account : company.accounts) {
+        if (account.refusal > 0 && account.refusal < int(std::size(reasons)))
+            out << "  " << account.number << "  " << reasons[account.refusal] << '\n';
+    }
+    return guide;
+}

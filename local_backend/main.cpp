@@ -1,0 +1,79 @@
+#include "certificate.h"
+#include "demonstration_company.h"
+#include "messaging_server.h"
+#include "services.h"
+#include "test_control.h"
+
+#include <QCommandLineParser>
+#include <QCoreApplication>
+#include <QDir>
+#include <QSocketNotifier>
+#include <QStandardPaths>
+#include <QTextStream>
+
+#include <csignal>
+#include <sys/signalfd.h>
+
+using namespace Qt::StringLiterals;
+
+// Ends the program in order when it is told to stop, so that nothing is lost.
+static void quitOnSignals(QCoreApplication& app)
+{
+    sigset_t signalsToStop;
+    sigemptyset(&signalsToStop);
+    sigaddset(&signalsToStop, SIGTERM);
+    sigaddset(&signalsToStop, SIGINT);
+    sigprocmask(SIG_BLOCK, &signalsToStop, nullptr);
+    const int descriptor = signalfd(-1, &signalsToStop, SFD_CLOEXEC);
+    auto* notifier = new QSocketNotifier(descriptor, QSocketNotifier::Read, &app);
+    QObject::connect(notifier, &QSocketNotifier::activated, &app, &QCoreApplication::quit);
+}
+
+int main(int argc, char* argv[])
+{
+    QCoreApplication app(argc, argv);
+    QCoreApplication::setApplicationName(u"orvo-local-backend"_s);
+    quitOnSignals(app);
+
+    QCommandLineParser options;
+    options.setApplicationDescription(
+        u"Stands in for the company's services: development, tests, demonstration."_s);
+    options.addHelpOption();
+    options.addOptions({
+        {u"data"_s, u"Keeps what it is told in this folder."_s, u"folder"_s,
+            QStandardPaths::writableLocation(QStandardPaths::AppDataLocation)},
+        {u"port"_s, u"Answers HTTP on this port; 0: a free one."_s, u"number"_s, u"8700"_s},
+        {u"messaging-port"_s, u"Takes messaging connections on this port; 0: a free one."_s,
+            u"number"_s, u"0"_s},
+        {u"control"_s, u"Lets tests disturb the services, on a free port."_s},
+    });
+    options.process(app);
+
+    const auto folder = options.value(u"data"_s);
+    if (!QDir().mkpath(folder))
+        qFatal("%ls can't be made", qUtf16Printable(folder));
+    Company company(folder + u"/company.json"_s);
+    MessagingServer messaging(company);
+    RestServer rest;
+    const auto messagingPort = options.value(u"messaging-port"_s).toUShort();
+    if (!messaging.listen(certificateIn(folder), messagingPort))
+        qFatal("The messaging port %d is taken", messagingPort);
+    addDiscovery(rest, messaging.port());
+    addDeviceVerification(rest, company);
+    addAccountMigration(rest, company);
+    const auto port = rest.listen(QHostAddress::LocalHost, options.value(u"port"_s).toUShort());
+    if (port == 0)
+        qFatal("The port %ls is taken", qUtf16Printable(options.value(u"port"_s)));
+
+    QTextStream out(stdout);
+    std::optional<TestControl> control;
+    if (options.isSet(u"control"_s)) {
+        control.emplace(messaging, rest);
+        out << "control 127.0.0.1:" << control->listen() << Qt::endl;
+        out << "messaging 127.0.0.1:" << messaging.port() << Qt::endl;
+    } else {
+        out << signInGuide(company) << Qt::endl;
+    }
+    out << "backend 127.0.0.1:" << port << Qt::endl;
+    return QCoreApplication::exec();
+}

@@ -1,0 +1,275 @@
+#include "messaging_server.h"
+
+#include <QUuid>
+#include <QWebSocket>
+
+#include <algorithm>
+
+using namespace Qt::StringLiterals;
+
+// What clients send.
+enum ClientPacket : quint32 {
+    ping = 8,
+    presenceRequest = 13,
+    publicDirectoryRequest = 20,
+    groupInfoRequest = 72,
+    text = 125,
+    login = 131,
+    acknowledgement = 134,
+    groupText = 141,
+    readNotice = 153,
+    statusChange = 167,
+};
+
+static constexpr quint32 notAvailable = 1;
+static constexpr quint32 useLastStatus = 0x23;
+static constexpr quint32 useLastDescription = 0x2000;
+static constexpr quint32 hasDescription = 0x4000;
+
+MessagingServer::MessagingServer(Company& company)
+    : m_company(company)
+    , m_server(u"Orvo local back end"_s, QWebSocketServer::SecureMode)
+{
+    connect(&m_server, &QWebSocketServer::newConnection, this, &MessagingServer::accept);
+}
+
+bool MessagingServer::listen(const QSslConfiguration& certificate, quint16 port)
+{
+    m_server.setSslConfiguration(certificate);
+    return m_server.listen(QHostAddress::LocalHost, port);
+}
+
+Account* MessagingServer::accountOfToken(const QString& token)
+{
+    return m_tokens.value(token);
+}
+
+void MessagingServer::accept()
+{
+    auto& session = *m_sessions.emplace_back(std::make_unique<Session>());
+    session.socket.reset(m_server.nextPendingConnection());
+    connect(session.socket.get(), &QWebSocket::binaryMessageReceived, this,
+        [this, &session](const QByteArray& message) {
+            if (onReceived)
+                onReceived(session, message);
+            for (const auto& frame : framesOf(message))
+                receive(session, frame);
+        });
+    connect(session.socket.get(), &QWebSocket::disconnected, this, [this, &session] {
+        // Not now: the socket is still at work.
+        QMetaObject::invokeMethod(
+            this, [this, &session] { close(&session); }, Qt::QueuedConnection);
+    });
+    send(session, frames::welcome());
+}
+
+void MessagingServer::close(Session* session)
+{
+    const auto* account = session->account;
+    std::erase_if(m_sessions, [&](const auto& open) { return open.get() == session; });
+    if (account && !isOnline(*account))
+        publishPresence(presenceOf(*account));
+}
+
+void MessagingServer::send(Session& session, const Frame& frame)
+{
+    if (!beforeSending || beforeSending(session, frame))
+        session.socket->sendBinaryMessage(frame.bytes());
+}
+
+void MessagingServer::receive(Session& session, const Frame& frame)
+{
+    if (frame.type == ping)
+        return send(session, frames::pong());
+    if (frame.type == login)
+        return logIn(session, FieldReader(frame.payload));
+    if (!session.account)
+        return session.socket->close();
+
+    switch (frame.type) {
+    case text:
+    case groupText:
+        takeText(session, frame.type, FieldReader(frame.payload));
+        break;
+    case acknowledgement:
+        takeAcknowledgement(session, FieldReader(frame.payload));
+        break;
+    case readNotice:
+        takeReadNotice(session, FieldReader(frame.payload));
+        break;
+    case statusChange:
+        takeStatus(session, FieldReader(frame.payload));
+        break;
+    case presenceRequest:
+        if (const auto* account = m_company.find(readU32(frame.payload, 0)))
+            send(session, frames::presences({presenceOf(*account)}));
+        break;
+    case publicDirectoryRequest:
+        send(session, frames::publicDirectoryEntry(*session.account));
+        break;
+    case groupInfoRequest:
+        if (const auto* group = m_company.findGroup(readU64(frame.payload, 0)))
+            send(session, frames::groupInfo(*group, readU32(frame.payload, 8)));
+        break;
+    }
+}
+
+void MessagingServer::logIn(Session& session, const FieldReader& login)
+{
+    auto* account = m_company.find(textOfUserId(login.text(2)));
+    if (!account || account->password != QString::fromUtf8(login.text(35)))
+        return send(session, frames::loginFailed(int(Refusal::password), 0, {}));
+    if (account->refusal)
+        return send(session, frames::loginFailed(account->refusal, account->number, {}));
+
+    const bool isConfirmed = account->codeChannel.isEmpty()
+        || account->installations.contains(QString::fromUtf8(login.text(29)));
+    if (!isConfirmed) {
+        return send(session,
+            frames::loginFailed(
+                int(Refusal::needVerification), account->number, account->codeChannel));
+    }
+
+    const bool wasOnline = isOnline(*account);
+    session.account = account;
+    const auto token = QUuid::createUuid().toString(QUuid::Id128);
+    m_tokens[token] = account;
+    send(session, frames::loginOk(account->number));
+    send(session, frames::accessToken(token));
+    greet(session, login.has(28) ? std::optional(login.number(28)) : std::nullopt);
+    if (!wasOnline)
+        publishPresence(presenceOf(*account));
+}
+
+// What somebody finds who comes back: who is there, their groups, and what was written meanwhile.
+void MessagingServer::greet(Session& session, std::optional<quint64> lastKnown)
+{
+    const auto& self = *session.account;
+    QList<frames::Presence> presences;
+    for (const auto& account : m_company.accounts) {
+        if (&account != &self && isOnline(account))
+            presences.append(presenceOf(account));
+    }
+    if (!presences.isEmpty())
+        send(session, frames::presences(presences));
+    for (const auto& group : m_company.groups) {
+        if (group.members.contains(self.number))
+            send(session, frames::groupInfo(group, 0));
+    }
+    for (const auto& message : m_company.messagesFor(self, lastKnown))
+        deliver(session, message, frames::text | frames::queued);
+}
+
+void MessagingServer::takeText(Session& session, quint32 type, const FieldReader& text)
+{
+    const auto seq = quint32(text.number(3));
+    Message message{.sender = session.account->number, .text = QString::fromUtf8(text.text(5))};
+    QList<quint32> receivers;
+    if (type == groupText) {
+        const auto* group = m_company.findGroup(text.number(10));
+        if (!group || !group->members.contains(message.sender))
+            return send(session, frames::error(frames::otherReason, session.nextSeq++, type, seq));
+        message.group = group->id;
+        receivers = group->members;
+        receivers.removeOne(message.sender);
+    } else {
+        const auto* receiver = m_company.find(textOfUserId(text.text(1)));
+        if (!receiver)
+            return send(session, frames::error(frames::otherReason, session.nextSeq++, type, seq));
+        if (receiver->contactsOnly)
+            return send(session, frames::error(frames::contactsOnly, session.nextSeq++, type, seq));
+        message.receiver = receiver->number;
+        if (message.receiver != message.sender)
+            receivers = {message.receiver};
+    }
+
+    message = m_company.addMessage(message);
+    for (const auto receiver : receivers)
+        m_company.find(receiver)->waiting.append(message.id);
+    send(
+        session, frames::ack(message.group ? frames::groupTextAck : frames::textAck, seq, message));
+    for (const auto& other : m_sessions) {
+        const auto* account = other->account;
+        if (other.get() != &session && account
+            && (account == session.account || receivers.contains(account->number)))
+            deliver(*other, message, frames::text);
+    }
+}
+
+void MessagingServer::deliver(Session& session, const Message& message, quint32 flags)
+{
+    const auto seq = session.nextSeq++;
+    session.unacknowledged[seq] = message.id;
+    send(session,
+        message.sender == session.account->number ? frames::sentElsewhere(message, seq)
+                                                  : frames::received(message, seq, flags));
+}
+
+void MessagingServer::takeAcknowledgement(Session& session, const FieldReader& ack)
+{
+    const auto type = ack.number(1);
+    if (type != frames::textAck && type != frames::groupTextAck)
+        return;
+    session.account->waiting.removeOne(session.unacknowledged.take(quint32(ack.number(2))));
+    m_company.changed();
+}
+
+void MessagingServer::takeReadNotice(Session& session, const FieldReader& notice)
+{
+    const auto reader = session.account->number;
+    const FieldReader interlocutor(notice.text(5));
+    const frames::Address conversation{
+        textOfUserId(interlocutor.text(2)).toUInt(), interlocutor.number(3)};
+    const auto* group = m_company.findGroup(conversation.group);
+
+    for (const auto& other : m_sessions) {
+        if (other.get() == &session || !other->account)
+            continue;
+        const auto number = other->account->number;
+        if (number == reader) {
+            send(*other,
+                frames::readElsewhere(quint32(notice.number(1)), notice.number(2), conversation));
+        } else if (group ? group->members.contains(number) : number == conversation.user) {
+            const auto seenFromThere = group ? conversation : frames::Address{.user = reader};
+            send(*other, frames::read(notice.number(2), seenFromThere, reader));
+        }
+    }
+}
+
+void MessagingServer::takeStatus(Session& session, const FieldReader& change)
+{
+    auto& account = *session.account;
+    const FieldReader status(change.text(1));
+    const auto word = quint32(status.number(1));
+    const auto code = word & 0xFF;
+    if (code == notAvailable) // said before leaving: the next login brings back the status before
+        return publishPresence({account.number, notAvailable, {}});
+    if (code != useLastStatus)
+        account.status = code;
+    if (!(word & useLastDescription))
+        account.description = QString::fromUtf8(status.text(2));
+    m_company.changed();
+    publishPresence(presenceOf(account));
+}
+
+void MessagingServer::publishPresence(const frames::Presence& presence)
+{
+    for (const auto& other : m_sessions) {
+        if (other->account && other->account->number != presence.number)
+            send(*other, frames::presences({presence}));
+    }
+}
+
+frames::Presence MessagingServer::presenceOf(const Account& account) const
+{
+    if (!isOnline(account))
+        return {account.number, notAvailable, {}};
+    const auto flag = account.description.isEmpty() ? 0 : hasDescription;
+    return {account.number, account.status | flag, account.description};
+}
+
+bool MessagingServer::isOnline(const Account& account) const
+{
+    return std::ranges::any_of(
+        m_sessions, [&](const auto& session) { return session->account == &account; });
+}

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "server_frames.h"
+
+#include <QSslConfiguration>
+#include <QWebSocketServer>
+
+#include <memory>
+
+// Somebody's open connection.
+struct Session {
+    std::unique_ptr<QWebSocket> socket;
+    Account* account = nullptr; // nobody until the login is accepted
+    quint32 nextSeq = 0;
+    QHash<quint32, quint64> unacknowledged; // sequence numbers and their texts
+};
+
+// The real-time connection: sign-in, texts, read notices and presence, on all of a user's devices.
+class MessagingServer : public QObject {
+public:
+    explicit MessagingServer(Company& company);
+
+    // False when the port is taken.
+    bool listen(const QSslConfiguration& certificate, quint16 port);
+    quint16 port() const { return m_server.serverPort(); }
+
+    // Whom an access token belongs to; nobody when it isn't known.
+    Account* accountOfToken(const QString& token);
+
+    const std::vector<std::unique_ptr<Session>>& sessions() const { return m_sessions; }
+    void send(Session& session, const Frame& frame);
+
+    // For tests: sees every packet before it is sent; false keeps it back.
+    std::function<bool(Session&, const Frame&)> beforeSending;
+    std::function<void(const Session&, const QByteArray& message)> onReceived;
+
+private:
+    void accept();
+    void close(Session* session);
+    void receive(Session& session, const Frame& frame);
+    void logIn(Session& session, const FieldReader& login);
+    void greet(Session& session, std::optional<quint64> lastKnown);
+    void takeText(Session& session, quint32 type, const FieldReader& text);
+    void deliver(Session& session, const Message& message, quint32 flags);
+    void takeAcknowledgement(Session& session, const FieldReader& ack);
+    void takeReadNotice(Session& session, const FieldReader& notice);
+    void takeStatus(Session& session, const FieldReader& change);
+    void publishPresence(const frames::Presence& presence);
+    frames::Presence presenceOf(const Account& account) const;
+    bool isOnline(const Account& account) const;
+
+    Company& m_company;
+    QWebSocketServer m_server;
+    std::vector<std::unique_ptr<Session>> m_sessions;
+    QHash<QString, Account*> m_tokens;
+};

@@ -1,0 +1,194 @@
+#include "server_frames.h"
+
+#include <iconv.h>
+
+static quint32 now()
+{
+    return quint32(QDateTime::currentSecsSinceEpoch());
+}
+
+static QByteArray addressBytes(const frames::Address& address)
+{
+    return address.group ? FieldWriter().varint(1, 2).fixed64(3, address.group).bytes
+                         : FieldWriter().varint(1, 1).text(2, userId(address.user)).bytes;
+}
+
+// The public directory speaks the code page of its time.
+static QByteArray windows1250(const QString& text)
+{
+    QByteArray utf8 = text.toUtf8();
+    QByteArray encoded(utf8.size(), '\0');
+    char* from = utf8.data();
+    char* to = encoded.data();
+    auto fromLeft = size_t(utf8.size());
+    auto toLeft = size_t(encoded.size());
+    const auto converter = iconv_open("WINDOWS-1250//TRANSLIT", "UTF-8");
+    iconv(converter, &from, &fromLeft, &to, &toLeft);
+    iconv_close(converter);
+    return encoded.chopped(qsizetype(toLeft));
+}
+
+QByteArray userId(quint32 number)
+{
+    const auto digits = QByteArray::number(number);
+    return FixedWriter().u8(0).u8(quint8(digits.size())).bytes + digits;
+}
+
+QString textOfUserId(const QByteArray& bytes)
+{
+    return bytes.size() < 2 ? QString() : QString::fromLatin1(bytes.mid(2, quint8(bytes[1])));
+}
+
+namespace frames {
+
+Frame welcome()
+{
+    return {1, FixedWriter().u32(0).bytes};
+}
+
+Frame loginOk(quint32 number)
+{
+    return {157, FieldWriter().varint(1, 0).varint(3, number).fixed32(4, now()).bytes};
+}
+
+Frame loginFailed(int reason, quint32 number, const QString& channel)
+{
+    FieldWriter payload;
+    payload.varint(1, quint64(reason));
+    if (number)
+        payload.varint(2, number);
+    if (!channel.isEmpty())
+        payload.text(3, channel.toUtf8());
+    return {178, payload.bytes};
+}
+
+Frame accessToken(const QString& token)
+{
+    return {140, FieldWriter().text(1, token.toUtf8()).bytes};
+}
+
+Frame pong()
+{
+    return {161, FieldWriter().fixed32(1, now()).bytes};
+}
+
+Frame ack(AckType type, quint32 seq, const Message& message)
+{
+    return {135,
+        FieldWriter()
+            .varint(1, type)
+            .varint(2, seq)
+            .fixed32(3, message.time)
+            .fixed64(4, message.id)
+            .fixed64(5, message.conversation)
+            .bytes};
+}
+
+Frame received(const Message& message, quint32 seq, quint32 flags)
+{
+    FieldWriter payload;
+    payload.text(1, userId(message.sender))
+        .varint(2, flags)
+        .varint(3, seq)
+        .fixed32(4, message.time)
+        .text(5, message.text.toUtf8())
+        .fixed64(9, message.id);
+    if (message.group)
+        payload.fixed64(10, message.group);
+    payload.fixed64(11, message.conversation);
+    return {quint32(message.group ? 136 : 126), payload.bytes};
+}
+
+Frame sentElsewhere(const Message& message, quint32 seq)
+{
+    FieldWriter payload;
+    if (!message.group)
+        payload.text(1, userId(message.receiver));
+    payload.varint(2, text)
+        .varint(3, seq)
+        .fixed32(4, message.time)
+        .text(5, message.text.toUtf8())
+        .fixed64(9, message.id);
+    if (message.group)
+        payload.fixed64(10, message.group);
+    payload.fixed64(11, message.conversation);
+    return {quint32(message.group ? 142 : 130), payload.bytes};
+}
+
+Frame error(ErrorType type, quint32 seq, quint32 refusedType, quint32 refusedSeq)
+{
+    return {159,
+        FieldWriter()
+            .varint(1, type)
+            .varint(2, seq)
+            .varint(3, refusedType)
+            .varint(4, refusedSeq)
+            .bytes};
+}
+
+Frame read(quint64 message, const Address& conversation, quint32 reader)
+{
+    return {177,
+        FieldWriter()
+            .fixed64(2, message)
+            .text(3, addressBytes(conversation))
+            .text(4, userId(reader))
+            .varint(5, now())
+            .bytes};
+}
+
+Frame readElsewhere(quint32 ackType, quint64 message, const Address& conversation)
+{
+    return {154,
+        FieldWriter()
+            .varint(1, ackType)
+            .fixed64(2, message)
+            .text(5, addressBytes(conversation))
+            .bytes};
+}
+
+Frame presences(const QList<Presence>& presences)
+{
+    static constexpr quint32 capabilities = 0x10; // answers pings
+    FixedWriter payload;
+    for (const auto& presence : presences) {
+        payload.u32(presence.number)
+            .u32(presence.status)
+            .u32(0)
+            .u32(0)
+            .u16(0)
+            .u8(0)
+            .u8(0)
+            .u32(capabilities)
+            .text(presence.description.toUtf8());
+    }
+    return {55, payload.bytes};
+}
+
+Frame groupInfo(const Group& group, quint32 seq)
+{
+    static constexpr quint32 poster = 0x8 | 0x10;
+    static constexpr quint32 admin = 0x2 | poster;
+
+    FixedWriter payload;
+    payload.u64(group.id).u32(seq).u32(1).u32(0).u32(quint32(group.members.size()));
+    for (const auto member : group.members)
+        payload.u32(member).u32(member == group.members.first() ? admin : poster);
+    return {147, payload.bytes};
+}
+
+Frame publicDirectoryEntry(const Account& account)
+{
+    const auto firstName = account.name.section(u' ', 0, 0);
+    const auto lastName = account.name.section(u' ', 1);
+    QByteArray payload = FixedWriter().u8(2).u32(now()).bytes;
+    const auto add = [&](const char* key, const QString& value) {
+        payload.append(key).append('\0').append(windows1250(value)).append('\0');
+    };
+    add("firstname", firstName);
+    add("lastname", lastName);
+    add("city", account.city);
+    return {14, payload};
+}
+
+} // namespace frames

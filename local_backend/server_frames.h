@@ -1,0 +1,48 @@
+#pragma once
+
+#include "company.h"
+#include "wire.h"
+
+// The packets that this side sends.
+namespace frames {
+
+Frame welcome();
+Frame loginOk(quint32 number);
+Frame loginFailed(int reason, quint32 number, const QString& channel);
+Frame accessToken(const QString& token);
+Frame pong();
+
+enum AckType { textAck = 1, groupTextAck = 2 };
+Frame ack(AckType type, quint32 seq, const Message& message);
+
+enum TextFlag { queued = 0x1, text = 0x4 };
+Frame received(const Message& message, quint32 seq, quint32 flags);
+Frame sentElsewhere(const Message& message, quint32 seq);
+
+enum ErrorType { contactsOnly = 2, otherReason = 3 };
+Frame error(ErrorType type, quint32 seq, quint32 refusedType, quint32 refusedSeq);
+
+// How a conversation is addressed: by the other person's number or the group's id.
+struct Address {
+    quint32 user = 0;
+    quint64 group = 0;
+};
+
+Frame read(quint64 message, const Address& conversation, quint32 reader);
+Frame readElsewhere(quint32 ackType, quint64 message, const Address& conversation);
+
+struct Presence {
+    quint32 number = 0;
+    quint32 status = 1;
+    QString description;
+};
+Frame presences(const QList<Presence>& presences);
+
+Frame groupInfo(const Group& group, quint32 seq);
+Frame publicDirectoryEntry(const Account& account);
+
+} // namespace frames
+
+// The form that user ids have inside packets.
+QByteArray userId(quint32 number);
+QString textOfUserId(const QByteArray& bytes);

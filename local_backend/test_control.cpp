@@ -1,0 +1,119 @@
+#include "test_control.h"
+
+#include <QJsonDocument>
+#include <QPointer>
+#include <QTcpSocket>
+#include <QWebSocket>
+
+#include <algorithm>
+
+using namespace Qt::StringLiterals;
+
+static QJsonObject commandOf(const Request& request)
+{
+    return QJsonDocument::fromJson(request.body).object();
+}
+
+// Takes the first command that fits: each is used once.
+static std::optional<QJsonObject> take(QList<QJsonObject>& commands, const auto& fits)
+{
+    const auto found = std::ranges::find_if(commands, fits);
+    if (found == commands.end())
+        return std::nullopt;
+    auto command = *found;
+    commands.erase(found);
+    return command;
+}
+
+TestControl::TestControl(MessagingServer& messaging, RestServer& rest)
+    : m_messaging(messaging)
+    , m_rest(rest)
+{
+    m_control.route("POST", u"/packets"_s, [this](const Request& request) {
+        m_packets.append(commandOf(request));
+        return Reply();
+    });
+    m_control.route("POST", u"/requests"_s, [this](const Request& request) {
+        m_requests.append(commandOf(request));
+        return Reply();
+    });
+    const auto forSessionsOf = [this](const QJsonObject& command, const auto& action) {
+        for (const auto& session : m_messaging.sessions()) {
+            const auto number = command[u"number"_s];
+            const bool isMeant = number.isUndefined()
+                || (session->account && session->account->number == number.toInteger());
+            if (isMeant)
+                action(*session->socket);
+        }
+    };
+    m_control.route("POST", u"/cut"_s, [=](const Request& request) {
+        forSessionsOf(commandOf(request), [](QWebSocket& socket) { socket.abort(); });
+        return Reply();
+    });
+    m_control.route("POST", u"/send"_s, [=](const Request& request) {
+        const auto command = commandOf(request);
+        const auto message = QByteArray::fromHex(command[u"hex"_s].toString().toLatin1());
+        forSessionsOf(command, [&](QWebSocket& socket) { socket.sendBinaryMessage(message); });
+        return Reply();
+    });
+    m_control.route("GET", u"/received"_s, [this](const Request&) {
+        return jsonReply({{u"received"_s, std::exchange(m_received, {})}});
+    });
+
+    m_messaging.beforeSending
+        = [this](Session& session, const Frame& frame) { return !disturbPacket(session, frame); };
+    m_messaging.onReceived = [this](const Session& session, const QByteArray& message) {
+        const auto number = session.account ? session.account->number : 0;
+        m_received.append(QJsonObject{
+            {u"number"_s, qint64(number)}, {u"hex"_s, QString::fromLatin1(message.toHex())}});
+    };
+    m_rest.beforeAnswering = [this](const Request& request, QTcpSocket* socket) {
+        return disturbRequest(request, socket);
+    };
+}
+
+bool TestControl::disturbPacket(Session& session, const Frame& frame)
+{
+    const auto command = take(m_packets,
+        [&](const QJsonObject& packet) { return packet[u"type"_s].toInteger() == frame.type; });
+    if (!command)
+        return false;
+    if (command->contains(u"delay"_s)) {
+        auto* socket = session.socket.get();
+        QTimer::singleShot((*command)[u"delay"_s].toInt(), socket,
+            [=] { socket->sendBinaryMessage(frame.bytes()); });
+    }
+    return true;
+}
+
+bool TestControl::disturbRequest(const Request& request, QTcpSocket* socket)
+{
+    QJsonObject headers;
+    for (const auto& [name, value] : request.headers.asKeyValueRange())
+        headers[QString::fromLatin1(name)] = QString::fromUtf8(value);
+    m_received.append(QJsonObject{
+        {u"method"_s, QString::fromLatin1(request.method)},
+        {u"path"_s, request.path},
+        {u"query"_s, request.query.toString(QUrl::FullyEncoded)},
+        {u"headers"_s, headers},
+        {u"body"_s, QString::fromUtf8(request.body)},
+    });
+
+    const auto command = take(m_requests, [&](const QJsonObject& disturbed) {
+        return request.path.endsWith(disturbed[u"path"_s].toString());
+    });
+    if (!command)
+        return false;
+    if ((*command)[u"cut"_s].toBool()) {
+        socket->disconnectFromHost();
+        return true;
+    }
+    auto reply = m_rest.replyTo(request);
+    if (command->contains(u"status"_s)) {
+        reply = {.status = (*command)[u"status"_s].toInt(),
+            .body = QJsonDocument((*command)[u"body"_s].toObject()).toJson()};
+    }
+    QTimer::singleShot(
+        (*command)[u"delay"_s].toInt(), socket, [=] { RestServer::answer(socket, reply); });
+    return true;
+}

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "messaging_server.h"
+#include "rest_server.h"
+
+#include <QJsonArray>
+
+// Lets tests disturb the servers and see what reached them, by HTTP on a port of its own:
+//   POST /packets   {"type": 140, "delay": 6000}    the next such packet comes late
+//   POST /packets   {"type": 140}                   the next such packet never comes
+//   POST /requests  {"path": "/verifyDevice", "status": 503, "body": {...}}
+//                   the next request to such a path is answered so; "delay" makes the usual or this
+//                   answer late, "cut" closes the connection instead
+//   POST /cut       {"number": 12345}               closes the user's connections; without a
+//                                                   number everybody's
+//   POST /send      {"number": 12345, "hex": "…"}   sends these bytes as one message
+//   GET  /received                                  the messages and requests since the last look
+class TestControl : public QObject {
+public:
+    TestControl(MessagingServer& messaging, RestServer& rest);
+
+    quint16 listen() { return m_control.listen(QHostAddress::LocalHost); }
+
+private:
+    // True when the packet or request has been dealt with.
+    bool disturbPacket(Session& session, const Frame& frame);
+    bool disturbRequest(const Request& request, QTcpSocket* socket);
+
+    MessagingServer& m_messaging;
+    RestServer& m_rest;
+    RestServer m_control;
+    QList<QJsonObject> m_packets;
+    QList<QJsonObject> m_requests;
+    QJsonArray m_received;
+};

@@ -1,0 +1,95 @@
+#pragma once
+
+#include <QCoreApplication>
+#include <QEventLoop>
+#include <QJsonArray>
+#include <QJsonDocument>
+#include <QJsonObject>
+#include <QNetworkAccessManager>
+#include <QNetworkReply>
+#include <QProcess>
+#include <QTemporaryDir>
+
+// The local back end, running on free ports as long as this lives. Link the test to
+// local_backend_for_tests. What `control` understands stands in local_backend/test_control.h.
+class LocalBackend {
+public:
+    LocalBackend() { start(); }
+    ~LocalBackend() { stop(); }
+    Q_DISABLE_COPY_MOVE(LocalBackend)
+
+    // After a stop it comes back on the same ports and knows what it knew.
+    void start()
+    {
+        m_process.setProcessChannelMode(QProcess::ForwardedErrorChannel);
+        m_process.start(QStringLiteral(ORVO_LOCAL_BACKEND),
+            {QStringLiteral("--control"), QStringLiteral("--data"), m_folder.path(),
+                QStringLiteral("--port"), QString::number(m_port),
+                QStringLiteral("--messaging-port"), QString::number(m_messagingPort)});
+        m_controlPort = readPort("control");
+        m_messagingPort = readPort("messaging");
+        m_port = readPort("backend");
+    }
+
+    void stop()
+    {
+        m_process.terminate();
+        m_process.waitForFinished();
+    }
+
+    // Where the plain services answer.
+    QString address() const { return QStringLiteral("127.0.0.1:%1").arg(m_port); }
+    quint16 messagingPort() const { return m_messagingPort; }
+    QString certificateFile() const { return m_folder.filePath(QStringLiteral("certificate.pem")); }
+
+    void control(const char* command, const QJsonObject& arguments)
+    {
+        QNetworkRequest request(controlUrl(command));
+        request.setRawHeader("Content-Type", "application/json");
+        finish(m_network.post(request, QJsonDocument(arguments).toJson()));
+    }
+
+    // The messages and requests that came since the last call.
+    QJsonArray received()
+    {
+        const auto reply = finish(m_network.get(QNetworkRequest(controlUrl("received"))));
+        return QJsonDocument::fromJson(reply)
+            .object()[QStringLiteral("result")]
+            .toObject()[QStringLiteral("received")]
+            .toArray();
+    }
+
+private:
+    quint16 readPort(const QByteArray& name)
+    {
+        while (m_process.canReadLine() || m_process.waitForReadyRead()) {
+            const auto line = m_process.readLine().trimmed();
+            if (line.startsWith(name))
+                return line.mid(line.lastIndexOf(':') + 1).toUShort();
+        }
+        qFatal("The local back end doesn't start");
+    }
+
+    QUrl controlUrl(const char* command) const
+    {
+        return QUrl(QStringLiteral("http://127.0.0.1:%1/%2")
+                .arg(m_controlPort)
+                .arg(QLatin1StringView(command)));
+    }
+
+    static QByteArray finish(QNetworkReply* reply)
+    {
+        QEventLoop loop;
+        QObject::connect(reply, &QNetworkReply::finished, &loop, &QEventLoop::quit);
+        loop.exec();
+        reply->deleteLater();
+        return reply->readAll();
+    }
+
+    QTemporaryDir m_folder;
+    QProcess m_process;
+    QNetworkAccessManager m_network;
+    quint16 m_port = 0;
+    quint16 m_messagingPort = 0;
+    quint16 m_controlPort = 0;
+};

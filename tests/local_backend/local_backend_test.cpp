@@ -1,0 +1,248 @@
+#include "core/messaging/protocol/incoming_packet_decoder.h"
+#include "core/messaging/protocol/outgoing_packet_encoder.h"
+#include "local_backend.h"
+
+#include <QSslConfiguration>
+#include <QTest>
+#include <QWebSocket>
+
+#include <algorithm>
+#include <deque>
+
+using namespace Qt::StringLiterals;
+
+// A user's device, as the back end sees it.
+class Device {
+public:
+    Device(const LocalBackend& backend, quint32 number, std::optional<quint64> lastMessageId = {})
+        : m_number(number)
+    {
+        auto tls = QSslConfiguration::defaultConfiguration();
+        tls.setCaCertificates(QSslCertificate::fromPath(backend.certificateFile()));
+        socket.setSslConfiguration(tls);
+        QObject::connect(&socket, &QWebSocket::binaryMessageReceived, &socket,
+            [this](const QByteArray& message) {
+                for (const auto& raw : splitMessage(message)) {
+                    for (const auto& packet : decodePacket(raw).value())
+                        packets.push_back(packet);
+                }
+            });
+        socket.open(QUrl(u"wss://127.0.0.1:%1"_s.arg(backend.messagingPort())));
+        if (!QTest::qWaitFor([&] { return socket.isValid(); }))
+            qFatal("No connection: %s", qPrintable(socket.errorString()));
+        send(LoginRequest{.userId = userId(number),
+            .password = u"orvo"_s,
+            .installationId = u"device"_s,
+            .lastMessageId = lastMessageId});
+    }
+
+    static ProtocolUserId userId(quint32 number)
+    {
+        return {SignInIdentityType::numerical, QString::number(number)};
+    }
+
+    void send(const ClientPacket& packet)
+    {
+        socket.sendBinaryMessage(frameRawPacket(encodePacket(packet).value()));
+    }
+
+    // The next packet of this kind; those before it are dropped.
+    template <class Packet>
+    Packet next()
+    {
+        std::optional<Packet> found;
+        const bool came = QTest::qWaitFor([&] {
+            while (!found && !packets.empty()) {
+                if (const auto* packet = std::get_if<Packet>(&packets.front()))
+                    found = *packet;
+                packets.pop_front();
+            }
+            return found.has_value();
+        });
+        if (!came)
+            qFatal("%u waits for a packet in vain", m_number);
+        return *found;
+    }
+
+    // Everything that was sent before the answer to a ping has arrived with it.
+    template <class Packet>
+    qsizetype countUntilPong()
+    {
+        send(PingPacket());
+        if (!QTest::qWaitFor([&] { return std::ranges::any_of(packets, is<QVPongMessage>); }))
+            qFatal("%u waits for a pong in vain", m_number);
+        return std::ranges::count_if(packets, is<Packet>);
+    }
+
+    QWebSocket socket;
+    std::deque<ServerPacket> packets;
+
+private:
+    template <class Packet>
+    static bool is(const ServerPacket& packet)
+    {
+        return std::holds_alternative<Packet>(packet);
+    }
+
+    quint32 m_number;
+};
+
+class LocalBackendTest : public QObject {
+    Q_OBJECT
+
+private Q_SLOTS:
+    void loginsAreAcceptedOrRefused();
+    void textsReachEveryDevice();
+    void textsWaitForTheirReceiver();
+    void peopleSeeWhoReadsAndWhoIsThere();
+    void testsCanDisturbIt();
+};
+
+static const QList<QVTextMessageClass> msg{QVTextMessageClass::messageClassMsg};
+
+void LocalBackendTest::loginsAreAcceptedOrRefused()
+{
+    const LocalBackend backend;
+    Device anna(backend, 12345);
+    QCOMPARE(anna.next<QVLoginOkMessage>().qvNumber, 12345u);
+    QVERIFY(!anna.next<QVAccessTokenMessage>().accessToken.isEmpty());
+
+    for (quint32 reason = 1; reason <= 13; ++reason) {
+        Device refused(backend, 20000 + reason);
+        QCOMPARE(quint32(refused.next<QVLoginFailedGenericMessage>().reason), reason);
+    }
+}
+
+void LocalBackendTest::textsReachEveryDevice()
+{
+    const LocalBackend backend;
+    Device phone(backend, 12345);
+    Device desktop(backend, 12345);
+    Device jan(backend, 67890);
+    jan.next<QVAccessTokenMessage>();
+    desktop.next<QVAccessTokenMessage>();
+
+    phone.send(CliTextGenericPacket{Device::userId(67890), 7, msg, u"cześć"_s});
+    const auto ack = phone.next<QVServerAcknowledgeMessage>();
+    QCOMPARE(ack.seqNumber, 7u);
+    const auto received = jan.next<QVServerTextMessage>();
+    QCOMPARE(received.text, u"cześć");
+    QCOMPARE(received.sender, Device::userId(12345));
+    QCOMPARE(received.messageId, ack.messageId);
+    QCOMPARE(received.conversationId, ack.conversationId);
+    QCOMPARE(desktop.next<QVServerForwardedTextMessage>().messageId, ack.messageId);
+
+    jan.send(CliConferenceTextGenericPacket{0, msg, 0x1a2b, u"all"_s});
+    QCOMPARE(phone.next<QVServerConferenceTextMessage>().conferenceId, 0x1a2bu);
+    QCOMPARE(desktop.next<QVServerConferenceTextMessage>().text, u"all");
+
+    jan.send(CliTextGenericPacket{Device::userId(22222), 1, msg, u"stranger"_s});
+    const auto error = jan.next<QVServerErrorMessage>();
+    QCOMPARE(error.errorType, ServerErrorType::violatedBilateralAcquaintance);
+    QCOMPARE(error.messageSeq, 1u);
+}
+
+void LocalBackendTest::textsWaitForTheirReceiver()
+{
+    LocalBackend backend;
+    {
+        Device anna(backend, 12345);
+        anna.next<QVAccessTokenMessage>();
+        anna.send(CliTextGenericPacket{Device::userId(67890), 0, msg, u"one"_s});
+        anna.next<QVServerAcknowledgeMessage>();
+    }
+    backend.stop();
+    backend.start();
+
+    quint64 messageId = 0;
+    {
+        Device jan(backend, 67890);
+        const auto waiting = jan.next<QVServerTextMessage>();
+        QCOMPARE(waiting.text, u"one");
+        QVERIFY(waiting.classFlags.contains(QVTextMessageClass::messageClassQueued));
+        messageId = waiting.messageId;
+        jan.send(CliAckGenericPacket{QVAcknowledgeType::ackTypeTextMessage, waiting.seqNumber});
+        jan.send(PingPacket());
+        jan.next<QVPongMessage>();
+    }
+    Device again(backend, 67890, messageId - 1); // an installation that doesn't have the text yet
+    QCOMPARE(again.next<QVServerTextMessage>().messageId, messageId);
+    Device upToDate(backend, 67890, messageId);
+    QCOMPARE(upToDate.countUntilPong<QVServerTextMessage>(), 0);
+}
+
+void LocalBackendTest::peopleSeeWhoReadsAndWhoIsThere()
+{
+    const LocalBackend backend;
+    Device anna(backend, 12345);
+    anna.next<QVAccessTokenMessage>();
+    Device jan(backend, 67890);
+    const auto online = anna.next<QVServerNotifyMessage>();
+    QCOMPARE(online.qvNumber, 67890u);
+    QCOMPARE(online.status, QVUserStatus::statusAvail);
+
+    jan.send(
+        StatusChangePacket{QVUserStatus::statusDnd, StatusDescriptionFlag::descr, u"zajęty"_s});
+    const auto busy = anna.next<QVServerNotifyMessage>();
+    QCOMPARE(busy.status, QVUserStatus::statusDnd);
+    QCOMPARE(busy.description, u"zajęty");
+
+    Device secondJan(backend, 67890);
+    secondJan.next<QVAccessTokenMessage>();
+    jan.send(CliMessageReadPacket{QVAcknowledgeType::ackTypeTextMessage, u"1000000000000001"_s,
+        {.userId = Device::userId(12345)}});
+    const auto read = anna.next<QVServerMessageReadMessage>();
+    QCOMPARE(read.reader, Device::userId(67890));
+    QCOMPARE(read.interlocutor.userId, Device::userId(67890));
+    QCOMPARE(secondJan.next<QVServerForwardedMessageReadMessage>().interlocutor.userId,
+        Device::userId(12345));
+
+    secondJan.socket.close();
+    jan.socket.close();
+    QCOMPARE(anna.next<QVServerNotifyMessage>().status, QVUserStatus::statusNotAvail);
+
+    anna.send(PublicDirectoryRequestPacket());
+    const auto profile = anna.next<QVPublicDirectoryReplyMessage>();
+    QCOMPARE(profile.lastName, u"Łęcka");
+    QCOMPARE(profile.city, u"Łódź");
+}
+
+void LocalBackendTest::testsCanDisturbIt()
+{
+    LocalBackend backend;
+    backend.control("packets", {{u"type"_s, 140}});
+    Device anna(backend, 12345);
+    QCOMPARE(anna.countUntilPong<QVAccessTokenMessage>(), 0);
+    const auto login = backend.received().first().toObject()[u"hex"_s].toString();
+    QVERIFY(login.startsWith(u"83000000"));
+
+    backend.control("send", {{u"number"_s, 12345}, {u"hex"_s, u"0B00000000000000"_s}});
+    anna.next<QVServerDisconnectMessage>();
+
+    backend.control("packets", {{u"type"_s, 161}, {u"delay"_s, 100}});
+    QElapsedTimer time;
+    time.start();
+    anna.countUntilPong<QVPongMessage>();
+    QVERIFY(time.elapsed() >= 100);
+
+    const auto get = [&] {
+        QNetworkAccessManager network; // a used connection that closes is tried again
+        const QUrl url(u"http://%1/appsvc/appmsg_ver11.asp"_s.arg(backend.address()));
+        std::unique_ptr<QNetworkReply> reply(network.get(QNetworkRequest(url)));
+        if (!QTest::qWaitFor([&] { return reply->isFinished(); }))
+            return -1;
+        return reply->attribute(QNetworkRequest::HttpStatusCodeAttribute).toInt();
+    };
+    backend.control("requests", {{u"path"_s, u"ver11.asp"_s}, {u"status"_s, 503}});
+    QCOMPARE(get(), 503);
+    QCOMPARE(get(), 200);
+    backend.control("requests", {{u"path"_s, u"ver11.asp"_s}, {u"cut"_s, true}});
+    QCOMPARE(get(), 0);
+
+    backend.control("cut", {{u"number"_s, 12345}});
+    QVERIFY(
+        QTest::qWaitFor([&] { return anna.socket.state() == QAbstractSocket::UnconnectedState; }));
+}
+
+QTEST_GUILESS_MAIN(LocalBackendTest)
+#include "local_backend_test.moc"

@@ -1,0 +1,81 @@
+#include "server_frames.h"
+
+#include <QTest>
+
+using namespace Qt::StringLiterals;
+
+// The back end's packets as bytes on the wire.
+class ServerFramesTest : public QObject {
+    Q_OBJECT
+
+private Q_SLOTS:
+    void packetsHaveTheirBytes();
+    void fieldsAreRead();
+};
+
+void ServerFramesTest::packetsHaveTheirBytes()
+{
+    const auto message = [](quint64 id, quint64 conversation, const QString& text) {
+        return Message{.id = 0x1000000000000000 | id,
+            .conversation = 0x1000000000000000 | conversation,
+            .sender = 67890,
+            .receiver = 67890,
+            .time = 1'700'000'000,
+            .text = text};
+    };
+    auto inGroup = message(3, 0x200, u"hi"_s);
+    inGroup.group = 0x1a2b;
+
+    const struct {
+        Frame frame;
+        const char* hex; // without what comes after, which holds the time
+    } cases[]{
+        {frames::welcome(), "01000000 04000000 00000000"},
+        {frames::loginOk(12345), "9D000000 0A000000 0800 18B960 25"},
+        {frames::accessToken(u"T1"_s), "8C000000 04000000 0A025431"},
+        {frames::loginFailed(1, 0, {}), "B2000000 02000000 0801"},
+        {frames::loginFailed(9, 12345, u"sms"_s), "B2000000 0A000000 0809 10B960 1A03736D73"},
+        {frames::pong(), "A1000000 05000000 0D"},
+        {frames::ack(frames::textAck, 0, message(1, 0x100, {})),
+            "87000000 1B000000 0801 1000 1D00F15365 210100000000000010 290001000000000010"},
+        {frames::received(message(2, 0x100, u"cześć"_s), 9, frames::text),
+            "7E000000 2D000000 0A0700053637383930 1004 1809 2500F15365 2A07637A65C59BC487 "
+            "490200000000000010 590001000000000010"},
+        {frames::received(inGroup, 10, frames::text),
+            "88000000 31000000 0A0700053637383930 1004 180A 2500F15365 2A026869 "
+            "490300000000000010 512B1A000000000000 590002000000000010"},
+        {frames::sentElsewhere(message(4, 0x100, u"ok"_s), 11),
+            "82000000 28000000 0A0700053637383930 1004 180B 2500F15365 2A026F6B "
+            "490400000000000010 590001000000000010"},
+        {frames::presences({{67890, 2, {}}}),
+            "37000000 1C000000 32090100 02000000 00000000 00000000 0000 00 00 10000000 00000000"},
+        {frames::groupInfo({0x1a2b, {}, {12345, 67890}}, 0),
+            "93000000 28000000 2B1A000000000000 00000000 01000000 00000000 02000000 "
+            "39300000 1A000000 32090100 18000000"},
+        {frames::error(frames::contactsOnly, 77, 125, 0), "9F000000 08000000 0802 104D 187D 2000"},
+        {frames::read(0x1000000000000001, {.user = 67890}, 67890),
+            "B1000000 25000000 110100000000000010 1A0B0801120700053637383930 220700053637383930 "
+            "28"},
+    };
+    for (const auto& [frame, hex] : cases) {
+        const auto expected = QByteArray::fromHex(hex);
+        QCOMPARE(frame.bytes().first(expected.size()).toHex(), expected.toHex());
+    }
+}
+
+void ServerFramesTest::fieldsAreRead()
+{
+    const auto frames = framesOf(QByteArray::fromHex(
+        "08000000 00000000 7D000000 11000000 0A0700053637383930 1004 18FF01 2A0168 86000000 0600"));
+    QCOMPARE(frames.size(), 2);
+    QCOMPARE(frames[0].type, 8u);
+    const FieldReader text(frames[1].payload);
+    QCOMPARE(textOfUserId(text.text(1)), u"67890");
+    QCOMPARE(text.number(3), 255u);
+    QCOMPARE(text.text(5), "h");
+    QVERIFY(!text.has(6));
+    QCOMPARE(text.number(6), 0u);
+}
+
+QTEST_GUILESS_MAIN(ServerFramesTest)
+#include "server_frames_test.moc"
