@@ -105,6 +105,8 @@ bool TestControl::disturbRequest(const Request& request, QTcpSocket* socket)
     if (!command)
         return false;
     if ((*command)[u"cut"_s].toBool()) {
+        // In the midst of the answer: clients silently ask again when nothing of it came.
+        socket->write("HTTP/1.1 200 -\r\nContent-Length: 100\r\n\r\n");
         socket->disconnectFromHost();
         return true;
     }

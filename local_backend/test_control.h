@@ -10,7 +10,7 @@
 //   POST /packets   {"type": 140}                   the next such packet never comes
 //   POST /requests  {"path": "/verifyDevice", "status": 503, "body": {...}}
 //                   the next request to such a path is answered so; "delay" makes the usual or this
-//                   answer late, "cut" closes the connection instead
+//                   answer late, "cut" breaks the answer off
 //   POST /cut       {"number": 12345}               closes the user's connections; without a
 //                                                   number everybody's
 //   POST /send      {"number": 12345, "hex": "…"}   sends these bytes as one message

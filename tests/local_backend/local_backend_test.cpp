@@ -226,18 +226,18 @@ void LocalBackendTest::testsCanDisturbIt()
     QVERIFY(time.elapsed() >= 100);
 
     const auto get = [&] {
-        QNetworkAccessManager network; // a used connection that closes is tried again
+        QNetworkAccessManager network;
         const QUrl url(u"http://%1/appsvc/appmsg_ver11.asp"_s.arg(backend.address()));
         std::unique_ptr<QNetworkReply> reply(network.get(QNetworkRequest(url)));
         if (!QTest::qWaitFor([&] { return reply->isFinished(); }))
             return -1;
-        return reply->attribute(QNetworkRequest::HttpStatusCodeAttribute).toInt();
+        return int(reply->error());
     };
     backend.control("requests", {{u"path"_s, u"ver11.asp"_s}, {u"status"_s, 503}});
-    QCOMPARE(get(), 503);
-    QCOMPARE(get(), 200);
+    QCOMPARE(get(), int(QNetworkReply::ServiceUnavailableError));
+    QCOMPARE(get(), int(QNetworkReply::NoError));
     backend.control("requests", {{u"path"_s, u"ver11.asp"_s}, {u"cut"_s, true}});
-    QCOMPARE(get(), 0);
+    QCOMPARE(get(), int(QNetworkReply::RemoteHostClosedError));
 
     backend.control("cut", {{u"number"_s, 12345}});
     QVERIFY(
