@@ -27,12 +27,14 @@ Task<ApiResult<SignedInUser>> MessagingClient::signIn(
     SignInCredentials credentials, LoginParameters parameters)
 {
     m_isReconnecting = false;
+    signedInUser.set(std::nullopt);
+    disconnectClient();
     m_scope->drop(); // nobody finds what the user before left
     m_packetQueue = std::make_shared<PacketQueue>();
+    m_credentials = credentials;
     const ApiResult<SignedInUser> result = co_await logIn(credentials, parameters);
-    if (result) {
-        m_credentials = credentials;
-    } else {
+    if (!result) {
+        m_credentials.reset();
         signedInUser.set(std::nullopt);
         m_scope->drop();
     }

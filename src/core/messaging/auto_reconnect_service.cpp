@@ -1,0 +1,48 @@
+#include "core/messaging/auto_reconnect_service.h"
+
+#include "core/log/log.h"
+
+AutoReconnectService::AutoReconnectService(std::shared_ptr<QVClient> client,
+    std::shared_ptr<NetworkReachabilityChecker> network,
+    std::shared_ptr<LastMessageIdStore> lastMessageIds,
+    std::shared_ptr<ForcedSignOut> forcedSignOut)
+    : m_client(std::move(client))
+    , m_network(std::move(network))
+    , m_lastMessageIds(std::move(lastMessageIds))
+    , m_forcedSignOut(std::move(forcedSignOut))
+{
+}
+
+Subscription AutoReconnectService::startAutoReconnect()
+{
+    const auto reconnectWhen = [this](bool isLost) {
+        if (isLost)
+            std::ignore = reconnect();
+    };
+    auto watches = std::make_shared<std::vector<Subscription>>();
+    watches->push_back(m_client->connectionState.subscribe(
+        [=](QVConnectionState state) { reconnectWhen(state == QVConnectionState::disconnected); }));
+    watches->push_back(m_client->pingPongState.subscribe(
+        [=](QVPingPongState state) { reconnectWhen(state == QVPingPongState::pongTimeout); }));
+    // A connection that stands is worth more than what the system says of the network at first.
+    watches->push_back(
+        m_network->reachable().subscribe([=, isFirst = true](bool isReachable) mutable {
+            reconnectWhen(!std::exchange(isFirst, false) && !isReachable);
+        }));
+    return Subscription(watches);
+}
+
+Task<> AutoReconnectService::reconnect()
+{
+    const auto user = m_client->signedInUser.value();
+    if (m_isReconnecting || !user)
+        co_return;
+    m_isReconnecting = true;
+    logInfo(QStringLiteral("AutoReconnect: Reconnecting "));
+    const auto lastMessageId = co_await m_lastMessageIds->readLastMessageId(user->number);
+    const ApiResult<SignedInUser> result
+        = co_await m_client->reconnect({lastMessageId.value_or(std::nullopt)});
+    m_isReconnecting = false;
+    if (!result && result.error().as<LoginRefused>())
+        co_await m_forcedSignOut->signOut(result.error());
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "core/database/last_message_id_store.h"
+#include "core/messaging/forced_sign_out.h"
+#include "core/messaging/qv_client.h"
+#include "core/platform/network_reachability_checker.h"
+
+// Brings a signed-in user's lost connection back.
+class AutoReconnectService : public KeptAlive {
+public:
+    AutoReconnectService(std::shared_ptr<QVClient> client,
+        std::shared_ptr<NetworkReachabilityChecker> network,
+        std::shared_ptr<LastMessageIdStore> lastMessageIds,
+        std::shared_ptr<ForcedSignOut> forcedSignOut);
+
+    // Watches the connection while the subscription lasts.
+    [[nodiscard]] Subscription startAutoReconnect();
+
+private:
+    Task<> reconnect();
+
+    std::shared_ptr<QVClient> m_client;
+    std::shared_ptr<NetworkReachabilityChecker> m_network;
+    std::shared_ptr<LastMessageIdStore> m_lastMessageIds;
+    std::shared_ptr<ForcedSignOut> m_forcedSignOut;
+    bool m_isReconnecting = false;
+};

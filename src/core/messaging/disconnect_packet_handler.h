@@ -1,0 +1,21 @@
+#pragma once
+
+#include "core/messaging/forced_sign_out.h"
+#include "core/messaging/qv_client.h"
+
+// Signs the user out when the server says that the session ends.
+struct DisconnectPacketHandler {
+    std::shared_ptr<QVClient> client;
+    std::shared_ptr<ForcedSignOut> forcedSignOut;
+
+    // Watches while the subscription lasts; only the first announcement counts.
+    [[nodiscard]] Subscription watchServerDisconnect() const
+    {
+        return client->incomingPackets.subscribe(
+            [signOut = forcedSignOut, isDone = false](const ServerPacket& packet) mutable {
+                if (std::holds_alternative<QVServerDisconnectMessage>(packet)
+                    && !std::exchange(isDone, true))
+                    std::ignore = signOut->signOut(SessionEndedByServer());
+            });
+    }
+};

@@ -1,0 +1,342 @@
+#include "core/messaging/messaging_client.h"
+
+#include "core/database/session_database.h"
+#include "core/messaging/auto_reconnect_service.h"
+#include "core/messaging/session_authorization.h"
+#include "fakes/fake_clock.h"
+#include "fakes/fake_socket_sessions.h"
+#include "fakes/memory_stores.h"
+#include "result_of.h"
+
+using namespace std::chrono_literals;
+using namespace Qt::StringLiterals;
+
+namespace {
+
+const SignInCredentials credentials{{SignInIdentityType::numerical, u"12345"_s}, u"secret"_s};
+
+// Something that belongs to one user.
+struct UserThing {
+    quint32 userNumber;
+};
+
+struct FakeForcedSignOut : ForcedSignOut {
+    Task<> signOut(ApiFailure reason) override
+    {
+        reasons.push_back(reason);
+        co_return;
+    }
+    std::vector<ApiFailure> reasons;
+};
+
+struct FakeNetwork : NetworkReachabilityChecker {
+    ValueStream<bool> reachable() const override { return state; }
+    ValueStream<bool> state{true};
+};
+
+} // namespace
+
+class MessagingClientTest : public QObject {
+    Q_OBJECT
+
+private Q_SLOTS:
+    void init()
+    {
+        m_clock = std::make_shared<FakeClock>();
+        m_sessions = std::make_shared<FakeSocketSessionFactory>();
+        m_container = std::make_unique<ServiceContainer>();
+        m_openScope = [](RegistrationHelper helper, quint32 userNumber) -> Task<> {
+            helper.registerLazySingleton<UserThing>([=](ServiceContainer&) {
+                return std::make_shared<UserThing>(UserThing{userNumber});
+            });
+            co_return;
+        };
+        const auto identity = std::make_shared<InstallationIdentityStore>(
+            std::make_shared<MemoryKeyStore>(),
+            std::make_shared<PackageInformation>(
+                PackageInformation{.version = u"1.4.0"_s, .buildNumber = u"57"_s}),
+            std::make_shared<DeviceInfoSource>(DeviceInfoSource{u"machine"_s, u"Linux"_s, 6, 1}));
+        const auto scope = std::make_shared<AuthenticatedScope>(
+            *m_container, [this](RegistrationHelper helper, quint32 userNumber) {
+                return m_openScope(helper, userNumber);
+            });
+        m_client = std::make_shared<MessagingClient>(m_sessions, identity, scope, m_clock);
+    }
+
+    // Whatever still waits comes to its end.
+    void cleanup()
+    {
+        std::ignore = m_client->signOut();
+        m_clock->advance(1min);
+    }
+
+    void theTokenCompletesTheSignIn()
+    {
+        auto signIn = m_client->signIn(credentials, {.lastMessageId = u"1a"_s});
+        QCOMPARE(m_client->connectionState.value(), QVConnectionState::connecting);
+        QVERIFY(session().sent.empty());
+        session().accept();
+        QCOMPARE(m_client->connectionState.value(), QVConnectionState::connected);
+
+        const auto request = std::get<LoginRequest>(session().sent.at(0));
+        QCOMPARE(request.userId.id, u"12345"_s);
+        QCOMPARE(request.userAgent, u"QV-Virdan/1.4.0.57 (OS;Linux;6.1)"_s);
+        QCOMPARE(request.installationId.size(), 32);
+        QCOMPARE(request.uid.size(), 32);
+        QCOMPARE(request.lastMessageId, 0x1A);
+
+        session().receive(QVLoginOkMessage{12345});
+        QCOMPARE(m_client->authState.value(), QVAuthState::initial);
+        QVERIFY(!m_container->hasAuthenticatedScope());
+        session().receive(QVAccessTokenMessage{u"T1"_s});
+        QCOMPARE(m_client->authState.value(), QVAuthState::authenticated);
+        QCOMPARE(m_client->accessToken.value(), u"T1"_s);
+        QCOMPARE(m_container->resolve<UserThing>()->userNumber, 12345);
+        QCOMPARE(resultOf(std::move(signIn)).value().number, 12345);
+    }
+
+    void everySignInEnds_data()
+    {
+        using Step = std::function<void(MessagingClientTest&)>;
+        QTest::addColumn<Step>("step");
+        QTest::addColumn<QString>("failure");
+
+        const auto add = [](const char* name, const QString& failure, Step step) {
+            QTest::newRow(name) << step << failure;
+        };
+        add("a server that can't be reached", u"not started"_s,
+            [](auto& test) { test.session().drop(); });
+        add("a handshake that never ends", u"interrupted"_s,
+            [](auto& test) { test.m_clock->advance(30s); });
+        add("a silent server", u"interrupted"_s, [](auto& test) {
+            test.session().accept();
+            test.m_clock->advance(30s);
+        });
+        add("a lost connection", u"interrupted"_s, [](auto& test) {
+            test.session().accept();
+            test.session().drop();
+        });
+        add("a late token", u"interrupted"_s, [](auto& test) {
+            test.session().accept();
+            test.session().receive(QVLoginOkMessage{12345});
+            test.m_clock->advance(5s);
+            test.session().receive(QVAccessTokenMessage{u"T1"_s});
+        });
+        add("a refusal", u"refused 9 12345 sms"_s, [](auto& test) {
+            test.session().accept();
+            test.session().receive(QVLoginFailedGenericMessage{
+                QVLoginFailureReason::loginFailedReasonNeedVerification, 12345, u"sms"_s});
+        });
+        add("a short refusal", u"refused 1 0 "_s, [](auto& test) {
+            test.session().accept();
+            test.session().receive(
+                QVLoginFailureMessage{QVLoginFailureReason::loginFailedReasonPassword});
+        });
+        add("an emptied database", u"emptied"_s,
+            [](auto& test) { test.failScope([] { throw DatabaseSynchronizationError(); }); });
+        add("a database that can't be opened", u"not started"_s,
+            [](auto& test) { test.failScope([] { throw std::runtime_error("disk full"); }); });
+        add("a sign-out", u"interrupted"_s,
+            [](auto& test) { std::ignore = test.m_client->signOut(); });
+    }
+
+    void everySignInEnds()
+    {
+        QFETCH(std::function<void(MessagingClientTest&)>, step);
+        QFETCH(QString, failure);
+
+        auto signIn = m_client->signIn(credentials, {});
+        step(*this);
+        QVERIFY(signIn.await_ready());
+        QCOMPARE(describe(resultOf(std::move(signIn)).error()), failure);
+        QVERIFY(session().isClosed);
+        QCOMPARE(m_client->connectionState.value(), QVConnectionState::disconnected);
+        QVERIFY(m_client->authState.value() != QVAuthState::authenticated);
+        QVERIFY(!m_client->signedInUser.value());
+        QVERIFY(!m_container->hasAuthenticatedScope());
+    }
+
+    void withoutAServerNothingIsOpened()
+    {
+        m_sessions->address.reset();
+        QCOMPARE(describe(resultOf(m_client->signIn(credentials, {})).error()), u"not started"_s);
+        m_sessions->address = ServerAddress{u"server.test"_s, 443};
+        QCOMPARE(describe(resultOf(m_client->signIn(credentials, {u"xyz"_s})).error()),
+            u"not started"_s);
+        QVERIFY(m_sessions->sessions.empty());
+    }
+
+    void theNextUserFindsNothingOfTheFormer()
+    {
+        signInAs(12345);
+        const std::weak_ptr<UserThing> former = m_container->resolve<UserThing>();
+        const auto signOut = m_client->signOut();
+        QCOMPARE(m_client->authState.value(), QVAuthState::signedOut);
+        QVERIFY(!former.expired()); // views of the user may still be there
+        m_clock->advance(0s);
+        QVERIFY(signOut.await_ready());
+        QVERIFY(former.expired());
+        QVERIFY(!m_client->accessToken.value());
+
+        signInAs(67890);
+        QCOMPARE(m_container->resolve<UserThing>()->userNumber, 67890);
+        signInAs(11111); // without a sign-out
+        QCOMPARE(m_container->resolve<UserThing>()->userNumber, 11111);
+    }
+
+    // Opening takes time; what is given up meanwhile must not stay open.
+    void aScopeOpenedTooLateIsDropped()
+    {
+        const OnceCompleter<bool> opened;
+        m_openScope = [opened](RegistrationHelper, quint32) -> Task<> { co_await opened; };
+        auto signIn = m_client->signIn(credentials, {});
+        session().accept();
+        session().receive(QVLoginOkMessage{12345});
+        session().receive(QVAccessTokenMessage{u"T1"_s});
+        m_clock->advance(30s);
+        QVERIFY(signIn.await_ready());
+        opened.completeOnce(true);
+        QVERIFY(!m_container->hasAuthenticatedScope());
+        QVERIFY(m_client->authState.value() != QVAuthState::authenticated);
+    }
+
+    void packetsWaitForTheirHandlersAndComeOnce()
+    {
+        std::vector<quint32> seen;
+        const Subscription early
+            = m_client->incomingPackets.subscribe([&](const ServerPacket& packet) {
+                  if (const auto* entry = std::get_if<QVArchiveEntryMessage>(&packet))
+                      seen.push_back(entry->seqNumber);
+              });
+        signInAs(12345);
+        session().receive(QVArchiveEntryMessage{1, 1});
+        session().receive(QVArchiveEntryMessage{1, 2});
+        QVERIFY(seen.empty());
+        std::ignore = m_client->replayQueuedPackets();
+        session().receive(QVArchiveEntryMessage{1, 3});
+        std::ignore = m_client->replayQueuedPackets();
+        QCOMPARE(seen, (std::vector<quint32>{1, 2, 3}));
+    }
+
+    void comesBackUntilSignedIn()
+    {
+        const auto [watch, forcedSignOut] = signInAndWatch();
+        const auto scope = m_container->resolve<UserThing>();
+        const auto authorization = std::make_shared<SessionAuthorization>(m_client);
+        QCOMPARE(resultOf(authorization->accessToken()), u"T1"_s);
+
+        session().drop();
+        QCOMPARE(m_sessions->sessions.size(), 2);
+        QCOMPARE(m_client->authState.value(), QVAuthState::unknown);
+        auto waiting = authorization->accessToken();
+        session().drop(); // there is no network yet
+        m_clock->advance(10s);
+        QCOMPARE(m_sessions->sessions.size(), 3);
+        session().accept(); // a login without a result
+        m_clock->advance(30s);
+        QVERIFY(!waiting.await_ready());
+        m_clock->advance(10s);
+        QCOMPARE(m_sessions->sessions.size(), 4);
+        logIn(12345, u"T2"_s);
+
+        QCOMPARE(m_client->authState.value(), QVAuthState::authenticated);
+        QCOMPARE(resultOf(std::move(waiting)), u"T2"_s);
+        QCOMPARE(m_container->resolve<UserThing>(), scope);
+        QVERIFY(forcedSignOut->reasons.empty());
+
+        m_client->pingPongState.set(QVPingPongState::pongTimeout);
+        QCOMPARE(m_sessions->sessions.size(), 5);
+        logIn(12345, u"T3"_s);
+        m_network->state.set(false);
+        QCOMPARE(m_sessions->sessions.size(), 6);
+    }
+
+    void aRefusalWhileComingBackSignsOut()
+    {
+        const auto [watch, forcedSignOut] = signInAndWatch();
+        session().drop();
+        session().accept();
+        session().receive(
+            QVLoginFailedGenericMessage{QVLoginFailureReason::loginFailedReasonBlocked, 12345, {}});
+        QCOMPARE(forcedSignOut->reasons.size(), 1);
+        QCOMPARE(describe(forcedSignOut->reasons.at(0)), u"refused 4 12345 "_s);
+        m_clock->advance(1h);
+        QCOMPARE(m_sessions->sessions.size(), 2);
+    }
+
+    void nothingComesBackAfterASignOut()
+    {
+        const auto [watch, forcedSignOut] = signInAndWatch();
+        session().drop();
+        session().drop();
+        std::ignore = m_client->signOut();
+        m_network->state.set(false);
+        m_clock->advance(1h);
+        QCOMPARE(m_sessions->sessions.size(), 2);
+        QCOMPARE(m_client->authState.value(), QVAuthState::signedOut);
+    }
+
+private:
+    FakeSocketSession& session() { return *m_sessions->sessions.back(); }
+
+    void logIn(quint32 userNumber, const QString& token = u"T1"_s)
+    {
+        session().accept();
+        session().receive(QVLoginOkMessage{userNumber});
+        session().receive(QVAccessTokenMessage{token});
+    }
+
+    void signInAs(quint32 userNumber)
+    {
+        auto signIn = m_client->signIn(credentials, {});
+        logIn(userNumber);
+        QCOMPARE(resultOf(std::move(signIn)).value().number, userNumber);
+    }
+
+    void failScope(std::function<void()> fail)
+    {
+        m_openScope = [fail](RegistrationHelper, quint32) -> Task<> {
+            fail();
+            co_return;
+        };
+        logIn(12345);
+    }
+
+    std::pair<Subscription, std::shared_ptr<FakeForcedSignOut>> signInAndWatch()
+    {
+        signInAs(12345);
+        m_network = std::make_shared<FakeNetwork>();
+        const auto forcedSignOut = std::make_shared<FakeForcedSignOut>();
+        m_service = std::make_shared<AutoReconnectService>(m_client, m_network,
+            std::make_shared<LastMessageIdStore>(std::make_shared<MemoryKeyStore>()),
+            forcedSignOut);
+        return {m_service->startAutoReconnect(), forcedSignOut};
+    }
+
+    static QString describe(const ApiFailure& failure)
+    {
+        if (const auto* refused = failure.as<LoginRefused>()) {
+            return QStringLiteral("refused %1 %2 %3")
+                .arg(int(refused->reason))
+                .arg(refused->qvNumber.value_or(0))
+                .arg(refused->additionalData);
+        }
+        if (const auto* service = failure.as<ServiceFailure>())
+            return service->kind == ServiceFailure::SessionStartException ? u"not started"_s
+                                                                          : u""_s;
+        if (failure.as<DatabaseSynchronizationError>())
+            return u"emptied"_s;
+        return failure.as<SignInInterrupted>() ? u"interrupted"_s : u""_s;
+    }
+
+    std::shared_ptr<FakeClock> m_clock;
+    std::shared_ptr<FakeSocketSessionFactory> m_sessions;
+    std::unique_ptr<ServiceContainer> m_container;
+    AuthenticatedScopeInitialiser m_openScope;
+    std::shared_ptr<MessagingClient> m_client;
+    std::shared_ptr<FakeNetwork> m_network;
+    std::shared_ptr<AutoReconnectService> m_service;
+};
+
+QTEST_GUILESS_MAIN(MessagingClientTest)
+#include "messaging_client_test.moc"
