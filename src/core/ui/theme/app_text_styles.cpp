@@ -1,8 +1,27 @@
 #include "core/ui/theme/app_text_styles.h"
 
+#include "core/log/log.h"
+
+#include <QFontDatabase>
+
+using namespace Qt::StringLiterals;
+
 static constexpr QFont::Weight regular = QFont::Normal;
 static constexpr QFont::Weight semiBold = QFont::DemiBold;
 static constexpr QFont::Weight bold = QFont::Bold;
+
+// Reads the program's font when the first text style is asked for.
+static void loadFont()
+{
+    static const bool isLoaded = [] {
+        bool areKnown = true;
+        for (const auto& file : {u":/fonts/400.ttf"_s, u":/fonts/600.ttf"_s, u":/fonts/700.ttf"_s})
+            areKnown &= QFontDatabase::addApplicationFont(file) >= 0;
+        return areKnown;
+    }();
+    if (!isLoaded)
+        logError(u"AppTextStyles: the program's font can't be read"_s);
+}
 
 static TextStyle appTextStyle(
     QFont::Weight weight, qreal fontSize, qreal lineHeight, qreal letterSpacing = 0.2)
@@ -13,6 +32,7 @@ static TextStyle appTextStyle(
 AppTextStyles::AppTextStyles(DesignLayout layout, QObject* parent)
     : QObject(parent)
 {
+    loadFont();
     bold26 = appTextStyle(bold, 26, 40, 0);
     regular26 = appTextStyle(regular, 26, 40, 0);
     bold14 = appTextStyle(bold, 14, 24);

@@ -1,0 +1,58 @@
+// Puts the program's icons, font and their licences into one folder.
+// Use: node prepare.mjs TARGET, where TARGET also has the packages of package-lock.json.
+import { copyFileSync, mkdirSync, readFileSync, writeFileSync } from "node:fs";
+import { createRequire } from "node:module";
+import { dirname, join } from "node:path";
+import { fileURLToPath } from "node:url";
+import { inflateSync } from "node:zlib";
+
+const here = dirname(fileURLToPath(import.meta.url));
+const target = process.argv[2];
+const pictures = join(target, "node_modules/@phosphor-icons/core");
+const subsets = join(target, "node_modules/@fontsource/wix-madefor-display");
+const { Font } = createRequire(join(target, "package.json"))("fonteditor-core");
+
+function pictureOf(icon, picture) {
+    if (picture === "drawn")
+        return join(here, "icons", `${icon}.svg`);
+    const [weight, name] = picture.split("/");
+    const file = weight === "regular" ? name : `${name}-${weight}`;
+    return join(pictures, "assets", weight, `${file}.svg`);
+}
+
+function readSubset(subset, weight) {
+    const file = join(subsets, "files", `wix-madefor-display-${subset}-${weight}-normal.woff`);
+    return Font.create(readFileSync(file), {
+        type: "woff",
+        inflate: (data) => Array.from(inflateSync(Buffer.from(data))),
+        compound2simple: true,
+        hinting: true,
+        kerning: true,
+    });
+}
+
+// Qt keeps one file for each weight of a family, so that the letters of a second one would be
+// shown in another font: one file gets them all.
+function mergeSubsets(weight, style) {
+    const font = readSubset("latin", weight);
+    const known = new Set(font.get().glyf.flatMap((glyph) => glyph.unicode ?? []));
+    const rest = readSubset("latin-ext", weight);
+    for (const glyph of rest.get().glyf)
+        glyph.unicode = (glyph.unicode ?? []).filter((letter) => !known.has(letter));
+    font.merge(rest, { scale: 1 });
+    Object.assign(font.get().name, { fontFamily: "Wix Madefor Display", fontSubFamily: style });
+    return font.write({ type: "ttf", toBuffer: true, hinting: true, kerning: true });
+}
+
+for (const folder of ["icons", "fonts", "licences"])
+    mkdirSync(join(target, folder), { recursive: true });
+
+const icons = JSON.parse(readFileSync(join(here, "icons.json"), "utf8"));
+for (const [icon, picture] of Object.entries(icons))
+    copyFileSync(pictureOf(icon, picture), join(target, "icons", `${icon}.svg`));
+
+for (const [weight, style] of [[400, "Regular"], [600, "SemiBold"], [700, "Bold"]])
+    writeFileSync(join(target, "fonts", `${weight}.ttf`), mergeSubsets(weight, style));
+
+copyFileSync(join(pictures, "LICENSE"), join(target, "licences/icons.txt"));
+copyFileSync(join(subsets, "LICENSE"), join(target, "licences/font.txt"));

@@ -1,0 +1,53 @@
+#include "core/ui/theme/icon_pictures.h"
+
+#include <QPainter>
+#include <QQmlEngine>
+#include <QQuickImageProvider>
+#include <QSvgRenderer>
+
+using namespace Qt::StringLiterals;
+
+namespace {
+
+// Paints at the size in pixels that the screen needs. Qt Quick keeps the pictures.
+class IconProvider : public QQuickImageProvider {
+public:
+    IconProvider()
+        : QQuickImageProvider(Image)
+    {
+    }
+
+    // The id is the tint's ARGB value, a slash and the icon's path.
+    QImage requestImage(const QString& id, QSize* size, const QSize& requestedSize) override
+    {
+        QSvgRenderer drawing(u":/"_s + id.section(u'/', 1));
+        drawing.setAspectRatioMode(Qt::KeepAspectRatio);
+        *size = drawing.defaultSize();
+        const QSize pixels = requestedSize.isEmpty() ? *size : requestedSize;
+        QImage image(pixels, QImage::Format_ARGB32_Premultiplied);
+        if (image.isNull())
+            return image;
+        image.fill(Qt::transparent);
+        QPainter painter(&image);
+        drawing.render(&painter);
+        const QColor tint = QColor::fromRgba(id.section(u'/', 0, 0).toUInt(nullptr, 16));
+        if (tint.alpha() > 0) {
+            painter.setCompositionMode(QPainter::CompositionMode_SourceIn);
+            painter.fillRect(image.rect(), tint);
+        }
+        return image;
+    }
+};
+
+} // namespace
+
+IconPictures* IconPictures::create(QQmlEngine* engine, QJSEngine*)
+{
+    engine->addImageProvider(u"icon"_s, new IconProvider);
+    return new IconPictures;
+}
+
+QString IconPictures::url(const QString& icon, const QColor& tint) const
+{
+    return u"image://icon/%1/%2"_s.arg(tint.rgba(), 8, 16, QChar(u'0')).arg(icon);
+}
