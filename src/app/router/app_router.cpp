@@ -123,9 +123,12 @@ void AppRouter::openConversationsPage()
     go(u"/conversations"_s);
 }
 
-bool AppRouter::isRoute(const QString& location) const
+void AppRouter::openLink(const QString& path)
 {
-    return !matchRoutes(m_routes, location).empty();
+    if (matchRoutes(m_routes, path).empty())
+        logWarning(u"AppRouter: a link names no page"_s);
+    else
+        go(path);
 }
 
 std::optional<QString> AppRouter::redirectFor(const QString& path) const
@@ -179,7 +182,8 @@ void AppRouter::show()
 
     std::vector<RoutedPage> dialogs;
     std::map<Navigator, std::vector<RoutedPage>> shown;
-    RouterState next{.path = m_pages.back().path};
+    RouterState next;
+    next.path = m_pages.back().path;
     int seen = 0;
     for (RoutedPage page : m_pages | std::views::reverse) {
         if (page.isDialog()) {
@@ -187,6 +191,8 @@ void AppRouter::show()
             continue;
         }
         page.isShown = seen == 0;
+        if (page.isShown)
+            next.pagePath = page.path;
         const bool isSignedIn = page.navigator != Navigator::root;
         const bool isHome = page.navigator == Navigator::home;
         next.hasSignedInArea |= isSignedIn;

@@ -51,7 +51,8 @@ public:
         const QString& messageId = {});
     Q_INVOKABLE void openConversationsPage();
 
-    bool isRoute(const QString& location) const;
+    // Follows a link from outside the program, which can name anything.
+    Q_INVOKABLE void openLink(const QString& path);
 
 Q_SIGNALS:
     void stateChanged();

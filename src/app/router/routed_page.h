@@ -35,6 +35,7 @@ using RoutedPagesModel = KeyedListModel<RoutedPage, &RoutedPage::key>;
 struct RouterState {
     Q_GADGET
     Q_PROPERTY(QString path MEMBER path)
+    Q_PROPERTY(QString pagePath MEMBER pagePath)
     Q_PROPERTY(bool hasSignedInArea MEMBER hasSignedInArea)
     Q_PROPERTY(bool showsSignedInArea MEMBER showsSignedInArea)
     Q_PROPERTY(bool hasHome MEMBER hasHome)
@@ -42,6 +43,7 @@ struct RouterState {
 
 public:
     QString path; // of the page or dialog on top
+    QString pagePath; // of the page on top
     bool hasSignedInArea = false;
     bool showsSignedInArea = false;
     bool hasHome = false;

@@ -1,0 +1,39 @@
+#include "app/router/open_interlocutor.h"
+
+#include "app/router/location.h"
+
+#include <algorithm>
+
+using namespace Qt::StringLiterals;
+
+// Who the two segments after this one name. The place of the segment doesn't matter.
+static std::optional<Interlocutor> interlocutorAfter(
+    const QString& segment, const QStringList& segments)
+{
+    const qsizetype at = segments.indexOf(segment);
+    if (at < 0 || at + 2 >= segments.size())
+        return std::nullopt;
+    const auto type = interlocutorTypeFromWire(segments[at + 2].toInt());
+    return type ? std::optional(Interlocutor{segments[at + 1], *type}) : std::nullopt;
+}
+
+// These keep the conversation open that they were opened from.
+static bool isDialogOfConversation(const QStringList& segments)
+{
+    static const QStringList dialogs{u"video-conference"_s, u"add-conference-contact-dialog"_s,
+        u"rename-conference-dialog"_s, u"chat-members-dialog"_s,
+        u"add-user-contact-processing-dialog"_s};
+    return std::ranges::any_of(
+        dialogs, [&](const QString& dialog) { return segments.contains(dialog); });
+}
+
+Subscription TrackOpenInterlocutorUseCase::operator()() const
+{
+    return router->location.subscribe([open = open](const QString& location) {
+        const QStringList segments = parseLocation(location).segments;
+        const auto chat = interlocutorAfter(u"chat"_s, segments);
+        open->chat.set(segments.contains(u"video-conference"_s) ? std::nullopt : chat);
+        if (!isDialogOfConversation(segments))
+            open->chatOrProfile.set(chat ? chat : interlocutorAfter(u"user-profile"_s, segments));
+    });
+}

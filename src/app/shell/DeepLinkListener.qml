@@ -1,0 +1,13 @@
+import QtQuick
+
+import Orvo.Router
+import Orvo.Shell
+
+// Opens the pages that links name.
+Item {
+    property DeepLinkCubit cubit: DeepLinkCubit {
+        onEffect: action => AppRouter.openLink(action.path)
+    }
+
+    Component.onCompleted: cubit.start()
+}

@@ -1,0 +1,8 @@
+import QtQuick
+
+import Orvo.Shell
+
+// For dialogs that miss what they need.
+UpcomingDialog {
+    name: qsTr("This can't be shown.")
+}

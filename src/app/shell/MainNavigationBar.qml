@@ -1,0 +1,69 @@
+import QtQuick
+import QtQuick.Layouts
+
+import Orvo.Router
+import Orvo.Shell
+import Orvo.Ui
+
+// The bar across the top: the organization on the left, where the user can go on the right.
+Item {
+    id: root
+
+    required property real panelWidth
+
+    readonly property string path: AppRouter.state.pagePath
+    readonly property bool isOrganizationPage: path.startsWith("/scheme-editor") || path.startsWith("/organization-info")
+
+    implicitHeight: 48
+
+    RowLayout {
+        anchors.fill: parent
+        spacing: 32
+
+        Item {
+            Layout.preferredWidth: root.panelWidth
+            Layout.fillHeight: true
+        }
+
+        Item {
+            Layout.fillWidth: true
+            Layout.fillHeight: true
+
+            FadeSwitch {
+                anchors.fill: parent
+                isShown: root.isOrganizationPage
+
+                NavigationRailLinks {
+                    anchors.fill: parent
+                    path: root.path
+                }
+            }
+
+            FadeSwitch {
+                anchors.fill: parent
+                isShown: !root.isOrganizationPage
+
+                RowLayout {
+                    anchors.fill: parent
+                    spacing: 32
+
+                    Item {
+                        Layout.fillWidth: true
+                    }
+
+                    NavigationBarItem {
+                        text: qsTr("Conversations")
+                        selected: root.path === "/conversations" || root.path.includes("/chat/")
+                        onClicked: AppRouter.go("/conversations")
+                    }
+
+                    Rectangle {
+                        color: AppTheme.borderGrey
+                        Layout.preferredWidth: 1
+                        Layout.preferredHeight: 32
+                    }
+                }
+            }
+        }
+    }
+}

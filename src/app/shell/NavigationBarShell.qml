@@ -1,0 +1,54 @@
+import QtQuick
+import QtQuick.Layouts
+
+import Orvo.Router
+import Orvo.Shell
+import Orvo.Ui
+
+// The main navigation above the pages. The panel of conversations below its left part is as wide
+// as that.
+FocusScope {
+    id: root
+
+    readonly property real contentWidth: Math.min(width, 1600)
+    readonly property real panelWidth: 344 + 53 * (Math.max(contentWidth, 1280) - 1280) / 320
+
+    ColumnLayout {
+        anchors.horizontalCenter: parent.horizontalCenter
+        width: root.contentWidth - 24
+        height: parent.height - 12
+        spacing: 0
+
+        MainNavigationBar {
+            panelWidth: root.panelWidth
+            Layout.fillWidth: true
+            Layout.topMargin: 12
+            Layout.bottomMargin: 12
+        }
+
+        FocusScope {
+            focus: true
+            Layout.fillWidth: true
+            Layout.fillHeight: true
+
+            PageTransition {
+                anchors.fill: parent
+                isShown: AppRouter.state.showsHome
+
+                Loader {
+                    anchors.fill: parent
+                    focus: true
+                    active: AppRouter.state.hasHome
+                    sourceComponent: HomeShell {
+                        panelWidth: root.panelWidth
+                    }
+                }
+            }
+
+            RoutedPages {
+                anchors.fill: parent
+                pages: AppRouter.navigationBarPages
+            }
+        }
+    }
+}

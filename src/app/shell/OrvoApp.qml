@@ -1,0 +1,73 @@
+import QtQuick
+import QtQuick.Window
+
+import Orvo.Router
+import Orvo.Shell
+import Orvo.Ui
+
+// The program's window: the pages that the router opens, and the dialogs over them.
+Window {
+    id: root
+
+    property AppWindowCubit cubit: AppWindowCubit {}
+
+    visible: true
+    width: 1280
+    height: 720
+    minimumWidth: 1000
+    minimumHeight: 600
+    title: cubit.title
+    color: AppTheme.greyBackground
+    Component.onCompleted: cubit.start(root)
+
+    Connections {
+        target: AppNavigator
+
+        function onGoRequested(location) {
+            AppRouter.go(location);
+        }
+
+        function onCloseRequested() {
+            AppRouter.pop();
+        }
+    }
+
+    DeepLinkListener {}
+
+    PageTransition {
+        anchors.fill: parent
+        isShown: AppRouter.state.showsSignedInArea
+
+        Loader {
+            anchors.fill: parent
+            active: AppRouter.state.hasSignedInArea
+            sourceComponent: SignedInShell {}
+        }
+    }
+
+    RoutedPages {
+        anchors.fill: parent
+        pages: AppRouter.rootPages
+    }
+
+    RoutedDialogs {
+        anchors.fill: parent
+    }
+
+    Loader {
+        id: tray
+
+        active: false
+        sourceComponent: TraySetup {}
+    }
+
+    // What the first picture doesn't need comes after it.
+    Connections {
+        target: root
+        enabled: !tray.active
+
+        function onFrameSwapped() {
+            tray.active = true;
+        }
+    }
+}

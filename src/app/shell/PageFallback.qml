@@ -1,0 +1,27 @@
+import QtQuick
+
+import Orvo.Router
+import Orvo.Shell
+import Orvo.Ui
+
+// For locations that name no page, or not all that the page needs.
+Rectangle {
+    color: AppTheme.white
+
+    Column {
+        anchors.centerIn: parent
+        spacing: 24
+
+        AppText {
+            text: qsTr("This page can't be shown.")
+            style: AppTextStyles.bold18
+        }
+
+        NavigationBarItem {
+            anchors.horizontalCenter: parent.horizontalCenter
+            text: qsTr("Conversations")
+            focus: true
+            onClicked: AppRouter.go("/conversations")
+        }
+    }
+}

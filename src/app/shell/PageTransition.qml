@@ -1,0 +1,53 @@
+import QtQuick
+
+// Holds a page. One that comes into view takes the keyboard, and may grow a little and fade in.
+FocusScope {
+    id: root
+
+    property bool isShown: true
+    property bool isFading: true
+
+    function enter() {
+        if (!isShown)
+            return;
+        forceActiveFocus();
+        if (isFading)
+            entry.restart();
+    }
+
+    visible: isShown
+    onIsShownChanged: enter()
+    Component.onCompleted: enter()
+
+    SequentialAnimation {
+        id: entry
+
+        PropertyAction {
+            target: root
+            property: "opacity"
+            value: 0
+        }
+        PauseAnimation {
+            duration: 90
+        }
+        ParallelAnimation {
+            NumberAnimation {
+                target: root
+                property: "opacity"
+                to: 1
+                duration: 210
+                easing.type: Easing.BezierSpline
+                easing.bezierCurve: [0, 0, 0.2, 1, 1, 1]
+            }
+            NumberAnimation {
+                target: root
+                property: "scale"
+                from: 0.92
+                to: 1
+                duration: 210
+                easing.type: Easing.BezierSpline
+                easing.bezierCurve: [0, 0, 0.2, 1, 1, 1]
+            }
+        }
+    }
+}

@@ -1,0 +1,52 @@
+pragma ComponentBehavior: Bound
+
+import QtQml.Models
+import QtQuick
+import QtQuick.Templates as T
+
+import Orvo.Router
+import Orvo.Ui
+
+// The open dialogs, each over the page and the dialogs below it. Escape and a press beside one
+// close it.
+Item {
+    id: root
+
+    Instantiator {
+        model: AppRouter.dialogs
+
+        T.Popup {
+            id: dialog
+
+            required property var item
+
+            parent: root
+            anchors.centerIn: parent
+            implicitWidth: contentWidth
+            implicitHeight: contentHeight
+            modal: true
+            focus: true
+            visible: true
+            closePolicy: T.Popup.CloseOnEscape | T.Popup.CloseOnPressOutside
+            onClosed: AppRouter.close(item.key)
+
+            T.Overlay.modal: Rectangle {
+                color: AppTheme.scrim
+            }
+
+            enter: Transition {
+                NumberAnimation {
+                    property: "opacity"
+                    from: 0
+                    to: 1
+                    duration: 150
+                }
+            }
+
+            contentItem: Loader {
+                focus: true
+                Component.onCompleted: setSource(dialog.item.view, dialog.item.inputs)
+            }
+        }
+    }
+}

@@ -1,0 +1,33 @@
+pragma ComponentBehavior: Bound
+
+import QtQuick
+
+import Orvo.Shell
+
+// The open pages of one frame. The one on top is seen; those below it stay as they were left.
+FocusScope {
+    id: root
+
+    required property var pages
+
+    Repeater {
+        model: root.pages
+
+        PageTransition {
+            id: page
+
+            required property var item
+
+            width: root.width
+            height: root.height
+            isShown: item.isShown
+            isFading: item.isFading
+
+            Loader {
+                anchors.fill: parent
+                focus: true
+                Component.onCompleted: setSource(page.item.view, page.item.inputs)
+            }
+        }
+    }
+}

@@ -1,0 +1,46 @@
+import QtQuick
+import QtQuick.Window
+import Qt.labs.platform as Platform
+
+import Orvo.Shell
+
+// Brings the window back; its menu closes the window or ends the program.
+Item {
+    id: root
+
+    required property TrayCubit cubit
+
+    Component.onDestruction: cubit.keepRunningWithoutWindow(false)
+
+    Connections {
+        target: root.Window.window
+
+        // A tray can be there without a place for icons.
+        function onClosing() {
+            root.cubit.keepRunningWithoutWindow(icon.available);
+        }
+    }
+
+    Platform.SystemTrayIcon {
+        id: icon
+
+        visible: true
+        tooltip: "Orvo"
+        icon.source: "qrc:/qt/qml/Orvo/Shell/app_icon.svg"
+        onActivated: reason => {
+            if (reason === Platform.SystemTrayIcon.Trigger)
+                root.cubit.showWindow();
+        }
+
+        menu: Platform.Menu {
+            Platform.MenuItem {
+                text: qsTr("Close")
+                onTriggered: root.cubit.closeWindow()
+            }
+            Platform.MenuItem {
+                text: qsTr("Quit Orvo")
+                onTriggered: Qt.quit()
+            }
+        }
+    }
+}

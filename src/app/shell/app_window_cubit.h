@@ -1,0 +1,23 @@
+#pragma once
+
+#include "app/shell/desktop_window_service.h"
+#include "core/state/state_holder.h"
+
+#include <QtQml/qqmlregistration.h>
+
+// The main window, as the rest of the program knows it.
+class AppWindowCubit : public StateHolderBase {
+    Q_OBJECT
+    QML_ELEMENT
+    Q_PROPERTY(QString title READ title CONSTANT)
+
+public:
+    explicit AppWindowCubit(QObject* parent = nullptr);
+
+    QString title() const;
+
+    Q_INVOKABLE void start(QWindow* window) { m_window->attachWindow(window); }
+
+private:
+    std::shared_ptr<DesktopWindowService> m_window;
+};

@@ -1,0 +1,30 @@
+#include "app/shell/deep_link_cubit.h"
+
+#include "core/di/service_container.h"
+
+DeepLinkCubit::DeepLinkCubit(QObject* parent)
+    : StateHolderBase(parent)
+    , m_watchLinks(services().build<WatchDeepLinksUseCase>())
+    , m_client(services().resolve<QVClient>())
+{
+}
+
+void DeepLinkCubit::start()
+{
+    m_links = m_watchLinks([this](const QUrl& link) {
+        if (link.path().isEmpty())
+            return;
+        m_waiting = DeepLinksWrapperAction{link.path(QUrl::FullyEncoded)};
+        redirectWhenReady();
+    });
+    m_authentication = m_client->authState.subscribe([this](QVAuthState) { redirectWhenReady(); });
+}
+
+void DeepLinkCubit::redirectWhenReady()
+{
+    const QVAuthState state = m_client->authState.value();
+    if (state != QVAuthState::authenticated && state != QVAuthState::signedOut)
+        return;
+    if (const auto action = std::exchange(m_waiting, std::nullopt))
+        Q_EMIT effect(QVariant::fromValue(*action));
+}

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "app/shell/deep_link_holder.h"
+#include "core/messaging/qv_client.h"
+#include "core/state/state_holder.h"
+
+#include <QtQml/qqmlregistration.h>
+
+struct WatchDeepLinksUseCase {
+    std::shared_ptr<DeepLinkHolder> links;
+
+    // The link that started the program comes first.
+    Subscription operator()(const Stream<QUrl>::Listener& listener) const
+    {
+        if (const auto initial = std::exchange(links->initialLink, std::nullopt))
+            listener(*initial);
+        return links->links.subscribe(listener);
+    }
+};
+
+// What a link asks of the window.
+struct DeepLinksWrapperAction {
+    Q_GADGET
+    QML_VALUE_TYPE(deepLinksWrapperAction)
+    Q_PROPERTY(QString path MEMBER path)
+
+public:
+    QString path; // of the page to show
+
+    bool operator==(const DeepLinksWrapperAction&) const = default;
+};
+
+// Links that name a page. They wait until it is known who is signed in.
+class DeepLinkCubit : public StateHolderBase {
+    Q_OBJECT
+    QML_ELEMENT
+
+public:
+    explicit DeepLinkCubit(QObject* parent = nullptr);
+
+    Q_INVOKABLE void start();
+
+private:
+    void redirectWhenReady();
+
+    WatchDeepLinksUseCase m_watchLinks;
+    std::shared_ptr<QVClient> m_client;
+    std::optional<DeepLinksWrapperAction> m_waiting;
+    Subscription m_links;
+    Subscription m_authentication;
+};

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "core/async/stream.h"
+
+#include <QPointer>
+#include <QWindow>
+
+// The main window, for those who don't draw it: the tray, notifications and a second start.
+class DesktopWindowService {
+public:
+    const ValueStream<bool> isWindowVisible{true};
+
+    void attachWindow(QWindow* window);
+
+    // Brings the window back and to the front.
+    void showWindow();
+
+    // As the window's own close button: ends the program unless a tray icon keeps it.
+    void closeWindow();
+
+private:
+    QPointer<QWindow> m_window;
+};
