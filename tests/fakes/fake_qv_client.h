@@ -8,9 +8,10 @@
 class FakeQVClient : public QVClient {
 public:
     Task<ApiResult<SignedInUser>> signIn(
-        SignInCredentials credentials, LoginParameters /*parameters*/) override
+        SignInCredentials credentials, LoginParameters loginParameters) override
     {
         signIns.push_back(credentials);
+        parameters.push_back(loginParameters);
         if (signInResult) {
             connectionState.set(QVConnectionState::connected);
             signedInUser.set(*signInResult);
@@ -50,6 +51,7 @@ public:
 
     ApiResult<SignedInUser> signInResult = SignedInUser{12345};
     std::vector<SignInCredentials> signIns;
+    std::vector<LoginParameters> parameters;
     std::vector<ClientPacket> sent;
     int reconnections = 0;
     int replays = 0;

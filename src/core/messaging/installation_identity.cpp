@@ -5,6 +5,9 @@
 #include <QRandomGenerator>
 #include <QUuid>
 
+static const QString installationIdKey = QStringLiteral("qv_installation_id");
+static const QString uidKey = QStringLiteral("qv_uid");
+
 InstallationIdentityStore::InstallationIdentityStore(std::shared_ptr<SecureKeyStore> secrets,
     std::shared_ptr<PackageInformation> package, std::shared_ptr<DeviceInfoSource> device)
     : m_secrets(std::move(secrets))
@@ -47,15 +50,20 @@ static QString normalised(QString text)
 Task<std::expected<InstallationIdentity, SecureKeyStoreError>>
 InstallationIdentityStore::loadInstallationIdentity()
 {
-    const auto installationId
-        = co_await readOrMake(QStringLiteral("qv_installation_id"), timeBasedUuid);
+    const auto installationId = co_await readOrMake(installationIdKey, timeBasedUuid);
     if (!installationId)
         co_return std::unexpected(installationId.error());
-    const auto uid = co_await readOrMake(QStringLiteral("qv_uid"),
-        [device = m_device] { return hashedMachineId(device->machineId); });
+    const auto uid = co_await readOrMake(
+        uidKey, [device = m_device] { return hashedMachineId(device->machineId); });
     if (!uid)
         co_return std::unexpected(uid.error());
     co_return InstallationIdentity{normalised(*installationId), normalised(*uid)};
+}
+
+Task<> InstallationIdentityStore::resetInstallationIdentity()
+{
+    co_await m_secrets->remove(installationIdKey);
+    co_await m_secrets->remove(uidKey);
 }
 
 Task<std::expected<QString, SecureKeyStoreError>> InstallationIdentityStore::readOrMake(

@@ -20,6 +20,9 @@ public:
     // Made at the first call and the same ever after.
     Task<std::expected<InstallationIdentity, SecureKeyStoreError>> loadInstallationIdentity();
 
+    // The next call makes a new one.
+    Task<> resetInstallationIdentity();
+
     // How the program introduces itself, with its version and the system's.
     QString buildUserAgent() const;
 

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "core/api/api_result.h"
+#include "core/async/task.h"
+#include "feature/authentication/domain/migration_invitation.h"
+
+#include <QList>
+
+// Moves a private account into an organization that invited it. Its owner has no session yet, so
+// each call shows the number and the password.
+class AccountMigrationRepository : public KeptAlive {
+public:
+    virtual Task<ApiResult<QList<MigrationInvitation>>> getInvitations(
+        quint32 qvNumber, QString password)
+        = 0;
+    virtual Task<ApiResult<>> accept(quint32 qvNumber, QString password, qint64 inviteId) = 0;
+};
+
+struct GetMigrationInvitationsUseCase {
+    std::shared_ptr<AccountMigrationRepository> migration;
+
+    Task<ApiResult<QList<MigrationInvitation>>> operator()(quint32 qvNumber, QString password) const
+    {
+        return migration->getInvitations(qvNumber, std::move(password));
+    }
+};
+
+struct AcceptMigrationInvitationUseCase {
+    std::shared_ptr<AccountMigrationRepository> migration;
+
+    Task<ApiResult<>> operator()(quint32 qvNumber, QString password, qint64 inviteId) const
+    {
+        return migration->accept(qvNumber, std::move(password), inviteId);
+    }
+};

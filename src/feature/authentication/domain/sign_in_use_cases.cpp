@@ -1,0 +1,47 @@
+#include "feature/authentication/domain/sign_in_use_cases.h"
+
+#include "core/log/log.h"
+
+using namespace Qt::StringLiterals;
+
+static Task<> storeChoices(std::shared_ptr<SignInSettingsStore> settings, SignInChoices choices)
+{
+    if (!co_await settings->setRememberMe(choices.rememberMe))
+        logError(u"SignInUseCase: remember-me could not be stored"_s);
+    if (!co_await settings->setAutoSignIn(choices.autoSignIn))
+        logError(u"SignInUseCase: automatic sign-in could not be stored"_s);
+}
+
+Task<ApiResult<>> SignInUseCase::operator()(
+    this SignInUseCase self, SignInCredentials credentials, SignInChoices choices)
+{
+    const auto stored = co_await self.settings->readStoredCredentials();
+    if (stored && stored->identity != credentials.identity) {
+        co_await self.session->clearUserData();
+        co_await self.settings->deleteStoredCredentials();
+    }
+
+    const ApiResult<> result = co_await self.authentication->signIn(credentials);
+    const auto* refusal = result ? nullptr : result.error().as<SignInError>();
+    if (result || (refusal && refusal->asksForNextStep()))
+        co_await storeChoices(self.settings, choices);
+    if (result) {
+        if (choices.rememberMe || choices.autoSignIn)
+            co_await self.settings->saveCredentials(credentials);
+        co_return result;
+    }
+
+    // Only what the server refused is worth nothing any more. It says nothing of other credentials.
+    if (refusal && !refusal->asksForNextStep() && stored == credentials)
+        co_await self.settings->deleteStoredCredentials();
+    co_return result;
+}
+
+Task<ApiResult<bool>> AutoSignInUseCase::operator()(this AutoSignInUseCase self)
+{
+    const auto credentials = co_await self.settings->readStoredCredentials();
+    if (!credentials)
+        co_return false;
+    const ApiResult<> result = co_await self.authentication->signIn(*credentials);
+    co_return result.mapValue([] { return true; });
+}

@@ -1,0 +1,69 @@
+#pragma once
+
+#include "feature/authentication/domain/authentication_service.h"
+#include "feature/authentication/domain/sign_in_error.h"
+#include "feature/authentication/domain/sign_in_settings_store.h"
+#include "feature/authentication/domain/user_session_store.h"
+
+// What the boxes of the sign-in form say.
+struct SignInChoices {
+    bool rememberMe = false;
+    bool autoSignIn = false;
+
+    bool operator==(const SignInChoices&) const = default;
+};
+
+// Signs in and, once the server knows the credentials, keeps what the boxes say. A choice that
+// can't be stored is only logged.
+struct SignInUseCase {
+    std::shared_ptr<AuthenticationService> authentication;
+    std::shared_ptr<SignInSettingsStore> settings;
+    std::shared_ptr<UserSessionStore> session;
+
+    Task<ApiResult<>> operator()(
+        this SignInUseCase self, SignInCredentials credentials, SignInChoices choices);
+};
+
+// Signs in with the stored credentials. False when there are none.
+struct AutoSignInUseCase {
+    std::shared_ptr<AuthenticationService> authentication;
+    std::shared_ptr<SignInSettingsStore> settings;
+
+    Task<ApiResult<bool>> operator()(this AutoSignInUseCase self);
+};
+
+struct MarkSignedOutUseCase {
+    std::shared_ptr<AuthenticationService> authentication;
+
+    void operator()() const { authentication->markSignedOut(); }
+};
+
+struct VerifyDeviceUseCase {
+    std::shared_ptr<AuthenticationService> authentication;
+
+    Task<ApiResult<>> operator()(quint32 qvNumber, QString code) const
+    {
+        return authentication->verifyDevice(qvNumber, std::move(code));
+    }
+};
+
+struct ResendDeviceCodeUseCase {
+    std::shared_ptr<AuthenticationService> authentication;
+
+    Task<ApiResult<>> operator()(quint32 qvNumber) const
+    {
+        return authentication->resendDeviceCode(qvNumber);
+    }
+};
+
+// The credentials that the sign-in form begins with.
+struct LoadRememberedCredentialsUseCase {
+    std::shared_ptr<SignInSettingsStore> settings;
+
+    Task<std::optional<SignInCredentials>> operator()(this LoadRememberedCredentialsUseCase self)
+    {
+        if (!self.settings->isRememberMe())
+            co_return std::nullopt;
+        co_return co_await self.settings->readStoredCredentials();
+    }
+};

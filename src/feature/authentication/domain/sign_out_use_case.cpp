@@ -1,0 +1,33 @@
+#include "feature/authentication/domain/sign_out_use_case.h"
+
+#include "core/log/log.h"
+
+using namespace Qt::StringLiterals;
+
+Task<> SetUserStatusUseCase::operator()(
+    this SetUserStatusUseCase self, PresenceStatus status, std::optional<QString> description)
+{
+    self.sender->sendStatus(status, description);
+    co_await self.session->storeUserStatus(
+        storedUserStatusFromSelection(status, std::move(description)));
+}
+
+template <class Step>
+static Task<> run(Step step)
+{
+    try {
+        co_await step();
+    } catch (...) {
+        logError(u"SignOutUseCase: a step failed"_s, std::current_exception());
+    }
+}
+
+Task<> SignOutUseCase::operator()(this SignOutUseCase self)
+{
+    co_await run([&] { return self.setUserStatus(PresenceStatus::unavailable); });
+    co_await run([&] { return self.authentication->signOutClient(); });
+    co_await run([&] { return self.settings->setAutoSignIn(false); });
+    if (!self.settings->isRememberMe())
+        co_await run([&] { return self.settings->deleteStoredCredentials(); });
+    co_await run([&] { return self.session->clearUserData(); });
+}

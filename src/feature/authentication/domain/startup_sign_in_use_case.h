@@ -1,0 +1,26 @@
+#pragma once
+
+#include "core/async/clock.h"
+#include "core/messaging/installation_identity.h"
+#include "feature/authentication/domain/first_run_detector.h"
+#include "feature/authentication/domain/sign_in_use_cases.h"
+
+// A new installation presents itself to the servers as a new one.
+struct ResetInstallationIdOnFirstRunUseCase {
+    std::shared_ptr<FirstRunDetector> detector;
+    std::shared_ptr<InstallationIdentityStore> installation;
+
+    Task<> operator()(this ResetInstallationIdOnFirstRunUseCase self);
+};
+
+// What happens behind the start screen. It ends with somebody signed in, or with the session marked
+// as signed out; the screen stays long enough to be seen.
+struct StartupSignInUseCase {
+    ResetInstallationIdOnFirstRunUseCase resetInstallationId;
+    std::shared_ptr<SignInSettingsStore> settings;
+    AutoSignInUseCase autoSignIn;
+    MarkSignedOutUseCase markSignedOut;
+    std::shared_ptr<Clock> clock;
+
+    Task<> operator()(this StartupSignInUseCase self);
+};

@@ -1,0 +1,51 @@
+#include "feature/authentication/infrastructure/credentials_store.h"
+
+#include "core/async/race.h"
+#include "core/log/log.h"
+#include "feature/authentication/infrastructure/stored_credentials.h"
+
+using namespace Qt::StringLiterals;
+using namespace std::chrono_literals;
+
+static const QString credentialsKey = u"qv_credentials"_s;
+static constexpr int attempts = 5;
+
+// Repeats an access until it succeeds or was tried often enough, and gives its last result.
+template <class Access>
+static auto retryAsync(std::shared_ptr<Clock> clock, QString name, std::chrono::milliseconds pause,
+    Access access) -> decltype(access())
+{
+    for (int attempt = 1;; ++attempt) {
+        auto result = co_await access();
+        if (result || attempt == attempts)
+            co_return result;
+        co_await waitFor(clock, pause);
+        logInfo(u"CredentialsStore %1 failed! retrying... %2/%3"_s.arg(name).arg(attempt).arg(
+            attempts));
+    }
+}
+
+Task<std::optional<SignInCredentials>> CredentialsStore::readCredentials()
+{
+    const auto stored = co_await retryAsync(m_clock, u"getCredentials"_s, 200ms,
+        [secrets = m_secrets] { return secrets->read(credentialsKey); });
+    if (!stored || !*stored)
+        co_return std::nullopt;
+    auto credentials = storedCredentialsFromJson(**stored);
+    if (!credentials)
+        co_await deleteCredentials();
+    co_return credentials;
+}
+
+Task<> CredentialsStore::writeCredentials(SignInCredentials credentials)
+{
+    const QString text = storedCredentialsToJson(credentials);
+    co_await retryAsync(m_clock, u"updateCredentials"_s, 200ms,
+        [secrets = m_secrets, text] { return secrets->write(credentialsKey, text); });
+}
+
+Task<> CredentialsStore::deleteCredentials()
+{
+    co_await retryAsync(m_clock, u"removeCredentials"_s, 100ms,
+        [secrets = m_secrets] { return secrets->remove(credentialsKey); });
+}

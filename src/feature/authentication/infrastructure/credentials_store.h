@@ -1,0 +1,25 @@
+#pragma once
+
+#include "core/async/clock.h"
+#include "core/messaging/sign_in_credentials.h"
+#include "core/platform/secure_key_store.h"
+
+// The remembered credentials in the system's key storage. That can be busy or just starting, so
+// each access is tried up to five times.
+class CredentialsStore : public KeptAlive {
+public:
+    CredentialsStore(std::shared_ptr<SecureKeyStore> secrets, std::shared_ptr<Clock> clock)
+        : m_secrets(std::move(secrets))
+        , m_clock(std::move(clock))
+    {
+    }
+
+    // Unreadable ones are deleted and count as none.
+    Task<std::optional<SignInCredentials>> readCredentials();
+    Task<> writeCredentials(SignInCredentials credentials);
+    Task<> deleteCredentials();
+
+private:
+    std::shared_ptr<SecureKeyStore> m_secrets;
+    std::shared_ptr<Clock> m_clock;
+};

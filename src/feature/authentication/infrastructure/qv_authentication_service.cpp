@@ -1,0 +1,124 @@
+#include "feature/authentication/infrastructure/qv_authentication_service.h"
+
+#include "core/database/session_database.h"
+#include "core/log/log.h"
+#include "feature/authentication/domain/sign_in_error.h"
+
+using namespace Qt::StringLiterals;
+
+static std::optional<ServiceFailure::Kind> refusalKind(QVLoginFailureReason reason)
+{
+    switch (reason) {
+    case QVLoginFailureReason::loginFailedReasonPassword:
+        return ServiceFailure::InvalidPasswordError;
+    case QVLoginFailureReason::loginFailedReasonBanned:
+        return ServiceFailure::AccountBannedError;
+    case QVLoginFailureReason::loginFailedReasonBlocked:
+        return ServiceFailure::AccountBlockedError;
+    case QVLoginFailureReason::loginFailedReasonDeleted:
+        return ServiceFailure::AccountDeletedError;
+    case QVLoginFailureReason::loginFailedReasonTemporaryPassword:
+        return ServiceFailure::TemporaryPasswordError;
+    case QVLoginFailureReason::loginFailedReasonNeedTermsAcceptation:
+        return ServiceFailure::TermsAcceptanceRequiredError;
+    case QVLoginFailureReason::loginFailedReasonPasswordExpired:
+        return ServiceFailure::PasswordExpiredError;
+    case QVLoginFailureReason::loginFailedReasonNeedVerification:
+        return ServiceFailure::DeviceVerificationRequiredError;
+    case QVLoginFailureReason::loginFailedReasonMigrationRequired:
+        return ServiceFailure::MigrationRequiredError;
+    case QVLoginFailureReason::loginFailedReasonVerifyLimitReached:
+        return ServiceFailure::VerificationLimitReachedError;
+    case QVLoginFailureReason::loginFailedReasonInvalidAccountType:
+        return ServiceFailure::InvalidAccountTypeError;
+    case QVLoginFailureReason::loginFailedReasonVirdanAccountBlocked:
+        return ServiceFailure::PartnerAccountBlockedError;
+    default:
+        return std::nullopt;
+    }
+}
+
+static ApiFailure signInFailure(const ApiFailure& failure)
+{
+    const auto* refusal = failure.as<LoginRefused>();
+    const auto kind = refusal ? refusalKind(refusal->reason) : std::nullopt;
+    if (!kind)
+        return ServiceFailure(ServiceFailure::SessionStartException);
+    const SignInError error(*kind, refusal->qvNumber.value_or(0),
+        refusal->additionalData == u"sms" ? VerificationChannel::sms : VerificationChannel::email);
+    if (error.asksForNextStep() && !refusal->qvNumber)
+        return ServiceFailure(ServiceFailure::SessionStartException); // a step for nobody
+    return error;
+}
+
+// The id belongs to one user, who is known only by the number.
+Task<LoginParameters> QVAuthenticationService::loginParameters(SignInIdentity identity)
+{
+    if (identity.type != SignInIdentityType::numerical)
+        co_return LoginParameters();
+    const auto stored = co_await m_lastMessageIds->readLastMessageId(identity.text.toUInt());
+    co_return LoginParameters{.lastMessageId = stored.value_or(std::nullopt)};
+}
+
+Task<ApiResult<>> QVAuthenticationService::signIn(SignInCredentials credentials)
+{
+    ApiResult<SignedInUser> result
+        = co_await m_client->signIn(credentials, co_await loginParameters(credentials.identity));
+    if (!result && result.error().as<DatabaseSynchronizationError>()) {
+        // The user's database was emptied: the server has to send everything again.
+        logInfo(u"DatabaseSynchronizationError, performing relogin"_s);
+        result = co_await m_client->signIn(credentials, {});
+    }
+    co_return result.mapValue([](const SignedInUser&) { }).mapFailure(signInFailure);
+}
+
+Task<ApiResult<>> QVAuthenticationService::verifyDevice(quint32 qvNumber, QString code)
+{
+    const auto installation = co_await m_installation->loadInstallationIdentity();
+    if (!installation)
+        co_return ServiceFailure(ServiceFailure::UnknownFailure);
+    co_return co_await m_deviceVerification.postVerifyDevice(
+        qvNumber, code, *installation, m_installation->buildUserAgent());
+}
+
+Task<ApiResult<>> QVAuthenticationService::resendDeviceCode(quint32 qvNumber)
+{
+    const auto installation = co_await m_installation->loadInstallationIdentity();
+    if (!installation)
+        co_return ServiceFailure(ServiceFailure::ResendCodeFailedError);
+    co_return co_await m_deviceVerification.postResendDeviceToken(
+        qvNumber, *installation, m_installation->buildUserAgent());
+}
+
+static QVUserStatus protocolStatus(PresenceStatus status)
+{
+    switch (status) {
+    case PresenceStatus::available:
+        return QVUserStatus::statusAvail;
+    case PresenceStatus::beRightBack:
+        return QVUserStatus::statusBusy;
+    case PresenceStatus::chatWithMe:
+        return QVUserStatus::statusTalkToMe;
+    case PresenceStatus::doNotDisturb:
+        return QVUserStatus::statusDnd;
+    case PresenceStatus::ignored:
+        return QVUserStatus::statusBlocked;
+    case PresenceStatus::invisible:
+        return QVUserStatus::statusInvisible;
+    case PresenceStatus::aibot:
+        return QVUserStatus::statusAiBot;
+    case PresenceStatus::unavailable:
+    case PresenceStatus::conference:
+        return QVUserStatus::statusNotAvail;
+    }
+    Q_UNREACHABLE();
+}
+
+void QVUserStatusSender::sendStatus(
+    PresenceStatus status, const std::optional<QString>& description)
+{
+    m_client->sendClientPacket(StatusChangePacket{.status = protocolStatus(status),
+        .descriptionFlag
+        = description ? StatusDescriptionFlag::descr : StatusDescriptionFlag::useLastDescription,
+        .description = description});
+}

@@ -1,0 +1,36 @@
+#include "feature/authentication/infrastructure/stamped_first_run_detector.h"
+
+#include "core/log/log.h"
+
+#include <QFile>
+#include <QSaveFile>
+#include <QUuid>
+
+using namespace Qt::StringLiterals;
+
+// Empty when there is no stamp and none could be left.
+static QString readOrCreateStamp(const QString& path)
+{
+    QFile stamp(path);
+    if (stamp.open(QIODevice::ReadOnly))
+        return QString::fromLatin1(stamp.readAll());
+    const QString created = QUuid::createUuid().toString(QUuid::WithoutBraces);
+    QSaveFile file(path);
+    const bool isWritten = file.open(QIODevice::WriteOnly)
+        && file.write(created.toLatin1()) == created.size() && file.commit();
+    return isWritten ? created : QString();
+}
+
+Task<bool> StampedFirstRunDetector::detectFirstRun()
+{
+    const QString key = u"app_creation_date_key"_s;
+    const QString stamp = readOrCreateStamp(m_folders->support + u"/installation"_s);
+    const auto known = co_await m_secrets->read(key);
+    if (stamp.isEmpty() || !known) {
+        logWarning(u"FirstRunDetector: can't tell whether this is the first run"_s);
+        co_return false;
+    }
+    if (*known == stamp)
+        co_return false;
+    co_return (co_await m_secrets->write(key, stamp)).has_value();
+}

@@ -1,0 +1,23 @@
+#include "feature/authentication/infrastructure/stored_user_session.h"
+
+#include "core/log/log.h"
+
+using namespace Qt::StringLiterals;
+
+static const QString userStatusKey = u"user_status"_s;
+
+Task<> StoredUserSession::clearUserData()
+{
+    for (const QString& key : {userStatusKey, u"user_avatar"_s, u"user_avatar_version"_s,
+             u"user_profile"_s, u"user_profile_version"_s}) {
+        if (!co_await m_preferences->remove(key))
+            logError(u"UserSessionStore: %1 could not be removed"_s.arg(key));
+    }
+    if (!co_await m_secrets->remove(u"new_user_password"_s))
+        logError(u"UserSessionStore: the new user's password could not be removed"_s);
+}
+
+Task<bool> StoredUserSession::storeUserStatus(StoredUserStatus status)
+{
+    return m_preferences->write(userStatusKey, storedUserStatusToJson(status));
+}

@@ -1,0 +1,295 @@
+#include "feature/authentication/presentation/sign_in_cubit.h"
+
+#include "core/api/settled.h"
+#include "core/di/service_container.h"
+#include "core/ui/forms/validation.h"
+#include "core/ui/forms/validators.h"
+#include "feature/authentication/domain/sign_in_identity.h"
+
+using namespace Qt::StringLiterals;
+using namespace std::chrono_literals;
+
+static constexpr auto lockTime = 5s;
+
+SignInCubit::SignInCubit(QObject* parent)
+    : EffectStateHolder({}, parent)
+    , m_signIn(services().build<SignInUseCase>())
+    , m_verifyDevice(services().build<VerifyDeviceUseCase>())
+    , m_resendDeviceCode(services().build<ResendDeviceCodeUseCase>())
+    , m_getInvitations(services().build<GetMigrationInvitationsUseCase>())
+    , m_acceptInvitation(services().build<AcceptMigrationInvitationUseCase>())
+    , m_clock(services().resolve<Clock>())
+{
+    const auto loadRemembered = services().build<LoadRememberedCredentialsUseCase>();
+    deliver(loadRemembered(), this, [this](const std::optional<SignInCredentials>& remembered) {
+        if (!remembered || !state().identity.value.isEmpty() || !state().password.value.isEmpty())
+            return; // what was typed meanwhile counts
+        change([&](auto& next) {
+            next.identity.value = remembered->identity.text;
+            next.password.value = remembered->password;
+            next.rememberMe = true;
+        });
+    });
+}
+
+template <class T, class Handler>
+void SignInCubit::submit(Task<ApiResult<T>> call, Handler handler)
+{
+    change([](auto& next) {
+        next.isLoading = true;
+        next.error = {};
+    });
+    deliver(settled(std::move(call)), this, [this, handler](const ApiResult<T>& result) {
+        change([](auto& next) { next.isLoading = false; });
+        handler(result);
+    });
+}
+
+template <class Step, class Edit>
+void SignInCubit::changeStep(Edit edit)
+{
+    change([&](auto& next) {
+        if (auto* step = std::get_if<Step>(&next.step))
+            edit(*step);
+    });
+}
+
+void SignInCubit::changeSignInIdentity(const QString& text)
+{
+    change([&](auto& next) { next.identity = next.identity.edited(text); });
+}
+
+void SignInCubit::changeSignInPassword(const QString& text)
+{
+    change([&](auto& next) { next.password = next.password.edited(text); });
+}
+
+void SignInCubit::toggleRememberMe()
+{
+    change([](auto& next) { next.rememberMe = !next.rememberMe; });
+}
+
+void SignInCubit::toggleAutoSignIn()
+{
+    change([](auto& next) { next.autoSignIn = !next.autoSignIn; });
+}
+
+void SignInCubit::changeVerificationCode(const QString& text)
+{
+    changeStep<DeviceVerificationStep>([&](auto& step) { step.code = step.code.edited(text); });
+}
+
+void SignInCubit::selectMigrationInvitation(int row)
+{
+    const auto& shown = m_invitations.items();
+    if (row < 0 || size_t(row) >= shown.size())
+        return;
+    changeStep<AccountMigrationStep>(
+        [&](auto& step) { step.selectedInvitation = shown[size_t(row)].inviteId; });
+}
+
+int SignInCubit::selectedInvitation() const
+{
+    const auto& shown = m_invitations.items();
+    const auto selected = state().migration().selectedInvitation;
+    const auto found = std::ranges::find(
+        shown, selected, [](const auto& item) { return std::optional(item.inviteId); });
+    return found == shown.end() ? -1 : int(found - shown.begin());
+}
+
+void SignInCubit::submitSignInStep()
+{
+    if (state().isLoading)
+        return;
+    if (state().isVerifyingDevice())
+        submitVerificationCode();
+    else if (state().isMigratingAccount())
+        acceptSelectedInvitation();
+    else
+        submitSignIn();
+}
+
+void SignInCubit::submitSignIn()
+{
+    change([](auto& next) {
+        next.identity = validateInput(next.identity, RequiredTextValidator());
+        next.password = validateInput(next.password, RequiredTextValidator());
+        next.error = {};
+    });
+    if (hasInputErrors(state().identity) || hasInputErrors(state().password))
+        return;
+
+    const SignInCredentials credentials{
+        signInIdentityFromText(state().identity.value), state().password.value};
+    submit(m_signIn(credentials, {state().rememberMe, state().autoSignIn}),
+        [this](const ApiResult<>& result) {
+            if (result) // the page stays busy until the signed-in window takes its place
+                change([](auto& next) { next.isLoading = true; });
+            else
+                handleSignInError(result.error());
+        });
+}
+
+void SignInCubit::handleSignInError(const ApiFailure& failure)
+{
+    const auto* refusal = failure.as<SignInError>();
+    switch (refusal ? refusal->kind : ServiceFailure::UnknownFailure) {
+    case ServiceFailure::MigrationRequiredError:
+        change(
+            [&](auto& next) { next.step = AccountMigrationStep{.qvNumber = refusal->qvNumber}; });
+        loadMigrationInvitations(false);
+        return;
+    case ServiceFailure::DeviceVerificationRequiredError:
+        change([&](auto& next) {
+            next.step = DeviceVerificationStep{
+                .qvNumber = refusal->qvNumber, .channel = refusal->channel};
+        });
+        return;
+    case ServiceFailure::TemporaryPasswordError:
+    case ServiceFailure::TermsAcceptanceRequiredError:
+        openSetPassword(*refusal);
+        return;
+    case ServiceFailure::PartnerAccountBlockedError:
+        returnToForm(*refusal);
+        return;
+    default:
+        change([&](auto& next) { next.error = ServiceFailure::of(failure); });
+    }
+}
+
+void SignInCubit::openSetPassword(const SignInError& error)
+{
+    const SetPasswordRouteArgs arguments{.qvNumber = error.qvNumber,
+        .isTermsOnly = error.kind == ServiceFailure::TermsAcceptanceRequiredError,
+        .rememberMe = state().rememberMe,
+        .credentials = {signInIdentityFromText(state().identity.value), state().password.value}};
+    change([](auto& next) {
+        next.identity = TextInput();
+        next.password = TextInput();
+    });
+    emitEffect(arguments);
+}
+
+void SignInCubit::returnToForm(const ServiceFailure& error)
+{
+    change([&](auto& next) {
+        next.step = {};
+        next.error = error;
+    });
+}
+
+void SignInCubit::submitVerificationCode()
+{
+    changeStep<DeviceVerificationStep>(
+        [](auto& step) { step.code = validateInputWith(step.code); });
+    const DeviceVerificationStep step = state().verification();
+    if (hasInputErrors(step.code))
+        return;
+
+    submit(m_verifyDevice(step.qvNumber, step.code.value), [this](const ApiResult<>& result) {
+        if (result)
+            return submitSignIn();
+        const ServiceFailure error = ServiceFailure::of(result.error());
+        if (error.kind == ServiceFailure::InvalidVerificationCodeError) {
+            return changeStep<DeviceVerificationStep>([](auto& current) {
+                current.code
+                    = current.code.validated(ValidationErrors{FieldErrorKind::invalidCode});
+            });
+        }
+        if (result.error().as<NoReplyFailure>()) // the code is still good
+            return change([](auto& next) { next.error = ServiceFailure::SessionStartException; });
+        if (error.kind == ServiceFailure::VerificationCodeLimitError)
+            logInfo(u"Exceeded 2fa code limit, needs re-authentication"_s);
+        returnToForm(error);
+    });
+}
+
+void SignInCubit::resendVerificationCode()
+{
+    const DeviceVerificationStep step = state().verification();
+    if (!state().isVerifyingDevice() || !step.canResendCode)
+        return;
+
+    change([](auto& next) { next.error = {}; });
+    changeStep<DeviceVerificationStep>([](auto& current) {
+        current.code = TextInput(); // the old code is worth nothing any more
+        current.canResendCode = false;
+    });
+    m_resendLock = m_clock->after(lockTime, [this] {
+        changeStep<DeviceVerificationStep>([](auto& current) { current.canResendCode = true; });
+    });
+
+    deliver(settled(m_resendDeviceCode(step.qvNumber)), this, [this](const ApiResult<>& result) {
+        if (result || !state().isVerifyingDevice())
+            return;
+        const ServiceFailure error = ServiceFailure::of(result.error());
+        if (error.kind == ServiceFailure::ResendCodeLimitError
+            || error.kind == ServiceFailure::ResendCodeFailedError)
+            change([&](auto& next) { next.error = error; });
+        else if (result.error().as<HttpFailure>())
+            returnToForm(error);
+        else
+            returnToForm(ServiceFailure::SessionStartException);
+    });
+}
+
+void SignInCubit::loadMigrationInvitations(bool lockRefresh)
+{
+    const AccountMigrationStep step = state().migration();
+    if (!state().isMigratingAccount() || !step.canRefreshInvitations)
+        return;
+
+    changeStep<AccountMigrationStep>([](auto& current) {
+        current.invitations = {};
+        current.selectedInvitation = {};
+        current.canRefreshInvitations = false;
+    });
+    m_invitations.setItems({});
+    submit(m_getInvitations(step.qvNumber, state().password.value),
+        [this, lockRefresh](const ApiResult<QList<MigrationInvitation>>& result) {
+            const auto unlock = [this] {
+                changeStep<AccountMigrationStep>(
+                    [](auto& current) { current.canRefreshInvitations = true; });
+            };
+            if (lockRefresh)
+                m_refreshLock = m_clock->after(lockTime, unlock);
+            else
+                unlock();
+            showInvitations(result);
+        });
+}
+
+// Whoever isn't allowed in, or has moved already, must sign in anew.
+static bool endsMigration(const ServiceFailure& error)
+{
+    return error.kind == ServiceFailure::AccountAlreadyMigratedFailure
+        || error.kind == ServiceFailure::MigrationAuthorizationFailure;
+}
+
+void SignInCubit::showInvitations(const ApiResult<QList<MigrationInvitation>>& result)
+{
+    const ServiceFailure error = result ? ServiceFailure() : ServiceFailure::of(result.error());
+    if (endsMigration(error))
+        return returnToForm(error);
+    const QList<MigrationInvitation> invitations = result.value_or(QList<MigrationInvitation>());
+    m_invitations.setItems({invitations.begin(), invitations.end()});
+    changeStep<AccountMigrationStep>([&](auto& step) { step.invitations = invitations; });
+    change([&](auto& next) { next.error = error; });
+}
+
+void SignInCubit::acceptSelectedInvitation()
+{
+    const AccountMigrationStep step = state().migration();
+    if (!step.selectedInvitation)
+        return;
+    submit(m_acceptInvitation(step.qvNumber, state().password.value, *step.selectedInvitation),
+        [this](const ApiResult<>& result) {
+            if (result)
+                return submitSignIn();
+            const ServiceFailure error = ServiceFailure::of(result.error());
+            if (endsMigration(error))
+                returnToForm(error);
+            else
+                change([&](auto& next) { next.error = error; });
+        });
+}

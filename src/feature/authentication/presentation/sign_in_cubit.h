@@ -1,0 +1,69 @@
+#pragma once
+
+#include "core/state/state_holder.h"
+#include "core/ui/controls/keyed_list_model.h"
+#include "feature/authentication/domain/account_migration.h"
+#include "feature/authentication/domain/sign_in_use_cases.h"
+#include "feature/authentication/presentation/set_password_route_args.h"
+#include "feature/authentication/presentation/sign_in_state.h"
+
+#include "core/async/clock.h"
+
+#include <QtQml/qqmlregistration.h>
+
+using MigrationInvitationsModel
+    = KeyedListModel<MigrationInvitation, &MigrationInvitation::inviteId>;
+
+// The sign-in page: its form, and the steps that the server may ask for. A state holds passwords
+// and codes: it is never printed or logged.
+class SignInCubit : public EffectStateHolder<SignInFormState, SetPasswordRouteArgs> {
+    Q_OBJECT
+    QML_ELEMENT
+    Q_PROPERTY(SignInFormState state READ state NOTIFY stateChanged)
+    Q_PROPERTY(QAbstractItemModel* invitations READ invitations CONSTANT)
+    Q_PROPERTY(int selectedInvitation READ selectedInvitation NOTIFY stateChanged)
+
+public:
+    explicit SignInCubit(QObject* parent = nullptr);
+
+    QAbstractItemModel* invitations() { return &m_invitations; }
+    int selectedInvitation() const; // its row, or -1
+
+    Q_INVOKABLE void changeSignInIdentity(const QString& text);
+    Q_INVOKABLE void changeSignInPassword(const QString& text);
+    Q_INVOKABLE void toggleRememberMe();
+    Q_INVOKABLE void toggleAutoSignIn();
+    Q_INVOKABLE void changeVerificationCode(const QString& text);
+    Q_INVOKABLE void selectMigrationInvitation(int row);
+
+    Q_INVOKABLE void submitSignInStep();
+    Q_INVOKABLE void resendVerificationCode();
+    Q_INVOKABLE void loadMigrationInvitations(bool lockRefresh = true);
+
+private:
+    // Shows that a call runs until it ends, in whatever way.
+    template <class T, class Handler>
+    void submit(Task<ApiResult<T>> call, Handler handler);
+
+    template <class Step, class Edit>
+    void changeStep(Edit edit);
+
+    void submitSignIn();
+    void submitVerificationCode();
+    void acceptSelectedInvitation();
+    void handleSignInError(const ApiFailure& failure);
+    void openSetPassword(const SignInError& error);
+    void showInvitations(const ApiResult<QList<MigrationInvitation>>& result);
+    void returnToForm(const ServiceFailure& error);
+
+    SignInUseCase m_signIn;
+    VerifyDeviceUseCase m_verifyDevice;
+    ResendDeviceCodeUseCase m_resendDeviceCode;
+    GetMigrationInvitationsUseCase m_getInvitations;
+    AcceptMigrationInvitationUseCase m_acceptInvitation;
+    std::shared_ptr<Clock> m_clock;
+
+    MigrationInvitationsModel m_invitations;
+    Subscription m_resendLock;
+    Subscription m_refreshLock;
+};

@@ -1,0 +1,32 @@
+#include "feature/authentication/register_authentication.h"
+
+#include "core/di/registration_helper.h"
+#include "feature/authentication/infrastructure/qv_authentication_service.h"
+#include "feature/authentication/infrastructure/rest_account_migration.h"
+#include "feature/authentication/infrastructure/stamped_first_run_detector.h"
+#include "feature/authentication/infrastructure/stored_sign_in_settings.h"
+#include "feature/authentication/infrastructure/stored_user_session.h"
+
+using namespace Qt::StringLiterals;
+
+void registerAuthentication(RegistrationHelper& helper)
+{
+    helper.registerLazySingleton<CredentialsStore>();
+    helper.registerLazySingleton<FirstRunDetector, StampedFirstRunDetector>();
+    helper.registerLazySingleton<SignInSettingsStore, StoredSignInSettings>();
+    helper.registerLazySingleton<UserSessionStore, StoredUserSession>();
+    helper.registerLazySingleton<UserStatusSender, QVUserStatusSender>();
+
+    helper.registerLazySingleton<AuthenticationService>([](ServiceContainer& container) {
+        const DeviceVerificationApiClient deviceVerification{apiHttpClient(
+            container, u"twoFactorAuthenticationApiClientBaseUrl"_s, ApiHeader::accept)};
+        return std::make_shared<QVAuthenticationService>(container.resolve<QVClient>(),
+            container.resolve<LastMessageIdStore>(), container.resolve<InstallationIdentityStore>(),
+            deviceVerification);
+    });
+    helper.registerLazySingleton<AccountMigrationRepository>([](ServiceContainer& container) {
+        return std::make_shared<RestAccountMigration>(
+            apiHttpClient(container, u"organizationApiClientBaseUrl"_s, ApiHeader::accept),
+            container.resolve<InstallationIdentityStore>());
+    });
+}

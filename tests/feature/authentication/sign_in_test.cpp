@@ -1,0 +1,344 @@
+#include "core/database/last_message_id_store.h"
+#include "core/database/session_database.h"
+#include "core/di/registration_helper.h"
+#include "core/platform/known_folders.h"
+#include "fakes/fake_clock.h"
+#include "fakes/fake_http_transport.h"
+#include "fakes/fake_qv_client.h"
+#include "fakes/memory_stores.h"
+#include "feature/authentication/domain/sign_in_identity.h"
+#include "feature/authentication/domain/sign_out_use_case.h"
+#include "feature/authentication/domain/startup_sign_in_use_case.h"
+#include "feature/authentication/infrastructure/stored_credentials.h"
+#include "feature/authentication/presentation/sign_in_cubit.h"
+#include "feature/authentication/register_authentication.h"
+
+#include <QTemporaryDir>
+#include <QTest>
+
+using namespace Qt::StringLiterals;
+using namespace std::chrono_literals;
+using Reason = QVLoginFailureReason;
+
+static const SignInCredentials credentials{{SignInIdentityType::numerical, u"12345"_s}, u"pass"_s};
+
+static HttpReply errorReply(int status)
+{
+    return {.status = 400,
+        .body = R"({"result": {"status": %1}})"_ba.replace("%1", QByteArray::number(status))};
+}
+
+template <class T>
+static void registerFake(RegistrationHelper& helper, std::shared_ptr<T> fake)
+{
+    helper.registerLazySingleton<T>([fake](ServiceContainer&) { return fake; });
+}
+
+class SignInTest : public QObject {
+    Q_OBJECT
+
+private Q_SLOTS:
+    void init()
+    {
+        m_client = std::make_shared<FakeQVClient>();
+        m_http = std::make_shared<FakeHttpTransport>();
+        m_preferences = std::make_shared<MemoryPreferencesStore>();
+        m_secrets = std::make_shared<MemoryKeyStore>();
+        m_clock = std::make_shared<FakeClock>();
+
+        RegistrationHelper helper(services(), Environment::test);
+        registerFake<QVClient>(helper, m_client);
+        registerFake<HttpTransport>(helper, m_http);
+        registerFake<PreferencesStore>(helper, m_preferences);
+        registerFake<SecureKeyStore>(helper, m_secrets);
+        registerFake<Clock>(helper, m_clock);
+        registerFake<ApiAuthorization>(helper, std::make_shared<FakeApiAuthorization>());
+        registerFake(helper, std::make_shared<PackageInformation>());
+        registerFake(helper, std::make_shared<DeviceInfoSource>());
+        registerFake(
+            helper, std::make_shared<KnownFolders>(KnownFolders{.support = m_folder.path()}));
+        helper.registerLazySingleton<JsonWorkerPool>();
+        helper.registerLazySingleton<LastMessageIdStore>();
+        helper.registerLazySingleton<InstallationIdentityStore>();
+        for (const auto& name :
+            {u"twoFactorAuthenticationApiClientBaseUrl"_s, u"organizationApiClientBaseUrl"_s})
+            helper.registerConstant<QString>(name, u"http://service.test"_s);
+        registerAuthentication(helper);
+    }
+
+    void cleanup() { services().clear(); }
+
+    void readsWhoSignsIn_data()
+    {
+        QTest::addColumn<QString>("text");
+        QTest::addColumn<SignInIdentityType>("type");
+        QTest::addColumn<QString>("identity");
+        QTest::newRow("number") << u"12345678"_s << SignInIdentityType::numerical << u"12345678"_s;
+        QTest::newRow("pasted") << u" 12345 \n"_s << SignInIdentityType::numerical << u"12345"_s;
+        QTest::newRow("email") << u"ala@firma.pl"_s << SignInIdentityType::alphanumerical
+                               << u"ala@firma.pl"_s;
+        QTest::newRow("neither") << u"12ab"_s << SignInIdentityType::alphanumerical << u"12ab"_s;
+    }
+
+    void readsWhoSignsIn()
+    {
+        QFETCH(QString, text);
+        QFETCH(SignInIdentityType, type);
+        QFETCH(QString, identity);
+        QCOMPARE(signInIdentityFromText(text), (SignInIdentity{type, identity}));
+    }
+
+    void aRefusalIsShownOrAsksForAStep_data()
+    {
+        QTest::addColumn<Reason>("reason");
+        QTest::addColumn<std::optional<quint32>>("number");
+        QTest::addColumn<ServiceFailure::Kind>("shown");
+        using enum Reason;
+        const auto row
+            = [](const char* name, Reason reason, std::optional<quint32> number,
+                  ServiceFailure::Kind shown) { QTest::newRow(name) << reason << number << shown; };
+        row("password", loginFailedReasonPassword, {}, ServiceFailure::InvalidPasswordError);
+        row("blocked", loginFailedReasonVirdanAccountBlocked, {},
+            ServiceFailure::PartnerAccountBlockedError);
+        row("token", loginFailedReasonToken, {}, ServiceFailure::SessionStartException);
+        row("a step for nobody", loginFailedReasonNeedVerification, {},
+            ServiceFailure::SessionStartException);
+        row("a step", loginFailedReasonNeedVerification, 12345, ServiceFailure::NoFailure);
+    }
+
+    void aRefusalIsShownOrAsksForAStep()
+    {
+        QFETCH(Reason, reason);
+        QFETCH(std::optional<quint32>, number);
+        QFETCH(ServiceFailure::Kind, shown);
+        m_client->signInResult = LoginRefused(reason, number);
+
+        SignInCubit cubit;
+        submitForm(cubit);
+        QCOMPARE(cubit.state().error.kind, shown);
+        QCOMPARE(cubit.state().isVerifyingDevice(), shown == ServiceFailure::NoFailure);
+        QVERIFY(!cubit.state().isLoading);
+    }
+
+    void blankFieldsAreNotSent()
+    {
+        SignInCubit cubit;
+        cubit.changeSignInIdentity(u"  "_s);
+        cubit.changeSignInPassword(u"pass"_s);
+        cubit.submitSignInStep();
+        QCOMPARE(cubit.state().identity.errors(), QList<FieldError>{FieldErrorKind::required});
+        QVERIFY(m_client->signIns.empty());
+    }
+
+    void choicesKeepTheCredentials_data()
+    {
+        QTest::addColumn<bool>("rememberMe");
+        QTest::addColumn<bool>("autoSignIn");
+        QTest::newRow("neither") << false << false;
+        QTest::newRow("remember") << true << false;
+        QTest::newRow("automatic") << false << true;
+    }
+
+    void choicesKeepTheCredentials()
+    {
+        QFETCH(bool, rememberMe);
+        QFETCH(bool, autoSignIn);
+        {
+            SignInCubit cubit;
+            if (rememberMe)
+                cubit.toggleRememberMe();
+            if (autoSignIn)
+                cubit.toggleAutoSignIn();
+            submitForm(cubit);
+        }
+        QCOMPARE(m_secrets->secrets.contains(u"qv_credentials"_s), rememberMe || autoSignIn);
+        QCOMPARE(m_preferences->values.value(u"qv_auto_sign_in"_s).toBool(), autoSignIn);
+        QCOMPARE(SignInCubit().state().identity.value, rememberMe ? u"12345"_s : QString());
+
+        std::ignore = services().build<SignOutUseCase>()();
+        QCOMPARE(m_secrets->secrets.contains(u"qv_credentials"_s), rememberMe);
+        QVERIFY(!m_preferences->values.value(u"qv_auto_sign_in"_s).toBool());
+    }
+
+    void onlyARefusalForgetsTheCredentials()
+    {
+        const QString stored = storedCredentialsToJson(credentials);
+        QCOMPARE(storedCredentialsFromJson(stored), credentials);
+        m_secrets->secrets.insert(u"qv_credentials"_s, stored);
+        m_preferences->values.insert(u"qv_remember_me"_s, true);
+
+        SignInCubit cubit;
+        m_client->signInResult = SignInInterrupted();
+        cubit.submitSignInStep();
+        QCOMPARE(cubit.state().error.kind, ServiceFailure::SessionStartException);
+        QCOMPARE(m_secrets->secrets.value(u"qv_credentials"_s), stored);
+
+        m_client->signInResult = LoginRefused(Reason::loginFailedReasonPassword);
+        cubit.submitSignInStep();
+        QVERIFY(!m_secrets->secrets.contains(u"qv_credentials"_s));
+    }
+
+    void nothingIsLeftOfAnotherUser()
+    {
+        m_secrets->secrets.insert(u"qv_credentials"_s, storedCredentialsToJson(credentials));
+        m_secrets->secrets.insert(u"new_user_password"_s, u"secret"_s);
+        m_preferences->values.insert(u"user_profile"_s, u"Ala"_s);
+
+        SignInCubit cubit;
+        submitForm(cubit, u"67890"_s);
+        QVERIFY(!m_secrets->secrets.contains(u"qv_credentials"_s));
+        QVERIFY(!m_secrets->secrets.contains(u"new_user_password"_s));
+        QVERIFY(!m_preferences->values.contains(u"user_profile"_s));
+    }
+
+    void anEmptiedDatabaseIsFilledFromTheStart()
+    {
+        m_secrets->secrets.insert(u"last_message_id_12345"_s, u"1a"_s);
+        m_client->signInResult = DatabaseSynchronizationError();
+
+        SignInCubit cubit;
+        submitForm(cubit);
+        QCOMPARE(
+            m_client->parameters, (std::vector<LoginParameters>{{.lastMessageId = u"1a"_s}, {}}));
+        QCOMPARE(cubit.state().error.kind, ServiceFailure::SessionStartException);
+    }
+
+    void aNewDeviceIsConfirmedWithACode()
+    {
+        SignInCubit cubit;
+        m_client->signInResult
+            = LoginRefused(Reason::loginFailedReasonNeedVerification, 12345, u"sms"_s);
+        submitForm(cubit);
+        QVERIFY(cubit.state().verification().isBySms());
+
+        cubit.changeVerificationCode(u"12345"_s);
+        QVERIFY(!cubit.state().canSubmit());
+        cubit.changeVerificationCode(u"123456"_s);
+        QVERIFY(cubit.state().canSubmit());
+
+        m_http->reply = errorReply(3);
+        cubit.submitSignInStep();
+        QCOMPARE(m_http->requests.back().url,
+            QUrl(u"http://service.test/pass/verifyDevice/qv/pl:12345"_s));
+        QVERIFY(m_http->requests.back().body.startsWith("token=123456&userAgent="));
+        QCOMPARE(cubit.state().verification().code.errors(),
+            QList<FieldError>{FieldErrorKind::invalidCode});
+        QCOMPARE(cubit.state().error.kind, ServiceFailure::NoFailure);
+
+        m_http->reply.reset(); // the network is gone: the code is still good
+        cubit.submitSignInStep();
+        QCOMPARE(cubit.state().verification().code.value, u"123456"_s);
+        QVERIFY(!cubit.state().isLoading);
+
+        m_http->reply = HttpReply{.status = 200, .body = R"({"result": {}})"};
+        m_client->signInResult = SignedInUser{12345};
+        cubit.submitSignInStep();
+        QCOMPARE(m_client->authState.value(), QVAuthState::authenticated);
+    }
+
+    void aNewCodeIsAskedForOnceInFiveSeconds()
+    {
+        SignInCubit cubit;
+        m_client->signInResult = LoginRefused(Reason::loginFailedReasonNeedVerification, 12345);
+        submitForm(cubit);
+        cubit.changeVerificationCode(u"123456"_s);
+
+        m_http->reply = errorReply(7);
+        cubit.resendVerificationCode();
+        cubit.resendVerificationCode();
+        QCOMPARE(m_http->requests.size(), 1u);
+        QCOMPARE(cubit.state().error.kind, ServiceFailure::ResendCodeLimitError);
+        QVERIFY(!cubit.state().canSubmit()); // the old code is gone
+
+        m_clock->advance(5s);
+        QVERIFY(cubit.state().verification().canResendCode);
+        m_http->reply.reset();
+        cubit.resendVerificationCode();
+        QVERIFY(!cubit.state().isVerifyingDevice());
+        QCOMPARE(cubit.state().error.kind, ServiceFailure::SessionStartException);
+    }
+
+    void aPrivateAccountMovesIntoAnOrganization()
+    {
+        m_http->reply = HttpReply{.status = 200, .body = R"({"result": {"result": {"payload": [
+            {"inviteId": 7, "invitedMasterId": 1, "time": "2026-03-02T10:00:00Z",
+             "organization": {"organizationId": 1, "companyId": "c", "name": "Firma"},
+             "invitedBy": {"masterId": 2, "qvNumber": "67890", "name": "Ala"}}]}}})"};
+        m_client->signInResult = LoginRefused(Reason::loginFailedReasonMigrationRequired, 12345);
+        SignInCubit cubit;
+        submitForm(cubit);
+        QCOMPARE(m_http->requests.back().headers.front().second, "Basic MTIzNDU6cGFzcw=="_ba);
+        QCOMPARE(cubit.invitations()->rowCount(), 1);
+        QVERIFY(!cubit.state().canSubmit());
+
+        cubit.selectMigrationInvitation(0);
+        m_http->reply = errorReply(7);
+        cubit.submitSignInStep();
+        QCOMPARE(cubit.state().error.kind, ServiceFailure::OrganizationAccountLimitFailure);
+        QVERIFY(cubit.state().canSubmit());
+
+        m_http->reply = HttpReply{.status = 200, .body = R"({"unreadable": 1})"};
+        cubit.loadMigrationInvitations();
+        QCOMPARE(cubit.state().error.kind, ServiceFailure::UnknownFailure);
+        QVERIFY(!cubit.state().migration().canRefreshInvitations);
+        m_clock->advance(5s);
+
+        m_http->reply = errorReply(2);
+        cubit.loadMigrationInvitations();
+        QVERIFY(!cubit.state().isMigratingAccount());
+        QCOMPARE(cubit.state().error.kind, ServiceFailure::AccountAlreadyMigratedFailure);
+    }
+
+    void aTemporaryPasswordLeadsToItsPage()
+    {
+        SignInCubit cubit;
+        std::vector<SetPasswordRouteArgs> opened;
+        connect(&cubit, &SignInCubit::effect, this, [&](const QVariant& effect) {
+            opened.push_back(effect.value<SetPasswordRouteArgs>());
+        });
+        m_client->signInResult = LoginRefused(Reason::loginFailedReasonNeedTermsAcceptation, 12345);
+        submitForm(cubit);
+        QCOMPARE(opened,
+            (std::vector<SetPasswordRouteArgs>{
+                {.qvNumber = 12345, .isTermsOnly = true, .credentials = credentials}}));
+        QCOMPARE(cubit.state().password.value, QString());
+    }
+
+    void theStartSignsInByItself()
+    {
+        m_secrets->secrets.insert(u"qv_credentials"_s, storedCredentialsToJson(credentials));
+        m_preferences->values.insert(u"qv_auto_sign_in"_s, true);
+        std::ignore = services().build<StartupSignInUseCase>()();
+        m_clock->advance(1s);
+        QCOMPARE(m_client->authState.value(), QVAuthState::authenticated);
+    }
+
+    void theStartGoesOnWithoutSecrets()
+    {
+        m_secrets->failing = true;
+        m_preferences->values.insert(u"qv_auto_sign_in"_s, true);
+        std::ignore = services().build<StartupSignInUseCase>()();
+        m_clock->advance(999ms);
+        QCOMPARE(m_client->authState.value(), QVAuthState::initial);
+        m_clock->advance(1s);
+        QCOMPARE(m_client->authState.value(), QVAuthState::signedOut);
+    }
+
+private:
+    static void submitForm(SignInCubit& cubit, const QString& identity = u"12345"_s)
+    {
+        cubit.changeSignInIdentity(identity);
+        cubit.changeSignInPassword(u"pass"_s);
+        cubit.submitSignInStep();
+    }
+
+    QTemporaryDir m_folder;
+    std::shared_ptr<FakeQVClient> m_client;
+    std::shared_ptr<FakeHttpTransport> m_http;
+    std::shared_ptr<MemoryPreferencesStore> m_preferences;
+    std::shared_ptr<MemoryKeyStore> m_secrets;
+    std::shared_ptr<FakeClock> m_clock;
+};
+
+QTEST_GUILESS_MAIN(SignInTest)
+#include "sign_in_test.moc"
