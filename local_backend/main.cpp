@@ -29,6 +29,12 @@ static void quitOnSignals(QCoreApplication& app)
     QObject::connect(notifier, &QSocketNotifier::activated, &app, &QCoreApplication::quit);
 }
 
+[[noreturn]] static void fail(const QString& message)
+{
+    QTextStream(stderr) << message << Qt::endl;
+    std::exit(EXIT_FAILURE);
+}
+
 int main(int argc, char* argv[])
 {
     QCoreApplication app(argc, argv);
@@ -51,19 +57,19 @@ int main(int argc, char* argv[])
 
     const auto folder = options.value(u"data"_s);
     if (!QDir().mkpath(folder))
-        qFatal("%ls can't be made", qUtf16Printable(folder));
+        fail(folder + u" can't be made"_s);
     Company company(folder + u"/company.json"_s);
     MessagingServer messaging(company);
     RestServer rest;
     const auto messagingPort = options.value(u"messaging-port"_s).toUShort();
     if (!messaging.listen(certificateIn(folder), messagingPort))
-        qFatal("The messaging port %d is taken", messagingPort);
+        fail(u"The messaging port %1 is taken"_s.arg(messagingPort));
     addDiscovery(rest, messaging.port());
     addDeviceVerification(rest, company);
     addAccountMigration(rest, company);
     const auto port = rest.listen(QHostAddress::LocalHost, options.value(u"port"_s).toUShort());
     if (port == 0)
-        qFatal("The port %ls is taken", qUtf16Printable(options.value(u"port"_s)));
+        fail(u"The port %1 is taken"_s.arg(options.value(u"port"_s)));
 
     QTextStream out(stdout);
     std::optional<TestControl> control;

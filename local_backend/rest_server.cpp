@@ -36,7 +36,8 @@ static Request read(const QHttpServerRequest& request)
 
 void RestServer::route(const QByteArray& method, const QString& pattern, Handler handler)
 {
-    m_routes.push_back({method, QRegularExpression(pattern + u'$'), std::move(handler)});
+    m_routes.push_back({method, QRegularExpression(QRegularExpression::anchoredPattern(pattern)),
+        std::move(handler)});
 }
 
 void RestServer::answer(QTcpSocket* socket, const Reply& reply)

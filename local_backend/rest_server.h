@@ -27,12 +27,12 @@ Reply jsonReply(const QJsonObject& result);
 // The form in which the services refuse.
 Reply errorReply(int httpStatus, int status, const QString& message);
 
-// Answers plain HTTP. What lies before a service's own path doesn't matter.
+// Answers plain HTTP. Every service has a first folder of its own in the paths.
 class RestServer : public QAbstractHttpServer {
 public:
     using Handler = std::function<Reply(const Request&)>;
 
-    // The pattern is a regular expression for the end of the path.
+    // The pattern is a regular expression for the whole path.
     void route(const QByteArray& method, const QString& pattern, Handler handler);
 
     // For tests: may take over a request; it then answers or closes the connection itself.

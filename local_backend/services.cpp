@@ -31,8 +31,8 @@ void addDeviceVerification(RestServer& server, Company& company)
     };
     const auto attempts = std::make_shared<QHash<quint32, Attempts>>();
 
-    server.route(
-        "POST", u"/pass/verifyDevice/qv/pl:(\\d+)"_s, [=, &company](const Request& request) {
+    server.route("POST", u"/deviceVerification/pass/verifyDevice/qv/pl:(\\d+)"_s,
+        [=, &company](const Request& request) {
             auto* account = company.find(request.parts[0]);
             if (!account)
                 return errorReply(404, notAuthorized, u"No such account"_s);
@@ -47,11 +47,12 @@ void addDeviceVerification(RestServer& server, Company& company)
             company.changed();
             return jsonReply({});
         });
-    server.route("POST", u"/pass/resendDeviceToken/qv/pl:(\\d+)"_s, [=](const Request& request) {
-        if (++(*attempts)[request.parts[0].toUInt()].resends > mostAttempts)
-            return errorReply(403, limitReached, u"Too many messages"_s);
-        return jsonReply({});
-    });
+    server.route("POST", u"/deviceVerification/pass/resendDeviceToken/qv/pl:(\\d+)"_s,
+        [=](const Request& request) {
+            if (++(*attempts)[request.parts[0].toUInt()].resends > mostAttempts)
+                return errorReply(403, limitReached, u"Too many messages"_s);
+            return jsonReply({});
+        });
 }
 
 // The account that may move into a company, by the number and password of its request.
@@ -82,7 +83,7 @@ void addAccountMigration(RestServer& server, Company& company)
         };
     };
 
-    server.route("GET", u"/v1/user/invite"_s, [=, &company](const Request& request) {
+    server.route("GET", u"/web/api/ravn/v1/user/invite"_s, [=, &company](const Request& request) {
         const auto* account = accountToMigrate(company, request);
         if (!account)
             return errorReply(401, notAuthorized, u"Wrong number or password"_s);
@@ -92,16 +93,17 @@ void addAccountMigration(RestServer& server, Company& company)
             QJsonArray{invitation(1, u"Orvo Sp. z o.o."_s),
                 invitation(fullCompany, u"A company without free accounts"_s)}}});
     });
-    server.route("POST", u"/v1/user/invite/(\\d+)/accept"_s, [=, &company](const Request& request) {
-        auto* account = accountToMigrate(company, request);
-        if (!account)
-            return errorReply(401, notAuthorized, u"Wrong number or password"_s);
-        if (account->refusal != int(Refusal::migrationRequired))
-            return errorReply(409, alreadyMigrated, u"Already in a company"_s);
-        if (request.parts[0].toInt() == fullCompany)
-            return errorReply(409, limitReached, u"No free account"_s);
-        account->refusal = 0;
-        company.changed();
-        return jsonReply({});
-    });
+    server.route("POST", u"/web/api/ravn/v1/user/invite/(\\d+)/accept"_s,
+        [=, &company](const Request& request) {
+            auto* account = accountToMigrate(company, request);
+            if (!account)
+                return errorReply(401, notAuthorized, u"Wrong number or password"_s);
+            if (account->refusal != int(Refusal::migrationRequired))
+                return errorReply(409, alreadyMigrated, u"Already in a company"_s);
+            if (request.parts[0].toInt() == fullCompany)
+                return errorReply(409, limitReached, u"No free account"_s);
+            account->refusal = 0;
+            company.changed();
+            return jsonReply({});
+        });
 }

@@ -87,6 +87,31 @@ private:
     quint32 m_number;
 };
 
+// The HTTP status of an answer, and the service's own one.
+struct Answer {
+    int http = 0;
+    int status = 0;
+
+    bool operator==(const Answer&) const = default;
+};
+
+static Answer call(const LocalBackend& backend, const QString& path, const char* method,
+    const QByteArray& body, const QByteArray& authorization = {})
+{
+    QNetworkAccessManager network;
+    QNetworkRequest request(QUrl(u"http://"_s + backend.address() + path));
+    request.setRawHeader("Content-Type", "application/x-www-form-urlencoded");
+    request.setRawHeader("Authorization", authorization);
+    const std::unique_ptr<QNetworkReply> reply(network.sendCustomRequest(request, method, body));
+    const bool isAnswered = QTest::qWaitFor([&] { return reply->isFinished(); })
+        && reply->error() != QNetworkReply::RemoteHostClosedError;
+    if (!isAnswered)
+        return {};
+    const auto result = QJsonDocument::fromJson(reply->readAll())[u"result"_s];
+    return {reply->attribute(QNetworkRequest::HttpStatusCodeAttribute).toInt(),
+        result[u"status"_s].toInt()};
+}
+
 class LocalBackendTest : public QObject {
     Q_OBJECT
 
@@ -95,6 +120,8 @@ private Q_SLOTS:
     void textsReachEveryDevice();
     void textsWaitForTheirReceiver();
     void peopleSeeWhoReadsAndWhoIsThere();
+    void newDevicesNeedACode();
+    void accountsMoveIntoACompany();
     void testsCanDisturbIt();
 };
 
@@ -207,6 +234,42 @@ void LocalBackendTest::peopleSeeWhoReadsAndWhoIsThere()
     QCOMPARE(profile.city, u"Łódź");
 }
 
+void LocalBackendTest::newDevicesNeedACode()
+{
+    const LocalBackend backend;
+    const auto refusal = Device(backend, 20009).next<QVLoginFailedGenericMessage>();
+    QCOMPARE(refusal.reason, QVLoginFailureReason::loginFailedReasonNeedVerification);
+    QCOMPARE(refusal.qvNumber, 20009u);
+    QCOMPARE(refusal.additionalData, u"sms");
+
+    const auto verify = [&](const QByteArray& code) {
+        return call(backend, u"/deviceVerification/pass/verifyDevice/qv/pl:20009"_s, "POST",
+            "token=" + code + "&userAgent=a+b&installationID=device&uid=");
+    };
+    const auto wrong = verify("000000");
+    QCOMPARE(wrong.http, 403);
+    QVERIFY(wrong.status != 7);
+    QCOMPARE(verify("123456"), (Answer{200, 0}));
+    QCOMPARE(Device(backend, 20009).next<QVLoginOkMessage>().qvNumber, 20009u);
+    for (int i = 0; i < 5; ++i)
+        verify("000000");
+    QCOMPARE(verify("123456").status, 7);
+}
+
+void LocalBackendTest::accountsMoveIntoACompany()
+{
+    const LocalBackend backend;
+    const QString invitations = u"/web/api/ravn/v1/user/invite"_s;
+    const auto authorization = "Basic " + QByteArray("20012:orvo").toBase64();
+    QCOMPARE(call(backend, invitations, "GET", {}, "Basic " + QByteArray("20012:x").toBase64()),
+        (Answer{401, 1}));
+    QCOMPARE(call(backend, invitations, "GET", {}, authorization), (Answer{200, 0}));
+    QCOMPARE(call(backend, invitations + u"/2/accept"_s, "POST", {}, authorization).status, 7);
+    QCOMPARE(call(backend, invitations + u"/1/accept"_s, "POST", {}, authorization).http, 200);
+    QCOMPARE(call(backend, invitations, "GET", {}, authorization).status, 2);
+    QCOMPARE(Device(backend, 20012).next<QVLoginOkMessage>().qvNumber, 20012u);
+}
+
 void LocalBackendTest::testsCanDisturbIt()
 {
     LocalBackend backend;
@@ -225,19 +288,13 @@ void LocalBackendTest::testsCanDisturbIt()
     anna.countUntilPong<QVPongMessage>();
     QVERIFY(time.elapsed() >= 100);
 
-    const auto get = [&] {
-        QNetworkAccessManager network;
-        const QUrl url(u"http://%1/appsvc/appmsg_ver11.asp"_s.arg(backend.address()));
-        std::unique_ptr<QNetworkReply> reply(network.get(QNetworkRequest(url)));
-        if (!QTest::qWaitFor([&] { return reply->isFinished(); }))
-            return -1;
-        return int(reply->error());
-    };
+    const auto discover
+        = [&] { return call(backend, u"/appsvc/appmsg_ver11.asp"_s, "GET", {}).http; };
     backend.control("requests", {{u"path"_s, u"ver11.asp"_s}, {u"status"_s, 503}});
-    QCOMPARE(get(), int(QNetworkReply::ServiceUnavailableError));
-    QCOMPARE(get(), int(QNetworkReply::NoError));
+    QCOMPARE(discover(), 503);
+    QCOMPARE(discover(), 200);
     backend.control("requests", {{u"path"_s, u"ver11.asp"_s}, {u"cut"_s, true}});
-    QCOMPARE(get(), int(QNetworkReply::RemoteHostClosedError));
+    QCOMPARE(discover(), 0);
 
     backend.control("cut", {{u"number"_s, 12345}});
     QVERIFY(
