@@ -4,11 +4,19 @@
 
 #ifndef Q_MOC_RUN
 #include <exception>
+#include <source_location>
 #endif
 
 // The program's diagnostics. Texts begin with the name of the class that writes them and never
 // hold a secret, a message or a name.
-void logError(const QString& message, std::exception_ptr error = {});
-void logWarning(const QString& message);
-void logInfo(const QString& message);
-void logDebug(const QString& message);
+void logError(const QString& message, std::exception_ptr error = {},
+    std::source_location origin = std::source_location::current());
+void logWarning(
+    const QString& message, std::source_location origin = std::source_location::current());
+void logInfo(const QString& message, std::source_location origin = std::source_location::current());
+void logDebug(
+    const QString& message, std::source_location origin = std::source_location::current());
+
+// From here on every entry, also those of the libraries, is a line with its time and level on the
+// console, coloured where somebody reads along.
+void initLogging();

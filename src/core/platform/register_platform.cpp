@@ -4,7 +4,6 @@
 #include "core/platform/device_info_source.h"
 #include "core/platform/external_url_opener.h"
 #include "core/platform/known_folders.h"
-#include "core/platform/language_data_service.h"
 #include "core/platform/network_reachability_checker.h"
 #include "core/platform/package_information.h"
 #include "core/platform/settings_preferences_store.h"
@@ -79,7 +78,6 @@ std::shared_ptr<PreferencesStore> preferences(ServiceContainer&)
 void registerPlatform(RegistrationHelper& helper)
 {
     helper.registerLazySingleton<Clock, SystemClock>();
-    helper.registerLazySingleton<LanguageDataService>();
     helper.registerLazySingleton<SecureKeyStore, SystemKeyStore>();
     helper.registerLazySingleton<NetworkReachabilityChecker, SystemNetwork>();
     helper.registerLazySingleton<ExternalUrlOpener, DesktopUrlOpener>();

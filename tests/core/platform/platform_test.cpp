@@ -1,5 +1,4 @@
 #include "core/platform/companion_library.h"
-#include "core/platform/language_data_service.h"
 #include "core/platform/settings_preferences_store.h"
 #include "core/platform/system_key_store.h"
 #include "result_of.h"
@@ -91,16 +90,6 @@ private Q_SLOTS:
         QCOMPARE(QImage::fromData(*cropped).pixelColor(5, 5), QColor(Qt::red));
 
         QVERIFY(!resultOf(compressImageNative("not a picture")));
-    }
-
-    void asksTheServicesInTheSystemsLanguage()
-    {
-        const auto languages = std::make_shared<LanguageDataService>();
-        const GetLanguageCodeUseCase languageCode{languages};
-        languages->systemLanguages.set({u"de"_s, u"pl"_s, u"en"_s});
-        QCOMPARE(languageCode(), u"pl"_s);
-        languages->systemLanguages.set({u"de"_s});
-        QCOMPARE(languageCode(), u"en"_s);
     }
 };
 

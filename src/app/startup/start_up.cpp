@@ -1,0 +1,111 @@
+#include "app/startup/start_up.h"
+
+#include "app/di/composition_root.h"
+#include "app/startup/application.h"
+#include "app/startup/error_guard.h"
+#include "app/startup/single_instance.h"
+#include "app/startup/url_scheme.h"
+#include "core/log/log.h"
+
+#include <QDir>
+#include <QFileInfo>
+#include <QQmlApplicationEngine>
+#include <QScopeGuard>
+#include <QStandardPaths>
+#include <QWindow>
+
+using namespace Qt::StringLiterals;
+
+namespace {
+
+// A reason that the user can do something about.
+struct StartUpError : std::runtime_error {
+    explicit StartUpError(const QString& reason)
+        : std::runtime_error(reason.toStdString())
+        , reason(reason)
+    {
+    }
+    QString reason;
+};
+
+void requireWritableFolders()
+{
+    for (const auto location : {QStandardPaths::AppConfigLocation, QStandardPaths::AppDataLocation,
+             QStandardPaths::CacheLocation}) {
+        const QString folder = QStandardPaths::writableLocation(location);
+        if (!QDir().mkpath(folder) || !QFileInfo(folder).isWritable()) {
+            throw StartUpError(Application::tr(
+                "Orvo can't save its files in the folder “%1”. Make sure that you may write there "
+                "and that the disk isn't full, then start Orvo again.")
+                    .arg(QDir::toNativeSeparators(folder)));
+        }
+    }
+}
+
+void bringToFront()
+{
+    for (QWindow* window : QGuiApplication::topLevelWindows()) {
+        window->show();
+        window->raise();
+        window->requestActivate();
+    }
+}
+
+// In a window of its own, for of the program's nothing may stand.
+void tellUser(const QString& reason)
+{
+    QQmlApplicationEngine engine;
+    engine.addImportPath(u"qrc:/qt/qml"_s);
+    engine.setInitialProperties({{u"reason"_s, reason}});
+    engine.load(QUrl(u"qrc:/qt/qml/Orvo/StartUp/StartUpFailure.qml"_s));
+    if (!engine.rootObjects().isEmpty())
+        QGuiApplication::exec();
+}
+
+int openWindow(const SingleInstance& instance, const QUrl& rootView)
+{
+    requireWritableFolders();
+    configureDependencies(services());
+    registerUrlScheme(QStandardPaths::writableLocation(QStandardPaths::ApplicationsLocation),
+        QCoreApplication::applicationFilePath());
+
+    QQmlApplicationEngine engine;
+    engine.addImportPath(u"qrc:/qt/qml"_s);
+    logFrameworkErrors(engine);
+    const Subscription laterStarts
+        = instance.laterStarts.subscribe([](const QStringList&) { bringToFront(); });
+    engine.load(rootView);
+    if (engine.rootObjects().isEmpty())
+        throw std::runtime_error("the window can't be built");
+    return QGuiApplication::exec();
+}
+
+} // namespace
+
+int runApplication(int argc, char* argv[], const QUrl& rootView)
+{
+    initLogging();
+    installErrorGuard();
+
+    Application application(argc, argv);
+    application.setApplicationName(u"orvo"_s);
+    application.setDesktopFileName(u"orvo"_s);
+    const auto end = qScopeGuard([] { services().clear(); });
+
+    SingleInstance instance(QStandardPaths::writableLocation(QStandardPaths::RuntimeLocation));
+    QString reason = Application::tr("Orvo couldn't start. Please try again.");
+    try {
+        if (instance.ensureSingleInstance())
+            return openWindow(instance, rootView);
+        instance.sendArgumentsToRunningInstance(application.arguments().sliced(1));
+        return 0;
+    } catch (const StartUpError& error) {
+        reason = error.reason;
+        onZonedError(std::current_exception());
+    } catch (...) {
+        onZonedError(std::current_exception());
+    }
+    instance.release();
+    tellUser(reason);
+    return 1;
+}

@@ -1,0 +1,43 @@
+#include "app/startup/url_scheme.h"
+
+#include "core/log/log.h"
+
+#include <QDir>
+#include <QProcess>
+#include <QRegularExpression>
+#include <QSaveFile>
+
+using namespace Qt::StringLiterals;
+
+// As a desktop entry wants a program's path: escaped for the command, then for the entry.
+static QString quoted(QString path)
+{
+    static const QRegularExpression special(u"([\"`$\\\\])"_s);
+    path.replace(special, u"\\\\\\1"_s).replace(u'\\', u"\\\\"_s).replace(u'%', u"%%"_s);
+    return u'"' + path + u'"';
+}
+
+void registerUrlScheme(const QString& applicationsFolder, const QString& executable)
+{
+    const QByteArray entry = u"[Desktop Entry]\n"
+                             "Type=Application\n"
+                             "Name=Orvo\n"
+                             "Exec=%1 %u\n"
+                             "Icon=orvo\n"
+                             "Categories=Network;InstantMessaging;\n"
+                             "MimeType=x-scheme-handler/orvo;\n"_s.arg(quoted(executable))
+                                 .toUtf8();
+
+    const QString path = applicationsFolder + u"/orvo.desktop"_s;
+    QFile current(path);
+    if (current.open(QFile::ReadOnly) && current.readAll() == entry)
+        return;
+
+    QSaveFile file(path);
+    QDir().mkpath(applicationsFolder);
+    if (!file.open(QFile::WriteOnly) || file.write(entry) < 0 || !file.commit()) {
+        logWarning(u"registerUrlScheme: links can't be opened, "_s + file.errorString());
+        return;
+    }
+    QProcess::startDetached(u"update-desktop-database"_s, {applicationsFolder});
+}

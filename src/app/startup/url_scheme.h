@@ -1,0 +1,7 @@
+#pragma once
+
+#include <QString>
+
+// Lets the desktop open links such as "orvo://notification" with this program. A failure is only
+// logged.
+void registerUrlScheme(const QString& applicationsFolder, const QString& executable);
