@@ -2,6 +2,17 @@
 <!DOCTYPE TS>
 <TS version="2.1" language="pl">
 <context>
+    <name>Application</name>
+    <message>
+        <source>Orvo can&apos;t save its files in the folder “%1”. Make sure that you may write there and that the disk isn&apos;t full, then start Orvo again.</source>
+        <translation>Orvo nie może zapisać plików w folderze „%1”. Sprawdź, czy masz prawo zapisu w tym miejscu i czy dysk nie jest pełny, a potem uruchom Orvo ponownie.</translation>
+    </message>
+    <message>
+        <source>Orvo couldn&apos;t start. Please try again.</source>
+        <translation>Nie udało się uruchomić Orvo. Spróbuj ponownie.</translation>
+    </message>
+</context>
+<context>
     <name>DialogFallback</name>
     <message>
         <source>This can&apos;t be shown.</source>
