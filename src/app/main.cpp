@@ -2,5 +2,5 @@
 
 int main(int argc, char* argv[])
 {
-    return runApplication(argc, argv, QUrl(QStringLiteral("qrc:/qt/qml/Orvo/App/Main.qml")));
+    return runApplication(argc, argv);
 }

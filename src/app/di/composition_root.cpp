@@ -1,9 +1,11 @@
 #include "app/di/composition_root.h"
 
 #include "app/config/named_constants.h"
+#include "app/shell/register_shell.h"
 #include "core/api/register_api.h"
 #include "core/database/register_database.h"
 #include "core/log/log.h"
+#include "core/messaging/register_messaging.h"
 #include "core/platform/register_platform.h"
 
 #include <QFile>
@@ -20,19 +22,22 @@ static Deployment buildDeployment()
 static Task<> registerAuthenticated(RegistrationHelper helper, quint32 userNumber)
 {
     co_await registerUserDatabase(helper, userNumber);
+    registerSignedInShell(helper);
 }
 
 void configureDependencies(ServiceContainer& container)
 {
     const Deployment deployment = buildDeployment();
     if (deployment.push.apiKey.isEmpty())
-        logInfo(u"configureDependencies: push messages are off, for the build has no options"_s);
+        logInfo(u"Push messages are off: the build has no options for them"_s);
 
     RegistrationHelper helper(container, Environment::ORVO_ENVIRONMENT);
     registerNamedConstants(helper, Environment::ORVO_ENVIRONMENT, deployment);
     registerPlatform(helper);
     registerApi(helper);
     registerDatabase(helper);
+    registerMessaging(helper);
+    registerShell(helper);
     helper.registerLazySingleton<AuthenticatedScopeInitialiser>([](ServiceContainer&) {
         return std::make_shared<AuthenticatedScopeInitialiser>(registerAuthenticated);
     });

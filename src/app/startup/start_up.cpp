@@ -1,6 +1,8 @@
 #include "app/startup/start_up.h"
 
 #include "app/di/composition_root.h"
+#include "app/shell/deep_link_holder.h"
+#include "app/shell/desktop_window_service.h"
 #include "app/startup/application.h"
 #include "app/startup/error_guard.h"
 #include "app/startup/single_instance.h"
@@ -12,7 +14,6 @@
 #include <QQmlApplicationEngine>
 #include <QScopeGuard>
 #include <QStandardPaths>
-#include <QWindow>
 
 using namespace Qt::StringLiterals;
 
@@ -42,13 +43,23 @@ void requireWritableFolders()
     }
 }
 
-void bringToFront()
+// Of a program's arguments only links count; anybody may have sent them.
+QList<QUrl> linksOf(const QStringList& arguments)
 {
-    for (QWindow* window : QGuiApplication::topLevelWindows()) {
-        window->show();
-        window->raise();
-        window->requestActivate();
+    QList<QUrl> links;
+    for (const QString& argument : arguments) {
+        const QUrl link(argument, QUrl::StrictMode);
+        if (link.isValid() && link.scheme() == u"orvo")
+            links.append(link);
     }
+    return links;
+}
+
+void receiveLaterStart(const QStringList& arguments)
+{
+    services().resolve<DesktopWindowService>()->showWindow();
+    for (const QUrl& link : linksOf(arguments))
+        services().resolve<DeepLinkHolder>()->links.publish(link);
 }
 
 // In a window of its own, for of the program's nothing may stand.
@@ -62,19 +73,22 @@ void tellUser(const QString& reason)
         QGuiApplication::exec();
 }
 
-int openWindow(const SingleInstance& instance, const QUrl& rootView)
+int openWindow(const SingleInstance& instance)
 {
     requireWritableFolders();
     configureDependencies(services());
     registerUrlScheme(QStandardPaths::writableLocation(QStandardPaths::ApplicationsLocation),
         QCoreApplication::applicationFilePath());
 
+    const QList<QUrl> links = linksOf(QCoreApplication::arguments().sliced(1));
+    if (!links.isEmpty())
+        services().resolve<DeepLinkHolder>()->initialLink = links.first();
+
     QQmlApplicationEngine engine;
     engine.addImportPath(u"qrc:/qt/qml"_s);
     logFrameworkErrors(engine);
-    const Subscription laterStarts
-        = instance.laterStarts.subscribe([](const QStringList&) { bringToFront(); });
-    engine.load(rootView);
+    const Subscription laterStarts = instance.laterStarts.subscribe(receiveLaterStart);
+    engine.load(QUrl(u"qrc:/qt/qml/Orvo/Shell/OrvoApp.qml"_s));
     if (engine.rootObjects().isEmpty())
         throw std::runtime_error("the window can't be built");
     return QGuiApplication::exec();
@@ -82,7 +96,7 @@ int openWindow(const SingleInstance& instance, const QUrl& rootView)
 
 } // namespace
 
-int runApplication(int argc, char* argv[], const QUrl& rootView)
+int runApplication(int argc, char* argv[])
 {
     initLogging();
     installErrorGuard();
@@ -96,7 +110,7 @@ int runApplication(int argc, char* argv[], const QUrl& rootView)
     QString reason = Application::tr("Orvo couldn't start. Please try again.");
     try {
         if (instance.ensureSingleInstance())
-            return openWindow(instance, rootView);
+            return openWindow(instance);
         instance.sendArgumentsToRunningInstance(application.arguments().sliced(1));
         return 0;
     } catch (const StartUpError& error) {

@@ -1,6 +1,4 @@
 #pragma once
 
-#include <QUrl>
-
-// Runs the program with this view as its window, and returns its exit code.
-int runApplication(int argc, char* argv[], const QUrl& rootView);
+// Runs the program and returns its exit code. A second one hands its arguments to the first.
+int runApplication(int argc, char* argv[]);
