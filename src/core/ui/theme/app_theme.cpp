@@ -48,6 +48,7 @@ void AppTheme::fillColors()
     green = argb(0xff0cbe7e);
     blue = argb(0xff0069ff);
     darkGrey = argb(0xff6e687d);
+    chipText = argb(0xff5e576f);
     borderGrey = argb(0xffdfdde2);
     hoverYellow = argb(0xffffee80);
     disabledGrey = argb(0xffb5b3b3);

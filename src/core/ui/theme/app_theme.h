@@ -31,6 +31,7 @@ class AppTheme : public QObject {
     THEME_VALUE(QColor, green); // success and calls
     THEME_VALUE(QColor, blue); // information
     THEME_VALUE(QColor, darkGrey); // hints and inactive input
+    THEME_VALUE(QColor, chipText);
     THEME_VALUE(QColor, borderGrey);
     THEME_VALUE(QColor, hoverYellow);
     THEME_VALUE(QColor, disabledGrey);

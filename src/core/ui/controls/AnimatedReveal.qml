@@ -1,0 +1,95 @@
+import QtQuick
+
+// A header with a body that unfolds below it. The body exists only while something of it shows.
+Item {
+    id: root
+
+    default property alias header: headerBox.content
+    property Component body: null
+    property bool shown: false
+
+    property int duration: 300
+    property var sizeCurve: standardCurve
+    property var fadeCurve: standardCurve
+    property int hidingDuration: duration
+    property var hidingSizeCurve: sizeCurve
+    property var hidingFadeCurve: fadeCurve
+
+    // As for easing.bezierCurve.
+    readonly property var standardCurve: [0.785, 0.135, 0.15, 0.86, 1, 1]
+
+    implicitWidth: Math.max(headerBox.implicitWidth, loader.implicitWidth)
+    implicitHeight: headerBox.height + clipped.height
+
+    ContentBox {
+        id: headerBox
+
+        width: parent.width
+    }
+
+    Item {
+        id: clipped
+
+        property real openness: 0
+
+        anchors.top: headerBox.bottom
+        width: parent.width
+        height: loader.height * openness
+        clip: openness < 1
+        visible: loader.active
+
+        states: State {
+            name: "shown"
+            when: root.shown
+
+            PropertyChanges {
+                clipped.openness: 1
+                loader.opacity: 1
+            }
+        }
+
+        transitions: [
+            Transition {
+                to: "shown"
+
+                NumberAnimation {
+                    property: "openness"
+                    duration: root.duration
+                    easing.type: Easing.BezierSpline
+                    easing.bezierCurve: root.sizeCurve
+                }
+                NumberAnimation {
+                    property: "opacity"
+                    duration: root.duration
+                    easing.type: Easing.BezierSpline
+                    easing.bezierCurve: root.fadeCurve
+                }
+            },
+            Transition {
+                from: "shown"
+
+                NumberAnimation {
+                    property: "openness"
+                    duration: root.hidingDuration
+                    easing.type: Easing.BezierSpline
+                    easing.bezierCurve: root.hidingSizeCurve
+                }
+                NumberAnimation {
+                    property: "opacity"
+                    duration: root.hidingDuration
+                    easing.type: Easing.BezierSpline
+                    easing.bezierCurve: root.hidingFadeCurve
+                }
+            }
+        ]
+
+        Loader {
+            id: loader
+
+            width: parent.width
+            opacity: 0
+            active: root.shown || clipped.openness > 0
+            sourceComponent: root.body
+        }
+    }
+}

@@ -1,0 +1,12 @@
+import QtQuick
+
+import Orvo.Ui
+
+// The shadow that a bar casts on the content scrolled under it.
+AnimatedEdgeShadow {
+    enum Direction { Down, Up }
+
+    property int direction: EdgeShadow.Down
+
+    shadow: direction === EdgeShadow.Down ? AppTheme.raisedShadow : AppTheme.raisedShadowUp
+}

@@ -1,0 +1,22 @@
+import QtQuick
+
+import Orvo.Ui
+
+// A white box that stands out by a small shadow.
+ContentBox {
+    background: Item {
+        BoxShadow {
+            anchors.fill: parent
+            radius: surface.radius
+            shadow: AppTheme.smallShadow
+        }
+
+        Rectangle {
+            id: surface
+
+            anchors.fill: parent
+            radius: 12
+            color: AppTheme.white
+        }
+    }
+}

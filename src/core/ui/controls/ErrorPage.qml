@@ -1,0 +1,9 @@
+import QtQuick
+
+// The page in place of one that can't be shown.
+PageScaffold {
+    ErrorViewWithBack {
+        anchors.centerIn: parent
+        back: () => AppNavigator.closeRequested()
+    }
+}

@@ -1,0 +1,52 @@
+import QtQuick
+import QtQuick.Layouts
+
+import Orvo.Ui
+
+// In place of what could not be loaded: says so and offers to try again.
+ColumnLayout {
+    id: root
+
+    property bool loading: false
+    property var refresh: null
+
+    spacing: 8
+
+    AppText {
+        Layout.fillWidth: true
+        style: AppTheme.errorView.textStyle
+        text: qsTr("Something went wrong, try again.")
+        horizontalAlignment: Text.AlignHCenter
+        wrapMode: Text.Wrap
+    }
+
+    Row {
+        Layout.alignment: Qt.AlignHCenter
+        spacing: 4
+
+        SvgIcon {
+            id: icon
+
+            icon: IconAssets.refresh_big
+            width: 24
+            height: 24
+            tint: AppTheme.errorView.iconColor
+
+            RotationAnimation on rotation {
+                running: root.loading
+                from: 0
+                to: 360
+                duration: 1000
+                loops: Animation.Infinite
+                onRunningChanged: if (!running) icon.rotation = 0
+            }
+        }
+
+        AnimatedLinkText {
+            anchors.verticalCenter: parent.verticalCenter
+            style: AppTheme.errorView.linkStyle
+            text: qsTr("Refresh")
+            tapAction: root.loading ? null : root.refresh
+        }
+    }
+}

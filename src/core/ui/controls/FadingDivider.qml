@@ -1,0 +1,19 @@
+import QtQuick
+
+import Orvo.Ui
+
+// A separating line. While hidden it keeps its place.
+Rectangle {
+    property bool shown: true
+    property int duration: 150
+
+    implicitHeight: 1
+    color: AppTheme.greyBorder
+    opacity: shown ? 1 : 0
+
+    Behavior on opacity {
+        NumberAnimation {
+            duration: parent.duration // qmllint disable
+        }
+    }
+}

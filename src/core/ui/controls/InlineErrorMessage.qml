@@ -1,0 +1,45 @@
+import QtQuick
+import QtQuick.Layouts
+
+import Orvo.Ui
+
+// What is wrong, inside a form or card.
+ContentBox {
+    id: root
+
+    property string text
+    property bool withIcon: true
+    readonly property snackbarKindColors colors: AppTheme.snackbar.error
+
+    horizontalPadding: withIcon ? 12 : 8
+    verticalPadding: 8
+
+    Accessible.role: Accessible.AlertMessage
+    Accessible.name: text
+
+    background: Rectangle {
+        radius: 8
+        color: root.colors.background
+    }
+
+    RowLayout {
+        spacing: 12
+
+        SvgIcon {
+            Layout.alignment: Qt.AlignTop
+            Layout.preferredWidth: 18
+            Layout.preferredHeight: 18
+            visible: root.withIcon
+            icon: IconAssets.error
+            tint: root.colors.textStyle.color
+        }
+
+        AppText {
+            Layout.fillWidth: true
+            style: root.withIcon ? root.colors.textStyle : root.colors.detailStyle
+            text: root.text
+            horizontalAlignment: root.withIcon ? Text.AlignLeft : Text.AlignHCenter
+            wrapMode: Text.Wrap
+        }
+    }
+}

@@ -1,0 +1,45 @@
+pragma ComponentBehavior: Bound
+
+import QtQuick
+
+import Orvo.Ui
+
+// A short list of rows with lines between them, which give way around the row under the pointer.
+ScrollArea {
+    id: root
+
+    default property alias rows: column.data
+
+    content: Column {
+        id: column
+
+        // Without the helpers among the children, such as a Repeater.
+        readonly property var shownRows: Array.from(children).filter(row => row.visible && row.height > 0)
+        readonly property int hoveredIndex: hover.hovered ? shownRows.findIndex(row => {
+            const y = hover.point.position.y;
+            return y >= row.y && y < row.y + row.height;
+        }) : -1
+
+        spacing: 1
+
+        HoverHandler {
+            id: hover
+        }
+    }
+
+    Repeater {
+        parent: root.contentItem
+        model: Math.max(0, column.shownRows.length - 1)
+
+        FadingDivider {
+            required property int index
+
+            parent: root.contentItem
+            y: column.y + column.shownRows[index].y + column.shownRows[index].height
+            width: root.width
+            color: AppTheme.greyBackground
+            duration: 200
+            shown: column.hoveredIndex !== index && column.hoveredIndex !== index + 1
+        }
+    }
+}

@@ -1,0 +1,9 @@
+#include "core/ui/controls/clipboard.h"
+
+#include <QClipboard>
+#include <QGuiApplication>
+
+void Clipboard::copyText(const QString& text)
+{
+    QGuiApplication::clipboard()->setText(text);
+}

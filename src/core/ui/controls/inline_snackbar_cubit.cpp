@@ -1,0 +1,29 @@
+#include "core/ui/controls/inline_snackbar_cubit.h"
+
+#include "core/di/service_container.h"
+
+using namespace std::chrono_literals;
+
+InlineSnackbarCubit::InlineSnackbarCubit(QObject* parent)
+    : StateHolder({}, parent)
+    , m_clock(services().resolve<Clock>())
+{
+}
+
+void InlineSnackbarCubit::showInlineSnackbar(const SnackbarMessage& message)
+{
+    change([&](auto& next) { next.current = message; });
+}
+
+void InlineSnackbarCubit::showSecondInlineSnackbar(const SnackbarMessage& message)
+{
+    change([&](auto& next) { next.second = message; });
+    if (!m_clearing)
+        m_clearing = m_clock->after(3000ms, [this] { hideInlineSnackbar(); });
+}
+
+void InlineSnackbarCubit::hideInlineSnackbar()
+{
+    m_clearing.reset();
+    change([](auto& next) { next = {}; });
+}

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "core/async/clock.h"
+#include "core/state/state_holder.h"
+#include "core/ui/controls/snackbar_message.h"
+
+#include <optional>
+
+struct InlineSnackbarState {
+    Q_GADGET
+    QML_VALUE_TYPE(inlineSnackbarState)
+    Q_PROPERTY(QVariant current READ currentValue)
+    Q_PROPERTY(QVariant second READ secondValue)
+
+public:
+    std::optional<SnackbarMessage> current;
+    std::optional<SnackbarMessage> second; // shown beside the current one for a while
+
+    bool operator==(const InlineSnackbarState&) const = default;
+
+private:
+    // For views, where a missing notice is undefined.
+    static QVariant value(const std::optional<SnackbarMessage>& message)
+    {
+        return message ? QVariant::fromValue(*message) : QVariant();
+    }
+    QVariant currentValue() const { return value(current); }
+    QVariant secondValue() const { return value(second); }
+};
+
+// The notices of one area.
+class InlineSnackbarCubit : public StateHolder<InlineSnackbarState> {
+    Q_OBJECT
+    QML_ELEMENT
+    Q_PROPERTY(InlineSnackbarState state READ state NOTIFY stateChanged)
+
+public:
+    explicit InlineSnackbarCubit(QObject* parent = nullptr);
+
+    Q_INVOKABLE void showInlineSnackbar(const SnackbarMessage& message);
+
+    // Three seconds after the first of these notices the whole area is cleared, whatever else has
+    // been shown in it meanwhile.
+    Q_INVOKABLE void showSecondInlineSnackbar(const SnackbarMessage& message);
+
+    Q_INVOKABLE void hideInlineSnackbar();
+
+private:
+    std::shared_ptr<Clock> m_clock;
+    std::optional<Subscription> m_clearing;
+};

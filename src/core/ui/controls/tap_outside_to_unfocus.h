@@ -1,0 +1,20 @@
+#pragma once
+
+#include <QQuickItem>
+
+// Takes the keyboard from a text field when the user presses anywhere else inside this item. What
+// lies under the pointer gets the press all the same.
+class TapOutsideToUnfocus : public QQuickItem {
+    Q_OBJECT
+    QML_ELEMENT
+
+public:
+    explicit TapOutsideToUnfocus(QQuickItem* parent = nullptr);
+
+protected:
+    bool childMouseEventFilter(QQuickItem* item, QEvent* event) override;
+    void mousePressEvent(QMouseEvent* event) override;
+
+private:
+    void unfocus(QPointF scenePosition) const;
+};

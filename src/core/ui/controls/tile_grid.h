@@ -1,0 +1,35 @@
+#pragma once
+
+#include <QQuickItem>
+
+// Rows of equally wide tiles. Where they would be too narrow, each gets a row of its own.
+class TileGrid : public QQuickItem {
+    Q_OBJECT
+    QML_ELEMENT
+    Q_PROPERTY(int columns MEMBER m_columns NOTIFY changed)
+    Q_PROPERTY(qreal minimumTileWidth MEMBER m_minimumTileWidth NOTIFY changed)
+    Q_PROPERTY(qreal spacing MEMBER m_spacing NOTIFY changed)
+    Q_PROPERTY(qreal runSpacing MEMBER m_runSpacing NOTIFY changed)
+    // Where a row stands that isn't full.
+    Q_PROPERTY(Qt::Alignment alignment MEMBER m_alignment NOTIFY changed)
+
+public:
+    explicit TileGrid(QQuickItem* parent = nullptr);
+
+Q_SIGNALS:
+    void changed();
+
+protected:
+    void updatePolish() override;
+    void itemChange(ItemChange change, const ItemChangeData& data) override;
+    void geometryChange(const QRectF& next, const QRectF& previous) override;
+
+private:
+    QList<QQuickItem*> tiles() const;
+
+    int m_columns = 1;
+    qreal m_minimumTileWidth = 0;
+    qreal m_spacing = 0;
+    qreal m_runSpacing = 0;
+    Qt::Alignment m_alignment = Qt::AlignLeft;
+};
