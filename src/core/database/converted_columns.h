@@ -1,11 +1,9 @@
 #pragma once
 
 #include "core/database/sql_value.h"
-#include "core/messaging/interlocutor.h"
+#include "core/messaging/chat_message.h"
 
-// What a link or an attached file shows. Stored by name.
-enum class PeekType : std::uint8_t { image, file, video, link, unknown };
-
+// Stored by name.
 template <>
 struct SqlType<PeekType> {
     static constexpr auto declaration = "TEXT";

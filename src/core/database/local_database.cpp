@@ -5,25 +5,40 @@
 
 #include <QFile>
 
-// Runs on the database's thread.
+// New files have large pages, which are read faster. The second size is the library's own, of
+// files that were made without a choice.
+static constexpr std::array pageSizes{4096, 1024};
+
+// Nothing when the file can't be decrypted or is damaged. Runs on the database's thread.
+static std::unique_ptr<SqlConnection> openExisting(const QString& path, const QString& password)
+{
+    for (const int pageSize : pageSizes) {
+        try {
+            auto connection = std::make_unique<SqlConnection>(path, password, pageSize);
+            bringToCurrentSchema(*connection);
+            return connection;
+        } catch (const DatabaseError& error) {
+            if (error.kind != DatabaseError::Kind::unreadable)
+                throw;
+        }
+    }
+    return nullptr;
+}
+
 static std::unique_ptr<SqlConnection> openConnection(const QString& path, const QString& password)
 {
-    const auto open = [&] {
-        auto connection = std::make_unique<SqlConnection>(path, password);
-        bringToCurrentSchema(*connection);
+    if (auto connection = openExisting(path, password))
         return connection;
-    };
-    try {
-        return open();
-    } catch (const DatabaseError& error) {
-        if (error.kind != DatabaseError::Kind::unreadable)
-            throw;
-    }
     logDebug(QStringLiteral("Deleting existing database file"));
     // The file itself goes last: its log must never meet the new one.
     for (const char* suffix : {"-wal", "-shm", ""})
         QFile::remove(path + QLatin1String(suffix));
-    return open();
+    auto connection = openExisting(path, password);
+    if (!connection) {
+        throw DatabaseError(DatabaseError::Kind::unavailable,
+            QStringLiteral("The damaged database file can't be replaced"));
+    }
+    return connection;
 }
 
 Task<std::shared_ptr<LocalDatabase>> LocalDatabase::open(QString path, QString password)

@@ -2,16 +2,13 @@
 
 #include "core/log/log.h"
 
-#include <QDir>
-#include <QStandardPaths>
-
 QString databaseFileName(quint32 userNumber)
 {
     return QStringLiteral("qv_db_%1.sqlite").arg(userNumber);
 }
 
 Task<std::shared_ptr<LocalDatabase>> openLocalDatabase(
-    QString fileName, std::shared_ptr<DatabasePasswordStore> passwords)
+    QString folder, QString fileName, std::shared_ptr<DatabasePasswordStore> passwords)
 {
     const auto stored = co_await passwords->readDatabasePassword();
     if (!stored) // a new password would lose the files made with the one that can't be read now
@@ -28,11 +25,6 @@ Task<std::shared_ptr<LocalDatabase>> openLocalDatabase(
         password = *generated;
     }
 
-    const QString folder = QStandardPaths::writableLocation(QStandardPaths::CacheLocation);
-    if (!QDir().mkpath(folder)) {
-        throw DatabaseError(DatabaseError::Kind::unavailable,
-            QStringLiteral("The folder of the database can't be made"));
-    }
     const QString path = folder + QStringLiteral("/.") + fileName;
     logDebug(QStringLiteral("Database path: ") + path);
     co_return co_await LocalDatabase::open(path, *password);

@@ -3,10 +3,10 @@
 #include "core/database/database_password_store.h"
 #include "core/database/local_database.h"
 
-// "qv_db_12345.sqlite"; the file itself is hidden and has a dot before its name.
+// "qv_db_12345.sqlite"
 QString databaseFileName(quint32 userNumber);
 
-// Opens the file of this name in the user's cache folder. Where no password can be kept, the
-// database lives in memory and ends with the session. Throws a DatabaseError.
+// Opens the hidden file of this name in the folder. Where no password can be kept, the database
+// lives in memory and ends with the session. Throws a DatabaseError.
 Task<std::shared_ptr<LocalDatabase>> openLocalDatabase(
-    QString fileName, std::shared_ptr<DatabasePasswordStore> passwords);
+    QString folder, QString fileName, std::shared_ptr<DatabasePasswordStore> passwords);

@@ -1,6 +1,9 @@
 #include "core/database/register_database.h"
 
+#include "core/database/last_message_id_saver.h"
+#include "core/database/message_repository.h"
 #include "core/database/session_database.h"
+#include "core/platform/known_folders.h"
 
 void registerDatabase(RegistrationHelper& helper)
 {
@@ -10,9 +13,15 @@ void registerDatabase(RegistrationHelper& helper)
 
 Task<> registerUserDatabase(RegistrationHelper helper, quint32 userNumber)
 {
-    co_await helper.registerAwaitedSingleton<LocalDatabase>(
-        [userNumber](ServiceContainer& services) {
-            return openUserDatabaseForSession(userNumber, services.resolve<LastMessageIdStore>(),
-                services.resolve<DatabasePasswordStore>());
-        });
+    co_await helper.registerAwaitedSingleton<LocalDatabase>([=](ServiceContainer& services) {
+        return openUserDatabaseForSession(userNumber, services.resolve<KnownFolders>()->cache,
+            services.resolve<LastMessageIdStore>(), services.resolve<DatabasePasswordStore>());
+    });
+    helper.registerLazySingleton<MessageRepository>();
+    helper.registerLazySingleton<LastConversationDao>();
+    helper.registerLazySingleton<LastMessageIdSaver>([=](ServiceContainer& services) {
+        return std::make_shared<LastMessageIdSaver>(userNumber,
+            *services.resolve<LastConversationDao>(), services.resolve<LastMessageIdStore>(),
+            services.resolve<Clock>());
+    });
 }

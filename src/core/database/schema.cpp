@@ -32,6 +32,21 @@ std::span<const TableSchema* const> allTables()
     return tables;
 }
 
+// They give the newest message of a conversation, and of all, without reading the others. The last
+// columns are there so that the messages themselves needn't be read.
+static constexpr std::array indexes{
+    "CREATE INDEX IF NOT EXISTS incoming_message_by_id ON incoming_message_entity (message_id)",
+    "CREATE INDEX IF NOT EXISTS incoming_message_by_sender ON incoming_message_entity "
+    "(sender, message_id, timestamp, is_read, conference_id) WHERE conference_id IS NULL",
+    "CREATE INDEX IF NOT EXISTS incoming_message_by_conference ON incoming_message_entity "
+    "(conference_id, message_id, timestamp, is_read) WHERE conference_id IS NOT NULL",
+    "CREATE INDEX IF NOT EXISTS sent_message_by_id ON sent_message_entity (message_id)",
+    "CREATE INDEX IF NOT EXISTS sent_message_by_receiver ON sent_message_entity "
+    "(receiver, message_id, timestamp, conference_id) WHERE conference_id IS NULL",
+    "CREATE INDEX IF NOT EXISTS sent_message_by_conference ON sent_message_entity "
+    "(conference_id, message_id, timestamp) WHERE conference_id IS NOT NULL",
+};
+
 static void addMissingColumn(
     SqlConnection& connection, const TableSchema& table, const QByteArray& name)
 {
@@ -43,13 +58,18 @@ static void addMissingColumn(
 
 void bringToCurrentSchema(SqlConnection& connection)
 {
-    if (connection.first<qint64>("PRAGMA user_version") >= schemaVersion)
+    const auto version = connection.first<qint64>("PRAGMA user_version");
+    if (version > schemaVersion)
         return;
 
-    connection.transaction([](SqlConnection& transaction) {
+    // Nothing is written where nothing is missing.
+    connection.transaction([&](SqlConnection& transaction) {
         for (const TableSchema* table : allTables())
             transaction.execute(table->createStatement);
         addMissingColumn(transaction, ConferenceMemberEntityTable::schema(), "is_admin");
-        transaction.execute("PRAGMA user_version = " + QByteArray::number(schemaVersion));
+        for (const char* index : indexes)
+            transaction.execute(index);
+        if (version < schemaVersion)
+            transaction.execute("PRAGMA user_version = " + QByteArray::number(schemaVersion));
     });
 }

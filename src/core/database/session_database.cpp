@@ -16,11 +16,12 @@ static void clearFetchedData(SqlConnection& connection)
     }
 }
 
-Task<std::shared_ptr<LocalDatabase>> openUserDatabaseForSession(quint32 userNumber,
+Task<std::shared_ptr<LocalDatabase>> openUserDatabaseForSession(quint32 userNumber, QString folder,
     std::shared_ptr<LastMessageIdStore> lastMessageIds,
     std::shared_ptr<DatabasePasswordStore> passwords)
 {
-    const auto database = co_await openLocalDatabase(databaseFileName(userNumber), passwords);
+    const auto database
+        = co_await openLocalDatabase(folder, databaseFileName(userNumber), passwords);
     const auto read = co_await lastMessageIds->readLastMessageId(userNumber);
     if (!read)
         throw DatabaseError(DatabaseError::Kind::unavailable, read.error().message);

@@ -13,6 +13,6 @@ struct DatabaseSynchronizationError : AppFailure {
 
 // Opens the database of the user who has just signed in. Throws DatabaseSynchronizationError, or a
 // DatabaseError when the file can't be used now.
-Task<std::shared_ptr<LocalDatabase>> openUserDatabaseForSession(quint32 userNumber,
+Task<std::shared_ptr<LocalDatabase>> openUserDatabaseForSession(quint32 userNumber, QString folder,
     std::shared_ptr<LastMessageIdStore> lastMessageIds,
     std::shared_ptr<DatabasePasswordStore> passwords);

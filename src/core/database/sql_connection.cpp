@@ -28,7 +28,7 @@ static DatabaseError::Kind kindOf(int resultCode)
     }
 }
 
-SqlConnection::SqlConnection(const QString& path, const QString& password)
+SqlConnection::SqlConnection(const QString& path, const QString& password, int pageSize)
     : m_handle(nullptr, sqlite3_close_v2)
 {
     sqlite3* handle = nullptr;
@@ -52,12 +52,17 @@ SqlConnection::SqlConnection(const QString& path, const QString& password)
         this);
 
     if (!path.isEmpty())
-        applyDatabaseKey(password);
+        applyDatabaseKey(password, pageSize);
+    // A commit stands in the log before it counts, so a crash at any moment leaves a whole file.
+    execute("PRAGMA journal_mode = WAL");
+    // What a statement sets aside never reaches the disk in the clear.
+    execute("PRAGMA temp_store = MEMORY");
+    execute("PRAGMA cache_size = -16000");
 }
 
 SqlConnection::~SqlConnection() = default;
 
-void SqlConnection::applyDatabaseKey(const QString& password)
+void SqlConnection::applyDatabaseKey(const QString& password, int pageSize)
 {
     if (!query("PRAGMA cipher_version").next()) {
         throw DatabaseError(DatabaseError::Kind::unavailable,
@@ -70,12 +75,9 @@ void SqlConnection::applyDatabaseKey(const QString& password)
     // The file's format, so that it still opens when the library's defaults change. Version 4
     // needs the first line; version 3 doesn't know it and ignores it.
     execute("PRAGMA cipher_compatibility = 3");
-    execute("PRAGMA cipher_page_size = 1024");
+    execute("PRAGMA cipher_page_size = " + QByteArray::number(pageSize));
     execute("PRAGMA kdf_iter = 64000");
     execute("PRAGMA cipher_use_hmac = ON");
-
-    // A committed transaction survives a crash, and the file is never half written.
-    execute("PRAGMA journal_mode = WAL");
 }
 
 void SqlConnection::check(int resultCode) const

@@ -29,7 +29,8 @@ struct SqlStatement {
 // time. Every failure is a DatabaseError.
 class SqlConnection {
 public:
-    SqlConnection(const QString& path, const QString& password);
+    // The page size is part of an encrypted file's format: another one can't read it.
+    SqlConnection(const QString& path, const QString& password, int pageSize);
     SqlConnection(const SqlConnection&) = delete;
     SqlConnection& operator=(const SqlConnection&) = delete;
     ~SqlConnection();
@@ -108,7 +109,7 @@ private:
         ~Rollback();
     };
 
-    void applyDatabaseKey(const QString& password);
+    void applyDatabaseKey(const QString& password, int pageSize);
     void commit(Rollback& rollback);
     SqlStatement prepare(const QByteArray& sql);
     void check(int resultCode) const;

@@ -1,56 +1,173 @@
 #include "await.h"
 #include "core/database/local_database.h"
-#include "core/database/tables/conversation_tables.h"
+#include "core/database/tables/contact_tables.h"
 #include "core/database/tables/message_tables.h"
 
-#include <QTemporaryDir>
 #include <QTest>
 
 using namespace Qt::StringLiterals;
 
-static IncomingMessageEntityCompanion message(const QString& id, const QString& text = u"Hello"_s)
+static ContactEntityTable::Companion contact(qint64 id)
 {
-    return {.message = text,
-        .sequenceNumber = 1,
-        .sender = u"100"_s,
-        .conversationId = u"c1"_s,
-        .messageId = id,
-        .timestamp = QDateTime::fromSecsSinceEpoch(1'700'000'000)};
+    return {.contactId = id};
 }
 
-static Task<int> store(std::shared_ptr<LocalDatabase> database, IncomingMessageEntityCompanion row)
+static Task<> store(std::shared_ptr<LocalDatabase> database, qint64 contactId)
 {
-    return database->write([row](SqlConnection& connection) {
-        return IncomingMessageEntityTable::insert(connection, row);
+    return database->write([=](SqlConnection& connection) {
+        ContactEntityTable::insert(connection, contact(contactId));
     });
 }
 
-static std::vector<IncomingMessageEntityData> storedMessages(SqlConnection& connection)
+static int countContacts(SqlConnection& connection)
 {
-    return IncomingMessageEntityTable::select(connection, "ORDER BY message_id");
+    return int(ContactEntityTable::select(connection).size());
 }
 
 class LocalDatabaseTest : public QObject {
     Q_OBJECT
 
 private Q_SLOTS:
-    void whatIsWrittenIsReadAgainAfterReopening()
-    {
-        const QString path = m_folder.filePath(u"kept.sqlite"_s);
-        auto database = await(LocalDatabase::open(path, u"secret"_s));
-        QCOMPARE(await(store(database, message(u"a1"_s))), 1);
-        await(database->close());
+    void init() { m_database = await(LocalDatabase::open({}, {})); }
 
-        database = await(LocalDatabase::open(path, u"secret"_s));
-        const auto rows = await(database->read(storedMessages));
-        QCOMPARE(rows.size(), 1u);
-        QCOMPARE(rows[0].message, u"Hello"_s);
-        QCOMPARE(rows[0].conferenceId, std::nullopt);
-        QVERIFY(!rows[0].isRead);
+    void aFailedChangeLeavesNothingBehind()
+    {
+        const auto change = [](SqlConnection& connection) {
+            ContactEntityTable::insert(connection, contact(1));
+            ContactEntityTable::insert(connection, contact(1));
+        };
+        QVERIFY_THROWS_EXCEPTION(DatabaseError, await(m_database->write(change)));
+        QCOMPARE(await(m_database->read(countContacts)), 0);
+        await(store(m_database, 1));
+        QCOMPARE(await(m_database->read(countContacts)), 1);
+    }
+
+    void aWatchedQueryFollowsItsTablesOnly()
+    {
+        std::vector<int> counts;
+        auto subscription = m_database->watch({ContactEntityTable::name()}, countContacts)
+                                .subscribe([&](int count) { counts.push_back(count); });
+        QTRY_COMPARE(counts, std::vector{0});
+        await(store(m_database, 1));
+        QTRY_COMPARE(counts, (std::vector{0, 1}));
+
+        await(m_database->write([](SqlConnection& connection) {
+            BotContactEntityTable::insert(connection, BotContactEntityCompanion{.contactId = 1});
+        }));
+        await(m_database->write(
+            [](SqlConnection& connection) { ContactEntityTable::remove(connection); }));
+        QTRY_COMPARE(counts, (std::vector{0, 1, 0}));
+
+        subscription = {};
+        await(store(m_database, 2));
+        QTest::qWait(20);
+        QCOMPARE(counts.size(), 3u);
+    }
+
+    void aBurstOfChangesIsAnsweredTogether()
+    {
+        std::vector<int> counts;
+        const auto subscription = m_database->watch({ContactEntityTable::name()}, countContacts)
+                                      .subscribe([&](int count) { counts.push_back(count); });
+        std::vector<Task<>> changes;
+        for (int i = 0; i < 500; ++i)
+            changes.push_back(store(m_database, i));
+        QTRY_COMPARE(counts.empty() ? 0 : counts.back(), 500);
+        QVERIFY(counts.size() < 5);
+    }
+
+    void anErrorReachesTheListenerAndTheNextChangeIsANewAttempt()
+    {
+        int errors = 0;
+        int count = -1;
+        const auto query = [](SqlConnection& connection) {
+            if (countContacts(connection) == 0)
+                throw std::runtime_error("nothing there");
+            return countContacts(connection);
+        };
+        const auto subscription = m_database->watch({ContactEntityTable::name()}, query)
+                                      .subscribe([&](int found) { count = found; },
+                                          [&](const std::exception_ptr&) { ++errors; });
+        QTRY_COMPARE(errors, 1);
+        await(store(m_database, 1));
+        QTRY_COMPARE(count, 1);
+    }
+
+    void aClosedDatabaseRefusesAndIsSilent()
+    {
+        int results = 0;
+        const auto subscription
+            = m_database->watch({ContactEntityTable::name()}, countContacts).subscribe([&](int) {
+                  ++results;
+              });
+        QTRY_COMPARE(results, 1);
+        await(m_database->close());
+        QVERIFY_THROWS_EXCEPTION(DatabaseError, await(store(m_database, 1)));
+        QCOMPARE(results, 1);
+    }
+
+    void whatAnInsertLeavesOutIsFilledIn()
+    {
+        const auto before = QDateTime::currentDateTime().addSecs(-1);
+        await(m_database->write([](SqlConnection& connection) {
+            ContactListEntityTable::insert(
+                connection, ContactListEntityTable::Companion{.contactListVersion = 7});
+            ContactAttributeEntityTable::insert(connection,
+                ContactAttributeEntityCompanion{
+                    .contactId = 1, .type = u"ShowName"_s, .value = u""_s});
+            RecentEmojiEntityTable::insert(connection,
+                RecentEmojiEntityCompanion{.assetPath = u"a"_s, .name = u"b"_s, .value = u"c"_s});
+        }));
+        await(m_database->read([before](SqlConnection& connection) {
+            const auto list = ContactListEntityTable::select(connection).at(0);
+            QCOMPARE(list.staticId, 0);
+            QVERIFY(list.createdAt > before);
+            QCOMPARE(ContactAttributeEntityTable::select(connection).at(0).attributeId, 1);
+            QCOMPARE(RecentEmojiEntityTable::select(connection).at(0).count, 0);
+        }));
+    }
+
+    void aMissingRequiredValueRefusesTheWrite()
+    {
+        const auto change = [](SqlConnection& connection) {
+            ContactGroupEntityTable::insert(
+                connection, ContactGroupEntityTable::Companion{.type = u"custom"_s});
+        };
+        try {
+            await(m_database->write(change));
+            QFAIL("The name was missing");
+        } catch (const DatabaseError& error) {
+            QCOMPARE(error.what(),
+                "contact_group_entity\nname: This value was required, but isn't present");
+        }
+    }
+
+    void convertedColumnsKeepTheirStoredForm()
+    {
+        const auto draftOf = [this](const QString& interlocutor) {
+            return await(m_database->read([=](SqlConnection& connection) {
+                connection.execute(
+                    "INSERT OR REPLACE INTO message_draft_entity VALUES (1, '', ?, 1)",
+                    interlocutor);
+                return MessageDraftEntityTable::select(connection).at(0).interlocutor;
+            }));
+        };
+        const Interlocutor anna{.id = u"42"_s, .type = InterlocutorType::user};
+        QCOMPARE(
+            std::get<QString>(SqlType<Interlocutor>::toSql(anna)), u"{\"id\":\"42\",\"type\":1}"_s);
+        QCOMPARE(draftOf(u"{\"id\":\"42\",\"type\":1}"_s), anna);
+        try {
+            draftOf(u"{\"id\":\"42\",\"type\":3}"_s);
+            QFAIL("There is no such type");
+        } catch (const DatabaseError& error) {
+            QCOMPARE(error.what(), "Unknown InterlocutorType for 3");
+        }
+        QCOMPARE(SqlType<PeekType>::fromSql(u"image"_s), PeekType::image);
+        QVERIFY_THROWS_EXCEPTION(DatabaseError, SqlType<PeekType>::fromSql(u"Image"_s));
     }
 
 private:
-    QTemporaryDir m_folder;
+    std::shared_ptr<LocalDatabase> m_database;
 };
 
 QTEST_GUILESS_MAIN(LocalDatabaseTest)

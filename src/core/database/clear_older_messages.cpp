@@ -1,0 +1,58 @@
+#include "core/database/clear_older_messages.h"
+
+#include "core/log/log.h"
+
+using namespace std::chrono_literals;
+
+void clearOlderMessages(SqlConnection& connection)
+{
+    connection.execute(
+        "CREATE TEMP TABLE IF NOT EXISTS kept_message (message_id TEXT PRIMARY KEY)");
+    connection.execute("DELETE FROM kept_message");
+    connection.execute("INSERT OR IGNORE INTO kept_message "
+                       "SELECT message_id FROM read_message_entity UNION "
+                       "SELECT message_id FROM incoming_message_entity WHERE is_read = 0");
+    connection.execute(
+        "INSERT OR IGNORE INTO kept_message SELECT max(message_id) FROM ("
+        "SELECT conference_id, sender AS person, message_id FROM incoming_message_entity "
+        "UNION ALL SELECT conference_id, receiver, message_id FROM sent_message_entity) "
+        "GROUP BY conference_id, CASE WHEN conference_id IS NULL THEN person END");
+
+    const auto clear = [&](const QByteArray& table, const QString& records) {
+        const int removed = connection.execute("DELETE FROM " + table
+            + " WHERE message_id NOT IN (SELECT message_id FROM kept_message)");
+        logDebug(QStringLiteral("Remove %1: %2 records.").arg(records).arg(removed));
+    };
+    clear("attachment_entity", QStringLiteral("attachmentRec"));
+    clear("attachment_peek_entity", QStringLiteral("attachmentPeekRec"));
+    clear("incoming_message_entity", QStringLiteral("incomingMessageRec"));
+    clear("sent_message_entity", QStringLiteral("sentMessageRec"));
+}
+
+namespace {
+
+struct DailyCleanUp {
+    std::weak_ptr<LocalDatabase> database;
+    std::shared_ptr<Clock> clock;
+    Subscription timer;
+
+    void waitOneDay()
+    {
+        timer = clock->after(24h, [this] {
+            const auto open = database.lock();
+            if (!open)
+                return;
+            std::ignore = open->write(clearOlderMessages);
+            waitOneDay();
+        });
+    }
+};
+
+} // namespace
+
+Subscription ClearOlderMessagesUseCase::operator()() const
+{
+    const auto cleanUp = std::make_shared<DailyCleanUp>(database, clock);
+    cleanUp->waitOneDay();
+    return Subscription(cleanUp);
+}

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "core/async/clock.h"
+#include "core/database/last_conversation_dao.h"
+#include "core/database/last_message_id_store.h"
+
+// Keeps the stored id of the user's last message up to date for as long as it lives.
+class LastMessageIdSaver {
+public:
+    LastMessageIdSaver(quint32 userNumber, LastConversationDao& conversations,
+        std::shared_ptr<LastMessageIdStore> store, std::shared_ptr<Clock> clock);
+    LastMessageIdSaver(const LastMessageIdSaver&) = delete;
+    LastMessageIdSaver& operator=(const LastMessageIdSaver&) = delete;
+    // Saves at once what it was still waiting with.
+    ~LastMessageIdSaver();
+
+private:
+    struct Writer;
+
+    std::shared_ptr<Writer> m_writer;
+    std::shared_ptr<Clock> m_clock;
+    std::optional<QString> m_waiting;
+    Subscription m_timer;
+    Subscription m_newestId;
+};

@@ -1,0 +1,151 @@
+#include "await.h"
+#include "core/database/local_database.h"
+#include "core/database/tables/message_tables.h"
+
+#include <QCoreApplication>
+#include <QProcess>
+#include <QRandomGenerator>
+#include <QTemporaryDir>
+#include <QTest>
+
+#include <csignal>
+#include <sys/resource.h>
+
+using namespace Qt::StringLiterals;
+
+static const auto password = u"a password of this test"_s;
+
+static Task<> storeMessage(std::shared_ptr<LocalDatabase> database, int number, QString text)
+{
+    return database->write([=](SqlConnection& connection) {
+        IncomingMessageEntityTable::insert(connection,
+            IncomingMessageEntityCompanion{
+                .message = text,
+                .sequenceNumber = number,
+                .sender = u"100"_s,
+                .conversationId = u"c1"_s,
+                .messageId = QString::number(number),
+                .timestamp = QDateTime::currentDateTime(),
+            });
+    });
+}
+
+static qint64 storedMessages(const std::shared_ptr<LocalDatabase>& database)
+{
+    return await(database->read([](SqlConnection& connection) {
+        return *connection.first<qint64>("SELECT count(*) FROM incoming_message_entity");
+    }));
+}
+
+// Runs in a process of its own: stores 10,000 messages and tells of each that is committed.
+static int writeUntilKilled(const QString& path)
+{
+    const auto database = await(LocalDatabase::open(path, password));
+    const auto first = int(storedMessages(database));
+    for (int number = first; number < 10'000; ++number) {
+        await(storeMessage(database, number, u"Hello"_s));
+        std::ignore = ::write(1, ".", 1);
+    }
+    return 0;
+}
+
+// No file of this process can grow beyond the size.
+class FullDisk {
+public:
+    explicit FullDisk(rlim_t size)
+    {
+        std::signal(SIGXFSZ, SIG_IGN);
+        getrlimit(RLIMIT_FSIZE, &m_before);
+        const rlimit full{.rlim_cur = size, .rlim_max = m_before.rlim_max};
+        setrlimit(RLIMIT_FSIZE, &full);
+    }
+    ~FullDisk() { setrlimit(RLIMIT_FSIZE, &m_before); }
+
+private:
+    rlimit m_before{};
+};
+
+template <class Action>
+static std::optional<DatabaseError::Kind> failureOf(Action action)
+{
+    try {
+        action();
+        return std::nullopt;
+    } catch (const DatabaseError& error) {
+        return error.kind;
+    }
+}
+
+class DatabaseCrashTest : public QObject {
+    Q_OBJECT
+
+private Q_SLOTS:
+    void killingTheProgramLosesNoCommittedMessage()
+    {
+        const QTemporaryDir folder;
+        const QString path = folder.filePath(u"user.sqlite"_s);
+        qint64 committed = 0;
+        for (int round = 0; round < 8; ++round) {
+            QProcess program;
+            program.start(QCoreApplication::applicationFilePath(), {u"--write"_s, path});
+            // The first rounds end while the file is being made.
+            QTest::qWait(round < 3 ? 100 * (round + 1) : QRandomGenerator::global()->bounded(1500));
+            program.kill();
+            QVERIFY(program.waitForFinished());
+            committed += program.readAllStandardOutput().size();
+
+            const auto database = await(LocalDatabase::open(path, password));
+            const qint64 stored = storedMessages(database);
+            // The last one may have been killed between its commit and the word of it.
+            QVERIFY2(stored == committed || stored == committed + 1,
+                qPrintable(u"%1 stored, %2 committed"_s.arg(stored).arg(committed)));
+            committed = stored;
+            QCOMPARE(await(database->read([](SqlConnection& connection) {
+                return *connection.first<QString>("PRAGMA integrity_check");
+            })),
+                u"ok"_s);
+            await(database->close());
+        }
+        QVERIFY(committed > 0);
+    }
+
+    void aFullDiskIsAnErrorAndLosesNothing()
+    {
+        const QTemporaryDir folder;
+        const QString path = folder.filePath(u"user.sqlite"_s);
+        const auto database = await(LocalDatabase::open(path, password));
+
+        int committed = 0;
+        std::optional<DatabaseError::Kind> failure;
+        {
+            const FullDisk full(1'000'000);
+            while (!failure && committed < 1000) {
+                failure = failureOf([&] {
+                    await(storeMessage(database, committed, QString(5000, u'x')));
+                    ++committed;
+                });
+            }
+        }
+        QCOMPARE(failure, DatabaseError::Kind::unavailable);
+        QVERIFY(committed > 0);
+        await(storeMessage(database, committed, u"There is room again"_s));
+        await(database->close());
+
+        {
+            const FullDisk full(0);
+            failure = failureOf([&] { await(LocalDatabase::open(path, password)); });
+        }
+        QCOMPARE(failure, DatabaseError::Kind::unavailable);
+        QCOMPARE(storedMessages(await(LocalDatabase::open(path, password))), committed + 1);
+    }
+};
+
+int main(int argc, char** argv)
+{
+    const QCoreApplication application(argc, argv);
+    if (argc == 3 && argv[1] == QByteArray("--write"))
+        return writeUntilKilled(QString::fromLocal8Bit(argv[2]));
+    DatabaseCrashTest test;
+    return QTest::qExec(&test, argc, argv);
+}
+#include "database_crash_test.moc"

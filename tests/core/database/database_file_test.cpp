@@ -1,0 +1,176 @@
+#include "await.h"
+#include "core/database/local_database.h"
+#include "core/database/schema.h"
+#include "core/database/tables/conversation_tables.h"
+#include "core/database/tables/message_tables.h"
+
+#include <QDirIterator>
+#include <QTemporaryDir>
+#include <QTest>
+
+using namespace Qt::StringLiterals;
+
+static const auto password = u"a password of this test"_s;
+static constexpr int librarysPageSize = 1024;
+
+static Task<> addDraft(std::shared_ptr<LocalDatabase> database, QString text)
+{
+    return database->write([text](SqlConnection& connection) {
+        MessageDraftEntityTable::insert(connection,
+            MessageDraftEntityCompanion{
+                .message = text, .interlocutor = Interlocutor{.id = u"7"_s}},
+            OnConflict::replace);
+    });
+}
+
+static QStringList drafts(const std::shared_ptr<LocalDatabase>& database)
+{
+    return await(database->read([](SqlConnection& connection) {
+        QStringList texts;
+        for (const auto& draft : MessageDraftEntityTable::select(connection))
+            texts.append(draft.message);
+        return texts;
+    }));
+}
+
+static qint64 versionOf(const std::shared_ptr<LocalDatabase>& database)
+{
+    return await(database->read([](SqlConnection& connection) {
+        return *connection.first<qint64>("PRAGMA user_version");
+    }));
+}
+
+class DatabaseFileTest : public QObject {
+    Q_OBJECT
+
+private Q_SLOTS:
+    void init()
+    {
+        m_folder = std::make_unique<QTemporaryDir>();
+        m_path = m_folder->filePath(u"user.sqlite"_s);
+    }
+
+    void nothingCanBeReadWithoutTheKey()
+    {
+        const auto database = open();
+        await(addDraft(database, u"Meet me at the harbour"_s));
+        QDirIterator files(m_folder->path(), QDir::Files);
+        int count = 0;
+        for (; files.hasNext(); ++count) {
+            QFile file(files.next());
+            QVERIFY(file.open(QFile::ReadOnly));
+            const QByteArray bytes = file.readAll();
+            QVERIFY(!bytes.startsWith("SQLite format 3"));
+            for (const QByteArray secret : {"harbour", "message_draft", "password"})
+                QVERIFY2(!bytes.contains(secret), qPrintable(file.fileName()));
+        }
+        QVERIFY(count >= 2); // the file and its log
+    }
+
+    void aFileThatCannotBeDecryptedIsReplaced_data()
+    {
+        QTest::addColumn<bool>("isWrongKey");
+        QTest::newRow("another key") << true;
+        QTest::newRow("not a database") << false;
+    }
+
+    void aFileThatCannotBeDecryptedIsReplaced()
+    {
+        QFETCH(bool, isWrongKey);
+        if (isWrongKey) {
+            const auto old = await(LocalDatabase::open(m_path, u"another password"_s));
+            await(addDraft(old, u"lost"_s));
+            await(old->close());
+        } else {
+            QFile file(m_path);
+            QVERIFY(file.open(QFile::WriteOnly));
+            file.write(QByteArray(5000, 'x'));
+        }
+        QCOMPARE(drafts(open()), QStringList());
+        await(addDraft(open(), u"new"_s));
+        QCOMPARE(drafts(open()), QStringList(u"new"_s));
+    }
+
+    void aLockedFileIsKept()
+    {
+        await(addDraft(open(), u"kept"_s));
+        {
+            SqlConnection other(m_path, password, 4096);
+            other.execute("PRAGMA locking_mode = EXCLUSIVE");
+            other.execute("BEGIN EXCLUSIVE");
+            try {
+                addDraftNow(u"never"_s);
+                QFAIL("The file was locked");
+            } catch (const DatabaseError& error) {
+                QCOMPARE(error.kind, DatabaseError::Kind::unavailable);
+            }
+            other.execute("ROLLBACK");
+        }
+        QCOMPARE(drafts(open()), QStringList(u"kept"_s));
+    }
+
+    // Such a file was made with the library's own defaults.
+    void aFileOfVersion22GainsTheAdministratorMark()
+    {
+        {
+            SqlConnection old(m_path, password, librarysPageSize);
+            old.execute(
+                "CREATE TABLE conference_member_entity (created_at INTEGER NOT NULL, user_id "
+                "INTEGER NOT NULL, conference_id TEXT NOT NULL, UNIQUE (conference_id, "
+                "user_id))");
+            old.execute("INSERT INTO conference_member_entity VALUES (1, 100, 'c1')");
+            old.execute("PRAGMA user_version = 22");
+        }
+        const auto database = open();
+        const auto members = await(database->read([](SqlConnection& connection) {
+            return ConferenceMemberEntityTable::select(connection);
+        }));
+        QCOMPARE(members.size(), 1u);
+        QCOMPARE(members[0].userId, 100);
+        QCOMPARE(members[0].isAdmin, false);
+        QCOMPARE(versionOf(database), 23);
+    }
+
+    void aFileOfALaterVersionIsLeftAlone()
+    {
+        {
+            SqlConnection later(m_path, password, 4096);
+            bringToCurrentSchema(later);
+            later.execute("ALTER TABLE message_draft_entity ADD COLUMN mood TEXT");
+            later.execute("PRAGMA user_version = 24");
+        }
+        await(addDraft(open(), u"still works"_s));
+        QCOMPARE(drafts(open()), QStringList(u"still works"_s));
+        QCOMPARE(versionOf(open()), 24);
+    }
+
+    // As an upgrade of the library does.
+    void theFileOpensWhenTheLibrarysDefaultsHaveChanged()
+    {
+        await(addDraft(open(), u"kept"_s));
+        SqlConnection library({}, {}, {});
+        library.execute("PRAGMA cipher_default_kdf_iter = 256000");
+        library.execute("PRAGMA cipher_default_page_size = 8192");
+        library.execute("PRAGMA cipher_default_use_hmac = OFF");
+        const QStringList found = drafts(open());
+        await(addDraft(open(), u"new"_s));
+        library.execute("PRAGMA cipher_default_kdf_iter = 64000");
+        library.execute("PRAGMA cipher_default_page_size = 1024");
+        library.execute("PRAGMA cipher_default_use_hmac = ON");
+        QCOMPARE(found, QStringList(u"kept"_s));
+        QCOMPARE(drafts(open()), QStringList(u"new"_s));
+    }
+
+private:
+    std::shared_ptr<LocalDatabase> open() const
+    {
+        return await(LocalDatabase::open(m_path, password));
+    }
+    void addDraftNow(const QString& text) const { await(addDraft(open(), text)); }
+
+    std::unique_ptr<QTemporaryDir> m_folder;
+    QString m_path;
+};
+
+QTEST_GUILESS_MAIN(DatabaseFileTest)
+#include "database_file_test.moc"

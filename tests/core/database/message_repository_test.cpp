@@ -1,0 +1,205 @@
+#include "await.h"
+#include "core/database/last_conversation_dao.h"
+#include "core/database/message_repository.h"
+
+#include <QRandomGenerator>
+#include <QTest>
+
+using namespace Qt::StringLiterals;
+
+static const Interlocutor anna{.id = u"100"_s, .type = InterlocutorType::user};
+static const Interlocutor group{.id = u"1a2b"_s, .type = InterlocutorType::conference};
+
+static ChatMessage content(const Interlocutor& interlocutor, const QString& id, int time = 1000)
+{
+    return {.interlocutor = interlocutor,
+        .text = u"Text of "_s + id,
+        .sequenceNumber = 5,
+        .conversationId = u"c"_s + interlocutor.id,
+        .messageId = id,
+        .timestamp = QDateTime::fromSecsSinceEpoch(time),
+        .attachments = {}};
+}
+
+static IncomingChatMessage incoming(
+    const Interlocutor& interlocutor, const QString& id, bool isRead = false)
+{
+    return {content(interlocutor, id), u"100"_s, isRead};
+}
+
+// The meaning of the order and of the count, as a plain statement that reads every message.
+static const auto newestOf = QByteArrayLiteral(R"((
+    SELECT last_message.%1 FROM (
+        SELECT ime.message_id, ime.timestamp, ime.is_read FROM incoming_message_entity ime
+        WHERE CASE WHEN lce.type='p2p' THEN ime.sender ELSE ime.conference_id END = lce.interlocutor_id
+        AND CASE WHEN lce.type='p2p' THEN ime.conference_id ELSE NULL END IS NULL
+        UNION ALL
+        SELECT sme.message_id, sme.timestamp, 1 FROM sent_message_entity sme
+        WHERE CASE WHEN lce.type='p2p' THEN sme.receiver ELSE sme.conference_id END = lce.interlocutor_id
+        AND CASE WHEN lce.type='p2p' THEN sme.conference_id ELSE NULL END IS NULL
+    ) AS last_message ORDER BY message_id DESC LIMIT 1))");
+
+template <class T>
+static T firstOf(const WatchedQuery<T>& query)
+{
+    std::optional<T> first;
+    const auto subscription
+        = WatchedQuery<T>(query).subscribe([&](const T& found) { first = first.value_or(found); });
+    std::ignore = QTest::qWaitFor([&] { return first.has_value(); });
+    return first.value();
+}
+
+class MessageRepositoryTest : public QObject {
+    Q_OBJECT
+
+private Q_SLOTS:
+    void init()
+    {
+        m_database = await(LocalDatabase::open({}, {}));
+        m_messages = std::make_shared<MessageRepository>(m_database);
+        m_conversations = std::make_shared<LastConversationDao>(m_database);
+    }
+
+    void aConversationHoldsItsOwnMessagesInOrder()
+    {
+        auto first = incoming(anna, u"a1"_s);
+        first.attachments
+            = {{.content = u"https://example.com/cat.png"_s, .kind = PeekType::image}};
+        const SentChatMessage second{content(anna, u"a2"_s)};
+        const auto other = incoming(group, u"a3"_s);
+        await(m_messages->storeSentMessage(second));
+        await(m_messages->storeIncomingMessage(first));
+        await(m_messages->storeIncomingMessage(other));
+
+        QCOMPARE(await(m_messages->loadStoredMessages(anna)),
+            (std::vector<StoredChatMessage>{first, second}));
+        QCOMPARE(firstOf(m_messages->watchLastMessage(anna)), StoredChatMessage(second));
+        QCOMPARE(firstOf(m_messages->watchLastMessage(group)), StoredChatMessage(other));
+        QCOMPARE(firstOf(m_messages->watchLastMessage({.id = u"9"_s})), std::nullopt);
+    }
+
+    void aReadMessageStaysReadWhenItComesAgain()
+    {
+        await(m_messages->storeIncomingMessage(incoming(anna, u"a1"_s)));
+        await(m_messages->markIncomingMessageRead(group, u"a1"_s));
+        QCOMPARE(await(m_messages->isIncomingMessageRead(u"a1"_s)), false);
+        await(m_messages->markIncomingMessageRead(anna, u"a1"_s));
+        await(m_messages->storeIncomingMessage(incoming(anna, u"a1"_s)));
+        await(m_messages->storeHistoryMessages({incoming(anna, u"a1"_s)}, {}));
+        QCOMPARE(await(m_messages->isIncomingMessageRead(u"a1"_s)), true);
+        QCOMPARE(await(m_messages->isIncomingMessageRead(u"a2"_s)), std::nullopt);
+        QCOMPARE(await(m_messages->loadStoredMessages(anna)).size(), 1u);
+    }
+
+    void anAcknowledgedMessageIsNoLongerPending()
+    {
+        const OutgoingTextMessage toAnna{
+            .interlocutor = anna, .text = u"Hi"_s, .sequenceNumber = 3};
+        OutgoingTextMessage toGroup = toAnna;
+        toGroup.interlocutor = group;
+        m_messages->addPendingMessage(toAnna);
+        m_messages->addPendingMessage(toGroup);
+        QCOMPARE(m_messages->findPendingMessage(3), toAnna);
+        QCOMPARE(m_messages->findPendingMessage(4), std::nullopt);
+
+        const SentMessageAck ack{.type = InterlocutorType::user,
+            .sequenceNumber = 3,
+            .time = QDateTime::fromSecsSinceEpoch(1000),
+            .conversationId = u"c1"_s,
+            .messageId = u"a1"_s};
+        await(m_messages->storeSentMessage(toSentMessage(toAnna, ack)));
+        QVERIFY(m_messages->pendingMessagesOf(anna).empty());
+        QCOMPARE(m_messages->pendingMessagesOf(group), std::vector{toGroup});
+        QVERIFY_THROWS_EXCEPTION(std::logic_error, toSentMessage(toGroup, ack));
+    }
+
+    void aReaderHasOneMarkerInAConversation()
+    {
+        MessageReadMarker marker{.reader = u"100"_s, .interlocutor = anna, .messageId = u"a1"_s};
+        await(m_messages->saveReadMarker(marker));
+        marker.messageId = u"a2"_s;
+        marker.time = QDateTime::fromSecsSinceEpoch(1000);
+        await(m_messages->saveReadMarker(marker));
+        QCOMPARE(await(m_messages->loadReadMarker(u"100"_s, anna)), marker);
+        QCOMPARE(await(m_messages->loadReadMarker(u"100"_s, group)), std::nullopt);
+    }
+
+    void theConversationListIsOrderedByTheLatestMessage()
+    {
+        const auto time = [](int seconds) { return QDateTime::fromSecsSinceEpoch(seconds); };
+        const LastConversation quiet{u"c1"_s, {.id = u"1"_s}, time(9000)}; // without a message
+        const LastConversation recent{u"c2"_s, anna, time(500)};
+        const LastConversation older{u"c3"_s, group, time(800)};
+        await(m_conversations->storeLastConversations({quiet, older, recent}));
+        await(m_messages->storeIncomingMessage(incoming(anna, u"a1"_s))); // at 1000
+        await(m_messages->storeSentMessage({content(group, u"a2"_s, 300)}));
+        QCOMPARE(firstOf(m_conversations->watchLastConversationsQuery()),
+            (LastConversationList{recent, older, quiet}));
+        QCOMPARE(firstOf(m_conversations->watchUnreadConversationsCount()), 1);
+
+        await(m_conversations->deleteConversationLocally(anna));
+        QCOMPARE(firstOf(m_conversations->watchLastConversationsQuery()),
+            (LastConversationList{older, quiet}));
+        QCOMPARE(firstOf(m_conversations->watchUnreadConversationsCount()), 0);
+        QCOMPARE(firstOf(m_conversations->watchNewestMessageId()), u"a2"_s);
+    }
+
+    void theFastListAndCountAreThoseOfThePlainStatements()
+    {
+        const quint32 seed = QRandomGenerator::global()->generate();
+        QRandomGenerator random(seed);
+        const auto below = [&](int limit) { return int(random.bounded(limit)); };
+        LastConversationList conversations;
+        for (int i = 0; i < 60; ++i) {
+            conversations.append(
+                {QString::number(i), {QString::number(i), InterlocutorType(1 + i % 2)},
+                    QDateTime::fromSecsSinceEpoch(below(1'000'000))});
+        }
+        await(m_conversations->storeLastConversations(conversations));
+        std::vector<IncomingChatMessage> received;
+        std::vector<SentChatMessage> sent;
+        for (int i = 0; i < 400; ++i) {
+            const Interlocutor interlocutor{
+                QString::number(below(50)), InterlocutorType(1 + below(2))};
+            const auto message
+                = content(interlocutor, QString::number(below(1'000'000), 16), below(1'000'000));
+            if (below(3) > 0)
+                received.push_back({message, QString::number(below(50)), below(2) == 0});
+            else
+                sent.push_back({message});
+            if (interlocutor.type == InterlocutorType::user && below(3) > 0 && !received.empty())
+                received.back().sender = received.back().interlocutor.id;
+        }
+        await(m_messages->storeHistoryMessages(received, sent));
+
+        const auto plainOrder = await(m_database->read([](SqlConnection& connection) {
+            QStringList order;
+            auto rows = connection.query(
+                "SELECT conversation_id FROM last_conversation_entity AS lce ORDER BY "
+                "MAX(lce.last_message_time, "
+                + QByteArray(newestOf).replace("%1", "timestamp") + ") DESC");
+            while (rows.next())
+                order.append(rows.value<QString>(0));
+            return order;
+        }));
+        const auto plainCount = await(m_database->read([](SqlConnection& connection) {
+            return *connection.first<qint64>("SELECT count(*) FROM last_conversation_entity AS lce "
+                                             "WHERE "
+                + QByteArray(newestOf).replace("%1", "is_read") + " = 0");
+        }));
+        QStringList order;
+        for (const auto& conversation : firstOf(m_conversations->watchLastConversationsQuery()))
+            order.append(conversation.conversationId);
+        QVERIFY2(order == plainOrder, qPrintable(u"seed %1"_s.arg(seed)));
+        QCOMPARE(firstOf(m_conversations->watchUnreadConversationsCount()), plainCount);
+        QVERIFY(plainCount > 0);
+    }
+
+private:
+    std::shared_ptr<LocalDatabase> m_database;
+    std::shared_ptr<MessageRepository> m_messages;
+    std::shared_ptr<LastConversationDao> m_conversations;
+};
+
+QTEST_GUILESS_MAIN(MessageRepositoryTest)
+#include "message_repository_test.moc"

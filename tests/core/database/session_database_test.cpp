@@ -1,0 +1,183 @@
+#include "await.h"
+#include "core/database/clear_older_messages.h"
+#include "core/database/last_message_id_saver.h"
+#include "core/database/message_repository.h"
+#include "core/database/session_database.h"
+#include "core/database/tables/message_tables.h"
+#include "fakes/fake_clock.h"
+#include "fakes/memory_stores.h"
+
+#include <QTemporaryDir>
+#include <QTest>
+
+using namespace Qt::StringLiterals;
+using namespace std::chrono_literals;
+
+static constexpr quint32 userNumber = 12345;
+static const auto lastMessageIdKey = u"last_message_id_12345"_s;
+static const Interlocutor anna{.id = u"100"_s, .type = InterlocutorType::user};
+
+static IncomingChatMessage message(const QString& id, bool isRead = false)
+{
+    return {{.interlocutor = anna,
+                .text = u"Hello"_s,
+                .conversationId = u"c1"_s,
+                .messageId = id,
+                .timestamp = QDateTime::currentDateTime()},
+        anna.id, isRead};
+}
+
+class SessionDatabaseTest : public QObject {
+    Q_OBJECT
+
+private Q_SLOTS:
+    void init()
+    {
+        m_folder = std::make_unique<QTemporaryDir>();
+        m_keys = std::make_shared<MemoryKeyStore>();
+    }
+
+    void aUserGetsAHiddenFileOfHisOwnUnderOnePassword()
+    {
+        open();
+        const QString password = m_keys->secrets.value(u"database_password"_s);
+        QCOMPARE(password.size(), 128);
+        QVERIFY(!password.contains(u'\'') && !password.contains(u'"'));
+        await(openUserDatabaseForSession(7, m_folder->path(),
+            std::make_shared<LastMessageIdStore>(m_keys),
+            std::make_shared<DatabasePasswordStore>(m_keys)));
+        QVERIFY(QFile::exists(m_folder->filePath(u".qv_db_12345.sqlite"_s)));
+        QVERIFY(QFile::exists(m_folder->filePath(u".qv_db_7.sqlite"_s)));
+        QCOMPARE(m_keys->secrets.value(u"database_password"_s), password);
+    }
+
+    void theDatabaseIsKeptWhenItHoldsWhatTheServerWasTold_data()
+    {
+        QTest::addColumn<QString>("stored");
+        QTest::addColumn<QString>("usedInLogin");
+        QTest::addColumn<bool>("isKept");
+        QTest::newRow("both missing") << QString() << QString() << true;
+        QTest::newRow("the same") << u"abc"_s << u"abc"_s << true;
+        QTest::newRow("newer") << u"abd"_s << u"abc"_s << true;
+        QTest::newRow("newer as text") << u"9"_s << u"10"_s << true;
+        QTest::newRow("older") << u"abb"_s << u"abc"_s << false;
+        QTest::newRow("none stored") << QString() << u"abc"_s << false;
+        QTest::newRow("none used") << u"abc"_s << QString() << false;
+    }
+
+    void theDatabaseIsKeptWhenItHoldsWhatTheServerWasTold()
+    {
+        QFETCH(QString, stored);
+        QFETCH(QString, usedInLogin);
+        QFETCH(bool, isKept);
+        {
+            const auto database = open();
+            if (!stored.isEmpty())
+                await(std::make_shared<MessageRepository>(database)->storeIncomingMessage(
+                    message(stored)));
+            await(database->write([](SqlConnection& connection) {
+                MessageDraftEntityTable::insert(connection,
+                    MessageDraftEntityCompanion{.message = u"unsent"_s, .interlocutor = anna});
+                RecentEmojiEntityTable::insert(connection,
+                    RecentEmojiEntityCompanion{
+                        .assetPath = u"a"_s, .name = u"b"_s, .value = u"c"_s});
+            }));
+            await(database->close());
+        }
+        if (!usedInLogin.isEmpty())
+            m_keys->secrets.insert(lastMessageIdKey, usedInLogin);
+
+        if (!isKept) {
+            QVERIFY_THROWS_EXCEPTION(DatabaseSynchronizationError, open());
+            QVERIFY(!m_keys->secrets.contains(lastMessageIdKey));
+        }
+        const auto counts = await(open()->read([](SqlConnection& connection) {
+            return std::vector{IncomingMessageEntityTable::select(connection).size(),
+                MessageDraftEntityTable::select(connection).size(),
+                RecentEmojiEntityTable::select(connection).size()};
+        }));
+        QCOMPARE(counts, (std::vector<size_t>{isKept && !stored.isEmpty(), 1, 1}));
+    }
+
+    void aLockedKeyStoreFailsTheSignInAndKeepsTheFile()
+    {
+        await(MessageRepository(open()).storeIncomingMessage(message(u"a"_s)));
+        m_keys->secrets.insert(lastMessageIdKey, u"a"_s);
+        m_keys->failing = true;
+        QVERIFY_THROWS_EXCEPTION(DatabaseError, open());
+        m_keys->failing = false;
+        QCOMPARE(await(MessageRepository(open()).isIncomingMessageRead(u"a"_s)), false);
+    }
+
+    void theLastMessageIdIsSavedAfterABurstAndAtTheEnd()
+    {
+        const auto database = open();
+        const auto clock = std::make_shared<FakeClock>();
+        LastConversationDao conversations(database);
+        const auto messages = std::make_shared<MessageRepository>(database);
+        auto saver = std::make_unique<LastMessageIdSaver>(
+            userNumber, conversations, std::make_shared<LastMessageIdStore>(m_keys), clock);
+        for (const QString& id : {u"a1"_s, u"a2"_s, u"a3"_s})
+            await(messages->storeIncomingMessage(message(id)));
+        QTest::qWait(50);
+        clock->advance(49ms);
+        QVERIFY(!m_keys->secrets.contains(lastMessageIdKey));
+        clock->advance(1ms);
+        QCOMPARE(m_keys->secrets.value(lastMessageIdKey), u"a3"_s);
+
+        await(messages->storeIncomingMessage(message(u"a4"_s)));
+        QTest::qWait(50);
+        saver.reset();
+        QCOMPARE(m_keys->secrets.value(lastMessageIdKey), u"a4"_s);
+    }
+
+    void onceADayOldMessagesAreRemoved()
+    {
+        const auto database = open();
+        const auto clock = std::make_shared<FakeClock>();
+        const auto messages = std::make_shared<MessageRepository>(database);
+        for (const auto& stored : {message(u"a1"_s, true), message(u"a2"_s, false),
+                 message(u"a3"_s, true), message(u"a4"_s, true), message(u"a5"_s, true)})
+            await(messages->storeIncomingMessage(stored));
+        await(messages->saveReadMarker(
+            {.reader = u"12345"_s, .interlocutor = anna, .messageId = u"a3"_s, .time = {}}));
+        const Interlocutor group{.id = u"a"_s, .type = InterlocutorType::conference};
+        for (const QString& id : {u"b1"_s, u"b2"_s}) {
+            SentChatMessage sent{{.interlocutor = group, .messageId = id}};
+            sent.timestamp = QDateTime::currentDateTime();
+            sent.attachments = {{.content = u"https://example.com"_s, .kind = PeekType::link}};
+            await(messages->storeSentMessage(sent));
+        }
+
+        const auto subscription = ClearOlderMessagesUseCase{database, clock}();
+        const auto kept = [&](const Interlocutor& interlocutor) {
+            QStringList ids;
+            for (const auto& found : await(messages->loadStoredMessages(interlocutor)))
+                ids.append(chatMessage(found).messageId);
+            return ids;
+        };
+        clock->advance(24h - 1s);
+        QCOMPARE(kept(anna).size(), 5);
+        clock->advance(1s);
+        QCOMPARE(kept(anna), (QStringList{u"a2"_s, u"a3"_s, u"a5"_s}));
+        QCOMPARE(kept(group), QStringList{u"b2"_s});
+        QCOMPARE(await(database->read([](SqlConnection& connection) {
+            return AttachmentEntityTable::select(connection).size();
+        })),
+            1u);
+    }
+
+private:
+    std::shared_ptr<LocalDatabase> open() const
+    {
+        return await(openUserDatabaseForSession(userNumber, m_folder->path(),
+            std::make_shared<LastMessageIdStore>(m_keys),
+            std::make_shared<DatabasePasswordStore>(m_keys)));
+    }
+
+    std::unique_ptr<QTemporaryDir> m_folder;
+    std::shared_ptr<MemoryKeyStore> m_keys;
+};
+
+QTEST_GUILESS_MAIN(SessionDatabaseTest)
+#include "session_database_test.moc"
