@@ -13,7 +13,7 @@ using namespace Qt::StringLiterals;
 static QString quoted(QString path)
 {
     static const QRegularExpression special(u"([\"`$\\\\])"_s);
-    path.replace(special, u"\\\\\\1"_s).replace(u'\\', u"\\\\"_s).replace(u'%', u"%%"_s);
+    path.replace(special, u"\\\\1"_s).replace(u'\\', u"\\\\"_s).replace(u'%', u"%%"_s);
     return u'"' + path + u'"';
 }
 

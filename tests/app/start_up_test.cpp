@@ -1,0 +1,158 @@
+#include "app/config/named_constants.h"
+#include "app/startup/application.h"
+#include "app/startup/error_guard.h"
+#include "app/startup/single_instance.h"
+#include "app/startup/url_scheme.h"
+#include "core/async/race.h"
+
+#include <QLocalSocket>
+#include <QQmlComponent>
+#include <QQmlEngine>
+#include <QTemporaryDir>
+#include <QTest>
+#include <QTimer>
+
+using namespace Qt::StringLiterals;
+
+static QStringList entries;
+
+// Keeps what is logged, with the function that it comes from.
+static void keepEntry(QtMsgType, const QMessageLogContext& context, const QString& message)
+{
+    entries.append(QString::fromLatin1(context.function) + u"|"_s + message);
+}
+
+static Task<> saveDraft(OnceCompleter<bool> isWritten)
+{
+    if (!co_await isWritten)
+        throw std::runtime_error("disk full");
+}
+
+class StartUpTest : public QObject {
+    Q_OBJECT
+
+private Q_SLOTS:
+    void init() { entries.clear(); }
+
+    void errorsThatNobodyCaughtAreLoggedOnceAndSurvived()
+    {
+        int reports = 0;
+        installErrorGuard([&](std::exception_ptr, bool) { ++reports; });
+        const QtMessageHandler former = qInstallMessageHandler(keepEntry);
+
+        const OnceCompleter<bool> isWritten;
+        std::ignore = saveDraft(isWritten);
+        isWritten.completeOnce(false);
+
+        QTimer::singleShot(0, this, [] { throw std::runtime_error("in a handler"); });
+        QCoreApplication::processEvents();
+
+        QQmlEngine engine;
+        logFrameworkErrors(engine);
+        QQmlComponent view(&engine);
+        view.setData("import QtQml\nQtObject { property int count: missing.size }", {});
+        const std::unique_ptr<QObject> object(view.create());
+
+        installErrorGuard();
+        onPlatformError(std::make_exception_ptr(std::runtime_error("unreported")));
+        qInstallMessageHandler(former);
+
+        QCOMPARE(entries.size(), 4);
+        QVERIFY(entries[0].contains(u"saveDraft"));
+        QVERIFY(entries[0].endsWith(u"|Zoned error\nstd::runtime_error: disk full"));
+        QVERIFY(entries[1].endsWith(u"|Platform error\nstd::runtime_error: in a handler"));
+        QVERIFY(entries[2].contains(u"|Framework error: "));
+        QCOMPARE(reports, 3);
+    }
+
+    void everyEnvironmentHasItsServices_data()
+    {
+        QTest::addColumn<Environment>("environment");
+        QTest::addColumn<QString>("organization");
+        QTest::addColumn<QString>("cities");
+        QTest::addColumn<QString>("avatars");
+
+        QTest::newRow("prod") << Environment::prod << u"https://web.orvo.example/api/ravn"_s
+                              << u"https://dictionaries.orvo.example/dictionaries/lang,{language}"_s
+                              << u"avatars.orvo.example"_s;
+        QTest::newRow("rc") << Environment::rc << u"https://web.rc.orvo.example/api/ravn"_s
+                            << u"https://dictionaries.orvo.example/dictionaries/lang,{language}"_s
+                            << u"avatars.orvo.example"_s;
+        QTest::newRow("test")
+            << Environment::test << u"http://127.0.0.1:8700/web/api/ravn"_s
+            << u"http://127.0.0.1:8700/dictionaries/dictionaries/lang,{language}"_s
+            << u"127.0.0.1:8700"_s;
+    }
+
+    void everyEnvironmentHasItsServices()
+    {
+        QFETCH(Environment, environment);
+        QFile settings(QStringLiteral(ORVO_EXAMPLE_SETTINGS));
+        QVERIFY(settings.open(QFile::ReadOnly));
+
+        ServiceContainer container;
+        RegistrationHelper helper(container, environment);
+        registerNamedConstants(helper, environment, parseDeployment(settings.readAll()));
+        const auto address
+            = [&](const QString& name) { return container.resolveNamed<QString>(name); };
+        QTEST(address(u"organizationApiClientBaseUrl"_s), "organization");
+        QTEST(address(u"dictionaryApiClientBaseUrl"_s), "cities");
+        QTEST(address(u"avatarBaseUrl"_s), "avatars");
+    }
+
+    void aSettingsFileWithoutAHostIsRefused()
+    {
+        ServiceContainer container;
+        RegistrationHelper helper(container, Environment::prod);
+        QVERIFY_THROWS_EXCEPTION(std::invalid_argument, parseDeployment("{hosts"));
+        QVERIFY_THROWS_EXCEPTION(std::invalid_argument,
+            registerNamedConstants(helper, Environment::prod, parseDeployment("{\"hosts\":{}}")));
+    }
+
+    void laterStartsAreHeardWhateverTheySend()
+    {
+        const QTemporaryDir folder;
+        SingleInstance first(folder.path());
+        QVERIFY(first.ensureSingleInstance());
+        QList<QStringList> heard;
+        const Subscription later = first.laterStarts.subscribe(
+            [&](const QStringList& arguments) { heard.append(arguments); });
+
+        for (const QByteArray& message :
+            {QByteArray("no list"), "[\"" + QByteArray(20'000, 'x') + "\"]"}) {
+            QLocalSocket socket;
+            socket.connectToServer(folder.filePath(u"orvo.socket"_s));
+            socket.write(message);
+            socket.disconnectFromServer();
+        }
+        SingleInstance second(folder.path());
+        QVERIFY(!second.ensureSingleInstance());
+        second.sendArgumentsToRunningInstance({u"orvo://open/zażółć"_s});
+        second.sendArgumentsToRunningInstance({});
+        QTRY_COMPARE(heard, (QList<QStringList>{{u"orvo://open/zażółć"_s}, {}}));
+
+        first.release();
+        QVERIFY(SingleInstance(folder.path()).ensureSingleInstance());
+    }
+
+    void theDesktopLearnsTheUrlScheme()
+    {
+        const QTemporaryDir folder;
+        const QString file = folder.filePath(u"applications/orvo.desktop"_s);
+        registerUrlScheme(folder.filePath(u"applications"_s), u"/opt/my \"$x\\100%/orvo"_s);
+        QFile entry(file);
+        QVERIFY(entry.open(QFile::ReadOnly));
+        const QByteArray text = entry.readAll();
+        QVERIFY(text.contains("\nMimeType=x-scheme-handler/orvo;\n"));
+        const QByteArray command = "Exec=\"/opt/my \\\\\"\\\\$x\\\\\\\\100%%/orvo\" %u";
+        QVERIFY(text.contains(command));
+    }
+};
+
+int main(int argc, char* argv[])
+{
+    Application application(argc, argv);
+    StartUpTest test;
+    return QTest::qExec(&test, argc, argv);
+}
+#include "start_up_test.moc"

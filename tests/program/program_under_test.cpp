@@ -1,0 +1,107 @@
+#include "program/program_under_test.h"
+
+#include "app/startup/start_up.h"
+
+#include <QGuiApplication>
+#include <QTest>
+#include <QTimer>
+
+#include <sys/wait.h>
+#include <unistd.h>
+
+using namespace Qt::StringLiterals;
+
+static std::function<void()> whenStarted;
+
+// Called in the constructor of each application object, so the event loop runs it first.
+static void followStart()
+{
+    if (whenStarted)
+        QTimer::singleShot(0, qApp, whenStarted);
+}
+Q_COREAPP_STARTUP_FUNCTION(followStart)
+
+ProgramUnderTest::ProgramUnderTest()
+{
+    for (const char* folder : {"XDG_CONFIG_HOME", "XDG_DATA_HOME", "XDG_CACHE_HOME"})
+        qunsetenv(folder);
+    qputenv("HOME", home.path().toLocal8Bit());
+    qputenv("XDG_RUNTIME_DIR", home.path().toLocal8Bit());
+    qputenv("DBUS_SESSION_BUS_ADDRESS", "unix:path=/nowhere");
+}
+
+static int runHere(const QStringList& arguments)
+{
+    QByteArrayList texts{"orvo"};
+    for (const QString& argument : arguments)
+        texts.append(argument.toLocal8Bit());
+    std::vector<char*> pointers;
+    for (QByteArray& text : texts)
+        pointers.push_back(text.data());
+    return runApplication(static_cast<int>(pointers.size()), pointers.data());
+}
+
+int ProgramUnderTest::run(const QStringList& arguments, Use use)
+{
+    // Qt gives screen readers only the first application of a process.
+    static constexpr int failed = 99;
+    std::fflush(stdout);
+    const pid_t process = fork();
+    if (process == 0) {
+        whenStarted = [&] {
+            QAccessible::setActive(true);
+            use(*this);
+            QCoreApplication::quit();
+        };
+        const int exitCode = runHere(arguments);
+        std::fflush(stdout);
+        // Without the check for leaks, which takes the test's own thread for one.
+        std::_Exit(QTest::currentTestFailed() ? failed : exitCode);
+    }
+    int status = 0;
+    waitpid(process, &status, 0);
+    if (!WIFEXITED(status) || WEXITSTATUS(status) == failed)
+        QTest::qFail("the program crashed or failed as told above", __FILE__, __LINE__);
+    return WEXITSTATUS(status);
+}
+
+QQuickWindow* ProgramUnderTest::window() const
+{
+    return qobject_cast<QQuickWindow*>(QGuiApplication::topLevelWindows().value(0));
+}
+
+static QAccessibleInterface* findIn(QAccessibleInterface* item, const QString& name)
+{
+    if (!item || item->state().invisible)
+        return nullptr;
+    if (item->text(QAccessible::Name) == name)
+        return item;
+    for (int index = 0; index < item->childCount(); ++index) {
+        if (QAccessibleInterface* found = findIn(item->child(index), name))
+            return found;
+    }
+    return nullptr;
+}
+
+QAccessibleInterface* ProgramUnderTest::find(const QString& name) const
+{
+    return findIn(QAccessible::queryAccessibleInterface(window()), name);
+}
+
+bool ProgramUnderTest::shows(const QString& name)
+{
+    return QTest::qWaitFor([&] { return find(name) != nullptr; });
+}
+
+void ProgramUnderTest::press(const QString& name)
+{
+    QVERIFY2(shows(name), qPrintable(name));
+    const QPoint centre = find(name)->rect().center();
+    QTest::mouseClick(window(), Qt::LeftButton, {}, window()->mapFromGlobal(centre));
+}
+
+void ProgramUnderTest::type(const QString& text)
+{
+    for (const QChar character : text)
+        QTest::sendKeyEvent(QTest::Click, window(), Qt::Key_unknown, character, {});
+}

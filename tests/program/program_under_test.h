@@ -1,0 +1,31 @@
+#pragma once
+
+#include <QAccessibleInterface>
+#include <QQuickWindow>
+#include <QTemporaryDir>
+
+#include <functional>
+
+// The whole program, used through what it tells a screen reader. Its home folder is new and its
+// own, and it finds no desktop services.
+class ProgramUnderTest {
+public:
+    using Use = std::function<void(ProgramUnderTest&)>;
+
+    ProgramUnderTest();
+
+    // Starts the program, ends it after `use` and returns its exit code.
+    int run(const QStringList& arguments, Use use);
+
+    // What is to come is waited for.
+    bool shows(const QString& name);
+    void press(const QString& name);
+    void type(const QString& text);
+
+    QQuickWindow* window() const;
+
+    const QTemporaryDir home;
+
+private:
+    QAccessibleInterface* find(const QString& name) const;
+};

@@ -1,0 +1,74 @@
+#include "program/program_under_test.h"
+
+#include <QProcess>
+#include <QTest>
+
+using namespace Qt::StringLiterals;
+
+class StartTest : public QObject {
+    Q_OBJECT
+
+    static bool endsAtOnce(QProcess& later)
+    {
+        later.start(QStringLiteral(ORVO_PROGRAM), {u"orvo://open/conversations"_s});
+        return later.waitForFinished(1000) && later.exitStatus() == QProcess::NormalExit
+            && later.exitCode() == 0;
+    }
+
+private Q_SLOTS:
+    void laterStartsBringTheWindowBack()
+    {
+        ProgramUnderTest program;
+        const int exitCode = program.run({}, [](ProgramUnderTest& running) {
+            for (int start = 0; start < 2; ++start) {
+                running.window()->showMinimized();
+                QProcess later;
+                QVERIFY(endsAtOnce(later));
+                QTRY_VERIFY(running.window()->windowState() != Qt::WindowMinimized);
+            }
+        });
+        QCOMPARE(exitCode, 0);
+    }
+
+    void startsAgainAfterACrash()
+    {
+        const ProgramUnderTest program;
+        const QString socket = program.home.filePath(u"orvo.socket"_s);
+        QProcess crashed;
+        crashed.start(QStringLiteral(ORVO_PROGRAM), {});
+        QTRY_VERIFY(QFile::exists(socket));
+        crashed.kill();
+        QVERIFY(crashed.waitForFinished());
+
+        QProcess next;
+        next.start(QStringLiteral(ORVO_PROGRAM), {});
+        QVERIFY(!next.waitForFinished(1000));
+        QProcess later;
+        QVERIFY(endsAtOnce(later));
+        QCOMPARE(next.state(), QProcess::Running);
+        next.kill();
+        next.waitForFinished();
+    }
+
+    void saysWhyItCantStart()
+    {
+        ProgramUnderTest program;
+        // A file in the place of the folder stops even the administrator.
+        QVERIFY(QFile(program.home.filePath(u".config"_s)).open(QFile::WriteOnly));
+        const int exitCode = program.run({}, [](ProgramUnderTest& running) {
+            QVERIFY(running.window());
+            const QString reason = running.window()->property("reason").toString();
+            QVERIFY(reason.contains(u".config/orvo"));
+            QVERIFY(running.shows(reason));
+            QProcess other; // meanwhile the program can be started anew
+            other.start(QStringLiteral(ORVO_PROGRAM), {});
+            QVERIFY(!other.waitForFinished(1000));
+            other.kill();
+            other.waitForFinished();
+        });
+        QCOMPARE(exitCode, 1);
+    }
+};
+
+QTEST_APPLESS_MAIN(StartTest)
+#include "start_test.moc"
