@@ -312,5 +312,9 @@
         <source>Failed to add contact</source>
         <translation>Nie udało się dodać kontaktu</translation>
     </message>
+    <message>
+        <source>Your session has ended. Please sign in again.</source>
+        <translation>Twoja sesja się zakończyła. Zaloguj się ponownie.</translation>
+    </message>
 </context>
 </TS>

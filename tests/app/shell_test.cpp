@@ -1,29 +1,92 @@
 #include "app/router/app_router.h"
+#include "app/router/open_interlocutor.h"
 #include "app/router/route_table.h"
 #include "app/shell/deep_link_holder.h"
 #include "app/shell/register_shell.h"
+#include "core/api/register_api.h"
+#include "core/database/register_database.h"
+#include "core/messaging/auto_reconnect_service.h"
+#include "core/messaging/installation_identity.h"
+#include "core/platform/external_url_opener.h"
+#include "core/platform/known_folders.h"
+#include "fakes/fake_clock.h"
+#include "fakes/fake_http_transport.h"
 #include "fakes/fake_qv_client.h"
 #include "fakes/memory_stores.h"
+#include "feature/authentication/register_authentication.h"
+#include "feature/organization/register_organization.h"
 
 #include <QQmlApplicationEngine>
 #include <QQuickWindow>
+#include <QTemporaryDir>
 #include <QTest>
 
 using namespace Qt::StringLiterals;
+using namespace std::chrono_literals;
 
-// The program's window, with a client that does what a test says.
+namespace {
+
+struct ReachableNetwork : NetworkReachabilityChecker {
+    ValueStream<bool> reachable() const override { return ValueStream(true); }
+};
+
+struct OpenedPages : ExternalUrlOpener {
+    bool openExternalUrl(const QUrl& url) override
+    {
+        opened.append(url);
+        return true;
+    }
+    QList<QUrl> opened;
+};
+
+template <class T>
+void registerFake(RegistrationHelper& helper, std::shared_ptr<T> fake)
+{
+    helper.registerLazySingleton<T>([fake](ServiceContainer&) { return fake; });
+}
+
+} // namespace
+
+// The program's window. The server, the services and the time do what a test says.
 class ShellTest : public QObject {
     Q_OBJECT
 
 private Q_SLOTS:
     void init()
     {
+        m_client = std::make_shared<FakeQVClient>();
+        m_http = std::make_shared<FakeHttpTransport>();
+        m_http->reply = {.status = 200,
+            .body = R"({"result": {"organizationName": "Cukiernia Ala", "isAdmin": true,
+                "organizationId": 7}})"};
+        m_clock = std::make_shared<FakeClock>();
+        m_pages = std::make_shared<OpenedPages>();
+
         RegistrationHelper helper(services(), Environment::test);
+        registerFake<QVClient>(helper, m_client);
+        registerFake<HttpTransport>(helper, m_http);
+        registerFake<Clock>(helper, m_clock);
+        registerFake<ExternalUrlOpener>(helper, m_pages);
+        registerFake<ApiAuthorization>(helper, std::make_shared<FakeApiAuthorization>());
+        registerFake(helper, std::make_shared<PackageInformation>());
+        registerFake(helper, std::make_shared<DeviceInfoSource>());
+        registerFake(
+            helper, std::make_shared<KnownFolders>(KnownFolders{.support = m_folder.path()}));
         helper.registerLazySingleton<PreferencesStore, MemoryPreferencesStore>();
-        helper.registerLazySingleton<QVClient>(
-            [this](ServiceContainer&) -> std::shared_ptr<QVClient> { return m_client; });
+        helper.registerLazySingleton<SecureKeyStore, MemoryKeyStore>();
+        helper.registerLazySingleton<NetworkReachabilityChecker, ReachableNetwork>();
+        helper.registerLazySingleton<JsonWorkerPool>();
+        helper.registerLazySingleton<InstallationIdentityStore>();
+        helper.registerLazySingleton<AutoReconnectService>();
+        for (const auto& name :
+            {u"twoFactorAuthenticationApiClientBaseUrl"_s, u"organizationApiClientBaseUrl"_s})
+            helper.registerConstant<QString>(name, u"http://service.test"_s);
+        helper.registerConstant<QString>(u"avatarBaseUrl"_s, u"127.0.0.1:1"_s);
+        registerDatabase(helper);
+        registerAuthentication(helper);
         registerShell(helper);
         registerSignedInShell(helper);
+        registerSignedInOrganization(helper);
 
         m_engine = std::make_unique<QQmlApplicationEngine>();
         m_engine->addImportPath(u"qrc:/qt/qml"_s);
@@ -33,6 +96,8 @@ private Q_SLOTS:
         QVERIFY(!m_engine->rootObjects().isEmpty());
         m_window = qobject_cast<QQuickWindow*>(m_engine->rootObjects().constFirst());
         QVERIFY(QTest::qWaitForWindowExposed(m_window));
+        m_clock->advance(1s); // the start screen
+        QCOMPARE(m_client->authState.value(), QVAuthState::signedOut);
     }
 
     void cleanup()
@@ -54,7 +119,11 @@ private Q_SLOTS:
 private:
     static AppRouter& router() { return *services().resolve<AppRouter>(); }
 
-    std::shared_ptr<FakeQVClient> m_client = std::make_shared<FakeQVClient>();
+    QTemporaryDir m_folder;
+    std::shared_ptr<FakeQVClient> m_client;
+    std::shared_ptr<FakeHttpTransport> m_http;
+    std::shared_ptr<FakeClock> m_clock;
+    std::shared_ptr<OpenedPages> m_pages;
     std::unique_ptr<QQmlApplicationEngine> m_engine;
     QQuickWindow* m_window = nullptr;
     QList<QQmlError> m_warnings;

@@ -7,6 +7,8 @@
 #include "core/log/log.h"
 #include "core/messaging/register_messaging.h"
 #include "core/platform/register_platform.h"
+#include "feature/authentication/register_authentication.h"
+#include "feature/organization/register_organization.h"
 
 #include <QFile>
 
@@ -22,6 +24,7 @@ static Deployment buildDeployment()
 static Task<> registerAuthenticated(RegistrationHelper helper, quint32 userNumber)
 {
     co_await registerUserDatabase(helper, userNumber);
+    registerSignedInOrganization(helper);
     registerSignedInShell(helper);
 }
 
@@ -37,6 +40,7 @@ void configureDependencies(ServiceContainer& container)
     registerApi(helper);
     registerDatabase(helper);
     registerMessaging(helper);
+    registerAuthentication(helper);
     registerShell(helper);
     helper.registerLazySingleton<AuthenticatedScopeInitialiser>([](ServiceContainer&) {
         return std::make_shared<AuthenticatedScopeInitialiser>(registerAuthenticated);

@@ -10,6 +10,8 @@ import Orvo.Ui
 FocusScope {
     id: root
 
+    required property bool isConnected
+
     readonly property real contentWidth: Math.min(width, 1600)
     readonly property real panelWidth: 344 + 53 * (Math.max(contentWidth, 1280) - 1280) / 320
 

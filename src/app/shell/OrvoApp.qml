@@ -1,6 +1,7 @@
 import QtQuick
 import QtQuick.Window
 
+import Orvo.Authentication
 import Orvo.Router
 import Orvo.Shell
 import Orvo.Ui
@@ -31,6 +32,8 @@ Window {
             AppRouter.pop();
         }
     }
+
+    AppStartCubit {}
 
     DeepLinkListener {}
 

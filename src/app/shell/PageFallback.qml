@@ -5,9 +5,7 @@ import Orvo.Shell
 import Orvo.Ui
 
 // For locations that name no page, or not all that the page needs.
-Rectangle {
-    color: AppTheme.white
-
+Item {
     Column {
         anchors.centerIn: parent
         spacing: 24

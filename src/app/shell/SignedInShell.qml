@@ -7,11 +7,18 @@ FocusScope {
     id: root
 
     property SessionEventsCubit sessionEvents: SessionEventsCubit {}
+    property ConnectionStatusCubit connection: ConnectionStatusCubit {}
+    property PendingTextResendCubit pendingTexts: PendingTextResendCubit {}
 
-    Component.onCompleted: sessionEvents.wireSessionEventHandlers()
+    Component.onCompleted: {
+        sessionEvents.wireSessionEventHandlers();
+        connection.startAutoReconnectWatch();
+        pendingTexts.start();
+    }
 
     NavigationBarShell {
         anchors.fill: parent
         focus: true
+        isConnected: root.connection.state
     }
 }

@@ -3,6 +3,7 @@ import QtQuick.Window
 import Qt.labs.platform as Platform
 
 import Orvo.Shell
+import Orvo.Ui
 
 // Brings the window back; its menu closes the window or ends the program.
 Item {
@@ -26,7 +27,7 @@ Item {
 
         visible: true
         tooltip: "Orvo"
-        icon.source: "qrc:/qt/qml/Orvo/Shell/app_icon.svg"
+        icon.source: "qrc:/" + IconAssets.qv_signet
         onActivated: reason => {
             if (reason === Platform.SystemTrayIcon.Trigger)
                 root.cubit.showWindow();

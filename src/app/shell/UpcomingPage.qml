@@ -3,12 +3,10 @@ import QtQuick
 import Orvo.Ui
 
 // Holds the place of a screen that is still to come.
-Rectangle {
+Item {
     id: root
 
     required property string name
-
-    color: AppTheme.white
 
     AppText {
         anchors.centerIn: parent

@@ -5,9 +5,7 @@
 #include "app/router/route_table.h"
 #include "app/shell/deep_link_holder.h"
 #include "app/shell/desktop_window_service.h"
-#include "core/platform/preferences_store.h"
-
-using namespace Qt::StringLiterals;
+#include "feature/authentication/domain/sign_in_settings_store.h"
 
 void registerShell(RegistrationHelper& helper)
 {
@@ -15,10 +13,10 @@ void registerShell(RegistrationHelper& helper)
     helper.registerLazySingleton<DeepLinkHolder>();
     helper.registerLazySingleton<DesktopWindowService>();
     helper.registerLazySingleton<AppRouter>([](ServiceContainer& container) {
-        const auto preferences = container.resolve<PreferencesStore>();
+        const auto signInSettings = container.resolve<SignInSettingsStore>();
         return std::make_shared<AppRouter>(
             routeTable(isNonProd()), container.resolve<QVClient>(),
-            [=] { return preferences->value(u"qv_auto_sign_in"_s).toBool(); },
+            [=] { return signInSettings->isAutoSignIn(); },
             container.resolve<RouterLocationHolder>());
     });
 }

@@ -2,6 +2,7 @@
 
 #include "app/router/open_interlocutor.h"
 #include "core/di/service_container.h"
+#include "core/messaging/disconnect_packet_handler.h"
 
 void SessionEventsCubit::wireSessionEventHandlers()
 {
@@ -9,4 +10,8 @@ void SessionEventsCubit::wireSessionEventHandlers()
 
     // A packet reaches the handlers in this order.
     m_handlers.push_back(services().build<TrackOpenInterlocutorUseCase>()());
+    m_handlers.push_back(services().build<DisconnectPacketHandler>().watchServerDisconnect());
+
+    // Now nothing is missed of what came since the sign-in.
+    std::ignore = services().resolve<QVClient>()->replayQueuedPackets();
 }

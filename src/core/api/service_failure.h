@@ -70,6 +70,7 @@ public:
         AccountBannedError,
         InvalidPasswordError,
         SessionStartException,
+        SessionEndedFailure,
 
         // Contacts
         UserDataFetchFailure,

@@ -1,6 +1,7 @@
 #include "feature/authentication/register_authentication.h"
 
 #include "core/di/registration_helper.h"
+#include "feature/authentication/infrastructure/announced_sign_out.h"
 #include "feature/authentication/infrastructure/qv_authentication_service.h"
 #include "feature/authentication/infrastructure/rest_account_migration.h"
 #include "feature/authentication/infrastructure/stamped_first_run_detector.h"
@@ -12,6 +13,8 @@ using namespace Qt::StringLiterals;
 void registerAuthentication(RegistrationHelper& helper)
 {
     helper.registerLazySingleton<CredentialsStore>();
+    helper.registerLazySingleton<SignOutReasonHolder>();
+    helper.registerLazySingleton<ForcedSignOut, AnnouncedSignOut>();
     helper.registerLazySingleton<FirstRunDetector, StampedFirstRunDetector>();
     helper.registerLazySingleton<SignInSettingsStore, StoredSignInSettings>();
     helper.registerLazySingleton<UserSessionStore, StoredUserSession>();

@@ -229,6 +229,8 @@ QString errorMessageFor(const ServiceFailure& failure)
         return ErrorMessages::tr("The login data provided is incorrect.");
     case ServiceFailure::SessionStartException:
         return ErrorMessages::tr("Failed to log in. Please try again later.");
+    case ServiceFailure::SessionEndedFailure:
+        return ErrorMessages::tr("Your session has ended. Please sign in again.");
     case ServiceFailure::UserDataFetchFailure:
         return ErrorMessages::tr("Failed to fetch all user data");
     case ServiceFailure::ContactAddFailure:

@@ -38,7 +38,7 @@ static std::optional<ServiceFailure::Kind> refusalKind(QVLoginFailureReason reas
     }
 }
 
-static ApiFailure signInFailure(const ApiFailure& failure)
+ApiFailure signInFailure(const ApiFailure& failure)
 {
     const auto* refusal = failure.as<LoginRefused>();
     const auto kind = refusal ? refusalKind(refusal->reason) : std::nullopt;

@@ -6,6 +6,9 @@
 #include "feature/authentication/domain/user_status_sender.h"
 #include "feature/authentication/infrastructure/device_verification_api_client.h"
 
+// What a failed login means to the user: a SignInError, or a SessionStartException.
+ApiFailure signInFailure(const ApiFailure& failure);
+
 class QVAuthenticationService : public AuthenticationService {
 public:
     QVAuthenticationService(std::shared_ptr<QVClient> client,

@@ -5,6 +5,7 @@
 #include "core/ui/forms/validation.h"
 #include "core/ui/forms/validators.h"
 #include "feature/authentication/domain/sign_in_identity.h"
+#include "feature/authentication/domain/sign_out_reason.h"
 
 using namespace Qt::StringLiterals;
 using namespace std::chrono_literals;
@@ -20,6 +21,9 @@ SignInCubit::SignInCubit(QObject* parent)
     , m_acceptInvitation(services().build<AcceptMigrationInvitationUseCase>())
     , m_clock(services().resolve<Clock>())
 {
+    const auto announced = services().resolve<SignOutReasonHolder>();
+    change([&](auto& next) { next.error = std::exchange(announced->reason, {}); });
+
     const auto loadRemembered = services().build<LoadRememberedCredentialsUseCase>();
     deliver(loadRemembered(), this, [this](const std::optional<SignInCredentials>& remembered) {
         if (!remembered || !state().identity.value.isEmpty() || !state().password.value.isEmpty())

@@ -1,0 +1,23 @@
+#include "app/shell/connection_status_cubit.h"
+
+#include "core/di/service_container.h"
+
+ConnectionStatusCubit::ConnectionStatusCubit(QObject* parent)
+    : StateHolder(true, parent)
+    , m_client(services().resolve<QVClient>())
+    , m_autoReconnect(services().resolve<AutoReconnectService>())
+{
+}
+
+void ConnectionStatusCubit::startAutoReconnectWatch()
+{
+    m_watch = m_autoReconnect->startAutoReconnect();
+    m_authentication = m_client->authState.subscribe([this](QVAuthState) { update(); });
+    m_connection = m_client->connectionState.subscribe([this](QVConnectionState) { update(); });
+}
+
+void ConnectionStatusCubit::update()
+{
+    emitIfOpen(m_client->authState.value() == QVAuthState::authenticated
+        && m_client->connectionState.value() == QVConnectionState::connected);
+}

@@ -1,0 +1,57 @@
+#include "app/shell/pending_text_resend_cubit.h"
+
+#include "core/di/service_container.h"
+
+using namespace std::chrono_literals;
+
+static std::optional<quint32> textNumber(const ClientPacket& packet)
+{
+    if (const auto* text = std::get_if<CliTextGenericPacket>(&packet))
+        return text->seqNumber;
+    if (const auto* text = std::get_if<CliConferenceTextGenericPacket>(&packet))
+        return text->seqNumber;
+    return std::nullopt;
+}
+
+PendingTextResendCubit::PendingTextResendCubit(QObject* parent)
+    : StateHolderBase(parent)
+    , m_client(services().resolve<QVClient>())
+    , m_clock(services().resolve<Clock>())
+{
+}
+
+void PendingTextResendCubit::start()
+{
+    m_streams.push_back(
+        m_client->sentPackets.subscribe([this](const ClientPacket& packet) { keep(packet); }));
+    m_streams.push_back(m_client->incomingPackets.subscribe([this](const ServerPacket& packet) {
+        if (const auto* sent = std::get_if<QVServerAcknowledgeMessage>(&packet))
+            m_pending.erase(sent->seqNumber);
+        else if (const auto* refused = std::get_if<QVServerErrorMessage>(&packet))
+            m_pending.erase(refused->messageSeq);
+    }));
+    m_streams.push_back(m_client->connectionState.subscribe([this](QVConnectionState state) {
+        m_resendTimer.reset();
+        if (state == QVConnectionState::connected)
+            resendLater();
+    }));
+}
+
+void PendingTextResendCubit::keep(const ClientPacket& packet)
+{
+    const auto number = textNumber(packet);
+    if (!number || m_pending.contains(*number))
+        return;
+    if (m_resendTimer)
+        resendLater(); // a new text gets its time too
+    m_pending.emplace(*number, packet);
+}
+
+void PendingTextResendCubit::resendLater()
+{
+    m_resendTimer = m_clock->after(3s, [this] {
+        m_resendTimer.reset();
+        for (const auto& [number, packet] : std::map(m_pending))
+            m_client->sendClientPacket(packet);
+    });
+}

@@ -1,0 +1,8 @@
+#pragma once
+
+#include "core/api/service_failure.h"
+
+// Why the program signed the last user out by itself. The sign-in page says it once.
+struct SignOutReasonHolder {
+    ServiceFailure reason;
+};

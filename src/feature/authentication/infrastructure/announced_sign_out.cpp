@@ -1,0 +1,11 @@
+#include "feature/authentication/infrastructure/announced_sign_out.h"
+
+#include "feature/authentication/infrastructure/qv_authentication_service.h"
+
+Task<> AnnouncedSignOut::signOut(ApiFailure reason)
+{
+    m_announced->reason = reason.as<SessionEndedByServer>()
+        ? ServiceFailure(ServiceFailure::SessionEndedFailure)
+        : *signInFailure(reason).as<ServiceFailure>();
+    co_await m_signOut();
+}

@@ -1,0 +1,20 @@
+#include "feature/organization/domain/organization_logo_url_holder.h"
+
+#include <QUrlQuery>
+
+using namespace Qt::StringLiterals;
+
+OrganizationLogoUrlHolder::OrganizationLogoUrlHolder(
+    QUrl avatarService, std::shared_ptr<Clock> clock)
+    : m_avatarService(std::move(avatarService))
+    , m_clock(std::move(clock))
+{
+}
+
+void OrganizationLogoUrlHolder::setLogoOrganizationId(qint64 id) const
+{
+    QUrl address = m_avatarService;
+    address.setPath(u"%1/organization,%2/s,100x100"_s.arg(address.path()).arg(id));
+    address.setQuery({{u"dt"_s, m_clock->now().toString(u"yyyy-MM-ddTHH:mm:ss.zzz000"_s)}});
+    logoUrl.set(address);
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "core/async/clock.h"
+
+#include <QUrl>
+
+// Where the picture of the user's organization is; empty while none is to be shown.
+class OrganizationLogoUrlHolder {
+public:
+    OrganizationLogoUrlHolder(QUrl avatarService, std::shared_ptr<Clock> clock);
+
+    const ValueStream<QUrl> logoUrl{QUrl()};
+
+    // Every address differs from the last, so that a new picture isn't taken for the old one.
+    void setLogoOrganizationId(qint64 id) const;
+
+private:
+    QUrl m_avatarService;
+    std::shared_ptr<Clock> m_clock;
+};

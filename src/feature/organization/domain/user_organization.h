@@ -1,0 +1,33 @@
+#pragma once
+
+#include "core/api/api_result.h"
+#include "core/async/task.h"
+#include "feature/organization/domain/organization_logo_url_holder.h"
+
+// The signed-in user's place in a company.
+struct UserOrganization {
+    QString organizationName;
+    bool isAdmin = false;
+    qint64 organizationId = 0;
+
+    bool operator==(const UserOrganization&) const = default;
+};
+
+class OrganizationUserRepository : public KeptAlive {
+public:
+    virtual Task<ApiResult<UserOrganization>> userOrganization() = 0;
+};
+
+// Also tells whose logo is to be shown.
+struct GetUserOrganizationUseCase {
+    std::shared_ptr<OrganizationUserRepository> users;
+    std::shared_ptr<OrganizationLogoUrlHolder> logo;
+
+    Task<ApiResult<UserOrganization>> operator()(this GetUserOrganizationUseCase self)
+    {
+        const auto organization = co_await self.users->userOrganization();
+        if (organization)
+            self.logo->setLogoOrganizationId(organization->organizationId);
+        co_return organization;
+    }
+};

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "core/state/state_holder.h"
+#include "feature/organization/domain/user_organization.h"
+
+#include <QtQml/qqmlregistration.h>
+
+// What the navigation shows of the user's organization.
+struct OrganizationAdminStatus {
+    Q_GADGET
+    QML_VALUE_TYPE(organizationAdminStatus)
+    Q_PROPERTY(bool isAdmin MEMBER isAdmin)
+    Q_PROPERTY(QString organizationName MEMBER organizationName)
+    Q_PROPERTY(QUrl logoUrl MEMBER logoUrl)
+
+public:
+    bool isAdmin = false;
+    QString organizationName;
+    QUrl logoUrl;
+
+    bool operator==(const OrganizationAdminStatus&) const = default;
+};
+
+class OrganizationHeaderCubit : public StateHolder<OrganizationAdminStatus> {
+    Q_OBJECT
+    QML_ELEMENT
+    Q_PROPERTY(OrganizationAdminStatus state READ state NOTIFY stateChanged)
+
+public:
+    explicit OrganizationHeaderCubit(QObject* parent = nullptr);
+
+    Q_INVOKABLE void start();
+
+private:
+    GetUserOrganizationUseCase m_getOrganization;
+    Subscription m_logo;
+};

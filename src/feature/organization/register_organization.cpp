@@ -1,0 +1,22 @@
+#include "feature/organization/register_organization.h"
+
+#include "feature/organization/infrastructure/rest_organization_users.h"
+
+using namespace Qt::StringLiterals;
+
+static std::shared_ptr<OrganizationLogoUrlHolder> logoUrl(ServiceContainer& container)
+{
+    const QString scheme
+        = container.environment() == Environment::test ? u"http://"_s : u"https://"_s;
+    const QUrl avatars(scheme + container.resolveNamed<QString>(u"avatarBaseUrl"_s));
+    return std::make_shared<OrganizationLogoUrlHolder>(avatars, container.resolve<Clock>());
+}
+
+void registerSignedInOrganization(RegistrationHelper& helper)
+{
+    helper.registerLazySingleton<OrganizationLogoUrlHolder>(logoUrl);
+    helper.registerLazySingleton<OrganizationUserRepository>([](ServiceContainer& container) {
+        return std::make_shared<RestOrganizationUsers>(apiHttpClient(container,
+            u"organizationApiClientBaseUrl"_s, ApiHeader::authorization | ApiHeader::accept));
+    });
+}
