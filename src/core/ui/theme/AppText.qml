@@ -3,15 +3,14 @@ import QtQuick
 import Orvo.Ui
 
 // Shows a text as it is, also to screen readers: markup in it is never interpreted.
+// An empty style lets it look like the text around it.
 Text {
-    id: root
-
     property textStyle style: AppTextStyles.bold20
 
     font: style.font
-    color: style.color
-    lineHeightMode: Text.FixedHeight
-    lineHeight: style.lineHeight
+    color: style.empty ? palette.windowText : style.color
+    lineHeightMode: style.empty ? Text.ProportionalHeight : Text.FixedHeight
+    lineHeight: style.empty ? 1 : style.lineHeight
     topPadding: style.halfLeading
     bottomPadding: -style.halfLeading
     textFormat: Text.PlainText

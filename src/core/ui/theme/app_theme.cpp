@@ -301,6 +301,26 @@ void AppTheme::fillButtons(const Source& source)
     accentButton = filled(allWhite,
         {.normal = magenta, .disabled = borderGrey, .hoveredOrPressed = argb(0xffec83c2)});
 
+    loadingFill = argb(0xff9e9aa8);
+    loadingContent = argb(0xfff3f3f4);
+
+    microButtons = {
+        .style = {.textStyle = source.text.semiBold13},
+        .disabledFill = argb(0xffcfcdd4),
+        .yellow = {brandYellow, argb(0xffffeb66), argb(0xff000000)},
+        .green = {green, argb(0xff6dd8b2), white},
+        .red = {red, argb(0xfff18f92), white},
+        .violet = {argb(0xff45197d), argb(0xff65197d), white},
+    };
+    smallIconButton = {
+        .foreground = {.normal = textDark, .disabled = white},
+        .background = {
+            .normal = brandYellow,
+            .disabled = argb(0xffcfcdd4),
+            .hoveredOrPressed = hoverYellow,
+        },
+        .cornerRadius = 36,
+    };
     menuButton = {
         .textStyle = source.text.regular14,
         .foreground = {.normal = textDark, .disabled = greyText},

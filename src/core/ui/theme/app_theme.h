@@ -60,6 +60,10 @@ class AppTheme : public QObject {
     THEME_VALUE(ButtonVariantTheme, successButton);
     THEME_VALUE(ButtonVariantTheme, dangerButton);
     THEME_VALUE(ButtonVariantTheme, accentButton);
+    THEME_VALUE(QColor, loadingFill);
+    THEME_VALUE(QColor, loadingContent);
+    THEME_VALUE(MicroButtonTheme, microButtons);
+    THEME_VALUE(AppButtonStyle, smallIconButton);
     THEME_VALUE(AppButtonStyle, menuButton);
     THEME_VALUE(ListButtonTheme, listButton);
 

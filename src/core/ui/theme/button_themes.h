@@ -66,3 +66,26 @@ struct ListButtonTheme {
 
     bool operator==(const ListButtonTheme&) const = default;
 };
+
+struct MicroButtonColors {
+    Q_GADGET
+    QML_VALUE_TYPE(microButtonColors)
+    THEME_VALUE(QColor, normal);
+    THEME_VALUE(QColor, hovered);
+    THEME_VALUE(QColor, content);
+
+    bool operator==(const MicroButtonColors&) const = default;
+};
+
+struct MicroButtonTheme {
+    Q_GADGET
+    QML_VALUE_TYPE(microButtonTheme)
+    THEME_VALUE(AppButtonStyle, style);
+    THEME_VALUE(QColor, disabledFill);
+    THEME_VALUE(MicroButtonColors, yellow);
+    THEME_VALUE(MicroButtonColors, green);
+    THEME_VALUE(MicroButtonColors, red);
+    THEME_VALUE(MicroButtonColors, violet);
+
+    bool operator==(const MicroButtonTheme&) const = default;
+};

@@ -1,0 +1,10 @@
+import QtQuick
+
+import Orvo.Ui
+
+// Closes the page or dialog that it stands on.
+TapTargetIconButton {
+    text: qsTr("Back")
+    icon: IconAssets.chevron_arrow_left_medium
+    action: () => AppNavigator.closeRequested()
+}

@@ -1,0 +1,46 @@
+import QtQuick
+
+import Orvo.Ui
+
+// A button in one of the theme's styles. Texts and icons in it take its content colour from their
+// surroundings.
+KitTapArea {
+    id: root
+
+    property appButtonStyle style
+    property real radius: style.cornerRadius
+    property bool selected: false
+    // A loading button can't be pressed.
+    property bool loading: false
+
+    property color fillColor: {
+        if (loading)
+            return AppTheme.loadingFill;
+        return style.background.given ? stateColor(style.background) : "transparent";
+    }
+    property color contentColor: {
+        if (loading)
+            return AppTheme.loadingContent;
+        return style.foreground.given ? stateColor(style.foreground) : AppTheme.textDark;
+    }
+
+    function stateColor(colors) {
+        return colors.resolveStateColor(enabled, hovered || pressed, selected);
+    }
+
+    enabled: action !== null && !loading
+    palette.windowText: contentColor
+
+    background: Rectangle {
+        radius: Math.min(root.radius, height / 2)
+        color: root.fillColor
+        border.width: root.style.border.width
+        border.color: root.stateColor(root.style.border.colors)
+
+        FocusFrame {
+            anchors.fill: parent
+            visible: root.visualFocus
+            radius: parent.radius
+        }
+    }
+}

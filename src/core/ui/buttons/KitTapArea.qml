@@ -1,0 +1,46 @@
+import QtQuick
+import QtQuick.Templates as T
+
+import Orvo.Ui
+
+// A view that can be clicked, also with the keyboard. Without an action it is disabled.
+T.Control {
+    id: root
+
+    // What the button shows or, without letters on it, what screen readers say.
+    property string text
+    property var action: null
+    readonly property alias pressed: pointer.pressed
+
+    function click() {
+        if (enabled)
+            action();
+    }
+
+    enabled: action !== null
+    hoverEnabled: enabled
+    focusPolicy: Qt.TabFocus
+    implicitWidth: implicitContentWidth + leftPadding + rightPadding
+    implicitHeight: implicitContentHeight + topPadding + bottomPadding
+
+    Keys.onSpacePressed: click()
+    Keys.onReturnPressed: click()
+    Keys.onEnterPressed: click()
+
+    Accessible.role: Accessible.Button
+    Accessible.name: text
+    Accessible.onPressAction: click()
+
+    background: FocusFrame {
+        visible: root.visualFocus
+    }
+
+    MouseArea {
+        id: pointer
+
+        anchors.fill: parent
+        z: -1
+        cursorShape: root.enabled ? Qt.PointingHandCursor : Qt.ArrowCursor
+        onClicked: root.click()
+    }
+}

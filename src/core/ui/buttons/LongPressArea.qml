@@ -1,0 +1,17 @@
+import QtQuick
+
+// Runs its action when the pointer is held down on the view in it for a second.
+Item {
+    id: root
+
+    property var action: null
+
+    implicitWidth: childrenRect.width
+    implicitHeight: childrenRect.height
+
+    TapHandler {
+        enabled: root.action !== null
+        longPressThreshold: 1
+        onLongPressed: root.action()
+    }
+}

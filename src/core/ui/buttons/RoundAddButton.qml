@@ -1,0 +1,24 @@
+import QtQuick
+
+import Orvo.Ui
+
+// A small round button with a plus.
+KitFlatButton {
+    id: root
+
+    required property color normalColor
+    required property color hoverColor
+
+    text: qsTr("Add")
+    fillColor: hovered ? hoverColor : normalColor
+    contentColor: AppTheme.white
+    implicitWidth: 32
+    implicitHeight: 32
+    padding: 9
+    radius: 16
+
+    contentItem: ThemedSvgIcon {
+        icon: IconAssets.white_plus
+        size: 14
+    }
+}
