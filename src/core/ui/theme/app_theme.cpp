@@ -6,7 +6,7 @@ static QColor argb(QRgb color)
 }
 
 // What the component themes are made of: the text styles, and which of two values counts.
-struct AppTheme::Source {
+struct ThemeSource {
     DesignLayout layout;
     AppTextStyles text{layout};
 
@@ -21,7 +21,7 @@ AppTheme::AppTheme(DesignLayout layout, QObject* parent)
     : QObject(parent)
     , isMobilePlatform(layout == DesignLayout::phone)
 {
-    const Source source{layout};
+    const ThemeSource source{layout};
     fillColors();
     fillMessages(source);
     fillLists(source);
@@ -56,7 +56,7 @@ void AppTheme::fillColors()
     pictureForeground = argb(0xffefeef1);
 }
 
-void AppTheme::fillMessages(const Source& source)
+void AppTheme::fillMessages(const ThemeSource& source)
 {
     const auto& text = source.text;
     sentBubbleColors = {
@@ -116,7 +116,7 @@ void AppTheme::fillMessages(const Source& source)
     };
 }
 
-void AppTheme::fillLists(const Source& source)
+void AppTheme::fillLists(const ThemeSource& source)
 {
     const auto& text = source.text;
     navigationItems = {
@@ -156,7 +156,7 @@ void AppTheme::fillLists(const Source& source)
     };
 }
 
-void AppTheme::fillForms(const Source& source)
+void AppTheme::fillForms(const ThemeSource& source)
 {
     const auto& text = source.text;
     const CursorStyle phoneCursor{.width = 1, .height = 16, .color = argb(0x990a0203)};
@@ -185,7 +185,7 @@ void AppTheme::fillForms(const Source& source)
     };
 }
 
-void AppTheme::fillDialogs(const Source& source)
+void AppTheme::fillDialogs(const ThemeSource& source)
 {
     const auto& text = source.text;
     const auto shadow = [](qreal offsetY, qreal blur, qreal spread, QRgb color) {
@@ -224,7 +224,7 @@ void AppTheme::fillDialogs(const Source& source)
     };
 }
 
-void AppTheme::fillCalls(const Source& source)
+void AppTheme::fillCalls(const ThemeSource& source)
 {
     const auto& text = source.text;
     incomingCall = {
@@ -240,7 +240,7 @@ void AppTheme::fillCalls(const Source& source)
     callPagination = {.controlSize = source.pick(40., 32.), .spacing = source.pick(8., 4.)};
 }
 
-void AppTheme::fillMedia(const Source& source)
+void AppTheme::fillMedia(const ThemeSource& source)
 {
     const auto& text = source.text;
     overlayIconButton = {
@@ -269,7 +269,7 @@ void AppTheme::fillMedia(const Source& source)
     };
 }
 
-void AppTheme::fillButtons(const Source& source)
+void AppTheme::fillButtons(const ThemeSource& source)
 {
     const auto variant = [&](const AppButtonStyle& style) {
         return ButtonVariantTheme{

@@ -9,6 +9,8 @@
 #include "core/ui/theme/media_themes.h"
 #include "core/ui/theme/message_themes.h"
 
+struct ThemeSource;
+
 // Every colour, size and look of the design, named by what it is for. There is one design, a
 // light one, whatever the system is set to.
 class AppTheme : public QObject {
@@ -97,13 +99,12 @@ public:
 
 private:
     // Each fills one family of fields.
-    struct Source;
     void fillColors();
-    void fillMessages(const Source& source);
-    void fillLists(const Source& source);
-    void fillButtons(const Source& source);
-    void fillForms(const Source& source);
-    void fillDialogs(const Source& source);
-    void fillCalls(const Source& source);
-    void fillMedia(const Source& source);
+    void fillMessages(const ThemeSource& source);
+    void fillLists(const ThemeSource& source);
+    void fillButtons(const ThemeSource& source);
+    void fillForms(const ThemeSource& source);
+    void fillDialogs(const ThemeSource& source);
+    void fillCalls(const ThemeSource& source);
+    void fillMedia(const ThemeSource& source);
 };
