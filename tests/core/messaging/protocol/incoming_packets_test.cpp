@@ -1,6 +1,6 @@
 #include "core/messaging/protocol/incoming_packet_decoder.h"
 
-#include "core/messaging/protocol/enumeration_codes.h"
+#include "core/messaging/protocol/packet_text.h"
 
 #include <QTest>
 
@@ -18,6 +18,7 @@ private Q_SLOTS:
     void damagedFramesAreRefused();
     void statusWordsHaveOneStatus_data();
     void statusWordsHaveOneStatus();
+    void logsShowPacketsWithoutTheirSecrets();
 };
 
 static const auto noon = QDateTime::fromSecsSinceEpoch(1'700'000'000);
@@ -280,6 +281,28 @@ void IncomingPacketsTest::statusWordsHaveOneStatus()
         const auto& packet = std::get<QVServerContactStatusChangeMessage>(decoded->front());
         QCOMPARE(int(packet.status), status);
     }
+}
+
+void IncomingPacketsTest::logsShowPacketsWithoutTheirSecrets()
+{
+    const std::pair<ServerPacket, const char*> cases[]{
+        {QVAccessTokenMessage{u"T1"_s}, "QVAccessTokenMessage{accessToken: ***}"},
+        {QVUnknownMessage{1234, "secret"}, "QVUnknownMessage{typeCode: 0x4d2, data: ***}"},
+        {QVLoginFailureMessage{QVLoginFailureReason::loginFailedReasonBanned},
+            "QVLoginFailureMessage{reason: QVLoginFailureReason.loginFailedReasonBanned}"},
+        {QVServerConferenceErrorMessage{26, 5, 7, ConferenceFailureReason::failReasonClientError},
+            "QVServerConferenceErrorMessage{conferenceID: 26 errorMessageSequence: 5 userId: 7 "
+            "failureReason: 2}"},
+        {QVServerConferenceInfoMessage{.users = {{7, {ConferencePrivilege::admin}}}},
+            "QVServerConferenceInfoMessage{conferenceId: 0, seqNumber: 0, infoVersion: 0, "
+            "privileges: KeyValuePrivilegeVector{entriesCount: 0, entries: []}, "
+            "users: UserAndPrivilegesVector{entriesCount: 1, entries: "
+            "[UserAndPrivilegesEntry{userId: 7, privileges: [ConferencePrivilege.admin]}]}}"},
+        {QVPongMessage(), "QVServerMessageType.messageTypePongGeneric"},
+    };
+    for (const auto& [packet, text] : cases)
+        QCOMPARE(packetText(packet), QString::fromLatin1(text));
+    QVERIFY(!packetText(QVServerTextMessage{.text = u"private"_s}).contains(u"private"));
 }
 
 QTEST_GUILESS_MAIN(IncomingPacketsTest)
