@@ -55,11 +55,10 @@ void MessagingServer::accept()
             for (const auto& frame : framesOf(message))
                 receive(session, frame);
         });
-    connect(session.socket.get(), &QWebSocket::disconnected, this, [this, &session] {
-        // Not now: the socket is still at work.
-        QMetaObject::invokeMethod(
-            this, [this, &session] { close(&session); }, Qt::QueuedConnection);
-    });
+    // Not at once: the socket is still at work.
+    connect(
+        session.socket.get(), &QWebSocket::disconnected, this,
+        [this, &session] { close(&session); }, Qt::QueuedConnection);
     send(session, frames::welcome());
 }
 
@@ -111,6 +110,8 @@ void MessagingServer::receive(Session& session, const Frame& frame)
         if (const auto* group = m_company.findGroup(readU64(frame.payload, 0)))
             send(session, frames::groupInfo(*group, readU32(frame.payload, 8)));
         break;
+    default:
+        qInfo("Nobody answers packet %u", frame.type);
     }
 }
 

@@ -17,6 +17,7 @@ const std::vector<E>& valuesOf()
     static const std::vector<E> values = [] {
         const auto names = QMetaEnum::fromType<E>();
         std::vector<E> found;
+        found.reserve(names.keyCount());
         for (int i = 0; i < names.keyCount(); ++i)
             found.push_back(E(names.value(i)));
         return found;
