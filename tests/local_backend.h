@@ -10,6 +10,9 @@
 #include <QProcess>
 #include <QTemporaryDir>
 
+#include <csignal>
+#include <sys/prctl.h>
+
 // The local back end, running on free ports as long as this lives. Link the test to
 // local_backend_for_tests. What `control` understands stands in local_backend/test_control.h.
 class LocalBackend {
@@ -22,6 +25,8 @@ public:
     void start()
     {
         m_process.setProcessChannelMode(QProcess::ForwardedErrorChannel);
+        // A test that crashes takes it along.
+        m_process.setChildProcessModifier([] { prctl(PR_SET_PDEATHSIG, SIGTERM); });
         m_process.start(QStringLiteral(ORVO_LOCAL_BACKEND),
             {QStringLiteral("--control"), QStringLiteral("--data"), m_folder.path(),
                 QStringLiteral("--port"), QString::number(m_port),

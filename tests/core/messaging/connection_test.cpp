@@ -1,0 +1,157 @@
+#include "core/api/register_api.h"
+#include "core/di/registration_helper.h"
+#include "core/messaging/messaging_client.h"
+#include "core/messaging/register_messaging.h"
+#include "fakes/memory_stores.h"
+#include "local_backend.h"
+#include "result_of.h"
+
+using namespace Qt::StringLiterals;
+
+// The client as the program builds it, with the local back end on the other side.
+class ConnectionTest : public QObject {
+    Q_OBJECT
+
+private Q_SLOTS:
+    void init() { start(m_backend.certificateFile()); }
+
+    void cleanup() { resultOf(m_client->signOut()); }
+
+    void signsIn()
+    {
+        const ApiResult<SignedInUser> user = signIn(u"12345"_s);
+        QCOMPARE(user.value().number, 12345);
+        QCOMPARE(m_client->authState.value(), QVAuthState::authenticated);
+        QVERIFY(m_client->accessToken.value());
+        // Of a first start: everything but the last message id.
+        QCOMPARE(loginFields(), (QList<int>{1, 2, 4, 7, 8, 26, 27, 29, 34, 35}));
+    }
+
+    void tellsWhyItIsRefused()
+    {
+        const ApiResult<SignedInUser> user = signIn(u"20009"_s);
+        QVERIFY(!user);
+        const auto* refusal = user.error().as<LoginRefused>();
+        QVERIFY(refusal);
+        QCOMPARE(refusal->reason, QVLoginFailureReason::loginFailedReasonNeedVerification);
+        QCOMPARE(refusal->qvNumber, 20009);
+        QCOMPARE(refusal->additionalData, u"sms"_s);
+    }
+
+    void trustsNoOtherCertificate()
+    {
+        start({});
+        const ApiResult<SignedInUser> user = signIn(u"12345"_s);
+        QVERIFY(!user);
+        QVERIFY(user.error().as<ServiceFailure>());
+        QVERIFY(loginFields().isEmpty()); // the password stayed here
+    }
+
+    void aServerThatDoesNotListenIsAnEnd()
+    {
+        const auto session = m_container->resolve<SocketSessionFactory>()->openSession(
+            {u"127.0.0.1"_s, 1}); // nothing ever listens there
+        QCOMPARE(session->socketStates.value(), QVSocketSessionState::connecting);
+        QTRY_COMPARE(session->socketStates.value(), QVSocketSessionState::closed);
+    }
+
+    void theLastPacketGoesOutBeforeTheEnd()
+    {
+        QVERIFY(signIn(u"12345"_s));
+        std::ignore = m_backend.received();
+        m_client->sendClientPacket(StatusChangePacket{.status = QVUserStatus::statusNotAvail});
+        resultOf(m_client->signOut());
+        QJsonArray received;
+        QVERIFY(QTest::qWaitFor([&] {
+            received = m_backend.received();
+            return !received.isEmpty();
+        }));
+    }
+
+    void seesThatTheServerIsGone()
+    {
+        QVERIFY(signIn(u"12345"_s));
+        const QString token = *m_client->accessToken.value();
+        m_backend.stop();
+        QTRY_COMPARE(m_client->connectionState.value(), QVConnectionState::disconnected);
+        m_backend.start();
+        QCOMPARE(resultOf(m_client->reconnect({})).value().number, 12345);
+        QVERIFY(m_client->accessToken.value() != token);
+    }
+
+private:
+    void start(const QString& trustedCertificate)
+    {
+        qputenv("ORVO_TEST_CA", trustedCertificate.toUtf8());
+        std::ignore = m_backend.received();
+        m_container = std::make_unique<ServiceContainer>();
+        RegistrationHelper helper(*m_container, Environment::test);
+        helper.registerLazySingleton<Clock, SystemClock>();
+        helper.registerLazySingleton<SecureKeyStore, MemoryKeyStore>();
+        helper.registerLazySingleton<PackageInformation>();
+        helper.registerLazySingleton<DeviceInfoSource>([](ServiceContainer&) {
+            return std::make_shared<DeviceInfoSource>(DeviceInfoSource{.machineId = u"1"_s});
+        });
+        helper.registerLazySingleton<AuthenticatedScopeInitialiser>([](ServiceContainer&) {
+            return std::make_shared<AuthenticatedScopeInitialiser>(
+                [](RegistrationHelper, quint32) -> Task<> { co_return; });
+        });
+        helper.registerConstant(u"discoveryHost"_s, m_backend.address());
+        registerApi(helper);
+        registerMessaging(helper);
+        m_client = m_container->resolve<QVClient>();
+    }
+
+    ApiResult<SignedInUser> signIn(const QString& number)
+    {
+        return resultOf(m_client->signIn({{SignInIdentityType::numerical, number}, u"orvo"_s}, {}));
+    }
+
+    // The numbers of the fields in the first login that the server received.
+    QList<int> loginFields()
+    {
+        QByteArray login;
+        for (const QJsonValue& received : m_backend.received()) {
+            const QByteArray message = QByteArray::fromHex(received[u"hex"].toString().toLatin1());
+            if (login.isEmpty() && message.startsWith('\x83'))
+                login = message.mid(8);
+        }
+        QList<int> fields;
+        qsizetype at = 0;
+        const auto varint = [&] {
+            quint64 value = 0;
+            for (int shift = 0; at < login.size(); shift += 7) {
+                const auto byte = static_cast<uchar>(login[at++]);
+                value |= quint64(byte & 0x7F) << shift;
+                if (!(byte & 0x80))
+                    break;
+            }
+            return value;
+        };
+        while (at < login.size()) {
+            const quint64 tag = varint();
+            fields.append(int(tag >> 3));
+            switch (tag & 7) {
+            case 0:
+                varint();
+                break;
+            case 1:
+                at += 8;
+                break;
+            case 2:
+                at += varint();
+                break;
+            default:
+                at += 4;
+            }
+        }
+        return fields;
+    }
+
+    LocalBackend m_backend;
+    std::unique_ptr<ServiceContainer> m_container;
+    std::shared_ptr<QVClient> m_client;
+};
+
+QTEST_GUILESS_MAIN(ConnectionTest)
+#include "connection_test.moc"
