@@ -2,8 +2,8 @@
 
 #include "core/async/task.h"
 
-#include <QDeadlineTimer>
-#include <QEventLoop>
+#include <QCoreApplication>
+#include <QTimer>
 
 #include <stdexcept>
 
@@ -11,12 +11,14 @@
 template <class T>
 T await(Task<T> task)
 {
-    const QDeadlineTimer deadline(60'000);
-    QEventLoop events;
+    bool isLate = false;
+    QTimer deadline;
+    QObject::connect(&deadline, &QTimer::timeout, [&] { isLate = true; });
+    deadline.start(60'000);
     while (!task.await_ready()) {
-        if (deadline.hasExpired())
+        if (isLate)
             throw std::runtime_error("The task has not ended in time");
-        events.processEvents(QEventLoop::AllEvents | QEventLoop::WaitForMoreEvents, 100);
+        QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents);
     }
     return task.await_resume();
 }

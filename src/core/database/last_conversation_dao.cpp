@@ -6,17 +6,6 @@
 
 #include <algorithm>
 
-static LastConversation toLastConversation(const LastConversationEntityData& row)
-{
-    const bool isUser = row.type == QLatin1String("p2p");
-    return {
-        .conversationId = row.conversationId,
-        .interlocutor = {.id = row.interlocutorId,
-            .type = isUser ? InterlocutorType::user : InterlocutorType::conference},
-        .lastMessageTime = row.lastMessageTime,
-    };
-}
-
 static LastConversationEntityCompanion lastConversationToCompanion(
     const LastConversation& conversation)
 {
@@ -59,8 +48,19 @@ static QByteArray ofNewestMessage(const QByteArray& column, const QByteArray& co
 static LastConversationList conversationsOf(SqlConnection& connection, const QByteArray& conditions)
 {
     LastConversationList conversations;
-    for (const auto& row : LastConversationEntityTable::select(connection, conditions))
-        conversations.append(toLastConversation(row));
+    // Thousands are read after each message, so only what is needed.
+    auto rows = connection.query("SELECT conversation_id, interlocutor_id, type, last_message_time "
+                                 "FROM last_conversation_entity AS lce "
+        + conditions);
+    while (rows.next()) {
+        const bool isUser = rows.value<QString>(2) == QLatin1String("p2p");
+        conversations.append({
+            .conversationId = rows.value<QString>(0),
+            .interlocutor = {.id = rows.value<QString>(1),
+                .type = isUser ? InterlocutorType::user : InterlocutorType::conference},
+            .lastMessageTime = rows.value<QDateTime>(3),
+        });
+    }
     return conversations;
 }
 
@@ -68,7 +68,7 @@ WatchedQuery<LastConversationList> LastConversationDao::watchLastConversationsQu
 {
     return m_database->watch(listedTables(), [](SqlConnection& connection) {
         // The later of two times is nothing when one is nothing, which comes last.
-        static const QByteArray latestFirst = "AS lce ORDER BY max(lce.last_message_time, "
+        static const QByteArray latestFirst = "ORDER BY max(lce.last_message_time, "
             + ofNewestMessage("timestamp", "timestamp") + ") DESC";
         return conversationsOf(connection, latestFirst);
     });

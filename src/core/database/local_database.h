@@ -1,9 +1,11 @@
 #pragma once
 
-#include "core/async/stream.h"
+#include "core/async/clock.h"
 #include "core/async/task.h"
 #include "core/database/database_thread.h"
 #include "core/database/sql_connection.h"
+
+#include <QElapsedTimer>
 
 template <class T>
 class WatchedQuery;
@@ -74,8 +76,8 @@ public:
     {
     }
 
-    // Changes that come while the query runs are answered together. After an error the next change
-    // is a new attempt.
+    // Changes that come close together are answered together. After an error the next change is a
+    // new attempt.
     [[nodiscard]] Subscription subscribe(Listener listener, ErrorListener onError = reportUnhandled)
     {
         const auto database = m_database.lock();
@@ -98,14 +100,17 @@ private:
         Task<> refresh() override
         {
             isOutdated = true;
-            if (isRunning)
+            if (isBusy || isEnded)
                 co_return;
-            isRunning = true;
-            while (isOutdated && !isEnded) {
-                isOutdated = false;
-                co_await deliverOnce();
-            }
-            isRunning = false;
+            isBusy = true;
+            isOutdated = false;
+            co_await deliverOnce();
+            // A stream of changes must not spend its time on those who follow it.
+            pause = SystemClock().after(4 * duration, [this] {
+                isBusy = false;
+                if (isOutdated)
+                    std::ignore = refresh();
+            });
         }
 
         Task<> deliverOnce()
@@ -114,8 +119,13 @@ private:
             if (!open)
                 co_return;
             try {
-                const T result = co_await open->read(
-                    [this](SqlConnection& connection) { return query(connection); });
+                const T result = co_await open->read([this](SqlConnection& connection) {
+                    QElapsedTimer timer;
+                    timer.start();
+                    T found = query(connection);
+                    duration = std::chrono::milliseconds(timer.elapsed());
+                    return found;
+                });
                 if (!isEnded)
                     listener(result);
             } catch (...) {
@@ -128,7 +138,9 @@ private:
         Query query;
         Listener listener;
         ErrorListener onError;
-        bool isRunning = false;
+        std::chrono::milliseconds duration{};
+        Subscription pause;
+        bool isBusy = false;
         bool isOutdated = false;
     };
 

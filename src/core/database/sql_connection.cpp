@@ -33,8 +33,8 @@ SqlConnection::SqlConnection(const QString& path, const QString& password, int p
 {
     sqlite3* handle = nullptr;
     const QByteArray file = path.isEmpty() ? QByteArrayLiteral(":memory:") : path.toUtf8();
-    const int opened = sqlite3_open_v2(
-        file.constData(), &handle, SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE, nullptr);
+    const int opened = sqlite3_open_v2(file.constData(), &handle,
+        SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE | SQLITE_OPEN_NOMUTEX, nullptr);
     m_handle.reset(handle);
     check(opened);
     sqlite3_extended_result_codes(handle, true);
@@ -53,8 +53,10 @@ SqlConnection::SqlConnection(const QString& path, const QString& password, int p
 
     if (!path.isEmpty())
         applyDatabaseKey(password, pageSize);
-    // A commit stands in the log before it counts, so a crash at any moment leaves a whole file.
+    // A crash of the program at any moment loses no commit. A power failure can cost the last ones,
+    // never the file; what the server has sent is then fetched again.
     execute("PRAGMA journal_mode = WAL");
+    execute("PRAGMA synchronous = NORMAL");
     // What a statement sets aside never reaches the disk in the clear.
     execute("PRAGMA temp_store = MEMORY");
     execute("PRAGMA cache_size = -16000");

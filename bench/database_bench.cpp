@@ -1,0 +1,134 @@
+#include "await.h"
+#include "core/database/clear_older_messages.h"
+#include "core/database/last_conversation_dao.h"
+#include "core/database/message_repository.h"
+
+#include <QCoreApplication>
+#include <QElapsedTimer>
+#include <QTemporaryDir>
+#include <QTextStream>
+#include <QTimer>
+
+using namespace Qt::StringLiterals;
+
+static constexpr int conversationCount = 5'000;
+static constexpr int messageCount = 200'000;
+
+static Interlocutor interlocutor(int conversation)
+{
+    return {.id = QString::number(100'000 + conversation),
+        .type = conversation % 5 == 0 ? InterlocutorType::conference : InterlocutorType::user};
+}
+
+static ChatMessage message(int number)
+{
+    const int conversation = int(number * 7919LL % conversationCount);
+    return {.interlocutor = interlocutor(conversation),
+        .text
+        = u"Message %1, with a text of an ordinary length for such a conversation"_s.arg(number),
+        .sequenceNumber = number,
+        .conversationId = QString::number(conversation, 16),
+        .messageId = QString::number(0x17f3a0000000 + number * 977LL, 16),
+        .timestamp = QDateTime::fromSecsSinceEpoch(1'700'000'000 + number),
+        .attachments = {}};
+}
+
+static IncomingChatMessage received(int number)
+{
+    const ChatMessage content = message(number);
+    const bool isUser = content.interlocutor.type == InterlocutorType::user;
+    return {content, isUser ? content.interlocutor.id : u"7"_s, number % 50 != 0};
+}
+
+static void fill(const std::shared_ptr<LocalDatabase>& database)
+{
+    LastConversationList conversations;
+    for (int i = 0; i < conversationCount; ++i) {
+        conversations.append({QString::number(i, 16), interlocutor(i),
+            QDateTime::fromSecsSinceEpoch(1'700'000'000 + i)});
+    }
+    await(std::make_shared<LastConversationDao>(database)->storeLastConversations(conversations));
+
+    std::vector<IncomingChatMessage> incoming;
+    std::vector<SentChatMessage> sent;
+    for (int i = 0; i < messageCount; ++i) {
+        if (i % 3 == 0)
+            sent.push_back({message(i)});
+        else
+            incoming.push_back(received(i));
+    }
+    await(std::make_shared<MessageRepository>(database)->storeHistoryMessages(incoming, sent));
+}
+
+// Prints the least time of some rounds, for other programs disturb.
+static void measure(
+    const QString& what, int rounds, const std::function<void()>& step,
+    const std::function<void()>& before = [] { })
+{
+    QElapsedTimer time;
+    double least = std::numeric_limits<double>::max();
+    for (int i = 0; i < rounds; ++i) {
+        before();
+        time.start();
+        step();
+        least = std::min(least, double(time.nsecsElapsed()) / 1e6);
+    }
+    QTextStream(stdout) << what << ": " << QString::number(least, 'f', 1) << " ms\n";
+}
+
+int main(int argc, char** argv)
+{
+    const QCoreApplication application(argc, argv);
+    const QTemporaryDir folder;
+    const auto open = [path = folder.filePath(u"user.sqlite"_s)] {
+        return await(LocalDatabase::open(path, QString(128, u'k')));
+    };
+    const auto waitUntil = [](const std::function<bool()>& isDone) {
+        while (!isDone())
+            QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents);
+    };
+
+    measure(u"Storing 200,000 messages of 5,000 conversations"_s, 1, [&] { fill(open()); });
+
+    measure(u"Opening the database and reading the conversations"_s, 10, [&] {
+        const auto database = open();
+        bool isRead = false;
+        const auto list = LastConversationDao(database).watchLastConversationsQuery().subscribe(
+            [&](const LastConversationList&) { isRead = true; });
+        waitUntil([&] { return isRead; });
+        await(database->close());
+    });
+
+    const auto database = open();
+    LastConversationDao conversations(database);
+    const auto messages = std::make_shared<MessageRepository>(database);
+    int updates = 0;
+    const auto list = conversations.watchLastConversationsQuery().subscribe(
+        [&](const LastConversationList&) { ++updates; });
+    const auto unread
+        = conversations.watchUnreadConversationsCount().subscribe([&](int) { ++updates; });
+    waitUntil([&] { return updates == 2; });
+
+    int next = messageCount;
+    const auto rest = [] { // what follows a change waits a little before it follows the next
+        QEventLoop events;
+        QTimer::singleShot(300, &events, &QEventLoop::quit);
+        events.exec();
+    };
+    measure(
+        u"A new message until the list and the unread count show it"_s, 10,
+        [&] {
+            updates = 0;
+            await(messages->storeIncomingMessage(received(++next)));
+            waitUntil([&] { return updates >= 2; });
+        },
+        rest);
+    measure(u"Storing 1,000 messages one by one"_s, 1, [&] {
+        for (int i = 0; i < 1000; ++i)
+            await(messages->storeIncomingMessage(received(++next)));
+    });
+    measure(u"Reading the messages of a conversation"_s, 50,
+        [&] { await(messages->loadStoredMessages(interlocutor(next++ % conversationCount))); });
+    measure(u"Removing the old messages of 5,000 conversations"_s, 1,
+        [&] { await(database->write(clearOlderMessages)); });
+}
