@@ -24,6 +24,7 @@ static Deployment buildDeployment()
 static Task<> registerAuthenticated(RegistrationHelper helper, quint32 userNumber)
 {
     co_await registerUserDatabase(helper, userNumber);
+    registerUserMessaging(helper);
     registerSignedInOrganization(helper);
     registerSignedInShell(helper);
 }

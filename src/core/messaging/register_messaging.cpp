@@ -1,6 +1,7 @@
 #include "core/messaging/register_messaging.h"
 
 #include "core/messaging/auto_reconnect_service.h"
+#include "core/messaging/message_ack_tracker.h"
 #include "core/messaging/messaging_client.h"
 #include "core/messaging/session_authorization.h"
 #include "core/messaging/web_socket_session_factory.h"
@@ -34,4 +35,9 @@ void registerMessaging(RegistrationHelper& helper)
     helper.registerLazySingleton<QVClient, MessagingClient>();
     helper.registerLazySingleton<ApiAuthorization, SessionAuthorization>();
     helper.registerLazySingleton<AutoReconnectService>();
+}
+
+void registerUserMessaging(RegistrationHelper& helper)
+{
+    helper.registerLazySingleton<MessageAckTracker>();
 }

@@ -3,3 +3,6 @@
 class RegistrationHelper;
 
 void registerMessaging(RegistrationHelper& helper);
+
+// For the scope "authenticated".
+void registerUserMessaging(RegistrationHelper& helper);

@@ -1,0 +1,182 @@
+#include "core/messaging/message_ack_tracker.h"
+
+#include "core/log/log.h"
+#include "core/messaging/attachment_links.h"
+#include "core/messaging/protocol/hex_id.h"
+
+using namespace Qt::StringLiterals;
+
+MessageAckTracker::MessageAckTracker(std::shared_ptr<QVClient> client)
+    : m_client(std::move(client))
+{
+    m_packets = m_client->incomingPackets.subscribe([this](const ServerPacket& packet) {
+        std::visit(
+            [this](const auto& typed) {
+                if constexpr (requires { take(typed); })
+                    take(typed);
+            },
+            packet);
+    });
+}
+
+void MessageAckTracker::sendText(const OutgoingTextMessage& message)
+{
+    const auto sequenceNumber = static_cast<quint32>(message.sequenceNumber);
+    const QList<QVTextMessageClass> classes{QVTextMessageClass::messageClassMsg};
+    if (message.interlocutor.type == InterlocutorType::user) {
+        m_client->sendClientPacket(
+            CliTextGenericPacket{{SignInIdentityType::numerical, message.interlocutor.id},
+                sequenceNumber, classes, message.text});
+        return;
+    }
+    const std::expected<quint64, QString> conferenceId = parseHexId(message.interlocutor.id);
+    if (conferenceId) {
+        m_client->sendClientPacket(
+            CliConferenceTextGenericPacket{sequenceNumber, classes, *conferenceId, message.text});
+    } else {
+        logError(u"MessageAckTracker: a group has no number: "_s + conferenceId.error());
+    }
+}
+
+void MessageAckTracker::sendAck(QVAcknowledgeType type, quint32 sequenceNumber)
+{
+    m_client->sendClientPacket(CliAckGenericPacket{type, sequenceNumber});
+}
+
+static QVAcknowledgeType ackType(InterlocutorType type)
+{
+    return type == InterlocutorType::user ? QVAcknowledgeType::ackTypeTextMessage
+                                          : QVAcknowledgeType::ackTypeConferenceMessage;
+}
+
+void MessageAckTracker::acknowledge(const ChatMessage& message)
+{
+    sendAck(ackType(message.interlocutor.type), static_cast<quint32>(message.sequenceNumber));
+}
+
+void MessageAckTracker::acknowledgeArchiveEntry(quint32 sequenceNumber)
+{
+    sendAck(QVAcknowledgeType::ackTypeArchiveEntryMessage, sequenceNumber);
+}
+
+void MessageAckTracker::acknowledgeError(quint32 errorNumber)
+{
+    sendAck(QVAcknowledgeType::ackTypeErrorMessage, errorNumber);
+}
+
+void MessageAckTracker::sendMessageRead(const QString& messageId, const Interlocutor& interlocutor)
+{
+    InterlocutorAddress address;
+    if (interlocutor.type == InterlocutorType::user) {
+        address.kind = InterlocutorAddressKind::unifiedId;
+        address.userId = {SignInIdentityType::numerical, interlocutor.id};
+    } else {
+        address.kind = InterlocutorAddressKind::conferenceId;
+        address.conferenceId = interlocutor.id;
+    }
+    m_client->sendClientPacket(
+        CliMessageReadPacket{ackType(interlocutor.type), messageId, address});
+}
+
+static Interlocutor person(const ProtocolUserId& user)
+{
+    return {user.id, InterlocutorType::user};
+}
+
+static Interlocutor group(quint64 conferenceId)
+{
+    return {hexIdText(conferenceId), InterlocutorType::conference};
+}
+
+// Nothing for an address of no conversation.
+static std::optional<Interlocutor> interlocutorAt(const InterlocutorAddress& address)
+{
+    if (address.kind == InterlocutorAddressKind::unifiedId && address.userId)
+        return person(*address.userId);
+    if (address.kind == InterlocutorAddressKind::conferenceId && address.conferenceId)
+        return Interlocutor{*address.conferenceId, InterlocutorType::conference};
+    logWarning(u"MessageAckTracker: a read mark belongs to no conversation"_s);
+    return std::nullopt;
+}
+
+static QList<MessageAttachment> attachmentsOf(const QList<Attachment>& attachments)
+{
+    QList<MessageAttachment> result;
+    for (const Attachment& attachment : attachments)
+        result.append(classifyAttachmentLink(attachment.content));
+    return result;
+}
+
+// What all four kinds of texts have in common.
+static ChatMessage chatMessageFrom(const auto& packet, const Interlocutor& interlocutor)
+{
+    return {
+        .interlocutor = interlocutor,
+        .text = packet.text,
+        .sequenceNumber = packet.seqNumber,
+        .conversationId = hexIdText(packet.conversationId),
+        .messageId = hexIdText(packet.messageId),
+        .timestamp = packet.timestamp,
+        .attachments = attachmentsOf(packet.attachments),
+    };
+}
+
+void MessageAckTracker::take(const QVServerTextMessage& packet) const
+{
+    incomingTexts.publish({chatMessageFrom(packet, person(packet.sender)), packet.sender.id});
+}
+
+void MessageAckTracker::take(const QVServerConferenceTextMessage& packet) const
+{
+    incomingTexts.publish({chatMessageFrom(packet, group(packet.conferenceId)), packet.sender.id});
+}
+
+void MessageAckTracker::take(const QVServerForwardedTextMessage& packet) const
+{
+    forwardedTexts.publish({chatMessageFrom(packet, person(packet.receiver))});
+}
+
+void MessageAckTracker::take(const QVServerConferenceForwardedTextMessage& packet) const
+{
+    forwardedTexts.publish({chatMessageFrom(packet, group(packet.conferenceId))});
+}
+
+void MessageAckTracker::take(const QVServerAcknowledgeMessage& packet) const
+{
+    const bool isText = packet.ackType == QVAcknowledgeType::ackTypeTextMessage;
+    if (!isText && packet.ackType != QVAcknowledgeType::ackTypeConferenceMessage)
+        return;
+    acknowledgements.publish({
+        .type = isText ? InterlocutorType::user : InterlocutorType::conference,
+        .sequenceNumber = packet.seqNumber,
+        .time = packet.timestamp,
+        .conversationId = hexIdText(packet.conversationId),
+        .messageId = hexIdText(packet.messageId),
+        .attachments = attachmentsOf(packet.attachments),
+    });
+}
+
+void MessageAckTracker::take(const QVServerErrorMessage& packet) const
+{
+    rejections.publish({packet.seq, packet.messageSeq,
+        packet.errorType == ServerErrorType::violatedBilateralAcquaintance});
+}
+
+void MessageAckTracker::take(const QVServerMessageReadMessage& packet) const
+{
+    if (const std::optional<Interlocutor> interlocutor = interlocutorAt(packet.interlocutor)) {
+        readMarkers.publish({packet.reader.id, *interlocutor, hexIdText(packet.messageId),
+            QDateTime::fromSecsSinceEpoch(static_cast<qint64>(packet.readTimestamp))});
+    }
+}
+
+void MessageAckTracker::take(const QVServerForwardedMessageReadMessage& packet) const
+{
+    if (const std::optional<Interlocutor> interlocutor = interlocutorAt(packet.interlocutor))
+        forwardedReads.publish({*interlocutor, packet.messageId});
+}
+
+void MessageAckTracker::take(const QVArchiveEntryMessage& packet) const
+{
+    archiveEntries.publish(packet.seqNumber);
+}

@@ -1,0 +1,177 @@
+#include "core/messaging/attachment_links.h"
+#include "core/messaging/message_use_cases.h"
+#include "fakes/fake_qv_client.h"
+
+#include <QTest>
+
+using namespace Qt::StringLiterals;
+
+namespace {
+
+const ProtocolUserId jan{SignInIdentityType::numerical, u"67890"_s};
+const Interlocutor janChat{u"67890"_s, InterlocutorType::user};
+const Interlocutor groupChat{u"1a2b"_s, InterlocutorType::conference};
+const QDateTime noon = QDateTime::fromSecsSinceEpoch(1'700'000'000);
+
+// What a stream has published.
+template <class T>
+struct Published {
+    explicit Published(const Stream<T>& stream)
+        : subscription(stream.subscribe([this](const T& event) { events.push_back(event); }))
+    {
+    }
+    std::vector<T> events;
+    Subscription subscription;
+};
+
+} // namespace
+
+class MessageAckTrackerTest : public QObject {
+    Q_OBJECT
+
+private Q_SLOTS:
+    void init()
+    {
+        m_client = std::make_shared<FakeQVClient>();
+        m_tracker = std::make_shared<MessageAckTracker>(m_client);
+    }
+
+    void acknowledgedTextsAreSent()
+    {
+        const auto messages = std::make_shared<MessageRepository>(nullptr); // nothing is stored
+        std::vector<SentChatMessage> sent;
+        const Subscription watch = MessageAckStreamUseCase{m_tracker, {m_tracker, messages}}(
+            [&](const SentChatMessage& message) { sent.push_back(message); });
+        const SendTextMessageUseCase send{m_tracker, messages};
+        const NextSequenceNumberUseCase next{m_tracker};
+
+        send({janChat, u"hi"_s, next(), noon});
+        send({groupChat, u"all"_s, next(), noon});
+        const QList classes{QVTextMessageClass::messageClassMsg};
+        QCOMPARE(std::get<CliTextGenericPacket>(m_client->sent.at(0)),
+            (CliTextGenericPacket{jan, 0, classes, u"hi"_s}));
+        QCOMPARE(std::get<CliConferenceTextGenericPacket>(m_client->sent.at(1)),
+            (CliConferenceTextGenericPacket{1, classes, 0x1A2B, u"all"_s}));
+
+        receiveAck(QVAcknowledgeType::ackTypeTextMessage, 7); // of nothing
+        receiveAck(QVAcknowledgeType::ackTypeTextMessage, 1); // of a group's text
+        receiveAck(QVAcknowledgeType::ackTypeErrorMessage, 0); // of no text
+        QVERIFY(sent.empty());
+        receiveAck(QVAcknowledgeType::ackTypeConferenceMessage, 1);
+        QCOMPARE(sent.size(), 1);
+        QCOMPARE(sent.at(0),
+            (SentChatMessage{{groupChat, u"all"_s, 1, u"8000000000000001"_s, u"0"_s, noon, {}}}));
+
+        m_client->incomingPackets.publish(QVServerForwardedTextMessage{
+            .receiver = jan, .seqNumber = 11, .timestamp = noon, .text = u"ok"_s, .messageId = 4});
+        QCOMPARE(sent.size(), 2);
+        QCOMPARE(sent.at(1), (SentChatMessage{{janChat, u"ok"_s, 11, u"0"_s, u"4"_s, noon, {}}}));
+    }
+
+    void incomingTextsAreAcknowledgedByTheirKind()
+    {
+        const Published texts(m_tracker->incomingTexts);
+        m_client->incomingPackets.publish(QVServerTextMessage{.sender = jan,
+            .seqNumber = 9,
+            .timestamp = noon,
+            .text = u"cześć"_s,
+            .messageId = 0x1000000000000002,
+            .attachments = {{1, u"https://x.pl/a.jpg"_s}}});
+        m_client->incomingPackets.publish(QVServerConferenceTextMessage{
+            .sender = jan, .seqNumber = 10, .timestamp = noon, .conferenceId = 0x1A2B});
+        QCOMPARE(texts.events.size(), 2);
+        QCOMPARE(texts.events.at(0),
+            (IncomingChatMessage{{janChat, u"cześć"_s, 9, u"0"_s, u"1000000000000002"_s, noon,
+                                     {{u"https://x.pl/a.jpg"_s, PeekType::image}}},
+                u"67890"_s}));
+        QCOMPARE(texts.events.at(1).interlocutor, groupChat);
+
+        for (const IncomingChatMessage& text : texts.events)
+            m_tracker->acknowledge(text);
+        m_tracker->acknowledgeArchiveEntry(12);
+        QCOMPARE(m_client->sent,
+            (std::vector<ClientPacket>{
+                CliAckGenericPacket{QVAcknowledgeType::ackTypeTextMessage, 9},
+                CliAckGenericPacket{QVAcknowledgeType::ackTypeConferenceMessage, 10},
+                CliAckGenericPacket{QVAcknowledgeType::ackTypeArchiveEntryMessage, 12}}));
+    }
+
+    // An error has a number of its own beside that of the text that it refuses.
+    void rejectionsNameTheirText()
+    {
+        const Published rejections(m_tracker->rejections);
+        m_client->incomingPackets.publish(QVServerErrorMessage{.seq = 77,
+            .messageSeq = 3,
+            .errorType = ServerErrorType::violatedBilateralAcquaintance});
+        QCOMPARE(rejections.events, (std::vector<MessageRejected>{{77, 3, true}}));
+        m_tracker->acknowledgeError(rejections.events.at(0).errorNumber);
+        QCOMPARE(std::get<CliAckGenericPacket>(m_client->sent.at(0)),
+            (CliAckGenericPacket{QVAcknowledgeType::ackTypeErrorMessage, 77}));
+    }
+
+    void readMarksBelongToConversations()
+    {
+        const Published markers(m_tracker->readMarkers);
+        const Published forwarded(m_tracker->forwardedReads);
+        const InterlocutorAddress group{
+            .kind = InterlocutorAddressKind::conferenceId, .conferenceId = u"1a2b"_s};
+        m_client->incomingPackets.publish(
+            QVServerMessageReadMessage{0xAB, jan, group, 1'700'000'000});
+        m_client->incomingPackets.publish(
+            QVServerMessageReadMessage{1, jan, {.kind = InterlocutorAddressKind::phoneNumber}, 1});
+        m_client->incomingPackets.publish(QVServerForwardedMessageReadMessage{u"cd"_s, group});
+        QCOMPARE(markers.events,
+            (std::vector<MessageReadMarker>{{u"67890"_s, groupChat, u"ab"_s, noon}}));
+        QCOMPARE(forwarded.events, (std::vector<ForwardedReadNotice>{{groupChat, u"cd"_s}}));
+
+        m_tracker->sendMessageRead(u"ab"_s, groupChat);
+        QCOMPARE(std::get<CliMessageReadPacket>(m_client->sent.at(0)),
+            (CliMessageReadPacket{QVAcknowledgeType::ackTypeConferenceMessage, u"ab"_s, group}));
+    }
+
+    void linksTellWhatTheyShow_data()
+    {
+        QTest::addColumn<QString>("link");
+        QTest::addColumn<PeekType>("kind");
+        QTest::addColumn<QString>("content");
+
+        const auto add = [](const char* link, PeekType kind, const char* content = nullptr) {
+            QTest::newRow(link) << QString::fromLatin1(link) << kind
+                                << QString::fromLatin1(content ? content : link);
+        };
+        add("https://x.pl/photo.JPG", PeekType::image);
+        add("https://x.pl/clip.mp4?t=1", PeekType::video);
+        add("https://x.pl/watch?v=1", PeekType::video);
+        add("https://x.pl/page.html", PeekType::link);
+        add("https://x.pl/report.pdf", PeekType::file);
+        add("https://x.pl/about", PeekType::link);
+        add("https://x.pl", PeekType::link);
+        add("www.example.com", PeekType::link, "https://www.example.com");
+        add("www.example.xyz", PeekType::file);
+        add("word", PeekType::unknown);
+        add("", PeekType::unknown);
+    }
+
+    void linksTellWhatTheyShow()
+    {
+        QFETCH(QString, link);
+        QFETCH(PeekType, kind);
+        QFETCH(QString, content);
+        QCOMPARE(classifyAttachmentLink(link), (MessageAttachment{content, kind}));
+    }
+
+private:
+    void receiveAck(QVAcknowledgeType type, quint32 sequenceNumber) const
+    {
+        m_client->incomingPackets.publish(QVServerAcknowledgeMessage{.ackType = type,
+            .seqNumber = sequenceNumber,
+            .timestamp = noon,
+            .conversationId = 0x8000000000000001});
+    }
+
+    std::shared_ptr<FakeQVClient> m_client;
+    std::shared_ptr<MessageAckTracker> m_tracker;
+};
+
+QTEST_GUILESS_MAIN(MessageAckTrackerTest)
+#include "message_ack_tracker_test.moc"
