@@ -317,4 +317,29 @@
         <translation>Twoja sesja się zakończyła. Zaloguj się ponownie.</translation>
     </message>
 </context>
+<context>
+    <name>FieldLabel</name>
+    <message>
+        <source>(optional)</source>
+        <translation>(opcjonalnie)</translation>
+    </message>
+</context>
+<context>
+    <name>PasswordField</name>
+    <message>
+        <source>Show password</source>
+        <translation>Pokaż hasło</translation>
+    </message>
+    <message>
+        <source>Hide password</source>
+        <translation>Ukryj hasło</translation>
+    </message>
+</context>
+<context>
+    <name>SearchFieldSuffix</name>
+    <message>
+        <source>Clear</source>
+        <translation>Wyczyść</translation>
+    </message>
+</context>
 </TS>

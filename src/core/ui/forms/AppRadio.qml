@@ -1,0 +1,57 @@
+import QtQuick
+
+import Orvo.Ui
+
+// A radio button: chosen when its value is that of its group. Choosing it hands the value to its
+// action. Without an action it is disabled.
+KitTapArea {
+    id: root
+
+    required property var value
+    property var groupValue
+
+    readonly property bool isSelected: value === groupValue
+    readonly property color markColor: {
+        if (!enabled)
+            return FormColors.disabledText;
+        return isSelected ? AppTheme.brandYellow : AppTheme.textDark;
+    }
+
+    function click() {
+        if (enabled && !isSelected)
+            action(value);
+    }
+
+    implicitWidth: 24
+    implicitHeight: 24
+
+    Accessible.role: Accessible.RadioButton
+    Accessible.checkable: true
+    Accessible.checked: isSelected
+
+    background: FocusFrame {
+        visible: root.visualFocus
+        radius: width / 2
+    }
+
+    contentItem: Item {
+        Rectangle {
+            anchors.centerIn: parent
+            width: 18
+            height: 18
+            radius: 9
+            color: "transparent"
+            border.width: 2
+            border.color: root.markColor
+
+            Rectangle {
+                anchors.centerIn: parent
+                visible: root.isSelected
+                width: 10
+                height: 10
+                radius: 5
+                color: root.markColor
+            }
+        }
+    }
+}

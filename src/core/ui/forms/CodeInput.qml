@@ -1,0 +1,104 @@
+pragma ComponentBehavior: Bound
+
+import QtQuick
+
+import Orvo.Ui
+
+// Six cells for a one-time code.
+FocusScope {
+    id: root
+
+    property string label
+    property string text
+    property string errorText
+    property real cellGap: 8
+    property alias inputFormatter: input.codeFormatter
+
+    readonly property alias editor: input
+    readonly property int cellCount: 6
+    readonly property bool hasError: errorText !== ""
+
+    signal edited(string text)
+    signal completed(string code)
+    signal submitted(string text)
+
+    implicitWidth: Math.max(cells.implicitWidth, label.implicitWidth)
+    implicitHeight: column.implicitHeight
+
+    Column {
+        id: column
+
+        width: parent.width
+
+        AppText {
+            width: parent.width
+            bottomPadding: 8 - style.halfLeading
+            text: root.label
+            style: AppTextStyles.regular13
+            color: AppTheme.darkGrey
+            wrapMode: Text.Wrap
+            Accessible.ignored: true
+        }
+
+        Item {
+            width: parent.width
+            height: cells.height
+
+            Row {
+                id: cells
+
+                anchors.horizontalCenter: parent.horizontalCenter
+
+                Repeater {
+                    model: root.cellCount
+
+                    Item {
+                        id: place
+
+                        required property int index
+
+                        width: cell.width + root.cellGap
+                        height: cell.height
+
+                        CodeInputCell {
+                            id: cell
+
+                            digit: input.text.charAt(place.index)
+                            isCurrent: input.activeFocus && place.index === Math.min(input.length, root.cellCount - 1)
+                            hasError: root.hasError
+                        }
+                    }
+                }
+            }
+
+            // Holds the code. The cells show it.
+            FieldInput {
+                id: input
+
+                property var codeFormatter: text => text
+
+                anchors.fill: parent
+                focus: true
+                opacity: 0
+                value: root.text
+                inputFormatter: text => codeFormatter(text).slice(0, root.cellCount)
+                inputMethodHints: Qt.ImhDigitsOnly | Qt.ImhNoPredictiveText
+                Accessible.name: root.label
+                Accessible.description: root.errorText
+
+                onCursorPositionChanged: cursorPosition = length
+                onAccepted: root.submitted(text)
+                onEdited: text => {
+                    root.edited(text);
+                    if (text.length === root.cellCount)
+                        root.completed(text);
+                }
+            }
+        }
+
+        CodeInputError {
+            width: parent.width
+            text: root.errorText
+        }
+    }
+}

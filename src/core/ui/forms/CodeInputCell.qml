@@ -1,0 +1,50 @@
+import QtQuick
+
+import Orvo.Ui
+
+// One digit of a code.
+Rectangle {
+    id: root
+
+    required property string digit
+    required property bool isCurrent
+    required property bool hasError
+
+    width: 40
+    height: 68
+    radius: 8
+    color: {
+        if (!enabled)
+            return AppTheme.lightBackground;
+        return hasError || isCurrent ? AppTheme.white : AppTheme.greyBackground;
+    }
+    border.width: enabled && (hasError || isCurrent) ? 1 : 0
+    border.color: hasError ? AppTheme.red : AppTheme.brandYellow
+
+    onDigitChanged: {
+        if (digit !== "")
+            appearing.restart();
+    }
+
+    AppText {
+        id: label
+
+        anchors.centerIn: parent
+        text: root.digit
+        style: AppTextStyles.regular16
+        color: root.enabled ? AppTheme.textDark : FormColors.disabledIcon
+        Accessible.ignored: true
+    }
+
+    NumberAnimation {
+        id: appearing
+
+        target: label
+        property: "scale"
+        from: 0
+        to: 1
+        duration: 180
+        easing.type: Easing.BezierSpline
+        easing.bezierCurve: [0.42, 0, 1, 1, 1, 1]
+    }
+}

@@ -1,0 +1,86 @@
+import QtQuick
+import QtQuick.Templates as T
+
+import Orvo.Ui
+
+// The editor inside the kit's fields. Edits go up, as signals; `value` comes down from the owner
+// and leaves the cursor alone where the text is already the same.
+T.TextField {
+    id: root
+
+    property string value
+    // Takes an edited text and returns what may stay of it.
+    property var inputFormatter: text => text
+    property cursorStyle cursor: AppTheme.textField.cursor
+
+    signal edited(string text)
+
+    function replaceText(text: string, cursor: int) {
+        root.text = text;
+        cursorPosition = Math.min(cursor, text.length);
+    }
+
+    leftPadding: 0
+    rightPadding: 0
+    topPadding: 0
+    bottomPadding: 0
+    implicitHeight: contentHeight
+    clip: true
+    color: AppTheme.textDark
+    selectionColor: AppTheme.hoverYellow
+    selectedTextColor: AppTheme.textDark
+    Accessible.role: Accessible.EditableText
+
+    onValueChanged: {
+        if (value !== text)
+            replaceText(value, cursorPosition);
+    }
+
+    onTextEdited: {
+        const formatted = inputFormatter(text);
+        if (formatted !== text)
+            replaceText(formatted, inputFormatter(text.slice(0, cursorPosition)).length);
+        edited(text);
+    }
+
+    cursorDelegate: Item {
+        id: cursorPlace
+
+        visible: root.cursorVisible
+        onXChanged: blinking.restart()
+
+        Rectangle {
+            id: line
+
+            anchors.verticalCenter: parent.verticalCenter
+            width: root.cursor.width || 2
+            height: root.cursor.height || parent.height
+            color: root.cursor.width ? root.cursor.color : AppTheme.textDark
+        }
+
+        SequentialAnimation {
+            id: blinking
+
+            running: cursorPlace.visible && Application.styleHints.cursorFlashTime > 0
+            loops: Animation.Infinite
+            onStopped: line.visible = true
+
+            PropertyAction {
+                target: line
+                property: "visible"
+                value: true
+            }
+            PauseAnimation {
+                duration: Application.styleHints.cursorFlashTime / 2
+            }
+            PropertyAction {
+                target: line
+                property: "visible"
+                value: false
+            }
+            PauseAnimation {
+                duration: Application.styleHints.cursorFlashTime / 2
+            }
+        }
+    }
+}

@@ -1,0 +1,42 @@
+import QtQuick
+
+import Orvo.Ui
+
+// A field's label, with the mark of a field that may stay empty.
+Item {
+    id: root
+
+    required property string text
+    required property bool isRaised
+    property bool optional: false
+
+    readonly property textStyle style: isRaised ? AppTheme.formFields.floatingLabelStyle : AppTheme.formFields.inputStyle.withLineHeightRatio(1)
+
+    implicitHeight: label.implicitHeight
+
+    AppText {
+        id: label
+
+        width: Math.min(implicitWidth, root.width - (mark.visible ? mark.width + 4 : 0))
+        text: root.text
+        style: root.style
+        color: root.enabled ? AppTheme.darkGrey : FormColors.disabledText
+        wrapMode: Text.Wrap
+        maximumLineCount: 2
+        elide: Text.ElideRight
+        Accessible.ignored: true
+    }
+
+    AppText {
+        id: mark
+
+        anchors.left: label.right
+        anchors.leftMargin: 4
+        anchors.baseline: label.baseline
+        visible: root.optional
+        text: qsTr("(optional)")
+        style: root.isRaised ? root.style : AppTheme.formFields.optionalSuffixStyle
+        color: root.enabled ? AppTheme.greyText : FormColors.disabledText
+        Accessible.ignored: true
+    }
+}

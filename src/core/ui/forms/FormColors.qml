@@ -1,0 +1,15 @@
+pragma Singleton
+
+import QtQuick
+
+// The colours of form controls that the rest of the design has no use for.
+QtObject {
+    readonly property color disabledText: "#bebcc5"
+    readonly property color disabledIcon: "#9d9a9a"
+    readonly property color disabledCheckbox: "#cfcdd4"
+    readonly property color checkMark: "#000000"
+    readonly property color searchIcon: "#000000"
+
+    readonly property color focusedOption: "#fffce5"
+    readonly property color focusedHoveredOption: "#fff8cc"
+}

@@ -1,0 +1,212 @@
+pragma ComponentBehavior: Bound
+
+import QtQuick
+
+import Orvo.Ui
+
+// Every form control in every state, for the catalogue of controls.
+Flow {
+    id: root
+
+    component Example: Column {
+        property alias name: caption.text
+
+        width: 320
+        spacing: 12
+
+        AppText {
+            id: caption
+
+            style: AppTextStyles.semiBold13
+            color: AppTheme.greyText
+        }
+    }
+
+    property FormsCatalogueCubit cubit: FormsCatalogueCubit {
+        Component.onCompleted: {
+            setPassword("abc");
+            submit();
+        }
+    }
+
+    spacing: 32
+
+    Example {
+        name: "LabeledTextField"
+
+        LabeledTextField {
+            width: parent.width
+            label: "First name"
+        }
+        LabeledTextField {
+            width: parent.width
+            label: "First name"
+            text: "Anna"
+        }
+        LabeledTextField {
+            width: parent.width
+            label: "Phone"
+            hint: "+48 123 456 789"
+            optional: true
+        }
+        LabeledTextField {
+            width: parent.width
+            label: "Job title"
+            text: "Engineer"
+            optional: true
+            readOnly: true
+        }
+        LabeledTextField {
+            width: parent.width
+            label: "Job title"
+            text: "Engineer"
+            optional: true
+            enabled: false
+            suffixIcon: IconAssets.calendar
+        }
+    }
+
+    Example {
+        name: "PasswordField"
+
+        PasswordField {
+            width: parent.width
+            label: "Password, checked with Enter"
+            text: root.cubit.state.password.value
+            errors: root.cubit.state.password.errors
+            onEdited: text => root.cubit.setPassword(text)
+            onSubmitted: root.cubit.submit()
+        }
+        PasswordField {
+            width: parent.width
+            label: "Password"
+            text: "abc"
+            isHidden: false
+        }
+    }
+
+    Example {
+        name: "AutocompleteBox"
+
+        AutocompleteBox {
+            readonly property var cities: ["Gdańsk", "Kraków", "Łódź", "Poznań", "Warszawa"]
+
+            width: parent.width
+            label: "City"
+            options: cities.filter(city => city.toLowerCase().startsWith(editor.text.toLowerCase()))
+        }
+    }
+
+    Example {
+        name: "SearchField"
+
+        SearchField {
+            width: parent.width
+            hint: "Search for people"
+        }
+        SearchField {
+            width: parent.width
+            hint: "Search for people"
+            text: "Anna"
+        }
+    }
+
+    Example {
+        name: "CodeInput"
+
+        CodeInput {
+            width: parent.width
+            label: "Code from the message"
+            text: "123"
+        }
+        CodeInput {
+            width: parent.width
+            label: "Code from the message"
+            text: "123456"
+            errorText: "Invalid code"
+        }
+        CodeInput {
+            width: parent.width
+            label: "Code from the message"
+            text: "123456"
+            enabled: false
+        }
+    }
+
+    Example {
+        name: "SelectionCheckbox"
+
+        Repeater {
+            model: [{}, { isError: true }, { action: null }, { tristate: true }]
+
+            Row {
+                id: row
+
+                required property var modelData
+
+                spacing: 16
+
+                Repeater {
+                    model: [false, true, undefined]
+
+                    SelectionCheckbox {
+                        required property var modelData
+
+                        value: modelData
+                        isError: row.modelData.isError ?? false
+                        tristate: row.modelData.tristate ?? false
+                        action: row.modelData.action === null ? null : next => value = next
+                        Accessible.name: "Example"
+                    }
+                }
+            }
+        }
+    }
+
+    Example {
+        id: radios
+
+        property string chosen: "b"
+
+        name: "AppRadio"
+
+        Repeater {
+            model: ["a", "b"]
+
+            Row {
+                id: radioRow
+
+                required property string modelData
+
+                spacing: 16
+
+                AppRadio {
+                    value: radioRow.modelData
+                    groupValue: radios.chosen
+                    action: choice => radios.chosen = choice
+                    Accessible.name: radioRow.modelData
+                }
+                AppRadio {
+                    value: radioRow.modelData
+                    groupValue: "b"
+                    Accessible.name: radioRow.modelData
+                }
+            }
+        }
+    }
+
+    Example {
+        name: "LiveDateLabel"
+
+        LiveDateLabel {
+            date: new Date()
+        }
+        LiveDateLabel {
+            date: new Date(Date.now() - 24 * 3600 * 1000)
+            muted: true
+        }
+        LiveDateLabel {
+            date: new Date(2020, 0, 31, 14, 5)
+        }
+    }
+}

@@ -1,0 +1,164 @@
+import QtQuick
+
+import Orvo.Ui
+
+// The input box of forms: a label that rises above the text, and below the box what is wrong with
+// it. A state holder's text comes in through `text`; what the user types goes out with `edited`.
+FocusScope {
+    id: root
+
+    required property string label
+    // Stands in the label's place until that has risen.
+    property string hint
+    property string text
+    // The FieldErrors of the last validation.
+    property var errors: []
+    property bool showErrors: true
+
+    property bool readOnly: false
+    property bool obscureText: false
+    property bool optional: false
+    property bool floatLabelOnFocus: true
+    property int maximumLength: 32767
+    property int inputMethodHints: Qt.ImhNone
+    property alias inputFormatter: input.inputFormatter
+
+    property string suffixIcon
+    property string suffixName
+    property var suffixAction: null
+
+    readonly property alias editor: input
+    // What a list of suggestions hangs on.
+    readonly property alias box: box
+
+    readonly property bool hasErrors: errors.length > 0
+    readonly property bool isFocused: input.activeFocus
+    readonly property bool isRaised: input.length > 0 || (floatLabelOnFocus && isFocused)
+
+    signal edited(string text)
+    signal submitted(string text)
+
+    implicitWidth: 320
+    implicitHeight: column.implicitHeight
+
+    AnimatedReveal {
+        id: column
+
+        // While the line hides, it still tells the last error.
+        property var lastErrors: []
+
+        width: parent.width
+        shown: root.hasErrors && root.showErrors
+        duration: 250
+        hidingDuration: 300
+        fadeCurve: [0.55, 0.085, 0.68, 0.53, 1, 1]
+
+        Rectangle {
+            id: box
+
+            width: root.width
+            height: 68
+            radius: 12
+            border.width: 1
+            border.color: {
+                if (!root.enabled)
+                    return AppTheme.lightBackground;
+                if (root.isFocused)
+                    return AppTheme.brandYellow;
+                return root.hasErrors ? AppTheme.red : AppTheme.greyBackground;
+            }
+            color: {
+                if (!root.enabled)
+                    return AppTheme.lightBackground;
+                return root.isFocused || root.hasErrors ? AppTheme.white : AppTheme.greyBackground;
+            }
+
+            TapHandler {
+                onTapped: input.forceActiveFocus(Qt.MouseFocusReason)
+            }
+
+            HoverHandler {
+                cursorShape: Qt.IBeamCursor
+            }
+
+            Item {
+                id: content
+
+                // Where a line of this height stands: -1 is the top, 1 the bottom.
+                function lineY(alignment: real, lineHeight: real): real {
+                    return (height - lineHeight) / 2 * (1 + alignment);
+                }
+
+                anchors.fill: parent
+                anchors.leftMargin: 20
+                anchors.topMargin: 8
+                anchors.bottomMargin: 10
+
+                FieldLabel {
+                    y: content.lineY(root.isRaised ? -0.8 : 0, height)
+                    width: content.width - (root.suffixIcon ? 40 : 20)
+                    text: !root.isRaised && root.hint ? root.hint : root.label
+                    isRaised: root.isRaised
+                    optional: root.optional
+
+                    Behavior on y {
+                        NumberAnimation {
+                            duration: 200
+                        }
+                    }
+                }
+
+                FieldInput {
+                    id: input
+
+                    y: content.lineY(root.isRaised ? 0.8 : 0, font.pixelSize) - (height - font.pixelSize) / 2
+                    width: content.width - (root.suffixIcon ? 52 : 20)
+                    focus: true
+                    value: root.text
+                    font: AppTheme.formFields.inputStyle.font
+                    color: root.enabled ? AppTheme.textDark : FormColors.disabledText
+                    cursor: AppTheme.formFields.cursor
+                    readOnly: root.readOnly
+                    echoMode: root.obscureText ? TextInput.Password : TextInput.Normal
+                    passwordCharacter: "*"
+                    maximumLength: root.maximumLength
+                    inputMethodHints: root.inputMethodHints
+                    Accessible.name: root.label
+                    Accessible.description: column.shown ? ErrorMessages.errorMessageFor(root.errors[0]) : ""
+                    Accessible.passwordEdit: root.obscureText
+
+                    onEdited: text => root.edited(text)
+                    onAccepted: root.submitted(text)
+
+                    Behavior on y {
+                        NumberAnimation {
+                            duration: 200
+                        }
+                    }
+                }
+            }
+
+            Loader {
+                anchors.right: parent.right
+                anchors.rightMargin: 16
+                anchors.verticalCenter: parent.verticalCenter
+                active: root.suffixIcon !== ""
+                sourceComponent: FieldTrailingIcon {
+                    icon: root.suffixIcon
+                    tint: root.enabled ? "transparent" : FormColors.disabledIcon
+                    text: root.suffixName
+                    action: root.suffixAction
+                }
+            }
+        }
+
+        body: FieldErrorText {
+            errors: column.lastErrors
+        }
+    }
+
+    onErrorsChanged: {
+        if (errors.length > 0)
+            column.lastErrors = errors;
+    }
+}

@@ -1,0 +1,103 @@
+import QtQuick
+
+import Orvo.Ui
+
+// A rounded field for searching, with a button that empties it.
+FocusScope {
+    id: root
+
+    required property string hint
+    property string text
+    property bool showSearchIcon: true
+    property alias inputFormatter: input.inputFormatter
+    // Takes the place of the search icon and the clear button.
+    property Component suffix: null
+
+    readonly property alias editor: input
+    readonly property bool isActive: input.activeFocus || input.length > 0
+
+    signal edited(string text)
+    signal submitted(string text)
+    signal cleared
+
+    function clear() {
+        input.replaceText("", 0);
+        edited("");
+        cleared();
+    }
+
+    implicitWidth: 280
+    implicitHeight: Math.max(48, input.implicitHeight + 4)
+
+    Rectangle {
+        anchors.fill: parent
+        radius: AppTheme.textField.decoration.cornerRadius
+        color: input.activeFocus ? AppTheme.white : AppTheme.greyBackground
+        border.color: input.activeFocus ? AppTheme.brandYellow : AppTheme.greyBackground
+
+        TapHandler {
+            onTapped: input.forceActiveFocus(Qt.MouseFocusReason)
+        }
+
+        HoverHandler {
+            cursorShape: Qt.IBeamCursor
+        }
+    }
+
+    FieldInput {
+        id: input
+
+        anchors.left: parent.left
+        anchors.leftMargin: 16
+        anchors.right: suffixHolder.left
+        anchors.rightMargin: 16
+        anchors.verticalCenter: parent.verticalCenter
+        anchors.verticalCenterOffset: -1
+        focus: true
+        value: root.text
+        font: AppTheme.textField.inputStyle.font
+        color: root.isActive ? AppTheme.textDark : AppTheme.darkGrey
+        Accessible.name: root.hint
+        Accessible.searchEdit: true
+
+        onEdited: text => root.edited(text)
+        onAccepted: root.submitted(text)
+        Keys.onEscapePressed: event => {
+            event.accepted = length > 0;
+            if (length > 0)
+                root.clear();
+        }
+
+        AppText {
+            anchors.verticalCenter: parent.verticalCenter
+            width: parent.width
+            visible: input.length === 0 && !input.preeditText
+            text: root.hint
+            style: AppTheme.textField.hintStyle
+            elide: Text.ElideRight
+            Accessible.ignored: true
+        }
+    }
+
+    Loader {
+        id: suffixHolder
+
+        anchors.right: parent.right
+        anchors.rightMargin: 16
+        anchors.verticalCenter: parent.verticalCenter
+        sourceComponent: root.suffix ?? defaultSuffix
+    }
+
+    Component {
+        id: defaultSuffix
+
+        SearchFieldSuffix {
+            hasText: input.length > 0
+            showSearchIcon: root.showSearchIcon
+            onCleared: {
+                root.clear();
+                input.forceActiveFocus();
+            }
+        }
+    }
+}

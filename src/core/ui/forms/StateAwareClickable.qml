@@ -1,0 +1,33 @@
+import QtQuick
+
+import Orvo.Ui
+
+// A row of an option list. `highlighted` marks the one that the keyboard is on.
+KitTapArea {
+    id: root
+
+    property bool highlighted: false
+
+    implicitHeight: 68
+    leftPadding: 20
+    rightPadding: 20
+    focusPolicy: Qt.NoFocus
+    Accessible.role: Accessible.ListItem
+    Accessible.selected: highlighted
+
+    background: Rectangle {
+        readonly property bool isFocused: root.activeFocus || root.highlighted
+
+        color: {
+            if (root.hovered)
+                return isFocused ? FormColors.focusedHoveredOption : AppTheme.lightBackground;
+            return isFocused ? FormColors.focusedOption : AppTheme.white;
+        }
+
+        Behavior on color {
+            ColorAnimation {
+                duration: 250
+            }
+        }
+    }
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "core/state/state_holder.h"
+#include "core/ui/forms/input_value.h"
+
+struct FormsCatalogueState {
+    Q_GADGET
+    QML_VALUE_TYPE(formsCatalogueState)
+    Q_PROPERTY(TextInput password MEMBER password)
+
+public:
+    TextInput password;
+
+    bool operator==(const FormsCatalogueState&) const = default;
+};
+
+// Lets the catalogue's fields be checked as those of a real form.
+class FormsCatalogueCubit : public StateHolder<FormsCatalogueState> {
+    Q_OBJECT
+    QML_ELEMENT
+    Q_PROPERTY(FormsCatalogueState state READ state NOTIFY stateChanged)
+
+public:
+    explicit FormsCatalogueCubit(QObject* parent = nullptr);
+
+    Q_INVOKABLE void setPassword(const QString& text);
+    Q_INVOKABLE void submit();
+};

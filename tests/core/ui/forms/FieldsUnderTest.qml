@@ -1,0 +1,70 @@
+import QtQuick
+
+import Orvo.Ui
+
+Column {
+    id: root
+
+    property FormsCatalogueCubit cubit: FormsCatalogueCubit {}
+    property var log: []
+
+    function note(entry: var) {
+        log = log.concat([entry]);
+    }
+
+    width: 400
+    spacing: 8
+
+    PasswordField {
+        objectName: "password"
+        label: "Password"
+        text: root.cubit.state.password.value
+        errors: root.cubit.state.password.errors
+        onEdited: text => root.cubit.setPassword(text)
+        onSubmitted: root.cubit.submit()
+    }
+
+    AutocompleteBox {
+        objectName: "city"
+        label: "City"
+        options: ["Gdańsk", "Kraków", "Łódź"]
+        onOptionSelected: city => root.note(city)
+    }
+
+    SearchField {
+        objectName: "search"
+        hint: "Search"
+        onCleared: root.note("cleared")
+    }
+
+    CodeInput {
+        objectName: "code"
+        label: "Code"
+        inputFormatter: text => text.replace(/[^0-9]/g, "")
+        onCompleted: code => root.note(code)
+    }
+
+    Repeater {
+        model: [{ value: false }, { value: true }, { value: true, tristate: true }, {}]
+
+        SelectionCheckbox {
+            required property var modelData
+
+            value: modelData.value
+            tristate: modelData.tristate ?? false
+            action: value => root.note(value === undefined ? "mixed" : value)
+        }
+    }
+
+    Repeater {
+        model: ["a", "b"]
+
+        AppRadio {
+            required property string modelData
+
+            value: modelData
+            groupValue: "a"
+            action: value => root.note(value)
+        }
+    }
+}

@@ -1,0 +1,143 @@
+#include "polish_texts.h"
+#include "view_under_test.h"
+
+#include <QClipboard>
+#include <QGuiApplication>
+#include <QQmlProperty>
+
+using namespace Qt::StringLiterals;
+
+class FieldsTest : public QObject {
+    Q_OBJECT
+
+private Q_SLOTS:
+    void init()
+    {
+        m_view = std::make_unique<ViewUnderTest>(QUrl(u"qrc:/forms/FieldsUnderTest.qml"_s));
+        QVERIFY(m_view->isShown());
+    }
+
+    void cleanup() { m_view.reset(); }
+
+    void anErrorIsToldInTheLanguageOfTheInterface()
+    {
+        focus("password");
+        type(u"abc"_s);
+        QCOMPARE(frameColor("password"), QColor(0xff, 0xdd, 0x00));
+        press(Qt::Key_Return);
+        QTRY_VERIFY(m_view->find(u"Password is too short"_s));
+        QCOMPARE(frameColor("password"), QColor(0xff, 0xdd, 0x00));
+        press(Qt::Key_Tab);
+        press(Qt::Key_Tab);
+        QCOMPARE(frameColor("password"), QColor(0xe3, 0x1f, 0x26));
+
+        {
+            const PolishTexts polish;
+            m_view->retranslate();
+            QVERIFY(m_view->find(u"Hasło jest za krótkie"_s));
+        }
+        focus("password");
+        type(u"d"_s);
+        QTRY_VERIFY(!m_view->find(u"Password is too short"_s));
+        QCOMPARE(editor("password")->property("text").toString(), u"abcd"_s);
+    }
+
+    void onlyAForeignChangeComesDown()
+    {
+        focus("password");
+        type(u"abcd"_s);
+        press(Qt::Key_Left);
+        press(Qt::Key_Left);
+        type(u"x"_s);
+        QCOMPARE(editor("password")->property("text").toString(), u"abxcd"_s);
+        QCOMPARE(editor("password")->property("cursorPosition").toInt(), 3);
+
+        QObject* cubit = qvariant_cast<QObject*>(m_view->root()->property("cubit"));
+        QMetaObject::invokeMethod(cubit, "setPassword", Q_ARG(QString, u"12345678"_s));
+        QCOMPARE(editor("password")->property("text").toString(), u"12345678"_s);
+        QCOMPARE(editor("password")->property("cursorPosition").toInt(), 3);
+    }
+
+    void anOptionIsChosenByKeyboard()
+    {
+        focus("city");
+        press(Qt::Key_Return); // nothing is highlighted yet
+        for (const int expected : {0, 1, 2, 0}) {
+            press(Qt::Key_Down);
+            QCOMPARE(field("city")->property("highlightedIndex").toInt(), expected);
+        }
+        press(Qt::Key_Up);
+        press(Qt::Key_Return);
+        QCOMPARE(editor("city")->property("text").toString(), u"Łódź"_s);
+        QCOMPARE(log(), QVariantList{u"Łódź"_s});
+        QTRY_VERIFY(editor("search")->hasActiveFocus());
+    }
+
+    void aSearchIsClearedByItsButton()
+    {
+        focus("search");
+        type(u"anna"_s);
+        press(Qt::Key_Tab);
+        press(Qt::Key_Space);
+        QCOMPARE(editor("search")->property("text").toString(), QString());
+        QCOMPARE(log(), QVariantList{u"cleared"_s});
+        QVERIFY(editor("search")->hasActiveFocus());
+    }
+
+    void aCodeIsCompleteWithItsSixthDigit()
+    {
+        focus("code");
+        type(u"12a"_s);
+        QCOMPARE(editor("code")->property("text").toString(), u"12"_s);
+        QGuiApplication::clipboard()->setText(u"34 5-67"_s);
+        press(Qt::Key_V, Qt::ControlModifier);
+        QCOMPARE(log(), QVariantList{u"123456"_s});
+    }
+
+    void marksHandOnWhatTheyBecome()
+    {
+        focus("code");
+        for (int i = 0; i < 6; ++i) {
+            press(Qt::Key_Tab);
+            press(Qt::Key_Space);
+        }
+        QCOMPARE(log(), (QVariantList{true, false, u"mixed"_s, false, u"b"_s}));
+    }
+
+private:
+    QQuickItem* field(const char* name) const
+    {
+        return m_view->root()->findChild<QQuickItem*>(QString::fromLatin1(name));
+    }
+
+    QQuickItem* editor(const char* name) const
+    {
+        return qvariant_cast<QQuickItem*>(field(name)->property("editor"));
+    }
+
+    QColor frameColor(const char* name) const
+    {
+        QObject* box = qvariant_cast<QObject*>(field(name)->property("box"));
+        return QQmlProperty::read(box, u"border.color"_s).value<QColor>();
+    }
+
+    QVariantList log() const { return m_view->root()->property("log").toList(); }
+
+    void focus(const char* name) const { editor(name)->forceActiveFocus(Qt::TabFocusReason); }
+
+    void press(Qt::Key key, Qt::KeyboardModifiers modifiers = {}) const
+    {
+        QTest::keyClick(m_view->root()->window(), key, modifiers);
+    }
+
+    void type(const QString& text) const
+    {
+        for (const QChar character : text)
+            QTest::keyClick(m_view->root()->window(), character.toLatin1());
+    }
+
+    std::unique_ptr<ViewUnderTest> m_view;
+};
+
+QTEST_MAIN(FieldsTest)
+#include "fields_test.moc"
