@@ -37,6 +37,19 @@ Column {
         onCleared: root.note("cleared")
     }
 
+    TextEdit {
+        id: message
+
+        objectName: "message"
+        text: "Good morning"
+    }
+
+    EmojiPickerButton {
+        objectName: "emojis"
+        editor: message
+        onInserted: root.note(message.cursorPosition)
+    }
+
     CodeInput {
         objectName: "code"
         label: "Code"

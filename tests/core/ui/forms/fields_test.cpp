@@ -94,6 +94,21 @@ private Q_SLOTS:
         QCOMPARE(log(), QVariantList{u"123456"_s});
     }
 
+    void anEmojiTakesThePlaceOfTheSelection()
+    {
+        QQuickItem* message = field("message");
+        const auto insert = [&](const QString& emoji) {
+            QMetaObject::invokeMethod(
+                field("emojis"), "insertEmojiAtCursor", Q_ARG(QString, emoji));
+        };
+        insert(u"😀"_s);
+        QCOMPARE(message->property("text").toString(), u"😀Good morning"_s);
+        QMetaObject::invokeMethod(message, "select", Q_ARG(int, 2), Q_ARG(int, 6));
+        insert(u"👍"_s);
+        QCOMPARE(message->property("text").toString(), u"😀👍 morning"_s);
+        QCOMPARE(log(), (QVariantList{2, 4}));
+    }
+
     void marksHandOnWhatTheyBecome()
     {
         focus("code");

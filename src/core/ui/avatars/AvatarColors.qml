@@ -1,0 +1,10 @@
+pragma Singleton
+
+import QtQuick
+
+// The colours of avatars that have no picture.
+QtObject {
+    readonly property color placeholder: "#cfcdd4"
+    readonly property color placeholderIcon: "#efeef1"
+    readonly property color memberCount: "#5e576f"
+}

@@ -1,0 +1,28 @@
+import QtQuick
+
+import Orvo.Ui
+
+// The picture of a person or a group conversation, kept up to date.
+ClippedPicture {
+    id: root
+
+    required property string interlocutorId
+    property bool isConference: false
+
+    displayName: cubit.state.displayName
+    version: cubit.state.version
+    pictureData: cubit.state.pictureData
+    address: {
+        if (size <= UserAvatarSize.big)
+            return cubit.state.smallAddress;
+        return size <= UserAvatarSize.large ? cubit.state.bigAddress : cubit.state.largeAddress;
+    }
+
+    UserAvatarCubit {
+        id: cubit
+
+        readonly property var source: [root.interlocutorId, root.isConference]
+
+        onSourceChanged: loadInterlocutorAvatar(root.interlocutorId, root.isConference)
+    }
+}

@@ -1,0 +1,23 @@
+import QtQuick
+
+import Orvo.Ui
+
+// The presence of a person or a group conversation, kept up to date.
+PresenceStatusIcon {
+    id: root
+
+    required property string interlocutorId
+    property bool isConference: false
+
+    width: 20
+    height: 20
+    status: cubit.state.status
+
+    UserStatusCubit {
+        id: cubit
+
+        readonly property var source: [root.interlocutorId, root.isConference]
+
+        onSourceChanged: watchInterlocutorStatus(root.interlocutorId, root.isConference)
+    }
+}

@@ -1,0 +1,187 @@
+#include "core/di/service_container.h"
+#include "core/ui/avatars/avatar_names.h"
+#include "core/ui/avatars/avatar_pictures.h"
+#include "core/ui/avatars/interlocutor_profiles.h"
+#include "view_under_test.h"
+
+#include <QBuffer>
+#include <QTemporaryDir>
+
+using namespace Qt::StringLiterals;
+
+static QByteArray png(QColor color, QSize size = {50, 50})
+{
+    QImage image(size, QImage::Format_RGB32);
+    image.fill(color);
+    QByteArray bytes;
+    QBuffer buffer(&bytes);
+    image.save(&buffer, "PNG");
+    return bytes;
+}
+
+// Answers with the pictures it has.
+class FakeTransport : public HttpTransport {
+public:
+    Task<std::optional<HttpReply>> send(HttpRequest request) override
+    {
+        requests.append(request.url.path());
+        if (offline)
+            co_return std::nullopt;
+        const QByteArray body = pictures.value(request.url.path());
+        co_return HttpReply{.status = body.isEmpty() ? 404 : 200, .body = body};
+    }
+
+    QHash<QString, QByteArray> pictures;
+    QStringList requests;
+    bool offline = false;
+};
+
+class FakeProfiles : public InterlocutorProfiles {
+public:
+    Subscription followDisplayName(
+        const Interlocutor& interlocutor, std::function<void(const QString&)> listener) override
+    {
+        listener(interlocutor.id);
+        return {};
+    }
+
+    Subscription followAvatar(const Interlocutor& /*interlocutor*/,
+        std::function<void(const AvatarRecord&)> listener) override
+    {
+        return avatars.subscribe(std::move(listener));
+    }
+
+    Subscription followPresence(
+        const QString& /*userId*/, std::function<void(PresenceStatus)> listener) override
+    {
+        return presence.subscribe(std::move(listener));
+    }
+
+    Stream<AvatarRecord> avatars;
+    Stream<PresenceStatus> presence;
+};
+
+class AvatarsTest : public QObject {
+    Q_OBJECT
+
+private Q_SLOTS:
+    void initTestCase()
+    {
+        services().registerLazySingleton<InterlocutorProfiles>(
+            [this](ServiceContainer&) { return m_profiles; });
+        services().registerLazySingleton<AvatarPictures>([this](ServiceContainer&) {
+            return std::make_shared<AvatarPictures>(m_transport, m_folder.path());
+        });
+    }
+
+    void cleanupTestCase() { services().clear(); }
+
+    void init()
+    {
+        m_transport->requests.clear();
+        m_transport->offline = false;
+    }
+
+    void aNameGivesALetterAndAColour_data()
+    {
+        QTest::addColumn<QString>("name");
+        QTest::addColumn<QString>("letter");
+        QTest::addColumn<int>("hue");
+        QTest::newRow("empty") << QString() << QString() << 0;
+        QTest::newRow("as written") << u"a"_s << u"a"_s << 97;
+        // ((97 * 32 + 110) * 32 + 110) * 32 + 97
+        QTest::newRow("longer") << u"anna"_s << u"a"_s << 33;
+        QTest::newRow("surrogates") << u"😀 Ola"_s << u"😀"_s << AvatarNames::hue(u"😀 Ola"_s);
+        QTest::newRow("family") << u"👩‍👧 Ola"_s << u"👩‍👧"_s
+                                << AvatarNames::hue(u"👩‍👧 Ola"_s);
+        QTest::newRow("flag") << u"🇵🇱 Ola"_s << u"🇵🇱"_s << AvatarNames::hue(u"🇵🇱 Ola"_s);
+        QTest::newRow("combined") << u"e\u0301wa"_s << u"e\u0301"_s
+                                  << AvatarNames::hue(u"e\u0301wa"_s);
+    }
+
+    void aNameGivesALetterAndAColour()
+    {
+        QFETCH(QString, name);
+        QFETCH(QString, letter);
+        QFETCH(int, hue);
+        QCOMPARE(AvatarNames::initial(name), letter);
+        QCOMPARE(AvatarNames::hue(name), hue);
+    }
+
+    void aPictureIsLoadedOncePerVersion()
+    {
+        m_transport->pictures = {{u"/a"_s, png(Qt::red)}};
+        const auto pictures = services().resolve<AvatarPictures>();
+        const QString address = u"http://avatars/a"_s;
+
+        const QImage red = load(pictures, {address, 1}, 40);
+        QCOMPARE(red.size(), QSize(40, 40));
+        QCOMPARE(red.pixelColor(20, 20), QColor(Qt::red));
+        QCOMPARE(red.pixelColor(1, 1).alpha(), 0);
+        QCOMPARE(load(pictures, {address, 1}, 80).size(), QSize(80, 80));
+        QCOMPARE(m_transport->requests.size(), 1);
+
+        m_transport->pictures = {{u"/a"_s, png(Qt::blue)}};
+        QCOMPARE(load(pictures, {address, 2}, 40).pixelColor(20, 20), QColor(Qt::blue));
+
+        // Also after a restart.
+        const auto later = std::make_shared<AvatarPictures>(m_transport, m_folder.path());
+        QTRY_COMPARE(load(later, {address, 2}, 40).pixelColor(20, 20), QColor(Qt::blue));
+        QCOMPARE(m_transport->requests.size(), 2);
+    }
+
+    void onlyAMissingPictureIsGivenUp()
+    {
+        const auto pictures = services().resolve<AvatarPictures>();
+        const AvatarPictureKey key{u"http://avatars/none"_s, 1};
+        m_transport->offline = true;
+        QVERIFY(load(pictures, key, 40).isNull());
+        m_transport->offline = false;
+        QVERIFY(load(pictures, key, 40).isNull());
+        QVERIFY(load(pictures, key, 40).isNull());
+        QCOMPARE(m_transport->requests.size(), 2);
+    }
+
+    void anAvatarFollowsItsPerson()
+    {
+        m_transport->pictures = {{u"/small"_s, png(Qt::green, {50, 20})}};
+        ViewUnderTest view(
+            QUrl(u"qrc:/qt/qml/Orvo/Ui/UserAvatar.qml"_s), {{u"interlocutorId"_s, u"Ola"_s}});
+        QVERIFY(view.isShown());
+        QVERIFY(view.find(u"O"_s));
+
+        m_profiles->avatars.publish(
+            {.urls = InterlocutorAvatarUrls{u"http://avatars/small"_s, {}, {}}, .version = 3});
+        QVERIFY(view.find(u"O"_s)); // the picture's data is still unknown
+        m_profiles->avatars.publish({.pictureData = QString()});
+        QTRY_COMPARE(middle(view), QColor(Qt::green));
+
+        m_profiles->avatars.publish(
+            {.urls = InterlocutorAvatarUrls{u"http://avatars/gone"_s, {}, {}}});
+        QTRY_VERIFY(view.find(u"O"_s));
+    }
+
+private:
+    static QImage load(
+        const std::shared_ptr<AvatarPictures>& pictures, const AvatarPictureKey& key, int pixels)
+    {
+        QObject receiver;
+        std::optional<QImage> result;
+        deliver(pictures->picture(key, pixels), &receiver,
+            [&](const QImage& picture) { result = picture; });
+        [&] { QTRY_VERIFY(result.has_value()); }();
+        return result.value_or(QImage());
+    }
+
+    static QColor middle(const ViewUnderTest& view)
+    {
+        return view.root()->window()->grabWindow().pixelColor(22, 22);
+    }
+
+    QTemporaryDir m_folder;
+    std::shared_ptr<FakeTransport> m_transport = std::make_shared<FakeTransport>();
+    std::shared_ptr<FakeProfiles> m_profiles = std::make_shared<FakeProfiles>();
+};
+
+QTEST_MAIN(AvatarsTest)
+#include "avatars_test.moc"
