@@ -7,6 +7,7 @@
 #include "core/log/log.h"
 #include "core/messaging/register_messaging.h"
 #include "core/platform/register_platform.h"
+#include "core/ui/avatars/avatar_pictures.h"
 #include "feature/authentication/register_authentication.h"
 #include "feature/organization/register_organization.h"
 
@@ -41,6 +42,7 @@ void configureDependencies(ServiceContainer& container)
     registerApi(helper);
     registerDatabase(helper);
     registerMessaging(helper);
+    registerAvatars(helper);
     registerAuthentication(helper);
     registerShell(helper);
     helper.registerLazySingleton<AuthenticatedScopeInitialiser>([](ServiceContainer&) {

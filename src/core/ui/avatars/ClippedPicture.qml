@@ -75,8 +75,7 @@ Item {
 
             SvgIcon {
                 anchors.centerIn: parent
-                width: parent.width * 0.4
-                height: width
+                size: parent.width * 0.4
                 icon: IconAssets.person
                 tint: AvatarColors.placeholderIcon
             }

@@ -9,8 +9,7 @@ PresenceStatusIcon {
     required property string interlocutorId
     property bool isConference: false
 
-    width: 20
-    height: 20
+    size: 20
     status: cubit.state.status
 
     UserStatusCubit {

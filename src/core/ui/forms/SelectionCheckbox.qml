@@ -59,8 +59,7 @@ KitTapArea {
             SvgIcon {
                 anchors.centerIn: parent
                 visible: root.isSelected && !root.isMixed
-                width: 14
-                height: 14
+                size: 14
                 icon: IconAssets.tick_small
                 tint: parent.markColor
             }
