@@ -138,6 +138,10 @@ Company::~Company()
 
 void Company::load(const QJsonObject& stored)
 {
+    const auto storedOrganization = stored[u"organization"_s];
+    organization = {.id = storedOrganization[u"id"_s].toInteger(),
+        .name = storedOrganization[u"name"_s].toString(),
+        .admin = quint32(storedOrganization[u"admin"_s].toInteger())};
     for (const auto& account : stored[u"accounts"_s].toArray())
         accounts.push_back(accountFromJson(account.toObject()));
     for (const auto& group : stored[u"groups"_s].toArray())
@@ -149,6 +153,9 @@ void Company::load(const QJsonObject& stored)
 void Company::save() const
 {
     const QJsonObject stored{
+        {u"organization"_s,
+            QJsonObject{{u"id"_s, organization.id}, {u"name"_s, organization.name},
+                {u"admin"_s, qint64(organization.admin)}}},
         {u"accounts"_s, toJson(accounts)},
         {u"groups"_s, toJson(groups)},
         {u"messages"_s, toJson(messages)},
@@ -214,10 +221,10 @@ bool Company::takesPart(const Account& account, const Message& message) const
 
 QList<Message> Company::messagesFor(const Account& account, std::optional<quint64> lastKnown) const
 {
+    const QSet<quint64> waiting(account.waiting.begin(), account.waiting.end());
     QList<Message> found;
     std::ranges::copy_if(messages, std::back_inserter(found), [&](const Message& message) {
-        const bool isNew
-            = account.waiting.contains(message.id) || (lastKnown && message.id > *lastKnown);
+        const bool isNew = waiting.contains(message.id) || (lastKnown && message.id > *lastKnown);
         return isNew && takesPart(account, message);
     });
     return found;

@@ -15,6 +15,12 @@ enum class Refusal {
     migrationRequired = 12,
 };
 
+struct Organization {
+    qint64 id = 1;
+    QString name;
+    quint32 admin = 0;
+};
+
 struct Account {
     quint32 number = 0;
     QString email;
@@ -53,6 +59,7 @@ public:
     explicit Company(const QString& file);
     ~Company() override;
 
+    Organization organization;
     std::deque<Account> accounts; // their addresses stay
     QList<Group> groups;
     QList<Message> messages; // in the order of their ids

@@ -17,6 +17,7 @@ void addDemonstrationCompany(Company& company)
         company.accounts.push_back(account);
         return company.accounts.back();
     };
+    company.organization = {.name = u"Kolorowe Kredki"_s, .admin = 12345};
     add(12345, "Anna Łęcka", "anna@orvo.example").city = u"Łódź"_s;
     add(67890, "Jan Zieliński", "jan@orvo.example").city = u"Gdańsk"_s;
     add(11111, "Ewa Nowak", "ewa@orvo.example").city = u"Kraków"_s;

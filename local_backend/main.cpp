@@ -67,6 +67,8 @@ int main(int argc, char* argv[])
     addDiscovery(rest, messaging.port());
     addDeviceVerification(rest, company);
     addAccountMigration(rest, company);
+    addOrganization(rest, company, messaging);
+    addPictures(rest);
     const auto port = rest.listen(QHostAddress::LocalHost, options.value(u"port"_s).toUShort());
     if (port == 0)
         fail(u"The port %1 is taken"_s.arg(options.value(u"port"_s)));

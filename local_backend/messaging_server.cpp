@@ -39,9 +39,9 @@ bool MessagingServer::listen(const QSslConfiguration& certificate, quint16 port)
     return m_server.listen(QHostAddress::LocalHost, port);
 }
 
-Account* MessagingServer::accountOfToken(const QString& token)
+Account* MessagingServer::accountOfToken(const QByteArray& authorization) const
 {
-    return m_tokens.value(token);
+    return m_tokens.value(QString::fromLatin1(authorization.mid(qstrlen("IMToken "))));
 }
 
 void MessagingServer::accept()

@@ -24,8 +24,8 @@ public:
     bool listen(const QSslConfiguration& certificate, quint16 port);
     quint16 port() const { return m_server.serverPort(); }
 
-    // Whom an access token belongs to; nobody when it isn't known.
-    Account* accountOfToken(const QString& token);
+    // Who calls a service with this "Authorization" header; nobody when its token isn't known.
+    Account* accountOfToken(const QByteArray& authorization) const;
 
     const std::vector<std::unique_ptr<Session>>& sessions() const { return m_sessions; }
     void send(Session& session, const Frame& frame);

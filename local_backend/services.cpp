@@ -2,6 +2,8 @@
 
 #include "demonstration_company.h"
 
+#include <QBuffer>
+#include <QImage>
 #include <QJsonArray>
 
 using namespace Qt::StringLiterals;
@@ -106,4 +108,35 @@ void addAccountMigration(RestServer& server, Company& company)
             company.changed();
             return jsonReply({});
         });
+}
+
+void addOrganization(RestServer& server, Company& company, const MessagingServer& messaging)
+{
+    server.route("GET", u"/web/api/ravn/v1/user/organization"_s, [&](const Request& request) {
+        const auto* account = messaging.accountOfToken(request.headers.value("authorization"));
+        if (!account)
+            return errorReply(401, notAuthorized, u"Nobody is signed in with this token"_s);
+        return jsonReply({
+            {u"organizationName"_s, company.organization.name},
+            {u"organizationId"_s, company.organization.id},
+            {u"isAdmin"_s, account->number == company.organization.admin},
+        });
+    });
+}
+
+void addPictures(RestServer& server)
+{
+    // Only the company's logo so far: three crayons.
+    server.route("GET", u"/organization,\\d+/s,(\\d{1,3})x\\d+"_s, [](const Request& request) {
+        const int side = request.parts[0].toInt();
+        QImage picture(side, side, QImage::Format_RGB32);
+        for (int y = 0; y < side; ++y) {
+            for (int x = 0; x < side; ++x)
+                picture.setPixelColor(x, y, QColor::fromHsv(x * 3 / side * 120 + 10, 170, 230));
+        }
+        Reply reply{.type = "image/png", .body = {}};
+        QBuffer buffer(&reply.body);
+        picture.save(&buffer, "PNG");
+        return reply;
+    });
 }

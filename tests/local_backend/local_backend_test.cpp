@@ -132,7 +132,10 @@ void LocalBackendTest::loginsAreAcceptedOrRefused()
     const LocalBackend backend;
     Device anna(backend, 12345);
     QCOMPARE(anna.next<QVLoginOkMessage>().qvNumber, 12345u);
-    QVERIFY(!anna.next<QVAccessTokenMessage>().accessToken.isEmpty());
+    const auto token = anna.next<QVAccessTokenMessage>().accessToken.toLatin1();
+    const auto organization = u"/web/api/ravn/v1/user/organization"_s;
+    QCOMPARE(call(backend, organization, "GET", {}, "IMToken " + token).http, 200);
+    QCOMPARE(call(backend, organization, "GET", {}, "IMToken ").http, 401);
 
     for (quint32 reason = 1; reason <= 13; ++reason) {
         Device refused(backend, 20000 + reason);
