@@ -37,16 +37,15 @@ static qint64 storedMessages(const std::shared_ptr<LocalDatabase>& database)
     }));
 }
 
-// Runs in a process of its own: stores 10,000 messages and tells of each that is committed.
-static int writeUntilKilled(const QString& path)
+// Runs in a process of its own: stores messages and tells of each that is committed.
+[[noreturn]] static void writeUntilKilled(const QString& path)
 {
     const auto database = await(LocalDatabase::open(path, password));
     const auto first = int(storedMessages(database));
-    for (int number = first; number < 10'000; ++number) {
+    for (int number = first;; ++number) {
         await(storeMessage(database, number, u"Hello"_s));
         std::ignore = ::write(1, ".", 1);
     }
-    return 0;
 }
 
 // No file of this process can grow beyond the size.
@@ -144,7 +143,7 @@ int main(int argc, char** argv)
 {
     const QCoreApplication application(argc, argv);
     if (argc == 3 && argv[1] == QByteArray("--write"))
-        return writeUntilKilled(QString::fromLocal8Bit(argv[2]));
+        writeUntilKilled(QString::fromLocal8Bit(argv[2]));
     DatabaseCrashTest test;
     return QTest::qExec(&test, argc, argv);
 }
