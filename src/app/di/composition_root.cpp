@@ -9,6 +9,7 @@
 #include "core/platform/register_platform.h"
 #include "core/ui/avatars/avatar_pictures.h"
 #include "feature/authentication/register_authentication.h"
+#include "feature/contacts/register_contacts.h"
 #include "feature/organization/register_organization.h"
 
 #include <QFile>
@@ -26,6 +27,7 @@ static Task<> registerAuthenticated(RegistrationHelper helper, quint32 userNumbe
 {
     co_await registerUserDatabase(helper, userNumber);
     registerUserMessaging(helper);
+    registerSignedInContacts(helper);
     registerSignedInOrganization(helper);
     registerSignedInShell(helper);
 }

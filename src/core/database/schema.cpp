@@ -32,8 +32,9 @@ std::span<const TableSchema* const> allTables()
     return tables;
 }
 
-// They give the newest message of a conversation, and of all, without reading the others. The last
-// columns are there so that the messages themselves needn't be read.
+// The first six give the newest message of a conversation, and of all, without reading the others;
+// their last columns are there so that the messages themselves needn't be read. The others find a
+// contact.
 static constexpr std::array indexes{
     "CREATE INDEX IF NOT EXISTS incoming_message_by_id ON incoming_message_entity (message_id)",
     "CREATE INDEX IF NOT EXISTS incoming_message_by_sender ON incoming_message_entity "
@@ -45,6 +46,12 @@ static constexpr std::array indexes{
     "(receiver, message_id, timestamp, conference_id) WHERE conference_id IS NULL",
     "CREATE INDEX IF NOT EXISTS sent_message_by_conference ON sent_message_entity "
     "(conference_id, message_id, timestamp) WHERE conference_id IS NOT NULL",
+    "CREATE INDEX IF NOT EXISTS contact_attribute_by_value ON contact_attribute_entity "
+    "(value, type)",
+    "CREATE INDEX IF NOT EXISTS contact_attribute_by_contact ON contact_attribute_entity "
+    "(contact_id)",
+    "CREATE INDEX IF NOT EXISTS contact_group_contact_by_contact ON contact_group_contact_entity "
+    "(contact_id)",
 };
 
 static void addMissingColumn(

@@ -1,0 +1,50 @@
+#include "feature/conversations/domain/history_message.h"
+
+#include "core/api/api_result.h"
+
+#include <QHash>
+
+using namespace Qt::StringLiterals;
+
+static HistoryMessageType historyMessageTypeFromCode(qint64 code)
+{
+    if (code < qint64(HistoryMessageType::standard)
+        || code > qint64(HistoryMessageType::incomingTovric))
+        throw UnreadableReplyFailure(u"Unknown type of a history message: %1"_s.arg(code));
+    return HistoryMessageType(code);
+}
+
+static Interlocutor interlocutorFromRecord(const QString& id, qint64 type)
+{
+    const auto known = interlocutorTypeFromWire(int(type));
+    if (!known)
+        throw UnreadableReplyFailure(u"Unknown InterlocutorType for %1"_s.arg(type));
+    return {.id = id, .type = *known};
+}
+
+static MessageAttachment attachmentRefToMessageAttachment(const HistoryAttachmentRef& attachment)
+{
+    static const QHash<QString, PeekType> kinds{{u"image"_s, PeekType::image},
+        {u"file"_s, PeekType::file}, {u"video"_s, PeekType::video}, {u"link"_s, PeekType::link}};
+    return {.content = attachment.content,
+        .kind = kinds.value(attachment.attachmentType, PeekType::unknown)};
+}
+
+LastMessagesEntry convertMessageWithAttachments(
+    const HistoryMessageRef& message, const QList<HistoryAttachmentRef>& conversationAttachments)
+{
+    QList<MessageAttachment> attachments;
+    for (const HistoryAttachmentRef& attachment : conversationAttachments) {
+        if (attachment.qvMessageID == message.qvMessageID)
+            attachments.append(attachmentRefToMessageAttachment(attachment));
+    }
+    return {
+        // Ids are compared as texts with those of the connection, which are in lower case.
+        .messageId = message.qvMessageID.toLower(),
+        .messageType = historyMessageTypeFromCode(message.messageType),
+        .sender = interlocutorFromRecord(message.senderID, message.senderType),
+        .sentTime = QDateTime::fromSecsSinceEpoch(message.sentTime),
+        .content = message.content,
+        .attachments = attachments,
+    };
+}

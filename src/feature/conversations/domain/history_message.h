@@ -1,0 +1,55 @@
+#pragma once
+
+#include "core/messaging/chat_message.h"
+
+// The numbers are those of the history service.
+enum class HistoryMessageType : std::uint8_t {
+    standard = 1,
+    conference,
+    sms,
+    finishedCall,
+    missedCall,
+    fileTransfer,
+    conferenceMembershipChange,
+    finishedTovric,
+    missedTovric,
+    media,
+    incomingTovric,
+};
+
+// A message as the history service's reply holds it. Its times are seconds since 1970.
+struct HistoryMessageRef {
+    QString qvMessageID;
+    qint64 messageType = 0;
+    qint64 sentTime = 0;
+    qint64 senderType = 0;
+    QString senderID;
+    std::optional<QString> content;
+};
+
+// The reply has one list of attachments for all its messages.
+struct HistoryAttachmentRef {
+    QString attachmentID;
+    QString qvMessageID;
+    QString conversationID;
+    qint64 interlocutorType = 0;
+    QString interlocutorID;
+    QString attachmentType;
+    QString content;
+};
+
+struct LastMessagesEntry {
+    QString messageId;
+    HistoryMessageType messageType = HistoryMessageType::standard;
+    Interlocutor sender;
+    QDateTime sentTime;
+    std::optional<QString> content;
+    QList<MessageAttachment> attachments;
+
+    bool operator==(const LastMessagesEntry&) const = default;
+};
+
+// Picks the message's own attachments from those of its conversation. An unknown type of message or
+// sender is an UnreadableReplyFailure.
+LastMessagesEntry convertMessageWithAttachments(
+    const HistoryMessageRef& message, const QList<HistoryAttachmentRef>& conversationAttachments);
