@@ -6,7 +6,7 @@ import Orvo.Ui
 AnimatedLinkText {
     text: qsTr("Back")
     style: AppTextStyles.regular14.withColor(AppTheme.darkGrey)
-    tapAction: () => AppNavigator.closeRequested()
+    action: () => AppNavigator.closeRequested()
     leading: SvgIcon {
         icon: IconAssets.chevron_arrow_left_medium
         size: 20

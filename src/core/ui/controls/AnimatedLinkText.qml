@@ -1,53 +1,41 @@
-pragma ComponentBehavior: Bound
-
 import QtQuick
-import QtQuick.Templates as T
 
 import Orvo.Ui
 
 // An underlined text. With an action it is a link, whose line is drawn anew under the pointer.
-T.AbstractButton {
+KitTapArea {
     id: root
 
     property textStyle style: AppTextStyles.regular14
-    property var tapAction: null
     property real underlineGap: 0
     // Stands in front of the text and belongs to the link, such as an icon.
     property Component leading: null
     property real progress: 0 // of the line's way
 
-    enabled: tapAction !== null
-    hoverEnabled: enabled
-    focusPolicy: Qt.StrongFocus
-    spacing: 4
     implicitWidth: label.x + label.implicitWidth
-    implicitHeight: implicitContentHeight
 
-    onClicked: root.tapAction()
+    Accessible.role: enabled ? Accessible.Link : Accessible.StaticText
+
     onHoveredChanged: {
         pass.stop();
         progress = 0;
         if (hovered)
             pass.start();
     }
-    Keys.onReturnPressed: root.click()
-    Keys.onEnterPressed: root.click()
-
-    Accessible.role: enabled ? Accessible.Link : Accessible.StaticText
-    Accessible.name: text
 
     contentItem: Row {
-        spacing: root.leading ? root.spacing : 0
+        spacing: root.leading ? 4 : 0
 
-        Loader {
+        LazyView {
             anchors.verticalCenter: parent.verticalCenter
-            sourceComponent: root.leading
+            view: root.leading
         }
 
         AppText {
             id: label
 
             width: Math.min(implicitWidth, root.availableWidth - x)
+            bottomPadding: root.underlineGap - style.halfLeading
             style: root.style
             text: root.text
             maximumLineCount: 2
@@ -61,7 +49,7 @@ T.AbstractButton {
                 readonly property bool isLeaving: start < 1
 
                 x: isLeaving ? start * label.width : 0
-                y: label.height + root.underlineGap - height
+                y: label.height - height
                 width: (isLeaving ? 1 - start : end) * label.width
                 height: 1.5
                 color: root.style.color
@@ -69,19 +57,11 @@ T.AbstractButton {
         }
     }
 
-    background: FocusFrame {
-        visible: root.visualFocus
-    }
-
-    HoverHandler {
-        cursorShape: Qt.PointingHandCursor
-        enabled: root.enabled
-    }
-
-    NumberAnimation on progress {
+    NumberAnimation {
         id: pass
 
-        running: false
+        target: root
+        property: "progress"
         to: 1
         duration: 350
         easing.type: Easing.BezierSpline

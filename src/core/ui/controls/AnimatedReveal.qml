@@ -18,7 +18,7 @@ Item {
     // As for easing.bezierCurve.
     readonly property var standardCurve: [0.785, 0.135, 0.15, 0.86, 1, 1]
 
-    implicitWidth: Math.max(headerBox.implicitWidth, loader.implicitWidth)
+    implicitWidth: Math.max(headerBox.implicitWidth, bodyView.implicitWidth)
     implicitHeight: headerBox.height + clipped.height
 
     ContentBox {
@@ -34,9 +34,9 @@ Item {
 
         anchors.top: headerBox.bottom
         width: parent.width
-        height: loader.height * openness
+        height: bodyView.height * openness
         clip: openness < 1
-        visible: loader.active
+        visible: bodyView.active
 
         states: State {
             name: "shown"
@@ -44,7 +44,7 @@ Item {
 
             PropertyChanges {
                 clipped.openness: 1
-                loader.opacity: 1
+                bodyView.opacity: 1
             }
         }
 
@@ -83,13 +83,13 @@ Item {
             }
         ]
 
-        Loader {
-            id: loader
+        LazyView {
+            id: bodyView
 
             width: parent.width
             opacity: 0
             active: root.shown || clipped.openness > 0
-            sourceComponent: root.body
+            view: root.body
         }
     }
 }

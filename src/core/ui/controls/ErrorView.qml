@@ -28,8 +28,6 @@ ColumnLayout {
             id: icon
 
             icon: IconAssets.refresh_big
-            width: 24
-            height: 24
             tint: AppTheme.errorView.iconColor
 
             RotationAnimation on rotation {
@@ -46,7 +44,7 @@ ColumnLayout {
             anchors.verticalCenter: parent.verticalCenter
             style: AppTheme.errorView.linkStyle
             text: qsTr("Refresh")
-            tapAction: root.loading ? null : root.refresh
+            action: root.loading ? null : root.refresh
         }
     }
 }

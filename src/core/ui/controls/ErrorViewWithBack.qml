@@ -22,6 +22,6 @@ ColumnLayout {
         Layout.alignment: Qt.AlignHCenter
         style: AppTheme.errorView.linkStyle
         text: qsTr("Back")
-        tapAction: root.back
+        action: root.back
     }
 }

@@ -4,6 +4,8 @@ import Orvo.Ui
 
 // A separating line. While hidden it keeps its place.
 Rectangle {
+    id: root
+
     property bool shown: true
     property int duration: 150
 
@@ -13,7 +15,7 @@ Rectangle {
 
     Behavior on opacity {
         NumberAnimation {
-            duration: parent.duration // qmllint disable
+            duration: root.duration
         }
     }
 }

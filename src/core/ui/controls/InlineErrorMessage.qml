@@ -27,8 +27,7 @@ ContentBox {
 
         SvgIcon {
             Layout.alignment: Qt.AlignTop
-            Layout.preferredWidth: 18
-            Layout.preferredHeight: 18
+            size: 18
             visible: root.withIcon
             icon: IconAssets.error
             tint: root.colors.textStyle.color

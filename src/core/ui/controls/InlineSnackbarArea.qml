@@ -9,37 +9,24 @@ ContentBox {
     id: root
 
     required property SnackbarController controller
-
-    component Notice: Loader {
-        property var message // undefined for none
-
-        anchors.horizontalCenter: parent.horizontalCenter
-        active: message !== undefined
-        visible: active
-        width: Math.min(implicitWidth, parent.width)
-
-        sourceComponent: SnackbarView {
-            message: parent.message // qmllint disable
-        }
-    }
+    property InlineSnackbarCubit cubit: InlineSnackbarCubit {}
+    readonly property var notices: [cubit.state.second, cubit.state.current]
 
     clip: true
+    SnackbarScope.controller: controller
 
     data: [
-        InlineSnackbarCubit {
-            id: cubit
-        },
         Connections {
             target: root.controller
 
             function onShow(message: snackbarMessage, persistent: bool) {
                 if (persistent)
-                    cubit.showInlineSnackbar(message);
+                    root.cubit.showInlineSnackbar(message);
                 else
-                    cubit.showSecondInlineSnackbar(message);
+                    root.cubit.showSecondInlineSnackbar(message);
             }
             function onHide() {
-                cubit.hideInlineSnackbar();
+                root.cubit.hideInlineSnackbar();
             }
         },
         Column {
@@ -50,11 +37,16 @@ ContentBox {
             width: parent.width - 2 * x
             spacing: 8
 
-            Notice {
-                message: cubit.state.second
-            }
-            Notice {
-                message: cubit.state.current
+            Repeater {
+                model: root.notices.filter(message => message !== undefined)
+
+                SnackbarView {
+                    required property var modelData
+
+                    anchors.horizontalCenter: parent.horizontalCenter
+                    width: Math.min(implicitWidth, parent.width)
+                    message: modelData
+                }
             }
         }
     ]

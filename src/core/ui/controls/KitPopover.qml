@@ -1,47 +1,56 @@
 pragma ComponentBehavior: Bound
 
+import QtQml.Models
 import QtQuick
 import QtQuick.Templates as T
 
 import Orvo.Ui
 
-// Explains its anchor in a bubble beside it, while the pointer or the keyboard is there. Code can
-// show and hide it too.
+// Explains its content in a bubble beside it, while the pointer or the keyboard is there. Code can
+// show and hide the bubble too.
 ContentBox {
     id: root
 
     enum Direction { Left, Right, Down }
 
     property int direction: KitPopover.Right
-    property real offset: 0 // between anchor and arrow
+    property real offset: 0 // between the content and the arrow
     property real arrowLength: 12
     property int waitDuration: 0
     property int showDuration: 100 // after the pointer has left
-    required property Component popover
+    property Component popover: null
 
-    readonly property bool isWanted: hovered || (contentItem?.visualFocus ?? false)
+    readonly property bool isWanted: hover.hovered || (content?.visualFocus ?? false)
+
+    // Created when first shown.
+    readonly property T.Popup bubble: bubbles.object as T.Popup
 
     function show() {
-        bubble.active = true;
+        bubbles.active = true;
+        bubble.open();
     }
     function hide() {
-        bubble.item?.close();
+        bubble?.close();
     }
 
-    hoverEnabled: true
+    onIsWantedChanged: patience.restart()
 
     data: [
+        HoverHandler {
+            id: hover
+        },
         Timer {
+            id: patience
+
             interval: root.isWanted ? root.waitDuration : root.showDuration
-            running: root.isWanted !== bubble.active
             onTriggered: root.isWanted ? root.show() : root.hide()
         },
-        Loader {
-            id: bubble
+        Instantiator {
+            id: bubbles
 
             active: false
 
-            sourceComponent: T.Popup {
+            T.Popup {
                 id: popup
 
                 readonly property bool isBeside: root.direction !== KitPopover.Down
@@ -49,21 +58,19 @@ ContentBox {
 
                 parent: root
                 x: {
-                    if (root.direction === KitPopover.Left)
-                        return -width - distance;
-                    return isBeside ? root.width + distance : (root.width - width) / 2;
+                    if (!isBeside)
+                        return (root.width - width) / 2;
+                    return root.direction === KitPopover.Left ? -width - distance : root.width + distance;
                 }
                 y: isBeside ? (root.height - height) / 2 : root.height + distance
                 implicitWidth: Math.max(30, implicitContentWidth + leftPadding + rightPadding)
                 implicitHeight: implicitContentHeight + topPadding + bottomPadding
                 padding: 12
                 margins: 8
-                visible: true
                 closePolicy: T.Popup.CloseOnEscape
-                onClosed: bubble.active = false
 
-                contentItem: Loader {
-                    sourceComponent: root.popover
+                contentItem: LazyView {
+                    view: root.popover
                 }
 
                 background: Item {
@@ -75,13 +82,11 @@ ContentBox {
 
                     // A square on its corner: the half that sticks out is the arrow.
                     Rectangle {
-                        readonly property point tip: popup.isBeside
-                            ? Qt.point(root.direction === KitPopover.Left ? parent.width : 0,
-                                root.height / 2 - popup.y)
-                            : Qt.point(root.width / 2 - popup.x, 0)
+                        readonly property real middle: popup.isBeside ? root.height / 2 - popup.y : root.width / 2 - popup.x
+                        readonly property real edge: root.direction === KitPopover.Left ? parent.width : 0
 
-                        x: tip.x - width / 2
-                        y: tip.y - height / 2
+                        x: (popup.isBeside ? edge : middle) - width / 2
+                        y: (popup.isBeside ? middle : edge) - height / 2
                         width: root.arrowLength * Math.SQRT2
                         height: width
                         rotation: 45
@@ -102,7 +107,7 @@ ContentBox {
                         from: 0
                         to: 1
                         duration: 150
-                        easing.type: Easing.InOutQuad
+                        easing.type: Easing.InOutSine
                     }
                 }
                 exit: Transition {
@@ -110,7 +115,7 @@ ContentBox {
                         property: "opacity"
                         to: 0
                         duration: 75
-                        easing.type: Easing.InOutQuad
+                        easing.type: Easing.InOutSine
                     }
                 }
             }

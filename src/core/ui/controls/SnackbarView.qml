@@ -35,8 +35,7 @@ ContentBox {
 
         SvgIcon {
             Layout.alignment: Qt.AlignTop
-            Layout.preferredWidth: 20
-            Layout.preferredHeight: 20
+            size: 20
             icon: root.message.icon
             tint: root.colors.textStyle.color
         }

@@ -4,15 +4,16 @@ using namespace Qt::StringLiterals;
 
 void SnackbarController::showError(const QString& text, bool persistent)
 {
-    Q_EMIT show({text, QVSnackbarMessageType::Error, u"error"_s}, persistent);
+    Q_EMIT show({text, QVSnackbarMessageType::Error, u"assets/images/svg/error.svg"_s}, persistent);
 }
 
 void SnackbarController::showInfo(const QString& text, bool persistent)
 {
-    Q_EMIT show({text, QVSnackbarMessageType::Info, u"info"_s}, persistent);
+    Q_EMIT show({text, QVSnackbarMessageType::Info, u"assets/images/svg/info.svg"_s}, persistent);
 }
 
 void SnackbarController::showSuccess(const QString& text, bool persistent)
 {
-    Q_EMIT show({text, QVSnackbarMessageType::Success, u"tick_small"_s}, persistent);
+    Q_EMIT show(
+        {text, QVSnackbarMessageType::Success, u"assets/images/svg/tick_small.svg"_s}, persistent);
 }

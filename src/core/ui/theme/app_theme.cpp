@@ -195,6 +195,7 @@ void AppTheme::fillDialogs(const ThemeSource& source)
     raisedShadowUp = source.pick(shadow(-14, 30, -13, 0x14676984), shadow(-4, 30, -7, 0x14676984));
     smallShadow = shadow(2, 9, 0, 0x29676984);
     smallShadowUp = shadow(-12, 12, 0, 0x29676984);
+    bubbleShadow = shadow(4, 12, 0, 0x29676984);
 
     dialogFrame = {
         .titleStyle = source.pick(text.bold26, text.regular18),

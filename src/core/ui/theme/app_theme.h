@@ -78,6 +78,7 @@ class AppTheme : public QObject {
     THEME_VALUE(ShadowSpec, raisedShadowUp);
     THEME_VALUE(ShadowSpec, smallShadow);
     THEME_VALUE(ShadowSpec, smallShadowUp);
+    THEME_VALUE(ShadowSpec, bubbleShadow);
     THEME_VALUE(DialogFrameTheme, dialogFrame);
     THEME_VALUE(DialogTextStyles, dialogTexts);
     THEME_VALUE(SnackbarColors, snackbar);

@@ -1,0 +1,82 @@
+pragma ComponentBehavior: Bound
+
+import QtQuick
+import QtQuick.Layouts
+
+import Orvo.Ui
+
+// Where the pieces of a conversation's entry stand.
+ColumnLayout {
+    id: root
+
+    property alias leading: leadingSlot.content
+    property alias title: titleSlot.content
+    property alias titleTrailing: titleTrailingSlot.content
+    property alias trailing: trailingSlot.content
+    property alias subtitle: subtitleSlot.content
+
+    property bool actionButtonShown: false
+    // What the button in the lower row does, such as offering to remove the conversation.
+    property var action: null
+    property string actionName
+
+    // As large as its content wants to be, or less where there is less room.
+    component Slot: Item {
+        property Item content: null
+
+        children: content ? [content] : []
+        implicitWidth: content ? content.implicitWidth : 0
+        implicitHeight: content ? content.implicitHeight : 0
+        onWidthChanged: if (content) content.width = width
+    }
+
+    spacing: 0
+
+    RowLayout {
+        spacing: 0
+
+        Slot {
+            id: leadingSlot
+        }
+        Slot {
+            id: titleSlot
+
+            Layout.leftMargin: 16
+            Layout.rightMargin: 4
+            Layout.fillWidth: true
+            Layout.maximumWidth: implicitWidth
+        }
+        Slot {
+            id: titleTrailingSlot
+        }
+        Item {
+            Layout.minimumWidth: 32
+            Layout.fillWidth: true
+        }
+        Slot {
+            id: trailingSlot
+        }
+    }
+
+    RowLayout {
+        spacing: 8
+
+        Slot {
+            id: subtitleSlot
+
+            Layout.fillWidth: true
+        }
+
+        LazyView {
+            active: root.actionButtonShown
+            visible: active
+
+            view: TapTargetIconButton {
+                icon: IconAssets.trash
+                text: root.actionName
+                tint: hovered ? AppTheme.red : AppTheme.greyText
+                action: root.action
+            }
+        }
+    }
+}

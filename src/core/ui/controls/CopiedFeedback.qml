@@ -1,0 +1,88 @@
+pragma ComponentBehavior: Bound
+
+import QtQuick
+import QtQuick.Layouts
+
+import Orvo.Ui
+
+// Offers to copy the value that it shows.
+RowLayout {
+    id: root
+
+    // Gives the text to copy.
+    required property var value
+    default property alias content: valueBox.content
+
+    spacing: 8
+
+    HoverHandler {
+        id: hover
+    }
+
+    ContentBox {
+        id: valueBox
+
+        Layout.fillWidth: true
+        Layout.maximumWidth: implicitWidth
+    }
+
+    TapTargetIconButton {
+        id: button
+
+        icon: IconAssets.copy
+        size: 16
+        text: qsTr("Copy")
+        opacity: hover.hovered || visualFocus || confirmation.running ? 1 : 0
+        action: () => {
+            Clipboard.copyText(root.value());
+            confirmation.restart();
+        }
+
+        Behavior on opacity {
+            NumberAnimation {
+                duration: 200
+            }
+        }
+
+        Timer {
+            id: confirmation
+
+            interval: 500
+        }
+
+        LazyView {
+            anchors.horizontalCenter: parent.horizontalCenter
+            anchors.bottom: parent.top
+            anchors.bottomMargin: 4
+            active: confirmation.running
+
+            view: ContentBox {
+                horizontalPadding: 8
+                verticalPadding: 4
+
+                Accessible.role: Accessible.AlertMessage
+                Accessible.name: label.text
+
+                background: Item {
+                    BoxShadow {
+                        anchors.fill: parent
+                        radius: 4
+                        shadow: AppTheme.bubbleShadow
+                    }
+                    Rectangle {
+                        anchors.fill: parent
+                        radius: 4
+                        color: AppTheme.white
+                    }
+                }
+
+                AppText {
+                    id: label
+
+                    style: AppTextStyles.semiBold12.withColor(AppTheme.darkGrey)
+                    text: qsTr("Copied")
+                }
+            }
+        }
+    }
+}

@@ -1,0 +1,45 @@
+pragma ComponentBehavior: Bound
+
+import QtQuick
+
+import Orvo.Ui
+
+// Emojis to choose from, as many in a row as fit.
+GridView {
+    id: root
+
+    // Each has the address of its `picture` and, for screen readers, its `name`.
+    property var emojis: []
+    readonly property real gap: 8
+
+    signal chosen(emoji: var)
+
+    model: emojis
+    cellWidth: (width + gap) / Math.ceil((width + gap) / (40 + gap))
+    cellHeight: cellWidth
+    boundsBehavior: Flickable.StopAtBounds
+    activeFocusOnTab: true
+    clip: true
+    keyNavigationEnabled: true
+
+    AppScrollBar.vertical: AppScrollBar {}
+
+    delegate: KitTapArea {
+        id: cell
+
+        required property var modelData
+        required property int index
+
+        width: root.cellWidth - root.gap
+        height: width
+        text: modelData.name
+        action: () => root.chosen(modelData)
+
+        contentItem: Image {
+            source: cell.modelData.picture
+            sourceSize.width: 40
+            sourceSize.height: 40
+            asynchronous: true
+        }
+    }
+}

@@ -1,0 +1,5 @@
+import QtQuick
+
+// A line between a menu's entries.
+QtObject {
+}

@@ -1,0 +1,70 @@
+import QtQuick
+import QtQuick.Layouts
+
+import Orvo.Ui
+
+// An entry of a popup menu.
+KitFlatButton {
+    id: root
+
+    // Where the entry stands in its menu, whose corners are round.
+    enum QVMenuItemPosition { Only, Leading, Center, Trailing }
+
+    property int position: OptionsEntryButton.Center
+    property string icon
+    default property alias content: contentBox.content
+
+    readonly property bool isFirst: position === OptionsEntryButton.Only || position === OptionsEntryButton.Leading
+    readonly property bool isLast: position === OptionsEntryButton.Only || position === OptionsEntryButton.Trailing
+
+    style: AppTheme.menuButton
+    leftPadding: 16
+    topPadding: 16
+    rightPadding: 24
+    bottomPadding: 8
+
+    Accessible.role: Accessible.MenuItem
+
+    contentItem: RowLayout {
+        spacing: 8
+
+        ThemedSvgIcon {
+            visible: root.icon !== ""
+            icon: root.icon
+        }
+
+        ContentBox {
+            id: contentBox
+
+            Layout.fillWidth: true
+            Layout.rightMargin: 16
+        }
+    }
+
+    background: Item {
+        Rectangle {
+            anchors.fill: parent
+            radius: root.isFirst || root.isLast ? 12 : 0
+            color: root.fillColor
+        }
+        Rectangle {
+            visible: !root.isFirst
+            width: parent.width
+            height: parent.height / 2
+            color: root.fillColor
+        }
+        Rectangle {
+            visible: !root.isLast
+            y: parent.height - height
+            width: parent.width
+            height: parent.height / 2
+            color: root.fillColor
+        }
+        FocusFrame {
+            anchors.fill: parent
+            anchors.margins: 2
+            visible: root.visualFocus
+            radius: 10
+        }
+    }
+}

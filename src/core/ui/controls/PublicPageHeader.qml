@@ -1,0 +1,50 @@
+import QtQuick
+import QtQuick.Layouts
+
+import Orvo.Ui
+
+// The bar above the pages of those who are not signed in, with the way to the other ones.
+ContentBox {
+    id: root
+
+    enum Mode { NeedAccount, AlreadyHaveAccount, None }
+
+    property int mode: PublicPageHeader.None
+    property alias languageSwitch: switchBox.content
+
+    padding: 24
+
+    background: Rectangle {
+        color: AppTheme.white
+    }
+
+    MaxWidthCenter {
+        RowLayout {
+            spacing: 16
+
+            SvgIcon {
+                icon: IconAssets.orvo_logo
+                size: 40
+                iconWidth: 128
+                Accessible.role: Accessible.Graphic
+                Accessible.name: "Orvo"
+            }
+            Item {
+                Layout.fillWidth: true
+            }
+            AppText {
+                visible: root.mode !== PublicPageHeader.None
+                style: AppTextStyles.regular14
+                text: root.mode === PublicPageHeader.NeedAccount ? qsTr("Need QV for your organization?") : qsTr("Already have an account?")
+            }
+            SecondaryButton {
+                visible: root.mode !== PublicPageHeader.None
+                text: root.mode === PublicPageHeader.NeedAccount ? qsTr("Create an account") : qsTr("Sign in")
+                action: () => AppNavigator.goRequested(root.mode === PublicPageHeader.NeedAccount ? "/register" : "/sign-in")
+            }
+            ContentBox {
+                id: switchBox
+            }
+        }
+    }
+}
