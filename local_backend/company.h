@@ -8,10 +8,8 @@
 
 // Why a login is refused, by the protocol's numbers.
 enum class Refusal {
-    none = 0,
     password = 1,
     needVerification = 9,
-    verifyLimitReached = 10,
     migrationRequired = 12,
 };
 

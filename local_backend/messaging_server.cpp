@@ -67,7 +67,7 @@ void MessagingServer::close(Session* session)
     const auto* account = session->account;
     std::erase_if(m_sessions, [&](const auto& open) { return open.get() == session; });
     if (account && !isOnline(*account))
-        publishPresence(presenceOf(*account));
+        publishPresence(*account);
 }
 
 void MessagingServer::send(Session& session, const Frame& frame)
@@ -131,15 +131,13 @@ void MessagingServer::logIn(Session& session, const FieldReader& login)
                 int(Refusal::needVerification), account->number, account->codeChannel));
     }
 
-    const bool wasOnline = isOnline(*account);
     session.account = account;
     const auto token = QUuid::createUuid().toString(QUuid::Id128);
     m_tokens[token] = account;
     send(session, frames::loginOk(account->number));
     send(session, frames::accessToken(token));
     greet(session, login.has(28) ? std::optional(login.number(28)) : std::nullopt);
-    if (!wasOnline)
-        publishPresence(presenceOf(*account));
+    publishPresence(*account);
 }
 
 // What somebody finds who comes back: who is there, their groups, and what was written meanwhile.
@@ -243,21 +241,22 @@ void MessagingServer::takeStatus(Session& session, const FieldReader& change)
     const FieldReader status(change.text(1));
     const auto word = quint32(status.number(1));
     const auto code = word & 0xFF;
-    if (code == notAvailable) // said before leaving: the next login brings back the status before
-        return publishPresence({account.number, notAvailable, {}});
+    if (code == notAvailable)
+        return; // said before leaving: the others learn it when the last connection closes
     if (code != useLastStatus)
         account.status = code;
     if (!(word & useLastDescription))
         account.description = QString::fromUtf8(status.text(2));
     m_company.changed();
-    publishPresence(presenceOf(account));
+    publishPresence(account);
 }
 
-void MessagingServer::publishPresence(const frames::Presence& presence)
+// To everybody, the user's own devices included.
+void MessagingServer::publishPresence(const Account& account)
 {
-    for (const auto& other : m_sessions) {
-        if (other->account && other->account->number != presence.number)
-            send(*other, frames::presences({presence}));
+    for (const auto& session : m_sessions) {
+        if (session->account)
+            send(*session, frames::presences({presenceOf(account)}));
     }
 }
 

@@ -45,7 +45,7 @@ private:
     void takeAcknowledgement(Session& session, const FieldReader& ack);
     void takeReadNotice(Session& session, const FieldReader& notice);
     void takeStatus(Session& session, const FieldReader& change);
-    void publishPresence(const frames::Presence& presence);
+    void publishPresence(const Account& account);
     frames::Presence presenceOf(const Account& account) const;
     bool isOnline(const Account& account) const;
 

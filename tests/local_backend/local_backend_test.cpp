@@ -205,7 +205,7 @@ void LocalBackendTest::peopleSeeWhoReadsAndWhoIsThere()
 {
     const LocalBackend backend;
     Device anna(backend, 12345);
-    anna.next<QVAccessTokenMessage>();
+    QCOMPARE(anna.next<QVServerNotifyMessage>().qvNumber, 12345u);
     Device jan(backend, 67890);
     const auto online = anna.next<QVServerNotifyMessage>();
     QCOMPARE(online.qvNumber, 67890u);
@@ -218,7 +218,7 @@ void LocalBackendTest::peopleSeeWhoReadsAndWhoIsThere()
     QCOMPARE(busy.description, u"zajęty");
 
     Device secondJan(backend, 67890);
-    secondJan.next<QVAccessTokenMessage>();
+    QCOMPARE(anna.next<QVServerNotifyMessage>().status, QVUserStatus::statusDnd);
     jan.send(CliMessageReadPacket{QVAcknowledgeType::ackTypeTextMessage, u"1000000000000001"_s,
         {.userId = Device::userId(12345)}});
     const auto read = anna.next<QVServerMessageReadMessage>();
