@@ -22,63 +22,46 @@ Item {
     Accessible.role: Accessible.Graphic
     Accessible.name: displayName
 
-    Loader {
+    RoundPicture {
         id: picture
 
         anchors.fill: parent
-        active: root.hasPicture
-        sourceComponent: RoundPicture {
-            address: root.address
-            version: root.version
-        }
+        visible: root.hasPicture
+        address: root.hasPicture ? root.address : ""
+        version: root.version ?? 0
     }
 
     Rectangle {
+        readonly property bool isLoading: root.hasPicture && picture.status === RoundPicture.Loading
+        readonly property bool hasLetter: !isLoading && !root.isAnonymous && root.displayName !== ""
+
         anchors.fill: parent
-        visible: picture.item?.status === RoundPicture.Loading
+        visible: !root.hasPicture || picture.status !== RoundPicture.Ready
         radius: width / 2
-        color: AppTheme.greyBackground
-    }
-
-    Loader {
-        anchors.fill: parent
-        active: !root.hasPicture || picture.item?.status === RoundPicture.Failed
-        sourceComponent: root.isAnonymous || root.displayName === "" ? figure : initial
-    }
-
-    Component {
-        id: initial
-
-        Rectangle {
-            radius: width / 2
-            color: AvatarNames.background(root.displayName)
-
-            Text {
-                anchors.centerIn: parent
-                text: AvatarNames.initial(root.displayName)
-                textFormat: Text.PlainText
-                color: AvatarNames.letter(root.displayName)
-                font.family: AppTextStyles.bold16.font.family
-                font.weight: Font.Bold
-                font.pixelSize: Math.min(16, root.size / 2)
-                Accessible.ignored: true
-            }
+        color: {
+            if (isLoading)
+                return AppTheme.greyBackground;
+            return hasLetter ? AvatarNames.background(root.displayName) : AvatarColors.placeholder;
         }
-    }
 
-    Component {
-        id: figure
+        Text {
+            anchors.centerIn: parent
+            visible: parent.hasLetter
+            text: AvatarNames.initial(root.displayName)
+            textFormat: Text.PlainText
+            color: AvatarNames.letter(root.displayName)
+            font.family: AppTextStyles.bold16.font.family
+            font.weight: Font.Bold
+            font.pixelSize: Math.min(16, root.size / 2)
+            Accessible.ignored: true
+        }
 
-        Rectangle {
-            radius: width / 2
-            color: AvatarColors.placeholder
-
-            SvgIcon {
-                anchors.centerIn: parent
-                size: parent.width * 0.4
-                icon: IconAssets.person
-                tint: AvatarColors.placeholderIcon
-            }
+        SvgIcon {
+            anchors.centerIn: parent
+            visible: !parent.hasLetter && !parent.isLoading
+            size: root.size * 0.4
+            icon: visible ? IconAssets.person : ""
+            tint: AvatarColors.placeholderIcon
         }
     }
 }

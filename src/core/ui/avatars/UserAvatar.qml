@@ -9,6 +9,12 @@ ClippedPicture {
     required property string interlocutorId
     property bool isConference: false
 
+    readonly property UserAvatarCubit cubit: UserAvatarCubit {
+        readonly property var source: [root.interlocutorId, root.isConference]
+
+        onSourceChanged: loadInterlocutorAvatar(root.interlocutorId, root.isConference)
+    }
+
     displayName: cubit.state.displayName
     version: cubit.state.version
     pictureData: cubit.state.pictureData
@@ -16,13 +22,5 @@ ClippedPicture {
         if (size <= UserAvatarSize.big)
             return cubit.state.smallAddress;
         return size <= UserAvatarSize.large ? cubit.state.bigAddress : cubit.state.largeAddress;
-    }
-
-    UserAvatarCubit {
-        id: cubit
-
-        readonly property var source: [root.interlocutorId, root.isConference]
-
-        onSourceChanged: loadInterlocutorAvatar(root.interlocutorId, root.isConference)
     }
 }

@@ -9,14 +9,12 @@ PresenceStatusIcon {
     required property string interlocutorId
     property bool isConference: false
 
-    size: 20
-    status: cubit.state.status
-
-    UserStatusCubit {
-        id: cubit
-
+    readonly property UserStatusCubit cubit: UserStatusCubit {
         readonly property var source: [root.interlocutorId, root.isConference]
 
         onSourceChanged: watchInterlocutorStatus(root.interlocutorId, root.isConference)
     }
+
+    size: 20
+    status: cubit.state.status
 }

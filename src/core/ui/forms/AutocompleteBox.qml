@@ -58,19 +58,18 @@ LabeledTextField {
         parent: root.box
         y: parent.height + 4
         width: parent.width
-        height: Math.min(contentItem.implicitHeight, 5 * 68)
+        height: Math.min(root.options.length, 5) * 68 + topPadding + bottomPadding
+        topPadding: 12
+        bottomPadding: 12
         visible: root.isOpen && root.options.length > 0
         closePolicy: T.Popup.NoAutoClose
 
-        background: Rectangle {
-            radius: 12
-            border.color: AppTheme.greyBorder
-        }
+        background: ElevatedBox {}
 
         contentItem: ListView {
-            implicitHeight: contentHeight
             clip: true
-            model: root.options
+            boundsBehavior: Flickable.StopAtBounds
+            model: root.isOpen ? root.options : []
             currentIndex: root.highlightedIndex
             highlightMoveDuration: 0
             Accessible.role: Accessible.List
@@ -87,10 +86,14 @@ LabeledTextField {
                 highlighted: index === root.highlightedIndex
                 action: () => root.choose(modelData)
 
-                contentItem: MarqueeText {
-                    text: row.text
-                    style: AppTextStyles.regular16
-                    running: row.hovered
+                contentItem: Item {
+                    MarqueeText {
+                        anchors.verticalCenter: parent.verticalCenter
+                        width: parent.width
+                        text: row.text
+                        style: AppTextStyles.regular16
+                        running: row.hovered
+                    }
                 }
             }
         }

@@ -22,7 +22,7 @@ FocusScope {
     signal completed(string code)
     signal submitted(string text)
 
-    implicitWidth: Math.max(cells.implicitWidth, label.implicitWidth)
+    implicitWidth: cells.implicitWidth
     implicitHeight: column.implicitHeight
 
     Column {

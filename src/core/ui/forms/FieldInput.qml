@@ -1,3 +1,5 @@
+pragma ComponentBehavior: Bound
+
 import QtQuick
 import QtQuick.Templates as T
 
@@ -33,7 +35,7 @@ T.TextField {
 
     onValueChanged: {
         if (value !== text)
-            replaceText(value, cursorPosition);
+            replaceText(value, cursorPosition === length ? value.length : cursorPosition);
     }
 
     onTextEdited: {

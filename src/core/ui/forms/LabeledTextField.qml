@@ -56,8 +56,7 @@ FocusScope {
         Rectangle {
             id: box
 
-            width: root.width
-            height: 68
+            implicitHeight: 68
             radius: 12
             border.width: 1
             border.color: {
@@ -138,22 +137,20 @@ FocusScope {
                 }
             }
 
-            Loader {
+            FieldTrailingIcon {
                 anchors.right: parent.right
                 anchors.rightMargin: 16
                 anchors.verticalCenter: parent.verticalCenter
-                active: root.suffixIcon !== ""
-                sourceComponent: FieldTrailingIcon {
-                    icon: root.suffixIcon
-                    tint: root.enabled ? "transparent" : FormColors.disabledIcon
-                    text: root.suffixName
-                    action: root.suffixAction
-                }
+                visible: root.suffixIcon !== ""
+                icon: root.suffixIcon
+                tint: root.enabled ? "transparent" : FormColors.disabledIcon
+                text: root.suffixName
+                action: root.suffixAction
             }
         }
 
         body: FieldErrorText {
-            errors: column.lastErrors
+            errors: column.lastErrors // qmllint disable unqualified
         }
     }
 

@@ -49,7 +49,7 @@ FocusScope {
 
         anchors.left: parent.left
         anchors.leftMargin: 16
-        anchors.right: suffixHolder.left
+        anchors.right: root.suffix ? ownSuffix.left : defaultSuffix.left
         anchors.rightMargin: 16
         anchors.verticalCenter: parent.verticalCenter
         anchors.verticalCenterOffset: -1
@@ -80,24 +80,26 @@ FocusScope {
     }
 
     Loader {
-        id: suffixHolder
+        id: ownSuffix
 
         anchors.right: parent.right
         anchors.rightMargin: 16
         anchors.verticalCenter: parent.verticalCenter
-        sourceComponent: root.suffix ?? defaultSuffix
+        sourceComponent: root.suffix
     }
 
-    Component {
+    SearchFieldSuffix {
         id: defaultSuffix
 
-        SearchFieldSuffix {
-            hasText: input.length > 0
-            showSearchIcon: root.showSearchIcon
-            onCleared: {
-                root.clear();
-                input.forceActiveFocus();
-            }
+        anchors.right: parent.right
+        anchors.rightMargin: 16
+        anchors.verticalCenter: parent.verticalCenter
+        visible: root.suffix === null
+        hasText: input.length > 0
+        showSearchIcon: root.showSearchIcon
+        onCleared: {
+            root.clear();
+            input.forceActiveFocus();
         }
     }
 }

@@ -73,6 +73,16 @@ private Q_SLOTS:
         QTRY_VERIFY(editor("search")->hasActiveFocus());
     }
 
+    void anOptionIsChosenWithTheMouse()
+    {
+        focus("city");
+        const QPointF secondOption(100, 68 + 4 + 12 + 68 + 34);
+        const QPoint place = field("city")->mapToScene(secondOption).toPoint();
+        QTest::mouseClick(m_view->root()->window(), Qt::LeftButton, {}, place);
+        QCOMPARE(editor("city")->property("text").toString(), u"Kraków"_s);
+        QCOMPARE(log(), QVariantList{u"Kraków"_s});
+    }
+
     void aSearchIsClearedByItsButton()
     {
         focus("search");
