@@ -5,6 +5,9 @@
 
 #include <QFile>
 
+#include <array>
+#include <atomic>
+
 // New files have large pages, which are read faster. The second size is the library's own, of
 // files that were made without a choice.
 static constexpr std::array pageSizes{4096, 1024};
@@ -25,14 +28,24 @@ static std::unique_ptr<SqlConnection> openExisting(const QString& path, const QS
     return nullptr;
 }
 
-static std::unique_ptr<SqlConnection> openConnection(const QString& path, const QString& password)
+// The file itself goes last: its log must never meet a new one.
+static void removeFile(const QString& path)
 {
-    if (auto connection = openExisting(path, password))
-        return connection;
     logDebug(QStringLiteral("Deleting existing database file"));
-    // The file itself goes last: its log must never meet the new one.
     for (const char* suffix : {"-wal", "-shm", ""})
         QFile::remove(path + QLatin1String(suffix));
+}
+
+// How many files are just being closed. None is opened meanwhile, for it may be one of them.
+static std::atomic<int> closing = 0;
+
+static std::unique_ptr<SqlConnection> openConnection(const QString& path, const QString& password)
+{
+    while (const int count = closing)
+        closing.wait(count);
+    if (auto connection = openExisting(path, password))
+        return connection;
+    removeFile(path);
     auto connection = openExisting(path, password);
     if (!connection) {
         throw DatabaseError(DatabaseError::Kind::unavailable,
@@ -41,9 +54,17 @@ static std::unique_ptr<SqlConnection> openConnection(const QString& path, const 
     return connection;
 }
 
+static void closeConnection(std::unique_ptr<SqlConnection> connection, const QString& path)
+{
+    const bool isDamaged = connection && connection->isDamaged();
+    connection.reset();
+    if (isDamaged && !path.isEmpty())
+        removeFile(path);
+}
+
 Task<std::shared_ptr<LocalDatabase>> LocalDatabase::open(QString path, QString password)
 {
-    const std::shared_ptr<LocalDatabase> database(new LocalDatabase);
+    const std::shared_ptr<LocalDatabase> database(new LocalDatabase(path));
     co_await database->m_thread.run([&] {
         database->m_connection = openConnection(path, password);
         database->m_connection->onCommit = [raw = database.get()](const TableNames& changed) {
@@ -55,13 +76,17 @@ Task<std::shared_ptr<LocalDatabase>> LocalDatabase::open(QString path, QString p
 
 LocalDatabase::~LocalDatabase()
 {
+    if (!m_connection)
+        return;
     // Closing may write; that doesn't hold up the user. The program's end waits for this pool.
-    if (m_connection) {
-        QThreadPool::globalInstance()->start(
-            [connection = std::shared_ptr(std::move(m_connection))]() mutable {
-                connection.reset();
-            });
-    }
+    ++closing;
+    QThreadPool::globalInstance()->start(
+        [connection = std::make_shared<std::unique_ptr<SqlConnection>>(std::move(m_connection)),
+            path = m_path] {
+            closeConnection(std::move(*connection), path);
+            --closing;
+            closing.notify_all();
+        });
 }
 
 SqlConnection& LocalDatabase::connection() const
@@ -88,5 +113,5 @@ Task<> LocalDatabase::close()
         if (const auto watcher = weak.lock())
             watcher->isEnded = true;
     }
-    co_await m_thread.run([this] { m_connection.reset(); });
+    co_await m_thread.run([this] { closeConnection(std::move(m_connection), m_path); });
 }

@@ -37,7 +37,8 @@ public:
     template <class Query>
     WatchedQuery<std::invoke_result_t<Query, SqlConnection&>> watch(TableNames tables, Query query);
 
-    // Ends the watched queries and closes the file. Everything asked for later fails.
+    // Ends the watched queries and closes the file; one that has turned out to be damaged is
+    // removed. Everything asked for later fails.
     Task<> close();
 
 private:
@@ -52,10 +53,14 @@ private:
         bool isEnded = false;
     };
 
-    LocalDatabase() = default;
+    explicit LocalDatabase(QString path)
+        : m_path(std::move(path))
+    {
+    }
     SqlConnection& connection() const;
     void refreshWatchersOf(const TableNames& changedTables);
 
+    QString m_path;
     DatabaseThread m_thread;
     std::unique_ptr<SqlConnection> m_connection; // used on the thread only
     std::vector<std::weak_ptr<Watcher>> m_watchers;

@@ -16,36 +16,46 @@ static void clearFetchedData(SqlConnection& connection)
     }
 }
 
+static bool holdsWhatTheServerWasTold(
+    const std::optional<QString>& stored, const std::optional<QString>& usedInLogin)
+{
+    if (stored == usedInLogin) {
+        logDebug(QStringLiteral(
+            "Stored message id is the same as the one used in login, using potential db"));
+        return true;
+    }
+    if (stored && usedInLogin && *stored > *usedInLogin) {
+        logDebug(QStringLiteral(
+            "Stored message id is newer or the same as the one used in login, using potential db"));
+        return true;
+    }
+    const auto text = [](const auto& id) { return id.value_or(QStringLiteral("null")); };
+    logDebug(QStringLiteral("lastKnownMessageIdUsedInLogin: %1\n"
+                            "lastKnownMessageIdFromPotentialDb: %2\n"
+                            "Could not use potential db, clearing it")
+            .arg(text(usedInLogin), text(stored)));
+    return false;
+}
+
 Task<std::shared_ptr<LocalDatabase>> openUserDatabaseForSession(quint32 userNumber, QString folder,
     std::shared_ptr<LastMessageIdStore> lastMessageIds,
     std::shared_ptr<DatabasePasswordStore> passwords)
 {
     const auto database
         = co_await openLocalDatabase(folder, databaseFileName(userNumber), passwords);
-    const auto read = co_await lastMessageIds->readLastMessageId(userNumber);
-    if (!read)
-        throw DatabaseError(DatabaseError::Kind::unavailable, read.error().message);
-    const std::optional<QString> usedInLogin = *read;
-    const std::optional<QString> stored = co_await database->read(readNewestStoredMessageId);
-
-    if (stored == usedInLogin) {
-        logDebug(QStringLiteral(
-            "Stored message id is the same as the one used in login, using potential db"));
-        co_return database;
+    const auto usedInLogin = co_await lastMessageIds->readLastMessageId(userNumber);
+    if (!usedInLogin)
+        throw DatabaseError(DatabaseError::Kind::unavailable, usedInLogin.error().message);
+    try {
+        const auto stored = co_await database->read(readNewestStoredMessageId);
+        if (holdsWhatTheServerWasTold(stored, *usedInLogin))
+            co_return database;
+        co_await database->write(clearFetchedData);
+    } catch (const DatabaseError& error) {
+        if (error.kind != DatabaseError::Kind::unreadable)
+            throw;
+        logWarning(QStringLiteral("openUserDatabaseForSession: the database is damaged"));
     }
-    if (stored && usedInLogin && *stored > *usedInLogin) {
-        logDebug(QStringLiteral(
-            "Stored message id is newer or the same as the one used in login, using potential db"));
-        co_return database;
-    }
-
-    const auto text
-        = [](const std::optional<QString>& id) { return id.value_or(QStringLiteral("null")); };
-    logDebug(QStringLiteral("lastKnownMessageIdUsedInLogin: %1\n"
-                            "lastKnownMessageIdFromPotentialDb: %2\n"
-                            "Could not use potential db, clearing it")
-            .arg(text(usedInLogin), text(stored)));
-    co_await database->write(clearFetchedData);
     co_await database->close(); // before the next sign-in opens it again
     const auto deleted = co_await lastMessageIds->deleteLastMessageId(userNumber);
     if (!deleted)

@@ -82,10 +82,13 @@ void SqlConnection::applyDatabaseKey(const QString& password, int pageSize)
     execute("PRAGMA cipher_use_hmac = ON");
 }
 
-void SqlConnection::check(int resultCode) const
+void SqlConnection::check(int resultCode)
 {
-    if (resultCode != SQLITE_OK && resultCode != SQLITE_ROW && resultCode != SQLITE_DONE)
-        throw DatabaseError(kindOf(resultCode), QString::fromUtf8(sqlite3_errmsg(m_handle.get())));
+    if (resultCode == SQLITE_OK || resultCode == SQLITE_ROW || resultCode == SQLITE_DONE)
+        return;
+    const DatabaseError::Kind kind = kindOf(resultCode);
+    m_isDamaged |= kind == DatabaseError::Kind::unreadable;
+    throw DatabaseError(kind, QString::fromUtf8(sqlite3_errmsg(m_handle.get())));
 }
 
 SqlStatement SqlConnection::prepare(const QByteArray& sql)

@@ -99,6 +99,9 @@ public:
         }
     }
 
+    // Whether a statement has met damage.
+    bool isDamaged() const { return m_isDamaged; }
+
     // Told the tables that a transaction has changed.
     std::function<void(const TableNames&)> onCommit;
 
@@ -112,10 +115,11 @@ private:
     void applyDatabaseKey(const QString& password, int pageSize);
     void commit(Rollback& rollback);
     SqlStatement prepare(const QByteArray& sql);
-    void check(int resultCode) const;
+    void check(int resultCode);
 
     std::unique_ptr<sqlite3, int (*)(sqlite3*)> m_handle;
     std::unordered_map<QByteArray, SqlStatement> m_idleStatements;
     TableNames* m_writtenByPrepared = nullptr;
     TableNames m_changedTables;
+    bool m_isDamaged = false;
 };

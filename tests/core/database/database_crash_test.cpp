@@ -7,6 +7,7 @@
 #include <QRandomGenerator>
 #include <QTemporaryDir>
 #include <QTest>
+#include <QThreadPool>
 
 #include <csignal>
 #include <sys/resource.h>
@@ -79,10 +80,12 @@ class DatabaseCrashTest : public QObject {
     Q_OBJECT
 
 private Q_SLOTS:
+    void init() { m_folder = std::make_unique<QTemporaryDir>(); }
+    void cleanup() { QThreadPool::globalInstance()->waitForDone(); } // files are closed there
+
     void killingTheProgramLosesNoCommittedMessage()
     {
-        const QTemporaryDir folder;
-        const QString path = folder.filePath(u"user.sqlite"_s);
+        const QString path = m_folder->filePath(u"user.sqlite"_s);
         qint64 committed = 0;
         for (int round = 0; round < 8; ++round) {
             QProcess program;
@@ -110,8 +113,7 @@ private Q_SLOTS:
 
     void aFullDiskIsAnErrorAndLosesNothing()
     {
-        const QTemporaryDir folder;
-        const QString path = folder.filePath(u"user.sqlite"_s);
+        const QString path = m_folder->filePath(u"user.sqlite"_s);
         const auto database = await(LocalDatabase::open(path, password));
 
         int committed = 0;
@@ -137,6 +139,9 @@ private Q_SLOTS:
         QCOMPARE(failure, DatabaseError::Kind::unavailable);
         QCOMPARE(storedMessages(await(LocalDatabase::open(path, password))), committed + 1);
     }
+
+private:
+    std::unique_ptr<QTemporaryDir> m_folder;
 };
 
 int main(int argc, char** argv)

@@ -7,6 +7,7 @@
 #include <QDirIterator>
 #include <QTemporaryDir>
 #include <QTest>
+#include <QThreadPool>
 
 using namespace Qt::StringLiterals;
 
@@ -49,6 +50,8 @@ private Q_SLOTS:
         m_folder = std::make_unique<QTemporaryDir>();
         m_path = m_folder->filePath(u"user.sqlite"_s);
     }
+
+    void cleanup() { QThreadPool::globalInstance()->waitForDone(); } // files are closed there
 
     void nothingCanBeReadWithoutTheKey()
     {

@@ -9,6 +9,7 @@
 
 #include <QTemporaryDir>
 #include <QTest>
+#include <QThreadPool>
 
 using namespace Qt::StringLiterals;
 using namespace std::chrono_literals;
@@ -36,6 +37,8 @@ private Q_SLOTS:
         m_folder = std::make_unique<QTemporaryDir>();
         m_keys = std::make_shared<MemoryKeyStore>();
     }
+
+    void cleanup() { QThreadPool::globalInstance()->waitForDone(); } // files are closed there
 
     void aUserGetsAHiddenFileOfHisOwnUnderOnePassword()
     {
@@ -97,6 +100,29 @@ private Q_SLOTS:
                 RecentEmojiEntityTable::select(connection).size()};
         }));
         QCOMPARE(counts, (std::vector<size_t>{isKept && !stored.isEmpty(), 1, 1}));
+    }
+
+    void aDamagedFileIsReplacedAtTheNextSignIn()
+    {
+        std::vector<IncomingChatMessage> many;
+        for (int i = 0; i < 2000; ++i)
+            many.push_back(message(QString::number(i)));
+        const auto database = open();
+        await(std::make_shared<MessageRepository>(database)->storeHistoryMessages(many, {}));
+        await(database->close());
+        m_keys->secrets.insert(lastMessageIdKey, u"999"_s);
+
+        QFile file(m_folder->filePath(u".qv_db_12345.sqlite"_s));
+        QVERIFY(file.open(QFile::ReadWrite));
+        // The first pages hold the tables' names; the file still opens.
+        for (qint64 page = 60; page * 4096 < file.size(); ++page) {
+            file.seek(page * 4096 + 100);
+            file.write("damage");
+        }
+        file.close();
+
+        QVERIFY_THROWS_EXCEPTION(DatabaseSynchronizationError, open());
+        await(std::make_shared<MessageRepository>(open())->storeHistoryMessages(many, {}));
     }
 
     void aLockedKeyStoreFailsTheSignInAndKeepsTheFile()
