@@ -9,8 +9,8 @@ static std::vector<Route> signedOutRoutes()
     using enum Navigator;
     using enum Presentation;
     return {
-        {u"entry"_s, u"/"_s},
-        {u"signIn"_s, u"/sign-in"_s},
+        {u"entry"_s, u"/"_s, root, page, u"Authentication/EntryPage"_s},
+        {u"signIn"_s, u"/sign-in"_s, root, page, u"Authentication/SignInPage"_s},
         {u"forgotPassword"_s, u"/forgot-password"_s},
         {u"setPassword"_s, u"/set-password"_s, root, page, {},
             attachedInput(u"arguments"_s, "SetPasswordRouteArgs")},

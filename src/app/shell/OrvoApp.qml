@@ -28,6 +28,10 @@ Window {
             AppRouter.go(location);
         }
 
+        function onPushRequested(name, attached) {
+            AppRouter.push(name, {}, attached);
+        }
+
         function onCloseRequested() {
             AppRouter.pop();
         }

@@ -7,7 +7,7 @@ import Orvo.Ui
 ContentBox {
     id: root
 
-    property string text
+    property string text // may have the tags of TaggedText
     property bool withIcon: true
     readonly property snackbarKindColors colors: AppTheme.snackbar.error
 
@@ -15,7 +15,7 @@ ContentBox {
     verticalPadding: 8
 
     Accessible.role: Accessible.AlertMessage
-    Accessible.name: text
+    Accessible.name: message.plainText
 
     background: Rectangle {
         radius: 8
@@ -33,12 +33,13 @@ ContentBox {
             tint: root.colors.textStyle.color
         }
 
-        AppText {
+        TaggedText {
+            id: message
+
             Layout.fillWidth: true
             style: root.withIcon ? root.colors.textStyle : root.colors.detailStyle
             text: root.text
             horizontalAlignment: root.withIcon ? Text.AlignLeft : Text.AlignHCenter
-            wrapMode: Text.Wrap
         }
     }
 }

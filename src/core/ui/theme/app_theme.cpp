@@ -301,6 +301,8 @@ void AppTheme::fillButtons(const ThemeSource& source)
         {.normal = red, .disabled = argb(0xfff9d2d4), .hoveredOrPressed = argb(0xfff18f92)});
     accentButton = filled(allWhite,
         {.normal = magenta, .disabled = borderGrey, .hoveredOrPressed = argb(0xffec83c2)});
+    bannerButton = filled(allWhite,
+        {.normal = textDark, .disabled = borderGrey, .hoveredOrPressed = argb(0xff3b3535)});
 
     loadingFill = argb(0xff9e9aa8);
     loadingContent = argb(0xfff3f3f4);

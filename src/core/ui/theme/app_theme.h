@@ -62,6 +62,7 @@ class AppTheme : public QObject {
     THEME_VALUE(ButtonVariantTheme, successButton);
     THEME_VALUE(ButtonVariantTheme, dangerButton);
     THEME_VALUE(ButtonVariantTheme, accentButton);
+    THEME_VALUE(ButtonVariantTheme, bannerButton); // on brandYellow
     THEME_VALUE(QColor, loadingFill);
     THEME_VALUE(QColor, loadingContent);
     THEME_VALUE(MicroButtonTheme, microButtons);

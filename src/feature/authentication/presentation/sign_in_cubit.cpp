@@ -2,6 +2,8 @@
 
 #include "core/api/settled.h"
 #include "core/di/service_container.h"
+#include "core/platform/external_url_opener.h"
+#include "core/platform/web_pages.h"
 #include "core/ui/forms/validation.h"
 #include "core/ui/forms/validators.h"
 #include "feature/authentication/domain/sign_in_identity.h"
@@ -296,4 +298,9 @@ void SignInCubit::acceptSelectedInvitation()
             else
                 change([&](auto& next) { next.error = error; });
         });
+}
+
+void SignInCubit::openProductPage()
+{
+    services().resolve<ExternalUrlOpener>()->openExternalUrl(productPage(u"/pl/produkt/"_s));
 }

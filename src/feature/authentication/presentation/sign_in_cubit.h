@@ -40,6 +40,8 @@ public:
     Q_INVOKABLE void resendVerificationCode();
     Q_INVOKABLE void loadMigrationInvitations(bool lockRefresh = true);
 
+    Q_INVOKABLE void openProductPage();
+
 private:
     // Shows that a call runs until it ends, in whatever way.
     template <class T, class Handler>

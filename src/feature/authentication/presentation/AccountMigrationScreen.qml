@@ -1,0 +1,49 @@
+pragma ComponentBehavior: Bound
+
+import QtQuick
+import QtQuick.Layouts
+
+import Orvo.Authentication
+import Orvo.Ui
+
+ColumnLayout {
+    id: root
+
+    required property SignInCubit cubit
+
+    spacing: 16
+
+    AppText {
+        Layout.fillWidth: true
+        style: AppTextStyles.bold26
+        text: qsTr("Account migration to Orvo")
+        wrapMode: Text.Wrap
+    }
+
+    TaggedText {
+        Layout.fillWidth: true
+        style: AppTextStyles.regular14
+        text: qsTr("Accept an invitation from a company/organization if you were expecting it.\n\n<bold>WARNING:</bold> By accepting this invitation, your existing QV account will be linked to the selected company/organization, and your existing QV number will be placed within this organization's structure, and <underline>this action cannot be undone!</underline> From this point, the company's/organization's Administrator will be able, among other things, to delete your QV account along with the chat archive, e.g., after the end of cooperation. The Administrator will also be able to label the account with your name and surname, but if you do not wish this, mark in the account settings to make only your nickname publicly visible.\n\nMake sure you definitely want to transfer your QV account to this company/organization. If you have doubts, contact the organization and ask to create a separate Orvo account solely for cooperation with this entity.")
+    }
+
+    Repeater {
+        model: root.cubit.invitations
+
+        RadioRowWithSubtitle {
+            required property var item
+            required property int index
+
+            Layout.fillWidth: true
+            title: item.organizationName
+            subtitle: qsTr("Inviting person: %1 (%2)").arg(item.inviterName).arg(item.inviterNumber)
+            value: index
+            groupValue: root.cubit.selectedInvitation
+            action: row => root.cubit.selectMigrationInvitation(row)
+        }
+    }
+
+    SignInErrorBox {
+        Layout.fillWidth: true
+        failure: root.cubit.state.error
+    }
+}

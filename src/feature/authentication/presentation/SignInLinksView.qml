@@ -1,0 +1,70 @@
+import QtQuick
+import QtQuick.Layouts
+
+import Orvo.Authentication
+import Orvo.Ui
+
+// Under the card: a way out on the left, the way on to the right.
+RowLayout {
+    id: root
+
+    required property SignInCubit cubit
+    readonly property signInFormState state: cubit.state
+    readonly property bool isForm: !state.isVerifyingDevice && !state.isMigratingAccount
+
+    spacing: 16
+
+    TaggedText {
+        Layout.fillWidth: true
+        Layout.preferredWidth: 1
+        Layout.topMargin: Math.max(0, (button.height - implicitHeight) / 2)
+        Layout.alignment: Qt.AlignTop
+        style: AppTextStyles.regular14
+        text: {
+            if (root.state.isMigratingAccount)
+                return qsTr("Information completed or awaiting new invitation? <underline>Refresh!</underline>");
+            if (!root.state.isVerifyingDevice)
+                return qsTr("Forgot your password? <underline>Reset it</underline>");
+            return root.state.verification.isBySms ? qsTr("Didn't receive the SMS? <underline>Resend</underline>") : qsTr("Didn't receive the email? <underline>Resend</underline>");
+        }
+        underlineAction: {
+            if (root.state.isMigratingAccount)
+                return root.state.migration.canRefreshInvitations && !root.state.isLoading ? () => root.cubit.loadMigrationInvitations() : null;
+            if (root.state.isVerifyingDevice)
+                return root.state.verification.canResendCode ? () => root.cubit.resendVerificationCode() : null;
+            return () => AppNavigator.pushRequested("forgotPassword", undefined);
+        }
+    }
+
+    ColumnLayout {
+        Layout.preferredWidth: 1
+        spacing: 12
+
+        PrimaryButton {
+            id: button
+
+            Layout.fillWidth: true
+            text: {
+                if (root.state.isMigratingAccount)
+                    return qsTr("Transfer account");
+                return root.state.isVerifyingDevice ? qsTr("Next") : qsTr("Sign in");
+            }
+            loading: root.state.isLoading
+            action: root.state.canSubmit ? () => root.cubit.submitSignInStep() : null
+        }
+
+        LabeledCheckboxRow {
+            visible: root.isForm
+            text: qsTr("Remember me")
+            value: root.state.rememberMe
+            action: root.state.isLoading ? null : () => root.cubit.toggleRememberMe()
+        }
+
+        LabeledCheckboxRow {
+            visible: root.isForm
+            text: qsTr("Sign in automatically")
+            value: root.state.autoSignIn
+            action: root.state.isLoading ? null : () => root.cubit.toggleAutoSignIn()
+        }
+    }
+}

@@ -1,0 +1,51 @@
+import QtQuick
+import QtQuick.Layouts
+
+import Orvo.Authentication
+import Orvo.Ui
+
+// The form of those who are signed out, and the steps that the server may ask for.
+PageScaffold {
+    id: root
+
+    property SignInCubit cubit: SignInCubit {
+        onEffect: effect => AppNavigator.pushRequested("setPassword", effect)
+    }
+    readonly property signInFormState state: cubit.state
+
+    mode: PageHeader.AlwaysShadow
+    enabled: !state.isLoading
+
+    header: PublicPageHeader {
+        mode: PublicPageHeader.NeedAccount
+    }
+
+    ScrollArea {
+        content: ResponsiveWidthBuilder {
+            maximumContentWidth: 850
+            horizontalPadding: sidePadding
+            verticalPadding: 32
+
+            ColumnLayout {
+                spacing: 24
+
+                SignInStepCard {
+                    Layout.fillWidth: true
+                    cubit: root.cubit
+                }
+
+                SignInLinksView {
+                    Layout.fillWidth: true
+                    cubit: root.cubit
+                }
+
+                WhatsNewBanner {
+                    Layout.fillWidth: true
+                    Layout.maximumWidth: 770
+                    Layout.alignment: Qt.AlignHCenter
+                    action: () => root.cubit.openProductPage()
+                }
+            }
+        }
+    }
+}
