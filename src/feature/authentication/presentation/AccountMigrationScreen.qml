@@ -35,7 +35,7 @@ ColumnLayout {
 
             Layout.fillWidth: true
             title: item.organizationName
-            subtitle: qsTr("Inviting person: %1 (%2)").arg(item.inviterName).arg(item.inviterNumber)
+            subtitle: qsTr("Inviting person: %1").arg(`${item.inviterName} (${item.inviterNumber})`)
             value: index
             groupValue: root.cubit.selectedInvitation
             action: row => root.cubit.selectMigrationInvitation(row)

@@ -1,0 +1,113 @@
+<?xml version="1.0" encoding="utf-8"?>
+<!DOCTYPE TS>
+<TS version="2.1" language="pl">
+<context>
+    <name>AccountMigrationScreen</name>
+    <message>
+        <source>Account migration to Orvo</source>
+        <translation>Migracja konta do Orvo</translation>
+    </message>
+    <message>
+        <source>Accept an invitation from a company/organization if you were expecting it.
+
+&lt;bold&gt;WARNING:&lt;/bold&gt; By accepting this invitation, your existing QV account will be linked to the selected company/organization, and your existing QV number will be placed within this organization&apos;s structure, and &lt;underline&gt;this action cannot be undone!&lt;/underline&gt; From this point, the company&apos;s/organization&apos;s Administrator will be able, among other things, to delete your QV account along with the chat archive, e.g., after the end of cooperation. The Administrator will also be able to label the account with your name and surname, but if you do not wish this, mark in the account settings to make only your nickname publicly visible.
+
+Make sure you definitely want to transfer your QV account to this company/organization. If you have doubts, contact the organization and ask to create a separate Orvo account solely for cooperation with this entity.</source>
+        <translation>Zaakceptuj zaproszenie od firmy/organizacji, jeżeli go oczekiwałeś.
+
+&lt;bold&gt;UWAGA:&lt;/bold&gt; Po akceptacji tego zaproszenia, nastąpi powiązanie Twojego dotychczasowego konta QV z wybraną firmą/organizacją oraz ulokowanie Twojego dotychczasowego numeru QV w strukturze tej organizacji i &lt;underline&gt;nie będzie możliwe cofnięcie tej akcji!&lt;/underline&gt; Od tej chwili, Administrator firmy/organizacji, będzie mógł m.in. usunąć Twoje konto QV wraz z archiwum rozmów np. po zakończeniu współpracy. Administrator będzie mógł również oznaczyć konto Twoim imieniem i nazwiskiem, ale jeżeli sobie tego nie życzysz, w ustawieniach konta zaznacz, aby publicznie był widoczny tylko Twój nick.
+
+Upewnij się, że na pewno chcesz przenieść swoje konto QV do tej firmy/organizacji. Jeśli masz wątpliwości, skontaktuj się z organizacją i poproś o założenie oddzielnego konta Orvo tylko do współpracy z tym podmiotem.</translation>
+    </message>
+    <message>
+        <source>Inviting person: %1</source>
+        <translation>Osoba zapraszająca: %1</translation>
+    </message>
+</context>
+<context>
+    <name>DeviceVerificationView</name>
+    <message>
+        <source>Additional verification is required.</source>
+        <translation>Wymagana jest dodatkowa weryfikacja.</translation>
+    </message>
+    <message>
+        <source>Enter the SMS code we just sent to your phone number below</source>
+        <translation>Podaj poniżej kod SMS, który właśnie wysłaliśmy na Twój numer telefonu</translation>
+    </message>
+    <message>
+        <source>Enter the code we just sent to your email address below.</source>
+        <translation>Podaj poniżej kod, który właśnie przesłaliśmy na Twój adres e-mail.</translation>
+    </message>
+    <message>
+        <source>Verification code</source>
+        <translation>Kod weryfikacyjny</translation>
+    </message>
+</context>
+<context>
+    <name>SignInFormView</name>
+    <message>
+        <source>Good to see you!
+Sign in to your QV account</source>
+        <translation>Dobrze Cię widzieć!
+Zaloguj się do swojego konta QV</translation>
+    </message>
+    <message>
+        <source>QV Number / Email</source>
+        <translation>Nr QV / E-mail</translation>
+    </message>
+    <message>
+        <source>Password</source>
+        <translation>Hasło</translation>
+    </message>
+</context>
+<context>
+    <name>SignInLinksView</name>
+    <message>
+        <source>Information completed or awaiting new invitation? &lt;underline&gt;Refresh!&lt;/underline&gt;</source>
+        <translation>Dane uzupełnione lub oczekujesz nowego zaproszenia? &lt;underline&gt;Odśwież!&lt;/underline&gt;</translation>
+    </message>
+    <message>
+        <source>Forgot your password? &lt;underline&gt;Reset it&lt;/underline&gt;</source>
+        <translation>Nie pamiętasz hasła? &lt;underline&gt;Zresetuj je&lt;/underline&gt;</translation>
+    </message>
+    <message>
+        <source>Didn&apos;t receive the SMS? &lt;underline&gt;Resend&lt;/underline&gt;</source>
+        <translation>SMS nie przyszedł? &lt;underline&gt;Wyślij ponownie&lt;/underline&gt;</translation>
+    </message>
+    <message>
+        <source>Didn&apos;t receive the email? &lt;underline&gt;Resend&lt;/underline&gt;</source>
+        <translation>Email nie dotarł? &lt;underline&gt;Wyślij ponownie&lt;/underline&gt;</translation>
+    </message>
+    <message>
+        <source>Transfer account</source>
+        <translation>Przenieś konto</translation>
+    </message>
+    <message>
+        <source>Next</source>
+        <translation>Dalej</translation>
+    </message>
+    <message>
+        <source>Sign in</source>
+        <translation>Zaloguj się</translation>
+    </message>
+    <message>
+        <source>Remember me</source>
+        <translation>Zapamiętaj mnie</translation>
+    </message>
+    <message>
+        <source>Sign in automatically</source>
+        <translation>Zaloguj automatycznie</translation>
+    </message>
+</context>
+<context>
+    <name>WhatsNewBanner</name>
+    <message>
+        <source>Video calls are now available in Orvo!</source>
+        <translation>Już są rozmowy wideo w Orvo!</translation>
+    </message>
+    <message>
+        <source>View</source>
+        <translation>Zobacz</translation>
+    </message>
+</context>
+</TS>
