@@ -5,20 +5,19 @@ import Orvo.Authentication
 import Orvo.Ui
 
 // Under the card: a way out on the left, the way on to the right.
-RowLayout {
+Item {
     id: root
 
     required property SignInCubit cubit
     readonly property signInFormState state: cubit.state
     readonly property bool isForm: !state.isVerifyingDevice && !state.isMigratingAccount
+    readonly property real halfWidth: (width - 16) / 2
 
-    spacing: 16
+    implicitHeight: wayOn.implicitHeight
 
     TaggedText {
-        Layout.fillWidth: true
-        Layout.preferredWidth: 1
-        Layout.topMargin: Math.max(0, (button.height - implicitHeight) / 2)
-        Layout.alignment: Qt.AlignTop
+        y: Math.max(0, (button.height - height) / 2)
+        width: root.halfWidth
         style: AppTextStyles.regular14
         text: {
             if (root.state.isMigratingAccount)
@@ -37,7 +36,10 @@ RowLayout {
     }
 
     ColumnLayout {
-        Layout.preferredWidth: 1
+        id: wayOn
+
+        anchors.right: parent.right
+        width: root.halfWidth
         spacing: 12
 
         PrimaryButton {
