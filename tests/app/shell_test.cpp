@@ -3,6 +3,7 @@
 #include "app/router/route_table.h"
 #include "app/shell/deep_link_holder.h"
 #include "app/shell/register_shell.h"
+#include "await.h"
 #include "core/api/register_api.h"
 #include "core/database/register_database.h"
 #include "core/messaging/auto_reconnect_service.h"
@@ -70,8 +71,9 @@ private Q_SLOTS:
         registerFake<ApiAuthorization>(helper, std::make_shared<FakeApiAuthorization>());
         registerFake(helper, std::make_shared<PackageInformation>());
         registerFake(helper, std::make_shared<DeviceInfoSource>());
-        registerFake(
-            helper, std::make_shared<KnownFolders>(KnownFolders{.support = m_folder.path()}));
+        registerFake(helper,
+            std::make_shared<KnownFolders>(
+                KnownFolders{.support = m_folder.path(), .cache = m_folder.path()}));
         helper.registerLazySingleton<PreferencesStore, MemoryPreferencesStore>();
         helper.registerLazySingleton<SecureKeyStore, MemoryKeyStore>();
         helper.registerLazySingleton<NetworkReachabilityChecker, ReachableNetwork>();
@@ -87,6 +89,7 @@ private Q_SLOTS:
         registerShell(helper);
         registerSignedInShell(helper);
         registerSignedInOrganization(helper);
+        await(registerUserDatabase(helper, 12345));
 
         m_engine = std::make_unique<QQmlApplicationEngine>();
         m_engine->addImportPath(u"qrc:/qt/qml"_s);

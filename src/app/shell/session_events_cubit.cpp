@@ -1,6 +1,8 @@
 #include "app/shell/session_events_cubit.h"
 
 #include "app/router/open_interlocutor.h"
+#include "core/database/clear_older_messages.h"
+#include "core/database/last_message_id_saver.h"
 #include "core/di/service_container.h"
 #include "core/messaging/disconnect_packet_handler.h"
 
@@ -10,7 +12,10 @@ void SessionEventsCubit::wireSessionEventHandlers()
 
     // A packet reaches the handlers in this order.
     m_handlers.push_back(services().build<TrackOpenInterlocutorUseCase>()());
+    m_handlers.emplace_back(services().resolve<LastMessageIdSaver>());
     m_handlers.push_back(services().build<DisconnectPacketHandler>().watchServerDisconnect());
+
+    m_handlers.push_back(services().build<ClearOlderMessagesUseCase>()());
 
     // Now nothing is missed of what came since the sign-in.
     std::ignore = services().resolve<QVClient>()->replayQueuedPackets();
