@@ -1,11 +1,17 @@
+#include "core/api/api_http_client.h"
 #include "core/api/register_api.h"
 #include "core/di/registration_helper.h"
-#include "core/messaging/messaging_client.h"
+#include "core/messaging/auto_reconnect_service.h"
+#include "core/messaging/installation_identity.h"
 #include "core/messaging/register_messaging.h"
+#include "core/messaging/socket_session.h"
+#include "fakes/fake_clock.h"
+#include "fakes/fake_reconnection.h"
 #include "fakes/memory_stores.h"
 #include "local_backend.h"
 #include "result_of.h"
 
+using namespace std::chrono_literals;
 using namespace Qt::StringLiterals;
 
 // The client as the program builds it, with the local back end on the other side.
@@ -15,7 +21,11 @@ class ConnectionTest : public QObject {
 private Q_SLOTS:
     void init() { start(m_backend.certificateFile()); }
 
-    void cleanup() { resultOf(m_client->signOut()); }
+    void cleanup()
+    {
+        if (m_client->authState.value() != QVAuthState::signedOut)
+            resultOf(m_client->signOut());
+    }
 
     void signsIn()
     {
@@ -68,25 +78,47 @@ private Q_SLOTS:
         }));
     }
 
-    void seesThatTheServerIsGone()
+    // The caller of a service notices only that it takes longer.
+    void aRequestOutlastsALostServer()
     {
+        const auto clock = std::make_shared<FakeClock>();
+        start(m_backend.certificateFile(), clock);
         QVERIFY(signIn(u"12345"_s));
         const QString token = *m_client->accessToken.value();
+        const Subscription watch
+            = m_container->resolve<AutoReconnectService>()->startAutoReconnect();
         m_backend.stop();
-        QTRY_COMPARE(m_client->connectionState.value(), QVConnectionState::disconnected);
+        QTRY_COMPARE(m_client->authState.value(), QVAuthState::unknown);
+
+        auto call = apiHttpClient(*m_container, u"service"_s, ApiHeader::authorization)
+                        .send({"GET", {u"things"_s}}, ignoreResult);
+        for (int seconds = 0; seconds < 30; ++seconds) {
+            clock->advance(1s);
+            QTest::qWait(1);
+        }
+        QVERIFY(!call.await_ready());
         m_backend.start();
-        QCOMPARE(resultOf(m_client->reconnect({})).value().number, 12345);
+        m_backend.control("requests",
+            {{u"path"_s, u"/things"_s}, {u"status"_s, 200},
+                {u"body"_s, QJsonObject{{u"result"_s, QJsonObject()}}}});
+        QTRY_VERIFY((clock->advance(1s), call.await_ready()));
+        QVERIFY(resultOf(std::move(call)));
         QVERIFY(m_client->accessToken.value() != token);
+        QCOMPARE(m_backend.received().last()[u"headers"][u"authorization"].toString(),
+            u"IMToken "_s + *m_client->accessToken.value());
+        std::ignore = m_client->signOut();
+        clock->advance(1min);
     }
 
 private:
-    void start(const QString& trustedCertificate)
+    void start(const QString& trustedCertificate,
+        std::shared_ptr<Clock> clock = std::make_shared<SystemClock>())
     {
         qputenv("ORVO_TEST_CA", trustedCertificate.toUtf8());
         std::ignore = m_backend.received();
         m_container = std::make_unique<ServiceContainer>();
         RegistrationHelper helper(*m_container, Environment::test);
-        helper.registerLazySingleton<Clock, SystemClock>();
+        helper.registerLazySingleton<Clock>([=](ServiceContainer&) { return clock; });
         helper.registerLazySingleton<SecureKeyStore, MemoryKeyStore>();
         helper.registerLazySingleton<PackageInformation>();
         helper.registerLazySingleton<DeviceInfoSource>([](ServiceContainer&) {
@@ -96,7 +128,11 @@ private:
             return std::make_shared<AuthenticatedScopeInitialiser>(
                 [](RegistrationHelper, quint32) -> Task<> { co_return; });
         });
+        helper.registerLazySingleton<NetworkReachabilityChecker, FakeNetwork>();
+        helper.registerLazySingleton<ForcedSignOut, FakeForcedSignOut>();
+        helper.registerLazySingleton<LastMessageIdStore>();
         helper.registerConstant(u"discoveryHost"_s, m_backend.address());
+        helper.registerConstant(u"service"_s, u"http://"_s + m_backend.address());
         registerApi(helper);
         registerMessaging(helper);
         m_client = m_container->resolve<QVClient>();

@@ -4,6 +4,7 @@
 #include "core/messaging/auto_reconnect_service.h"
 #include "core/messaging/session_authorization.h"
 #include "fakes/fake_clock.h"
+#include "fakes/fake_reconnection.h"
 #include "fakes/fake_socket_sessions.h"
 #include "fakes/memory_stores.h"
 #include "result_of.h"
@@ -18,20 +19,6 @@ const SignInCredentials credentials{{SignInIdentityType::numerical, u"12345"_s},
 // Something that belongs to one user.
 struct UserThing {
     quint32 userNumber;
-};
-
-struct FakeForcedSignOut : ForcedSignOut {
-    Task<> signOut(ApiFailure reason) override
-    {
-        reasons.push_back(reason);
-        co_return;
-    }
-    std::vector<ApiFailure> reasons;
-};
-
-struct FakeNetwork : NetworkReachabilityChecker {
-    ValueStream<bool> reachable() const override { return state; }
-    ValueStream<bool> state{true};
 };
 
 } // namespace
