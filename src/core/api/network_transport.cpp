@@ -7,12 +7,45 @@
 #include <QNetworkAccessManager>
 #include <QNetworkReply>
 
+#include <algorithm>
+
 NetworkTransport::NetworkTransport(std::chrono::milliseconds timeout)
     : m_timeout(timeout)
 {
 }
 
 NetworkTransport::~NetworkTransport() = default;
+
+namespace {
+
+// The body of a request that must not be sent again when the connection breaks before the answer:
+// the service may have done already what it was asked for.
+class SentOnce : public QIODevice {
+public:
+    explicit SentOnce(QByteArray body)
+        : m_rest(std::move(body))
+    {
+        open(ReadOnly);
+    }
+    bool isSequential() const override { return true; }
+    bool reset() override { return false; }
+    qint64 bytesAvailable() const override { return m_rest.size() + QIODevice::bytesAvailable(); }
+
+protected:
+    qint64 readData(char* data, qint64 size) override
+    {
+        const QByteArray read = m_rest.first(std::min(size, m_rest.size()));
+        std::ranges::copy(read, data);
+        m_rest.remove(0, read.size());
+        return read.size();
+    }
+    qint64 writeData(const char* /*data*/, qint64 /*size*/) override { return -1; }
+
+private:
+    QByteArray m_rest;
+};
+
+} // namespace
 
 static QNetworkRequest networkRequest(const HttpRequest& request)
 {
@@ -37,8 +70,14 @@ Task<std::optional<HttpReply>> NetworkTransport::send(HttpRequest request)
 
     QNetworkRequest outgoing = networkRequest(request);
     outgoing.setTransferTimeout(static_cast<int>(m_timeout.count()));
+    SentOnce body(request.body);
+    const bool isRepeatable = request.method == "GET";
+    if (!isRepeatable) {
+        outgoing.setHeader(QNetworkRequest::ContentLengthHeader, request.body.size());
+        outgoing.setAttribute(QNetworkRequest::DoNotBufferUploadDataAttribute, true);
+    }
     const std::unique_ptr<QNetworkReply, QScopedPointerDeleteLater> reply(
-        m_network->sendCustomRequest(outgoing, request.method, request.body));
+        m_network->sendCustomRequest(outgoing, request.method, isRepeatable ? nullptr : &body));
     const OnceCompleter<bool> finished;
     QObject::connect(reply.get(), &QNetworkReply::finished, [=] { finished.completeOnce(true); });
     co_await finished;

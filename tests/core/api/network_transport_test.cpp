@@ -2,6 +2,7 @@
 
 #include <QHttpServer>
 #include <QTcpServer>
+#include <QTcpSocket>
 #include <QTest>
 
 using namespace std::chrono_literals;
@@ -59,6 +60,33 @@ private Q_SLOTS:
         QVERIFY(!send({"GET", url}));
         silent.close();
         QVERIFY(!send({"GET", url}));
+    }
+
+    // What a service may have done already must not be asked for again behind the caller's back.
+    void aLostAnswerSendsNothingTwice_data()
+    {
+        QTest::addColumn<QByteArray>("body");
+        QTest::newRow("with a body") << QByteArray("code=1");
+        QTest::newRow("without a body") << QByteArray();
+    }
+
+    void aLostAnswerSendsNothingTwice()
+    {
+        QFETCH(QByteArray, body);
+        int requests = 0;
+        QTcpServer server;
+        connect(&server, &QTcpServer::newConnection, &server, [&] {
+            QTcpSocket* socket = server.nextPendingConnection();
+            connect(socket, &QTcpSocket::readyRead, socket, [&, socket] {
+                requests += int(socket->readAll().count("POST"));
+                socket->close();
+            });
+        });
+        QVERIFY(server.listen(QHostAddress::LocalHost));
+        QUrl url = address(QStringLiteral("/"));
+        url.setPort(server.serverPort());
+        QVERIFY(!send({"POST", url, {}, body}));
+        QCOMPARE(requests, 1);
     }
 
 private:
