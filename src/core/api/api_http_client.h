@@ -3,6 +3,7 @@
 #include "core/api/api_authorization.h"
 #include "core/api/json_worker_pool.h"
 #include "core/api/result_body.h"
+#include "core/log/log.h"
 
 #include <QFlags>
 
@@ -47,8 +48,12 @@ struct ApiHttpClient {
         if (!reply)
             co_return reply.error();
         const QByteArray body = reply->body;
-        co_return co_await self.json->run(
-            body.size(), [=] { return decodeResultBody(parser, body); });
+        const auto result
+            = co_await self.json->run(body.size(), [=] { return decodeResultBody(parser, body); });
+        if (!result)
+            logWarning(QStringLiteral("ApiHttpClient: a reply can't be read: ")
+                + QString::fromUtf8(result.error().error->what()));
+        co_return result;
     }
 };
 

@@ -1,13 +1,8 @@
 #pragma once
 
-#include "core/async/task.h"
+#include "core/async/background.h"
 
 #include <QThreadPool>
-#include <QtConcurrentRun>
-
-#ifndef Q_MOC_RUN
-#include <QCoroFuture>
-#endif
 
 // Reads large replies beside the UI thread. No worker is started before there is work for it.
 class JsonWorkerPool : public KeptAlive {
@@ -22,7 +17,7 @@ public:
     {
         if (size <= largestReadAtOnce)
             co_return read();
-        co_return co_await qCoro(QtConcurrent::run(&m_workers, std::move(read))).waitForFinished();
+        co_return co_await runInBackground(std::move(read), &m_workers);
     }
 
 private:

@@ -82,3 +82,14 @@ public:
     // Publishes what was held since the sign-in. Called when the session's handlers listen.
     virtual Task<> replayQueuedPackets() = 0;
 };
+
+// Who is signed in; nothing while nobody is.
+struct GetSignedInUserNumberUseCase {
+    std::shared_ptr<QVClient> client;
+
+    std::optional<quint32> operator()() const
+    {
+        const auto& user = client->signedInUser.value();
+        return user ? std::optional(user->number) : std::nullopt;
+    }
+};

@@ -20,10 +20,21 @@ WebSocketSession::WebSocketSession(
     QObject::connect(m_socket, &QWebSocket::binaryMessageReceived, m_socket,
         [this](const QByteArray& message) { receive(message); });
     QObject::connect(m_socket, &QWebSocket::disconnected, m_socket, [this] {
-        logInfo(QStringLiteral("WebSocketSession: disconnected, %1").arg(m_socket->errorString()));
+        if (socketStates.value() == QVSocketSessionState::connecting)
+            logWarning(
+                QStringLiteral("WebSocketSession: no connection, ") + m_socket->errorString());
         m_isDisconnected = true;
         endAfterLastPacket();
     });
+
+    m_log.push_back(socketStates.subscribe([](QVSocketSessionState state) {
+        static constexpr const char* names[]{"connecting", "ready", "closed"};
+        logInfo(QStringLiteral("State changed: ") + QLatin1StringView(names[int(state)]));
+    }));
+    m_log.push_back(pingPongStates.subscribe([](QVPingPongState state) {
+        static constexpr const char* names[]{"pingSent", "pongReceived", "pongTimeout"};
+        logInfo(QStringLiteral("PingPong state changed: ") + QLatin1StringView(names[int(state)]));
+    }));
 
     m_pingPong.emplace(m_clock, incomingPackets, [this] { sendOnSocketSession(PingPacket()); });
     m_pingPongStates = m_pingPong->states.subscribe(

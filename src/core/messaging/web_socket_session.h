@@ -33,4 +33,5 @@ private:
     bool m_isDisconnected = false;
     std::optional<PingPongMonitor> m_pingPong;
     Subscription m_pingPongStates;
+    std::vector<Subscription> m_log;
 };
