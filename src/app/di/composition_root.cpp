@@ -11,6 +11,7 @@
 #include "feature/authentication/register_authentication.h"
 #include "feature/contacts/register_contacts.h"
 #include "feature/organization/register_organization.h"
+#include "feature/settings/register_settings.h"
 
 #include <QFile>
 
@@ -46,6 +47,7 @@ void configureDependencies(ServiceContainer& container)
     registerMessaging(helper);
     registerAvatars(helper);
     registerAuthentication(helper);
+    registerSettings(helper);
     registerShell(helper);
     helper.registerLazySingleton<AuthenticatedScopeInitialiser>([](ServiceContainer&) {
         return std::make_shared<AuthenticatedScopeInitialiser>(registerAuthenticated);

@@ -8,6 +8,8 @@
 #include "app/startup/single_instance.h"
 #include "app/startup/url_scheme.h"
 #include "core/log/log.h"
+#include "core/ui/l10n/translator.h"
+#include "feature/settings/domain/language_repository.h"
 
 #include <QDir>
 #include <QFileInfo>
@@ -73,7 +75,7 @@ void tellUser(const QString& reason)
         QGuiApplication::exec();
 }
 
-int openWindow(const SingleInstance& instance)
+int openWindow(const SingleInstance& instance, Translator& translator)
 {
     requireWritableFolders();
     configureDependencies(services());
@@ -88,6 +90,11 @@ int openWindow(const SingleInstance& instance)
     engine.addImportPath(u"qrc:/qt/qml"_s);
     logFrameworkErrors(engine);
     const Subscription laterStarts = instance.laterStarts.subscribe(receiveLaterStart);
+    const Subscription language = services().resolve<LanguageRepository>()->current().subscribe(
+        [&](InterfaceLanguage chosen) {
+            translator.show(languageCode(chosen));
+            engine.retranslate();
+        });
     engine.load(QUrl(u"qrc:/qt/qml/Orvo/Shell/OrvoApp.qml"_s));
     if (engine.rootObjects().isEmpty())
         throw std::runtime_error("the window can't be built");
@@ -104,13 +111,15 @@ int runApplication(int argc, char* argv[])
     Application application(argc, argv);
     application.setApplicationName(u"orvo"_s);
     application.setDesktopFileName(u"orvo"_s);
+    Translator translator;
+    translator.show(languageCode(systemInterfaceLanguage()));
     const auto end = qScopeGuard([] { services().clear(); });
 
     SingleInstance instance(QStandardPaths::writableLocation(QStandardPaths::RuntimeLocation));
     QString reason = Application::tr("Orvo couldn't start. Please try again.");
     try {
         if (instance.ensureSingleInstance())
-            return openWindow(instance);
+            return openWindow(instance, translator);
         instance.sendArgumentsToRunningInstance(application.arguments().sliced(1));
         return 0;
     } catch (const StartUpError& error) {

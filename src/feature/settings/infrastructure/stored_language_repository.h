@@ -1,0 +1,16 @@
+#pragma once
+
+#include "core/platform/preferences_store.h"
+#include "feature/settings/domain/language_repository.h"
+
+class StoredLanguageRepository : public LanguageRepository {
+public:
+    explicit StoredLanguageRepository(std::shared_ptr<PreferencesStore> preferences);
+
+    const ValueStream<InterfaceLanguage>& current() const override { return m_current; }
+    Task<> savePreferredLanguage(InterfaceLanguage language) override;
+
+private:
+    std::shared_ptr<PreferencesStore> m_preferences;
+    ValueStream<InterfaceLanguage> m_current;
+};

@@ -1,0 +1,31 @@
+import QtQuick
+
+import Orvo.Settings
+import Orvo.Ui
+
+// Switches the interface to the other language, whose flag it shows.
+KitTapArea {
+    id: root
+
+    property LanguageCubit cubit: LanguageCubit {}
+    readonly property bool isPolish: cubit.state.code === "pl"
+
+    implicitWidth: 34
+    implicitHeight: 34
+    padding: 2
+    // In the language of those who look for it.
+    text: isPolish ? "English" : "Polski"
+    action: () => cubit.switchInterfaceLanguage()
+
+    contentItem: SvgIcon {
+        icon: root.isPolish ? IconAssets.great_britain_flag : IconAssets.poland_flag
+        size: 30
+    }
+
+    background: Rectangle {
+        radius: width / 2
+        color: "transparent"
+        border.width: 2
+        border.color: root.visualFocus ? AppTheme.textDark : AppTheme.greyBorder
+    }
+}

@@ -1,0 +1,5 @@
+#pragma once
+
+class RegistrationHelper;
+
+void registerSettings(RegistrationHelper& helper);
