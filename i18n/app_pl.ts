@@ -27,6 +27,13 @@
     </message>
 </context>
 <context>
+    <name>NavigationBarShell</name>
+    <message>
+        <source>No connection. Orvo is reconnecting…</source>
+        <translation>Brak połączenia. Orvo łączy się ponownie…</translation>
+    </message>
+</context>
+<context>
     <name>NavigationRailLinks</name>
     <message>
         <source>Your Package</source>
@@ -35,6 +42,10 @@
     <message>
         <source>Your Team</source>
         <translation>Twój zespół</translation>
+    </message>
+    <message>
+        <source>QV Offer</source>
+        <translation>Oferta QV</translation>
     </message>
 </context>
 <context>

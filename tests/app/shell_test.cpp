@@ -10,12 +10,14 @@
 #include "core/messaging/installation_identity.h"
 #include "core/platform/external_url_opener.h"
 #include "core/platform/known_folders.h"
+#include "core/ui/avatars/avatar_pictures.h"
 #include "fakes/fake_clock.h"
 #include "fakes/fake_http_transport.h"
 #include "fakes/fake_qv_client.h"
 #include "fakes/memory_stores.h"
 #include "feature/authentication/register_authentication.h"
 #include "feature/organization/register_organization.h"
+#include "view_under_test.h"
 
 #include <QQmlApplicationEngine>
 #include <QQuickWindow>
@@ -62,13 +64,15 @@ private Q_SLOTS:
                 "organizationId": 7}})"};
         m_clock = std::make_shared<FakeClock>();
         m_pages = std::make_shared<OpenedPages>();
+        const auto authorization = std::make_shared<FakeApiAuthorization>();
+        authorization->token = u"token"_s;
 
         RegistrationHelper helper(services(), Environment::test);
         registerFake<QVClient>(helper, m_client);
         registerFake<HttpTransport>(helper, m_http);
         registerFake<Clock>(helper, m_clock);
         registerFake<ExternalUrlOpener>(helper, m_pages);
-        registerFake<ApiAuthorization>(helper, std::make_shared<FakeApiAuthorization>());
+        registerFake<ApiAuthorization>(helper, authorization);
         registerFake(helper, std::make_shared<PackageInformation>());
         registerFake(helper, std::make_shared<DeviceInfoSource>());
         registerFake(helper,
@@ -86,6 +90,7 @@ private Q_SLOTS:
         helper.registerConstant<QString>(u"avatarBaseUrl"_s, u"127.0.0.1:1"_s);
         registerDatabase(helper);
         registerAuthentication(helper);
+        registerAvatars(helper);
         registerShell(helper);
         registerSignedInShell(helper);
         registerSignedInOrganization(helper);

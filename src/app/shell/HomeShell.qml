@@ -15,21 +15,16 @@ FocusScope {
         anchors.fill: parent
         spacing: 12
 
-        Rectangle {
-            radius: 24
-            color: AppTheme.white
+        RoundedPanel {
             Layout.preferredWidth: root.panelWidth
             Layout.fillHeight: true
         }
 
-        Rectangle {
-            radius: 24
-            color: AppTheme.white
+        RoundedPanel {
             Layout.fillWidth: true
             Layout.fillHeight: true
 
             RoutedPages {
-                anchors.fill: parent
                 focus: true
                 pages: AppRouter.homePages
             }

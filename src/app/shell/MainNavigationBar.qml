@@ -1,6 +1,8 @@
 import QtQuick
 import QtQuick.Layouts
 
+import Orvo.Organization
+import Orvo.Profile
 import Orvo.Router
 import Orvo.Shell
 import Orvo.Ui
@@ -20,9 +22,13 @@ Item {
         anchors.fill: parent
         spacing: 32
 
-        Item {
+        OrganizationHeader {
+            id: organization
+
+            isOrganizationPage: root.isOrganizationPage
+            onToggled: AppRouter.go(root.isOrganizationPage ? "/conversations" : "/scheme-editor")
             Layout.preferredWidth: root.panelWidth
-            Layout.fillHeight: true
+            Layout.maximumWidth: root.panelWidth
         }
 
         Item {
@@ -36,6 +42,7 @@ Item {
                 NavigationRailLinks {
                     anchors.fill: parent
                     path: root.path
+                    onOfferRequested: organization.cubit.openOffer()
                 }
             }
 
@@ -54,13 +61,17 @@ Item {
                     NavigationBarItem {
                         text: qsTr("Conversations")
                         selected: root.path === "/conversations" || root.path.includes("/chat/")
-                        onClicked: AppRouter.go("/conversations")
+                        action: () => AppRouter.go("/conversations")
                     }
 
                     Rectangle {
                         color: AppTheme.borderGrey
                         Layout.preferredWidth: 1
                         Layout.preferredHeight: 32
+                    }
+
+                    UserMenu {
+                        onLocationRequested: location => AppRouter.go(location)
                     }
                 }
             }

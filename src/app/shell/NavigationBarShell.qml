@@ -15,6 +15,22 @@ FocusScope {
     readonly property real contentWidth: Math.min(width, 1600)
     readonly property real panelWidth: 344 + 53 * (Math.max(contentWidth, 1280) - 1280) / 320
 
+    FadeSwitch {
+        anchors.horizontalCenter: parent.horizontalCenter
+        z: 1
+        width: notice.implicitWidth
+        height: notice.implicitHeight
+        y: 12
+        isShown: !root.isConnected
+
+        SnackbarView {
+            id: notice
+
+            message.text: qsTr("No connection. Orvo is reconnecting…")
+            message.icon: IconAssets.error_info
+        }
+    }
+
     ColumnLayout {
         anchors.horizontalCenter: parent.horizontalCenter
         width: root.contentWidth - 24

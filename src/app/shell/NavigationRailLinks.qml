@@ -10,6 +10,8 @@ RowLayout {
 
     required property string path
 
+    signal offerRequested
+
     spacing: 32
 
     Item {
@@ -19,13 +21,18 @@ RowLayout {
     NavigationBarItem {
         text: qsTr("Your Package")
         selected: root.path.startsWith("/organization-info")
-        onClicked: AppRouter.go("/organization-info")
+        action: () => AppRouter.go("/organization-info")
     }
 
     NavigationBarItem {
         text: qsTr("Your Team")
         selected: root.path === "/scheme-editor"
+        action: () => AppRouter.go("/scheme-editor")
+    }
+
+    NavigationBarItem {
+        text: qsTr("QV Offer")
+        action: () => root.offerRequested()
         Layout.rightMargin: 32
-        onClicked: AppRouter.go("/scheme-editor")
     }
 }

@@ -21,6 +21,10 @@ Window {
     color: AppTheme.greyBackground
     Component.onCompleted: cubit.start(root)
 
+    AppStartCubit {}
+
+    DeepLinkListener {}
+
     Connections {
         target: AppNavigator
 
@@ -37,28 +41,31 @@ Window {
         }
     }
 
-    AppStartCubit {}
-
-    DeepLinkListener {}
-
-    PageTransition {
+    FilePickerOverlay {
         anchors.fill: parent
-        isShown: AppRouter.state.showsSignedInArea
 
-        Loader {
-            anchors.fill: parent
-            active: AppRouter.state.hasSignedInArea
-            sourceComponent: SignedInShell {}
+        TapOutsideToUnfocus {
+            PageTransition {
+                anchors.fill: parent
+                isShown: AppRouter.state.showsSignedInArea
+
+                Loader {
+                    anchors.fill: parent
+                    focus: true
+                    active: AppRouter.state.hasSignedInArea
+                    sourceComponent: SignedInShell {}
+                }
+            }
+
+            RoutedPages {
+                anchors.fill: parent
+                pages: AppRouter.rootPages
+            }
+
+            RoutedDialogs {
+                anchors.fill: parent
+            }
         }
-    }
-
-    RoutedPages {
-        anchors.fill: parent
-        pages: AppRouter.rootPages
-    }
-
-    RoutedDialogs {
-        anchors.fill: parent
     }
 
     Loader {

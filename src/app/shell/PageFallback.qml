@@ -15,11 +15,11 @@ Item {
             style: AppTextStyles.bold18
         }
 
-        NavigationBarItem {
+        PrimaryButton {
             anchors.horizontalCenter: parent.horizontalCenter
             text: qsTr("Conversations")
             focus: true
-            onClicked: AppRouter.go("/conversations")
+            action: () => AppRouter.go("/conversations")
         }
     }
 }

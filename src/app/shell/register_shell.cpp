@@ -5,6 +5,7 @@
 #include "app/router/route_table.h"
 #include "app/shell/deep_link_holder.h"
 #include "app/shell/desktop_window_service.h"
+#include "core/platform/file_picker_service.h"
 #include "feature/authentication/domain/sign_in_settings_store.h"
 
 void registerShell(RegistrationHelper& helper)
@@ -12,6 +13,7 @@ void registerShell(RegistrationHelper& helper)
     helper.registerLazySingleton<RouterLocationHolder>();
     helper.registerLazySingleton<DeepLinkHolder>();
     helper.registerLazySingleton<DesktopWindowService>();
+    helper.registerLazySingleton<FilePickerService>();
     helper.registerLazySingleton<AppRouter>([](ServiceContainer& container) {
         const auto signInSettings = container.resolve<SignInSettingsStore>();
         return std::make_shared<AppRouter>(

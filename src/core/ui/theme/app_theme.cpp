@@ -52,8 +52,6 @@ void AppTheme::fillColors()
     borderGrey = argb(0xffdfdde2);
     hoverYellow = argb(0xffffee80);
     disabledGrey = argb(0xffb5b3b3);
-    pictureBackground = argb(0xffcfcdd4);
-    pictureForeground = argb(0xffefeef1);
 }
 
 void AppTheme::fillMessages(const ThemeSource& source)

@@ -37,9 +37,6 @@ class AppTheme : public QObject {
     THEME_VALUE(QColor, borderGrey);
     THEME_VALUE(QColor, hoverYellow);
     THEME_VALUE(QColor, disabledGrey);
-    // What stands in the place of a missing picture.
-    THEME_VALUE(QColor, pictureBackground);
-    THEME_VALUE(QColor, pictureForeground);
 
     THEME_VALUE(MessageBubbleColors, sentBubbleColors);
     THEME_VALUE(MessageBubbleColors, receivedBubbleColors);

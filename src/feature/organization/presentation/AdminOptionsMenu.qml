@@ -3,8 +3,8 @@ import QtQuick.Layouts
 
 import Orvo.Ui
 
-// The organization's name. For its administrator it leads to the organization's pages and back.
-Item {
+// The organization's name. Its administrator gets to the organization's pages with it, and back.
+KitTapArea {
     id: root
 
     required property string organizationName
@@ -13,14 +13,47 @@ Item {
 
     signal toggled
 
-    implicitHeight: 48
+    text: isAdmin ? qsTr("Admin options") : organizationName
+    action: isAdmin ? () => toggled() : null
 
-    AppText {
-        anchors.verticalCenter: parent.verticalCenter
-        width: parent.width
-        visible: !root.isAdmin
-        text: root.organizationName
-        style: AppTextStyles.semiBold14
-        elide: Text.ElideRight
+    contentItem: RowLayout {
+        spacing: 8
+
+        MarqueeText {
+            text: root.organizationName
+            style: AppTextStyles.semiBold14
+            Layout.fillWidth: true
+            Layout.maximumWidth: implicitWidth
+        }
+
+        ExpandChevron {
+            visible: root.isAdmin
+            icon: IconAssets.chevron_down
+            expanded: root.isOrganizationPage
+            duration: 300
+        }
+
+        FadeSwitch {
+            isShown: root.isAdmin && root.isOrganizationPage
+            implicitWidth: caption.implicitWidth
+            implicitHeight: caption.implicitHeight
+            Layout.fillWidth: true
+
+            AppText {
+                id: caption
+
+                width: parent.width
+                text: qsTr("Admin options")
+                style: AppTextStyles.regular12
+                maximumLineCount: 2
+                elide: Text.ElideRight
+                wrapMode: Text.Wrap
+                Accessible.ignored: true
+            }
+        }
+
+        Item {
+            Layout.fillWidth: true
+        }
     }
 }

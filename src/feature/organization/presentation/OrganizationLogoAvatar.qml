@@ -6,12 +6,12 @@ import Orvo.Ui
 Rectangle {
     id: root
 
-    property url source
+    property string address
 
     implicitWidth: 48
     implicitHeight: 48
     radius: 24
-    color: AppTheme.pictureBackground
+    color: AvatarColors.placeholder
 
     Accessible.role: Accessible.Graphic
     Accessible.name: qsTr("Organization logo")
@@ -19,15 +19,13 @@ Rectangle {
     SvgIcon {
         anchors.centerIn: parent
         icon: IconAssets.company
-        tint: AppTheme.pictureForeground
+        tint: AvatarColors.placeholderIcon
     }
 
-    Image {
+    RoundPicture {
         anchors.fill: parent
-        source: root.source
-        sourceSize: Qt.size(width, height)
-        fillMode: Image.PreserveAspectCrop
-        opacity: status === Image.Ready ? 1 : 0
+        address: root.address
+        opacity: status === RoundPicture.Ready ? 1 : 0
 
         Behavior on opacity {
             NumberAnimation {

@@ -2,10 +2,12 @@
 
 #include "core/di/service_container.h"
 #include "core/log/log.h"
+#include "core/platform/web_pages.h"
 
 OrganizationHeaderCubit::OrganizationHeaderCubit(QObject* parent)
     : StateHolder({}, parent)
     , m_getOrganization(services().build<GetUserOrganizationUseCase>())
+    , m_pages(services().resolve<ExternalUrlOpener>())
 {
 }
 
@@ -16,7 +18,8 @@ void OrganizationHeaderCubit::start()
     deliver(m_getOrganization(), this, [this](const ApiResult<UserOrganization>& organization) {
         if (!organization) {
             logError(QStringLiteral(
-                "Unable to retrieve if user is Admin, value set to false by default"));
+                         "Unable to retrieve if user is Admin, value set to false by default"),
+                std::make_exception_ptr(*organization.error().error));
             return;
         }
         change([&](auto& next) {
@@ -24,4 +27,9 @@ void OrganizationHeaderCubit::start()
             next.organizationName = organization->organizationName;
         });
     });
+}
+
+void OrganizationHeaderCubit::openOffer()
+{
+    m_pages->openExternalUrl(servicePage(QStringLiteral("/info/reklama/")));
 }

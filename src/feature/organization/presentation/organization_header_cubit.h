@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/platform/external_url_opener.h"
 #include "core/state/state_holder.h"
 #include "feature/organization/domain/user_organization.h"
 
@@ -30,8 +31,10 @@ public:
     explicit OrganizationHeaderCubit(QObject* parent = nullptr);
 
     Q_INVOKABLE void start();
+    Q_INVOKABLE void openOffer();
 
 private:
     GetUserOrganizationUseCase m_getOrganization;
+    std::shared_ptr<ExternalUrlOpener> m_pages;
     Subscription m_logo;
 };
