@@ -92,7 +92,7 @@ void addAccountMigration(RestServer& server, Company& company)
         if (account->refusal != int(Refusal::migrationRequired))
             return errorReply(409, alreadyMigrated, u"Already in a company"_s);
         return jsonReply({{u"payload"_s,
-            QJsonArray{invitation(1, u"Orvo Sp. z o.o."_s),
+            QJsonArray{invitation(1, company.organization.name),
                 invitation(fullCompany, u"A company without free accounts"_s)}}});
     });
     server.route("POST", u"/web/api/ravn/v1/user/invite/(\\d+)/accept"_s,
