@@ -17,6 +17,7 @@
 #include "fakes/memory_stores.h"
 #include "feature/authentication/register_authentication.h"
 #include "feature/organization/register_organization.h"
+#include "feature/settings/register_settings.h"
 #include "view_under_test.h"
 
 #include <QQmlApplicationEngine>
@@ -90,6 +91,7 @@ private Q_SLOTS:
         helper.registerConstant<QString>(u"avatarBaseUrl"_s, u"127.0.0.1:1"_s);
         registerDatabase(helper);
         registerAuthentication(helper);
+        registerSettings(helper);
         registerAvatars(helper);
         registerShell(helper);
         registerSignedInShell(helper);

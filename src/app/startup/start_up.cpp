@@ -9,6 +9,7 @@
 #include "app/startup/url_scheme.h"
 #include "core/log/log.h"
 #include "core/ui/l10n/translator.h"
+#include "core/ui/theme/toolkit_theme.h"
 #include "feature/settings/domain/language_repository.h"
 
 #include <QDir>
@@ -111,6 +112,7 @@ int runApplication(int argc, char* argv[])
     Application application(argc, argv);
     application.setApplicationName(u"orvo"_s);
     application.setDesktopFileName(u"orvo"_s);
+    applyToolkitTheme();
     Translator translator;
     translator.show(languageCode(systemInterfaceLanguage()));
     const auto end = qScopeGuard([] { services().clear(); });

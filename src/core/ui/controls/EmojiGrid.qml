@@ -22,7 +22,9 @@ GridView {
     clip: true
     keyNavigationEnabled: true
 
-    AppScrollBar.vertical: AppScrollBar {}
+    AppScrollBar.vertical: AppScrollBar {
+        style: AppTheme.smallScrollbar
+    }
 
     delegate: KitTapArea {
         id: cell

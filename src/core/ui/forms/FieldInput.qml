@@ -29,7 +29,7 @@ T.TextField {
     implicitHeight: contentHeight
     clip: true
     color: AppTheme.textDark
-    selectionColor: AppTheme.hoverYellow
+    selectionColor: AppTheme.selectedText
     selectedTextColor: AppTheme.textDark
     Accessible.role: Accessible.EditableText
 

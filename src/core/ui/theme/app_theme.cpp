@@ -52,6 +52,7 @@ void AppTheme::fillColors()
     borderGrey = argb(0xffdfdde2);
     hoverYellow = argb(0xffffee80);
     disabledGrey = argb(0xffb5b3b3);
+    selectedText = argb(0xffcce1ff);
 }
 
 void AppTheme::fillMessages(const ThemeSource& source)
@@ -151,6 +152,12 @@ void AppTheme::fillLists(const ThemeSource& source)
         .color = argb(0xff9e9aa8),
         .activeThickness = 10,
         .activeColor = argb(0xff7e798b),
+    };
+    smallScrollbar = {
+        .thickness = 6,
+        .color = argb(0xffcfcdd4),
+        .activeThickness = 8,
+        .activeColor = argb(0xff9e9aa8),
     };
 }
 

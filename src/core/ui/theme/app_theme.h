@@ -37,6 +37,7 @@ class AppTheme : public QObject {
     THEME_VALUE(QColor, borderGrey);
     THEME_VALUE(QColor, hoverYellow);
     THEME_VALUE(QColor, disabledGrey);
+    THEME_VALUE(QColor, selectedText); // behind selected letters
 
     THEME_VALUE(MessageBubbleColors, sentBubbleColors);
     THEME_VALUE(MessageBubbleColors, receivedBubbleColors);
@@ -52,7 +53,8 @@ class AppTheme : public QObject {
     THEME_VALUE(HoverItemTheme, hoverItems);
     THEME_VALUE(InvitationItemTextStyles, invitationItems);
     THEME_VALUE(SkeletonColors, skeleton);
-    THEME_VALUE(ScrollbarStyle, scrollbar);
+    THEME_VALUE(ScrollbarStyle, scrollbar); // of pages
+    THEME_VALUE(ScrollbarStyle, smallScrollbar); // of everything else
 
     THEME_VALUE(ButtonVariantTheme, primaryButton);
     THEME_VALUE(ButtonVariantTheme, outlinedButton);

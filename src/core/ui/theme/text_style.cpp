@@ -1,6 +1,9 @@
 #include "core/ui/theme/text_style.h"
 
 #include <QFontMetricsF>
+#include <QTextBlock>
+#include <QTextCursor>
+#include <QTextDocument>
 
 using namespace Qt::StringLiterals;
 
@@ -19,6 +22,12 @@ qreal TextStyle::halfLeading() const
     return isEmpty() ? 0 : (m_lineHeight - QFontMetricsF(m_font).height()) / 2;
 }
 
+qreal TextStyle::documentShift() const
+{
+    // Documents put them at four fifths of the line.
+    return isEmpty() ? 0 : 0.8 * m_lineHeight - halfLeading() - QFontMetricsF(m_font).ascent();
+}
+
 TextStyle TextStyle::withColor(const QColor& color) const
 {
     TextStyle copy = *this;
@@ -31,4 +40,17 @@ TextStyle TextStyle::withLineHeightRatio(qreal ratio) const
     TextStyle copy = *this;
     copy.m_lineHeight = ratio * m_font.pixelSize();
     return copy;
+}
+
+void TextStyle::setLineHeightOf(QQuickTextDocument* text) const
+{
+    QTextDocument& document = *text->textDocument();
+    const QTextBlockFormat present = document.lastBlock().blockFormat();
+    if (isEmpty() || present.lineHeight() == m_lineHeight)
+        return;
+    QTextBlockFormat format;
+    format.setLineHeight(m_lineHeight, QTextBlockFormat::FixedHeight);
+    QTextCursor all(&document);
+    all.select(QTextCursor::Document);
+    all.mergeBlockFormat(format);
 }

@@ -2,6 +2,7 @@ import QtQuick
 import QtQuick.Layouts
 
 import Orvo.Authentication
+import Orvo.Settings
 import Orvo.Ui
 
 // The form of those who are signed out, and the steps that the server may ask for.
@@ -18,6 +19,7 @@ PageScaffold {
 
     header: PublicPageHeader {
         mode: PublicPageHeader.NeedAccount
+        languageSwitch: LanguageSwitchButton {}
     }
 
     ScrollArea {

@@ -1,0 +1,27 @@
+import QtQuick
+
+import Orvo.Ui
+
+// A text that can be selected and copied.
+TextEdit {
+    id: root
+
+    property textStyle style: AppTextStyles.bold20
+
+    readOnly: true
+    selectByMouse: true
+    activeFocusOnTab: true
+    font: style.font
+    color: style.empty ? palette.windowText : style.color
+    topPadding: -style.documentShift
+    bottomPadding: style.documentShift
+    selectionColor: AppTheme.selectedText
+    selectedTextColor: color
+    textFormat: TextEdit.PlainText
+    // The document forgets its line height with every new text.
+    onTextChanged: style.setLineHeightOf(textDocument)
+    onStyleChanged: style.setLineHeightOf(textDocument)
+
+    Accessible.role: Accessible.StaticText
+    Accessible.name: text
+}

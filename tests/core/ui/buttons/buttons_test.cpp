@@ -1,0 +1,59 @@
+#include "view_under_test.h"
+
+using namespace Qt::StringLiterals;
+
+class ButtonsTest : public QObject {
+    Q_OBJECT
+
+private Q_SLOTS:
+    void buttonsWorkByMouseAndKeyboard()
+    {
+        ViewUnderTest view(QUrl(u"qrc:/buttons/ButtonsUnderTest.qml"_s));
+        QVERIFY(view.isShown());
+        view.click(u"Save"_s);
+        QCOMPARE(clicks(view), 1);
+        view.click(u"Without an action"_s);
+        QCOMPARE(clicks(view), 1);
+
+        press(view, Qt::Key_Tab);
+        press(view, Qt::Key_Space);
+        QCOMPARE(clicks(view), 2);
+        press(view, Qt::Key_Tab); // past the disabled one
+        press(view, Qt::Key_Return);
+        QCOMPARE(clicks(view), 3);
+        press(view, Qt::Key_Tab);
+        press(view, Qt::Key_Return);
+        QCOMPARE(view.root()->property("followed").toString(), u"terms"_s);
+    }
+
+    void aLoadingButtonDoesNothing()
+    {
+        ViewUnderTest view(QUrl(u"qrc:/buttons/ButtonsUnderTest.qml"_s), {{u"loading"_s, true}});
+        QVERIFY(view.isShown());
+        view.click(u"Save"_s);
+        QCOMPARE(clicks(view), 0);
+    }
+
+    void namesInTextsNeverCountAsTags()
+    {
+        ViewUnderTest view(QUrl(u"qrc:/buttons/ButtonsUnderTest.qml"_s));
+        QVERIFY(view.isShown());
+        const QString shown = u"Remove <b>&lt;bold&gt;Jan&lt;/bold&gt; &amp; %1</b>? "
+                              "<a href='bold-link'><b>Terms</b></a> &lt;other&gt;"_s;
+        const QQuickItem* letters = view.find(shown);
+        QVERIFY(letters);
+        QCOMPARE(letters->parentItem()->property("plainText").toString(),
+            u"Remove <bold>Jan</bold> & %1? Terms <other>"_s);
+    }
+
+private:
+    static int clicks(const ViewUnderTest& view) { return view.root()->property("clicks").toInt(); }
+
+    static void press(const ViewUnderTest& view, Qt::Key key)
+    {
+        QTest::keyClick(view.root()->window(), key);
+    }
+};
+
+QTEST_MAIN(ButtonsTest)
+#include "buttons_test.moc"
