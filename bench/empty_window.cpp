@@ -1,0 +1,11 @@
+#include <QGuiApplication>
+#include <QQmlApplicationEngine>
+
+// The least that a program of this kind can do.
+int main(int argc, char* argv[])
+{
+    const QGuiApplication application(argc, argv);
+    QQmlApplicationEngine engine;
+    engine.loadData("import QtQuick\nWindow { visible: true; width: 1280; height: 720 }");
+    return QGuiApplication::exec();
+}
