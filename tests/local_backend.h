@@ -51,13 +51,15 @@ public:
     {
         QNetworkRequest request(controlUrl(command));
         request.setRawHeader("Content-Type", "application/json");
-        finish(m_network.post(request, QJsonDocument(arguments).toJson()));
+        QNetworkAccessManager network;
+        finish(network.post(request, QJsonDocument(arguments).toJson()));
     }
 
     // The messages and requests that came since the last call.
     QJsonArray received()
     {
-        const auto reply = finish(m_network.get(QNetworkRequest(controlUrl("received"))));
+        QNetworkAccessManager network;
+        const auto reply = finish(network.get(QNetworkRequest(controlUrl("received"))));
         return QJsonDocument::fromJson(reply)
             .object()[QStringLiteral("result")]
             .toObject()[QStringLiteral("received")]
@@ -87,13 +89,11 @@ private:
         QEventLoop loop;
         QObject::connect(reply, &QNetworkReply::finished, &loop, &QEventLoop::quit);
         loop.exec();
-        reply->deleteLater();
         return reply->readAll();
     }
 
     QTemporaryDir m_folder;
     QProcess m_process;
-    QNetworkAccessManager m_network;
     quint16 m_port = 0;
     quint16 m_messagingPort = 0;
     quint16 m_controlPort = 0;

@@ -9,6 +9,7 @@
 #include "core/messaging/auto_reconnect_service.h"
 #include "core/messaging/installation_identity.h"
 #include "core/platform/external_url_opener.h"
+#include "core/platform/file_picker_service.h"
 #include "core/platform/known_folders.h"
 #include "core/ui/avatars/avatar_pictures.h"
 #include "fakes/fake_clock.h"
@@ -56,7 +57,7 @@ class ShellTest : public QObject {
     Q_OBJECT
 
 private Q_SLOTS:
-    void init()
+    void initTestCase()
     {
         m_client = std::make_shared<FakeQVClient>();
         m_http = std::make_shared<FakeHttpTransport>();
@@ -110,23 +111,95 @@ private Q_SLOTS:
         QCOMPARE(m_client->authState.value(), QVAuthState::signedOut);
     }
 
-    void cleanup()
+    void cleanupTestCase()
     {
         m_engine.reset();
         services().clear();
         QVERIFY2(m_warnings.isEmpty(), qPrintable(QDebug::toString(m_warnings)));
     }
 
+    void cleanup()
+    {
+        m_client->authState.set(QVAuthState::signedOut);
+        QTRY_VERIFY(!router().state().hasSignedInArea);
+        QVERIFY2(m_warnings.isEmpty(), qPrintable(QDebug::toString(m_warnings)));
+    }
+
     void everyRouteOpens()
     {
-        m_client->authState.set(QVAuthState::authenticated);
+        openAllRoutes();
+        signIn();
+        openAllRoutes();
+    }
+
+    void theLeftPanelGrowsWithTheWindow_data()
+    {
+        QTest::addColumn<int>("window");
+        QTest::addColumn<qreal>("panel");
+        QTest::newRow("small") << 1000 << 344.0;
+        QTest::newRow("middle") << 1440 << 370.5;
+        QTest::newRow("large") << 1920 << 397.0;
+    }
+
+    void theLeftPanelGrowsWithTheWindow()
+    {
+        QFETCH(int, window);
+        QFETCH(qreal, panel);
+        signIn();
+        m_window->resize(window, 900);
+        const auto* shell = m_window->findChild<QQuickItem*>(u"homeShell"_s);
+        QVERIFY(shell);
+        QTRY_COMPARE(shell->childItems().constFirst()->childItems().constFirst()->width(), panel);
+    }
+
+    void linksLeadToPagesOnceSomebodyIsSignedIn()
+    {
+        const auto& links = services().resolve<DeepLinkHolder>()->links;
+        m_client->authState.set(QVAuthState::unauthenticated); // a sign-in is under way
+        links.publish(QUrl(u"orvo://open/my-profile"_s));
+        signIn();
+        QTRY_COMPARE(router().state().path, u"/my-profile"_s);
+
+        links.publish(QUrl(u"orvo://notification"_s));
+        links.publish(QUrl(u"orvo://open/no/such/page"_s));
+        QTest::qWait(10);
+        QCOMPARE(router().state().path, u"/my-profile"_s);
+
+        m_client->authState.set(QVAuthState::signedOut);
+        links.publish(QUrl(u"orvo://open/conversations/chat/5/1"_s));
+        QTRY_COMPARE(router().state().path, u"/sign-in"_s);
+    }
+
+    void aFileDialogStopsTheWindow()
+    {
+        signIn();
+        const auto& isChoosing = services().resolve<FilePickerService>()->isActive;
+        isChoosing.set(true);
+        const QPoint menu(m_window->width() - 34, 36);
+        QTest::mouseClick(m_window, Qt::LeftButton, {}, menu);
+        QVERIFY(!m_window->findChild<QObject*>(u"userMenu"_s)->property("isOpen").toBool());
+        isChoosing.set(false);
+        QTest::mouseClick(m_window, Qt::LeftButton, {}, menu);
+        QTRY_VERIFY(m_window->findChild<QObject*>(u"userMenu"_s)->property("isOpen").toBool());
+    }
+
+private:
+    void openAllRoutes()
+    {
         for (const Route& route : routeTable(true)) {
-            router().go(route.path);
+            router().go(QString(route.path).replace(u":id"_s, u"5"_s).replace(u":type"_s, u"1"_s));
             QCoreApplication::processEvents();
         }
     }
 
-private:
+    void signIn()
+    {
+        m_client->connectionState.set(QVConnectionState::connected);
+        m_client->signedInUser.set(SignedInUser{12345});
+        m_client->authState.set(QVAuthState::authenticated);
+        QTRY_VERIFY(router().state().showsSignedInArea);
+    }
+
     static AppRouter& router() { return *services().resolve<AppRouter>(); }
 
     QTemporaryDir m_folder;

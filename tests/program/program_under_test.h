@@ -19,6 +19,7 @@ public:
 
     // What is to come is waited for.
     bool shows(const QString& name);
+    bool showsNow(const QString& name) const { return find(name) != nullptr; }
     void press(const QString& name);
     void type(const QString& text);
 

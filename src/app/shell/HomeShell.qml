@@ -11,6 +11,8 @@ FocusScope {
 
     required property real panelWidth
 
+    objectName: "homeShell"
+
     RowLayout {
         anchors.fill: parent
         spacing: 12

@@ -71,6 +71,7 @@ Item {
                     }
 
                     UserMenu {
+                        objectName: "userMenu"
                         onLocationRequested: location => AppRouter.go(location)
                     }
                 }

@@ -53,7 +53,7 @@ Window {
                     anchors.fill: parent
                     focus: true
                     active: AppRouter.state.hasSignedInArea
-                    sourceComponent: SignedInShell {}
+                    source: "SignedInShell.qml"
                 }
             }
 
@@ -72,7 +72,7 @@ Window {
         id: tray
 
         active: false
-        sourceComponent: TraySetup {}
+        source: "TraySetup.qml"
     }
 
     // What the first picture doesn't need comes after it.

@@ -41,7 +41,9 @@ static QUrl address(QString base, const ApiRequest& request)
 
 Task<ApiResult<HttpReply>> ApiHttpClient::send(this ApiHttpClient self, ApiRequest request)
 {
-    HttpRequest outgoing{request.method, address(self.baseAddress, request), request.headers};
+    HttpRequest outgoing{.method = request.method,
+        .url = address(self.baseAddress, request),
+        .headers = request.headers};
     if (const auto* form = std::get_if<FormFields>(&request.body)) {
         outgoing.headers.emplace_back("Content-Type", "application/x-www-form-urlencoded");
         outgoing.body = encodedFields(*form);

@@ -23,9 +23,9 @@ using FormFields = QList<std::pair<QString, QString>>;
 struct ApiRequest {
     QByteArray method;
     QStringList path; // its segments, as they are; they are encoded on their way
-    FormFields query = {};
-    std::variant<std::monostate, FormFields, QJsonObject> body = {};
-    HttpHeaders headers = {};
+    FormFields query;
+    std::variant<std::monostate, FormFields, QJsonObject> body;
+    HttpHeaders headers;
 };
 
 // One service: its address and the headers that it wants. Copies are cheap.

@@ -11,14 +11,14 @@ using HttpHeaders = QList<std::pair<QByteArray, QByteArray>>;
 struct HttpRequest {
     QByteArray method;
     QUrl url;
-    HttpHeaders headers = {};
-    QByteArray body = {};
+    HttpHeaders headers;
+    QByteArray body;
 };
 
 struct HttpReply {
     int status = 0;
-    HttpHeaders headers = {};
-    QByteArray body = {};
+    HttpHeaders headers;
+    QByteArray body;
 
     // Header names don't tell upper from lower case.
     std::optional<QByteArray> header(const QByteArray& name) const

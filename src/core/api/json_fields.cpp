@@ -56,7 +56,7 @@ std::optional<QStringList> JsonFields::optionalTexts(const QString& name) const
     if (!has(name))
         return std::nullopt;
     QStringList texts;
-    for (const QJsonValue& element : array(name)) {
+    for (const auto& element : array(name)) {
         if (!element.isString())
             throw UnreadableReplyFailure(QStringLiteral("\"%1\" holds more than texts").arg(name));
         texts.append(element.toString());

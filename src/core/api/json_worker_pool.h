@@ -7,7 +7,7 @@
 // Reads large replies beside the UI thread. No worker is started before there is work for it.
 class JsonWorkerPool : public KeptAlive {
 public:
-    static constexpr qsizetype largestReadAtOnce = 64 * 1024;
+    static constexpr qsizetype largestReadAtOnce = qsizetype{64} * 1024;
 
     JsonWorkerPool() { m_workers.setMaxThreadCount(4); }
 

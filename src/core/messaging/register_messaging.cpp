@@ -14,8 +14,7 @@ static std::shared_ptr<SocketSessionFactory> socketSessionFactory(ServiceContain
     };
     if (container.environment() == Environment::test) {
         configuration.useTls = false;
-        configuration.trustedAuthorities
-            = QSslCertificate::fromPath(qEnvironmentVariable("ORVO_TEST_CA"));
+        configuration.authorityFile = qEnvironmentVariable("ORVO_TEST_CA");
     }
     return std::make_shared<WebSocketSessionFactory>(
         std::move(configuration), container.resolve<HttpTransport>(), container.resolve<Clock>());

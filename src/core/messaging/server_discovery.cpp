@@ -36,8 +36,8 @@ Task<std::optional<ServerAddress>> ServerAddressResolver::discoverServer(
     this ServerAddressResolver self, QUrl request, std::function<bool()> isWanted)
 {
     for (int attemptsLeft = 10; attemptsLeft >= 0 && isWanted(); --attemptsLeft) {
-        const std::optional<HttpReply> reply
-            = co_await self.transport->send({"GET", request, {{"Accept", "text/plain"}}});
+        const std::optional<HttpReply> reply = co_await self.transport->send(
+            {.method = "GET", .url = request, .headers = {{"Accept", "text/plain"}}});
         if (!reply)
             co_return std::nullopt;
         if (reply->status == 200)

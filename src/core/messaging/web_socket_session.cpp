@@ -50,7 +50,7 @@ WebSocketSession::WebSocketSession(
 
 WebSocketSession::~WebSocketSession()
 {
-    closeSession();
+    WebSocketSession::closeSession();
 }
 
 void WebSocketSession::sendOnSocketSession(const ClientPacket& packet)

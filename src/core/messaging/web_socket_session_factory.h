@@ -2,13 +2,11 @@
 
 #include "core/messaging/socket_session.h"
 
-#include <QSslCertificate>
-
 struct RealtimeClientConfiguration {
     QString discoveryHost;
     QString clientVersion;
     bool useTls = true; // for the discovery; the connection itself always has it
-    QList<QSslCertificate> trustedAuthorities = {}; // beside the system's
+    QString authorityFile; // of certificates to trust beside the system's
 };
 
 class WebSocketSessionFactory : public SocketSessionFactory {

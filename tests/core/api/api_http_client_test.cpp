@@ -36,7 +36,8 @@ private Q_SLOTS:
         bool isRefused = false;
         const auto call = [&]() -> Task<> {
             try {
-                std::ignore = co_await client.send({"GET", {QStringLiteral("..")}});
+                std::ignore
+                    = co_await client.send({.method = "GET", .path = {QStringLiteral("..")}});
             } catch (const std::invalid_argument&) {
                 isRefused = true;
             }
@@ -48,7 +49,7 @@ private Q_SLOTS:
 
     void actsForTheSignedInUserOnly()
     {
-        const ApiRequest request{"GET", {QStringLiteral("me")}};
+        const ApiRequest request{.method = "GET", .path = {QStringLiteral("me")}};
         std::ignore = fakeApiHttpClient(m_transport, ApiHeader::authorization, QStringLiteral("T1"))
                           .send(request);
         QCOMPARE(
@@ -94,9 +95,10 @@ private Q_SLOTS:
         m_transport->reply = HttpReply{.status = status, .body = body};
 
         const ApiResult<QString> result = resultOf(fakeApiHttpClient(m_transport)
-                .send({"GET", {QStringLiteral("x")}}, [](const QJsonObject& object) {
-                    return JsonFields(object).text(QStringLiteral("name"));
-                }));
+                .send({.method = "GET", .path = {QStringLiteral("x")}},
+                    [](const QJsonObject& object) {
+                        return JsonFields(object).text(QStringLiteral("name"));
+                    }));
         QCOMPARE(result.fold([](const QString& name) { return name; }, describe), outcome);
     }
 
@@ -109,7 +111,7 @@ private Q_SLOTS:
         bool isDone = false;
         const auto call = [&]() -> Task<> {
             std::ignore = co_await fakeApiHttpClient(m_transport)
-                              .send({"GET", {}},
+                              .send({.method = "GET", .path = {}},
                                   [&](const QJsonObject&) { readBy = QThread::currentThread(); });
             isDone = true;
         };

@@ -47,7 +47,9 @@ private Q_SLOTS:
 
     void redirectsAreNotFollowed()
     {
-        QCOMPARE(send({"GET", address(QStringLiteral("/elsewhere"))}).value().status, 302);
+        QCOMPARE(
+            send({.method = "GET", .url = address(QStringLiteral("/elsewhere"))}).value().status,
+            302);
         QCOMPARE(m_redirected, 0);
     }
 
@@ -57,9 +59,9 @@ private Q_SLOTS:
         QVERIFY(silent.listen(QHostAddress::LocalHost));
         QUrl url = address(QStringLiteral("/"));
         url.setPort(silent.serverPort());
-        QVERIFY(!send({"GET", url}));
+        QVERIFY(!send({.method = "GET", .url = url}));
         silent.close();
-        QVERIFY(!send({"GET", url}));
+        QVERIFY(!send({.method = "GET", .url = url}));
     }
 
     // What a service may have done already must not be asked for again behind the caller's back.

@@ -49,6 +49,14 @@ static qint64 storedMessages(const std::shared_ptr<LocalDatabase>& database)
     }
 }
 
+// Runs in a process of its own too, and ends while its messages are still to be stored.
+static void writeAndQuit(const QString& path)
+{
+    const auto database = await(LocalDatabase::open(path, password));
+    for (int number = 0; number < 100; ++number)
+        std::ignore = storeMessage(database, number, u"Hello"_s);
+}
+
 // No file of this process can grow beyond the size.
 class FullDisk {
 public:
@@ -111,6 +119,18 @@ private Q_SLOTS:
         QVERIFY(committed > 0);
     }
 
+    void whatWasAskedForBeforeTheEndIsStored()
+    {
+        const QString path = m_folder->filePath(u"user.sqlite"_s);
+        QProcess program;
+        auto environment = QProcessEnvironment::systemEnvironment();
+        environment.insert(u"ASAN_OPTIONS"_s, u"detect_leaks=0"_s); // who waits is never woken
+        program.setProcessEnvironment(environment);
+        program.start(QCoreApplication::applicationFilePath(), {u"--quit"_s, path});
+        QVERIFY(program.waitForFinished());
+        QCOMPARE(storedMessages(await(LocalDatabase::open(path, password))), 100);
+    }
+
     void aFullDiskIsAnErrorAndLosesNothing()
     {
         const QString path = m_folder->filePath(u"user.sqlite"_s);
@@ -149,6 +169,10 @@ int main(int argc, char** argv)
     const QCoreApplication application(argc, argv);
     if (argc == 3 && argv[1] == QByteArray("--write"))
         writeUntilKilled(QString::fromLocal8Bit(argv[2]));
+    if (argc == 3 && argv[1] == QByteArray("--quit")) {
+        writeAndQuit(QString::fromLocal8Bit(argv[2]));
+        return 0;
+    }
     DatabaseCrashTest test;
     return QTest::qExec(&test, argc, argv);
 }

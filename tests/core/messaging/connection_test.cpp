@@ -91,7 +91,7 @@ private Q_SLOTS:
         QTRY_COMPARE(m_client->authState.value(), QVAuthState::unknown);
 
         auto call = apiHttpClient(*m_container, u"service"_s, ApiHeader::authorization)
-                        .send({"GET", {u"things"_s}}, ignoreResult);
+                        .send({.method = "GET", .path = {u"things"_s}}, ignoreResult);
         for (int seconds = 0; seconds < 30; ++seconds) {
             clock->advance(1s);
             QTest::qWait(1);

@@ -1,0 +1,82 @@
+#include "local_backend.h"
+#include "program/program_under_test.h"
+
+#include <QSignalSpy>
+#include <QTest>
+
+using namespace Qt::StringLiterals;
+
+// The program beside the company's services, from the sign-in to the sign-out.
+class SignedInTest : public QObject {
+    Q_OBJECT
+
+    static void signIn(ProgramUnderTest& program, const QString& number)
+    {
+        QVERIFY(program.shows(u"QV Number / Email"_s));
+        program.type(number);
+        QTest::keyClick(program.window(), Qt::Key_Tab);
+        program.type(u"orvo"_s);
+        QTest::keyClick(program.window(), Qt::Key_Return);
+        QVERIFY(QTest::qWaitFor([&] { return program.showsNow(u"Your menu"_s); }, 20000));
+    }
+
+private Q_SLOTS:
+    void initTestCase()
+    {
+        qputenv("ORVO_TEST_BACKEND", m_backend.address().toLocal8Bit());
+        qputenv("ORVO_TEST_CA", m_backend.certificateFile().toLocal8Bit());
+        qputenv("LANG", "en_GB.UTF-8");
+    }
+
+    void theNextUserFindsNothingOfTheLast()
+    {
+        ProgramUnderTest program;
+        program.run({}, [this](ProgramUnderTest& running) {
+            signIn(running, u"12345"_s);
+            running.press(u"Admin options"_s); // Anna leads the company
+            QVERIFY(running.shows(u"Your Team"_s));
+            running.press(u"Admin options"_s);
+
+            running.press(u"Your menu"_s);
+            running.press(u"Sign Out"_s);
+            QVERIFY(running.shows(u"QV Number / Email"_s));
+            m_backend.received();
+
+            signIn(running, u"67890"_s);
+            QVERIFY(running.shows(u"Kolorowe Kredki"_s));
+            QVERIFY(!running.showsNow(u"Admin options"_s));
+            const QByteArray asked = QJsonDocument(m_backend.received()).toJson();
+            QVERIFY(!asked.isEmpty() && !asked.contains("12345"));
+        });
+    }
+
+    void aLostConnectionIsToldAndComesBack()
+    {
+        ProgramUnderTest program;
+        program.run({}, [this](ProgramUnderTest& running) {
+            const QString notice = u"No connection. Orvo is reconnecting…"_s;
+            signIn(running, u"12345"_s);
+            m_backend.control("packets", {{u"type"_s, 157}, {u"delay"_s, 2000}});
+            m_backend.control("cut", {});
+            QVERIFY(running.shows(notice));
+            QVERIFY(QTest::qWaitFor([&] { return !running.showsNow(notice); }, 20000));
+        });
+    }
+
+    void withoutATrayTheClosedWindowEndsTheProgram()
+    {
+        ProgramUnderTest program;
+        program.run({}, [](ProgramUnderTest& running) {
+            const QSignalSpy closed(qApp, &QGuiApplication::lastWindowClosed);
+            running.window()->close();
+            QTRY_COMPARE(closed.count(), 1);
+            QVERIFY(QGuiApplication::quitOnLastWindowClosed());
+        });
+    }
+
+private:
+    LocalBackend m_backend;
+};
+
+QTEST_APPLESS_MAIN(SignedInTest)
+#include "signed_in_test.moc"
