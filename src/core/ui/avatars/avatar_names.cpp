@@ -18,12 +18,12 @@ int AvatarNames::hue(const QString& name)
 
 QColor AvatarNames::background(const QString& name)
 {
-    return QColor::fromHslF(hue(name) / 360.0, 0.57, 0.45);
+    return QColor::fromHslF(float(hue(name)) / 360, 0.57F, 0.45F);
 }
 
 QColor AvatarNames::letter(const QString& name)
 {
-    return QColor::fromHslF(hue(name) / 360.0, 0.43, 0.97, 0.75);
+    return QColor::fromHslF(float(hue(name)) / 360, 0.43F, 0.97F, 0.75F);
 }
 
 bool AvatarNames::isNumber(const QString& name)

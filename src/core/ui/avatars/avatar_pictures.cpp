@@ -9,7 +9,7 @@
 #include <QPainter>
 #include <QPainterPath>
 
-static constexpr qint64 storeLimit = 64 * 1024 * 1024;
+static constexpr qint64 storeLimit = 64LL * 1024 * 1024;
 static constexpr int paintedPixelsLimit = 8 * 1024 * 1024;
 
 // The whole picture, as large as it fits, cut to a circle.
@@ -57,7 +57,7 @@ Task<QImage> AvatarPictures::picture(AvatarPictureKey key, int pixels)
     const QImage painted = co_await runInBackground(
         [picture = *downloaded, pixels] { return roundPicture(picture, pixels); });
     // Also that there is none: the next row of the same person needn't ask again.
-    m_painted.insert(name, new QImage(painted), pixels * pixels);
+    m_painted.insert(name, new QImage(painted), qsizetype(pixels) * pixels);
     co_return painted;
 }
 

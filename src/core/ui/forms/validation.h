@@ -24,7 +24,7 @@ ValidationResult collectErrors(const T& value, const Validators<T>& validators)
         if (const auto* errors = std::get_if<ValidationErrors>(&result))
             found.add(*errors);
     }
-    return found.list().isEmpty() ? ValidationResult(ValidationPassed()) : found;
+    return resultOf(found);
 }
 
 template <class T>

@@ -51,3 +51,10 @@ private:
 };
 
 using ValidationResult = std::variant<ValidationUnchecked, ValidationPassed, ValidationErrors>;
+
+inline ValidationResult resultOf(const ValidationErrors& errors)
+{
+    if (errors.list().isEmpty())
+        return ValidationPassed();
+    return errors;
+}

@@ -7,18 +7,11 @@
 
 using namespace Qt::StringLiterals;
 
-static ValidationResult passedUnless(bool wrong, FieldErrorKind error)
+static ValidationResult failedIf(bool wrong, FieldErrorKind error)
 {
     if (wrong)
         return ValidationErrors{error};
     return ValidationPassed();
-}
-
-static ValidationResult result(const ValidationErrors& errors)
-{
-    if (errors.list().isEmpty())
-        return ValidationPassed();
-    return errors;
 }
 
 static bool isBlank(const QString& text)
@@ -29,8 +22,9 @@ static bool isBlank(const QString& text)
 // The check of a text that must be there.
 static ValidationResult required(const QString& text, bool keepsRule, FieldErrorKind error)
 {
-    return passedUnless(
-        isBlank(text) || !keepsRule, isBlank(text) ? FieldErrorKind::required : error);
+    if (isBlank(text))
+        return ValidationErrors{FieldErrorKind::required};
+    return failedIf(!keepsRule, error);
 }
 
 ValidationResult checkLength(
@@ -43,7 +37,7 @@ ValidationResult checkLength(
 
 ValidationResult JobTitleValidator::operator()(const QString& text) const
 {
-    return passedUnless(!LengthRule{0, 100}(text), FieldErrorKind::jobTitleTooLong);
+    return failedIf(!LengthRule{0, 100}(text), FieldErrorKind::jobTitleTooLong);
 }
 
 ValidationResult EmailAddressValidator::operator()(const QString& text) const
@@ -55,7 +49,7 @@ ValidationResult EmailAddressValidator::operator()(const QString& text) const
         errors.add(FieldErrorKind::emailTooLong);
     if (!isEmailAddress(text))
         errors.add(FieldErrorKind::invalidEmail);
-    return result(errors);
+    return resultOf(errors);
 }
 
 ValidationResult PasswordValidator::operator()(const QString& text) const
@@ -69,7 +63,7 @@ ValidationResult PasswordValidator::operator()(const QString& text) const
         errors.add(FieldErrorKind::passwordTooLong);
     if (LetterRule()(text) + DigitRule()(text) + SpecialCharacterRule()(text) < 2)
         errors.add(FieldErrorKind::passwordTooFewKinds);
-    return result(errors);
+    return resultOf(errors);
 }
 
 ValidationResult MatchValueValidator::operator()(const QString& text) const
@@ -110,20 +104,20 @@ ValidationResult PastDateValidator::operator()(const QString& text) const
     const QDate date = QDate::fromString(text, u"dd/MM/yyyy"_s);
     if (!date.isValid())
         return ValidationErrors{FieldErrorKind::invalidDate};
-    return passedUnless(date > today, FieldErrorKind::futureDate);
+    return failedIf(date > today, FieldErrorKind::futureDate);
 }
 
 ValidationResult ConsentValidator::operator()(bool given) const
 {
-    return passedUnless(!given, FieldErrorKind::consentRequired);
+    return failedIf(!given, FieldErrorKind::consentRequired);
 }
 
 ValidationResult NonEmptyValidator::operator()(const QString& text) const
 {
-    return passedUnless(text.isEmpty(), FieldErrorKind::required);
+    return failedIf(text.isEmpty(), FieldErrorKind::required);
 }
 
 ValidationResult RequiredTextValidator::operator()(const QString& text) const
 {
-    return passedUnless(isBlank(text), FieldErrorKind::required);
+    return failedIf(isBlank(text), FieldErrorKind::required);
 }
