@@ -15,7 +15,7 @@ Item {
     // From the start of one repetition to that of the next.
     readonly property real distance: label.implicitWidth + 60
 
-    implicitWidth: label.implicitWidth
+    implicitWidth: Math.ceil(label.implicitWidth) // a layout would cut the fraction off
     implicitHeight: label.implicitHeight
     clip: isMoving
 
