@@ -1,6 +1,7 @@
 #include "app/di/composition_root.h"
 
 #include "app/config/named_constants.h"
+#include "app/gallery/register_gallery.h"
 #include "app/shell/register_shell.h"
 #include "core/api/register_api.h"
 #include "core/database/register_database.h"
@@ -49,6 +50,7 @@ void configureDependencies(ServiceContainer& container)
     registerAuthentication(helper);
     registerSettings(helper);
     registerShell(helper);
+    registerGallery(helper);
     helper.registerLazySingleton<AuthenticatedScopeInitialiser>([](ServiceContainer&) {
         return std::make_shared<AuthenticatedScopeInitialiser>(registerAuthenticated);
     });

@@ -1,0 +1,156 @@
+pragma ComponentBehavior: Bound
+
+import QtQuick
+
+import Orvo.Gallery
+import Orvo.Ui
+
+// The buttons and links that the samples leave out.
+Flow {
+    id: root
+
+    readonly property var nothing: () => {}
+
+    spacing: 32
+
+    Example {
+        name: "PrimaryButton: variants and icons"
+
+        Repeater {
+            model: [AppTheme.successButton, AppTheme.dangerButton, AppTheme.accentButton]
+
+            Row {
+                id: row
+
+                required property var modelData
+
+                spacing: 16
+
+                PrimaryButton {
+                    text: "Variant"
+                    variant: row.modelData
+                    action: root.nothing
+                }
+                PrimaryButton {
+                    text: "Disabled"
+                    variant: row.modelData
+                }
+            }
+        }
+        PrimaryButton {
+            text: "With icons"
+            leadingIcon: IconAssets.add_small
+            trailingIcon: IconAssets.chevron_right
+            action: root.nothing
+        }
+        SecondaryButton {
+            text: "With an icon"
+            leadingIcon: IconAssets.download
+            action: root.nothing
+        }
+        SecondaryButton {
+            text: "Loading"
+            loading: true
+            action: root.nothing
+        }
+        PrimaryButton {
+            width: parent.width
+            text: "A label that is much too long for two lines ends with an ellipsis, however long it may be"
+            action: root.nothing
+        }
+    }
+
+    Example {
+        name: "MicroButton"
+
+        Repeater {
+            model: [AppTheme.microButtons.yellow, AppTheme.microButtons.green, AppTheme.microButtons.red, AppTheme.microButtons.violet]
+
+            MicroButton {
+                required property var modelData
+
+                text: "Micro button"
+                colors: modelData
+                icon: IconAssets.add_small
+                action: root.nothing
+            }
+        }
+        MicroButton {
+            text: "Loading"
+            loading: true
+            action: root.nothing
+        }
+        MicroButton {
+            text: "Disabled"
+        }
+    }
+
+    Example {
+        name: "Icon buttons"
+
+        Flow {
+            width: parent.width
+            spacing: 16
+
+            PrimaryIconButton {
+                action: root.nothing
+            }
+            PrimaryIconButton {}
+            SmallIconButton {
+                text: "Disabled"
+            }
+            CircleIconButton {
+                text: "Close"
+                style: AppTheme.overlayIconButton.buttonStyle
+                icon: IconAssets.close_big
+                action: root.nothing
+            }
+            TapTargetIconButton {
+                text: "Search"
+                icon: IconAssets.search
+                action: root.nothing
+            }
+            RoundAddButton {
+                normalColor: AppTheme.blue
+                hoverColor: AppTheme.green
+                action: root.nothing
+            }
+            KitBackIconButton {}
+        }
+        TappableSurface {
+            text: "TappableSurface"
+            action: root.nothing
+            padding: 12
+            contentItem: AppText {
+                style: AppTextStyles.regular14
+                text: "TappableSurface"
+            }
+        }
+        LongPressArea {
+            action: () => SnackbarScope.controller.showInfo("LongPressArea")
+
+            AppText {
+                style: AppTextStyles.regular14
+                text: "LongPressArea"
+            }
+        }
+    }
+
+    Example {
+        name: "Links and loaders"
+
+        AnimatedLinkText {
+            text: "AnimatedLinkText"
+            action: root.nothing
+        }
+        AnimatedLinkText {
+            text: "AnimatedLinkText without an action"
+        }
+        KitBackButton {}
+        RefreshLink {
+            action: root.nothing
+        }
+        KitLoader {}
+        PageLoader {}
+    }
+}

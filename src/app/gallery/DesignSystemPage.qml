@@ -1,0 +1,54 @@
+import QtQuick
+import QtQuick.Layouts
+
+import Orvo.Gallery
+import Orvo.Ui
+
+// Every control of the kit in every state, for those who build screens.
+PageScaffold {
+    id: root
+
+    component Section: MaxWidthCenter {
+        Layout.fillWidth: true
+        Layout.topMargin: 32
+        maximumWidth: 1000
+    }
+
+    backgroundColor: AppTheme.white
+    flickable: scrolled
+
+    InlineSnackbarArea {
+        controller: SnackbarController {}
+
+        ScrollArea {
+            id: scrolled
+
+            content: ColumnLayout {
+                spacing: 24
+
+                Section {
+                    maximumWidth: 450
+
+                    SampleControls {}
+                }
+                Section {
+                    TextsCatalogue {}
+                }
+                Section {
+                    ButtonsCatalogue {}
+                }
+                Section {
+                    ControlsCatalogue {}
+                }
+                Section {
+                    FormsCatalogue {}
+                }
+                Section {
+                    Layout.bottomMargin: 32
+
+                    AvatarsCatalogue {}
+                }
+            }
+        }
+    }
+}

@@ -1,0 +1,18 @@
+import QtQuick
+
+import Orvo.Ui
+
+// One control of the catalogue in its states, under its name.
+Column {
+    property alias name: caption.text
+
+    width: 320
+    spacing: 12
+
+    AppText {
+        id: caption
+
+        style: AppTextStyles.semiBold13
+        color: AppTheme.greyText
+    }
+}

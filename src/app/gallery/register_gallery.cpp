@@ -1,0 +1,37 @@
+#include "app/gallery/register_gallery.h"
+
+#include "core/di/registration_helper.h"
+#include "core/ui/avatars/interlocutor_profiles.h"
+
+namespace {
+
+// Everybody is called by the id, is available and has no picture.
+class SampleProfiles : public InterlocutorProfiles {
+public:
+    Subscription followDisplayName(
+        const Interlocutor& interlocutor, std::function<void(const QString&)> listener) override
+    {
+        listener(interlocutor.id);
+        return {};
+    }
+
+    Subscription followAvatar(const Interlocutor& /*interlocutor*/,
+        std::function<void(const AvatarRecord&)> /*listener*/) override
+    {
+        return {};
+    }
+
+    Subscription followPresence(
+        const QString& /*userId*/, std::function<void(PresenceStatus)> listener) override
+    {
+        listener(PresenceStatus::available);
+        return {};
+    }
+};
+
+} // namespace
+
+void registerGallery(RegistrationHelper& helper)
+{
+    helper.registerLazySingleton<InterlocutorProfiles, SampleProfiles>(Environment::test);
+}
