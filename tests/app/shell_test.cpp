@@ -1,3 +1,4 @@
+#include "app/gallery/register_gallery.h"
 #include "app/router/app_router.h"
 #include "app/router/open_interlocutor.h"
 #include "app/router/route_table.h"
@@ -95,6 +96,7 @@ private Q_SLOTS:
         registerSettings(helper);
         registerAvatars(helper);
         registerShell(helper);
+        registerGallery(helper);
         registerSignedInShell(helper);
         registerSignedInOrganization(helper);
         await(registerUserDatabase(helper, 12345));
@@ -175,12 +177,15 @@ private Q_SLOTS:
         signIn();
         const auto& isChoosing = services().resolve<FilePickerService>()->isActive;
         isChoosing.set(true);
-        const QPoint menu(m_window->width() - 34, 36);
-        QTest::mouseClick(m_window, Qt::LeftButton, {}, menu);
-        QVERIFY(!m_window->findChild<QObject*>(u"userMenu"_s)->property("isOpen").toBool());
+        const auto* menu = m_window->findChild<QQuickItem*>(u"userMenu"_s);
+        const auto opensMenu = [&] {
+            const QPointF centre(menu->width() / 2, menu->height() / 2);
+            QTest::mouseClick(m_window, Qt::LeftButton, {}, menu->mapToScene(centre).toPoint());
+            return menu->property("isOpen").toBool();
+        };
+        QVERIFY(!QTest::qWaitFor(opensMenu, 500));
         isChoosing.set(false);
-        QTest::mouseClick(m_window, Qt::LeftButton, {}, menu);
-        QTRY_VERIFY(m_window->findChild<QObject*>(u"userMenu"_s)->property("isOpen").toBool());
+        QVERIFY(QTest::qWaitFor(opensMenu));
     }
 
 private:

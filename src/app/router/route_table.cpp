@@ -64,7 +64,7 @@ static std::vector<Route> homeRoutes()
     using enum Presentation;
     return {
         {u"conversations"_s, u"/conversations"_s, home},
-        {u"designSystem"_s, u"/design-system"_s, home},
+        {u"designSystem"_s, u"/design-system"_s, home, page, u"Gallery/DesignSystemPage"_s},
         {u"compressionTest"_s, u"/compression-test"_s, home},
         {u"userSettings"_s, u"/user-settings"_s, home},
         {u"openSourceLicenses"_s, u"/user-settings/open-source-licenses"_s, home},

@@ -76,6 +76,35 @@ void tellUser(const QString& reason)
         QGuiApplication::exec();
 }
 
+int runView(Translator& translator, const QString& view)
+{
+    QQmlApplicationEngine engine;
+    engine.addImportPath(u"qrc:/qt/qml"_s);
+    logFrameworkErrors(engine);
+    const Subscription language = services().resolve<LanguageRepository>()->current().subscribe(
+        [&](InterfaceLanguage chosen) {
+            translator.show(languageCode(chosen));
+            engine.retranslate();
+        });
+    engine.load(QUrl(u"qrc:/qt/qml/Orvo/"_s + view));
+    if (engine.rootObjects().isEmpty())
+        throw std::runtime_error("the window can't be built");
+    return QGuiApplication::exec();
+}
+
+// The catalogue of controls, for those who build screens.
+bool wantsGallery()
+{
+    return Environments(Environment::ORVO_ENVIRONMENT).testFlag(Environment::test)
+        && QCoreApplication::arguments().contains(u"--gallery"_s);
+}
+
+int openGallery(Translator& translator)
+{
+    configureDependencies(services());
+    return runView(translator, u"Gallery/GalleryWindow.qml"_s);
+}
+
 int openWindow(const SingleInstance& instance, Translator& translator)
 {
     requireWritableFolders();
@@ -87,19 +116,8 @@ int openWindow(const SingleInstance& instance, Translator& translator)
     if (!links.isEmpty())
         services().resolve<DeepLinkHolder>()->initialLink = links.first();
 
-    QQmlApplicationEngine engine;
-    engine.addImportPath(u"qrc:/qt/qml"_s);
-    logFrameworkErrors(engine);
     const Subscription laterStarts = instance.laterStarts.subscribe(receiveLaterStart);
-    const Subscription language = services().resolve<LanguageRepository>()->current().subscribe(
-        [&](InterfaceLanguage chosen) {
-            translator.show(languageCode(chosen));
-            engine.retranslate();
-        });
-    engine.load(QUrl(u"qrc:/qt/qml/Orvo/Shell/OrvoApp.qml"_s));
-    if (engine.rootObjects().isEmpty())
-        throw std::runtime_error("the window can't be built");
-    return QGuiApplication::exec();
+    return runView(translator, u"Shell/OrvoApp.qml"_s);
 }
 
 } // namespace
@@ -120,6 +138,8 @@ int runApplication(int argc, char* argv[])
     SingleInstance instance(QStandardPaths::writableLocation(QStandardPaths::RuntimeLocation));
     QString reason = Application::tr("Orvo couldn't start. Please try again.");
     try {
+        if (wantsGallery())
+            return openGallery(translator);
         if (instance.ensureSingleInstance())
             return openWindow(instance, translator);
         instance.sendArgumentsToRunningInstance(application.arguments().sliced(1));

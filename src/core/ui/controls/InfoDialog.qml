@@ -33,7 +33,6 @@ ContentBox {
             }
 
             TapTargetIconButton {
-                Layout.alignment: Qt.AlignTop
                 icon: IconAssets.close_big
                 text: qsTr("Close")
                 action: () => AppNavigator.closeRequested()
