@@ -1,6 +1,8 @@
 #include "app/gallery/register_gallery.h"
 #include "core/di/registration_helper.h"
+#include "core/ui/l10n/register_l10n.h"
 #include "fakes/fake_clock.h"
+#include "fakes/memory_stores.h"
 #include "view_under_test.h"
 
 #include <QAccessible>
@@ -45,6 +47,8 @@ private Q_SLOTS:
     {
         RegistrationHelper helper(services(), Environment::test);
         helper.registerLazySingleton<Clock, FakeClock>();
+        helper.registerLazySingleton<PreferencesStore, MemoryPreferencesStore>();
+        registerL10n(helper);
         registerGallery(helper);
         QAccessible::setActive(true);
     }

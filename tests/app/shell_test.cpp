@@ -13,13 +13,13 @@
 #include "core/platform/file_picker_service.h"
 #include "core/platform/known_folders.h"
 #include "core/ui/avatars/avatar_pictures.h"
+#include "core/ui/l10n/register_l10n.h"
 #include "fakes/fake_clock.h"
 #include "fakes/fake_http_transport.h"
 #include "fakes/fake_qv_client.h"
 #include "fakes/memory_stores.h"
 #include "feature/authentication/register_authentication.h"
 #include "feature/organization/register_organization.h"
-#include "feature/settings/register_settings.h"
 #include "view_under_test.h"
 
 #include <QQmlApplicationEngine>
@@ -93,7 +93,7 @@ private Q_SLOTS:
         helper.registerConstant<QString>(u"avatarBaseUrl"_s, u"127.0.0.1:1"_s);
         registerDatabase(helper);
         registerAuthentication(helper);
-        registerSettings(helper);
+        registerL10n(helper);
         registerAvatars(helper);
         registerShell(helper);
         registerGallery(helper);

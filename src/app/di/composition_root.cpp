@@ -9,10 +9,10 @@
 #include "core/messaging/register_messaging.h"
 #include "core/platform/register_platform.h"
 #include "core/ui/avatars/avatar_pictures.h"
+#include "core/ui/l10n/register_l10n.h"
 #include "feature/authentication/register_authentication.h"
 #include "feature/contacts/register_contacts.h"
 #include "feature/organization/register_organization.h"
-#include "feature/settings/register_settings.h"
 
 #include <QFile>
 
@@ -48,7 +48,7 @@ void configureDependencies(ServiceContainer& container)
     registerMessaging(helper);
     registerAvatars(helper);
     registerAuthentication(helper);
-    registerSettings(helper);
+    registerL10n(helper);
     registerShell(helper);
     registerGallery(helper);
     helper.registerLazySingleton<AuthenticatedScopeInitialiser>([](ServiceContainer&) {

@@ -31,8 +31,8 @@ void TrayCubit::start()
 
     const auto present = bus.interface()->asyncCall(u"NameHasOwner"_s, trayService);
     const auto* answer = new QDBusPendingCallWatcher(present, this);
-    connect(answer, &QDBusPendingCallWatcher::finished, this,
-        [this](QDBusPendingCallWatcher* call) {
+    connect(
+        answer, &QDBusPendingCallWatcher::finished, this, [this](QDBusPendingCallWatcher* call) {
             emitIfOpen(QDBusPendingReply<bool>(*call).value());
             call->deleteLater();
         });

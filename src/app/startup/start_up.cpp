@@ -8,9 +8,9 @@
 #include "app/startup/single_instance.h"
 #include "app/startup/url_scheme.h"
 #include "core/log/log.h"
+#include "core/ui/l10n/language_repository.h"
 #include "core/ui/l10n/translator.h"
 #include "core/ui/theme/toolkit_theme.h"
-#include "feature/settings/domain/language_repository.h"
 
 #include <QDir>
 #include <QFileInfo>

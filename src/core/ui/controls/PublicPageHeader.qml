@@ -10,7 +10,6 @@ ContentBox {
     enum Mode { NeedAccount, AlreadyHaveAccount, None }
 
     property int mode: PublicPageHeader.None
-    property alias languageSwitch: switchBox.content
 
     padding: 24
 
@@ -42,9 +41,7 @@ ContentBox {
                 text: root.mode === PublicPageHeader.NeedAccount ? qsTr("Create an account") : qsTr("Sign in")
                 action: () => AppNavigator.goRequested(root.mode === PublicPageHeader.NeedAccount ? "/register" : "/sign-in")
             }
-            ContentBox {
-                id: switchBox
-            }
+            LanguageSwitchButton {}
         }
     }
 }

@@ -2,7 +2,6 @@ import QtQuick
 import QtQuick.Layouts
 
 import Orvo.Authentication
-import Orvo.Settings
 import Orvo.Ui
 
 // The form of those who are signed out, and the steps that the server may ask for.
@@ -19,7 +18,6 @@ PageScaffold {
 
     header: PublicPageHeader {
         mode: PublicPageHeader.NeedAccount
-        languageSwitch: LanguageSwitchButton {}
     }
 
     ScrollArea {

@@ -1,7 +1,7 @@
 #include "core/di/registration_helper.h"
+#include "core/ui/l10n/stored_language_repository.h"
 #include "core/ui/l10n/translator.h"
 #include "fakes/memory_stores.h"
-#include "feature/settings/infrastructure/stored_language_repository.h"
 #include "view_under_test.h"
 
 using namespace Qt::StringLiterals;
@@ -54,7 +54,7 @@ private Q_SLOTS:
     void aSwitchCountsAtOnceAndIsStored()
     {
         m_preferences->values.insert(u"prefered_language"_s, u"en"_s);
-        ViewUnderTest view(QUrl(u"qrc:/qt/qml/Orvo/Settings/LanguageSwitchButton.qml"_s));
+        ViewUnderTest view(QUrl(u"qrc:/qt/qml/Orvo/Ui/LanguageSwitchButton.qml"_s));
         QVERIFY(view.isShown());
 
         view.click(u"Polski"_s);

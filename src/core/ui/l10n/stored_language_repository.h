@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/platform/preferences_store.h"
-#include "feature/settings/domain/language_repository.h"
+#include "core/ui/l10n/language_repository.h"
 
 class StoredLanguageRepository : public LanguageRepository {
 public:

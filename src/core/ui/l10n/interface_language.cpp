@@ -1,4 +1,4 @@
-#include "feature/settings/domain/interface_language.h"
+#include "core/ui/l10n/interface_language.h"
 
 #include <QLocale>
 

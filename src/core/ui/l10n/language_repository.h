@@ -2,7 +2,7 @@
 
 #include "core/async/stream.h"
 #include "core/async/task.h"
-#include "feature/settings/domain/interface_language.h"
+#include "core/ui/l10n/interface_language.h"
 
 // The language that the interface is in: the user's choice or, without one, the system's.
 class LanguageRepository : public KeptAlive {

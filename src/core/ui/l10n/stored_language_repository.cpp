@@ -1,4 +1,4 @@
-#include "feature/settings/infrastructure/stored_language_repository.h"
+#include "core/ui/l10n/stored_language_repository.h"
 
 #include "core/log/log.h"
 

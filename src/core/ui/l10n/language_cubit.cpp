@@ -1,4 +1,4 @@
-#include "feature/settings/presentation/language_cubit.h"
+#include "core/ui/l10n/language_cubit.h"
 
 #include "core/di/service_container.h"
 

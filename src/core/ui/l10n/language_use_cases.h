@@ -1,6 +1,6 @@
 #pragma once
 
-#include "feature/settings/domain/language_repository.h"
+#include "core/ui/l10n/language_repository.h"
 
 #include <memory>
 

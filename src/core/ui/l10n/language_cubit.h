@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/state/state_holder.h"
-#include "feature/settings/domain/language_use_cases.h"
+#include "core/ui/l10n/language_use_cases.h"
 
 #include <QtQml/qqmlregistration.h>
 

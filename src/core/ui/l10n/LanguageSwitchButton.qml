@@ -1,6 +1,5 @@
 import QtQuick
 
-import Orvo.Settings
 import Orvo.Ui
 
 // Switches the interface to the other language, whose flag it shows.

@@ -1,0 +1,5 @@
+#pragma once
+
+class RegistrationHelper;
+
+void registerL10n(RegistrationHelper& helper);
