@@ -44,7 +44,7 @@ static int runHere(const QStringList& arguments)
 int ProgramUnderTest::run(const QStringList& arguments, Use use)
 {
     // Qt gives screen readers only the first application of a process.
-    static constexpr int failed = 99;
+    static constexpr int ended = 100; // a crash has a smaller exit code
     std::fflush(stdout);
     const pid_t process = fork();
     if (process == 0) {
@@ -56,13 +56,13 @@ int ProgramUnderTest::run(const QStringList& arguments, Use use)
         const int exitCode = runHere(arguments);
         std::fflush(stdout);
         // Without the check for leaks, which takes the test's own thread for one.
-        std::_Exit(QTest::currentTestFailed() ? failed : exitCode);
+        std::_Exit(QTest::currentTestFailed() ? 0 : ended + exitCode);
     }
     int status = 0;
     waitpid(process, &status, 0);
-    if (!WIFEXITED(status) || WEXITSTATUS(status) == failed)
+    if (!WIFEXITED(status) || WEXITSTATUS(status) < ended)
         QTest::qFail("the program crashed or failed as told above", __FILE__, __LINE__);
-    return WEXITSTATUS(status);
+    return WEXITSTATUS(status) - ended;
 }
 
 QQuickWindow* ProgramUnderTest::window() const

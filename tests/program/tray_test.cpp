@@ -1,0 +1,184 @@
+#include "program/program_under_test.h"
+
+#include <QDBusArgument>
+#include <QDBusConnection>
+#include <QDBusMessage>
+#include <QDBusPendingCall>
+#include <QDBusVariant>
+#include <QGuiApplication>
+#include <QProcess>
+#include <QQmlEngine>
+#include <QSignalSpy>
+#include <QTest>
+#include <QThread>
+
+using namespace Qt::StringLiterals;
+
+// Where a desktop's tray hears of the icons that it has to show.
+class TrayWatcher : public QObject {
+    Q_OBJECT
+    Q_CLASSINFO("D-Bus Interface", "org.kde.StatusNotifierWatcher")
+    Q_PROPERTY(bool IsStatusNotifierHostRegistered READ isShown CONSTANT)
+
+public:
+    static bool isShown() { return true; }
+
+public Q_SLOTS:
+    void RegisterStatusNotifierItem(const QString& service) { Q_EMIT iconCame(service); }
+
+Q_SIGNALS:
+    void iconCame(const QString& service);
+};
+
+// The tray, used as a person would.
+class Tray : public QObject {
+    Q_OBJECT
+
+public:
+    Tray()
+        : m_bus(QDBusConnection::connectToBus(QDBusConnection::SessionBus, u"tray"_s))
+    {
+        connect(&m_watcher, &TrayWatcher::iconCame, this, [this](const QString& s) { m_icon = s; });
+        m_watcher.moveToThread(&m_thread); // for the program waits for its answers
+        m_thread.start();
+        m_bus.registerObject(u"/StatusNotifierWatcher"_s, &m_watcher,
+            QDBusConnection::ExportAllSlots | QDBusConnection::ExportAllProperties);
+        m_bus.registerService(u"org.kde.StatusNotifierWatcher"_s);
+    }
+
+    ~Tray() override
+    {
+        m_thread.quit();
+        m_thread.wait();
+    }
+
+    Q_DISABLE_COPY_MOVE(Tray)
+
+    bool hasIcon() const
+    {
+        return QTest::qWaitFor([this] { return !m_icon.isEmpty(); });
+    }
+
+    void clickIcon() const
+    {
+        ask(u"/StatusNotifierItem"_s, u"org.kde.StatusNotifierItem"_s, u"Activate"_s, {0, 0});
+    }
+
+    // The menu's entries by their texts.
+    QMap<QString, int> menu() const
+    {
+        const QVariantList answer
+            = ask(m_menu, m_menuInterface, u"GetLayout"_s, {0, -1, QStringList()});
+        QMap<QString, int> entries;
+        readEntry(answer.value(1).value<QDBusArgument>(), entries);
+        return entries;
+    }
+
+    void choose(const QString& text) const
+    {
+        const int entry = menu().value(text, -1);
+        ask(m_menu, m_menuInterface, u"Event"_s,
+            {entry, u"clicked"_s, QVariant::fromValue(QDBusVariant(0)), 0U});
+    }
+
+private:
+    static void readEntry(const QDBusArgument& entry, QMap<QString, int>& entries)
+    {
+        int id = 0;
+        QVariantMap properties;
+        entry.beginStructure();
+        entry >> id >> properties;
+        if (properties.contains(u"label"_s))
+            entries.insert(properties[u"label"_s].toString(), id);
+        entry.beginArray();
+        while (!entry.atEnd()) {
+            QDBusVariant child;
+            entry >> child;
+            readEntry(child.variant().value<QDBusArgument>(), entries);
+        }
+        entry.endArray();
+        entry.endStructure();
+    }
+
+    QVariantList ask(const QString& path, const QString& interface, const QString& method,
+        const QVariantList& arguments) const
+    {
+        QDBusMessage question = QDBusMessage::createMethodCall(m_icon, path, interface, method);
+        question.setArguments(arguments);
+        const QDBusPendingCall answer = m_bus.asyncCall(question);
+        const bool isAnswered = QTest::qWaitFor([&] { return answer.isFinished(); });
+        if (!isAnswered || answer.isError())
+            QTest::qFail(qPrintable(answer.error().message()), __FILE__, __LINE__);
+        return answer.reply().arguments();
+    }
+
+    const QString m_menu = u"/MenuBar"_s;
+    const QString m_menuInterface = u"com.canonical.dbusmenu"_s;
+    QThread m_thread;
+    TrayWatcher m_watcher;
+    QDBusConnection m_bus;
+    QString m_icon; // the name on the bus of who shows it
+};
+
+// The program on a desktop with a tray. Display and bus are the test's own.
+class TrayTest : public QObject {
+    Q_OBJECT
+
+private Q_SLOTS:
+    void initTestCase()
+    {
+        m_displayNumber = start(m_display, u"Xvfb"_s, {u"-displayfd"_s, u"1"_s});
+        m_busAddress
+            = start(m_bus, u"dbus-daemon"_s, {u"--session"_s, u"--nofork"_s, u"--print-address"_s});
+    }
+
+    void cleanupTestCase()
+    {
+        for (QProcess* process : {&m_bus, &m_display}) {
+            process->terminate();
+            process->waitForFinished();
+        }
+    }
+
+    void theIconBringsTheClosedWindowBack()
+    {
+        ProgramUnderTest program;
+        qputenv("DBUS_SESSION_BUS_ADDRESS", m_busAddress);
+        qputenv("DISPLAY", ':' + m_displayNumber);
+        qputenv("QT_QPA_PLATFORM", "xcb");
+        qputenv("LANG", "en_GB.UTF-8");
+        program.run({}, [](ProgramUnderTest& running) {
+            const Tray tray; // it may come later than the program
+            QVERIFY(tray.hasIcon());
+            const QQuickWindow& window = *running.window();
+
+            tray.choose(u"Close"_s);
+            QTRY_VERIFY(!window.isVisible());
+            QVERIFY(!QGuiApplication::quitOnLastWindowClosed());
+            tray.clickIcon();
+            QTRY_VERIFY(window.isVisible());
+
+            running.press(u"Polski"_s);
+            QTRY_COMPARE(tray.menu().keys(), (QStringList{u"Zakończ Orvo"_s, u"Zamknij"_s}));
+            const QSignalSpy ended(qmlEngine(&window), &QQmlEngine::quit);
+            tray.choose(u"Zakończ Orvo"_s);
+            QTRY_COMPARE(ended.count(), 1);
+        });
+    }
+
+private:
+    static QByteArray start(QProcess& process, const QString& program, const QStringList& arguments)
+    {
+        process.start(program, arguments);
+        process.waitForReadyRead();
+        return process.readLine().trimmed();
+    }
+
+    QProcess m_display;
+    QProcess m_bus;
+    QByteArray m_displayNumber;
+    QByteArray m_busAddress;
+};
+
+QTEST_APPLESS_MAIN(TrayTest)
+#include "tray_test.moc"
