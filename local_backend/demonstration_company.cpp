@@ -23,8 +23,8 @@ void addDemonstrationCompany(Company& company)
     add(11111, "Ewa Nowak", "ewa@orvo.example").city = u"Kraków"_s;
     add(22222, "Piotr Wiśniewski", "piotr@orvo.example").contactsOnly = true;
 
-    // One account for each reason that a login can be refused for.
-    for (int reason = 1; reason <= 13; ++reason)
+    // One account for each reason that a login can be refused for; clients don't know the last one.
+    for (int reason = 1; reason <= 14; ++reason)
         add(20000 + reason, "Refused", "").refusal = reason;
     company.find(20009)->codeChannel = u"sms"_s;
     add(20019, "Refused", "").codeChannel = u"email"_s;
@@ -58,6 +58,7 @@ QString signInGuide(const Company& company)
         "the account's type may not sign in",
         "the account must move into a company first",
         "the company's account is blocked",
+        "the reason is unknown",
     };
     QString guide;
     QTextStream out(&guide);

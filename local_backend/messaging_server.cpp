@@ -21,6 +21,8 @@ enum ClientPacket : quint32 {
     statusChange = 167,
 };
 
+static const QSet<quint32> statuses{
+    1, 2, 3, 4, 5, 6, 20, 21, 22, 23, 24, 25, 32, 33, 34, 35, 36, 37, 38, 39, 40};
 static constexpr quint32 notAvailable = 1;
 static constexpr quint32 useLastStatus = 0x23;
 static constexpr quint32 useLastDescription = 0x2000;
@@ -118,7 +120,9 @@ void MessagingServer::receive(Session& session, const Frame& frame)
 void MessagingServer::logIn(Session& session, const FieldReader& login)
 {
     auto* account = m_company.find(textOfUserId(login.text(2)));
-    if (!account || account->password != QString::fromUtf8(login.text(35)))
+    if (!account)
+        return send(session, frames::loginFailedShortly(int(Refusal::password)));
+    if (account->password != QString::fromUtf8(login.text(35)))
         return send(session, frames::loginFailed(int(Refusal::password), 0, {}));
     if (account->refusal)
         return send(session, frames::loginFailed(account->refusal, account->number, {}));
@@ -243,6 +247,8 @@ void MessagingServer::takeStatus(Session& session, const FieldReader& change)
     const auto code = word & 0xFF;
     if (code == notAvailable)
         return; // said before leaving: the others learn it when the last connection closes
+    if (!statuses.contains(code))
+        return;
     if (code != useLastStatus)
         account.status = code;
     if (!(word & useLastDescription))

@@ -62,6 +62,11 @@ Frame loginFailed(int reason, quint32 number, const QString& channel)
     return {178, payload.bytes};
 }
 
+Frame loginFailedShortly(int reason)
+{
+    return {67, FixedWriter().u32(quint32(reason)).bytes};
+}
+
 Frame accessToken(const QString& token)
 {
     return {140, FieldWriter().text(1, token.toUtf8()).bytes};

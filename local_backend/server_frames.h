@@ -9,6 +9,7 @@ namespace frames {
 Frame welcome();
 Frame loginOk(quint32 number);
 Frame loginFailed(int reason, quint32 number, const QString& channel);
+Frame loginFailedShortly(int reason);
 Frame accessToken(const QString& token);
 Frame pong();
 

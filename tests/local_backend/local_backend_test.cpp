@@ -2,6 +2,7 @@
 #include "core/messaging/protocol/outgoing_packet_encoder.h"
 #include "local_backend.h"
 
+#include <QRandomGenerator>
 #include <QSslConfiguration>
 #include <QTest>
 #include <QWebSocket>
@@ -123,6 +124,7 @@ private Q_SLOTS:
     void newDevicesNeedACode();
     void accountsMoveIntoACompany();
     void testsCanDisturbIt();
+    void nothingThatClientsSendStopsIt();
 };
 
 static const QList<QVTextMessageClass> msg{QVTextMessageClass::messageClassMsg};
@@ -141,6 +143,10 @@ void LocalBackendTest::loginsAreAcceptedOrRefused()
         Device refused(backend, 20000 + reason);
         QCOMPARE(quint32(refused.next<QVLoginFailedGenericMessage>().reason), reason);
     }
+    QCOMPARE(Device(backend, 20014).next<QVLoginFailedGenericMessage>().reason,
+        QVLoginFailureReason::loginFailedUnknown);
+    QCOMPARE(Device(backend, 1).next<QVLoginFailureMessage>().reason,
+        QVLoginFailureReason::loginFailedReasonPassword);
 }
 
 void LocalBackendTest::textsReachEveryDevice()
@@ -302,6 +308,36 @@ void LocalBackendTest::testsCanDisturbIt()
     backend.control("cut", {{u"number"_s, 12345}});
     QVERIFY(
         QTest::qWaitFor([&] { return anna.socket.state() == QAbstractSocket::UnconnectedState; }));
+}
+
+void LocalBackendTest::nothingThatClientsSendStopsIt()
+{
+    const LocalBackend backend;
+    Device anna(backend, 12345);
+    Device jan(backend, 67890);
+    const InterlocutorAddress withJan{.userId = Device::userId(67890)};
+    const ClientPacket packets[]{
+        PingPacket(),
+        CliTextGenericPacket{Device::userId(67890), 0, msg, u"one"_s},
+        CliConferenceTextGenericPacket{0, msg, 0x1a2b, u"all"_s},
+        CliAckGenericPacket{},
+        CliMessageReadPacket{.messageId = u"1000000000000001"_s, .interlocutor = withJan},
+        StatusChangePacket{QVUserStatus::statusDnd, StatusDescriptionFlag::descr, u"zajęty"_s},
+        CliAddNotifyAalnumPacket{.userId = Device::userId(67890)},
+        PublicDirectoryRequestPacket(),
+        ConferenceFullStateRequestPacket{.conferenceId = 0x1a2b},
+        LoginRequest{.userId = Device::userId(12345), .password = u"orvo"_s},
+    };
+    QRandomGenerator random(1);
+    for (int i = 0; i < 2000; ++i) {
+        const auto& packet = packets[random.bounded(int(std::size(packets)))];
+        QByteArray message = frameRawPacket(encodePacket(packet).value());
+        for (int changes = random.bounded(4); changes > 0; --changes)
+            message[random.bounded(4, int(message.size()))] = char(random.generate());
+        anna.socket.sendBinaryMessage(message.first(random.bounded(int(message.size())) + 1));
+    }
+    anna.countUntilPong<QVPongMessage>();
+    jan.countUntilPong<QVPongMessage>(); // what reached others was readable, too
 }
 
 QTEST_GUILESS_MAIN(LocalBackendTest)

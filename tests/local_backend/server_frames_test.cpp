@@ -35,6 +35,7 @@ void ServerFramesTest::packetsHaveTheirBytes()
         {frames::accessToken(u"T1"_s), "8C000000 04000000 0A025431"},
         {frames::loginFailed(1, 0, {}), "B2000000 02000000 0801"},
         {frames::loginFailed(9, 12345, u"sms"_s), "B2000000 0A000000 0809 10B960 1A03736D73"},
+        {frames::loginFailedShortly(1), "43000000 04000000 01000000"},
         {frames::pong(), "A1000000 05000000 0D"},
         {frames::ack(frames::textAck, 0, message(1, 0x100, {})),
             "87000000 1B000000 0801 1000 1D00F15365 210100000000000010 290001000000000010"},
@@ -63,18 +64,49 @@ void ServerFramesTest::packetsHaveTheirBytes()
     }
 }
 
+// A field of a client's frame; of a message inside it when it has a parent.
+struct Field {
+    int parent;
+    int number;
+    std::variant<quint64, QByteArray> value;
+};
+
 void ServerFramesTest::fieldsAreRead()
 {
-    const auto frames = framesOf(QByteArray::fromHex(
-        "08000000 00000000 7D000000 11000000 0A0700053637383930 1004 18FF01 2A0168 86000000 0600"));
-    QCOMPARE(frames.size(), 2);
-    QCOMPARE(frames[0].type, 8u);
-    const FieldReader text(frames[1].payload);
-    QCOMPARE(textOfUserId(text.text(1)), u"67890");
-    QCOMPARE(text.number(3), 255u);
-    QCOMPARE(text.text(5), "h");
-    QVERIFY(!text.has(6));
-    QCOMPARE(text.number(6), 0u);
+    const QByteArray jan = userId(67890);
+    const struct {
+        const char* hex;
+        quint32 type;
+        QList<Field> fields;
+    } cases[]{
+        {"7D000000 11000000 0A0700053637383930 1004 1800 2A026869", 125,
+            {{0, 1, jan}, {0, 2, 4u}, {0, 3, 0u}, {0, 5, "hi"}}},
+        {"86000000 06000000 0801 1009 1801", 134, {{0, 1, 1u}, {0, 2, 9u}, {0, 3, 1u}}},
+        {"99000000 18000000 0801 110200000000000010 2A0B0801120700053637383930", 153,
+            {{0, 1, 1u}, {0, 2, 0x1000000000000002u}, {5, 1, 1u}, {5, 2, jan}}},
+        {"8D000000 11000000 1004 1801 2A026869 512B1A000000000000", 141,
+            {{0, 2, 4u}, {0, 3, 1u}, {0, 5, "hi"}, {0, 10, 0x1A2Bu}}},
+        {"A7000000 10000000 0A050D01200000 111000030000000000", 167,
+            {{1, 1, 0x2001u}, {0, 2, 0x30010u}}},
+    };
+    for (const auto& [hex, type, fields] : cases) {
+        const auto frames = framesOf(QByteArray::fromHex(hex));
+        QCOMPARE(frames.size(), 1);
+        QCOMPARE(frames[0].type, type);
+        const FieldReader message(frames[0].payload);
+        for (const auto& [parent, number, value] : fields) {
+            const FieldReader reader = parent ? FieldReader(message.text(parent)) : message;
+            QVERIFY2(reader.has(number), hex);
+            if (const auto* text = std::get_if<QByteArray>(&value))
+                QCOMPARE(reader.text(number), *text);
+            else
+                QCOMPARE(reader.number(number), std::get<quint64>(value));
+        }
+        QVERIFY(!message.has(6));
+        QCOMPARE(message.number(6), 0u);
+    }
+    QCOMPARE(textOfUserId(jan), u"67890");
+    QCOMPARE(framesOf(QByteArray::fromHex("08000000 00000000 86000000 06000000 08")).size(), 1);
 }
 
 QTEST_GUILESS_MAIN(ServerFramesTest)

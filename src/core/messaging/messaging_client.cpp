@@ -13,6 +13,16 @@ static ServiceFailure sessionStartException()
     return ServiceFailure(ServiceFailure::SessionStartException);
 }
 
+// A listener that fails must not keep the packets after this one from anybody.
+static void publishGuarded(const Stream<ServerPacket>& packets, const ServerPacket& packet)
+{
+    try {
+        packets.publish(packet);
+    } catch (...) {
+        reportUnhandled(std::current_exception());
+    }
+}
+
 MessagingClient::MessagingClient(std::shared_ptr<SocketSessionFactory> sessions,
     std::shared_ptr<InstallationIdentityStore> identity, std::shared_ptr<AuthenticatedScope> scope,
     std::shared_ptr<Clock> clock)
@@ -109,7 +119,7 @@ Task<> MessagingClient::replayQueuedPackets()
     while (queue && queue == m_packetQueue && !queue->empty()) {
         const ServerPacket packet = std::move(queue->front());
         queue->pop_front();
-        incomingPackets.publish(packet);
+        publishGuarded(incomingPackets, packet);
         // Who was away for long has much to catch up on: the window gets its turn meanwhile.
         if (time.elapsed() > 10) {
             co_await waitFor(m_clock, 0ms);
@@ -221,7 +231,7 @@ void MessagingClient::receive(const ServerPacket& packet)
     if (m_packetQueue)
         m_packetQueue->push_back(packet);
     else
-        incomingPackets.publish(packet);
+        publishGuarded(incomingPackets, packet);
 
     if (const auto* accepted = std::get_if<QVLoginOkMessage>(&packet)) {
         m_acceptedUser = accepted->qvNumber;

@@ -205,6 +205,26 @@ private Q_SLOTS:
         QCOMPARE(seen, (std::vector<quint32>{1, 2, 3}));
     }
 
+    void aFailingListenerStopsNothing()
+    {
+        static int failures;
+        failures = 0;
+        const auto former = std::exchange(
+            unhandledErrorHandler, [](std::exception_ptr, std::source_location) { ++failures; });
+        signInAs(12345);
+        int seen = 0;
+        const Subscription failing = m_client->incomingPackets.subscribe([&](const ServerPacket&) {
+            ++seen;
+            throw std::runtime_error("disk full");
+        });
+        session().receive(QVPongMessage());
+        std::ignore = m_client->replayQueuedPackets(); // with the login's two
+        session().receive(QVPongMessage());
+        unhandledErrorHandler = former;
+        QCOMPARE(seen, 4);
+        QCOMPARE(failures, 4);
+    }
+
     void comesBackUntilSignedIn()
     {
         const auto [watch, forcedSignOut] = signInAndWatch();

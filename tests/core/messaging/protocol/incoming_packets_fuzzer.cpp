@@ -1,7 +1,31 @@
+#include "core/api/result_body.h"
 #include "core/messaging/protocol/incoming_packet_decoder.h"
+#include "core/messaging/protocol/packet_text.h"
+#include "local_backend/server_frames.h"
 
-// Feeds the decoders whatever the fuzzer invents, once as a whole message and once as the payload
-// of the kind that the first byte names. Build the target and run it with
+static void readPacket(const RawPacket& raw)
+{
+    const auto packets = decodePacket(raw);
+    if (!packets)
+        return;
+    for (const ServerPacket& packet : *packets)
+        (void)packetText(packet);
+}
+
+static void readReply(const QByteArray& body)
+{
+    const auto readResult = [](const QJsonObject& result) {
+        const JsonFields fields(result);
+        return fields.optionalInteger(QStringLiteral("a")).value_or(0)
+            + fields.optionalTexts(QStringLiteral("b")).value_or(QStringList()).size();
+    };
+    (void)decodeResultBody(readResult, body);
+    (void)responseToResult({.status = 500, .body = body});
+}
+
+// Feeds whatever the fuzzer invents to everything that reads bytes from outside: the decoders, once
+// with a whole message and once with a payload of the kind that the first byte names, the readers
+// of the services' replies and those of the local back end. Build the target and run it with
 //   incoming_packets_fuzzer -malloc_limit_mb=16 -max_total_time=600 FOLDER
 extern "C" int LLVMFuzzerTestOneInput(const char* data, size_t size)
 {
@@ -10,9 +34,15 @@ extern "C" int LLVMFuzzerTestOneInput(const char* data, size_t size)
     Q_UNUSED(silence)
 
     const QByteArray bytes(data, qsizetype(size));
-    for (const auto& raw : splitMessage(bytes))
-        (void)decodePacket(raw);
+    for (const RawPacket& raw : splitMessage(bytes))
+        readPacket(raw);
     if (size > 0)
-        (void)decodePacket({quint8(data[0]), bytes.sliced(1)});
+        readPacket({quint8(data[0]), bytes.sliced(1)});
+
+    readReply(bytes);
+
+    for (const Frame& frame : framesOf(bytes))
+        (void)textOfUserId(FieldReader(frame.payload).text(2));
+    (void)textOfUserId(FieldReader(bytes).text(2));
     return 0;
 }
