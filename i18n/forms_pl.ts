@@ -316,6 +316,10 @@
         <source>Your session has ended. Please sign in again.</source>
         <translation>Twoja sesja się zakończyła. Zaloguj się ponownie.</translation>
     </message>
+    <message>
+        <source>Orvo can&apos;t reach this computer&apos;s keyring. Unlock it and sign in again.</source>
+        <translation>Orvo nie ma dostępu do bazy kluczy tego komputera. Odblokuj ją i zaloguj się ponownie.</translation>
+    </message>
 </context>
 <context>
     <name>FieldLabel</name>

@@ -71,6 +71,7 @@ public:
         InvalidPasswordError,
         SessionStartException,
         SessionEndedFailure,
+        KeyStorageFailure,
 
         // Contacts
         UserDataFetchFailure,

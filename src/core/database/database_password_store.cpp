@@ -20,5 +20,7 @@ Task<std::expected<QString, SecureKeyStoreError>> DatabasePasswordStore::generat
     const auto stored = co_await m_secrets->write(passwordKey, password);
     if (!stored)
         co_return std::unexpected(stored.error());
+    if (!m_secrets->isLasting())
+        co_return std::unexpected(SecureKeyStoreError{QStringLiteral("it would be forgotten")});
     co_return password;
 }

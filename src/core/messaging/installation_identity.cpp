@@ -50,6 +50,8 @@ static QString normalised(QString text)
 Task<std::expected<InstallationIdentity, SecureKeyStoreError>>
 InstallationIdentityStore::loadInstallationIdentity()
 {
+    if (m_loaded)
+        co_return *m_loaded;
     const auto installationId = co_await readOrMake(installationIdKey, timeBasedUuid);
     if (!installationId)
         co_return std::unexpected(installationId.error());
@@ -57,11 +59,13 @@ InstallationIdentityStore::loadInstallationIdentity()
         uidKey, [device = m_device] { return hashedMachineId(device->machineId); });
     if (!uid)
         co_return std::unexpected(uid.error());
-    co_return InstallationIdentity{normalised(*installationId), normalised(*uid)};
+    m_loaded = {normalised(*installationId), normalised(*uid)};
+    co_return *m_loaded;
 }
 
 Task<> InstallationIdentityStore::resetInstallationIdentity()
 {
+    m_loaded.reset();
     co_await m_secrets->remove(installationIdKey);
     co_await m_secrets->remove(uidKey);
 }

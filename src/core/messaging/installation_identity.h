@@ -33,4 +33,5 @@ private:
     std::shared_ptr<SecureKeyStore> m_secrets;
     std::shared_ptr<PackageInformation> m_package;
     std::shared_ptr<DeviceInfoSource> m_device;
+    std::optional<InstallationIdentity> m_loaded;
 };

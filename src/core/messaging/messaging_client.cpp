@@ -148,13 +148,14 @@ Task<ApiResult<SignedInUser>> MessagingClient::logIn(
 Task<> MessagingClient::createSession(
     Attempt attempt, SignInCredentials credentials, LoginParameters parameters)
 {
-    const std::optional<LoginRequest> request
+    const ApiResult<LoginRequest> request
         = co_await loginRequest(std::move(credentials), std::move(parameters));
-    std::optional<ServerAddress> address;
-    if (request) {
-        address = co_await m_sessions->resolveServerAddress(
-            request->userId.id, [attempt] { return !attempt.isCompleted(); });
+    if (!request) {
+        attempt.completeOnce(request.error());
+        co_return;
     }
+    const std::optional<ServerAddress> address = co_await m_sessions->resolveServerAddress(
+        request->userId.id, [attempt] { return !attempt.isCompleted(); });
     if (attempt.isCompleted())
         co_return;
     if (!address) {
@@ -166,7 +167,7 @@ Task<> MessagingClient::createSession(
     bindSessionStreams(*request);
 }
 
-Task<std::optional<LoginRequest>> MessagingClient::loginRequest(
+Task<ApiResult<LoginRequest>> MessagingClient::loginRequest(
     SignInCredentials credentials, LoginParameters parameters)
 {
     LoginRequest request{
@@ -178,14 +179,14 @@ Task<std::optional<LoginRequest>> MessagingClient::loginRequest(
         const std::expected<quint64, QString> id = parseHexId(*parameters.lastMessageId);
         if (!id) {
             logError(QStringLiteral("QVClient: the last message id is wrong: ") + id.error());
-            co_return std::nullopt;
+            co_return sessionStartException();
         }
         request.lastMessageId = *id;
     }
     const auto identity = co_await m_identity->loadInstallationIdentity();
     if (!identity) {
         logError(QStringLiteral("QVClient: no installation identity: ") + identity.error().message);
-        co_return std::nullopt;
+        co_return ServiceFailure(ServiceFailure::KeyStorageFailure);
     }
     request.installationId = identity->installationId;
     request.uid = identity->uid;

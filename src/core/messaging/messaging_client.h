@@ -32,7 +32,7 @@ private:
     Task<ApiResult<SignedInUser>> logIn(SignInCredentials credentials, LoginParameters parameters);
     Task<> createSession(
         Attempt attempt, SignInCredentials credentials, LoginParameters parameters);
-    Task<std::optional<LoginRequest>> loginRequest(
+    Task<ApiResult<LoginRequest>> loginRequest(
         SignInCredentials credentials, LoginParameters parameters);
     void bindSessionStreams(const LoginRequest& request);
     void follow(QVSocketSessionState state, const LoginRequest& request);

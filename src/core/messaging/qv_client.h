@@ -57,8 +57,8 @@ public:
 
     // Ends within 30 seconds. On success the user's scope is open and `authState` authenticated;
     // otherwise the connection is closed again. Fails with LoginRefused, SignInInterrupted, the
-    // DatabaseSynchronizationError of the user's database, or the ServiceFailure
-    // SessionStartException when there is no server or the user's data can't be opened.
+    // DatabaseSynchronizationError of the user's database, or a ServiceFailure: KeyStorageFailure,
+    // or SessionStartException when there is no server or the user's data can't be opened.
     virtual Task<ApiResult<SignedInUser>> signIn(
         SignInCredentials credentials, LoginParameters parameters)
         = 0;

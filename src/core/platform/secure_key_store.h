@@ -22,4 +22,7 @@ public:
     virtual Task<std::expected<std::optional<QString>, SecureKeyStoreError>> read(QString key) = 0;
     virtual Task<std::expected<void, SecureKeyStoreError>> write(QString key, QString value) = 0;
     virtual Task<std::expected<void, SecureKeyStoreError>> remove(QString key) = 0;
+
+    // False when what is written now ends with the program.
+    virtual bool isLasting() const { return true; }
 };

@@ -5,9 +5,13 @@
 
 #include <QDBusConnection>
 #include <QDBusConnectionInterface>
+#include <QDBusPendingReply>
 #include <qt6keychain/keychain.h>
 
 using namespace Qt::StringLiterals;
+using namespace std::chrono_literals;
+
+static const SecureKeyStoreError locked{u"the keyring is locked"_s};
 
 template <class Job>
 static std::unique_ptr<Job> jobFor(const QString& key)
@@ -42,6 +46,37 @@ static bool hasKeyService()
         || !services.filter(u"org.kde.kwalletd"_s).isEmpty();
 }
 
+static QDBusMessage searchFor(const QString& key)
+{
+    QDBusArgument attributes;
+    attributes.beginMap(QMetaType::QString, QMetaType::QString);
+    for (const auto& [name, value] : {std::pair(u"server"_s, u"orvo"_s), {u"user"_s, key}}) {
+        attributes.beginMapEntry();
+        attributes << name << value;
+        attributes.endMapEntry();
+    }
+    attributes.endMap();
+    auto search = QDBusMessage::createMethodCall(u"org.freedesktop.secrets"_s,
+        u"/org/freedesktop/secrets"_s, u"org.freedesktop.Secret.Service"_s, u"SearchItems"_s);
+    search.setAutoStartService(false);
+    search << QVariant::fromValue(attributes);
+    return search;
+}
+
+// A user who doesn't unlock the keyring hides its secrets: the service says that there are none.
+static Task<bool> isLocked(QString key)
+{
+    using Paths = QList<QDBusObjectPath>;
+    const OnceCompleter<bool> done;
+    QDBusPendingCallWatcher search(QDBusConnection::sessionBus().asyncCall(searchFor(key)));
+    QObject::connect(&search, &QDBusPendingCallWatcher::finished, &search,
+        [done](QDBusPendingCallWatcher* call) {
+            const QDBusPendingReply<Paths, Paths> found = *call;
+            done.completeOnce(found.isValid() && !found.argumentAt<1>().isEmpty());
+        });
+    co_return co_await done;
+}
+
 static SecureKeyStoreError errorOf(const QKeychain::Job& job)
 {
     return {job.errorString()};
@@ -63,12 +98,18 @@ bool SystemKeyStore::isInMemory(const QKeychain::Job& job)
 
 Task<std::expected<std::optional<QString>, SecureKeyStoreError>> SystemKeyStore::read(QString key)
 {
+    if (!m_asksAgain.hasExpired())
+        co_return std::unexpected(locked);
     if (!m_isInMemory) {
         const auto job = co_await run(jobFor<QKeychain::ReadPasswordJob>(key));
         if (job->error() == QKeychain::NoError)
             co_return job->textData();
-        if (job->error() == QKeychain::EntryNotFound)
-            co_return std::nullopt;
+        if (job->error() == QKeychain::EntryNotFound) {
+            if (!co_await isLocked(key))
+                co_return std::nullopt;
+            m_asksAgain.setRemainingTime(5s);
+            co_return std::unexpected(locked);
+        }
         if (!isInMemory(*job))
             co_return std::unexpected(errorOf(*job));
     }

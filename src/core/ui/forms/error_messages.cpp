@@ -231,6 +231,9 @@ QString errorMessageFor(const ServiceFailure& failure)
         return ErrorMessages::tr("Failed to log in. Please try again later.");
     case ServiceFailure::SessionEndedFailure:
         return ErrorMessages::tr("Your session has ended. Please sign in again.");
+    case ServiceFailure::KeyStorageFailure:
+        return ErrorMessages::tr(
+            "Orvo can't reach this computer's keyring. Unlock it and sign in again.");
     case ServiceFailure::UserDataFetchFailure:
         return ErrorMessages::tr("Failed to fetch all user data");
     case ServiceFailure::ContactAddFailure:

@@ -40,6 +40,8 @@ static std::optional<ServiceFailure::Kind> refusalKind(QVLoginFailureReason reas
 
 ApiFailure signInFailure(const ApiFailure& failure)
 {
+    if (const auto* known = failure.as<ServiceFailure>())
+        return *known;
     const auto* refusal = failure.as<LoginRefused>();
     const auto kind = refusal ? refusalKind(refusal->reason) : std::nullopt;
     if (!kind)

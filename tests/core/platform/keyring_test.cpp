@@ -1,0 +1,89 @@
+#include "core/platform/system_key_store.h"
+#include "result_of.h"
+
+#include <QDBusConnection>
+#include <QDBusMessage>
+#include <QDBusObjectPath>
+#include <QDBusVirtualObject>
+#include <QProcess>
+#include <QTest>
+
+using namespace Qt::StringLiterals;
+
+// A keyring that holds one secret and stays locked, for its user dismisses every question.
+class LockedKeyring : public QDBusVirtualObject {
+public:
+    QString introspect(const QString&) const override { return {}; }
+
+    bool handleMessage(const QDBusMessage& call, const QDBusConnection& bus) override
+    {
+        using Paths = QList<QDBusObjectPath>;
+        const QString method = call.member();
+        const QVariant none = QVariant::fromValue(Paths());
+        if (method == u"OpenSession") {
+            if (call.arguments().constFirst() != u"plain"_s)
+                return bus.send(call.createErrorReply(QDBusError::NotSupported, u"only plain"_s));
+            return bus.send(call.createReply({QVariant::fromValue(QDBusVariant(QString())),
+                QVariant::fromValue(QDBusObjectPath(u"/session"_s))}));
+        }
+        if (method == u"SearchItems")
+            return bus.send(call.createReply({none, QVariant::fromValue(Paths{item})}));
+        if (method == u"Unlock") {
+            ++questions;
+            return bus.send(
+                call.createReply({none, QVariant::fromValue(QDBusObjectPath(u"/question"_s))}));
+        }
+        if (method == u"Prompt") {
+            bus.send(call.createReply());
+            auto dismissed = QDBusMessage::createSignal(
+                u"/question"_s, u"org.freedesktop.Secret.Prompt"_s, u"Completed"_s);
+            dismissed << true << QVariant::fromValue(QDBusVariant(none));
+            return bus.send(dismissed);
+        }
+        return false;
+    }
+
+    const QDBusObjectPath item{u"/org/freedesktop/secrets/collection/login/1"_s};
+    int questions = 0;
+};
+
+class KeyringTest : public QObject {
+    Q_OBJECT
+
+private Q_SLOTS:
+    void initTestCase()
+    {
+        m_bus.start(u"dbus-daemon"_s, {u"--session"_s, u"--nofork"_s, u"--print-address"_s});
+        QVERIFY(m_bus.waitForReadyRead());
+        qputenv("DBUS_SESSION_BUS_ADDRESS", m_bus.readLine().trimmed());
+        auto bus = QDBusConnection::sessionBus();
+        QVERIFY(bus.registerVirtualObject(u"/"_s, &m_keyring, QDBusConnection::SubPath));
+        QVERIFY(bus.registerService(u"org.freedesktop.secrets"_s));
+    }
+
+    void cleanupTestCase()
+    {
+        m_bus.terminate();
+        m_bus.waitForFinished();
+    }
+
+    // Whoever took it for missing would make another one, and lose what the old one opens.
+    void aLockedSecretIsNotAMissingOne()
+    {
+        const auto store = std::make_shared<SystemKeyStore>();
+        QVERIFY(!resultOf(store->read(u"database_password"_s)));
+        QVERIFY(store->isLasting());
+        const int questions = m_keyring.questions;
+        QVERIFY(questions > 0);
+
+        QVERIFY(!resultOf(store->read(u"qv_credentials"_s)));
+        QCOMPARE(m_keyring.questions, questions); // who has just said no isn't asked again at once
+    }
+
+private:
+    QProcess m_bus;
+    LockedKeyring m_keyring;
+};
+
+QTEST_GUILESS_MAIN(KeyringTest)
+#include "keyring_test.moc"
