@@ -31,6 +31,15 @@ void clearOlderMessages(SqlConnection& connection)
 
 namespace {
 
+Task<> cleanUp(std::shared_ptr<LocalDatabase> database)
+{
+    try {
+        co_await database->write(clearOlderMessages);
+    } catch (const DatabaseError&) {
+        logError(QStringLiteral("Failed clearing older messages."), std::current_exception());
+    }
+}
+
 struct DailyCleanUp {
     std::weak_ptr<LocalDatabase> database;
     std::shared_ptr<Clock> clock;
@@ -42,7 +51,7 @@ struct DailyCleanUp {
             const auto open = database.lock();
             if (!open)
                 return;
-            std::ignore = open->write(clearOlderMessages);
+            std::ignore = cleanUp(open);
             waitOneDay();
         });
     }

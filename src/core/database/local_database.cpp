@@ -4,18 +4,35 @@
 #include "core/log/log.h"
 
 #include <QFile>
+#include <QtEndian>
 
 #include <array>
 #include <atomic>
+#include <span>
 
 // New files have large pages, which are read faster. The second size is the library's own, of
 // files that were made without a choice.
 static constexpr std::array pageSizes{4096, 1024};
 
+// Files of the second size may have the journal of a transaction that was cut short. Undoing that
+// with another size makes the library read beyond its memory, so the journal's own word counts.
+static std::span<const int> possiblePageSizes(const QString& path)
+{
+    static constexpr qsizetype offset = 24;
+    QFile journal(path + QStringLiteral("-journal"));
+    if (journal.open(QFile::ReadOnly)) {
+        const QByteArray header = journal.read(offset + qsizetype(sizeof(qint32)));
+        if (header.size() > offset
+            && qFromBigEndian<qint32>(header.constData() + offset) == pageSizes.back())
+            return std::span(pageSizes).last(1);
+    }
+    return pageSizes;
+}
+
 // Nothing when the file can't be decrypted or is damaged. Runs on the database's thread.
 static std::unique_ptr<SqlConnection> openExisting(const QString& path, const QString& password)
 {
-    for (const int pageSize : pageSizes) {
+    for (const int pageSize : possiblePageSizes(path)) {
         try {
             auto connection = std::make_unique<SqlConnection>(path, password, pageSize);
             bringToCurrentSchema(*connection);
@@ -28,11 +45,11 @@ static std::unique_ptr<SqlConnection> openExisting(const QString& path, const QS
     return nullptr;
 }
 
-// The file itself goes last: its log must never meet a new one.
+// The file itself goes last: its logs must never meet a new one.
 static void removeFile(const QString& path)
 {
     logDebug(QStringLiteral("Deleting existing database file"));
-    for (const char* suffix : {"-wal", "-shm", ""})
+    for (const char* suffix : {"-journal", "-wal", "-shm", ""})
         QFile::remove(path + QLatin1String(suffix));
 }
 

@@ -1,17 +1,5 @@
 #include "core/database/row_forms.h"
 
-QString rowFieldName(std::string_view column)
-{
-    QString name;
-    bool isWordStart = false;
-    for (const QChar character : QString::fromLatin1(column.data(), qsizetype(column.size()))) {
-        if (character != u'_')
-            name += isWordStart ? character.toUpper() : character;
-        isWordStart = character == u'_';
-    }
-    return name;
-}
-
 QString toText(qint64 value)
 {
     return QString::number(value);
@@ -29,7 +17,7 @@ QString toText(const QString& value)
 
 QString toText(const QDateTime& value)
 {
-    return value.toString(Qt::ISODateWithMs);
+    return value.toLocalTime().toString(Qt::ISODateWithMs);
 }
 
 QString toText(PeekType value)

@@ -14,9 +14,6 @@ concept RowOrCompanion = requires { Row::columns; };
 template <RowOrCompanion Row>
 constexpr bool isCompanion = std::is_same_v<decltype(Row::createdAt), OptionalValue<QDateTime>>;
 
-// "createdAt" for created_at.
-QString rowFieldName(std::string_view column);
-
 QString toText(qint64 value);
 QString toText(bool value);
 QString toText(const QString& value);

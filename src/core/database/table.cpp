@@ -1,5 +1,17 @@
 #include "core/database/table.h"
 
+QString rowFieldName(std::string_view column)
+{
+    QString name;
+    bool isWordStart = false;
+    for (const QChar character : QString::fromLatin1(column.data(), qsizetype(column.size()))) {
+        if (character != u'_')
+            name += isWordStart ? character.toUpper() : character;
+        isWordStart = character == u'_';
+    }
+    return name;
+}
+
 static QByteArray quoted(QByteArrayView name)
 {
     return '"' + name.toByteArray() + '"';
@@ -16,7 +28,8 @@ static QByteArray quotedList(std::string_view names)
 ColumnRules columnRules(std::string_view name, const char* declaredType, bool isNullable,
     bool isTruthValue, const ColumnFormat& format, std::string_view key)
 {
-    ColumnRules rules{.name = QByteArray(name.data(), qsizetype(name.size()))};
+    ColumnRules rules{
+        .name = QByteArray(name.data(), qsizetype(name.size())), .isNullable = isNullable};
     const QByteArray quotedName = quoted(rules.name);
     rules.declaration = quotedName + ' ' + declaredType + (isNullable ? " NULL" : " NOT NULL");
     if (format.defaultValue)
@@ -63,19 +76,25 @@ TableSchema::TableSchema(const TableFormat& format, std::vector<ColumnRules> col
 SqlValues TableSchema::completed(std::vector<std::optional<SqlValue>> given) const
 {
     SqlValues values;
-    QString missing;
+    QString failures;
+    const auto refuse = [&](const ColumnRules& column, const QString& reason) {
+        failures += u'\n' + rowFieldName(column.name.constData()) + QStringLiteral(": ") + reason;
+    };
     for (size_t i = 0; i < columns.size(); ++i) {
-        if (columns[i].isCreationTime && given[i].value_or(SqlValue()) == SqlValue())
+        const ColumnRules& column = columns[i];
+        if (column.isCreationTime && given[i].value_or(SqlValue()) == SqlValue())
             given[i] = SqlType<QDateTime>::toSql(QDateTime::currentDateTime());
-        if (!given[i])
-            given[i] = columns[i].valueWhenAbsent;
-        if (given[i])
-            values.push_back(std::move(*given[i]));
-        else
-            missing += u'\n' + QString::fromUtf8(columns[i].name)
-                + QStringLiteral(": This value was required, but isn't present");
+        if (!given[i] && !column.valueWhenAbsent) {
+            refuse(column, QStringLiteral("This value was required, but isn't present"));
+        } else if (given[i] == SqlValue() && !column.isNullable) {
+            refuse(column,
+                QStringLiteral("This column is not nullable and doesn't have a default value. "
+                               "Null fields thus can't be inserted."));
+        } else {
+            values.push_back(given[i] ? std::move(*given[i]) : *column.valueWhenAbsent);
+        }
     }
-    if (!missing.isEmpty())
-        throw DatabaseError(DatabaseError::Kind::failed, QString::fromUtf8(name) + missing);
+    if (!failures.isEmpty())
+        throw DatabaseError(DatabaseError::Kind::failed, QString::fromUtf8(name) + failures);
     return values;
 }

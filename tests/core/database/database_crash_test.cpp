@@ -1,5 +1,6 @@
 #include "await.h"
 #include "core/database/local_database.h"
+#include "core/database/schema.h"
 #include "core/database/tables/message_tables.h"
 
 #include <QCoreApplication>
@@ -55,6 +56,23 @@ static void writeAndQuit(const QString& path)
     const auto database = await(LocalDatabase::open(path, password));
     for (int number = 0; number < 100; ++number)
         std::ignore = storeMessage(database, number, u"Hello"_s);
+}
+
+// Files were once made with small pages and a journal of what a transaction overwrites. This
+// process ends in the middle of such a transaction.
+[[noreturn]] static void dieWhileWritingAnOldFile(const QString& path, const QByteArray& journal)
+{
+    SqlConnection old(path, password, 1024);
+    bringToCurrentSchema(old);
+    old.execute("PRAGMA journal_mode = " + journal);
+    old.execute("INSERT INTO recent_emoji_entity SELECT 1, value, 'kept', '', 0, 0 FROM (WITH "
+                "RECURSIVE numbers(value) AS (SELECT 1 UNION ALL SELECT value + 1 FROM numbers "
+                "WHERE value < 1000) SELECT value FROM numbers)");
+    old.execute("PRAGMA cache_size = 10"); // so that the file changes before the end
+    old.execute("BEGIN");
+    old.execute("UPDATE recent_emoji_entity SET name = 'never committed'");
+    std::raise(SIGKILL);
+    std::abort();
 }
 
 // No file of this process can grow beyond the size.
@@ -131,6 +149,29 @@ private Q_SLOTS:
         QCOMPARE(storedMessages(await(LocalDatabase::open(path, password))), 100);
     }
 
+    void anOldFileIsRestoredToItsLastCommit_data()
+    {
+        QTest::addColumn<QString>("journal");
+        QTest::newRow("of what was overwritten") << u"DELETE"_s;
+        QTest::newRow("of what was written") << u"WAL"_s;
+    }
+
+    void anOldFileIsRestoredToItsLastCommit()
+    {
+        QFETCH(QString, journal);
+        const QString path = m_folder->filePath(u"user.sqlite"_s);
+        QProcess program;
+        program.start(QCoreApplication::applicationFilePath(), {u"--old"_s, path, journal});
+        QVERIFY(program.waitForFinished());
+        QVERIFY(QFile::exists(path + (journal == u"WAL" ? u"-wal"_s : u"-journal"_s)));
+        const auto database = await(LocalDatabase::open(path, password));
+        QCOMPARE(await(database->read([](SqlConnection& connection) {
+            return *connection.first<qint64>(
+                "SELECT count(*) FROM recent_emoji_entity WHERE name = 'kept'");
+        })),
+            1000);
+    }
+
     void aFullDiskIsAnErrorAndLosesNothing()
     {
         const QString path = m_folder->filePath(u"user.sqlite"_s);
@@ -169,6 +210,8 @@ int main(int argc, char** argv)
     const QCoreApplication application(argc, argv);
     if (argc == 3 && argv[1] == QByteArray("--write"))
         writeUntilKilled(QString::fromLocal8Bit(argv[2]));
+    if (argc == 4 && argv[1] == QByteArray("--old"))
+        dieWhileWritingAnOldFile(QString::fromLocal8Bit(argv[2]), argv[3]);
     if (argc == 3 && argv[1] == QByteArray("--quit")) {
         writeAndQuit(QString::fromLocal8Bit(argv[2]));
         return 0;

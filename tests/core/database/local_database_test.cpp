@@ -130,15 +130,22 @@ private Q_SLOTS:
     void aMissingRequiredValueRefusesTheWrite()
     {
         const auto change = [](SqlConnection& connection) {
-            ContactGroupEntityTable::insert(
-                connection, ContactGroupEntityTable::Companion{.type = u"custom"_s});
+            IncomingMessageEntityTable::insert(connection,
+                IncomingMessageEntityCompanion{.message = u"Hello"_s,
+                    .sequenceNumber = 1,
+                    .sender = u"100"_s,
+                    .conversationId = u"c1"_s,
+                    .timestamp = QDateTime()});
         };
         try {
             await(m_database->write(change));
-            QFAIL("The name was missing");
+            QFAIL("The message's id and time were missing");
         } catch (const DatabaseError& error) {
             QCOMPARE(error.what(),
-                "contact_group_entity\nname: This value was required, but isn't present");
+                "incoming_message_entity\n"
+                "messageId: This value was required, but isn't present\n"
+                "timestamp: This column is not nullable and doesn't have a default value. Null "
+                "fields thus can't be inserted.");
         }
     }
 
