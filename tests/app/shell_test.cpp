@@ -9,7 +9,6 @@
 #include "core/database/register_database.h"
 #include "core/messaging/auto_reconnect_service.h"
 #include "core/messaging/installation_identity.h"
-#include "core/platform/external_url_opener.h"
 #include "core/platform/file_picker_service.h"
 #include "core/platform/known_folders.h"
 #include "core/ui/avatars/avatar_pictures.h"
@@ -18,6 +17,7 @@
 #include "fakes/fake_http_transport.h"
 #include "fakes/fake_qv_client.h"
 #include "fakes/memory_stores.h"
+#include "fakes/opened_pages.h"
 #include "feature/authentication/register_authentication.h"
 #include "feature/organization/register_organization.h"
 #include "view_under_test.h"
@@ -34,15 +34,6 @@ namespace {
 
 struct ReachableNetwork : NetworkReachabilityChecker {
     ValueStream<bool> reachable() const override { return ValueStream(true); }
-};
-
-struct OpenedPages : ExternalUrlOpener {
-    bool openExternalUrl(const QUrl& url) override
-    {
-        opened.append(url);
-        return true;
-    }
-    QList<QUrl> opened;
 };
 
 template <class T>

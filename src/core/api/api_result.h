@@ -11,14 +11,13 @@
 #include <memory>
 #include <optional>
 #include <type_traits>
-#include <typeinfo>
 #endif
 
 // A failure that the program expects, told apart by its type. Each feature derives its own.
 class AppFailure : public std::exception {
 public:
-    // For the log only; the words for users belong to the views.
-    const char* what() const noexcept override { return typeid(*this).name(); }
+    // For the log, which also names the type; the words for users belong to the views.
+    const char* what() const noexcept override { return ""; }
 };
 
 // A service answered, but not with success.
@@ -26,11 +25,17 @@ class HttpFailure : public AppFailure {
 public:
     int statusCode = 0;
 
+    const char* what() const noexcept override { return m_printed.constData(); }
+
 protected:
-    explicit HttpFailure(int code)
+    HttpFailure(int code, const QString& printed)
         : statusCode(code)
+        , m_printed(printed.toUtf8())
     {
     }
+
+private:
+    QByteArray m_printed;
 };
 
 // What a service's readable error reply says. The meaning of the numbers differs by service.
@@ -46,19 +51,12 @@ struct ApiErrorDetails {
 
 class HttpErrorBodyFailure : public HttpFailure, public ApiErrorDetails {
 public:
-    HttpErrorBodyFailure(int code, ApiErrorDetails details)
-        : HttpFailure(code)
-        , ApiErrorDetails(std::move(details))
-    {
-    }
+    HttpErrorBodyFailure(int code, ApiErrorDetails details);
 };
 
 class HttpStatusFailure : public HttpFailure {
 public:
-    explicit HttpStatusFailure(int code)
-        : HttpFailure(code)
-    {
-    }
+    explicit HttpStatusFailure(int code);
 };
 
 // No reply came: no network, no such host, a refused certificate or a time-out.

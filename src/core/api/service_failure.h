@@ -2,7 +2,7 @@
 
 #include "core/api/api_result.h"
 
-#include <QObject>
+#include <QMetaEnum>
 
 // A failure of a service that the user is told about in words of its own: see ErrorMessages. As
 // part of a view's state it also tells that nothing failed.
@@ -90,6 +90,11 @@ public:
     {
         const auto* known = failure.as<ServiceFailure>();
         return known ? *known : ServiceFailure(UnknownFailure);
+    }
+
+    const char* what() const noexcept override
+    {
+        return QMetaEnum::fromType<Kind>().valueToKey(kind);
     }
 
     bool operator==(const ServiceFailure& other) const

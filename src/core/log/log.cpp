@@ -1,24 +1,31 @@
 #include "core/log/log.h"
 
-#include <QDateTime>
 #include <QDebug>
+#include <QMap>
 
-#include <array>
 #include <cstdio>
 #include <cxxabi.h>
 #include <unistd.h>
+
+using namespace Qt::StringLiterals;
+
+static QString textOf(const std::exception& error)
+{
+    const std::unique_ptr<char, decltype(&std::free)> type(
+        abi::__cxa_demangle(typeid(error).name(), nullptr, nullptr, nullptr), &std::free);
+    const QString kind = QString::fromUtf8(type.get());
+    const QString reason = QString::fromUtf8(error.what());
+    return reason.isEmpty() ? kind : kind + u": "_s + reason;
+}
 
 static QString textOf(std::exception_ptr error)
 {
     try {
         std::rethrow_exception(error);
     } catch (const std::exception& exception) {
-        const std::unique_ptr<char, decltype(&std::free)> type(
-            abi::__cxa_demangle(typeid(exception).name(), nullptr, nullptr, nullptr), &std::free);
-        return QString::fromUtf8(type.get()) + QStringLiteral(": ")
-            + QString::fromUtf8(exception.what());
+        return textOf(exception);
     } catch (...) {
-        return QStringLiteral("an exception of an unknown type");
+        return u"an exception of an unknown type"_s;
     }
 }
 
@@ -30,6 +37,11 @@ static QMessageLogger logger(const std::source_location& origin)
 void logError(const QString& message, std::exception_ptr error, std::source_location origin)
 {
     logger(origin).critical().noquote() << (error ? message + u'\n' + textOf(error) : message);
+}
+
+void logError(const QString& message, const std::exception& error, std::source_location origin)
+{
+    logError(message + u'\n' + textOf(error), nullptr, origin);
 }
 
 void logWarning(const QString& message, std::source_location origin)
@@ -47,47 +59,23 @@ void logDebug(const QString& message, std::source_location origin)
     logger(origin).debug().noquote() << message;
 }
 
-struct Level {
-    char letter;
-    char colour;
-};
-
-static Level levelOf(QtMsgType type)
-{
-    switch (type) {
-    case QtDebugMsg:
-        return {'D', '7'}; // white
-    case QtInfoMsg:
-        return {'I', '4'}; // blue
-    case QtWarningMsg:
-        return {'W', '3'}; // yellow
-    default:
-        return {'E', '1'}; // red
-    }
-}
-
-// The name of the function that wrote the entry, without its result and arguments.
-static QByteArray tagOf(const QMessageLogContext& context)
-{
-    if (!context.function)
-        return context.category;
-    QByteArray name(context.function);
-    name.truncate(name.indexOf('('));
-    return name.sliced(name.lastIndexOf(' ') + 1);
-}
-
+// Coloured by its level where somebody reads along.
 static void writeEntry(QtMsgType type, const QMessageLogContext& context, const QString& message)
 {
     static const bool isRead = isatty(STDERR_FILENO);
-    const Level level = levelOf(type);
-    QByteArray entry = QDateTime::currentDateTime().toString(Qt::ISODateWithMs).toLatin1() + '\t'
-        + level.letter + '\t' + tagOf(context) + ":\t " + message.toUtf8();
+    static const QMap<QtMsgType, char> colours{
+        {QtDebugMsg, '7'}, {QtInfoMsg, '4'}, {QtWarningMsg, '3'}}; // white, blue, yellow
+    QByteArray entry = qFormatLogMessage(type, context, message).toUtf8();
     if (isRead)
-        entry = QByteArray("\033[3") + level.colour + 'm' + entry + "\033[0m";
+        entry = QByteArray("\033[3") + colours.value(type, '1') + 'm' + entry + "\033[0m";
     std::fputs((entry + '\n').constData(), stderr);
 }
 
 void initLogging()
 {
+    qSetMessagePattern(
+        u"%{time yyyy-MM-dd HH:mm:ss.zzz}\t"
+        "%{if-debug}D%{endif}%{if-info}I%{endif}%{if-warning}W%{endif}%{if-critical}E%{endif}"
+        "%{if-fatal}E%{endif}\t%{function}:\t %{if-category}%{category}: %{endif}%{message}"_s);
     qInstallMessageHandler(writeEntry);
 }

@@ -11,12 +11,14 @@
 // hold a secret, a message or a name.
 void logError(const QString& message, std::exception_ptr error = {},
     std::source_location origin = std::source_location::current());
+void logError(const QString& message, const std::exception& error,
+    std::source_location origin = std::source_location::current());
 void logWarning(
     const QString& message, std::source_location origin = std::source_location::current());
 void logInfo(const QString& message, std::source_location origin = std::source_location::current());
 void logDebug(
     const QString& message, std::source_location origin = std::source_location::current());
 
-// From here on every entry, also those of the libraries, is a line with its time and level on the
-// console, coloured where somebody reads along.
+// From here on every entry, also those of the libraries, is a line on the console with its time,
+// its level and the function that wrote it.
 void initLogging();

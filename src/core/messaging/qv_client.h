@@ -37,6 +37,11 @@ public:
     {
     }
 
+    const char* what() const noexcept override
+    {
+        return QMetaEnum::fromType<QVLoginFailureReason>().valueToKey(static_cast<int>(reason));
+    }
+
     QVLoginFailureReason reason;
     std::optional<quint32> qvNumber;
     QString additionalData;

@@ -29,11 +29,13 @@ WebSocketSession::WebSocketSession(
 
     m_log.push_back(socketStates.subscribe([](QVSocketSessionState state) {
         static constexpr const char* names[]{"connecting", "ready", "closed"};
-        logInfo(QStringLiteral("State changed: ") + QLatin1StringView(names[int(state)]));
+        logInfo(QStringLiteral("State changed: QVSocketSessionState.")
+            + QLatin1StringView(names[int(state)]));
     }));
     m_log.push_back(pingPongStates.subscribe([](QVPingPongState state) {
         static constexpr const char* names[]{"pingSent", "pongReceived", "pongTimeout"};
-        logInfo(QStringLiteral("PingPong state changed: ") + QLatin1StringView(names[int(state)]));
+        logInfo(QStringLiteral("PingPong state changed: QVPingPongState.")
+            + QLatin1StringView(names[int(state)]));
     }));
 
     m_pingPong.emplace(m_clock, incomingPackets, [this] { sendOnSocketSession(PingPacket()); });

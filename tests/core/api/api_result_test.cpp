@@ -2,6 +2,8 @@
 
 #include <QTest>
 
+using namespace Qt::StringLiterals;
+
 class ApiResultTest : public QObject {
     Q_OBJECT
 
@@ -21,6 +23,14 @@ private Q_SLOTS:
         QVERIFY(!missing.error().as<HttpErrorBodyFailure>());
         QVERIFY(ApiResult<>().mapValue([] { return 1; }));
         QVERIFY(found.mapValue([](int) { }));
+    }
+
+    void theLogTellsWhatAServiceReported()
+    {
+        QCOMPARE(HttpStatusFailure(500).what(), "QVApiErrorUnexpected(statusCode: 500)");
+        QCOMPARE(HttpErrorBodyFailure(404, {.status = 5, .errorMsg = u"x"_s}).what(),
+            "QVApiErrorSimple(statusCode: 404, status: 5, appStatus: null, message: x, "
+            "invalidFields: null)");
     }
 };
 

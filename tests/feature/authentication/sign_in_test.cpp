@@ -6,9 +6,11 @@
 #include "fakes/fake_http_transport.h"
 #include "fakes/fake_qv_client.h"
 #include "fakes/memory_stores.h"
+#include "fakes/opened_pages.h"
 #include "feature/authentication/domain/sign_in_identity.h"
 #include "feature/authentication/domain/sign_out_use_case.h"
 #include "feature/authentication/domain/startup_sign_in_use_case.h"
+#include "feature/authentication/infrastructure/credentials_store.h"
 #include "feature/authentication/infrastructure/stored_credentials.h"
 #include "feature/authentication/presentation/sign_in_cubit.h"
 #include "feature/authentication/register_authentication.h"
@@ -45,6 +47,7 @@ private Q_SLOTS:
         m_preferences = std::make_shared<MemoryPreferencesStore>();
         m_secrets = std::make_shared<MemoryKeyStore>();
         m_clock = std::make_shared<FakeClock>();
+        m_mail = std::make_shared<OpenedPages>();
 
         RegistrationHelper helper(services(), Environment::test);
         registerFake<QVClient>(helper, m_client);
@@ -52,6 +55,7 @@ private Q_SLOTS:
         registerFake<PreferencesStore>(helper, m_preferences);
         registerFake<SecureKeyStore>(helper, m_secrets);
         registerFake<Clock>(helper, m_clock);
+        registerFake<ExternalUrlOpener>(helper, m_mail);
         registerFake<ApiAuthorization>(helper, std::make_shared<FakeApiAuthorization>());
         registerFake(helper, std::make_shared<PackageInformation>());
         registerFake(helper, std::make_shared<DeviceInfoSource>());
@@ -324,6 +328,16 @@ private Q_SLOTS:
         QCOMPARE(m_client->authState.value(), QVAuthState::signedOut);
     }
 
+    void testersAreAskedToReportALockedStorage()
+    {
+        m_secrets->failing = true;
+        std::ignore = services().resolve<CredentialsStore>()->writeCredentials(credentials);
+        m_clock->advance(1s);
+        QCOMPARE(m_mail->opened,
+            QList<QUrl>{u"mailto:?subject=Crash%20report&body=Error%3A%20CredentialsStore%20"
+                        "updateCredentials%20failed%21%20retrying...%204%2F5"_s});
+    }
+
 private:
     static void submitForm(SignInCubit& cubit, const QString& identity = u"12345"_s)
     {
@@ -338,6 +352,7 @@ private:
     std::shared_ptr<MemoryPreferencesStore> m_preferences;
     std::shared_ptr<MemoryKeyStore> m_secrets;
     std::shared_ptr<FakeClock> m_clock;
+    std::shared_ptr<OpenedPages> m_mail;
 };
 
 QTEST_GUILESS_MAIN(SignInTest)

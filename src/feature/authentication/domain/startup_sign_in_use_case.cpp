@@ -19,7 +19,7 @@ static Task<bool> signInAutomatically(AutoSignInUseCase autoSignIn)
         const ApiResult<bool> result = co_await autoSignIn();
         if (result)
             co_return *result;
-        logError(u"Auto login failed"_s, std::make_exception_ptr(*result.error().error));
+        logError(u"Auto login failed"_s, *result.error().error);
     } catch (...) {
         logError(u"Auto login failed"_s, std::current_exception());
     }

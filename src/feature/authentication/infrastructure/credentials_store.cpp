@@ -1,6 +1,7 @@
 #include "feature/authentication/infrastructure/credentials_store.h"
 
 #include "core/async/race.h"
+#include "core/di/environment.h"
 #include "core/log/log.h"
 #include "feature/authentication/infrastructure/stored_credentials.h"
 
@@ -9,6 +10,11 @@ using namespace std::chrono_literals;
 
 static const QString credentialsKey = u"qv_credentials"_s;
 static constexpr int attempts = 5;
+
+static QString retryText(const QString& name, int attempt)
+{
+    return u"CredentialsStore %1 failed! retrying... %2/%3"_s.arg(name).arg(attempt).arg(attempts);
+}
 
 // Repeats an access until it succeeds or was tried often enough, and gives its last result.
 template <class Access>
@@ -20,9 +26,18 @@ static auto retryAsync(std::shared_ptr<Clock> clock, QString name, std::chrono::
         if (result || attempt == attempts)
             co_return result;
         co_await waitFor(clock, pause);
-        logInfo(u"CredentialsStore %1 failed! retrying... %2/%3"_s.arg(name).arg(attempt).arg(
-            attempts));
+        logInfo(retryText(name, attempt));
     }
+}
+
+// While the program is being tested, its users are asked to report what keeps failing.
+template <class Access>
+static Task<> changeOrReport(std::shared_ptr<Clock> clock, SendCrashReportUseCase sendCrashReport,
+    QString name, std::chrono::milliseconds pause, Access access)
+{
+    const auto result = co_await retryAsync(clock, name, pause, access);
+    if (!result && isNonProd())
+        sendCrashReport(retryText(name, attempts - 1));
 }
 
 Task<std::optional<SignInCredentials>> CredentialsStore::readCredentials()
@@ -40,12 +55,12 @@ Task<std::optional<SignInCredentials>> CredentialsStore::readCredentials()
 Task<> CredentialsStore::writeCredentials(SignInCredentials credentials)
 {
     const QString text = storedCredentialsToJson(credentials);
-    co_await retryAsync(m_clock, u"updateCredentials"_s, 200ms,
+    co_await changeOrReport(m_clock, m_sendCrashReport, u"updateCredentials"_s, 200ms,
         [secrets = m_secrets, text] { return secrets->write(credentialsKey, text); });
 }
 
 Task<> CredentialsStore::deleteCredentials()
 {
-    co_await retryAsync(m_clock, u"removeCredentials"_s, 100ms,
+    co_await changeOrReport(m_clock, m_sendCrashReport, u"removeCredentials"_s, 100ms,
         [secrets = m_secrets] { return secrets->remove(credentialsKey); });
 }

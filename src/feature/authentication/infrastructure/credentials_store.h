@@ -3,14 +3,17 @@
 #include "core/async/clock.h"
 #include "core/messaging/sign_in_credentials.h"
 #include "core/platform/secure_key_store.h"
+#include "core/platform/send_crash_report_use_case.h"
 
 // The remembered credentials in the system's key storage. That can be busy or just starting, so
 // each access is tried up to five times.
 class CredentialsStore : public KeptAlive {
 public:
-    CredentialsStore(std::shared_ptr<SecureKeyStore> secrets, std::shared_ptr<Clock> clock)
+    CredentialsStore(std::shared_ptr<SecureKeyStore> secrets, std::shared_ptr<Clock> clock,
+        SendCrashReportUseCase sendCrashReport)
         : m_secrets(std::move(secrets))
         , m_clock(std::move(clock))
+        , m_sendCrashReport(std::move(sendCrashReport))
     {
     }
 
@@ -22,4 +25,5 @@ public:
 private:
     std::shared_ptr<SecureKeyStore> m_secrets;
     std::shared_ptr<Clock> m_clock;
+    SendCrashReportUseCase m_sendCrashReport;
 };

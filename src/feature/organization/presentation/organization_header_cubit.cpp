@@ -19,7 +19,7 @@ void OrganizationHeaderCubit::start()
         if (!organization) {
             logError(QStringLiteral(
                          "Unable to retrieve if user is Admin, value set to false by default"),
-                std::make_exception_ptr(*organization.error().error));
+                *organization.error().error);
             return;
         }
         change([&](auto& next) {

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "core/platform/external_url_opener.h"
+
+#include <memory>
+
+// Offers the user to mail what went wrong.
+struct SendCrashReportUseCase {
+    std::shared_ptr<ExternalUrlOpener> mail;
+
+    void operator()(const QString& error) const
+    {
+        const QByteArray body = QUrl::toPercentEncoding(QStringLiteral("Error: ") + error);
+        mail->openExternalUrl(
+            QUrl::fromEncoded("mailto:?subject=Crash%20report&body=" + body, QUrl::StrictMode));
+    }
+};
