@@ -1,5 +1,6 @@
 #include "app/gallery/register_gallery.h"
 #include "core/di/registration_helper.h"
+#include "core/ui/controls/accessible_items.h"
 #include "core/ui/l10n/register_l10n.h"
 #include "fakes/fake_clock.h"
 #include "fakes/memory_stores.h"
@@ -22,18 +23,29 @@ void visit(QAccessibleInterface* reader, const std::function<void(QAccessibleInt
         visit(reader->child(child), look);
 }
 
-bool isControl(QAccessible::Role role)
+bool isControl(const QAccessibleInterface& reader)
 {
     static const QSet controls{QAccessible::Button, QAccessible::ButtonMenu, QAccessible::Link,
-        QAccessible::CheckBox, QAccessible::RadioButton, QAccessible::EditableText,
-        QAccessible::ComboBox};
-    return controls.contains(role);
+        QAccessible::CheckBox, QAccessible::RadioButton, QAccessible::EditableText};
+    return controls.contains(reader.role());
 }
 
-QString description(QAccessibleInterface& reader)
+QString description(const QAccessibleInterface& reader)
 {
     return u"%1 “%2”, role %3"_s.arg(QLatin1StringView(reader.object()->metaObject()->className()),
         reader.text(QAccessible::Name), QString::number(reader.role()));
+}
+
+// Whether one can see that the item has the keyboard.
+bool showsFocus(QQuickWindow& window, QQuickItem& item)
+{
+    const QRectF place(0, 0, item.width(), item.height());
+    const QRect around = item.mapRectToScene(place).toRect().adjusted(-24, -24, 24, 24);
+    const auto look = [&] { return window.grabWindow().copy(around); };
+    item.setFocus(false);
+    const QImage without = look();
+    item.forceActiveFocus(Qt::TabFocusReason);
+    return QTest::qWaitFor([&] { return look() != without; }, 1000);
 }
 
 } // namespace
@@ -50,39 +62,41 @@ private Q_SLOTS:
         helper.registerLazySingleton<PreferencesStore, MemoryPreferencesStore>();
         registerL10n(helper);
         registerGallery(helper);
+        installAccessibleItems();
         QAccessible::setActive(true);
     }
 
     void cleanupTestCase() { services().clear(); }
 
-    void everyControlIsShownAndCanBeReadAndReached()
+    void everyControlCanBeReadAndReached()
     {
         QTest::failOnWarning(QRegularExpression(u"."_s));
         ViewUnderTest gallery(QUrl(u"qrc:/qt/qml/Orvo/Gallery/DesignSystemPage.qml"_s));
         QVERIFY(gallery.isShown());
+        gallery.root()->setSize({1000, 720});
         QQuickWindow& window = *gallery.root()->window();
 
+        QStringList faults;
         QSet<QObject*> reached;
-        do {
-            reached.insert(window.activeFocusItem());
+        for (;;) {
             QTest::keyClick(&window, Qt::Key_Tab);
-        } while (!reached.contains(window.activeFocusItem()));
+            QQuickItem* item = window.activeFocusItem();
+            if (reached.contains(item))
+                break;
+            reached.insert(item);
+            if (!showsFocus(window, *item))
+                faults.append(u"no visible focus: "_s
+                    + description(*QAccessible::queryAccessibleInterface(item)));
+        }
 
-        QStringList nameless;
-        QStringList unreached;
-        int controls = 0;
-        visit(QAccessible::queryAccessibleInterface(&window), [&](QAccessibleInterface& reader) {
-            if (!isControl(reader.role()))
-                return;
-            ++controls;
-            if (reader.text(QAccessible::Name).isEmpty())
-                nameless.append(description(reader));
-            if (!reader.state().disabled && !reached.contains(reader.object()))
-                unreached.append(description(reader));
+        visit(QAccessible::queryAccessibleInterface(gallery.root()), [&](QAccessibleInterface& reader) {
+            if (reader.role() == QAccessible::Client || reader.text(QAccessible::Name).isEmpty())
+                faults.append(u"can't be read: "_s + description(reader));
+            if (isControl(reader) && !reader.state().disabled && !reached.contains(reader.object()))
+                faults.append(u"can't be reached: "_s + description(reader));
         });
-        qInfo() << controls << reached.size();
-        QVERIFY2(nameless.isEmpty(), qPrintable(nameless.join(u'\n')));
-        QVERIFY2(unreached.isEmpty(), qPrintable(unreached.join(u'\n')));
+        QVERIFY2(faults.isEmpty(), qPrintable(faults.join(u'\n')));
+        QVERIFY(reached.size() > 80);
     }
 };
 

@@ -8,6 +8,7 @@
 #include "app/startup/single_instance.h"
 #include "app/startup/url_scheme.h"
 #include "core/log/log.h"
+#include "core/ui/controls/accessible_items.h"
 #include "core/ui/l10n/language_repository.h"
 #include "core/ui/l10n/translator.h"
 #include "core/ui/theme/toolkit_theme.h"
@@ -131,6 +132,7 @@ int runApplication(int argc, char* argv[])
     application.setApplicationName(u"orvo"_s);
     application.setDesktopFileName(u"orvo"_s);
     applyToolkitTheme();
+    installAccessibleItems();
     Translator translator;
     translator.show(languageCode(systemInterfaceLanguage()));
     const auto end = qScopeGuard([] { services().clear(); });

@@ -21,6 +21,7 @@ Item {
     implicitHeight: size
     Accessible.role: Accessible.Graphic
     Accessible.name: displayName
+    Accessible.ignored: displayName === ""
 
     RoundPicture {
         id: picture

@@ -79,7 +79,10 @@ FocusScope {
 
                 anchors.fill: parent
                 focus: true
-                opacity: 0
+                color: "transparent"
+                selectionColor: "transparent"
+                selectedTextColor: "transparent"
+                cursorDelegate: Item {}
                 value: root.text
                 inputFormatter: text => codeFormatter(text).slice(0, root.cellCount)
                 inputMethodHints: Qt.ImhDigitsOnly | Qt.ImhNoPredictiveText

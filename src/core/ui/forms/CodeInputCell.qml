@@ -36,6 +36,16 @@ Rectangle {
         Accessible.ignored: true
     }
 
+    // The cursor: where the next digit will stand, or after the last one.
+    Rectangle {
+        anchors.centerIn: parent
+        anchors.horizontalCenterOffset: root.digit === "" ? 0 : 8
+        visible: root.isCurrent
+        width: 1
+        height: 16
+        color: AppTheme.textDark
+    }
+
     NumberAnimation {
         id: appearing
 

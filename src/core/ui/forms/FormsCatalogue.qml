@@ -63,6 +63,7 @@ Flow {
             optional: true
             enabled: false
             suffixIcon: IconAssets.calendar
+            suffixName: "Choose a date"
         }
     }
 

@@ -124,7 +124,6 @@ FocusScope {
                     inputMethodHints: root.inputMethodHints
                     Accessible.name: root.label
                     Accessible.description: column.shown ? ErrorMessages.errorMessageFor(root.errors[0]) : ""
-                    Accessible.passwordEdit: root.obscureText
 
                     onEdited: text => root.edited(text)
                     onAccepted: root.submitted(text)
