@@ -163,6 +163,24 @@ private Q_SLOTS:
         QTRY_COMPARE(router().state().path, u"/sign-in"_s);
     }
 
+    void closedMenusAndDialogsGiveTheKeyboardBack()
+    {
+        signIn();
+        auto* menu = m_window->findChild<QQuickItem*>(u"userMenu"_s);
+        menu->forceActiveFocus(Qt::TabFocusReason);
+        QTest::keyClick(m_window, Qt::Key_Return);
+        const QQuickItem* entry = m_window->activeFocusItem();
+        QCOMPARE(entry->property("text").toString(), u"Your Profile"_s);
+        QTest::keyClick(m_window, Qt::Key_Escape);
+        QCOMPARE(m_window->activeFocusItem(), menu);
+
+        router().push(u"addContactDialog"_s);
+        QTRY_VERIFY(!menu->hasActiveFocus());
+        QTest::keyClick(m_window, Qt::Key_Escape);
+        QTRY_COMPARE(m_window->activeFocusItem(), menu);
+        QTRY_COMPARE(router().state().path, u"/conversations"_s);
+    }
+
     void aFileDialogStopsTheWindow()
     {
         signIn();

@@ -123,6 +123,12 @@ void AppRouter::openConversationsPage()
     go(u"/conversations"_s);
 }
 
+void AppRouter::openDeveloperMenu()
+{
+    if (isTest())
+        go(u"/dev-menu"_s);
+}
+
 void AppRouter::openLink(const QString& path)
 {
     if (matchRoutes(m_routes, path).empty())

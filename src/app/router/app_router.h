@@ -51,6 +51,9 @@ public:
         const QString& messageId = {});
     Q_INVOKABLE void openConversationsPage();
 
+    // Only in the environment "test".
+    Q_INVOKABLE void openDeveloperMenu();
+
     // Follows a link from outside the program, which can name anything.
     Q_INVOKABLE void openLink(const QString& path);
 

@@ -13,7 +13,7 @@ static std::vector<Route> signedOutRoutes()
         {u"signIn"_s, u"/sign-in"_s, root, page, u"Authentication/SignInPage"_s},
         {u"forgotPassword"_s, u"/forgot-password"_s},
         {u"setPassword"_s, u"/set-password"_s, root, page, {},
-            attachedInput(u"arguments"_s, "SetPasswordRouteArgs")},
+            attachedInput(u"arguments"_s, "SetPasswordRouteArgs"), u"Authentication/SignInPage"_s},
         {u"registration"_s, u"/register"_s},
         {u"schemeChoice"_s, u"/scheme-choice"_s},
         {u"schemeChoiceSuccess"_s, u"/scheme-choice-success"_s},

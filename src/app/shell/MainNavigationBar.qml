@@ -27,6 +27,7 @@ Item {
 
             isOrganizationPage: root.isOrganizationPage
             onToggled: AppRouter.go(root.isOrganizationPage ? "/conversations" : "/scheme-editor")
+            onLogoHeld: AppRouter.openDeveloperMenu()
             Layout.preferredWidth: root.panelWidth
             Layout.maximumWidth: root.panelWidth
         }

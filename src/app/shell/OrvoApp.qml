@@ -20,6 +20,11 @@ Window {
     title: cubit.title
     color: AppTheme.greyBackground
     Component.onCompleted: cubit.start(root)
+    // A menu or dialog that closes gives the keyboard back.
+    onActiveFocusItemChanged: {
+        if (activeFocusItem === contentItem)
+            pages.forceActiveFocus(Qt.TabFocusReason);
+    }
 
     AppStartCubit {}
 
@@ -45,6 +50,8 @@ Window {
         anchors.fill: parent
 
         TapOutsideToUnfocus {
+            id: pages
+
             PageTransition {
                 anchors.fill: parent
                 isShown: AppRouter.state.showsSignedInArea

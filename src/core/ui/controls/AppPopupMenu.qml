@@ -21,10 +21,12 @@ KitTapArea {
     default property alias anchor: root.contentItem
     readonly property bool isOpen: menu !== null && menu.opened
     readonly property T.Popup menu: menus.object as T.Popup
+    property bool isKeyboardUsed: false
 
     signal openChanged(bool isOpen)
 
     function open() {
+        isKeyboardUsed = visualFocus;
         menus.active = true;
         menu.open();
     }
@@ -53,7 +55,8 @@ KitTapArea {
                     index = (index + step + rows.count) % rows.count;
                     const button = (rows.itemAt(index) as LazyView).item as OptionsEntryButton;
                     if (button?.enabled) {
-                        button.forceActiveFocus(Qt.TabFocusReason);
+                        button.forceActiveFocus();
+                        button.focusReason = Qt.TabFocusReason;
                         return;
                     }
                 }
@@ -68,7 +71,7 @@ KitTapArea {
             focus: true
             closePolicy: T.Popup.CloseOnEscape | T.Popup.CloseOnPressOutsideParent
             onOpened: {
-                if (root.visualFocus)
+                if (root.isKeyboardUsed)
                     focusFrom(-1, 1);
                 root.openChanged(true);
             }

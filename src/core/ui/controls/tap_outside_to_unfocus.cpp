@@ -6,6 +6,7 @@
 TapOutsideToUnfocus::TapOutsideToUnfocus(QQuickItem* parent)
     : QQuickItem(parent)
 {
+    setFlag(ItemIsFocusScope);
     setFiltersChildMouseEvents(true);
     setAcceptedMouseButtons(Qt::AllButtons);
 }

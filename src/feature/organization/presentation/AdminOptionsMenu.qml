@@ -10,17 +10,23 @@ KitTapArea {
     required property string organizationName
     required property bool isAdmin
     required property bool isOrganizationPage
+    required property bool isPointedAt
 
     signal toggled
 
     text: isAdmin ? qsTr("Admin options") : organizationName
     action: isAdmin ? () => toggled() : null
+    topInset: -4
+    bottomInset: -4
+    leftInset: -8
+    rightInset: -8
 
     contentItem: RowLayout {
         spacing: 8
 
         MarqueeText {
             text: root.organizationName
+            running: root.isPointedAt
             style: AppTextStyles.semiBold14
             Layout.fillWidth: true
             Layout.maximumWidth: implicitWidth
@@ -50,10 +56,6 @@ KitTapArea {
                 wrapMode: Text.Wrap
                 Accessible.ignored: true
             }
-        }
-
-        Item {
-            Layout.fillWidth: true
         }
     }
 }

@@ -12,20 +12,35 @@ RowLayout {
     required property bool isOrganizationPage
 
     signal toggled
+    signal logoHeld
 
     spacing: 16
     Component.onCompleted: cubit.start()
 
-    OrganizationLogoAvatar {
-        address: root.cubit.state.logoUrl
+    HoverHandler {
+        id: pointer
+    }
+
+    LongPressArea {
+        action: () => root.logoHeld()
         Layout.leftMargin: 12
+
+        OrganizationLogoAvatar {
+            address: root.cubit.state.logoUrl
+        }
     }
 
     AdminOptionsMenu {
         organizationName: root.cubit.state.organizationName
         isAdmin: root.cubit.state.isAdmin
         isOrganizationPage: root.isOrganizationPage
+        isPointedAt: pointer.hovered
         onToggled: root.toggled()
+        Layout.fillWidth: true
+        Layout.maximumWidth: implicitWidth
+    }
+
+    Item {
         Layout.fillWidth: true
     }
 }

@@ -39,6 +39,15 @@ AppPopupMenu {
         }
     ]
 
+    topInset: -4
+    bottomInset: -4
+    leftInset: -4
+    rightInset: -4
+    background: FocusFrame {
+        visible: root.visualFocus
+        radius: width / 2
+    }
+
     ClippedPicture {
         size: UserAvatarSize.big
     }
