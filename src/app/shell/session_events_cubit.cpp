@@ -5,6 +5,7 @@
 #include "core/database/last_message_id_saver.h"
 #include "core/di/service_container.h"
 #include "core/messaging/disconnect_packet_handler.h"
+#include "core/messaging/session_message_handlers.h"
 
 void SessionEventsCubit::wireSessionEventHandlers()
 {
@@ -12,6 +13,11 @@ void SessionEventsCubit::wireSessionEventHandlers()
 
     // A packet reaches the handlers in this order.
     m_handlers.push_back(services().build<TrackOpenInterlocutorUseCase>()());
+    m_handlers.push_back(services().build<SentMessageAckHandler>()());
+    m_handlers.push_back(services().build<IncomingMessageHandler>()());
+    m_handlers.push_back(services().build<ForwardedMessageHandler>()());
+    m_handlers.push_back(services().build<ArchiveEntryAckHandler>()());
+    m_handlers.push_back(services().build<ServerErrorHandler>()());
     m_handlers.emplace_back(services().resolve<LastMessageIdSaver>());
     m_handlers.push_back(services().build<DisconnectPacketHandler>().watchServerDisconnect());
 

@@ -57,6 +57,22 @@ private Q_SLOTS:
         QVERIFY(loginFields().isEmpty()); // the password stayed here
     }
 
+    void testsCertificatesCountInTestsOnly()
+    {
+        for (const Environment environment : {Environment::prod, Environment::rc}) {
+            start(m_backend.certificateFile(), std::make_shared<SystemClock>(), environment);
+            const auto session = m_container->resolve<SocketSessionFactory>()->openSession(
+                {u"127.0.0.1"_s, m_backend.messagingPort()});
+            bool wasReady = false;
+            const Subscription states
+                = session->socketStates.subscribe([&](QVSocketSessionState state) {
+                      wasReady |= state == QVSocketSessionState::ready;
+                  });
+            QTRY_COMPARE(session->socketStates.value(), QVSocketSessionState::closed);
+            QVERIFY(!wasReady);
+        }
+    }
+
     void aServerThatDoesNotListenIsAnEnd()
     {
         const auto session = m_container->resolve<SocketSessionFactory>()->openSession(
@@ -112,12 +128,13 @@ private Q_SLOTS:
 
 private:
     void start(const QString& trustedCertificate,
-        std::shared_ptr<Clock> clock = std::make_shared<SystemClock>())
+        std::shared_ptr<Clock> clock = std::make_shared<SystemClock>(),
+        Environment environment = Environment::test)
     {
         qputenv("ORVO_TEST_CA", trustedCertificate.toUtf8());
         std::ignore = m_backend.received();
         m_container = std::make_unique<ServiceContainer>();
-        RegistrationHelper helper(*m_container, Environment::test);
+        RegistrationHelper helper(*m_container, environment);
         helper.registerLazySingleton<Clock>([=](ServiceContainer&) { return clock; });
         helper.registerLazySingleton<SecureKeyStore, MemoryKeyStore>();
         helper.registerLazySingleton<PackageInformation>();

@@ -1,5 +1,6 @@
+#include "await.h"
 #include "core/messaging/attachment_links.h"
-#include "core/messaging/message_use_cases.h"
+#include "core/messaging/session_message_handlers.h"
 #include "fakes/fake_qv_client.h"
 
 #include <QTest>
@@ -96,15 +97,55 @@ private Q_SLOTS:
                 CliAckGenericPacket{QVAcknowledgeType::ackTypeArchiveEntryMessage, 12}}));
     }
 
+    void textsAreStoredAndThenAcknowledged()
+    {
+        const std::shared_ptr<LocalDatabase> database = await(LocalDatabase::open({}, {}));
+        const auto messages = std::make_shared<MessageRepository>(database);
+        const auto conversations = std::make_shared<LastConversationDao>(database);
+        const Subscription handlers[]{
+            IncomingMessageHandler{m_tracker, messages, conversations}(),
+            ForwardedMessageHandler{m_tracker, messages, conversations}(),
+            SentMessageAckHandler{{m_tracker, messages}, messages, conversations}(),
+            ArchiveEntryAckHandler{m_tracker}(),
+        };
+        m_client->incomingPackets.publish(
+            QVServerTextMessage{.sender = jan, .seqNumber = 9, .timestamp = noon, .messageId = 1});
+        m_client->incomingPackets.publish(QVServerConferenceForwardedTextMessage{
+            .conferenceId = 0x1A2B, .seqNumber = 10, .timestamp = noon, .messageId = 2});
+        QVERIFY(m_client->sent.empty());
+        QTRY_COMPARE(m_client->sent,
+            (std::vector<ClientPacket>{
+                CliAckGenericPacket{QVAcknowledgeType::ackTypeTextMessage, 9},
+                CliAckGenericPacket{QVAcknowledgeType::ackTypeConferenceMessage, 10}}));
+
+        SendTextMessageUseCase{m_tracker, messages}({janChat, u"hi"_s, 0, noon});
+        receiveAck(QVAcknowledgeType::ackTypeTextMessage, 0);
+        m_client->incomingPackets.publish(QVArchiveEntryMessage{1, 12});
+        QCOMPARE(std::get<CliAckGenericPacket>(m_client->sent.back()),
+            (CliAckGenericPacket{QVAcknowledgeType::ackTypeArchiveEntryMessage, 12}));
+        QCOMPARE(await(messages->loadStoredMessages(janChat)).size(), 2);
+        QCOMPARE(await(messages->loadStoredMessages(groupChat)).size(), 1);
+        QCOMPARE(await(conversations->readLocalLastConversations()).size(), 2);
+
+        await(database->close()); // nothing can be stored any more
+        const auto former = std::exchange(
+            unhandledErrorHandler, [](std::exception_ptr, std::source_location) { });
+        const size_t sent = m_client->sent.size();
+        m_client->incomingPackets.publish(QVServerTextMessage{.sender = jan, .seqNumber = 13});
+        QTest::qWait(50);
+        unhandledErrorHandler = former;
+        QCOMPARE(m_client->sent.size(), sent);
+    }
+
     // An error has a number of its own beside that of the text that it refuses.
     void rejectionsNameTheirText()
     {
         const Published rejections(m_tracker->rejections);
+        const Subscription handler = ServerErrorHandler{m_tracker}();
         m_client->incomingPackets.publish(QVServerErrorMessage{.seq = 77,
             .messageSeq = 3,
             .errorType = ServerErrorType::violatedBilateralAcquaintance});
         QCOMPARE(rejections.events, (std::vector<MessageRejected>{{77, 3, true}}));
-        m_tracker->acknowledgeError(rejections.events.at(0).errorNumber);
         QCOMPARE(std::get<CliAckGenericPacket>(m_client->sent.at(0)),
             (CliAckGenericPacket{QVAcknowledgeType::ackTypeErrorMessage, 77}));
     }

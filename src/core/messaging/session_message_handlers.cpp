@@ -1,0 +1,75 @@
+#include "core/messaging/session_message_handlers.h"
+
+#include "core/log/log.h"
+
+static Task<> storeMessage(std::shared_ptr<MessageRepository> messages, IncomingChatMessage message)
+{
+    return messages->storeIncomingMessage(std::move(message));
+}
+
+static Task<> storeMessage(std::shared_ptr<MessageRepository> messages, SentChatMessage message)
+{
+    return messages->storeSentMessage(std::move(message));
+}
+
+// With the entry of its conversation.
+template <class Message>
+static Task<> store(std::shared_ptr<MessageRepository> messages,
+    std::shared_ptr<LastConversationDao> conversations, Message message)
+{
+    co_await storeMessage(messages, message);
+    co_await conversations->saveLastConversation(
+        {message.conversationId, message.interlocutor, message.timestamp});
+}
+
+template <class Handler, class Message>
+static Task<> storeAndAcknowledge(
+    Handler handler, std::weak_ptr<Subscription> session, Message message)
+{
+    co_await store(handler.messages, handler.conversations, message);
+    if (!session.expired()) // the next user's session has numbers of its own
+        handler.tracker->acknowledge(message);
+}
+
+template <class Message>
+static Subscription storeAndAcknowledgeAll(const Stream<Message>& texts, const auto& handler)
+{
+    const auto session = std::make_shared<Subscription>();
+    *session = texts.subscribe(
+        [handler, current = std::weak_ptr<Subscription>(session)](const Message& message) {
+            std::ignore = storeAndAcknowledge(handler, current, message);
+        });
+    return Subscription(session);
+}
+
+Subscription IncomingMessageHandler::operator()() const
+{
+    return storeAndAcknowledgeAll(tracker->incomingTexts, *this);
+}
+
+Subscription ForwardedMessageHandler::operator()() const
+{
+    return storeAndAcknowledgeAll(tracker->forwardedTexts, *this);
+}
+
+Subscription SentMessageAckHandler::operator()() const
+{
+    return pendingAcks([self = *this](const SentChatMessage& message) {
+        std::ignore = store(self.messages, self.conversations, message);
+    });
+}
+
+Subscription ArchiveEntryAckHandler::operator()() const
+{
+    return tracker->archiveEntries.subscribe(
+        [tracker = tracker](quint32 number) { tracker->acknowledgeArchiveEntry(number); });
+}
+
+Subscription ServerErrorHandler::operator()() const
+{
+    return tracker->rejections.subscribe([tracker = tracker](const MessageRejected& rejected) {
+        logWarning(
+            QStringLiteral("ServerErrorHandler: text %1 is rejected").arg(rejected.sequenceNumber));
+        tracker->acknowledgeError(rejected.errorNumber);
+    });
+}

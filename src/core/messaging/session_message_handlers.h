@@ -1,0 +1,47 @@
+#pragma once
+
+#include "core/database/last_conversation_dao.h"
+#include "core/messaging/message_use_cases.h"
+
+// What becomes of the texts of a signed-in session. Each handler works while its subscription
+// lives. A text is acknowledged once it is stored, so that the server sends the others again.
+
+struct IncomingMessageHandler {
+    std::shared_ptr<MessageAckTracker> tracker;
+    std::shared_ptr<MessageRepository> messages;
+    std::shared_ptr<LastConversationDao> conversations;
+
+    [[nodiscard]] Subscription operator()() const;
+};
+
+// Texts that the user sent from another device.
+struct ForwardedMessageHandler {
+    std::shared_ptr<MessageAckTracker> tracker;
+    std::shared_ptr<MessageRepository> messages;
+    std::shared_ptr<LastConversationDao> conversations;
+
+    [[nodiscard]] Subscription operator()() const;
+};
+
+// Texts that the user sent from here and the server has taken.
+struct SentMessageAckHandler {
+    PendingAckWatcher pendingAcks;
+    std::shared_ptr<MessageRepository> messages;
+    std::shared_ptr<LastConversationDao> conversations;
+
+    [[nodiscard]] Subscription operator()() const;
+};
+
+// The server announces the entries of its archive; nobody needs them here.
+struct ArchiveEntryAckHandler {
+    std::shared_ptr<MessageAckTracker> tracker;
+
+    [[nodiscard]] Subscription operator()() const;
+};
+
+// Texts that the server doesn't deliver.
+struct ServerErrorHandler {
+    std::shared_ptr<MessageAckTracker> tracker;
+
+    [[nodiscard]] Subscription operator()() const;
+};
