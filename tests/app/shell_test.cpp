@@ -9,6 +9,7 @@
 #include "core/database/register_database.h"
 #include "core/messaging/auto_reconnect_service.h"
 #include "core/messaging/installation_identity.h"
+#include "core/messaging/register_messaging.h"
 #include "core/platform/file_picker_service.h"
 #include "core/platform/known_folders.h"
 #include "core/ui/avatars/avatar_pictures.h"
@@ -91,6 +92,7 @@ private Q_SLOTS:
         registerSignedInShell(helper);
         registerSignedInOrganization(helper);
         await(registerUserDatabase(helper, 12345));
+        registerUserMessaging(helper);
 
         m_engine = std::make_unique<QQmlApplicationEngine>();
         m_engine->addImportPath(u"qrc:/qt/qml"_s);

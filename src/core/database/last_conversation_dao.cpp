@@ -6,18 +6,6 @@
 
 #include <algorithm>
 
-static LastConversationEntityCompanion lastConversationToCompanion(
-    const LastConversation& conversation)
-{
-    const bool isUser = conversation.interlocutor.type == InterlocutorType::user;
-    return {
-        .conversationId = conversation.conversationId,
-        .interlocutorId = conversation.interlocutor.id,
-        .lastMessageTime = conversation.lastMessageTime,
-        .type = isUser ? QStringLiteral("p2p") : QStringLiteral("conference"),
-    };
-}
-
 static const TableNames& listedTables()
 {
     static const TableNames tables{LastConversationEntityTable::name(),
@@ -104,11 +92,6 @@ Task<> LastConversationDao::storeLastConversations(LastConversationList conversa
                 connection, lastConversationToCompanion(conversation), OnConflict::replace);
         }
     });
-}
-
-Task<> LastConversationDao::saveLastConversation(LastConversation conversation)
-{
-    return storeLastConversations({std::move(conversation)});
 }
 
 Task<> LastConversationDao::deleteConversationLocally(Interlocutor interlocutor)

@@ -23,7 +23,6 @@ public:
 
     Task<LastConversationList> readLocalLastConversations();
     Task<> storeLastConversations(LastConversationList conversations);
-    Task<> saveLastConversation(LastConversation conversation);
 
     // Removes the entry with all its messages.
     Task<> deleteConversationLocally(Interlocutor interlocutor);

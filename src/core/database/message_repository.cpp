@@ -18,11 +18,30 @@ static void insertAttachments(SqlConnection& connection,
     }
 }
 
-static void insertSent(SqlConnection& connection, const SentChatMessage& message)
+static void insert(SqlConnection& connection, const IncomingChatMessage& message)
+{
+    auto companion = incomingMessageToCompanion(message);
+    const auto wasRead = connection.first<bool>(
+        "SELECT is_read FROM incoming_message_entity WHERE conversation_id = ? AND message_id = ?",
+        message.conversationId, message.messageId);
+    companion.isRead = message.isRead || wasRead.value_or(false);
+    IncomingMessageEntityTable::insert(connection, companion, OnConflict::replace);
+    insertAttachments(connection, message.attachments, message.messageId);
+}
+
+static void insert(SqlConnection& connection, const SentChatMessage& message)
 {
     SentMessageEntityTable::insert(
         connection, sentMessageToCompanion(message), OnConflict::replace);
     insertAttachments(connection, message.attachments, message.messageId);
+}
+
+static void insertConversationOf(SqlConnection& connection, const ChatMessage& message)
+{
+    LastConversationEntityTable::insert(connection,
+        lastConversationToCompanion(
+            {message.conversationId, message.interlocutor, message.timestamp}),
+        OnConflict::replace);
 }
 
 static QList<MessageAttachment> attachmentsOf(SqlConnection& connection, const QString& messageId)
@@ -98,23 +117,42 @@ WatchedQuery<std::optional<StoredChatMessage>> MessageRepository::watchLastMessa
         });
 }
 
-Task<> MessageRepository::storeIncomingMessage(IncomingChatMessage message)
+Task<> MessageRepository::store(StoredChatMessage message)
 {
-    return m_database->write([message](SqlConnection& connection) {
-        auto companion = incomingMessageToCompanion(message);
-        const auto wasRead = connection.first<bool>("SELECT is_read FROM incoming_message_entity "
-                                                    "WHERE conversation_id = ? AND message_id = ?",
-            message.conversationId, message.messageId);
-        companion.isRead = message.isRead || wasRead.value_or(false);
-        IncomingMessageEntityTable::insert(connection, companion, OnConflict::replace);
-        insertAttachments(connection, message.attachments, message.messageId);
-    });
+    static constexpr size_t largestBatch = 1000; // others want the database too
+    if (m_batches.empty() || m_batches.back().messages.size() == largestBatch)
+        m_batches.emplace_back();
+    m_batches.back().messages.push_back(std::move(message));
+    const OnceCompleter<bool> stored = m_batches.back().stored;
+    std::ignore = storeBatches();
+    co_await stored;
+}
+
+Task<> MessageRepository::storeBatches()
+{
+    if (std::exchange(m_isStoring, true))
+        co_return;
+    while (!m_batches.empty()) {
+        const Batch batch = std::move(m_batches.front());
+        m_batches.pop_front();
+        try {
+            co_await m_database->write([&batch](SqlConnection& connection) {
+                for (const StoredChatMessage& message : batch.messages) {
+                    std::visit([&](const auto& typed) { insert(connection, typed); }, message);
+                    insertConversationOf(connection, chatMessage(message));
+                }
+            });
+            batch.stored.completeOnce(true);
+        } catch (...) {
+            batch.stored.completeErrorOnce(std::current_exception());
+        }
+    }
+    m_isStoring = false;
 }
 
 Task<> MessageRepository::storeSentMessage(SentChatMessage message)
 {
-    co_await m_database->write(
-        [&message](SqlConnection& connection) { insertSent(connection, message); });
+    co_await store(message);
     std::erase_if(m_pending, [&](const OutgoingTextMessage& pending) {
         return pending.interlocutor.id == message.interlocutor.id
             && pending.sequenceNumber == message.sequenceNumber;
@@ -132,7 +170,7 @@ Task<> MessageRepository::storeHistoryMessages(
                 insertAttachments(connection, message.attachments, message.messageId);
             }
             for (const SentChatMessage& message : sent)
-                insertSent(connection, message);
+                insert(connection, message);
         });
 }
 

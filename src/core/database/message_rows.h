@@ -1,7 +1,9 @@
 #pragma once
 
+#include "core/database/tables/conversation_tables.h"
 #include "core/database/tables/message_tables.h"
 #include "core/messaging/chat_message.h"
+#include "core/messaging/last_conversation.h"
 
 // The conditions that pick one conversation's messages: "?" takes the interlocutor's id.
 QByteArray incomingFrom(const Interlocutor& interlocutor);
@@ -13,3 +15,4 @@ IncomingChatMessage incomingRowToMessage(
     const IncomingMessageEntityData& row, QList<MessageAttachment> attachments);
 SentChatMessage sentRowToMessage(
     const SentMessageEntityData& row, QList<MessageAttachment> attachments);
+LastConversationEntityCompanion lastConversationToCompanion(const LastConversation& conversation);

@@ -2,31 +2,21 @@
 
 #include "core/log/log.h"
 
-static Task<> storeMessage(std::shared_ptr<MessageRepository> messages, IncomingChatMessage message)
+static Task<> store(MessageRepository& messages, const IncomingChatMessage& message)
 {
-    return messages->storeIncomingMessage(std::move(message));
+    return messages.storeIncomingMessage(message);
 }
 
-static Task<> storeMessage(std::shared_ptr<MessageRepository> messages, SentChatMessage message)
+static Task<> store(MessageRepository& messages, const SentChatMessage& message)
 {
-    return messages->storeSentMessage(std::move(message));
-}
-
-// With the entry of its conversation.
-template <class Message>
-static Task<> store(std::shared_ptr<MessageRepository> messages,
-    std::shared_ptr<LastConversationDao> conversations, Message message)
-{
-    co_await storeMessage(messages, message);
-    co_await conversations->saveLastConversation(
-        {message.conversationId, message.interlocutor, message.timestamp});
+    return messages.storeSentMessage(message);
 }
 
 template <class Handler, class Message>
 static Task<> storeAndAcknowledge(
     Handler handler, std::weak_ptr<Subscription> session, Message message)
 {
-    co_await store(handler.messages, handler.conversations, message);
+    co_await store(*handler.messages, message);
     if (!session.expired()) // the next user's session has numbers of its own
         handler.tracker->acknowledge(message);
 }
@@ -54,8 +44,8 @@ Subscription ForwardedMessageHandler::operator()() const
 
 Subscription SentMessageAckHandler::operator()() const
 {
-    return pendingAcks([self = *this](const SentChatMessage& message) {
-        std::ignore = store(self.messages, self.conversations, message);
+    return pendingAcks([messages = messages](const SentChatMessage& message) {
+        std::ignore = messages->storeSentMessage(message);
     });
 }
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "core/database/last_conversation_dao.h"
 #include "core/messaging/message_use_cases.h"
 
 // What becomes of the texts of a signed-in session. Each handler works while its subscription
@@ -9,7 +8,6 @@
 struct IncomingMessageHandler {
     std::shared_ptr<MessageAckTracker> tracker;
     std::shared_ptr<MessageRepository> messages;
-    std::shared_ptr<LastConversationDao> conversations;
 
     [[nodiscard]] Subscription operator()() const;
 };
@@ -18,7 +16,6 @@ struct IncomingMessageHandler {
 struct ForwardedMessageHandler {
     std::shared_ptr<MessageAckTracker> tracker;
     std::shared_ptr<MessageRepository> messages;
-    std::shared_ptr<LastConversationDao> conversations;
 
     [[nodiscard]] Subscription operator()() const;
 };
@@ -27,7 +24,6 @@ struct ForwardedMessageHandler {
 struct SentMessageAckHandler {
     PendingAckWatcher pendingAcks;
     std::shared_ptr<MessageRepository> messages;
-    std::shared_ptr<LastConversationDao> conversations;
 
     [[nodiscard]] Subscription operator()() const;
 };

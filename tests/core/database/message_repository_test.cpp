@@ -130,9 +130,9 @@ private Q_SLOTS:
         const LastConversation quiet{u"c1"_s, {.id = u"1"_s}, time(9000)}; // without a message
         const LastConversation recent{u"c2"_s, anna, time(500)};
         const LastConversation older{u"c3"_s, group, time(800)};
-        await(m_conversations->storeLastConversations({quiet, older, recent}));
         await(m_messages->storeIncomingMessage(incoming(anna, u"a1"_s))); // at 1000
         await(m_messages->storeSentMessage({content(group, u"a2"_s, 300)}));
+        await(m_conversations->storeLastConversations({quiet, older, recent}));
         QCOMPARE(firstOf(m_conversations->watchLastConversationsQuery()),
             (LastConversationList{recent, older, quiet}));
         QCOMPARE(firstOf(m_conversations->watchUnreadConversationsCount()), 1);

@@ -127,7 +127,7 @@ private Q_SLOTS:
 
     void aLockedKeyStoreFailsTheSignInAndKeepsTheFile()
     {
-        await(MessageRepository(open()).storeIncomingMessage(message(u"a"_s)));
+        await(std::make_shared<MessageRepository>(open())->storeIncomingMessage(message(u"a"_s)));
         m_keys->secrets.insert(lastMessageIdKey, u"a"_s);
         m_keys->failing = true;
         QVERIFY_THROWS_EXCEPTION(DatabaseError, open());

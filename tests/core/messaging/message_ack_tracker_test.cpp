@@ -1,4 +1,5 @@
 #include "await.h"
+#include "core/database/last_conversation_dao.h"
 #include "core/messaging/attachment_links.h"
 #include "core/messaging/session_message_handlers.h"
 #include "fakes/fake_qv_client.h"
@@ -103,9 +104,9 @@ private Q_SLOTS:
         const auto messages = std::make_shared<MessageRepository>(database);
         const auto conversations = std::make_shared<LastConversationDao>(database);
         const Subscription handlers[]{
-            IncomingMessageHandler{m_tracker, messages, conversations}(),
-            ForwardedMessageHandler{m_tracker, messages, conversations}(),
-            SentMessageAckHandler{{m_tracker, messages}, messages, conversations}(),
+            IncomingMessageHandler{m_tracker, messages}(),
+            ForwardedMessageHandler{m_tracker, messages}(),
+            SentMessageAckHandler{{m_tracker, messages}, messages}(),
             ArchiveEntryAckHandler{m_tracker}(),
         };
         m_client->incomingPackets.publish(
