@@ -12,24 +12,25 @@ static Task<> store(MessageRepository& messages, const SentChatMessage& message)
     return messages.storeSentMessage(message);
 }
 
-template <class Handler, class Message>
-static Task<> storeAndAcknowledge(
-    Handler handler, std::weak_ptr<Subscription> session, Message message)
+static auto connectionOf(const QVClient& client)
 {
+    return std::pair(client.accessToken.value(), client.connectionState.value());
+}
+
+template <class Handler, class Message>
+static Task<> storeAndAcknowledge(Handler handler, Message message)
+{
+    const auto connection = connectionOf(*handler.client);
     co_await store(*handler.messages, message);
-    if (!session.expired()) // the next user's session has numbers of its own
+    if (connectionOf(*handler.client) == connection) // the next one has numbers of its own
         handler.tracker->acknowledge(message);
 }
 
 template <class Message>
 static Subscription storeAndAcknowledgeAll(const Stream<Message>& texts, const auto& handler)
 {
-    const auto session = std::make_shared<Subscription>();
-    *session = texts.subscribe(
-        [handler, current = std::weak_ptr<Subscription>(session)](const Message& message) {
-            std::ignore = storeAndAcknowledge(handler, current, message);
-        });
-    return Subscription(session);
+    return texts.subscribe(
+        [handler](const Message& message) { std::ignore = storeAndAcknowledge(handler, message); });
 }
 
 Subscription IncomingMessageHandler::operator()() const

@@ -6,6 +6,7 @@
 // lives. A text is acknowledged once it is stored, so that the server sends the others again.
 
 struct IncomingMessageHandler {
+    std::shared_ptr<QVClient> client;
     std::shared_ptr<MessageAckTracker> tracker;
     std::shared_ptr<MessageRepository> messages;
 
@@ -14,6 +15,7 @@ struct IncomingMessageHandler {
 
 // Texts that the user sent from another device.
 struct ForwardedMessageHandler {
+    std::shared_ptr<QVClient> client;
     std::shared_ptr<MessageAckTracker> tracker;
     std::shared_ptr<MessageRepository> messages;
 

@@ -104,8 +104,8 @@ private Q_SLOTS:
         const auto messages = std::make_shared<MessageRepository>(database);
         const auto conversations = std::make_shared<LastConversationDao>(database);
         const Subscription handlers[]{
-            IncomingMessageHandler{m_tracker, messages}(),
-            ForwardedMessageHandler{m_tracker, messages}(),
+            IncomingMessageHandler{m_client, m_tracker, messages}(),
+            ForwardedMessageHandler{m_client, m_tracker, messages}(),
             SentMessageAckHandler{{m_tracker, messages}, messages}(),
             ArchiveEntryAckHandler{m_tracker}(),
         };
@@ -128,11 +128,17 @@ private Q_SLOTS:
         QCOMPARE(await(messages->loadStoredMessages(groupChat)).size(), 1);
         QCOMPARE(await(conversations->readLocalLastConversations()).size(), 2);
 
+        const size_t sent = m_client->sent.size();
+        m_client->incomingPackets.publish(
+            QVServerTextMessage{.sender = jan, .seqNumber = 13, .timestamp = noon, .messageId = 4});
+        m_client->accessToken.set(u"T2"_s); // a new connection, where 13 is another text
+        QTRY_COMPARE(await(messages->loadStoredMessages(janChat)).size(), 3);
+        QCOMPARE(m_client->sent.size(), sent);
+
         await(database->close()); // nothing can be stored any more
         const auto former = std::exchange(
             unhandledErrorHandler, [](std::exception_ptr, std::source_location) { });
-        const size_t sent = m_client->sent.size();
-        m_client->incomingPackets.publish(QVServerTextMessage{.sender = jan, .seqNumber = 13});
+        m_client->incomingPackets.publish(QVServerTextMessage{.sender = jan, .seqNumber = 14});
         QTest::qWait(50);
         unhandledErrorHandler = former;
         QCOMPARE(m_client->sent.size(), sent);
