@@ -13,14 +13,16 @@ using namespace Qt::StringLiterals;
 
 namespace {
 
-// Everything that a screen reader can tell of, from this on.
-void visit(QAccessibleInterface* reader, const std::function<void(QAccessibleInterface&)>& look)
+// Everything in this view that a screen reader can tell of.
+void visit(QAccessibleInterface& view, const std::function<void(QAccessibleInterface&)>& look)
 {
-    if (!reader || reader->state().invisible)
-        return;
-    look(*reader);
-    for (int child = 0; child < reader->childCount(); ++child)
-        visit(reader->child(child), look);
+    for (int index = 0; index < view.childCount(); ++index) {
+        QAccessibleInterface& reader = *view.child(index);
+        if (reader.state().invisible)
+            continue;
+        look(reader);
+        visit(reader, look);
+    }
 }
 
 bool isControl(const QAccessibleInterface& reader)
@@ -61,7 +63,7 @@ private Q_SLOTS:
         helper.registerLazySingleton<Clock, FakeClock>();
         helper.registerLazySingleton<PreferencesStore, MemoryPreferencesStore>();
         registerL10n(helper);
-        registerGallery(helper);
+        registerGallery(services());
         installAccessibleItems();
         QAccessible::setActive(true);
     }
@@ -89,12 +91,15 @@ private Q_SLOTS:
                     + description(*QAccessible::queryAccessibleInterface(item)));
         }
 
-        visit(QAccessible::queryAccessibleInterface(gallery.root()), [&](QAccessibleInterface& reader) {
-            if (reader.role() == QAccessible::Client || reader.text(QAccessible::Name).isEmpty())
-                faults.append(u"can't be read: "_s + description(reader));
-            if (isControl(reader) && !reader.state().disabled && !reached.contains(reader.object()))
-                faults.append(u"can't be reached: "_s + description(reader));
-        });
+        visit(*QAccessible::queryAccessibleInterface(gallery.root()),
+            [&](QAccessibleInterface& reader) {
+                if (reader.role() == QAccessible::Client
+                    || reader.text(QAccessible::Name).isEmpty())
+                    faults.append(u"can't be read: "_s + description(reader));
+                if (isControl(reader) && !reader.state().disabled
+                    && !reached.contains(reader.object()))
+                    faults.append(u"can't be reached: "_s + description(reader));
+            });
         QVERIFY2(faults.isEmpty(), qPrintable(faults.join(u'\n')));
         QVERIFY(reached.size() > 80);
     }

@@ -88,7 +88,7 @@ private Q_SLOTS:
         registerL10n(helper);
         registerAvatars(helper);
         registerShell(helper);
-        registerGallery(helper);
+        registerGallery(services());
         registerSignedInShell(helper);
         registerSignedInOrganization(helper);
         await(registerUserDatabase(helper, 12345));

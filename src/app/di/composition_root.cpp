@@ -1,7 +1,6 @@
 #include "app/di/composition_root.h"
 
 #include "app/config/named_constants.h"
-#include "app/gallery/register_gallery.h"
 #include "app/shell/register_shell.h"
 #include "core/api/register_api.h"
 #include "core/database/register_database.h"
@@ -50,7 +49,6 @@ void configureDependencies(ServiceContainer& container)
     registerAuthentication(helper);
     registerL10n(helper);
     registerShell(helper);
-    registerGallery(helper);
     helper.registerLazySingleton<AuthenticatedScopeInitialiser>([](ServiceContainer&) {
         return std::make_shared<AuthenticatedScopeInitialiser>(registerAuthenticated);
     });

@@ -1,6 +1,6 @@
 #include "app/gallery/register_gallery.h"
 
-#include "core/di/registration_helper.h"
+#include "core/di/service_container.h"
 #include "core/ui/avatars/interlocutor_profiles.h"
 
 namespace {
@@ -31,7 +31,7 @@ public:
 
 } // namespace
 
-void registerGallery(RegistrationHelper& helper)
+void registerGallery(ServiceContainer& container)
 {
-    helper.registerLazySingleton<InterlocutorProfiles, SampleProfiles>(Environment::test);
+    container.registerLazySingleton<InterlocutorProfiles, SampleProfiles>();
 }

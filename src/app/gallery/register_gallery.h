@@ -1,7 +1,6 @@
 #pragma once
 
-class RegistrationHelper;
+class ServiceContainer;
 
-// For the catalogue of controls, in "test" builds: people that its avatars can show without a
-// signed-in user. Those of a signed-in user hide them.
-void registerGallery(RegistrationHelper& helper);
+// People that the avatars in the catalogue of controls can show without a signed-in user.
+void registerGallery(ServiceContainer& container);
