@@ -15,6 +15,8 @@ T.TextField {
     property var inputFormatter: text => text
     property cursorStyle cursor: AppTheme.textField.cursor
 
+    property bool isFormatting: false
+
     signal edited(string text)
 
     function replaceText(text: string, cursor: int) {
@@ -38,10 +40,22 @@ T.TextField {
             replaceText(value, cursorPosition === length ? value.length : cursorPosition);
     }
 
+    // Puts the formatted text in place of the last edit, so that both are undone in one step.
+    function format(formatted: string, cursor: int) {
+        isFormatting = true;
+        undo();
+        remove(0, length);
+        insert(0, formatted);
+        cursorPosition = cursor;
+        isFormatting = false;
+    }
+
     onTextEdited: {
+        if (isFormatting)
+            return;
         const formatted = inputFormatter(text);
         if (formatted !== text)
-            replaceText(formatted, inputFormatter(text.slice(0, cursorPosition)).length);
+            format(formatted, inputFormatter(text.slice(0, cursorPosition)).length);
         edited(text);
     }
 

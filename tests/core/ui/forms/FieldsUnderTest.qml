@@ -80,4 +80,11 @@ Column {
             action: value => root.note(value)
         }
     }
+
+    LabeledTextField {
+        objectName: "date"
+        label: "Day and month"
+        // Two digits, a slash and two digits.
+        inputFormatter: text => text.replace(/[^0-9]/g, "").slice(0, 4).replace(/^(..)(?=.)/, "$1/")
+    }
 }

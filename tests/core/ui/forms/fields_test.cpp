@@ -104,6 +104,40 @@ private Q_SLOTS:
         QCOMPARE(log(), QVariantList{u"123456"_s});
     }
 
+    void aFormattedTextIsEditedLikeAnyOther()
+    {
+        focus("date");
+        const auto shown = [this] { // with its cursor
+            const QString text = editor("date")->property("text").toString();
+            return QString(text).insert(editor("date")->property("cursorPosition").toInt(), u'|');
+        };
+        type(u"1a2b3"_s);
+        QCOMPARE(shown(), u"12/3|"_s);
+        press(Qt::Key_Home);
+        press(Qt::Key_Right);
+        type(u"x"_s);
+        QCOMPARE(shown(), u"1|2/3"_s);
+        type(u"0"_s);
+        QCOMPARE(shown(), u"10|/23"_s);
+        press(Qt::Key_Z, Qt::ControlModifier);
+        QCOMPARE(shown(), u"1|2/3"_s);
+
+        press(Qt::Key_End, Qt::ShiftModifier);
+        QGuiApplication::clipboard()->setText(u"4 May 05"_s);
+        press(Qt::Key_V, Qt::ControlModifier);
+        QCOMPARE(shown(), u"14/05|"_s);
+        press(Qt::Key_A, Qt::ControlModifier);
+        press(Qt::Key_Backspace);
+        QCOMPARE(shown(), u"|"_s);
+
+        QInputMethodEvent composing(u"3"_s, {});
+        QGuiApplication::sendEvent(editor("date"), &composing);
+        QInputMethodEvent committing;
+        committing.setCommitString(u"31x1"_s);
+        QGuiApplication::sendEvent(editor("date"), &committing);
+        QCOMPARE(shown(), u"31/1|"_s);
+    }
+
     void anEmojiTakesThePlaceOfTheSelection()
     {
         QQuickItem* message = field("message");
