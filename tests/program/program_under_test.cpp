@@ -3,6 +3,7 @@
 #include "app/startup/start_up.h"
 
 #include <QGuiApplication>
+#include <QSignalSpy>
 #include <QTest>
 #include <QTimer>
 
@@ -96,7 +97,13 @@ bool ProgramUnderTest::shows(const QString& name)
 void ProgramUnderTest::press(const QString& name)
 {
     QVERIFY2(shows(name), qPrintable(name));
-    const QPoint centre = find(name)->rect().center();
+    QPoint centre;
+    QPoint last;
+    do { // what has just come may still move to its place
+        last = std::exchange(centre, find(name)->rect().center());
+        window()->update();
+        QSignalSpy(window(), &QQuickWindow::frameSwapped).wait();
+    } while (centre != last);
     QTest::mouseClick(window(), Qt::LeftButton, {}, window()->mapFromGlobal(centre));
 }
 
