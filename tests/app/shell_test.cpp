@@ -25,6 +25,7 @@
 
 #include <QQmlApplicationEngine>
 #include <QQuickWindow>
+#include <QSignalSpy>
 #include <QTemporaryDir>
 #include <QTest>
 
@@ -125,6 +126,20 @@ private Q_SLOTS:
         openAllRoutes();
         signIn();
         openAllRoutes();
+    }
+
+    // Whatever moves unseen would keep the processor busy all day.
+    void anIdleWindowIsNotDrawn()
+    {
+        QSignalSpy frames(m_window, &QQuickWindow::frameSwapped);
+        const auto isIdle = [&] {
+            frames.clear();
+            QTest::qWait(200);
+            return frames.isEmpty();
+        };
+        QVERIFY(QTest::qWaitFor(isIdle));
+        signIn();
+        QVERIFY(QTest::qWaitFor(isIdle));
     }
 
     void theLeftPanelGrowsWithTheWindow_data()

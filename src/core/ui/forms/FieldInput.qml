@@ -63,7 +63,11 @@ T.TextField {
         id: cursorPlace
 
         visible: root.cursorVisible
-        onXChanged: blinking.restart()
+        onXChanged: {
+            line.visible = true;
+            if (blinking.running)
+                blinking.restart();
+        }
 
         Rectangle {
             id: line
@@ -74,29 +78,15 @@ T.TextField {
             color: root.cursor.width ? root.cursor.color : AppTheme.textDark
         }
 
-        SequentialAnimation {
+        // An animation would have the window drawn all the time.
+        Timer {
             id: blinking
 
-            running: cursorPlace.visible && Application.styleHints.cursorFlashTime > 0
-            loops: Animation.Infinite
-            onStopped: line.visible = true
-
-            PropertyAction {
-                target: line
-                property: "visible"
-                value: true
-            }
-            PauseAnimation {
-                duration: Application.styleHints.cursorFlashTime / 2
-            }
-            PropertyAction {
-                target: line
-                property: "visible"
-                value: false
-            }
-            PauseAnimation {
-                duration: Application.styleHints.cursorFlashTime / 2
-            }
+            interval: Application.styleHints.cursorFlashTime / 2
+            running: cursorPlace.visible && interval > 0
+            repeat: true
+            onTriggered: line.visible = !line.visible
+            onRunningChanged: line.visible = true
         }
     }
 }
