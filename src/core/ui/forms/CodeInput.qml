@@ -65,6 +65,7 @@ FocusScope {
 
                             digit: input.text.charAt(place.index)
                             isCurrent: input.activeFocus && place.index === Math.min(input.length, root.cellCount - 1)
+                            isSelected: digit !== "" && input.selectedText !== ""
                             hasError: root.hasError
                         }
                     }

@@ -8,6 +8,7 @@ Rectangle {
 
     required property string digit
     required property bool isCurrent
+    required property bool isSelected
     required property bool hasError
 
     width: 40
@@ -16,6 +17,8 @@ Rectangle {
     color: {
         if (!enabled)
             return AppTheme.lightBackground;
+        if (isSelected)
+            return AppTheme.selectedText;
         return hasError || isCurrent ? AppTheme.white : AppTheme.greyBackground;
     }
     border.width: enabled && (hasError || isCurrent) ? 1 : 0
@@ -40,7 +43,7 @@ Rectangle {
     Rectangle {
         anchors.centerIn: parent
         anchors.horizontalCenterOffset: root.digit === "" ? 0 : 8
-        visible: root.isCurrent
+        visible: root.isCurrent && !root.isSelected
         width: 1
         height: 16
         color: AppTheme.textDark
