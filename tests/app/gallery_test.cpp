@@ -41,9 +41,11 @@ QString description(const QAccessibleInterface& reader)
 // Whether one can see that the item has the keyboard.
 bool showsFocus(QQuickWindow& window, QQuickItem& item)
 {
-    const QRectF place(0, 0, item.width(), item.height());
-    const QRect around = item.mapRectToScene(place).toRect().adjusted(-24, -24, 24, 24);
-    const auto look = [&] { return window.grabWindow().copy(around); };
+    const auto look = [&] {
+        const QRectF place(0, 0, item.width(), item.height());
+        return window.grabWindow().copy(
+            item.mapRectToScene(place).toRect().adjusted(-24, -24, 24, 24));
+    };
     item.setFocus(false);
     const QImage without = look();
     item.forceActiveFocus(Qt::TabFocusReason);

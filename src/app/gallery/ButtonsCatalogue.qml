@@ -1,6 +1,7 @@
 pragma ComponentBehavior: Bound
 
 import QtQuick
+import QtQuick.Layouts
 
 import Orvo.Gallery
 import Orvo.Ui
@@ -88,14 +89,17 @@ Flow {
     Example {
         name: "Icon buttons"
 
-        Flow {
-            width: parent.width
-            spacing: 16
+        RowLayout {
+            spacing: 8
 
             PrimaryIconButton {
                 action: root.nothing
             }
             PrimaryIconButton {}
+            SmallIconButton {
+                text: "Expand"
+                action: root.nothing
+            }
             SmallIconButton {
                 text: "Disabled"
             }

@@ -324,6 +324,19 @@ Flow {
     }
 
     Example {
+        name: "EmojiGrid"
+
+        EmojiGrid {
+            width: parent.width
+            height: 120
+            emojis: Array.from({ length: 30 }, (_, index) => ({
+                        name: "Emoji " + (index + 1),
+                        picture: IconPictures.url(IconAssets.smiley, AppTheme.textDark)
+                    }))
+        }
+    }
+
+    Example {
         name: "ConversationTileLayout"
 
         ConversationTileLayout {

@@ -11,7 +11,7 @@ PageScaffold {
     component Section: MaxWidthCenter {
         Layout.fillWidth: true
         Layout.topMargin: 32
-        maximumWidth: 1000
+        maximumWidth: 1024
     }
 
     backgroundColor: AppTheme.white

@@ -12,6 +12,8 @@ Column {
     AppText {
         id: caption
 
+        width: parent.width
+        wrapMode: Text.Wrap
         style: AppTextStyles.semiBold13
         color: AppTheme.greyText
     }

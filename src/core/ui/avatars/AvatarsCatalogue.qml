@@ -37,6 +37,7 @@ Column {
                 ClippedPicture {
                     required property real modelData
 
+                    anchors.verticalCenter: parent.verticalCenter
                     size: modelData
                     displayName: row.modelData
                 }

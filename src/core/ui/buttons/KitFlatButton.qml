@@ -35,6 +35,7 @@ KitTapArea {
         radius: Math.min(root.radius, height / 2)
         color: root.fillColor
         border.width: root.style.border.width
+        border.pixelAligned: false
         border.color: root.stateColor(root.style.border.colors)
 
         FocusFrame {

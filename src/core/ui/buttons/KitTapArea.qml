@@ -20,7 +20,7 @@ T.Control {
     enabled: action !== null
     hoverEnabled: enabled
     focusPolicy: Qt.TabFocus
-    implicitWidth: implicitContentWidth + leftPadding + rightPadding
+    implicitWidth: Math.ceil(implicitContentWidth) + leftPadding + rightPadding
     implicitHeight: implicitContentHeight + topPadding + bottomPadding
 
     Keys.onSpacePressed: click()

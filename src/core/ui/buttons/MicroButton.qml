@@ -1,4 +1,5 @@
 import QtQuick
+import QtQuick.Layouts
 
 import Orvo.Ui
 
@@ -19,16 +20,17 @@ KitFlatButton {
     contentColor: colors.content
     horizontalPadding: 16
     verticalPadding: 8
-    clip: true
 
     contentItem: Item {
-        implicitWidth: row.width
-        implicitHeight: row.height
+        implicitWidth: row.implicitWidth
+        implicitHeight: row.implicitHeight
+        clip: resizing.running
 
-        Row {
+        RowLayout {
             id: row
 
             anchors.centerIn: parent
+            width: resizing.running ? implicitWidth : Math.min(implicitWidth, parent.width)
             spacing: 8
 
             Loader {
@@ -38,19 +40,17 @@ KitFlatButton {
                     size: 18
                 }
             }
-            Loader {
-                active: root.icon !== "" && !root.loading
-                visible: active
-                sourceComponent: ThemedSvgIcon {
-                    icon: root.icon
-                    size: root.iconSize
-                }
+            ThemedSvgIcon {
+                visible: root.icon !== "" && !root.loading
+                icon: root.icon
+                size: root.iconSize
             }
             InheritedColorText {
-                anchors.verticalCenter: parent.verticalCenter
+                Layout.fillWidth: true
                 visible: !root.loading
                 style: root.style.textStyle
                 text: root.text
+                wrapMode: Text.Wrap
                 maximumLineCount: 2
                 elide: Text.ElideRight
                 Accessible.ignored: true
@@ -60,6 +60,8 @@ KitFlatButton {
 
     Behavior on implicitWidth {
         NumberAnimation {
+            id: resizing
+
             duration: 150
         }
     }

@@ -30,7 +30,7 @@ Item {
     Item {
         id: clipped
 
-        property real openness: 0
+        property real openness: root.shown ? 1 : 0
 
         anchors.top: headerBox.bottom
         width: parent.width
@@ -38,58 +38,33 @@ Item {
         clip: openness < 1
         visible: bodyView.active
 
-        states: State {
-            name: "shown"
-            when: root.shown
+        Behavior on openness {
+            id: sizing
 
-            PropertyChanges {
-                clipped.openness: 1
-                bodyView.opacity: 1
+            NumberAnimation {
+                duration: sizing.targetValue === 1 ? root.duration : root.hidingDuration
+                easing.type: Easing.BezierSpline
+                easing.bezierCurve: sizing.targetValue === 1 ? root.sizeCurve : root.hidingSizeCurve
             }
         }
-
-        transitions: [
-            Transition {
-                to: "shown"
-
-                NumberAnimation {
-                    property: "openness"
-                    duration: root.duration
-                    easing.type: Easing.BezierSpline
-                    easing.bezierCurve: root.sizeCurve
-                }
-                NumberAnimation {
-                    property: "opacity"
-                    duration: root.duration
-                    easing.type: Easing.BezierSpline
-                    easing.bezierCurve: root.fadeCurve
-                }
-            },
-            Transition {
-                from: "shown"
-
-                NumberAnimation {
-                    property: "openness"
-                    duration: root.hidingDuration
-                    easing.type: Easing.BezierSpline
-                    easing.bezierCurve: root.hidingSizeCurve
-                }
-                NumberAnimation {
-                    property: "opacity"
-                    duration: root.hidingDuration
-                    easing.type: Easing.BezierSpline
-                    easing.bezierCurve: root.hidingFadeCurve
-                }
-            }
-        ]
 
         LazyView {
             id: bodyView
 
             width: parent.width
-            opacity: 0
+            opacity: root.shown ? 1 : 0
             active: root.shown || clipped.openness > 0
             view: root.body
+
+            Behavior on opacity {
+                id: fading
+
+                NumberAnimation {
+                    duration: fading.targetValue === 1 ? root.duration : root.hidingDuration
+                    easing.type: Easing.BezierSpline
+                    easing.bezierCurve: fading.targetValue === 1 ? root.fadeCurve : root.hidingFadeCurve
+                }
+            }
         }
     }
 }

@@ -87,8 +87,12 @@ KitTapArea {
                     id: surface
 
                     anchors.fill: parent
+                    anchors.margins: -0.5 // the entries cover what lies inside
                     radius: 12
                     color: AppTheme.white
+                    border.width: 0.5
+                    border.pixelAligned: false
+                    border.color: Qt.alpha(AppTheme.smallShadow.color, AppTheme.smallShadow.color.a / 2)
                 }
             }
 

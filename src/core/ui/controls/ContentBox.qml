@@ -7,6 +7,7 @@ T.Control {
     default property Item content: null
 
     contentItem: content
-    implicitWidth: implicitContentWidth + leftPadding + rightPadding
-    implicitHeight: implicitContentHeight + topPadding + bottomPadding
+    // Not implicitContentHeight: it misses a wrapped text's first change.
+    implicitWidth: Math.ceil(content ? content.implicitWidth : 0) + leftPadding + rightPadding
+    implicitHeight: (content ? content.implicitHeight : 0) + topPadding + bottomPadding
 }

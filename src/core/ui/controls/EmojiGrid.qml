@@ -15,7 +15,7 @@ GridView {
     signal chosen(emoji: var)
 
     model: emojis
-    cellWidth: (width + gap) / Math.ceil((width + gap) / (40 + gap))
+    cellWidth: Math.floor(width / Math.ceil(width / (40 + gap)))
     cellHeight: cellWidth
     boundsBehavior: Flickable.StopAtBounds
     activeFocusOnTab: true
@@ -35,13 +35,19 @@ GridView {
         width: root.cellWidth - root.gap
         height: width
         text: modelData.name
+        focusPolicy: Qt.NoFocus // arrow keys lead from one to the next
         action: () => root.chosen(modelData)
+
+        Accessible.role: Accessible.ListItem
 
         contentItem: Image {
             source: cell.modelData.picture
             sourceSize.width: 40
             sourceSize.height: 40
             asynchronous: true
+        }
+        background: FocusFrame {
+            visible: cell.activeFocus
         }
     }
 }

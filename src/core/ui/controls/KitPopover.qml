@@ -53,14 +53,27 @@ ContentBox {
             T.Popup {
                 id: popup
 
-                readonly property bool isBeside: root.direction !== KitPopover.Down
+                // The other side than wanted, where there is no room for the bubble.
+                property int side: root.direction
+                readonly property bool isBeside: side !== KitPopover.Down
                 readonly property real distance: root.offset + root.arrowLength
+
+                onAboutToShow: {
+                    const needed = width + distance + margins;
+                    const left = root.mapToItem(null, 0, 0).x;
+                    const right = root.Window.width - left - root.width;
+                    side = root.direction;
+                    if (side === KitPopover.Left && left < needed && right > left)
+                        side = KitPopover.Right;
+                    else if (side === KitPopover.Right && right < needed && left > right)
+                        side = KitPopover.Left;
+                }
 
                 parent: root
                 x: {
                     if (!isBeside)
                         return (root.width - width) / 2;
-                    return root.direction === KitPopover.Left ? -width - distance : root.width + distance;
+                    return side === KitPopover.Left ? -width - distance : root.width + distance;
                 }
                 y: isBeside ? (root.height - height) / 2 : root.height + distance
                 implicitWidth: Math.max(30, implicitContentWidth + leftPadding + rightPadding)
@@ -83,7 +96,7 @@ ContentBox {
                     // A square on its corner: the half that sticks out is the arrow.
                     Rectangle {
                         readonly property real middle: popup.isBeside ? root.height / 2 - popup.y : root.width / 2 - popup.x
-                        readonly property real edge: root.direction === KitPopover.Left ? parent.width : 0
+                        readonly property real edge: popup.side === KitPopover.Left ? parent.width : 0
 
                         x: (popup.isBeside ? edge : middle) - width / 2
                         y: (popup.isBeside ? middle : edge) - height / 2

@@ -30,4 +30,8 @@ Column {
         values: ["<bold>Jan</bold> & %1"]
         boldLinkAction: () => root.followed = "terms"
     }
+    TextChip {
+        width: 120
+        text: "A job title that needs two lines"
+    }
 }

@@ -46,6 +46,15 @@ private Q_SLOTS:
             u"Remove <bold>Jan</bold> & %1? Terms <other>"_s);
     }
 
+    void aBoxGrowsWithItsText()
+    {
+        ViewUnderTest view(QUrl(u"qrc:/buttons/ButtonsUnderTest.qml"_s));
+        QVERIFY(view.isShown());
+        const QQuickItem* chip = view.find(u"A job title that needs two lines"_s);
+        QVERIFY(chip);
+        QCOMPARE(chip->height(), 2 * 16 + 2 * 4);
+    }
+
 private:
     static int clicks(const ViewUnderTest& view) { return view.root()->property("clicks").toInt(); }
 
