@@ -75,6 +75,25 @@ Window {
         }
     }
 
+    // Shows the design's grid to those who check the layouts.
+    Shortcut {
+        sequence: "F12"
+        enabled: root.cubit.isTest
+        onActivated: grid.active = !grid.active
+    }
+
+    Loader {
+        id: grid
+
+        anchors.fill: parent
+        active: false
+        sourceComponent: LayoutGridOverlay {
+            columnsShown: true
+            rowsShown: true
+            baselineShown: true
+        }
+    }
+
     Loader {
         id: tray
 

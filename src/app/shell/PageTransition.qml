@@ -27,6 +27,11 @@ FocusScope {
             property: "opacity"
             value: 0
         }
+        PropertyAction {
+            target: root
+            property: "scale"
+            value: 0.92
+        }
         PauseAnimation {
             duration: 90
         }
@@ -42,7 +47,6 @@ FocusScope {
             NumberAnimation {
                 target: root
                 property: "scale"
-                from: 0.92
                 to: 1
                 duration: 210
                 easing.type: Easing.BezierSpline

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/shell/desktop_window_service.h"
+#include "core/di/environment.h"
 #include "core/state/state_holder.h"
 
 #include <QtQml/qqmlregistration.h>
@@ -10,11 +11,13 @@ class AppWindowCubit : public StateHolderBase {
     Q_OBJECT
     QML_ELEMENT
     Q_PROPERTY(QString title READ title CONSTANT)
+    Q_PROPERTY(bool isTest READ isTest CONSTANT)
 
 public:
     explicit AppWindowCubit(QObject* parent = nullptr);
 
     QString title() const;
+    bool isTest() const { return ::isTest(); }
 
     Q_INVOKABLE void start(QWindow* window) { m_window->attachWindow(window); }
 

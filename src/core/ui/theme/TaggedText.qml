@@ -53,6 +53,10 @@ T.Control {
     implicitWidth: implicitContentWidth
     implicitHeight: implicitContentHeight
     focusPolicy: linkAction ? Qt.TabFocus : Qt.NoFocus
+    topInset: -4
+    bottomInset: -4
+    leftInset: -4
+    rightInset: -4
 
     Keys.onReturnPressed: if (linkAction) linkAction()
     Keys.onEnterPressed: if (linkAction) linkAction()

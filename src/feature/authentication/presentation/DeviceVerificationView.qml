@@ -10,6 +10,12 @@ ColumnLayout {
     required property SignInCubit cubit
     readonly property signInFormState state: cubit.state
     readonly property deviceVerificationStep step: state.verification
+    readonly property bool isNewCodeComing: !step.canResendCode
+
+    onIsNewCodeComingChanged: {
+        if (isNewCodeComing)
+            code.forceActiveFocus();
+    }
 
     spacing: 16
 
@@ -28,6 +34,8 @@ ColumnLayout {
     }
 
     CodeInput {
+        id: code
+
         focus: true
         label: qsTr("Verification code")
         text: root.step.code.value

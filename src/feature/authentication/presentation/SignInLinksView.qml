@@ -17,7 +17,7 @@ Item {
 
     TaggedText {
         y: Math.max(0, (button.height - height) / 2)
-        width: root.halfWidth
+        width: Math.min(implicitWidth, root.halfWidth)
         style: AppTextStyles.regular14
         text: {
             if (root.state.isMigratingAccount)
