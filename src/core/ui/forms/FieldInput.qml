@@ -16,11 +16,13 @@ T.TextField {
     property cursorStyle cursor: AppTheme.textField.cursor
 
     property bool isFormatting: false
+    property string lastText
 
     signal edited(string text)
 
     function replaceText(text: string, cursor: int) {
         root.text = text;
+        lastText = text;
         cursorPosition = Math.min(cursor, text.length);
     }
 
@@ -56,6 +58,9 @@ T.TextField {
         const formatted = inputFormatter(text);
         if (formatted !== text)
             format(formatted, inputFormatter(text.slice(0, cursorPosition)).length);
+        if (text === lastText)
+            return;
+        lastText = text;
         edited(text);
     }
 

@@ -33,7 +33,7 @@ FocusScope {
 
     readonly property bool hasErrors: errors.length > 0
     readonly property bool isFocused: input.activeFocus
-    readonly property bool isRaised: input.length > 0 || (floatLabelOnFocus && isFocused)
+    readonly property bool isRaised: input.length > 0 || input.preeditText !== "" || (floatLabelOnFocus && isFocused)
 
     signal edited(string text)
     signal submitted(string text)

@@ -102,6 +102,8 @@ private Q_SLOTS:
         QGuiApplication::clipboard()->setText(u"34 5-67"_s);
         press(Qt::Key_V, Qt::ControlModifier);
         QCOMPARE(log(), QVariantList{u"123456"_s});
+        type(u"7"_s); // has no place: nothing was edited
+        QCOMPARE(log().size(), 1);
     }
 
     void aFormattedTextIsEditedLikeAnyOther()
