@@ -58,7 +58,7 @@ FocusScope {
                     focus: true
                     active: AppRouter.state.hasHome
                     sourceComponent: HomeShell {
-                        panelWidth: root.panelWidth
+                        panelWidth: root.panelWidth // qmllint disable unqualified
                     }
                 }
             }

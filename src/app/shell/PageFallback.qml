@@ -1,7 +1,6 @@
 import QtQuick
 
 import Orvo.Router
-import Orvo.Shell
 import Orvo.Ui
 
 // For locations that name no page, or not all that the page needs.

@@ -1,15 +1,17 @@
-import QtQuick
+pragma ComponentBehavior: Bound
+
+import QtQml
 
 import Orvo.Shell
 
 // The tray's icon, where the desktop has a tray.
-Loader {
+Instantiator {
     id: root
 
     property TrayCubit cubit: TrayCubit {}
 
     active: cubit.state
-    sourceComponent: TrayIcon {
+    delegate: TrayIcon {
         cubit: root.cubit
     }
     Component.onCompleted: cubit.start()

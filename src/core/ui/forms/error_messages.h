@@ -10,12 +10,6 @@
 QString errorMessageFor(const FieldError& error);
 QString errorMessageFor(const ServiceFailure& failure);
 
-struct ServiceFailureValue {
-    Q_GADGET
-    QML_FOREIGN(ServiceFailure)
-    QML_VALUE_TYPE(serviceFailure)
-};
-
 namespace ServiceFailureKinds {
 Q_NAMESPACE
 QML_FOREIGN_NAMESPACE(ServiceFailure)

@@ -9,7 +9,7 @@ PageScaffold {
     id: root
 
     property SignInCubit cubit: SignInCubit {
-        onEffect: effect => AppNavigator.pushRequested("setPassword", effect)
+        onEffect: effect => AppNavigator.pushRequested("setPassword", effect) // qmllint disable
     }
     readonly property signInFormState state: cubit.state
 
