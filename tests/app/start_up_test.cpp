@@ -42,6 +42,7 @@ private Q_SLOTS:
 
         const OnceCompleter<bool> isWritten;
         std::ignore = saveDraft(isWritten);
+        deliver(saveDraft(isWritten), this, [] { });
         isWritten.completeOnce(false);
 
         QTimer::singleShot(0, this, [] { throw std::runtime_error("in a handler"); });
@@ -57,12 +58,13 @@ private Q_SLOTS:
         onPlatformError(std::make_exception_ptr(std::runtime_error("unreported")));
         qInstallMessageHandler(former);
 
-        QCOMPARE(entries.size(), 4);
+        QCOMPARE(entries.size(), 5);
         QVERIFY(entries[0].contains(u"saveDraft"));
         QVERIFY(entries[0].endsWith(u"|Zoned error\nstd::runtime_error: disk full"));
-        QVERIFY(entries[1].endsWith(u"|Platform error\nstd::runtime_error: in a handler"));
-        QVERIFY(entries[2].contains(u"|Framework error: "));
-        QCOMPARE(reports, 3);
+        QVERIFY(entries[1].contains(u"StartUpTest::errorsThatNobodyCaught")); // who waited for it
+        QVERIFY(entries[2].endsWith(u"|Platform error\nstd::runtime_error: in a handler"));
+        QVERIFY(entries[3].contains(u"|Framework error: "));
+        QCOMPARE(reports, 4);
     }
 
     void everyEnvironmentHasItsServices_data()

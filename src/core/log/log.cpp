@@ -59,13 +59,25 @@ void logDebug(const QString& message, std::source_location origin)
     logger(origin).debug().noquote() << message;
 }
 
+// As one finds the function in the source: a lambda has the name of the function around it.
+static QByteArray writerOf(const QMessageLogContext& context)
+{
+    QByteArray name(context.function ? context.function : "unknown");
+    name.replace("(anonymous namespace)::", "");
+    const qsizetype lambda = name.indexOf("::(anonymous class)");
+    return lambda < 0 ? name : name.first(lambda);
+}
+
 // Coloured by its level where somebody reads along.
 static void writeEntry(QtMsgType type, const QMessageLogContext& context, const QString& message)
 {
     static const bool isRead = isatty(STDERR_FILENO);
     static const QMap<QtMsgType, char> colours{
         {QtDebugMsg, '7'}, {QtInfoMsg, '4'}, {QtWarningMsg, '3'}}; // white, blue, yellow
-    QByteArray entry = qFormatLogMessage(type, context, message).toUtf8();
+    const QByteArray writer = writerOf(context);
+    QByteArray entry
+        = qFormatLogMessage(type, {context.file, context.line, writer, context.category}, message)
+              .toUtf8();
     if (isRead)
         entry = QByteArray("\033[3") + colours.value(type, '1') + 'm' + entry + "\033[0m";
     std::fputs((entry + '\n').constData(), stderr);

@@ -1,0 +1,51 @@
+#include "core/platform/file_preferences_store.h"
+
+#include "core/async/background.h"
+#include "core/log/log.h"
+#include "core/platform/replace_file.h"
+
+#include <QJsonDocument>
+
+// An invalid value removes the key.
+static void change(QVariantMap& values, const QString& key, const QVariant& value)
+{
+    if (value.isValid())
+        values.insert(key, value);
+    else
+        values.remove(key);
+}
+
+FilePreferencesStore::FilePreferencesStore(const QString& file)
+    : m_file(file)
+{
+    m_writer.setMaxThreadCount(1);
+    QFile stored(file);
+    if (stored.open(QFile::ReadOnly))
+        m_stored = QJsonDocument::fromJson(stored.readAll()).toVariant().toMap();
+    m_values = m_stored;
+}
+
+bool FilePreferencesStore::store(const QString& key, const QVariant& value)
+{
+    QVariantMap next = m_stored;
+    change(next, key, value);
+    if (!replaceFile(m_file, QJsonDocument::fromVariant(next).toJson()))
+        return false;
+    m_stored = next;
+    return true;
+}
+
+Task<bool> FilePreferencesStore::write(QString key, QVariant value)
+{
+    if (!co_await runInBackground([=, this] { return store(key, value); }, &m_writer)) {
+        logError(QStringLiteral("FilePreferencesStore - can't write ") + m_file);
+        co_return false;
+    }
+    change(m_values, key, value);
+    co_return true;
+}
+
+Task<bool> FilePreferencesStore::remove(QString key)
+{
+    return write(key, {});
+}

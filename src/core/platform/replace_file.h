@@ -1,0 +1,12 @@
+#pragma once
+
+#include <QSaveFile>
+
+// Gives the file this content or, where that fails, leaves it as it was.
+inline bool replaceFile(const QString& path, const QByteArray& content)
+{
+    QSaveFile file(path);
+    // Qt's commit() overlooks that the disk had no room for the last bytes; flush() doesn't.
+    return file.open(QFile::WriteOnly) && file.write(content) == content.size() && file.flush()
+        && file.commit();
+}

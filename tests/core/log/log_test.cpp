@@ -1,0 +1,51 @@
+#include "core/log/log.h"
+
+#include <QTemporaryFile>
+#include <QTest>
+
+#include <unistd.h>
+
+using namespace Qt::StringLiterals;
+
+namespace {
+
+struct DraftStore {
+    static void save()
+    {
+        logWarning(u"DraftStore: no room"_s);
+        const auto retry = [](const auto& error) { logError(u"DraftStore - failed"_s, error); };
+        retry(std::runtime_error("disk full"));
+    }
+};
+
+} // namespace
+
+class LogTest : public QObject {
+    Q_OBJECT
+
+private Q_SLOTS:
+    void anEntryNamesItsTimeLevelAndWriter()
+    {
+        QTemporaryFile console;
+        QVERIFY(console.open());
+        const int former = dup(STDERR_FILENO);
+        dup2(console.handle(), STDERR_FILENO);
+        initLogging();
+        DraftStore::save();
+        qInstallMessageHandler(nullptr);
+        dup2(former, STDERR_FILENO);
+        close(former);
+
+        console.seek(0);
+        const QString entries = QString::fromUtf8(console.readAll());
+        static const QRegularExpression expected(
+            u"^\\d{4}-\\d\\d-\\d\\d \\d\\d:\\d\\d:\\d\\d\\.\\d{3}\tW\tDraftStore::save:\t "
+            "DraftStore: no room\n"
+            "[^\t]+\tE\tDraftStore::save:\t DraftStore - failed\n"
+            "std::runtime_error: disk full\n$"_s);
+        QVERIFY2(expected.match(entries).hasMatch(), qPrintable(entries));
+    }
+};
+
+QTEST_GUILESS_MAIN(LogTest)
+#include "log_test.moc"
