@@ -162,7 +162,8 @@ void Company::save() const
     };
     QSaveFile file(m_file);
     const bool saved = file.open(QFile::WriteOnly)
-        && file.write(QJsonDocument(stored).toJson(QJsonDocument::Compact)) > 0 && file.commit();
+        && file.write(QJsonDocument(stored).toJson(QJsonDocument::Compact)) > 0 && file.flush()
+        && file.commit();
     if (!saved)
         qCritical("%ls could not be written", qUtf16Printable(m_file));
 }

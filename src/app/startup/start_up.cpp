@@ -15,10 +15,10 @@
 #include "core/ui/theme/toolkit_theme.h"
 
 #include <QDir>
-#include <QFileInfo>
 #include <QQmlApplicationEngine>
 #include <QScopeGuard>
 #include <QStandardPaths>
+#include <QTemporaryFile>
 
 using namespace Qt::StringLiterals;
 
@@ -34,12 +34,18 @@ struct StartUpError : std::runtime_error {
     QString reason;
 };
 
+bool isWritable(const QString& folder)
+{
+    QTemporaryFile file(folder + u"/XXXXXX"_s);
+    return file.open() && file.write(QByteArray(4096, ' ')) > 0 && file.flush();
+}
+
 void requireWritableFolders()
 {
     for (const auto location : {QStandardPaths::AppConfigLocation, QStandardPaths::AppDataLocation,
              QStandardPaths::CacheLocation}) {
         const QString folder = QStandardPaths::writableLocation(location);
-        if (!QDir().mkpath(folder) || !QFileInfo(folder).isWritable()) {
+        if (!QDir().mkpath(folder) || !isWritable(folder)) {
             throw StartUpError(Application::tr(
                 "Orvo can't save its files in the folder “%1”. Make sure that you may write there "
                 "and that the disk isn't full, then start Orvo again.")

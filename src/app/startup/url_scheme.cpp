@@ -1,11 +1,12 @@
 #include "app/startup/url_scheme.h"
 
 #include "core/log/log.h"
+#include "core/platform/replace_file.h"
 
 #include <QDir>
+#include <QFile>
 #include <QProcess>
 #include <QRegularExpression>
-#include <QSaveFile>
 
 using namespace Qt::StringLiterals;
 
@@ -33,10 +34,9 @@ void registerUrlScheme(const QString& applicationsFolder, const QString& executa
     if (current.open(QFile::ReadOnly) && current.readAll() == entry)
         return;
 
-    QSaveFile file(path);
-    QDir().mkpath(applicationsFolder);
-    if (!file.open(QFile::WriteOnly) || file.write(entry) < 0 || !file.commit()) {
-        logWarning(u"registerUrlScheme: links can't be opened, "_s + file.errorString());
+    if (!QDir().mkpath(applicationsFolder) || !replaceFile(path, entry)) {
+        logWarning(
+            u"registerUrlScheme: links can't be opened, for this can't be written: "_s + path);
         return;
     }
     QProcess::startDetached(u"update-desktop-database"_s, {applicationsFolder});

@@ -3,10 +3,10 @@
 #include "core/async/clock.h"
 #include "core/platform/device_info_source.h"
 #include "core/platform/external_url_opener.h"
+#include "core/platform/file_preferences_store.h"
 #include "core/platform/known_folders.h"
 #include "core/platform/network_reachability_checker.h"
 #include "core/platform/package_information.h"
-#include "core/platform/settings_preferences_store.h"
 #include "core/platform/system_key_store.h"
 #include "core/platform/system_network.h"
 
@@ -69,8 +69,8 @@ std::shared_ptr<PackageInformation> packageInformation(ServiceContainer&)
 
 std::shared_ptr<PreferencesStore> preferences(ServiceContainer&)
 {
-    return std::make_shared<SettingsPreferencesStore>(
-        folder(QStandardPaths::AppConfigLocation) + u"/preferences.ini"_s);
+    return std::make_shared<FilePreferencesStore>(
+        folder(QStandardPaths::AppConfigLocation) + u"/preferences.json"_s);
 }
 
 } // namespace

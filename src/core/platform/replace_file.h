@@ -7,6 +7,6 @@ inline bool replaceFile(const QString& path, const QByteArray& content)
 {
     QSaveFile file(path);
     // Qt's commit() overlooks that the disk had no room for the last bytes; flush() doesn't.
-    return file.open(QFile::WriteOnly) && file.write(content) == content.size() && file.flush()
+    return file.open(QIODevice::WriteOnly) && file.write(content) == content.size() && file.flush()
         && file.commit();
 }

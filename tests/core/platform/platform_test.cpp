@@ -1,5 +1,5 @@
 #include "core/platform/companion_library.h"
-#include "core/platform/settings_preferences_store.h"
+#include "core/platform/file_preferences_store.h"
 #include "core/platform/system_key_store.h"
 #include "result_of.h"
 
@@ -8,6 +8,9 @@
 #include <QPainter>
 #include <QTemporaryDir>
 #include <QTest>
+
+#include <csignal>
+#include <sys/resource.h>
 
 using namespace Qt::StringLiterals;
 
@@ -26,15 +29,15 @@ private Q_SLOTS:
     void preferencesOutliveTheProgram()
     {
         const QTemporaryDir folder;
-        const QString file = folder.filePath(u"preferences.ini"_s);
+        const QString file = folder.filePath(u"preferences.json"_s);
         {
-            const auto store = std::make_shared<SettingsPreferencesStore>(file);
+            const auto store = std::make_shared<FilePreferencesStore>(file);
             QVERIFY(resultOf(store->write(u"qv_remember_me"_s, true)));
             QVERIFY(resultOf(store->write(u"user_status"_s, u"Zażółć, \"gęślą\"; jaźń"_s)));
             QVERIFY(resultOf(store->write(u"old"_s, 1)));
             QVERIFY(resultOf(store->remove(u"old"_s)));
         }
-        const SettingsPreferencesStore store(file);
+        const FilePreferencesStore store(file);
         QCOMPARE(store.value(u"qv_remember_me"_s).toBool(), true);
         QCOMPARE(store.value(u"user_status"_s).toString(), u"Zażółć, \"gęślą\"; jaźń"_s);
         QVERIFY(!store.value(u"old"_s).isValid());
@@ -45,10 +48,29 @@ private Q_SLOTS:
         const QTemporaryDir folder;
         QFile(folder.filePath(u"file"_s)).open(QFile::WriteOnly);
         // A file in the place of the folder stops even the administrator.
-        const auto store = std::make_shared<SettingsPreferencesStore>(
-            folder.filePath(u"file/preferences.ini"_s));
+        const auto store
+            = std::make_shared<FilePreferencesStore>(folder.filePath(u"file/preferences.json"_s));
         QVERIFY(!resultOf(store->write(u"user_status"_s, u"away"_s)));
         QVERIFY(!store->value(u"user_status"_s).isValid());
+    }
+
+    void aFullDiskLosesNoPreference()
+    {
+        const QTemporaryDir folder;
+        const QString file = folder.filePath(u"preferences.json"_s);
+        const auto store = std::make_shared<FilePreferencesStore>(file);
+        QVERIFY(resultOf(store->write(u"qv_remember_me"_s, true)));
+
+        std::signal(SIGXFSZ, SIG_IGN);
+        rlimit limit{};
+        getrlimit(RLIMIT_FSIZE, &limit);
+        const rlimit full{.rlim_cur = 8, .rlim_max = limit.rlim_max};
+        setrlimit(RLIMIT_FSIZE, &full);
+        const bool isWritten = resultOf(store->write(u"user_status"_s, u"away"_s));
+        setrlimit(RLIMIT_FSIZE, &limit);
+
+        QVERIFY(!isWritten);
+        QVERIFY(FilePreferencesStore(file).value(u"qv_remember_me"_s).toBool());
     }
 
     void secretsStayInMemoryWithoutAKeyService()

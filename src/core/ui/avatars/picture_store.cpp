@@ -1,8 +1,10 @@
 #include "core/ui/avatars/picture_store.h"
 
+#include "core/platform/replace_file.h"
+
 #include <QCryptographicHash>
 #include <QDir>
-#include <QSaveFile>
+#include <QFile>
 
 PictureStore::PictureStore(QString folder)
     : m_folder(std::move(folder))
@@ -20,9 +22,7 @@ std::optional<QByteArray> PictureStore::read(const QString& key) const
 void PictureStore::write(const QString& key, const QByteArray& picture) const
 {
     QDir().mkpath(m_folder);
-    QSaveFile file(path(key));
-    if (file.open(QIODevice::WriteOnly) && file.write(picture) == picture.size())
-        file.commit();
+    replaceFile(path(key), picture);
 }
 
 void PictureStore::trim(qint64 limit) const

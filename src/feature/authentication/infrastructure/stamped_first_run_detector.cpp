@@ -1,9 +1,9 @@
 #include "feature/authentication/infrastructure/stamped_first_run_detector.h"
 
 #include "core/log/log.h"
+#include "core/platform/replace_file.h"
 
 #include <QFile>
-#include <QSaveFile>
 #include <QUuid>
 
 using namespace Qt::StringLiterals;
@@ -15,10 +15,7 @@ static QString readOrCreateStamp(const QString& path)
     if (stamp.open(QIODevice::ReadOnly))
         return QString::fromLatin1(stamp.readAll());
     const QString created = QUuid::createUuid().toString(QUuid::WithoutBraces);
-    QSaveFile file(path);
-    const bool isWritten = file.open(QIODevice::WriteOnly)
-        && file.write(created.toLatin1()) == created.size() && file.commit();
-    return isWritten ? created : QString();
+    return replaceFile(path, created.toLatin1()) ? created : QString();
 }
 
 Task<bool> StampedFirstRunDetector::detectFirstRun()
