@@ -42,6 +42,7 @@ KitTapArea {
             anchors.fill: parent
             visible: root.visualFocus
             radius: parent.radius
+            distance: 0
         }
     }
 }

@@ -22,6 +22,7 @@ KitTapArea {
             anchors.fill: parent
             visible: root.visualFocus
             radius: parent.radius
+            distance: 0
         }
     }
 }

@@ -48,6 +48,7 @@ GridView {
         }
         background: FocusFrame {
             visible: cell.activeFocus
+            distance: 0
         }
     }
 }

@@ -62,9 +62,9 @@ KitFlatButton {
         }
         FocusFrame {
             anchors.fill: parent
-            anchors.margins: 2
             visible: root.visualFocus
-            radius: 10
+            radius: 12
+            distance: -2
         }
     }
 }

@@ -1,6 +1,7 @@
 import QtQuick
 
-// Scrolls one view up and down. It follows the keyboard: what gets the focus comes into sight.
+// Scrolls one view up and down. It follows the keyboard: what gets the focus comes into sight, and
+// the keys that nothing inside uses scroll.
 Flickable {
     id: root
 
@@ -28,6 +29,20 @@ Flickable {
         content.x = Qt.binding(() => padding);
         content.y = Qt.binding(() => padding);
         content.width = Qt.binding(() => width - 2 * padding);
+    }
+
+    Keys.onPressed: event => {
+        const distances = {
+            [Qt.Key_Up]: -40,
+            [Qt.Key_Down]: 40,
+            [Qt.Key_PageUp]: -height,
+            [Qt.Key_PageDown]: height,
+            [Qt.Key_Home]: -contentHeight,
+            [Qt.Key_End]: contentHeight
+        };
+        const target = Math.max(0, Math.min(contentHeight - height, contentY + (distances[event.key] ?? 0)));
+        event.accepted = target !== contentY;
+        contentY = target;
     }
 
     onFocusedChanged: {
