@@ -20,6 +20,7 @@ public:
 class FakeApiAuthorization : public ApiAuthorization {
 public:
     Task<std::optional<QString>> accessToken() override { co_return token; }
+    Task<bool> isLost(QString /*token*/) override { co_return false; }
 
     std::optional<QString> token;
 };

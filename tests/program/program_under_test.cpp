@@ -97,13 +97,14 @@ bool ProgramUnderTest::shows(const QString& name)
 void ProgramUnderTest::press(const QString& name)
 {
     QVERIFY2(shows(name), qPrintable(name));
-    QPoint centre;
-    QPoint last;
-    do { // what has just come may still move to its place
-        last = std::exchange(centre, find(name)->rect().center());
-        window()->update();
-        QSignalSpy(window(), &QQuickWindow::frameSwapped).wait();
-    } while (centre != last);
+    // What has just come may still move to its place. A window where nothing moves isn't drawn.
+    QSignalSpy frames(window(), &QQuickWindow::frameSwapped);
+    std::ignore = QTest::qWaitFor([&] {
+        frames.clear();
+        QTest::qWait(100);
+        return frames.isEmpty();
+    });
+    const QPoint centre = find(name)->rect().center();
     QTest::mouseClick(window(), Qt::LeftButton, {}, window()->mapFromGlobal(centre));
 }
 

@@ -1,3 +1,7 @@
+#include "await.h"
+#include "core/database/message_repository.h"
+#include "core/di/service_container.h"
+#include "core/messaging/socket_session.h"
 #include "local_backend.h"
 #include "program/program_under_test.h"
 
@@ -60,6 +64,39 @@ private Q_SLOTS:
             m_backend.control("cut", {});
             QVERIFY(running.shows(notice));
             QVERIFY(QTest::qWaitFor([&] { return !running.showsNow(notice); }, 20000));
+        });
+    }
+
+    void textsArriveOnceAlsoAfterACut()
+    {
+        ProgramUnderTest program;
+        program.run({}, [this](ProgramUnderTest& running) {
+            signIn(running, u"12345"_s);
+            const auto jan = services().resolve<SocketSessionFactory>()->openSession(
+                {u"127.0.0.1"_s, m_backend.messagingPort()});
+            QTRY_COMPARE(jan->socketStates.value(), QVSocketSessionState::ready);
+            jan->sendOnSocketSession(LoginRequest{
+                .userId = {SignInIdentityType::numerical, u"67890"_s}, .password = u"orvo"_s});
+            const auto write = [&](const QString& text) {
+                jan->sendOnSocketSession(CliTextGenericPacket{
+                    .receiver = {SignInIdentityType::numerical, u"12345"_s}, .text = text});
+            };
+            const auto stored = [] {
+                QStringList texts;
+                for (const auto& message :
+                    await(services().resolve<MessageRepository>()->loadStoredMessages(
+                        {u"67890"_s, InterlocutorType::user})))
+                    texts.append(chatMessage(message).text);
+                return texts;
+            };
+            write(u"before"_s);
+            QTRY_COMPARE(stored(), QStringList{u"before"_s});
+            m_backend.control("packets", {{u"type"_s, 157}, {u"delay"_s, 1000}});
+            m_backend.control("cut", {{u"number"_s, 12345}});
+            write(u"meanwhile"_s);
+            QTRY_COMPARE_WITH_TIMEOUT(stored(), (QStringList{u"before"_s, u"meanwhile"_s}), 20000);
+            write(u"after"_s);
+            QTRY_COMPARE(stored(), (QStringList{u"before"_s, u"meanwhile"_s, u"after"_s}));
         });
     }
 

@@ -39,6 +39,13 @@ static QUrl address(QString base, const ApiRequest& request)
     return url;
 }
 
+static ApiResult<HttpReply> replyToResult(std::optional<HttpReply> reply)
+{
+    if (!reply)
+        return NoReplyFailure();
+    return responseToResult(std::move(*reply));
+}
+
 Task<ApiResult<HttpReply>> ApiHttpClient::send(this ApiHttpClient self, ApiRequest request)
 {
     HttpRequest outgoing{.method = request.method,
@@ -55,17 +62,22 @@ Task<ApiResult<HttpReply>> ApiHttpClient::send(this ApiHttpClient self, ApiReque
         outgoing.headers.emplace_back("Accept", "application/json");
     if (self.headers & ApiHeader::contentLanguage)
         outgoing.headers.emplace_back("Content-Language", serviceLanguage().toLatin1());
-    if (self.headers & ApiHeader::authorization) {
+    if (!(self.headers & ApiHeader::authorization))
+        co_return replyToResult(co_await self.transport->send(std::move(outgoing)));
+
+    while (true) {
         const std::optional<QString> token = co_await self.authorization->accessToken();
         if (!token)
             co_return ApiUnauthorizedException();
-        outgoing.headers.emplace_back("Authorization", "IMToken " + token->toUtf8());
+        HttpRequest authorized = outgoing;
+        authorized.headers.emplace_back("Authorization", "IMToken " + token->toUtf8());
+        std::optional<HttpReply> reply = co_await self.transport->send(std::move(authorized));
+        // What only reads is asked again when the connection is back.
+        const bool isRepeated
+            = !reply && request.method == "GET" && co_await self.authorization->isLost(*token);
+        if (!isRepeated)
+            co_return replyToResult(std::move(reply));
     }
-
-    std::optional<HttpReply> reply = co_await self.transport->send(std::move(outgoing));
-    if (!reply)
-        co_return NoReplyFailure();
-    co_return responseToResult(std::move(*reply));
 }
 
 ApiHttpClient apiHttpClient(

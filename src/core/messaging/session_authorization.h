@@ -6,13 +6,16 @@
 // Lets requests act for the user of the real-time connection. While that comes back, they wait.
 class SessionAuthorization : public ApiAuthorization {
 public:
-    explicit SessionAuthorization(std::shared_ptr<QVClient> client)
+    SessionAuthorization(std::shared_ptr<QVClient> client, std::shared_ptr<Clock> clock)
         : m_client(std::move(client))
+        , m_clock(std::move(clock))
     {
     }
 
     Task<std::optional<QString>> accessToken() override;
+    Task<bool> isLost(QString token) override;
 
 private:
     std::shared_ptr<QVClient> m_client;
+    std::shared_ptr<Clock> m_clock;
 };

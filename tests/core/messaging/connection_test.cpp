@@ -94,8 +94,9 @@ private Q_SLOTS:
         }));
     }
 
-    // The caller of a service notices only that it takes longer.
-    void aRequestOutlastsALostServer()
+    // Who asks a service notices only that it takes longer, whether the question was already on its
+    // way or not.
+    void requestsOutlastALostServer()
     {
         const auto clock = std::make_shared<FakeClock>();
         start(m_backend.certificateFile(), clock);
@@ -103,22 +104,33 @@ private Q_SLOTS:
         const QString token = *m_client->accessToken.value();
         const Subscription watch
             = m_container->resolve<AutoReconnectService>()->startAutoReconnect();
+        const auto ask = [&](const QString& thing) {
+            return apiHttpClient(*m_container, u"service"_s, ApiHeader::authorization)
+                .send({.method = "GET", .path = {thing}}, ignoreResult);
+        };
+        m_backend.control("requests", {{u"path"_s, u"/early"_s}, {u"delay"_s, 60'000}});
+        std::ignore = m_backend.received();
+        auto early = ask(u"early"_s);
+        QVERIFY(QTest::qWaitFor([&] { return !m_backend.received().isEmpty(); }));
         m_backend.stop();
         QTRY_COMPARE(m_client->authState.value(), QVAuthState::unknown);
 
-        auto call = apiHttpClient(*m_container, u"service"_s, ApiHeader::authorization)
-                        .send({.method = "GET", .path = {u"things"_s}}, ignoreResult);
+        auto late = ask(u"late"_s);
         for (int seconds = 0; seconds < 30; ++seconds) {
             clock->advance(1s);
             QTest::qWait(1);
         }
-        QVERIFY(!call.await_ready());
+        QVERIFY(!early.await_ready());
+        QVERIFY(!late.await_ready());
         m_backend.start();
-        m_backend.control("requests",
-            {{u"path"_s, u"/things"_s}, {u"status"_s, 200},
-                {u"body"_s, QJsonObject{{u"result"_s, QJsonObject()}}}});
-        QTRY_VERIFY((clock->advance(1s), call.await_ready()));
-        QVERIFY(resultOf(std::move(call)));
+        for (const char* path : {"/early", "/late"}) {
+            m_backend.control("requests",
+                {{u"path"_s, QLatin1StringView(path)}, {u"status"_s, 200},
+                    {u"body"_s, QJsonObject{{u"result"_s, QJsonObject()}}}});
+        }
+        QTRY_VERIFY((clock->advance(1s), early.await_ready() && late.await_ready()));
+        QVERIFY(resultOf(std::move(early)));
+        QVERIFY(resultOf(std::move(late)));
         QVERIFY(m_client->accessToken.value() != token);
         QCOMPARE(m_backend.received().last()[u"headers"][u"authorization"].toString(),
             u"IMToken "_s + *m_client->accessToken.value());

@@ -229,7 +229,7 @@ private Q_SLOTS:
     {
         const auto [watch, forcedSignOut] = signInAndWatch();
         const auto scope = m_container->resolve<UserThing>();
-        const auto authorization = std::make_shared<SessionAuthorization>(m_client);
+        const auto authorization = std::make_shared<SessionAuthorization>(m_client, m_clock);
         QCOMPARE(resultOf(authorization->accessToken()), u"T1"_s);
 
         session().drop();
