@@ -9,8 +9,15 @@ Window {
     width: 1280
     height: 720
     title: "Orvo"
+    // A menu that closes gives the keyboard back.
+    onActiveFocusItemChanged: {
+        if (activeFocusItem === contentItem)
+            page.forceActiveFocus(Qt.TabFocusReason);
+    }
 
     TapOutsideToUnfocus {
+        id: page
+
         anchors.fill: parent
 
         DesignSystemPage {

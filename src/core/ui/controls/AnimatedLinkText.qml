@@ -52,6 +52,7 @@ KitTapArea {
                 y: label.height - height
                 width: (isLeaving ? 1 - start : end) * label.width
                 height: 1.5
+                antialiasing: true
                 color: root.style.color
             }
         }

@@ -43,7 +43,7 @@ ContentBox {
                 SnackbarView {
                     required property var modelData
 
-                    anchors.horizontalCenter: parent.horizontalCenter
+                    anchors.horizontalCenter: parent?.horizontalCenter // gone before the notice is
                     width: Math.min(implicitWidth, parent.width)
                     message: modelData
                 }

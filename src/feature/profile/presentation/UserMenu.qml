@@ -39,10 +39,6 @@ AppPopupMenu {
         }
     ]
 
-    topInset: -4
-    bottomInset: -4
-    leftInset: -4
-    rightInset: -4
     background: FocusFrame {
         visible: root.visualFocus
         radius: width / 2
