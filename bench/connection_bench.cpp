@@ -1,37 +1,52 @@
-#include "core/messaging/message_ack_tracker.h"
+#include "await.h"
 #include "core/messaging/protocol/raw_packet.h"
+#include "core/messaging/session_message_handlers.h"
 #include "core/messaging/web_socket_session.h"
 #include "fakes/fake_qv_client.h"
 #include "local_backend.h"
 
 #include <QElapsedTimer>
 #include <QTextStream>
-#include <QTimer>
+#include <QtEndian>
 
 #include <ctime>
 
 using namespace Qt::StringLiterals;
 
-// 100,000 texts of 200 bytes, a thousand to a message, from the network to their readers and their
-// acknowledgements back: how much of a core that takes, and how long the window had to wait.
+// 100,000 texts of 200 bytes, a thousand to a message, from the network to the database and their
+// acknowledgements back: what that takes of the window's thread, when all are stored, and how long
+// the window had to wait.
 static constexpr int textsInMessage = 1000;
 static constexpr int messages = 100;
 
 static double processorTime()
 {
-    return double(std::clock()) * 1000 / CLOCKS_PER_SEC;
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return double(time.tv_sec) * 1000 + double(time.tv_nsec) / 1'000'000;
+}
+
+// As the control of the back end takes it.
+static QString messageOfTexts(int number)
+{
+    QByteArray message;
+    for (int i = 0; i < textsInMessage; ++i) {
+        const quint64 id = qToLittleEndian(0x1000000000000000U + number * textsInMessage + i);
+        message += frameRawPacket({126,
+            QByteArray::fromHex("0A0700053637383930 1004 1809 2500F15365 2AC801")
+                + QByteArray(200, 'a') + 'I' + QByteArray(reinterpret_cast<const char*>(&id), 8)
+                + QByteArray::fromHex("590001000000000010")});
+    }
+    return QString::fromLatin1(message.toHex());
 }
 
 // Lets the back end send everything to this user, and gives the processor time that went by.
-static double flood(LocalBackend& backend, quint32 number, const std::function<bool()>& isDone)
+static double flood(
+    LocalBackend& backend, const QStringList& texts, quint32 number, std::function<bool()> isDone)
 {
-    const auto fields = QByteArray::fromHex("0A0700053637383930 1004 1809 2500F15365 2AC801")
-        + QByteArray(200, 'a') + QByteArray::fromHex("490200000000000010 590001000000000010");
-    const auto message = frameRawPacket({126, fields}).repeated(textsInMessage).toHex();
     const double start = processorTime();
-    for (int i = 0; i < messages; ++i)
-        backend.control(
-            "send", {{u"number"_s, qint64(number)}, {u"hex"_s, QString::fromLatin1(message)}});
+    for (const QString& message : texts)
+        backend.control("send", {{u"number"_s, qint64(number)}, {u"hex"_s, message}});
     while (!isDone())
         QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents);
     return processorTime() - start;
@@ -46,8 +61,12 @@ int main(int argc, char* argv[])
     const auto session
         = std::make_shared<WebSocketSession>(ServerAddress{u"127.0.0.1"_s, backend.messagingPort()},
             tls, std::make_shared<SystemClock>());
+    const QTemporaryDir folder;
+    const auto database = await(LocalDatabase::open(folder.filePath(u"bench.sqlite"_s), u"key"_s));
     const auto client = std::make_shared<FakeQVClient>();
-    const auto tracker = std::make_shared<MessageAckTracker>(client);
+    const Subscription handler
+        = IncomingMessageHandler{client, std::make_shared<MessageAckTracker>(client),
+            std::make_shared<MessageRepository>(database)}();
 
     bool isSignedIn = false;
     const Subscription states = session->socketStates.subscribe([&](QVSocketSessionState state) {
@@ -60,16 +79,18 @@ int main(int argc, char* argv[])
               isSignedIn |= std::holds_alternative<QVAccessTokenMessage>(packet);
               client->incomingPackets.publish(packet);
           });
-    const Subscription acks = client->sentPackets.subscribe(
-        [&](const ClientPacket& packet) { session->sendOnSocketSession(packet); });
-    int received = 0;
-    const Subscription texts
-        = tracker->incomingTexts.subscribe([&](const IncomingChatMessage& message) {
-              tracker->acknowledge(message);
-              ++received;
-          });
+    int acknowledged = 0;
+    const Subscription acks = client->sentPackets.subscribe([&](const ClientPacket& packet) {
+        session->sendOnSocketSession(packet);
+        ++acknowledged;
+    });
     while (!isSignedIn)
         QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents);
+
+    QStringList texts;
+    for (int i = 0; i < messages; ++i)
+        texts.append(messageOfTexts(i));
+    const double asking = flood(backend, texts, 1, [] { return true; });
 
     // What the window would do: something every few milliseconds.
     qint64 longestWait = 0;
@@ -79,12 +100,12 @@ int main(int argc, char* argv[])
         [&] { longestWait = std::max(longestWait, sinceLast.restart()); });
     window.start(5);
     sinceLast.start();
-
-    const double asking = flood(backend, 1, [] { return true; });
-    longestWait = 0;
+    QElapsedTimer sinceStart;
+    sinceStart.start();
     const double total
-        = flood(backend, 12345, [&] { return received == textsInMessage * messages; });
-    QTextStream(stdout) << received
-                        << " texts received, published and acknowledged: " << qRound(total - asking)
-                        << " ms of one core, longest wait of the window " << longestWait << " ms\n";
+        = flood(backend, texts, 12345, [&] { return acknowledged == textsInMessage * messages; });
+    QTextStream(stdout) << acknowledged << " texts received, stored and acknowledged in "
+                        << sinceStart.elapsed() << " ms, of which the window's thread worked "
+                        << qRound(total - asking) << " ms; longest wait of the window "
+                        << longestWait << " ms\n";
 }
