@@ -1,0 +1,101 @@
+#include "core/di/service_container.h"
+#include "core/ui/controls/snackbar_controller.h"
+#include "fakes/fake_clock.h"
+#include "view_under_test.h"
+
+#include <QClipboard>
+#include <QRegularExpression>
+
+using namespace Qt::StringLiterals;
+using namespace std::chrono_literals;
+
+class ControlsTest : public QObject {
+    Q_OBJECT
+
+private Q_SLOTS:
+    void initTestCase()
+    {
+        services().registerLazySingleton<Clock>(
+            [clock = m_clock](ServiceContainer&) { return clock; });
+    }
+
+    void init()
+    {
+        QTest::failOnWarning(QRegularExpression(u"."_s));
+        m_view = std::make_unique<ViewUnderTest>(QUrl(u"qrc:/controls/ControlsUnderTest.qml"_s));
+        QVERIFY(m_view->isShown());
+    }
+
+    void cleanup() { m_view.reset(); }
+    void cleanupTestCase() { services().clear(); }
+
+    void noticesGoTogetherThreeSecondsAfterTheFirstShortOne()
+    {
+        notices().showInfo(u"Transfer in progress"_s, true);
+        m_clock->advance(1h);
+        QVERIFY(m_view->find(u"Transfer in progress"_s));
+
+        notices().showSuccess(u"Saved"_s);
+        m_clock->advance(2s);
+        notices().showError(u"Failed"_s);
+        QVERIFY(!m_view->find(u"Saved"_s));
+        QTRY_VERIFY(placeOf(u"Failed"_s) < placeOf(u"Transfer in progress"_s));
+        m_clock->advance(1s);
+        QVERIFY(!m_view->find(u"Transfer in progress"_s));
+        QVERIFY(!m_view->find(u"Failed"_s));
+
+        notices().showInfo(u"Transfer in progress"_s, true);
+        Q_EMIT notices().hide();
+        QVERIFY(!m_view->find(u"Transfer in progress"_s));
+    }
+
+    void aMenuWorksByKeyboard()
+    {
+        press(Qt::Key_Tab);
+        press(Qt::Key_Return);
+        press(Qt::Key_Down); // past what can't be chosen
+        press(Qt::Key_Return);
+        QCOMPARE(value("chosen"), u"Remove"_s);
+    }
+
+    void whatFailedIsLoadedOnceAtATime()
+    {
+        m_view->click(u"Refresh"_s);
+        m_view->click(u"Refresh"_s);
+        QCOMPARE(value("refreshes"), 1);
+        m_view->root()->setProperty("loading", false);
+        m_view->click(u"Refresh"_s);
+        QCOMPARE(value("refreshes"), 2);
+    }
+
+    void aFoldedBodyIsGone()
+    {
+        QVERIFY(m_view->find(u"Unfolded"_s));
+        m_view->root()->setProperty("loading", true);
+        QTRY_VERIFY(!m_view->find(u"Unfolded"_s));
+        m_view->root()->setProperty("loading", false);
+        QTRY_VERIFY(m_view->find(u"Unfolded"_s));
+    }
+
+    void aValueIsCopied()
+    {
+        m_view->click(u"Copy"_s);
+        QCOMPARE(QGuiApplication::clipboard()->text(), u"1234567"_s);
+        QVERIFY(m_view->find(u"Copied"_s));
+    }
+
+private:
+    SnackbarController& notices() const
+    {
+        return *m_view->root()->property("controller").value<SnackbarController*>();
+    }
+    qreal placeOf(const QString& notice) const { return m_view->find(notice)->mapToScene({}).y(); }
+    QVariant value(const char* name) const { return m_view->root()->property(name); }
+    void press(Qt::Key key) const { QTest::keyClick(m_view->root()->window(), key); }
+
+    std::shared_ptr<FakeClock> m_clock = std::make_shared<FakeClock>();
+    std::unique_ptr<ViewUnderTest> m_view;
+};
+
+QTEST_MAIN(ControlsTest)
+#include "controls_test.moc"
