@@ -60,6 +60,16 @@ static void fill(const std::shared_ptr<LocalDatabase>& database)
     await(std::make_shared<MessageRepository>(database)->storeHistoryMessages(incoming, sent));
 }
 
+// As the session does with each message that arrives.
+static Task<> store(std::shared_ptr<MessageRepository> messages,
+    std::shared_ptr<LastConversationDao> conversations, IncomingChatMessage message, int& stored)
+{
+    co_await messages->storeIncomingMessage(message);
+    co_await conversations->saveLastConversation(
+        {message.conversationId, message.interlocutor, message.timestamp});
+    ++stored;
+}
+
 // Prints the least time of some rounds, for other programs disturb.
 static void measure(
     const QString& what, int rounds, const std::function<void()>& step,
@@ -100,13 +110,13 @@ int main(int argc, char** argv)
     });
 
     const auto database = open();
-    LastConversationDao conversations(database);
+    const auto conversations = std::make_shared<LastConversationDao>(database);
     const auto messages = std::make_shared<MessageRepository>(database);
     int updates = 0;
-    const auto list = conversations.watchLastConversationsQuery().subscribe(
+    const auto list = conversations->watchLastConversationsQuery().subscribe(
         [&](const LastConversationList&) { ++updates; });
     const auto unread
-        = conversations.watchUnreadConversationsCount().subscribe([&](int) { ++updates; });
+        = conversations->watchUnreadConversationsCount().subscribe([&](int) { ++updates; });
     waitUntil([&] { return updates == 2; });
 
     int next = messageCount;
@@ -126,6 +136,12 @@ int main(int argc, char** argv)
     measure(u"Storing 1,000 messages one by one"_s, 1, [&] {
         for (int i = 0; i < 1000; ++i)
             await(messages->storeIncomingMessage(received(++next)));
+    });
+    measure(u"Storing 100,000 messages that come at once"_s, 1, [&] {
+        int stored = 0;
+        for (int i = 0; i < 100'000; ++i)
+            std::ignore = store(messages, conversations, received(++next), stored);
+        waitUntil([&] { return stored == 100'000; });
     });
     measure(u"Reading the messages of a conversation"_s, 50,
         [&] { await(messages->loadStoredMessages(interlocutor(next++ % conversationCount))); });

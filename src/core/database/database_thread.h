@@ -11,10 +11,13 @@
 #include <variant>
 #endif
 
-// Runs work on one thread of its own, in the order in which it comes. A coroutine that awaits its
-// work goes on where it was, on the thread that made this object.
+// Runs work on one thread of its own. A coroutine that awaits its work goes on where it was, on the
+// thread that made this object.
 class DatabaseThread {
 public:
+    // Which of the waiting work comes next; within one kind it is what has waited longest.
+    enum class Turn : std::uint8_t { last, next, first };
+
     DatabaseThread();
 
     template <class Work>
@@ -22,16 +25,17 @@ public:
     public:
         using Result = std::invoke_result_t<Work>;
 
-        Run(QThreadPool& thread, Work work)
+        Run(DatabaseThread& thread, Work work, Turn turn)
             : m_thread(thread)
             , m_work(std::move(work))
+            , m_turn(turn)
         {
         }
 
         bool await_ready() const { return false; }
         void await_suspend(std::coroutine_handle<> waiter)
         {
-            m_thread.start([this, waiter] {
+            const auto work = [this, waiter] {
                 try {
                     if constexpr (std::is_void_v<Result>)
                         m_work();
@@ -40,8 +44,9 @@ public:
                 } catch (...) {
                     m_error = std::current_exception();
                 }
-                QMetaObject::invokeMethod(&m_thread, [waiter] { waiter.resume(); });
-            });
+                m_thread.post([waiter] { waiter.resume(); });
+            };
+            m_thread.start(work, m_turn);
         }
         Result await_resume()
         {
@@ -52,16 +57,23 @@ public:
         }
 
     private:
-        QThreadPool& m_thread;
+        DatabaseThread& m_thread;
         Work m_work;
+        Turn m_turn;
         std::optional<std::conditional_t<std::is_void_v<Result>, std::monostate, Result>> m_result;
         std::exception_ptr m_error;
     };
 
     template <class Work>
-    Run<Work> run(Work work)
+    Run<Work> run(Work work, Turn turn = Turn::last)
     {
-        return Run<Work>(m_thread, std::move(work));
+        return Run<Work>(*this, std::move(work), turn);
+    }
+
+    template <class Work>
+    void start(Work work, Turn turn = Turn::last)
+    {
+        m_thread.start(std::move(work), int(turn));
     }
 
     // Called on the thread, to go on where this object was made.

@@ -88,8 +88,15 @@ Task<> LastConversationDao::storeLastConversations(LastConversationList conversa
 {
     return m_database->write([conversations](SqlConnection& connection) {
         for (const LastConversation& conversation : conversations) {
-            LastConversationEntityTable::insert(
-                connection, lastConversationToCompanion(conversation), OnConflict::replace);
+            const auto entry = lastConversationToCompanion(conversation);
+            // Each message comes through here. "OR FAIL" spares the engine what it would save to
+            // undo this statement by itself.
+            const int updated = connection.execute(
+                "UPDATE OR FAIL last_conversation_entity SET conversation_id = ?, "
+                "last_message_time = ?, type = ? WHERE interlocutor_id = ?",
+                *entry.conversationId, *entry.lastMessageTime, *entry.type, *entry.interlocutorId);
+            if (updated == 0)
+                LastConversationEntityTable::insert(connection, entry);
         }
     });
 }

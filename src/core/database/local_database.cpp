@@ -113,6 +113,60 @@ SqlConnection& LocalDatabase::connection() const
     return *m_connection;
 }
 
+void LocalDatabase::PendingChange::await_suspend(std::coroutine_handle<> coroutine)
+{
+    waiter = coroutine;
+    const std::lock_guard lock(m_database.m_pendingMutex);
+    m_database.m_pending.push_back(this);
+    if (m_database.m_pending.size() == 1)
+        m_database.m_thread.start([&database = m_database] { database.makePendingChanges(); });
+}
+
+void LocalDatabase::PendingChange::await_resume() const
+{
+    if (error)
+        std::rethrow_exception(error);
+}
+
+void LocalDatabase::makePendingChanges()
+{
+    // Those who wait go on together, and the window must have its turn in between.
+    static constexpr size_t mostTogether = 2000;
+    std::unique_lock lock(m_pendingMutex);
+    const auto end = m_pending.begin() + std::ptrdiff_t(std::min(mostTogether, m_pending.size()));
+    const PendingChanges changes(m_pending.begin(), end);
+    m_pending.erase(m_pending.begin(), end);
+    if (!m_pending.empty())
+        m_thread.start([this] { makePendingChanges(); }, DatabaseThread::Turn::next);
+    lock.unlock();
+
+    makeTogether(changes);
+    m_thread.post([changes] {
+        for (const PendingChange* change : changes)
+            change->waiter.resume();
+    });
+}
+
+void LocalDatabase::makeTogether(const PendingChanges& changes)
+{
+    bool isChanging = false;
+    try {
+        connection().transaction([&](SqlConnection& transaction) {
+            isChanging = true;
+            for (const PendingChange* change : changes)
+                change->make(transaction);
+            isChanging = false;
+        });
+    } catch (...) {
+        for (PendingChange* change : changes) {
+            if (isChanging && changes.size() > 1)
+                makeTogether({change});
+            else
+                change->error = std::current_exception();
+        }
+    }
+}
+
 void LocalDatabase::refreshWatchersOf(const TableNames& changedTables)
 {
     std::erase_if(m_watchers, [](const auto& watcher) { return watcher.expired(); });

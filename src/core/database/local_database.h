@@ -7,11 +7,15 @@
 
 #include <QElapsedTimer>
 
+#ifndef Q_MOC_RUN
+#include <mutex>
+#endif
+
 template <class T>
 class WatchedQuery;
 
-// One signed-in user's data. Everything that is asked for runs in order on the database's own
-// thread, so the closures given here own what they use.
+// One signed-in user's data. The closures given here run on the database's own thread, so they own
+// what they use. A read finds every change that was asked for before it.
 class LocalDatabase : public KeptAlive {
 public:
     // Opens the file or creates it; a file that can't be read is replaced. Without a path the
@@ -26,11 +30,21 @@ public:
         co_return co_await m_thread.run([&] { return query(connection()); });
     }
 
-    // Makes the change whole or not at all, and gives what `change` returns.
+    // Makes the change whole or not at all, and gives what `change` returns. Changes that wait at
+    // the same time share a transaction, which is much faster. When one of them fails, each is made
+    // again by itself.
     template <class Change>
     Task<std::invoke_result_t<Change, SqlConnection&>> write(Change change)
     {
-        co_return co_await m_thread.run([&] { return connection().transaction(change); });
+        using Result = std::invoke_result_t<Change, SqlConnection&>;
+        if constexpr (std::is_void_v<Result>) {
+            co_await PendingChange(*this, std::ref(change));
+        } else {
+            std::optional<Result> result;
+            co_await PendingChange(
+                *this, [&](SqlConnection& connection) { result.emplace(change(connection)); });
+            co_return std::move(*result);
+        }
     }
 
     // What `query` finds now and after every change of the tables.
@@ -53,16 +67,41 @@ private:
         bool isEnded = false;
     };
 
+    // A change and the coroutine that waits until it is stored.
+    class PendingChange {
+    public:
+        PendingChange(LocalDatabase& database, std::function<void(SqlConnection&)> make)
+            : make(std::move(make))
+            , m_database(database)
+        {
+        }
+        bool await_ready() const { return false; }
+        void await_suspend(std::coroutine_handle<> coroutine);
+        void await_resume() const;
+
+        std::function<void(SqlConnection&)> make;
+        std::coroutine_handle<> waiter;
+        std::exception_ptr error;
+
+    private:
+        LocalDatabase& m_database;
+    };
+    using PendingChanges = std::vector<PendingChange*>;
+
     explicit LocalDatabase(QString path)
         : m_path(std::move(path))
     {
     }
     SqlConnection& connection() const;
+    void makePendingChanges();
+    void makeTogether(const PendingChanges& changes);
     void refreshWatchersOf(const TableNames& changedTables);
 
     QString m_path;
     DatabaseThread m_thread;
     std::unique_ptr<SqlConnection> m_connection; // used on the thread only
+    std::mutex m_pendingMutex;
+    PendingChanges m_pending;
     std::vector<std::weak_ptr<Watcher>> m_watchers;
 };
 
@@ -124,13 +163,15 @@ private:
             if (!open)
                 co_return;
             try {
-                const T result = co_await open->read([this](SqlConnection& connection) {
+                // What waits to be written will ask for another turn.
+                const auto find = [&] {
                     QElapsedTimer timer;
                     timer.start();
-                    T found = query(connection);
+                    T found = query(open->connection());
                     duration = std::chrono::milliseconds(timer.elapsed());
                     return found;
-                });
+                };
+                const T result = co_await open->m_thread.run(find, DatabaseThread::Turn::first);
                 if (!isEnded)
                     listener(result);
             } catch (...) {

@@ -83,7 +83,7 @@ SqlValues TableSchema::completed(std::vector<std::optional<SqlValue>> given) con
     for (size_t i = 0; i < columns.size(); ++i) {
         const ColumnRules& column = columns[i];
         if (column.isCreationTime && given[i].value_or(SqlValue()) == SqlValue())
-            given[i] = SqlType<QDateTime>::toSql(QDateTime::currentDateTime());
+            given[i] = QDateTime::currentSecsSinceEpoch();
         if (!given[i] && !column.valueWhenAbsent) {
             refuse(column, QStringLiteral("This value was required, but isn't present"));
         } else if (given[i] == SqlValue() && !column.isNullable) {

@@ -200,7 +200,14 @@ private:
         std::vector<std::optional<SqlValue>> values
             = std::apply([&](const auto&... column) { return std::vector{given(row, column)...}; },
                 Row::columns);
-        return connection.executeWith(
-            schema().insertStatements[size_t(onConflict)], schema().completed(std::move(values)));
+        const SqlValues complete = schema().completed(std::move(values));
+        const auto insertWith = [&](OnConflict way) {
+            return connection.executeWith(schema().insertStatements[size_t(way)], complete);
+        };
+        // A statement that can replace a row saves every page that it changes, so that it can be
+        // undone by itself. Most rows are new and need none of that.
+        if (onConflict == OnConflict::replace && insertWith(OnConflict::ignore) > 0)
+            return 1;
+        return insertWith(onConflict);
     }
 };

@@ -42,6 +42,21 @@ private Q_SLOTS:
         QCOMPARE(await(m_database->read(countContacts)), 1);
     }
 
+    void aFailedChangeLeavesThoseBesideItAlone()
+    {
+        std::vector<Task<>> changes;
+        for (int i = 0; i < 5000; ++i)
+            changes.push_back(store(m_database, i == 3000 ? 0 : i));
+        // A read finds what was asked for before it.
+        QCOMPARE(await(m_database->read(countContacts)), 4999);
+        for (int i = 0; i < 5000; ++i) {
+            if (i == 3000)
+                QVERIFY_THROWS_EXCEPTION(DatabaseError, await(std::move(changes[i])));
+            else
+                await(std::move(changes[i]));
+        }
+    }
+
     void aWatchedQueryFollowsItsTablesOnly()
     {
         std::vector<int> counts;
