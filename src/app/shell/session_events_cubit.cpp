@@ -18,6 +18,7 @@ void SessionEventsCubit::wireSessionEventHandlers()
     m_handlers.push_back(services().build<ForwardedMessageHandler>()());
     m_handlers.push_back(services().build<ArchiveEntryAckHandler>()());
     m_handlers.push_back(services().build<ServerErrorHandler>()());
+    m_handlers.push_back(services().build<ServerEventAckHandler>()());
     m_handlers.emplace_back(services().resolve<LastMessageIdSaver>());
     m_handlers.push_back(services().build<DisconnectPacketHandler>().watchServerDisconnect());
 

@@ -64,6 +64,11 @@ void MessageAckTracker::acknowledgeError(quint32 errorNumber)
     sendAck(QVAcknowledgeType::ackTypeErrorMessage, errorNumber);
 }
 
+void MessageAckTracker::acknowledgeEvent(quint32 sequenceNumber)
+{
+    sendAck(QVAcknowledgeType::ackTypeSrvEventMessage, sequenceNumber);
+}
+
 void MessageAckTracker::sendMessageRead(const QString& messageId, const Interlocutor& interlocutor)
 {
     InterlocutorAddress address;

@@ -34,6 +34,7 @@ public:
     void acknowledge(const ChatMessage& message);
     void acknowledgeArchiveEntry(quint32 sequenceNumber);
     void acknowledgeError(quint32 errorNumber);
+    void acknowledgeEvent(quint32 sequenceNumber);
 
     void sendMessageRead(const QString& messageId, const Interlocutor& interlocutor);
 

@@ -64,3 +64,11 @@ Subscription ServerErrorHandler::operator()() const
         tracker->acknowledgeError(rejected.errorNumber);
     });
 }
+
+Subscription ServerEventAckHandler::operator()() const
+{
+    return client->incomingPackets.subscribe([tracker = tracker](const ServerPacket& packet) {
+        if (const auto* event = std::get_if<QVServerEventGenericMessage>(&packet))
+            tracker->acknowledgeEvent(event->seq);
+    });
+}

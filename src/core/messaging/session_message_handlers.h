@@ -43,3 +43,11 @@ struct ServerErrorHandler {
 
     [[nodiscard]] Subscription operator()() const;
 };
+
+// Events such as invitations and calls.
+struct ServerEventAckHandler {
+    std::shared_ptr<QVClient> client;
+    std::shared_ptr<MessageAckTracker> tracker;
+
+    [[nodiscard]] Subscription operator()() const;
+};

@@ -108,6 +108,7 @@ private Q_SLOTS:
             ForwardedMessageHandler{m_client, m_tracker, messages}(),
             SentMessageAckHandler{{m_tracker, messages}, messages}(),
             ArchiveEntryAckHandler{m_tracker}(),
+            ServerEventAckHandler{m_client, m_tracker}(),
         };
         m_client->incomingPackets.publish(
             QVServerTextMessage{.sender = jan, .seqNumber = 9, .timestamp = noon, .messageId = 1});
@@ -124,6 +125,9 @@ private Q_SLOTS:
         m_client->incomingPackets.publish(QVArchiveEntryMessage{1, 12});
         QCOMPARE(std::get<CliAckGenericPacket>(m_client->sent.back()),
             (CliAckGenericPacket{QVAcknowledgeType::ackTypeArchiveEntryMessage, 12}));
+        m_client->incomingPackets.publish(QVServerEventGenericMessage{.seq = 5});
+        QCOMPARE(std::get<CliAckGenericPacket>(m_client->sent.back()),
+            (CliAckGenericPacket{QVAcknowledgeType::ackTypeSrvEventMessage, 5}));
         QCOMPARE(await(messages->loadStoredMessages(janChat)).size(), 2);
         QCOMPARE(await(messages->loadStoredMessages(groupChat)).size(), 1);
         QCOMPARE(await(conversations->readLocalLastConversations()).size(), 2);
