@@ -84,20 +84,30 @@ Task<LastConversationList> LastConversationDao::readLocalLastConversations()
         [](SqlConnection& connection) { return conversationsOf(connection, {}); });
 }
 
+void storeLastConversation(SqlConnection& connection, const LastConversation& conversation)
+{
+    const bool isUser = conversation.interlocutor.type == InterlocutorType::user;
+    const LastConversationEntityCompanion entry{
+        .conversationId = conversation.conversationId,
+        .interlocutorId = conversation.interlocutor.id,
+        .lastMessageTime = conversation.lastMessageTime,
+        .type = isUser ? QStringLiteral("p2p") : QStringLiteral("conference"),
+    };
+    // Each message comes through here. "OR FAIL" spares the engine what it would save to undo this
+    // statement by itself.
+    const int updated
+        = connection.execute("UPDATE OR FAIL last_conversation_entity SET conversation_id = ?, "
+                             "last_message_time = ?, type = ? WHERE interlocutor_id = ?",
+            *entry.conversationId, *entry.lastMessageTime, *entry.type, *entry.interlocutorId);
+    if (updated == 0)
+        LastConversationEntityTable::insert(connection, entry);
+}
+
 Task<> LastConversationDao::storeLastConversations(LastConversationList conversations)
 {
     return m_database->write([conversations](SqlConnection& connection) {
-        for (const LastConversation& conversation : conversations) {
-            const auto entry = lastConversationToCompanion(conversation);
-            // Each message comes through here. "OR FAIL" spares the engine what it would save to
-            // undo this statement by itself.
-            const int updated = connection.execute(
-                "UPDATE OR FAIL last_conversation_entity SET conversation_id = ?, "
-                "last_message_time = ?, type = ? WHERE interlocutor_id = ?",
-                *entry.conversationId, *entry.lastMessageTime, *entry.type, *entry.interlocutorId);
-            if (updated == 0)
-                LastConversationEntityTable::insert(connection, entry);
-        }
+        for (const LastConversation& conversation : conversations)
+            storeLastConversation(connection, conversation);
     });
 }
 

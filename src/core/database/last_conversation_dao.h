@@ -30,3 +30,6 @@ public:
 private:
     std::shared_ptr<LocalDatabase> m_database;
 };
+
+// Within a transaction.
+void storeLastConversation(SqlConnection& connection, const LastConversation& conversation);

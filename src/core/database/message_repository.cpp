@@ -1,5 +1,6 @@
 #include "core/database/message_repository.h"
 
+#include "core/database/last_conversation_dao.h"
 #include "core/database/message_rows.h"
 
 #include <algorithm>
@@ -36,12 +37,9 @@ static void insert(SqlConnection& connection, const SentChatMessage& message)
     insertAttachments(connection, message.attachments, message.messageId);
 }
 
-static void insertConversationOf(SqlConnection& connection, const ChatMessage& message)
+static LastConversation conversationOf(const ChatMessage& message)
 {
-    LastConversationEntityTable::insert(connection,
-        lastConversationToCompanion(
-            {message.conversationId, message.interlocutor, message.timestamp}),
-        OnConflict::replace);
+    return {message.conversationId, message.interlocutor, message.timestamp};
 }
 
 static QList<MessageAttachment> attachmentsOf(SqlConnection& connection, const QString& messageId)
@@ -117,42 +115,20 @@ WatchedQuery<std::optional<StoredChatMessage>> MessageRepository::watchLastMessa
         });
 }
 
-Task<> MessageRepository::store(StoredChatMessage message)
+Task<> MessageRepository::storeIncomingMessage(IncomingChatMessage message)
 {
-    static constexpr size_t largestBatch = 1000; // others want the database too
-    if (m_batches.empty() || m_batches.back().messages.size() == largestBatch)
-        m_batches.emplace_back();
-    m_batches.back().messages.push_back(std::move(message));
-    const OnceCompleter<bool> stored = m_batches.back().stored;
-    std::ignore = storeBatches();
-    co_await stored;
-}
-
-Task<> MessageRepository::storeBatches()
-{
-    if (std::exchange(m_isStoring, true))
-        co_return;
-    while (!m_batches.empty()) {
-        const Batch batch = std::move(m_batches.front());
-        m_batches.pop_front();
-        try {
-            co_await m_database->write([&batch](SqlConnection& connection) {
-                for (const StoredChatMessage& message : batch.messages) {
-                    std::visit([&](const auto& typed) { insert(connection, typed); }, message);
-                    insertConversationOf(connection, chatMessage(message));
-                }
-            });
-            batch.stored.completeOnce(true);
-        } catch (...) {
-            batch.stored.completeErrorOnce(std::current_exception());
-        }
-    }
-    m_isStoring = false;
+    return m_database->write([message = std::move(message)](SqlConnection& connection) {
+        insert(connection, message);
+        storeLastConversation(connection, conversationOf(message));
+    });
 }
 
 Task<> MessageRepository::storeSentMessage(SentChatMessage message)
 {
-    co_await store(message);
+    co_await m_database->write([&message](SqlConnection& connection) {
+        insert(connection, message);
+        storeLastConversation(connection, conversationOf(message));
+    });
     std::erase_if(m_pending, [&](const OutgoingTextMessage& pending) {
         return pending.interlocutor.id == message.interlocutor.id
             && pending.sequenceNumber == message.sequenceNumber;

@@ -1,12 +1,7 @@
 #pragma once
 
-#include "core/async/race.h"
 #include "core/database/local_database.h"
 #include "core/messaging/chat_message.h"
-
-#ifndef Q_MOC_RUN
-#include <deque>
-#endif
 
 // The signed-in user's messages: those that the server has registered, in the database, and those
 // that wait for its acknowledgement, in memory until sign-out.
@@ -25,9 +20,8 @@ public:
     Task<std::vector<StoredChatMessage>> loadStoredMessages(Interlocutor interlocutor);
     WatchedQuery<std::optional<StoredChatMessage>> watchLastMessage(Interlocutor interlocutor);
 
-    // With the entry of its conversation. Messages that come close together are stored together; a
-    // task ends when its message is safe. One that arrives again stays read.
-    Task<> storeIncomingMessage(IncomingChatMessage message) { return store(std::move(message)); }
+    // With the entry of its conversation. A message that arrives again stays read.
+    Task<> storeIncomingMessage(IncomingChatMessage message);
     // The pending message that it was ends with this.
     Task<> storeSentMessage(SentChatMessage message);
     // Incoming messages that are already stored are left as they are.
@@ -48,19 +42,8 @@ public:
         QString reader, Interlocutor interlocutor);
 
 private:
-    // Messages of one transaction.
-    struct Batch {
-        std::vector<StoredChatMessage> messages;
-        OnceCompleter<bool> stored;
-    };
-
-    Task<> store(StoredChatMessage message);
-    Task<> storeBatches();
-
     std::shared_ptr<LocalDatabase> m_database;
     std::vector<OutgoingTextMessage> m_pending;
-    std::deque<Batch> m_batches;
-    bool m_isStoring = false;
 };
 
 // The message that an acknowledged text has become.

@@ -76,14 +76,3 @@ SentChatMessage sentRowToMessage(
 {
     return {commonPart(row, row.receiver, std::move(attachments))};
 }
-
-LastConversationEntityCompanion lastConversationToCompanion(const LastConversation& conversation)
-{
-    const bool isUser = conversation.interlocutor.type == InterlocutorType::user;
-    return {
-        .conversationId = conversation.conversationId,
-        .interlocutorId = conversation.interlocutor.id,
-        .lastMessageTime = conversation.lastMessageTime,
-        .type = isUser ? QStringLiteral("p2p") : QStringLiteral("conference"),
-    };
-}

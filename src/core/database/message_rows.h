@@ -1,9 +1,7 @@
 #pragma once
 
-#include "core/database/tables/conversation_tables.h"
 #include "core/database/tables/message_tables.h"
 #include "core/messaging/chat_message.h"
-#include "core/messaging/last_conversation.h"
 
 // The conditions that pick one conversation's messages: "?" takes the interlocutor's id.
 QByteArray incomingFrom(const Interlocutor& interlocutor);
@@ -15,4 +13,3 @@ IncomingChatMessage incomingRowToMessage(
     const IncomingMessageEntityData& row, QList<MessageAttachment> attachments);
 SentChatMessage sentRowToMessage(
     const SentMessageEntityData& row, QList<MessageAttachment> attachments);
-LastConversationEntityCompanion lastConversationToCompanion(const LastConversation& conversation);
