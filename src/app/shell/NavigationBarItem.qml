@@ -9,10 +9,6 @@ KitTapArea {
     property bool selected: false
     property bool badge: false // something new waits there
 
-    topInset: -4
-    bottomInset: -4
-    leftInset: -8
-    rightInset: -8
 
     Accessible.role: Accessible.PageTab
     Accessible.selected: selected

@@ -8,7 +8,7 @@ Item {
     id: root
 
     property real radius: 4
-    property real distance: 3 // from what it surrounds
+    property real distance: 4 // from what it surrounds
 
     Rectangle {
         id: ring

@@ -53,10 +53,6 @@ T.Control {
     implicitWidth: implicitContentWidth
     implicitHeight: implicitContentHeight
     focusPolicy: linkAction ? Qt.TabFocus : Qt.NoFocus
-    topInset: -4
-    bottomInset: -4
-    leftInset: -4
-    rightInset: -4
 
     Keys.onReturnPressed: if (linkAction) linkAction()
     Keys.onEnterPressed: if (linkAction) linkAction()

@@ -16,10 +16,6 @@ KitTapArea {
 
     text: isAdmin ? qsTr("Admin options") : organizationName
     action: isAdmin ? () => toggled() : null
-    topInset: -4
-    bottomInset: -4
-    leftInset: -8
-    rightInset: -8
 
     contentItem: RowLayout {
         spacing: 8
