@@ -155,6 +155,8 @@ RoutedPage AppRouter::pageFor(const RouteMatch& match) const
     } else if (route.view.isEmpty()) {
         page.view = viewUrl(u"Shell/Upcoming"_s + kind);
         page.inputs = {{u"name"_s, route.name}};
+        if (!page.isDialog())
+            page.inputs.insert(u"isAlone"_s, route.navigator == Navigator::root);
     } else {
         page.view = viewUrl(route.view);
         page.inputs = *inputs;

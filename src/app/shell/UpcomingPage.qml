@@ -1,5 +1,7 @@
 import QtQuick
 
+import Orvo.Router
+import Orvo.Shell
 import Orvo.Ui
 
 // Holds the place of a screen that is still to come.
@@ -7,10 +9,22 @@ Item {
     id: root
 
     required property string name
+    required property bool isAlone // without the main navigation
 
     AppText {
+        id: label
+
         anchors.centerIn: parent
         text: root.name
         style: AppTextStyles.bold18
+    }
+
+    KitBackButton {
+        anchors.top: label.bottom
+        anchors.topMargin: 24
+        anchors.horizontalCenter: parent.horizontalCenter
+        visible: root.isAlone
+        focus: visible
+        action: () => AppRouter.go("/")
     }
 }

@@ -11,6 +11,8 @@ ContentBox {
 
     property int mode: PublicPageHeader.None
 
+    readonly property bool needsAccount: mode === PublicPageHeader.NeedAccount
+
     padding: 24
 
     background: Rectangle {
@@ -31,15 +33,19 @@ ContentBox {
             Item {
                 Layout.fillWidth: true
             }
+            SvgIcon {
+                visible: root.mode !== PublicPageHeader.None
+                icon: root.needsAccount ? IconAssets.company : IconAssets.person
+            }
             AppText {
                 visible: root.mode !== PublicPageHeader.None
                 style: AppTextStyles.regular14
-                text: root.mode === PublicPageHeader.NeedAccount ? qsTr("Need QV for your organization?") : qsTr("Already have an account?")
+                text: root.needsAccount ? qsTr("Need QV for your organization?") : qsTr("Already have an account?")
             }
             SecondaryButton {
                 visible: root.mode !== PublicPageHeader.None
-                text: root.mode === PublicPageHeader.NeedAccount ? qsTr("Create an account") : qsTr("Sign in")
-                action: () => AppNavigator.goRequested(root.mode === PublicPageHeader.NeedAccount ? "/register" : "/sign-in")
+                text: root.needsAccount ? qsTr("Create an account") : qsTr("Sign in")
+                action: () => AppNavigator.goRequested(root.needsAccount ? "/register" : "/sign-in")
             }
             LanguageSwitchButton {}
         }

@@ -30,6 +30,8 @@ ColumnLayout {
         model: root.cubit.invitations
 
         RadioRowWithSubtitle {
+            id: row
+
             required property var item
             required property int index
 
@@ -38,7 +40,15 @@ ColumnLayout {
             subtitle: qsTr("Inviting person: %1").arg(`${item.inviterName} (${item.inviterNumber})`)
             value: index
             groupValue: root.cubit.selectedInvitation
-            action: row => root.cubit.selectMigrationInvitation(row)
+            action: value => root.cubit.selectMigrationInvitation(value)
+            Component.onCompleted: {
+                if (index === 0)
+                    nextItemInFocusChain().forceActiveFocus(Qt.TabFocusReason);
+            }
+
+            TapHandler {
+                onTapped: root.cubit.selectMigrationInvitation(row.index)
+            }
         }
     }
 

@@ -23,7 +23,11 @@ Rectangle {
     color: AppTheme.white
     clip: heightChange.running
 
-    onStepViewChanged: step.show()
+    onStepViewChanged: {
+        step.show();
+        step.forceActiveFocus();
+        fadeIn.restart();
+    }
     Component.onCompleted: step.show()
 
     Behavior on implicitHeight {
@@ -39,7 +43,6 @@ Rectangle {
 
         function show() {
             setSource(root.stepView, { cubit: root.cubit });
-            fadeIn.restart();
         }
 
         x: 32
@@ -47,9 +50,11 @@ Rectangle {
         width: parent.width - 64
         focus: true
 
-        NumberAnimation on opacity {
+        NumberAnimation {
             id: fadeIn
 
+            target: step
+            property: "opacity"
             from: 0
             to: 1
             duration: 250
