@@ -60,6 +60,13 @@
     </message>
 </context>
 <context>
+    <name>StartUpFailure</name>
+    <message>
+        <source>Close</source>
+        <translation>Zamknij</translation>
+    </message>
+</context>
+<context>
     <name>TrayIcon</name>
     <message>
         <source>Close</source>

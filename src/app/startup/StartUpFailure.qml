@@ -1,8 +1,10 @@
 import QtQuick
+import QtQuick.Layouts
 import QtQuick.Window
 
 import Orvo.Ui
 
+// All that is shown when the program can't start.
 Window {
     id: root
 
@@ -10,14 +12,28 @@ Window {
 
     visible: true
     width: 480
-    height: 200
+    height: content.implicitHeight + 2 * content.anchors.margins
     title: "Orvo"
 
-    AppText {
+    ColumnLayout {
+        id: content
+
         anchors.fill: parent
         anchors.margins: 24
-        text: root.reason
-        wrapMode: Text.Wrap
-        verticalAlignment: Text.AlignVCenter
+        spacing: 24
+
+        AppText {
+            Layout.fillWidth: true
+            style: AppTextStyles.regular16
+            text: root.reason
+            wrapMode: Text.Wrap
+        }
+
+        PrimaryButton {
+            Layout.alignment: Qt.AlignRight
+            text: qsTr("Close")
+            focus: true
+            action: () => root.close()
+        }
     }
 }

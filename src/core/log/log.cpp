@@ -13,7 +13,7 @@ static QString textOf(const std::exception& error)
 {
     const std::unique_ptr<char, decltype(&std::free)> type(
         abi::__cxa_demangle(typeid(error).name(), nullptr, nullptr, nullptr), &std::free);
-    const QString kind = QString::fromUtf8(type.get());
+    const QString kind = QString::fromUtf8(type.get()).remove(u"(anonymous namespace)::"_s);
     const QString reason = QString::fromUtf8(error.what());
     return reason.isEmpty() ? kind : kind + u": "_s + reason;
 }
