@@ -1,18 +1,16 @@
-pragma ComponentBehavior: Bound
-
-import QtQml
+import QtQuick
 
 import Orvo.Shell
 
 // The tray's icon, where the desktop has a tray.
-Instantiator {
+Loader {
     id: root
 
     property TrayCubit cubit: TrayCubit {}
 
     active: cubit.state
-    delegate: TrayIcon {
-        cubit: root.cubit
+    sourceComponent: TrayIcon {
+        cubit: root.cubit // qmllint disable unqualified
     }
     Component.onCompleted: cubit.start()
 }
