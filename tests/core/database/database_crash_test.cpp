@@ -116,8 +116,12 @@ private Q_SLOTS:
         for (int round = 0; round < 8; ++round) {
             QProcess program;
             program.start(QCoreApplication::applicationFilePath(), {u"--write"_s, path});
-            // The first rounds end while the file is being made.
-            QTest::qWait(round < 3 ? 100 * (round + 1) : QRandomGenerator::global()->bounded(1500));
+            if (round < 3) {
+                QTest::qWait(100 * (round + 1)); // ends while the file is being made
+            } else {
+                QVERIFY(program.waitForReadyRead());
+                QTest::qWait(QRandomGenerator::global()->bounded(500));
+            }
             program.kill();
             QVERIFY(program.waitForFinished());
             committed += program.readAllStandardOutput().size();
