@@ -36,12 +36,17 @@ ContentBox {
             wrapMode: Text.Wrap
         }
 
-        TileGrid {
+        RowLayout {
             id: answers
 
-            Layout.fillWidth: true
-            columns: root.buttons.length
             spacing: 16
+            Component.onCompleted: {
+                for (const button of Array.from(children)) {
+                    button.Layout.fillWidth = true;
+                    button.Layout.fillHeight = true;
+                    button.Layout.preferredWidth = 1;
+                }
+            }
         }
     }
 }

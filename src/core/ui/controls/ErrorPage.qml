@@ -2,8 +2,10 @@ import QtQuick
 
 // The page in place of one that can't be shown.
 PageScaffold {
-    ErrorViewWithBack {
-        anchors.centerIn: parent
-        back: () => AppNavigator.closeRequested()
+    Item {
+        ErrorViewWithBack {
+            anchors.centerIn: parent
+            back: () => AppNavigator.closeRequested()
+        }
     }
 }
