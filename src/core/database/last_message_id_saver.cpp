@@ -36,9 +36,9 @@ LastMessageIdSaver::LastMessageIdSaver(quint32 userNumber, LastConversationDao& 
     m_writer->store = std::move(store);
     m_newestId = conversations.watchNewestMessageId().subscribe(
         [this](const std::optional<QString>& messageId) {
-            if (!messageId || messageId == m_waiting)
+            if (!messageId || messageId == m_newest)
                 return;
-            m_waiting = messageId;
+            m_newest = m_waiting = messageId;
             m_timer = m_clock->after(50ms, [this] {
                 logDebug(QStringLiteral("Saving last message id debunced ") + *m_waiting);
                 std::ignore = m_writer->write(*std::exchange(m_waiting, std::nullopt));

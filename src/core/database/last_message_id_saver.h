@@ -19,7 +19,8 @@ private:
 
     std::shared_ptr<Writer> m_writer;
     std::shared_ptr<Clock> m_clock;
-    std::optional<QString> m_waiting;
+    std::optional<QString> m_newest;
+    std::optional<QString> m_waiting; // to be saved
     Subscription m_timer;
     Subscription m_newestId;
 };
