@@ -79,6 +79,13 @@ QList<std::pair<QString, QVariant>> toJsonMap(const Row& row)
         Row::columns);
 }
 
+// The engine numbers the rows of a table that has no number of its own for them.
+template <template <template <class> class> class Entity, template <class> class As>
+bool hasHiddenRowId(const Entity<As>&)
+{
+    return std::ranges::none_of(Table<Entity>::schema().columns, &ColumnRules::isRowId);
+}
+
 // "ContactEntityData(createdAt: 2026-03-02T09:00:00.000, contactId: 7, externalId: null)"
 template <RowOrCompanion Row>
 QString toText(const Row& row)
@@ -90,12 +97,14 @@ QString toText(const Row& row)
             return value ? QStringLiteral("Value(%1)").arg(toText(*value))
                          : QStringLiteral("Value.absent()");
     };
-    const QStringList fields = std::apply(
+    QStringList fields = std::apply(
         [&](const auto&... column) {
             return QStringList{
                 rowFieldName(column.name) + QStringLiteral(": ") + textOf(row.*column.field)...};
         },
         Row::columns);
+    if (isCompanion<Row> && hasHiddenRowId(row))
+        fields.append(QStringLiteral("rowid: Value.absent()"));
     QString name = rowFieldName(Row::table.name);
     name[0] = name[0].toUpper();
     return name + (isCompanion<Row> ? QStringLiteral("Companion(") : QStringLiteral("Data("))

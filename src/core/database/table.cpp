@@ -39,13 +39,12 @@ ColumnRules columnRules(std::string_view name, const char* declaredType, bool is
     if (!format.constraint.empty())
         rules.declaration += ' ' + std::string(format.constraint);
 
-    // A key of one number is the row's id, which the engine gives.
-    const bool isRowId = format.constraint.starts_with("PRIMARY KEY")
+    rules.isRowId = format.constraint.starts_with("PRIMARY KEY")
         || (name == key && std::string_view(declaredType) == "INTEGER");
     rules.isCreationTime = name == "created_at";
     if (format.defaultValue)
         rules.valueWhenAbsent = qint64(*format.defaultValue);
-    else if (isNullable || isRowId)
+    else if (isNullable || rules.isRowId)
         rules.valueWhenAbsent = SqlValue();
     return rules;
 }

@@ -61,6 +61,7 @@ struct ColumnRules {
     std::optional<SqlValue> valueWhenAbsent = {}; // nothing where a value is required
     bool isCreationTime = false;
     bool isNullable = false;
+    bool isRowId = false; // a key of one number, which the engine gives
 };
 
 // What follows from a table's description, worked out once.

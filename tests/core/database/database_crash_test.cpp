@@ -39,14 +39,22 @@ static qint64 storedMessages(const std::shared_ptr<LocalDatabase>& database)
     }));
 }
 
+static constexpr int writesAtOnce = 20;
+
+static Task<> storeAndTell(std::shared_ptr<LocalDatabase> database, int number)
+{
+    co_await storeMessage(database, number, u"Hello"_s);
+    std::ignore = ::write(1, ".", 1);
+}
+
 // Runs in a process of its own: stores messages and tells of each that is committed.
 [[noreturn]] static void writeUntilKilled(const QString& path)
 {
     const auto database = await(LocalDatabase::open(path, password));
-    const auto first = int(storedMessages(database));
-    for (int number = first;; ++number) {
-        await(storeMessage(database, number, u"Hello"_s));
-        std::ignore = ::write(1, ".", 1);
+    for (auto number = int(storedMessages(database));; number += writesAtOnce) {
+        for (int i = 1; i < writesAtOnce; ++i)
+            std::ignore = storeAndTell(database, number + i - 1);
+        await(storeAndTell(database, number + writesAtOnce - 1));
     }
 }
 
@@ -128,8 +136,8 @@ private Q_SLOTS:
 
             const auto database = await(LocalDatabase::open(path, password));
             const qint64 stored = storedMessages(database);
-            // The last one may have been killed between its commit and the word of it.
-            QVERIFY2(stored == committed || stored == committed + 1,
+            // The last ones may have been killed between their commit and the word of it.
+            QVERIFY2(stored >= committed && stored <= committed + writesAtOnce,
                 qPrintable(u"%1 stored, %2 committed"_s.arg(stored).arg(committed)));
             committed = stored;
             QCOMPARE(await(database->read([](SqlConnection& connection) {

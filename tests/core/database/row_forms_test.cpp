@@ -35,7 +35,10 @@ private Q_SLOTS:
         QCOMPARE(toText(companion),
             u"ReadMessageEntityCompanion(createdAt: Value.absent(), reader: Value(100), "
             "messageId: Value.absent(), interlocutorId: Value.absent(), "
-            "interlocutorType: Value.absent(), timestamp: Value(null))"_s);
+            "interlocutorType: Value.absent(), timestamp: Value(null), rowid: Value.absent())"_s);
+        QCOMPARE(toText(BotContactEntityCompanion{.contactId = 7}),
+            u"BotContactEntityCompanion(createdAt: Value.absent(), id: Value.absent(), "
+            "contactId: Value(7))"_s);
     }
 
     void convertedFieldsHaveTheirOwnForms()
