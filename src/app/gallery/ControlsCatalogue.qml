@@ -53,7 +53,7 @@ Flow {
     }
 
     Example {
-        name: "ErrorView, ErrorViewWithBack, InlineErrorMessage"
+        name: "ErrorView, ErrorPage, InlineErrorMessage"
 
         ErrorView {
             width: parent.width
@@ -63,9 +63,9 @@ Flow {
             width: parent.width
             loading: true
         }
-        ErrorViewWithBack {
+        ErrorPage {
             width: parent.width
-            back: root.nothing
+            height: 80
         }
         InlineErrorMessage {
             width: parent.width

@@ -62,6 +62,17 @@ Flow {
     }
 
     Example {
+        name: "SelectableAppText"
+
+        SelectableAppText {
+            width: parent.width
+            style: AppTextStyles.regular14
+            text: "This text can be selected and copied."
+            wrapMode: TextEdit.Wrap
+        }
+    }
+
+    Example {
         name: "SvgIcon"
         width: root.width
 

@@ -10,6 +10,7 @@ TextEdit {
 
     readOnly: true
     selectByMouse: true
+    selectByKeyboard: true
     activeFocusOnTab: true
     font: style.font
     color: style.empty ? palette.windowText : style.color
@@ -24,4 +25,14 @@ TextEdit {
 
     Accessible.role: Accessible.StaticText
     Accessible.name: text
+
+    // Qt shows no cursor in texts that can't be changed.
+    Rectangle {
+        x: root.cursorRectangle.x
+        y: root.cursorRectangle.y
+        width: 1
+        height: root.cursorRectangle.height
+        visible: root.activeFocus
+        color: root.color
+    }
 }
