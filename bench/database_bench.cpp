@@ -61,12 +61,10 @@ static void fill(const std::shared_ptr<LocalDatabase>& database)
 }
 
 // As the session does with each message that arrives.
-static Task<> store(std::shared_ptr<MessageRepository> messages,
-    std::shared_ptr<LastConversationDao> conversations, IncomingChatMessage message, int& stored)
+static Task<> store(
+    std::shared_ptr<MessageRepository> messages, IncomingChatMessage message, int& stored)
 {
     co_await messages->storeIncomingMessage(message);
-    co_await conversations->saveLastConversation(
-        {message.conversationId, message.interlocutor, message.timestamp});
     ++stored;
 }
 
@@ -140,7 +138,7 @@ int main(int argc, char** argv)
     measure(u"Storing 100,000 messages that come at once"_s, 1, [&] {
         int stored = 0;
         for (int i = 0; i < 100'000; ++i)
-            std::ignore = store(messages, conversations, received(++next), stored);
+            std::ignore = store(messages, received(++next), stored);
         waitUntil([&] { return stored == 100'000; });
     });
     measure(u"Reading the messages of a conversation"_s, 50,
