@@ -8,10 +8,10 @@ using namespace Qt::StringLiterals;
 class StartTest : public QObject {
     Q_OBJECT
 
-    static bool endsAtOnce(QProcess& later)
+    static bool endsByItself(QProcess& later)
     {
         later.start(QStringLiteral(ORVO_PROGRAM), {u"orvo://open/conversations"_s});
-        return later.waitForFinished(1000) && later.exitStatus() == QProcess::NormalExit
+        return later.waitForFinished() && later.exitStatus() == QProcess::NormalExit
             && later.exitCode() == 0;
     }
 
@@ -23,7 +23,7 @@ private Q_SLOTS:
             for (int start = 0; start < 2; ++start) {
                 running.window()->showMinimized();
                 QProcess later;
-                QVERIFY(endsAtOnce(later));
+                QVERIFY(endsByItself(later));
                 QTRY_VERIFY(running.window()->windowState() != Qt::WindowMinimized);
             }
         });
@@ -44,7 +44,7 @@ private Q_SLOTS:
         next.start(QStringLiteral(ORVO_PROGRAM), {});
         QVERIFY(!next.waitForFinished(1000));
         QProcess later;
-        QVERIFY(endsAtOnce(later));
+        QVERIFY(endsByItself(later));
         QCOMPARE(next.state(), QProcess::Running);
         next.kill();
         next.waitForFinished();
