@@ -3,7 +3,8 @@ import QtQuick.Layouts
 
 import Orvo.Ui
 
-// The organization's name. Its administrator gets to the organization's pages with it, and back.
+// The organization's name. It leads back from the organization's pages, and its administrator to
+// them.
 KitTapArea {
     id: root
 
@@ -15,7 +16,7 @@ KitTapArea {
     signal toggled
 
     text: isAdmin ? qsTr("Admin options") : organizationName
-    action: isAdmin ? () => toggled() : null
+    action: isAdmin || isOrganizationPage ? () => toggled() : null
 
     contentItem: RowLayout {
         spacing: 8
