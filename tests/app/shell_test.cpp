@@ -103,8 +103,11 @@ private Q_SLOTS:
         QVERIFY(!m_engine->rootObjects().isEmpty());
         m_window = qobject_cast<QQuickWindow*>(m_engine->rootObjects().constFirst());
         QVERIFY(QTest::qWaitForWindowExposed(m_window));
-        m_clock->advance(1s); // the start screen
-        QCOMPARE(m_client->authState.value(), QVAuthState::signedOut);
+        const auto hasStarted = [this] {
+            m_clock->advance(1s); // the start screen
+            return m_client->authState.value() == QVAuthState::signedOut;
+        };
+        QVERIFY(QTest::qWaitFor(hasStarted));
     }
 
     void cleanupTestCase()

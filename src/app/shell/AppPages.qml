@@ -1,0 +1,89 @@
+import QtQuick
+
+import Orvo.Authentication
+import Orvo.Router
+import Orvo.Shell
+import Orvo.Ui
+
+// What the window shows: the pages that the router opens, and the dialogs over them.
+Item {
+    id: root
+
+    required property bool isTest
+
+    // A menu or dialog that closes gives the keyboard back.
+    Window.onActiveFocusItemChanged: {
+        if (Window.activeFocusItem === Window.contentItem)
+            pages.forceActiveFocus(Qt.TabFocusReason);
+    }
+
+    AppStartCubit {}
+
+    DeepLinkListener {}
+
+    Connections {
+        target: AppNavigator
+
+        function onGoRequested(location) {
+            AppRouter.go(location);
+        }
+
+        function onPushRequested(name, attached) {
+            AppRouter.push(name, {}, attached);
+        }
+
+        function onCloseRequested() {
+            AppRouter.pop();
+        }
+    }
+
+    FilePickerOverlay {
+        anchors.fill: parent
+
+        TapOutsideToUnfocus {
+            id: pages
+
+            PageTransition {
+                anchors.fill: parent
+                isShown: AppRouter.state.showsSignedInArea
+
+                Loader {
+                    anchors.fill: parent
+                    focus: true
+                    active: AppRouter.state.hasSignedInArea
+                    source: "SignedInShell.qml"
+                }
+            }
+
+            RoutedPages {
+                anchors.fill: parent
+                pages: AppRouter.rootPages
+            }
+
+            RoutedDialogs {
+                anchors.fill: parent
+            }
+        }
+    }
+
+    // Shows the design's grid to those who check the layouts.
+    Shortcut {
+        sequence: "F12"
+        enabled: root.isTest
+        onActivated: grid.active = !grid.active
+    }
+
+    Loader {
+        id: grid
+
+        anchors.fill: parent
+        active: false
+        sourceComponent: LayoutGridOverlay {
+            columnsShown: true
+            rowsShown: true
+            baselineShown: true
+        }
+    }
+
+    TraySetup {}
+}
