@@ -6,6 +6,7 @@
 
 #include <QBuffer>
 #include <QTemporaryDir>
+#include <QThreadPool>
 
 using namespace Qt::StringLiterals;
 
@@ -118,6 +119,7 @@ private Q_SLOTS:
         QCOMPARE(red.size(), QSize(40, 40));
         QCOMPARE(red.pixelColor(20, 20), QColor(Qt::red));
         QCOMPARE(red.pixelColor(1, 1).alpha(), 0);
+        QThreadPool::globalInstance()->waitForDone(); // now it is stored
         QCOMPARE(load(pictures, {address, 1}, 80).size(), QSize(80, 80));
         QCOMPARE(m_transport->requests.size(), 1);
 
