@@ -1,10 +1,9 @@
 import QtQuick
-import QtQuick.Templates as T
 
 import Orvo.Ui
 
 // A view that can be clicked, also with the keyboard. Without an action it is disabled.
-T.Control {
+KitControl {
     id: root
 
     // What the button shows or, without letters on it, what screen readers say.

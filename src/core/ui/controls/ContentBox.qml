@@ -1,9 +1,10 @@
 import QtQuick
-import QtQuick.Templates as T
+
+import Orvo.Ui
 
 // A box around one view: as large as that view wants to be, and where it gets another size, the
 // view gets it too.
-T.Control {
+KitControl {
     default property Item content: null
 
     contentItem: content

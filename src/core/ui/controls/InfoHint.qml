@@ -1,7 +1,6 @@
 pragma ComponentBehavior: Bound
 
 import QtQuick
-import QtQuick.Templates as T
 
 import Orvo.Ui
 
@@ -20,7 +19,7 @@ KitPopover {
         wrapMode: Text.Wrap
     }
 
-    content: T.Control {
+    content: KitControl {
         id: icon
 
         implicitWidth: 16

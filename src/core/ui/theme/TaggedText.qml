@@ -1,11 +1,10 @@
 import QtQuick
-import QtQuick.Templates as T
 
 import Orvo.Ui
 
 // A text with tags, such as "Remove <bold>%1</bold>?". What `values` put into it never counts as
 // tags, and tags that are not the kit's own are shown as they are.
-T.Control {
+KitControl {
     id: root
 
     required property string text
