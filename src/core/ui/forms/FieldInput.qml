@@ -26,6 +26,16 @@ T.TextField {
         cursorPosition = Math.min(cursor, text.length);
     }
 
+    // Puts the formatted text in place of the last edit, so that both are undone in one step.
+    function format(formatted: string, cursor: int) {
+        isFormatting = true;
+        undo();
+        remove(0, length);
+        insert(0, formatted);
+        cursorPosition = cursor;
+        isFormatting = false;
+    }
+
     leftPadding: 0
     rightPadding: 0
     topPadding: 0
@@ -40,16 +50,6 @@ T.TextField {
     onValueChanged: {
         if (value !== text)
             replaceText(value, cursorPosition === length ? value.length : cursorPosition);
-    }
-
-    // Puts the formatted text in place of the last edit, so that both are undone in one step.
-    function format(formatted: string, cursor: int) {
-        isFormatting = true;
-        undo();
-        remove(0, length);
-        insert(0, formatted);
-        cursorPosition = cursor;
-        isFormatting = false;
     }
 
     onTextEdited: {

@@ -21,8 +21,8 @@ FocusScope {
     signal cleared
 
     function clear() {
-        input.replaceText("", 0);
-        edited("");
+        input.cursorPosition = 0; // so that only this is undone, not the typing before it
+        input.remove(0, input.length);
         cleared();
     }
 

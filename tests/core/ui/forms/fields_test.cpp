@@ -92,6 +92,8 @@ private Q_SLOTS:
         QCOMPARE(editor("search")->property("text").toString(), QString());
         QCOMPARE(log(), QVariantList{u"cleared"_s});
         QVERIFY(editor("search")->hasActiveFocus());
+        press(Qt::Key_Z, Qt::ControlModifier);
+        QCOMPARE(editor("search")->property("text").toString(), u"anna"_s);
     }
 
     void aCodeIsCompleteWithItsSixthDigit()
