@@ -53,6 +53,9 @@ public:
         co_return std::expected<void, SecureKeyStoreError>();
     }
 
+    bool isLasting() const override { return lasting; }
+
     QMap<QString, QString> secrets;
     bool failing = false;
+    bool lasting = true;
 };

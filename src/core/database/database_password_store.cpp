@@ -20,7 +20,9 @@ Task<std::expected<QString, SecureKeyStoreError>> DatabasePasswordStore::generat
     const auto stored = co_await m_secrets->write(passwordKey, password);
     if (!stored)
         co_return std::unexpected(stored.error());
-    if (!m_secrets->isLasting())
+    if (!m_secrets->isLasting()) {
+        std::ignore = co_await m_secrets->remove(passwordKey); // the next user must not get it
         co_return std::unexpected(SecureKeyStoreError{QStringLiteral("it would be forgotten")});
+    }
     co_return password;
 }

@@ -54,6 +54,14 @@ private Q_SLOTS:
         QCOMPARE(m_keys->secrets.value(u"database_password"_s), password);
     }
 
+    void noFileIsMadeWithAPasswordThatIsForgotten()
+    {
+        m_keys->lasting = false;
+        for (int signIn = 0; signIn < 2; ++signIn)
+            QVERIFY(open());
+        QVERIFY(QDir(m_folder->path()).entryList(QDir::Files | QDir::Hidden).isEmpty());
+    }
+
     void theDatabaseIsKeptWhenItHoldsWhatTheServerWasTold_data()
     {
         QTest::addColumn<QString>("stored");
