@@ -1,6 +1,7 @@
 #include "core/api/result_body.h"
 #include "core/messaging/protocol/incoming_packet_decoder.h"
 #include "core/messaging/protocol/packet_text.h"
+#include "core/messaging/server_discovery.h"
 #include "local_backend/server_frames.h"
 
 static void readPacket(const RawPacket& raw)
@@ -40,6 +41,7 @@ extern "C" int LLVMFuzzerTestOneInput(const char* data, size_t size)
         readPacket({quint8(data[0]), bytes.sliced(1)});
 
     readReply(bytes);
+    (void)parseServerAddress(QString::fromUtf8(bytes));
 
     for (const Frame& frame : framesOf(bytes))
         (void)textOfUserId(FieldReader(frame.payload).text(2));
