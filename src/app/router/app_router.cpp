@@ -60,6 +60,7 @@ void AppRouter::go(const QString& location, const QVariant& attached)
 
     matches.back().state.attached = unwrapped(attached);
     std::vector<RoutedPage> pages;
+    pages.reserve(matches.size());
     for (const RouteMatch& match : matches)
         pages.push_back(pageFor(match));
     open(std::move(pages));

@@ -116,10 +116,10 @@ SqlConnection& LocalDatabase::connection() const
 void LocalDatabase::PendingChange::await_suspend(std::coroutine_handle<> coroutine)
 {
     waiter = coroutine;
-    const std::lock_guard lock(m_database.m_pendingMutex);
-    m_database.m_pending.push_back(this);
-    if (m_database.m_pending.size() == 1)
-        m_database.m_thread.start([&database = m_database] { database.makePendingChanges(); });
+    const std::lock_guard lock(database.m_pendingMutex);
+    database.m_pending.push_back(this);
+    if (database.m_pending.size() == 1)
+        database.m_thread.start([&database = database] { database.makePendingChanges(); });
 }
 
 void LocalDatabase::PendingChange::await_resume() const

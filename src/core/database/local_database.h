@@ -38,11 +38,11 @@ public:
     {
         using Result = std::invoke_result_t<Change, SqlConnection&>;
         if constexpr (std::is_void_v<Result>) {
-            co_await PendingChange(*this, std::ref(change));
+            co_await PendingChange{*this, std::ref(change)};
         } else {
             std::optional<Result> result;
-            co_await PendingChange(
-                *this, [&](SqlConnection& connection) { result.emplace(change(connection)); });
+            co_await PendingChange{
+                *this, [&](SqlConnection& connection) { result.emplace(change(connection)); }};
             co_return std::move(*result);
         }
     }
@@ -68,23 +68,15 @@ private:
     };
 
     // A change and the coroutine that waits until it is stored.
-    class PendingChange {
-    public:
-        PendingChange(LocalDatabase& database, std::function<void(SqlConnection&)> make)
-            : make(std::move(make))
-            , m_database(database)
-        {
-        }
+    struct PendingChange {
+        LocalDatabase& database;
+        std::function<void(SqlConnection&)> make;
+        std::coroutine_handle<> waiter = {};
+        std::exception_ptr error = {};
+
         bool await_ready() const { return false; }
         void await_suspend(std::coroutine_handle<> coroutine);
         void await_resume() const;
-
-        std::function<void(SqlConnection&)> make;
-        std::coroutine_handle<> waiter;
-        std::exception_ptr error;
-
-    private:
-        LocalDatabase& m_database;
     };
     using PendingChanges = std::vector<PendingChange*>;
 

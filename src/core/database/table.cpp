@@ -90,7 +90,7 @@ SqlValues TableSchema::completed(std::vector<std::optional<SqlValue>> given) con
                 QStringLiteral("This column is not nullable and doesn't have a default value. "
                                "Null fields thus can't be inserted."));
         } else {
-            values.push_back(given[i] ? std::move(*given[i]) : *column.valueWhenAbsent);
+            values.push_back(*(given[i] ? given[i] : column.valueWhenAbsent));
         }
     }
     if (!failures.isEmpty())

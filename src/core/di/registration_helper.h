@@ -61,7 +61,7 @@ private:
     static Task<> registerWhenBuilt(ServiceContainer* container,
         std::function<Task<std::shared_ptr<T>>(ServiceContainer&)> factory)
     {
-        const std::shared_ptr<T> instance = co_await factory(*container);
+        std::shared_ptr<T> instance = co_await factory(*container);
         container->registerLazySingleton<T>([instance](ServiceContainer&) { return instance; });
     }
 

@@ -49,8 +49,7 @@ using StoredChatMessage = std::variant<IncomingChatMessage, SentChatMessage>;
 
 inline const ChatMessage& chatMessage(const StoredChatMessage& message)
 {
-    return std::visit(
-        [](const ChatMessage& common) -> const ChatMessage& { return common; }, message);
+    return *std::visit([](const ChatMessage& common) { return &common; }, message);
 }
 
 // A text that the server has not acknowledged yet.

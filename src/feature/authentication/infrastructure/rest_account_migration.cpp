@@ -50,7 +50,7 @@ static QList<MigrationInvitation> parseInvitations(const QJsonObject& result)
     const bool isWrappedTwice = inner.toObject().value(u"payload"_s).isArray();
     const JsonFields fields(isWrappedTwice ? inner.toObject() : result);
     QList<MigrationInvitation> invitations;
-    for (const QJsonValue& value : fields.array(u"payload"_s))
+    for (const auto& value : fields.array(u"payload"_s))
         invitations.append(parseInvitation(value));
     return invitations;
 }
