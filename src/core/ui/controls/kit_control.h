@@ -15,5 +15,5 @@ public:
     using QQuickControl::QQuickControl;
 
 protected:
-    void accessibilityActiveChanged(bool /*active*/) override {}
+    void accessibilityActiveChanged(bool /*active*/) override { }
 };
