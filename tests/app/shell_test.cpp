@@ -201,6 +201,22 @@ private Q_SLOTS:
         QTRY_COMPARE(router().state().path, u"/conversations"_s);
     }
 
+    void aNewDeviceCodeCanBeTypedAtOnce()
+    {
+        m_client->signInResult
+            = LoginRefused(QVLoginFailureReason::loginFailedReasonNeedVerification, 12345);
+        QTRY_VERIFY(m_window->activeFocusItem()->property("text").isValid());
+        type(u"12345\tpass\r"_s);
+
+        const QQuickItem* resend = find(*m_window->contentItem(), u"Didn't receive the email?"_s);
+        QVERIFY(resend);
+        const QPointF link(resend->width() - 5, resend->height() / 2);
+        QTest::mouseClick(m_window, Qt::LeftButton, {}, resend->mapToScene(link).toPoint());
+        QVERIFY(m_http->requests.back().url.path().startsWith(u"/pass/resendDeviceToken"));
+        type(u"12"_s);
+        QCOMPARE(m_window->activeFocusItem()->property("text").toString(), u"12"_s);
+    }
+
     void aFileDialogStopsTheWindow()
     {
         signIn();
@@ -232,6 +248,27 @@ private:
         m_client->signedInUser.set(SignedInUser{12345});
         m_client->authState.set(QVAuthState::authenticated);
         QTRY_VERIFY(router().state().showsSignedInArea);
+    }
+
+    static const QQuickItem* find(const QQuickItem& item, const QString& beginning)
+    {
+        if (item.property("text").toString().startsWith(beginning))
+            return &item;
+        for (const QQuickItem* child : item.childItems()) {
+            if (const QQuickItem* found = find(*child, beginning))
+                return found;
+        }
+        return nullptr;
+    }
+
+    void type(const QString& text)
+    {
+        for (const QChar letter : text) {
+            const Qt::Key key = letter == u'\t' ? Qt::Key_Tab
+                : letter == u'\r'               ? Qt::Key_Return
+                                                : Qt::Key_unknown;
+            QTest::sendKeyEvent(QTest::Click, m_window, key, letter, {});
+        }
     }
 
     static AppRouter& router() { return *services().resolve<AppRouter>(); }

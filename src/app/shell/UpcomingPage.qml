@@ -25,6 +25,6 @@ Item {
         anchors.horizontalCenter: parent.horizontalCenter
         visible: root.isAlone
         focus: visible
-        action: () => AppRouter.go("/")
+        action: () => AppRouter.go("/sign-in")
     }
 }

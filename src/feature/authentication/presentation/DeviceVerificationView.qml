@@ -14,7 +14,7 @@ ColumnLayout {
 
     onIsNewCodeComingChanged: {
         if (isNewCodeComing)
-            code.forceActiveFocus();
+            code.editor.forceActiveFocus(); // a click on the link took the keyboard away
     }
 
     spacing: 16
