@@ -65,7 +65,7 @@ private Q_SLOTS:
         helper.registerLazySingleton<Clock, FakeClock>();
         helper.registerLazySingleton<PreferencesStore, MemoryPreferencesStore>();
         registerL10n(helper);
-        registerGallery(services());
+        registerGallery(helper);
         installAccessibleItems();
         QAccessible::setActive(true);
     }

@@ -114,6 +114,9 @@ private Q_SLOTS:
 
         m_client->authState.set(QVAuthState::authenticated);
         QVERIFY(shows(u"/conversations"_s));
+        m_router.go(u"/scheme-choice"_s); // has no navigation, but the session goes on
+        QVERIFY(shows(u"/scheme-choice"_s));
+        QVERIFY(m_router.state().hasSignedInArea && !m_router.state().showsSignedInArea);
         m_router.push(u"myProfile"_s);
         m_router.push(u"changePassword"_s);
         QVERIFY(shows(u"/my-profile/change-password"_s));
@@ -133,6 +136,12 @@ private Q_SLOTS:
         m_router.go(u"/conversations/add-contact-dialog"_s);
         m_router.push(u"addContactDialog"_s); // pressed twice
         QVERIFY(shows(u"/conversations/add-contact-dialog"_s));
+        QCOMPARE(m_router.dialogs()->rowCount(), 1);
+        m_router.push(u"changeDescription"_s);
+        QVERIFY(shows(u"/conversations/change-description-dialog"_s));
+        QCOMPARE(m_router.dialogs()->rowCount(), 2);
+        m_router.go(u"/my-profile/avatar-crop"_s);
+        QVERIFY(shows(u"/my-profile/avatar-crop"_s));
         QCOMPARE(m_router.dialogs()->rowCount(), 1);
         m_router.pop();
         QVERIFY(shows(u"/my-profile"_s));

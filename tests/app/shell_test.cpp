@@ -1,4 +1,3 @@
-#include "app/gallery/register_gallery.h"
 #include "app/router/app_router.h"
 #include "app/router/open_interlocutor.h"
 #include "app/router/route_table.h"
@@ -89,7 +88,6 @@ private Q_SLOTS:
         registerL10n(helper);
         registerAvatars(helper);
         registerShell(helper);
-        registerGallery(services());
         registerSignedInShell(helper);
         registerSignedInOrganization(helper);
         await(registerUserDatabase(helper, 12345));
@@ -177,6 +175,10 @@ private Q_SLOTS:
         links.publish(QUrl(u"orvo://open/no/such/page"_s));
         QTest::qWait(10);
         QCOMPARE(router().state().path, u"/my-profile"_s);
+
+        m_client->authState.set(QVAuthState::unknown); // reconnecting
+        links.publish(QUrl(u"orvo://open/user-settings"_s));
+        QTRY_COMPARE(router().state().path, u"/user-settings"_s);
 
         m_client->authState.set(QVAuthState::signedOut);
         links.publish(QUrl(u"orvo://open/conversations/chat/5/1"_s));

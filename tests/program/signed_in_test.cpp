@@ -1,3 +1,7 @@
+#include "app/router/route_table.h"
+#include "app/router/router_location_holder.h"
+#include "app/router/sign_in_redirect.h"
+#include "app/shell/deep_link_holder.h"
 #include "await.h"
 #include "core/database/message_repository.h"
 #include "core/di/service_container.h"
@@ -97,6 +101,23 @@ private Q_SLOTS:
             QTRY_COMPARE_WITH_TIMEOUT(stored(), (QStringList{u"before"_s, u"meanwhile"_s}), 20000);
             write(u"after"_s);
             QTRY_COMPARE(stored(), (QStringList{u"before"_s, u"meanwhile"_s, u"after"_s}));
+        });
+    }
+
+    void everyPageOpensFromALink()
+    {
+        ProgramUnderTest program;
+        program.run({}, [](ProgramUnderTest& running) {
+            signIn(running, u"12345"_s);
+            const auto& links = services().resolve<DeepLinkHolder>()->links;
+            const auto& shown = services().resolve<RouterLocationHolder>()->location;
+            for (const Route& route : routeTable(true)) {
+                const QString path
+                    = QString(route.path).replace(u":id"_s, u"5"_s).replace(u":type"_s, u"1"_s);
+                links.publish(QUrl(u"orvo://open"_s + path));
+                const auto instead = signInRedirect(path, QVAuthState::authenticated, false);
+                QTRY_COMPARE(shown.value(), instead.value_or(path));
+            }
         });
     }
 

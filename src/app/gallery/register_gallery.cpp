@@ -1,6 +1,5 @@
 #include "app/gallery/register_gallery.h"
 
-#include "core/di/service_container.h"
 #include "core/ui/avatars/interlocutor_profiles.h"
 
 namespace {
@@ -31,7 +30,7 @@ public:
 
 } // namespace
 
-void registerGallery(ServiceContainer& container)
+void registerGallery(RegistrationHelper& helper)
 {
-    container.registerLazySingleton<InterlocutorProfiles, SampleProfiles>();
+    helper.registerLazySingleton<InterlocutorProfiles, SampleProfiles>();
 }

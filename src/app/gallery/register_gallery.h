@@ -1,6 +1,6 @@
 #pragma once
 
-class ServiceContainer;
+#include "core/di/registration_helper.h"
 
-// People that the avatars in the catalogue of controls can show without a signed-in user.
-void registerGallery(ServiceContainer& container);
+// People that the avatars in the catalogue of controls can show while nobody's contacts are known.
+void registerGallery(RegistrationHelper& helper);

@@ -55,10 +55,15 @@ void AppRouter::go(const QString& location, const QVariant& attached)
     auto matches = matchRoutes(m_routes, location);
     if (matches.empty())
         return open({{.path = path, .view = viewUrl(u"Shell/PageFallback"_s)}});
-    if (matches.back().route->presentation == Presentation::dialog)
-        return pushLocation(location, attached);
 
     matches.back().state.attached = unwrapped(attached);
+    if (matches.back().route->presentation == Presentation::dialog) {
+        RoutedPage dialog = pageFor(matches.back());
+        if (!isOnTop(dialog))
+            std::erase_if(m_pages, &RoutedPage::isDialog);
+        return put(std::move(dialog));
+    }
+
     std::vector<RoutedPage> pages;
     pages.reserve(matches.size());
     for (const RouteMatch& match : matches)
@@ -86,13 +91,7 @@ void AppRouter::pushLocation(const QString& location, const QVariant& attached)
         return go(location);
 
     matches.back().state.attached = unwrapped(attached);
-    RoutedPage page = pageFor(matches.back());
-    const RoutedPage& top = m_pages.back();
-    if (page.path == top.path && page.inputs == top.inputs)
-        return; // pressed twice
-    page.key = ++m_lastKey;
-    m_pages.push_back(std::move(page));
-    showSoon();
+    put(pageFor(matches.back()));
 }
 
 void AppRouter::pop()
@@ -178,6 +177,20 @@ void AppRouter::open(std::vector<RoutedPage> pages)
     showSoon();
 }
 
+bool AppRouter::isOnTop(const RoutedPage& page) const
+{
+    return page.path == m_pages.back().path && page.inputs == m_pages.back().inputs;
+}
+
+void AppRouter::put(RoutedPage page)
+{
+    if (isOnTop(page))
+        return; // pressed twice
+    page.key = ++m_lastKey;
+    m_pages.push_back(std::move(page));
+    showSoon();
+}
+
 void AppRouter::showSoon()
 {
     if (std::exchange(m_isShowPending, true))
@@ -193,6 +206,7 @@ void AppRouter::show()
     std::map<Navigator, std::vector<RoutedPage>> shown;
     RouterState next;
     next.path = m_pages.back().path;
+    next.hasSignedInArea = !isPublicPage(next.path);
     int seen = 0;
     for (RoutedPage page : m_pages | std::views::reverse) {
         if (page.isDialog()) {
@@ -204,7 +218,6 @@ void AppRouter::show()
             next.pagePath = page.path;
         const bool isSignedIn = page.navigator != Navigator::root;
         const bool isHome = page.navigator == Navigator::home;
-        next.hasSignedInArea |= isSignedIn;
         next.hasHome |= isHome;
         next.showsSignedInArea |= isSignedIn && page.isShown;
         next.showsHome |= isHome && page.isShown;

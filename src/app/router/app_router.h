@@ -35,7 +35,8 @@ public:
     QAbstractItemModel* homePages() { return &m_homePages; }
     QAbstractItemModel* dialogs() { return &m_dialogs; }
 
-    // Shows a page in place of all others, with those that its path is nested in below it.
+    // Shows a page in place of all others, with those that its path is nested in below it, or a
+    // dialog in place of the open ones.
     Q_INVOKABLE void go(const QString& location, const QVariant& attached = {});
 
     // Shows a page or dialog over the current one. `values` fill the route's path and query.
@@ -63,6 +64,8 @@ Q_SIGNALS:
 private:
     RoutedPage pageFor(const RouteMatch& match) const;
     void open(std::vector<RoutedPage> pages);
+    void put(RoutedPage page);
+    bool isOnTop(const RoutedPage& page) const;
     std::optional<QString> redirectFor(const QString& path) const;
     void showSoon();
     void show();

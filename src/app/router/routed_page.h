@@ -44,7 +44,7 @@ struct RouterState {
 public:
     QString path; // of the page or dialog on top
     QString pagePath; // of the page on top
-    bool hasSignedInArea = false;
+    bool hasSignedInArea = false; // what follows the session lives there, whatever is shown
     bool showsSignedInArea = false;
     bool hasHome = false;
     bool showsHome = false;

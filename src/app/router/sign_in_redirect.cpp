@@ -2,7 +2,7 @@
 
 using namespace Qt::StringLiterals;
 
-static bool isPublic(const QString& path)
+bool isPublicPage(const QString& path)
 {
     static const QStringList paths{
         u"/"_s, u"/sign-in"_s, u"/forgot-password"_s, u"/set-password"_s, u"/register"_s};
@@ -17,16 +17,16 @@ std::optional<QString> signInRedirect(
     case QVAuthState::unknown:
         return std::nullopt;
     case QVAuthState::authenticated:
-        if (!isPublic(path))
+        if (!isPublicPage(path))
             return std::nullopt;
         return path == u"/register" ? u"/scheme-choice"_s : u"/conversations"_s;
     case QVAuthState::unauthenticated:
         // With automatic sign-in the session is expected to come back.
-        if (isPublic(path) || isAutoSignInEnabled)
+        if (isPublicPage(path) || isAutoSignInEnabled)
             return std::nullopt;
         return u"/sign-in"_s;
     case QVAuthState::signedOut:
-        if (isPublic(path) && path != u"/")
+        if (isPublicPage(path) && path != u"/")
             return std::nullopt;
         return u"/sign-in"_s;
     }

@@ -23,8 +23,8 @@ void DeepLinkCubit::start()
 void DeepLinkCubit::redirectWhenReady()
 {
     const QVAuthState state = m_client->authState.value();
-    if (state != QVAuthState::authenticated && state != QVAuthState::signedOut)
-        return;
+    if (state == QVAuthState::initial || state == QVAuthState::unauthenticated)
+        return; // a sign-in is under way
     if (const auto action = std::exchange(m_waiting, std::nullopt))
         Q_EMIT effect(QVariant::fromValue(*action));
 }

@@ -1,5 +1,6 @@
 #include "app/shell/register_shell.h"
 
+#include "app/gallery/register_gallery.h"
 #include "app/router/app_router.h"
 #include "app/router/open_interlocutor.h"
 #include "app/router/route_table.h"
@@ -14,6 +15,7 @@ void registerShell(RegistrationHelper& helper)
     helper.registerLazySingleton<DeepLinkHolder>();
     helper.registerLazySingleton<DesktopWindowService>();
     helper.registerLazySingleton<FilePickerService>();
+    registerGallery(helper);
     helper.registerLazySingleton<AppRouter>([](ServiceContainer& container) {
         const auto signInSettings = container.resolve<SignInSettingsStore>();
         return std::make_shared<AppRouter>(

@@ -1,7 +1,6 @@
 #include "app/startup/start_up.h"
 
 #include "app/di/composition_root.h"
-#include "app/gallery/register_gallery.h"
 #include "app/shell/deep_link_holder.h"
 #include "app/shell/desktop_window_service.h"
 #include "app/startup/application.h"
@@ -110,7 +109,6 @@ bool wantsGallery()
 int openGallery(Translator& translator)
 {
     configureDependencies(services());
-    registerGallery(services());
     return runView(translator, u"Gallery/GalleryWindow.qml"_s);
 }
 

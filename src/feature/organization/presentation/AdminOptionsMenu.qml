@@ -26,6 +26,7 @@ KitTapArea {
             running: root.isPointedAt
             style: AppTextStyles.semiBold14
             Layout.fillWidth: true
+            Layout.minimumWidth: Math.min(implicitWidth, root.width / 2)
             Layout.maximumWidth: implicitWidth
         }
 
