@@ -25,7 +25,7 @@ void registerAuthentication(RegistrationHelper& helper)
             container, u"twoFactorAuthenticationApiClientBaseUrl"_s, ApiHeader::accept)};
         return std::make_shared<QVAuthenticationService>(container.resolve<QVClient>(),
             container.resolve<LastMessageIdStore>(), container.resolve<InstallationIdentityStore>(),
-            deviceVerification);
+            container.resolve<SecureKeyStore>(), deviceVerification);
     });
     helper.registerLazySingleton<AccountMigrationRepository>([](ServiceContainer& container) {
         return std::make_shared<RestAccountMigration>(

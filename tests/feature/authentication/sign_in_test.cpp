@@ -207,6 +207,18 @@ private Q_SLOTS:
         QCOMPARE(cubit.state().error.kind, ServiceFailure::SessionStartException);
     }
 
+    void theServerLearnsWhatIsStoredAlsoOfAnEmailAddress()
+    {
+        m_secrets->secrets.insert(u"last_message_id_12345"_s, u"1a"_s);
+        m_client->signInResult = SignedInUser{12345};
+        for (const auto& address : {u"Ala@firma.pl"_s, u"ala@firma.pl"_s}) {
+            SignInCubit cubit;
+            submitForm(cubit, address);
+        }
+        QCOMPARE(
+            m_client->parameters, (std::vector<LoginParameters>{{}, {.lastMessageId = u"1a"_s}}));
+    }
+
     void aNewDeviceIsConfirmedWithACode()
     {
         SignInCubit cubit;

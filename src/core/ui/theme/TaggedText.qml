@@ -51,7 +51,8 @@ KitControl {
 
     implicitWidth: implicitContentWidth
     implicitHeight: implicitContentHeight
-    focusPolicy: linkAction ? Qt.TabFocus : Qt.NoFocus
+    // A link can disable itself when it is used; it keeps the keyboard until that leaves.
+    focusPolicy: linkAction || activeFocus ? Qt.TabFocus : Qt.NoFocus
 
     Keys.onReturnPressed: if (linkAction) linkAction()
     Keys.onEnterPressed: if (linkAction) linkAction()

@@ -53,12 +53,28 @@ ApiFailure signInFailure(const ApiFailure& failure)
     return error;
 }
 
-// The id belongs to one user, who is known only by the number.
+static QString numberKey(const SignInIdentity& identity)
+{
+    return u"qv_number_"_s + identity.text.toLower();
+}
+
+// What is stored of users has their number. An e-mail address has one after its first sign-in.
+Task<std::optional<quint32>> QVAuthenticationService::userNumber(SignInIdentity identity)
+{
+    if (identity.type == SignInIdentityType::numerical)
+        co_return identity.text.toUInt();
+    const auto stored = co_await m_secrets->read(numberKey(identity));
+    if (!stored || !*stored)
+        co_return std::nullopt;
+    co_return (*stored)->toUInt();
+}
+
 Task<LoginParameters> QVAuthenticationService::loginParameters(SignInIdentity identity)
 {
-    if (identity.type != SignInIdentityType::numerical)
+    const auto number = co_await userNumber(std::move(identity));
+    if (!number)
         co_return LoginParameters();
-    const auto stored = co_await m_lastMessageIds->readLastMessageId(identity.text.toUInt());
+    const auto stored = co_await m_lastMessageIds->readLastMessageId(*number);
     co_return LoginParameters{.lastMessageId = stored.value_or(std::nullopt)};
 }
 
@@ -71,6 +87,9 @@ Task<ApiResult<>> QVAuthenticationService::signIn(SignInCredentials credentials)
         logInfo(u"DatabaseSynchronizationError, performing relogin"_s);
         result = co_await m_client->signIn(credentials, {});
     }
+    if (result && credentials.identity.type == SignInIdentityType::alphanumerical)
+        std::ignore
+            = m_secrets->write(numberKey(credentials.identity), QString::number(result->number));
     co_return result.mapValue([](const SignedInUser&) { }).mapFailure(signInFailure);
 }
 

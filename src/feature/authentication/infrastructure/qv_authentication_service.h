@@ -14,10 +14,11 @@ public:
     QVAuthenticationService(std::shared_ptr<QVClient> client,
         std::shared_ptr<LastMessageIdStore> lastMessageIds,
         std::shared_ptr<InstallationIdentityStore> installation,
-        DeviceVerificationApiClient deviceVerification)
+        std::shared_ptr<SecureKeyStore> secrets, DeviceVerificationApiClient deviceVerification)
         : m_client(std::move(client))
         , m_lastMessageIds(std::move(lastMessageIds))
         , m_installation(std::move(installation))
+        , m_secrets(std::move(secrets))
         , m_deviceVerification(std::move(deviceVerification))
     {
     }
@@ -29,11 +30,13 @@ public:
     Task<ApiResult<>> resendDeviceCode(quint32 qvNumber) override;
 
 private:
+    Task<std::optional<quint32>> userNumber(SignInIdentity identity);
     Task<LoginParameters> loginParameters(SignInIdentity identity);
 
     std::shared_ptr<QVClient> m_client;
     std::shared_ptr<LastMessageIdStore> m_lastMessageIds;
     std::shared_ptr<InstallationIdentityStore> m_installation;
+    std::shared_ptr<SecureKeyStore> m_secrets;
     DeviceVerificationApiClient m_deviceVerification;
 };
 
