@@ -196,6 +196,13 @@ private Q_SLOTS:
         QTest::keyClick(m_window, Qt::Key_Escape);
         QCOMPARE(m_window->activeFocusItem(), menu);
 
+        QTest::keyClick(m_window, Qt::Key_Return);
+        router().go(u"/scheme-editor"_s); // as a notification can
+        QTRY_VERIFY(!menu->property("isOpen").toBool());
+        router().go(u"/conversations"_s);
+        QTRY_VERIFY(menu->isVisible());
+        menu->forceActiveFocus(Qt::TabFocusReason);
+
         router().push(u"addContactDialog"_s);
         QTRY_VERIFY(!menu->hasActiveFocus());
         QTest::keyClick(m_window, Qt::Key_Escape);

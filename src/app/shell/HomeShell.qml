@@ -18,11 +18,13 @@ FocusScope {
         spacing: 12
 
         RoundedPanel {
+            surroundings: AppTheme.greyBackground
             Layout.preferredWidth: root.panelWidth
             Layout.fillHeight: true
         }
 
         RoundedPanel {
+            surroundings: AppTheme.greyBackground
             Layout.fillWidth: true
             Layout.fillHeight: true
 

@@ -35,6 +35,10 @@ KitTapArea {
     }
 
     action: () => isOpen ? close() : open()
+    onVisibleChanged: {
+        if (!visible)
+            close();
+    }
 
     Accessible.role: Accessible.ButtonMenu
 
