@@ -2,11 +2,6 @@
 
 #include <iconv.h>
 
-static quint32 now()
-{
-    return quint32(QDateTime::currentSecsSinceEpoch());
-}
-
 static QByteArray addressBytes(const frames::Address& address)
 {
     return address.group ? FieldWriter().varint(1, 2).fixed64(3, address.group).bytes
@@ -41,14 +36,19 @@ QString textOfUserId(const QByteArray& bytes)
 
 namespace frames {
 
+quint32 now()
+{
+    return quint32(QDateTime::currentSecsSinceEpoch());
+}
+
 Frame welcome()
 {
     return {1, FixedWriter().u32(0).bytes};
 }
 
-Frame loginOk(quint32 number)
+Frame loginOk(quint32 number, quint32 time)
 {
-    return {157, FieldWriter().varint(1, 0).varint(3, number).fixed32(4, now()).bytes};
+    return {157, FieldWriter().varint(1, 0).varint(3, number).fixed32(4, time).bytes};
 }
 
 Frame loginFailed(int reason, quint32 number, const QString& channel)
@@ -72,9 +72,9 @@ Frame accessToken(const QString& token)
     return {140, FieldWriter().text(1, token.toUtf8()).bytes};
 }
 
-Frame pong()
+Frame pong(quint32 time)
 {
-    return {161, FieldWriter().fixed32(1, now()).bytes};
+    return {161, FieldWriter().fixed32(1, time).bytes};
 }
 
 Frame ack(AckType type, quint32 seq, const Message& message)
@@ -131,14 +131,14 @@ Frame error(ErrorType type, quint32 seq, quint32 refusedType, quint32 refusedSeq
             .bytes};
 }
 
-Frame read(quint64 message, const Address& conversation, quint32 reader)
+Frame read(quint64 message, const Address& conversation, quint32 reader, quint32 time)
 {
     return {177,
         FieldWriter()
             .fixed64(2, message)
             .text(3, addressBytes(conversation))
             .text(4, userId(reader))
-            .varint(5, now())
+            .varint(5, time)
             .bytes};
 }
 

@@ -3,15 +3,17 @@
 #include "company.h"
 #include "wire.h"
 
-// The packets that this side sends.
+// The packets that this side sends. Some tell the time, in seconds since 1970.
 namespace frames {
 
+quint32 now();
+
 Frame welcome();
-Frame loginOk(quint32 number);
+Frame loginOk(quint32 number, quint32 time = now());
 Frame loginFailed(int reason, quint32 number, const QString& channel);
 Frame loginFailedShortly(int reason);
 Frame accessToken(const QString& token);
-Frame pong();
+Frame pong(quint32 time = now());
 
 enum AckType { textAck = 1, groupTextAck = 2 };
 Frame ack(AckType type, quint32 seq, const Message& message);
@@ -29,7 +31,7 @@ struct Address {
     quint64 group = 0;
 };
 
-Frame read(quint64 message, const Address& conversation, quint32 reader);
+Frame read(quint64 message, const Address& conversation, quint32 reader, quint32 time = now());
 Frame readElsewhere(quint32 ackType, quint64 message, const Address& conversation);
 
 struct Presence {

@@ -15,12 +15,13 @@ private Q_SLOTS:
 
 void ServerFramesTest::packetsHaveTheirBytes()
 {
+    static constexpr quint32 noon = 1'700'000'000;
     const auto message = [](quint64 id, quint64 conversation, const QString& text) {
         return Message{.id = 0x1000000000000000 | id,
             .conversation = 0x1000000000000000 | conversation,
             .sender = 67890,
             .receiver = 67890,
-            .time = 1'700'000'000,
+            .time = noon,
             .text = text};
     };
     auto inGroup = message(3, 0x200, u"hi"_s);
@@ -28,15 +29,15 @@ void ServerFramesTest::packetsHaveTheirBytes()
 
     const struct {
         Frame frame;
-        const char* hex; // without what comes after, which holds the time
+        const char* hex;
     } cases[]{
         {frames::welcome(), "01000000 04000000 00000000"},
-        {frames::loginOk(12345), "9D000000 0A000000 0800 18B960 25"},
+        {frames::loginOk(12345, noon), "9D000000 0A000000 0800 18B960 2500F15365"},
         {frames::accessToken(u"T1"_s), "8C000000 04000000 0A025431"},
         {frames::loginFailed(1, 0, {}), "B2000000 02000000 0801"},
         {frames::loginFailed(9, 12345, u"sms"_s), "B2000000 0A000000 0809 10B960 1A03736D73"},
         {frames::loginFailedShortly(1), "43000000 04000000 01000000"},
-        {frames::pong(), "A1000000 05000000 0D"},
+        {frames::pong(noon), "A1000000 05000000 0D00F15365"},
         {frames::ack(frames::textAck, 0, message(1, 0x100, {})),
             "87000000 1B000000 0801 1000 1D00F15365 210100000000000010 290001000000000010"},
         {frames::received(message(2, 0x100, u"cześć"_s), 9, frames::text),
@@ -54,14 +55,12 @@ void ServerFramesTest::packetsHaveTheirBytes()
             "93000000 28000000 2B1A000000000000 00000000 01000000 00000000 02000000 "
             "39300000 1A000000 32090100 18000000"},
         {frames::error(frames::contactsOnly, 77, 125, 0), "9F000000 08000000 0802 104D 187D 2000"},
-        {frames::read(0x1000000000000001, {.user = 67890}, 67890),
+        {frames::read(0x1000000000000001, {.user = 67890}, 67890, noon + 5),
             "B1000000 25000000 110100000000000010 1A0B0801120700053637383930 220700053637383930 "
-            "28"},
+            "2885E2CFAA06"},
     };
-    for (const auto& [frame, hex] : cases) {
-        const auto expected = QByteArray::fromHex(hex);
-        QCOMPARE(frame.bytes().first(expected.size()).toHex(), expected.toHex());
-    }
+    for (const auto& [frame, hex] : cases)
+        QCOMPARE(frame.bytes().toHex(), QByteArray::fromHex(hex).toHex());
 }
 
 // A field of a client's frame; of a message inside it when it has a parent.

@@ -15,9 +15,11 @@ AutoReconnectService::AutoReconnectService(std::shared_ptr<QVClient> client,
 
 Subscription AutoReconnectService::startAutoReconnect()
 {
-    const auto reconnectWhen = [this](bool isLost) {
+    // Of this watch alone: the last user's may still wait for its end.
+    const auto isReconnecting = std::make_shared<bool>(false);
+    const auto reconnectWhen = [=, this](bool isLost) {
         if (isLost)
-            std::ignore = reconnect();
+            std::ignore = reconnect(isReconnecting);
     };
     auto watches = std::make_shared<std::vector<Subscription>>();
     watches->push_back(m_client->connectionState.subscribe(
@@ -32,17 +34,17 @@ Subscription AutoReconnectService::startAutoReconnect()
     return Subscription(watches);
 }
 
-Task<> AutoReconnectService::reconnect()
+Task<> AutoReconnectService::reconnect(std::shared_ptr<bool> isReconnecting)
 {
     const auto user = m_client->signedInUser.value();
-    if (m_isReconnecting || !user)
+    if (*isReconnecting || !user)
         co_return;
-    m_isReconnecting = true;
+    *isReconnecting = true;
     logInfo(QStringLiteral("AutoReconnect: Reconnecting "));
     const auto lastMessageId = co_await m_lastMessageIds->readLastMessageId(user->number);
     const ApiResult<SignedInUser> result
         = co_await m_client->reconnect({lastMessageId.value_or(std::nullopt)});
-    m_isReconnecting = false;
+    *isReconnecting = false;
     if (!result && result.error().as<LoginRefused>())
         co_await m_forcedSignOut->signOut(result.error());
 }

@@ -17,11 +17,10 @@ public:
     [[nodiscard]] Subscription startAutoReconnect();
 
 private:
-    Task<> reconnect();
+    Task<> reconnect(std::shared_ptr<bool> isReconnecting);
 
     std::shared_ptr<QVClient> m_client;
     std::shared_ptr<NetworkReachabilityChecker> m_network;
     std::shared_ptr<LastMessageIdStore> m_lastMessageIds;
     std::shared_ptr<ForcedSignOut> m_forcedSignOut;
-    bool m_isReconnecting = false;
 };

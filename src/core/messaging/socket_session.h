@@ -16,7 +16,7 @@ public:
     // A packet that can't be written, or has no connection any more, is logged and lost.
     virtual void sendOnSocketSession(const ClientPacket& packet) = 0;
 
-    // Sends what is still to be sent, and says nothing more.
+    // Sends what is still to be sent. Nothing arrives any more.
     virtual void closeSession() = 0;
 };
 

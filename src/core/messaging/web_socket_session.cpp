@@ -85,6 +85,7 @@ void WebSocketSession::closeSession()
     } else {
         socket->deleteLater();
     }
+    socketStates.set(QVSocketSessionState::closed);
 }
 
 void WebSocketSession::receive(const QByteArray& message)

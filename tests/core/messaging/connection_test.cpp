@@ -57,12 +57,16 @@ private Q_SLOTS:
         QVERIFY(loginFields().isEmpty()); // the password stayed here
     }
 
-    void testsCertificatesCountInTestsOnly()
+    void onlyTestsTrustTheTestsServers()
     {
         for (const Environment environment : {Environment::prod, Environment::rc}) {
             start(m_backend.certificateFile(), std::make_shared<SystemClock>(), environment);
-            const auto session = m_container->resolve<SocketSessionFactory>()->openSession(
-                {u"127.0.0.1"_s, m_backend.messagingPort()});
+            const auto sessions = m_container->resolve<SocketSessionFactory>();
+            // Who asks without TLS would be told the address.
+            QVERIFY(!resultOf(sessions->resolveServerAddress(u"12345"_s, [] { return true; })));
+            QVERIFY(m_backend.received().isEmpty());
+
+            const auto session = sessions->openSession({u"127.0.0.1"_s, m_backend.messagingPort()});
             bool wasReady = false;
             const Subscription states
                 = session->socketStates.subscribe([&](QVSocketSessionState state) {
@@ -79,6 +83,34 @@ private Q_SLOTS:
             {u"127.0.0.1"_s, 1}); // nothing ever listens there
         QCOMPARE(session->socketStates.value(), QVSocketSessionState::connecting);
         QTRY_COMPARE(session->socketStates.value(), QVSocketSessionState::closed);
+    }
+
+    void aDamagedPacketCostsOnlyItself()
+    {
+        QVERIFY(signIn(u"12345"_s));
+        std::ignore = m_client->replayQueuedPackets();
+        std::vector<quint32> numbers;
+        const Subscription packets
+            = m_client->incomingPackets.subscribe([&](const ServerPacket& packet) {
+                  if (const auto* entry = std::get_if<QVArchiveEntryMessage>(&packet))
+                      numbers.push_back(entry->seqNumber);
+              });
+        const QString entry = u"A0000000040000000801380"_s;
+        const QString unknownAck = u"8700000004000000080A1000"_s;
+        const QString cut = u"A0000000FF00000008"_s;
+        m_backend.control("send", {{u"hex"_s, entry + u'1' + unknownAck + entry + u'2' + cut}});
+        m_backend.control("send", {{u"hex"_s, entry + u'3'}});
+        QTRY_COMPARE(numbers, (std::vector<quint32>{1, 2, 3}));
+    }
+
+    void aClosedSessionTakesNothingAnyMore()
+    {
+        const auto session = m_container->resolve<SocketSessionFactory>()->openSession(
+            {u"127.0.0.1"_s, m_backend.messagingPort()});
+        QTRY_COMPARE(session->socketStates.value(), QVSocketSessionState::ready);
+        session->closeSession();
+        QCOMPARE(session->socketStates.value(), QVSocketSessionState::closed);
+        session->sendOnSocketSession(PingPacket());
     }
 
     void theLastPacketGoesOutBeforeTheEnd()

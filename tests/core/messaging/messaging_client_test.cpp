@@ -283,6 +283,26 @@ private Q_SLOTS:
         QCOMPARE(m_client->authState.value(), QVAuthState::signedOut);
     }
 
+    // The former user's reconnection may still wait for its next try.
+    void theNextUserComesBackToo()
+    {
+        auto watch = signInAndWatch().first;
+        session().drop();
+        session().drop();
+        watch = {};
+        std::ignore = m_client->signOut();
+        m_clock->advance(1s);
+
+        signInAs(67890);
+        watch = m_service->startAutoReconnect();
+        session().drop();
+        QCOMPARE(m_sessions->sessions.size(), 4);
+        logIn(67890, u"T2"_s);
+        m_clock->advance(1min);
+        QCOMPARE(m_client->authState.value(), QVAuthState::authenticated);
+        QCOMPARE(m_sessions->sessions.size(), 4);
+    }
+
 private:
     FakeSocketSession& session() { return *m_sessions->sessions.back(); }
 
