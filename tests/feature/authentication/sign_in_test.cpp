@@ -329,6 +329,20 @@ private Q_SLOTS:
         QCOMPARE(m_client->authState.value(), QVAuthState::authenticated);
     }
 
+    void theFormTellsWhyTheStartCouldNotSignIn()
+    {
+        const QString stored = storedCredentialsToJson(credentials);
+        m_secrets->secrets.insert(u"qv_credentials"_s, stored);
+        m_preferences->values.insert(u"qv_auto_sign_in"_s, true);
+        m_client->signInResult = SignInInterrupted();
+        std::ignore = services().build<StartupSignInUseCase>()();
+        m_clock->advance(1s);
+        QCOMPARE(m_client->authState.value(), QVAuthState::signedOut);
+        QCOMPARE(SignInCubit().state().error.kind, ServiceFailure::SessionStartException);
+        QCOMPARE(SignInCubit().state().error.kind, ServiceFailure::NoFailure);
+        QCOMPARE(m_secrets->secrets.value(u"qv_credentials"_s), stored);
+    }
+
     void theStartGoesOnWithoutSecrets()
     {
         m_secrets->failing = true;

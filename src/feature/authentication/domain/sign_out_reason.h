@@ -2,7 +2,8 @@
 
 #include "core/api/service_failure.h"
 
-// Why the program signed the last user out by itself. The sign-in page says it once.
+// Why the program signed the last user out by itself, or couldn't sign anybody in at its start. The
+// sign-in page says it once.
 struct SignOutReasonHolder {
     ServiceFailure reason;
 };

@@ -13,13 +13,17 @@ Task<> ResetInstallationIdOnFirstRunUseCase::operator()(
         co_await self.installation->resetInstallationIdentity();
 }
 
-static Task<bool> signInAutomatically(AutoSignInUseCase autoSignIn)
+static Task<bool> signInAutomatically(
+    AutoSignInUseCase autoSignIn, std::shared_ptr<SignOutReasonHolder> announced)
 {
     try {
         const ApiResult<bool> result = co_await autoSignIn();
         if (result)
             co_return *result;
         logError(u"Auto login failed"_s, *result.error().error);
+        const auto* refusal = result.error().as<SignInError>();
+        if (!refusal || !refusal->asksForNextStep()) // the form leads to that step
+            announced->reason = ServiceFailure::of(result.error());
     } catch (...) {
         logError(u"Auto login failed"_s, std::current_exception());
     }
@@ -36,8 +40,8 @@ Task<> StartupSignInUseCase::operator()(this StartupSignInUseCase self)
     }
 
     Task<> startScreen = waitFor(self.clock, 1s);
-    const bool isSignedIn
-        = self.settings->isAutoSignIn() && co_await signInAutomatically(self.autoSignIn);
+    const bool isSignedIn = self.settings->isAutoSignIn()
+        && co_await signInAutomatically(self.autoSignIn, self.announced);
     co_await startScreen;
     if (!isSignedIn)
         self.markSignedOut();

@@ -4,6 +4,7 @@
 #include "core/messaging/installation_identity.h"
 #include "feature/authentication/domain/first_run_detector.h"
 #include "feature/authentication/domain/sign_in_use_cases.h"
+#include "feature/authentication/domain/sign_out_reason.h"
 
 // A new installation presents itself to the servers as a new one.
 struct ResetInstallationIdOnFirstRunUseCase {
@@ -20,6 +21,7 @@ struct StartupSignInUseCase {
     std::shared_ptr<SignInSettingsStore> settings;
     AutoSignInUseCase autoSignIn;
     MarkSignedOutUseCase markSignedOut;
+    std::shared_ptr<SignOutReasonHolder> announced;
     std::shared_ptr<Clock> clock;
 
     Task<> operator()(this StartupSignInUseCase self);
