@@ -26,6 +26,11 @@ T.TextField {
         cursorPosition = Math.min(cursor, text.length);
     }
 
+    // Pasted texts often end with a line break, which nobody would see here.
+    function formattedText(text: string): string {
+        return inputFormatter(text.replace(/[\r\n]+$/, "").replace(/[\r\n]+/g, " "));
+    }
+
     // Puts the formatted text in place of the last edit, so that both are undone in one step.
     function format(formatted: string, cursor: int) {
         isFormatting = true;
@@ -55,9 +60,9 @@ T.TextField {
     onTextEdited: {
         if (isFormatting)
             return;
-        const formatted = inputFormatter(text);
+        const formatted = formattedText(text);
         if (formatted !== text)
-            format(formatted, inputFormatter(text.slice(0, cursorPosition)).length);
+            format(formatted, formattedText(text.slice(0, cursorPosition)).length);
         if (text === lastText)
             return;
         lastText = text;

@@ -108,6 +108,14 @@ private Q_SLOTS:
         QCOMPARE(log().size(), 1);
     }
 
+    void aPastedPasswordHasNoLineBreak()
+    {
+        focus("password");
+        QGuiApplication::clipboard()->setText(u" a b\r\n"_s);
+        press(Qt::Key_V, Qt::ControlModifier);
+        QCOMPARE(editor("password")->property("text").toString(), u" a b"_s);
+    }
+
     void aFormattedTextIsEditedLikeAnyOther()
     {
         focus("date");
