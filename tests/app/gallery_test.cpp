@@ -67,15 +67,44 @@ private Q_SLOTS:
         registerL10n(helper);
         registerGallery(helper);
         installAccessibleItems();
-        QAccessible::setActive(true);
     }
 
     void cleanupTestCase() { services().clear(); }
 
-    void everyControlCanBeReadAndReached()
+    void everythingCanBeRead_data()
+    {
+        QTest::addColumn<bool>("isReaderFirst");
+        QTest::newRow("by a screen reader that was there before") << true;
+        QTest::newRow("by a screen reader that starts later") << false;
+    }
+
+    void everythingCanBeRead()
+    {
+        QFETCH(bool, isReaderFirst);
+        QAccessible::setActive(isReaderFirst);
+        ViewUnderTest gallery(page);
+        QVERIFY(gallery.isShown());
+        QAccessible::setActive(true);
+
+        QStringList faults;
+        QStringList passwords;
+        visit(*QAccessible::queryAccessibleInterface(gallery.root()),
+            [&](QAccessibleInterface& reader) {
+                if (reader.role() == QAccessible::Client
+                    || reader.text(QAccessible::Name).isEmpty())
+                    faults.append(description(reader));
+                if (reader.state().passwordEdit)
+                    passwords.append(reader.text(QAccessible::Description) + u", "_s
+                        + reader.textInterface()->text(0, 10));
+            });
+        QVERIFY2(faults.isEmpty(), qPrintable(faults.join(u'\n')));
+        QCOMPARE(passwords.last(), u"Password is too short, ***"_s);
+    }
+
+    void everyControlCanBeReached()
     {
         QTest::failOnWarning(QRegularExpression(u"."_s));
-        ViewUnderTest gallery(QUrl(u"qrc:/qt/qml/Orvo/Gallery/DesignSystemPage.qml"_s));
+        ViewUnderTest gallery(page);
         QVERIFY(gallery.isShown());
         gallery.root()->setSize({1000, 720});
         QQuickWindow& window = *gallery.root()->window();
@@ -95,9 +124,6 @@ private Q_SLOTS:
 
         visit(*QAccessible::queryAccessibleInterface(gallery.root()),
             [&](QAccessibleInterface& reader) {
-                if (reader.role() == QAccessible::Client
-                    || reader.text(QAccessible::Name).isEmpty())
-                    faults.append(u"can't be read: "_s + description(reader));
                 if (isControl(reader) && !reader.state().disabled
                     && !reached.contains(reader.object()))
                     faults.append(u"can't be reached: "_s + description(reader));
@@ -105,6 +131,9 @@ private Q_SLOTS:
         QVERIFY2(faults.isEmpty(), qPrintable(faults.join(u'\n')));
         QVERIFY(reached.size() > 80);
     }
+
+private:
+    const QUrl page{u"qrc:/qt/qml/Orvo/Gallery/DesignSystemPage.qml"_s};
 };
 
 QTEST_MAIN(GalleryTest)

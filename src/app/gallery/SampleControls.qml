@@ -70,6 +70,8 @@ ColumnLayout {
         SecondaryButton {
             text: "Secondary big disabled"
         }
+    }
+    Sample {
         SecondaryButton {
             text: "Secondary small disabled"
             small: true

@@ -22,9 +22,12 @@ KitControl {
     implicitWidth: Math.ceil(implicitContentWidth) + leftPadding + rightPadding
     implicitHeight: implicitContentHeight + topPadding + bottomPadding
 
-    Keys.onSpacePressed: click()
-    Keys.onReturnPressed: click()
-    Keys.onEnterPressed: click()
+    Keys.onPressed: event => {
+        event.accepted = [Qt.Key_Space, Qt.Key_Return, Qt.Key_Enter].includes(event.key);
+        // A key that is held down counts once.
+        if (event.accepted && !event.isAutoRepeat)
+            click();
+    }
 
     Accessible.role: Accessible.Button
     Accessible.name: text

@@ -15,6 +15,9 @@ T.ScrollBar {
     visible: size < 1
     minimumSize: 0.05
 
+    // Screen readers move through the content itself.
+    Accessible.ignored: true
+
     contentItem: Item {
         Rectangle {
             readonly property real thickness: root.isActive ? root.style.activeThickness : root.style.thickness

@@ -2,6 +2,7 @@
 
 #include <QtQuick/private/qaccessiblequickitem_p.h>
 #include <QtQuick/private/qquickaccessibleattached_p.h>
+#include <QtQuick/private/qquicktextinput_p.h>
 
 namespace {
 
@@ -20,7 +21,22 @@ public:
     {
         QAccessible::State state = QAccessibleQuickItem::state();
         state.disabled = !item()->isEnabled();
+        // Not `Accessible.passwordEdit`: with that Qt hides the name too.
+        state.passwordEdit = item()->property("echoMode").toInt() != QQuickTextInput::Normal;
         return state;
+    }
+
+    QString text(QAccessible::Text kind) const override
+    {
+        const QString text = QAccessibleQuickItem::text(kind);
+        const bool isSecret = kind == QAccessible::Value && state().passwordEdit;
+        return isSecret ? QString(text.size(), u'*') : text;
+    }
+
+    QString text(int start, int end) const override
+    {
+        return state().passwordEdit ? text(QAccessible::Value).mid(start, end - start)
+                                    : QAccessibleQuickItem::text(start, end);
     }
 };
 

@@ -1,13 +1,13 @@
 pragma ComponentBehavior: Bound
 
 import QtQuick
-import QtQuick.Templates as T
 
 import Orvo.Ui
 
 // The editor inside the kit's fields. Edits go up, as signals; `value` comes down from the owner
-// and leaves the cursor alone where the text is already the same.
-T.TextField {
+// and leaves the cursor alone where the text is already the same. Not a TextField: in Qt 6.4 that
+// forgets its accessible description when a screen reader starts after it was built.
+TextInput {
     id: root
 
     property string value
@@ -41,16 +41,13 @@ T.TextField {
         isFormatting = false;
     }
 
-    leftPadding: 0
-    rightPadding: 0
-    topPadding: 0
-    bottomPadding: 0
-    implicitHeight: contentHeight
+    activeFocusOnTab: true
     clip: true
     color: AppTheme.textDark
     selectionColor: AppTheme.selectedText
     selectedTextColor: AppTheme.textDark
     Accessible.role: Accessible.EditableText
+    Accessible.readOnly: readOnly
 
     onValueChanged: {
         if (value !== text)

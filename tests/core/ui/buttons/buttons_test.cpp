@@ -17,6 +17,8 @@ private Q_SLOTS:
 
         press(view, Qt::Key_Tab);
         press(view, Qt::Key_Space);
+        QKeyEvent held(QEvent::KeyPress, Qt::Key_Return, Qt::NoModifier, u"\r"_s, true);
+        QCoreApplication::sendEvent(view.root()->window(), &held);
         QCOMPARE(clicks(view), 2);
         press(view, Qt::Key_Tab); // past the disabled one
         press(view, Qt::Key_Return);
