@@ -6,6 +6,7 @@
 #include <QDBusConnection>
 #include <QDBusConnectionInterface>
 #include <QDBusPendingReply>
+#include <QLibrary>
 #include <qt6keychain/keychain.h>
 
 using namespace Qt::StringLiterals;
@@ -23,7 +24,7 @@ static std::unique_ptr<Job> jobFor(const QString& key)
 }
 
 template <class Job>
-static Task<std::unique_ptr<Job>> run(std::unique_ptr<Job> job)
+static Task<std::unique_ptr<Job>> runOnce(std::unique_ptr<Job> job)
 {
     const OnceCompleter<bool> done;
     // Queued, since the job still uses itself after telling that it has finished.
@@ -44,6 +45,35 @@ static bool hasKeyService()
         = bus->registeredServiceNames().value() + bus->activatableServiceNames().value();
     return services.contains(u"org.freedesktop.secrets"_s)
         || !services.filter(u"org.kde.kwalletd"_s).isEmpty();
+}
+
+// Whether another service than at the last failure keeps the secrets now.
+static bool hasAnotherKeyService()
+{
+    static QString lastOwner;
+    const QDBusConnectionInterface* bus = QDBusConnection::sessionBus().interface();
+    const QString owner = bus ? bus->serviceOwner(u"org.freedesktop.secrets"_s).value() : QString();
+    return owner != std::exchange(lastOwner, owner) && !owner.isEmpty();
+}
+
+// The library goes on asking a service that has ended, although another one took its place.
+static void forgetKeyService()
+{
+    using Disconnect = void (*)();
+    static const auto disconnect = reinterpret_cast<Disconnect>(
+        QLibrary::resolve(u"secret-1"_s, 0, "secret_service_disconnect"));
+    if (disconnect)
+        disconnect();
+}
+
+template <class MakeJob>
+static auto run(MakeJob makeJob) -> Task<decltype(makeJob())>
+{
+    auto job = co_await runOnce(makeJob());
+    if (job->error() != QKeychain::OtherError || !hasAnotherKeyService())
+        co_return job;
+    forgetKeyService();
+    co_return co_await runOnce(makeJob());
 }
 
 static QDBusMessage searchFor(const QString& key)
@@ -101,7 +131,7 @@ Task<std::expected<std::optional<QString>, SecureKeyStoreError>> SystemKeyStore:
     if (!m_asksAgain.hasExpired())
         co_return std::unexpected(locked);
     if (!m_isInMemory) {
-        const auto job = co_await run(jobFor<QKeychain::ReadPasswordJob>(key));
+        const auto job = co_await run([&] { return jobFor<QKeychain::ReadPasswordJob>(key); });
         if (job->error() == QKeychain::NoError)
             co_return job->textData();
         if (job->error() == QKeychain::EntryNotFound) {
@@ -120,9 +150,11 @@ Task<std::expected<std::optional<QString>, SecureKeyStoreError>> SystemKeyStore:
 Task<std::expected<void, SecureKeyStoreError>> SystemKeyStore::write(QString key, QString value)
 {
     if (!m_isInMemory) {
-        auto request = jobFor<QKeychain::WritePasswordJob>(key);
-        request->setTextData(value);
-        const auto job = co_await run(std::move(request));
+        const auto job = co_await run([&] {
+            auto request = jobFor<QKeychain::WritePasswordJob>(key);
+            request->setTextData(value);
+            return request;
+        });
         if (job->error() == QKeychain::NoError)
             co_return {};
         if (!isInMemory(*job))
@@ -135,7 +167,7 @@ Task<std::expected<void, SecureKeyStoreError>> SystemKeyStore::write(QString key
 Task<std::expected<void, SecureKeyStoreError>> SystemKeyStore::remove(QString key)
 {
     if (!m_isInMemory) {
-        const auto job = co_await run(jobFor<QKeychain::DeletePasswordJob>(key));
+        const auto job = co_await run([&] { return jobFor<QKeychain::DeletePasswordJob>(key); });
         if (job->error() == QKeychain::NoError || job->error() == QKeychain::EntryNotFound)
             co_return {};
         if (!isInMemory(*job))

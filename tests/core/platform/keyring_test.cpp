@@ -23,9 +23,13 @@ public:
         if (method == u"OpenSession") {
             if (call.arguments().constFirst() != u"plain"_s)
                 return bus.send(call.createErrorReply(QDBusError::NotSupported, u"only plain"_s));
+            hasRestarted = false;
             return bus.send(call.createReply({QVariant::fromValue(QDBusVariant(QString())),
                 QVariant::fromValue(QDBusObjectPath(u"/session"_s))}));
         }
+        if (hasRestarted)
+            return bus.send(call.createErrorReply(
+                u"org.freedesktop.Secret.Error.NoSession"_s, u"The session does not exist"_s));
         if (method == u"SearchItems")
             return bus.send(call.createReply({none, QVariant::fromValue(Paths{item})}));
         if (method == u"Unlock") {
@@ -45,6 +49,7 @@ public:
 
     const QDBusObjectPath item{u"/org/freedesktop/secrets/collection/login/1"_s};
     int questions = 0;
+    bool hasRestarted = false; // and knows nobody until they introduce themselves again
 };
 
 class KeyringTest : public QObject {
@@ -78,6 +83,15 @@ private Q_SLOTS:
 
         QVERIFY(!resultOf(store->read(u"qv_credentials"_s)));
         QCOMPARE(m_keyring.questions, questions); // who has just said no isn't asked again at once
+    }
+
+    void aRestartedKeyringIsFoundAgain()
+    {
+        const auto store = std::make_shared<SystemKeyStore>();
+        const int questions = m_keyring.questions;
+        m_keyring.hasRestarted = true;
+        QVERIFY(!resultOf(store->read(u"qv_credentials"_s)));
+        QVERIFY(m_keyring.questions > questions);
     }
 
 private:
