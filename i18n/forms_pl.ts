@@ -320,6 +320,10 @@
         <source>Orvo can&apos;t reach this computer&apos;s keyring. Unlock it and sign in again.</source>
         <translation>Orvo nie ma dostępu do bazy kluczy tego komputera. Odblokuj ją i zaloguj się ponownie.</translation>
     </message>
+    <message>
+        <source>Orvo can&apos;t open your data on this computer. Make sure that the disk isn&apos;t full, then sign in again.</source>
+        <translation>Orvo nie może otworzyć Twoich danych na tym komputerze. Sprawdź, czy dysk nie jest pełny, i zaloguj się ponownie.</translation>
+    </message>
 </context>
 <context>
     <name>FieldLabel</name>

@@ -72,6 +72,7 @@ public:
         SessionStartException,
         SessionEndedFailure,
         KeyStorageFailure,
+        FileStorageFailure,
 
         // Contacts
         UserDataFetchFailure,

@@ -14,6 +14,7 @@ public:
         failed, // a statement or its values were wrong
         unreadable, // another key, damaged, or no database at all
         unavailable, // locked by another program, a full disk, a missing folder or right
+        noKeyStorage, // the system's key storage is locked or fails
         closed,
     };
 

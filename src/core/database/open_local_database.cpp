@@ -12,7 +12,7 @@ Task<std::shared_ptr<LocalDatabase>> openLocalDatabase(
 {
     const auto stored = co_await passwords->readDatabasePassword();
     if (!stored) // a new password would lose the files made with the one that can't be read now
-        throw DatabaseError(DatabaseError::Kind::unavailable, stored.error().message);
+        throw DatabaseError(DatabaseError::Kind::noKeyStorage, stored.error().message);
 
     std::optional<QString> password = *stored;
     if (!password) {

@@ -45,7 +45,7 @@ Task<std::shared_ptr<LocalDatabase>> openUserDatabaseForSession(quint32 userNumb
         = co_await openLocalDatabase(folder, databaseFileName(userNumber), passwords);
     const auto usedInLogin = co_await lastMessageIds->readLastMessageId(userNumber);
     if (!usedInLogin)
-        throw DatabaseError(DatabaseError::Kind::unavailable, usedInLogin.error().message);
+        throw DatabaseError(DatabaseError::Kind::noKeyStorage, usedInLogin.error().message);
     try {
         const auto stored = co_await database->read(readNewestStoredMessageId);
         if (holdsWhatTheServerWasTold(stored, *usedInLogin))
@@ -59,6 +59,6 @@ Task<std::shared_ptr<LocalDatabase>> openUserDatabaseForSession(quint32 userNumb
     co_await database->close(); // before the next sign-in opens it again
     const auto deleted = co_await lastMessageIds->deleteLastMessageId(userNumber);
     if (!deleted)
-        throw DatabaseError(DatabaseError::Kind::unavailable, deleted.error().message);
+        throw DatabaseError(DatabaseError::Kind::noKeyStorage, deleted.error().message);
     throw DatabaseSynchronizationError();
 }

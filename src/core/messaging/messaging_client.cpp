@@ -13,6 +13,25 @@ static ServiceFailure sessionStartException()
     return ServiceFailure(ServiceFailure::SessionStartException);
 }
 
+// Why the user's own objects could not be made.
+static ApiFailure scopeFailure(const std::exception_ptr& error)
+{
+    ServiceFailure::Kind kind{};
+    try {
+        std::rethrow_exception(error);
+    } catch (const DatabaseSynchronizationError& emptied) {
+        return emptied;
+    } catch (const DatabaseError& unopened) {
+        kind = unopened.kind == DatabaseError::Kind::noKeyStorage
+            ? ServiceFailure::KeyStorageFailure
+            : ServiceFailure::FileStorageFailure;
+    } catch (...) {
+        kind = ServiceFailure::SessionStartException;
+    }
+    logError(QStringLiteral("QVClient: Error initializing authenticated scope"), error);
+    return ServiceFailure(kind);
+}
+
 // A listener that fails must not keep the packets after this one from anybody.
 static void publishGuarded(const Stream<ServerPacket>& packets, const ServerPacket& packet)
 {
@@ -271,12 +290,8 @@ Task<> MessagingClient::completeAuthentication(SignedInUser user, QString token)
     std::optional<ApiFailure> failure;
     try {
         co_await m_scope->open(user.number);
-    } catch (const DatabaseSynchronizationError& error) {
-        failure = error;
     } catch (...) {
-        logError(QStringLiteral("QVClient: Error initializing authenticated scope"),
-            std::current_exception());
-        failure = sessionStartException();
+        failure = scopeFailure(std::current_exception());
     }
     if (!session || m_session != session)
         co_return; // given up meanwhile

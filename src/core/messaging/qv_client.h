@@ -63,7 +63,7 @@ public:
     // Ends within 30 seconds. On success the user's scope is open and `authState` authenticated;
     // otherwise the connection is closed again. Fails with LoginRefused, SignInInterrupted, the
     // DatabaseSynchronizationError of the user's database, or a ServiceFailure: KeyStorageFailure,
-    // or SessionStartException when there is no server or the user's data can't be opened.
+    // FileStorageFailure, or SessionStartException when there is no server.
     virtual Task<ApiResult<SignedInUser>> signIn(
         SignInCredentials credentials, LoginParameters parameters)
         = 0;

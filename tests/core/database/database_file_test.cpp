@@ -4,6 +4,7 @@
 #include "core/database/tables/conversation_tables.h"
 #include "core/database/tables/message_tables.h"
 
+#include <QCryptographicHash>
 #include <QDirIterator>
 #include <QTemporaryDir>
 #include <QTest>
@@ -132,6 +133,17 @@ private Q_SLOTS:
         QCOMPARE(members[0].userId, 100);
         QCOMPARE(members[0].isAdmin, false);
         QCOMPARE(versionOf(database), 23);
+    }
+
+    // Stored files have these tables: a changed one needs a new version and a step that leads
+    // there.
+    void theTablesAreThoseOfTheirVersion()
+    {
+        QCryptographicHash statements(QCryptographicHash::Sha1);
+        for (const TableSchema* table : allTables())
+            statements.addData(table->createStatement);
+        QCOMPARE(schemaVersion, 23);
+        QCOMPARE(statements.result().toHex(), "48d487128752360bfb0632af7108597dbe77ffb1");
     }
 
     void aFileOfALaterVersionIsLeftAlone()

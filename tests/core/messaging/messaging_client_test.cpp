@@ -91,7 +91,7 @@ private Q_SLOTS:
         const auto add = [](const char* name, const QString& failure, Step step) {
             QTest::newRow(name) << step << failure;
         };
-        add("a server that can't be reached", u"not started"_s,
+        add("a server that can't be reached", u"SessionStartException"_s,
             [](auto& test) { test.session().drop(); });
         add("a handshake that never ends", u"interrupted"_s,
             [](auto& test) { test.m_clock->advance(30s); });
@@ -121,8 +121,14 @@ private Q_SLOTS:
         });
         add("an emptied database", u"emptied"_s,
             [](auto& test) { test.failScope([] { throw DatabaseSynchronizationError(); }); });
-        add("a database that can't be opened", u"not started"_s,
-            [](auto& test) { test.failScope([] { throw std::runtime_error("disk full"); }); });
+        add("a full disk", u"FileStorageFailure"_s, [](auto& test) {
+            test.failScope([] { throw DatabaseError(DatabaseError::Kind::unavailable, {}); });
+        });
+        add("a locked keyring", u"KeyStorageFailure"_s, [](auto& test) {
+            test.failScope([] { throw DatabaseError(DatabaseError::Kind::noKeyStorage, {}); });
+        });
+        add("a fault of the program", u"SessionStartException"_s,
+            [](auto& test) { test.failScope([] { throw std::runtime_error("fault"); }); });
         add("a sign-out", u"interrupted"_s,
             [](auto& test) { std::ignore = test.m_client->signOut(); });
     }
@@ -146,10 +152,11 @@ private Q_SLOTS:
     void withoutAServerNothingIsOpened()
     {
         m_sessions->address.reset();
-        QCOMPARE(describe(resultOf(m_client->signIn(credentials, {})).error()), u"not started"_s);
+        QCOMPARE(describe(resultOf(m_client->signIn(credentials, {})).error()),
+            u"SessionStartException"_s);
         m_sessions->address = ServerAddress{u"server.test"_s, 443};
         QCOMPARE(describe(resultOf(m_client->signIn(credentials, {u"xyz"_s})).error()),
-            u"not started"_s);
+            u"SessionStartException"_s);
         QVERIFY(m_sessions->sessions.empty());
     }
 
@@ -349,8 +356,7 @@ private:
                 .arg(refused->additionalData);
         }
         if (const auto* service = failure.as<ServiceFailure>())
-            return service->kind == ServiceFailure::SessionStartException ? u"not started"_s
-                                                                          : u""_s;
+            return QString::fromLatin1(service->what());
         if (failure.as<DatabaseSynchronizationError>())
             return u"emptied"_s;
         return failure.as<SignInInterrupted>() ? u"interrupted"_s : u""_s;

@@ -234,6 +234,9 @@ QString errorMessageFor(const ServiceFailure& failure)
     case ServiceFailure::KeyStorageFailure:
         return ErrorMessages::tr(
             "Orvo can't reach this computer's keyring. Unlock it and sign in again.");
+    case ServiceFailure::FileStorageFailure:
+        return ErrorMessages::tr("Orvo can't open your data on this computer. Make sure that the "
+                                 "disk isn't full, then sign in again.");
     case ServiceFailure::UserDataFetchFailure:
         return ErrorMessages::tr("Failed to fetch all user data");
     case ServiceFailure::ContactAddFailure:
