@@ -29,6 +29,8 @@ bool FilePreferencesStore::store(const QString& key, const QVariant& value)
 {
     QVariantMap next = m_stored;
     change(next, key, value);
+    if (next == m_stored)
+        return true;
     if (!replaceFile(m_file, QJsonDocument::fromVariant(next).toJson()))
         return false;
     m_stored = next;

@@ -166,6 +166,8 @@ Task<std::expected<void, SecureKeyStoreError>> SystemKeyStore::write(QString key
 
 Task<std::expected<void, SecureKeyStoreError>> SystemKeyStore::remove(QString key)
 {
+    if (!m_asksAgain.hasExpired())
+        co_return std::unexpected(locked);
     if (!m_isInMemory) {
         const auto job = co_await run([&] { return jobFor<QKeychain::DeletePasswordJob>(key); });
         if (job->error() == QKeychain::NoError || job->error() == QKeychain::EntryNotFound)

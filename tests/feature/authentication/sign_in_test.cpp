@@ -188,10 +188,15 @@ private Q_SLOTS:
         m_secrets->secrets.insert(u"new_user_password"_s, u"secret"_s);
         m_preferences->values.insert(u"user_profile"_s, u"Ala"_s);
 
-        SignInCubit cubit;
-        submitForm(cubit, u"67890"_s);
+        SignInCubit second;
+        submitForm(second, u"67890"_s);
         QVERIFY(!m_secrets->secrets.contains(u"qv_credentials"_s));
         QVERIFY(!m_secrets->secrets.contains(u"new_user_password"_s));
+        QVERIFY(!m_preferences->values.contains(u"user_profile"_s));
+
+        m_preferences->values.insert(u"user_profile"_s, u"Jan"_s); // who left without signing out
+        SignInCubit third;
+        submitForm(third, u"11111"_s);
         QVERIFY(!m_preferences->values.contains(u"user_profile"_s));
     }
 

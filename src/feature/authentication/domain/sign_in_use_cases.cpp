@@ -16,9 +16,11 @@ Task<ApiResult<>> SignInUseCase::operator()(
     this SignInUseCase self, SignInCredentials credentials, SignInChoices choices)
 {
     const auto stored = co_await self.settings->readStoredCredentials();
-    if (stored && stored->identity != credentials.identity) {
+    // Who closes the program without signing out, and isn't remembered, leaves data behind too.
+    if (!stored || stored->identity != credentials.identity) {
         co_await self.session->clearUserData();
-        co_await self.settings->deleteStoredCredentials();
+        if (stored)
+            co_await self.settings->deleteStoredCredentials();
     }
 
     const ApiResult<> result = co_await self.authentication->signIn(credentials);
