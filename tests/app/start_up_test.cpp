@@ -12,6 +12,9 @@
 #include <QTest>
 #include <QTimer>
 
+#include <sys/file.h>
+#include <thread>
+
 using namespace Qt::StringLiterals;
 
 static QStringList entries;
@@ -115,7 +118,7 @@ private Q_SLOTS:
     {
         const QTemporaryDir folder;
         SingleInstance first(folder.path());
-        QVERIFY(first.ensureSingleInstance());
+        QVERIFY(first.ensureSingleInstance({}));
         QList<QStringList> heard;
         const Subscription later = first.laterStarts.subscribe(
             [&](const QStringList& arguments) { heard.append(arguments); });
@@ -127,14 +130,25 @@ private Q_SLOTS:
             socket.write(message);
             socket.disconnectFromServer();
         }
-        SingleInstance second(folder.path());
-        QVERIFY(!second.ensureSingleInstance());
-        second.sendArgumentsToRunningInstance({u"orvo://open/zażółć"_s});
-        second.sendArgumentsToRunningInstance({});
+        for (const QStringList& arguments : {QStringList{u"orvo://open/zażółć"_s}, QStringList()})
+            QVERIFY(!SingleInstance(folder.path()).ensureSingleInstance(arguments));
         QTRY_COMPARE(heard, (QList<QStringList>{{u"orvo://open/zażółć"_s}, {}}));
 
         first.release();
-        QVERIFY(SingleInstance(folder.path()).ensureSingleInstance());
+        QVERIFY(SingleInstance(folder.path()).ensureSingleInstance({}));
+    }
+
+    void aStartWaitsForTheOneThatEnds()
+    {
+        const QTemporaryDir folder;
+        QFile lock(folder.filePath(u"orvo.lock"_s));
+        QVERIFY(lock.open(QFile::WriteOnly));
+        QCOMPARE(flock(lock.handle(), LOCK_EX), 0);
+        const std::jthread ending([&] {
+            QThread::msleep(100);
+            lock.close();
+        });
+        QVERIFY(SingleInstance(folder.path()).ensureSingleInstance({}));
     }
 
     void theDesktopLearnsTheUrlScheme()

@@ -41,6 +41,9 @@ void configureDependencies(ServiceContainer& container)
 
     RegistrationHelper helper(container, Environment::ORVO_ENVIRONMENT);
     registerNamedConstants(helper, Environment::ORVO_ENVIRONMENT, deployment);
+    helper.registerLazySingleton<PushMessagingOptions>([push = deployment.push](ServiceContainer&) {
+        return std::make_shared<PushMessagingOptions>(push);
+    });
     registerPlatform(helper);
     registerApi(helper);
     registerDatabase(helper);

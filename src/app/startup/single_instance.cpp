@@ -2,6 +2,7 @@
 
 #include "core/log/log.h"
 
+#include <QCoreApplication>
 #include <QJsonArray>
 #include <QJsonDocument>
 #include <QLocalSocket>
@@ -23,18 +24,31 @@ SingleInstance::SingleInstance(const QString& folder)
         &m_server, &QLocalServer::newConnection, &m_server, [this] { receiveArguments(); });
 }
 
-bool SingleInstance::ensureSingleInstance()
+bool SingleInstance::ensureSingleInstance(const QStringList& arguments)
 {
-    // The system gives the lock back when its owner ends, however that happens.
     if (!m_lock.open(QFile::WriteOnly))
         throw std::runtime_error("can't write " + m_lock.fileName().toStdString());
-    if (flock(m_lock.handle(), LOCK_EX | LOCK_NB) != 0)
-        return false;
+    // One that starts or ends at this moment doesn't listen: soon it does, or is gone.
+    for (int attempt = 0; attempt < 100; ++attempt) {
+        // The system gives the lock back when its owner ends, however that happens.
+        if (flock(m_lock.handle(), LOCK_EX | LOCK_NB) == 0) {
+            listen();
+            return true;
+        }
+        if (sendArgumentsToRunningInstance(arguments))
+            return false;
+        QThread::msleep(20);
+    }
+    logWarning(u"SingleInstance: the running program doesn't answer"_s);
+    return false;
+}
 
+void SingleInstance::listen()
+{
     QLocalServer::removeServer(m_socket); // left by one that crashed
     if (!m_server.listen(m_socket))
         logWarning(u"SingleInstance: later starts can't be heard, "_s + m_server.errorString());
-    return true;
+    QObject::connect(qApp, &QCoreApplication::aboutToQuit, &m_server, [this] { m_server.close(); });
 }
 
 void SingleInstance::release()
@@ -43,21 +57,16 @@ void SingleInstance::release()
     m_lock.close();
 }
 
-void SingleInstance::sendArgumentsToRunningInstance(const QStringList& arguments) const
+bool SingleInstance::sendArgumentsToRunningInstance(const QStringList& arguments) const
 {
     QLocalSocket socket;
-    // One that was started at the same moment may not listen yet.
-    for (int attempt = 0; attempt < 20; ++attempt) {
-        socket.connectToServer(m_socket, QLocalSocket::WriteOnly);
-        if (socket.waitForConnected(100))
-            break;
-        QThread::msleep(20);
-    }
+    socket.connectToServer(m_socket, QLocalSocket::WriteOnly);
+    if (!socket.waitForConnected(100))
+        return false;
     socket.write(
         QJsonDocument(QJsonArray::fromStringList(arguments)).toJson(QJsonDocument::Compact));
     socket.disconnectFromServer();
-    if (socket.state() != QLocalSocket::UnconnectedState && !socket.waitForDisconnected(300))
-        logWarning(u"SingleInstance: the running program doesn't answer"_s);
+    return socket.state() == QLocalSocket::UnconnectedState || socket.waitForDisconnected(300);
 }
 
 void SingleInstance::receiveArguments()

@@ -11,10 +11,9 @@ public:
     // The folder is this user's own.
     explicit SingleInstance(const QString& folder);
 
-    // False when another one runs. From then on `laterStarts` tells of the others.
-    bool ensureSingleInstance();
-
-    void sendArgumentsToRunningInstance(const QStringList& arguments) const;
+    // False when another one runs: it has the arguments then. Otherwise `laterStarts` tells of
+    // the others from here on.
+    bool ensureSingleInstance(const QStringList& arguments);
 
     // Another start gets its own window from here on.
     void release();
@@ -22,6 +21,8 @@ public:
     const Stream<QStringList> laterStarts;
 
 private:
+    void listen();
+    bool sendArgumentsToRunningInstance(const QStringList& arguments) const;
     void receiveArguments();
 
     QString m_socket;

@@ -141,16 +141,16 @@ int runApplication(int argc, char* argv[])
     installAccessibleItems();
     Translator translator;
     translator.show(languageCode(systemInterfaceLanguage()));
-    const auto end = qScopeGuard([] { services().clear(); });
 
+    // The next program starts when this one has stored everything.
     SingleInstance instance(QStandardPaths::writableLocation(QStandardPaths::RuntimeLocation));
+    const auto end = qScopeGuard([] { services().clear(); });
     QString reason = Application::tr("Orvo couldn't start. Please try again.");
     try {
         if (wantsGallery())
             return openGallery(translator);
-        if (instance.ensureSingleInstance())
+        if (instance.ensureSingleInstance(application.arguments().sliced(1)))
             return openWindow(instance, translator);
-        instance.sendArgumentsToRunningInstance(application.arguments().sliced(1));
         return 0;
     } catch (const StartUpError& error) {
         reason = error.reason;

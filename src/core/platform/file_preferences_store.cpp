@@ -20,8 +20,13 @@ FilePreferencesStore::FilePreferencesStore(const QString& file)
 {
     m_writer.setMaxThreadCount(1);
     QFile stored(file);
-    if (stored.open(QFile::ReadOnly))
-        m_stored = QJsonDocument::fromJson(stored.readAll()).toVariant().toMap();
+    if (stored.open(QFile::ReadOnly)) {
+        const QJsonDocument values = QJsonDocument::fromJson(stored.readAll());
+        if (!values.isObject())
+            logWarning(QStringLiteral("FilePreferencesStore: starting anew, for this is damaged: ")
+                + file);
+        m_stored = values.toVariant().toMap();
+    }
     m_values = m_stored;
 }
 

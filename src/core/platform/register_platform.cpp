@@ -7,6 +7,7 @@
 #include "core/platform/known_folders.h"
 #include "core/platform/network_reachability_checker.h"
 #include "core/platform/package_information.h"
+#include "core/platform/push_messaging.h"
 #include "core/platform/system_key_store.h"
 #include "core/platform/system_network.h"
 
@@ -27,6 +28,12 @@ public:
         static const QStringList schemes{u"https"_s, u"http"_s, u"mailto"_s};
         return schemes.contains(url.scheme()) && QDesktopServices::openUrl(url);
     }
+};
+
+// No push-messaging service is connected.
+class NoPushTokens : public PushTokenProvider {
+public:
+    Task<std::optional<QString>> token() override { co_return std::nullopt; }
 };
 
 QString folder(QStandardPaths::StandardLocation location)
@@ -81,6 +88,7 @@ void registerPlatform(RegistrationHelper& helper)
     helper.registerLazySingleton<SecureKeyStore, SystemKeyStore>();
     helper.registerLazySingleton<NetworkReachabilityChecker, SystemNetwork>();
     helper.registerLazySingleton<ExternalUrlOpener, DesktopUrlOpener>();
+    helper.registerLazySingleton<PushTokenProvider, NoPushTokens>();
     helper.registerLazySingleton<PreferencesStore>(preferences);
     helper.registerLazySingleton<PackageInformation>(packageInformation);
     helper.registerLazySingleton<DeviceInfoSource>(deviceInformation);

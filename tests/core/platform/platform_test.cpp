@@ -73,6 +73,20 @@ private Q_SLOTS:
         QVERIFY(FilePreferencesStore(file).value(u"qv_remember_me"_s).toBool());
     }
 
+    void aDamagedFileOfPreferencesIsReplaced()
+    {
+        const QTemporaryDir folder;
+        QFile file(folder.filePath(u"preferences.json"_s));
+        QVERIFY(file.open(QFile::WriteOnly));
+        file.write("{\"qv_remember_me\": tr");
+        file.close();
+        QTest::ignoreMessage(QtWarningMsg, QRegularExpression(u"damaged"_s));
+        const auto store = std::make_shared<FilePreferencesStore>(file.fileName());
+        QVERIFY(resultOf(store->write(u"user_status"_s, u"away"_s)));
+        QCOMPARE(
+            FilePreferencesStore(file.fileName()).value(u"user_status"_s).toString(), u"away"_s);
+    }
+
     void secretsStayInMemoryWithoutAKeyService()
     {
         qputenv("DBUS_SESSION_BUS_ADDRESS", "unix:path=/nowhere");
