@@ -40,18 +40,6 @@ static QString messageOfTexts(int number)
     return QString::fromLatin1(message.toHex());
 }
 
-// Lets the back end send everything to this user, and gives the processor time that went by.
-static double flood(
-    LocalBackend& backend, const QStringList& texts, quint32 number, std::function<bool()> isDone)
-{
-    const double start = processorTime();
-    for (const QString& message : texts)
-        backend.control("send", {{u"number"_s, qint64(number)}, {u"hex"_s, message}});
-    while (!isDone())
-        QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents);
-    return processorTime() - start;
-}
-
 int main(int argc, char* argv[])
 {
     const QCoreApplication app(argc, argv);
@@ -82,6 +70,7 @@ int main(int argc, char* argv[])
     int acknowledged = 0;
     const Subscription acks = client->sentPackets.subscribe([&](const ClientPacket& packet) {
         session->sendOnSocketSession(packet);
+        client->sent.clear(); // nobody looks at them
         ++acknowledged;
     });
     while (!isSignedIn)
@@ -90,7 +79,6 @@ int main(int argc, char* argv[])
     QStringList texts;
     for (int i = 0; i < messages; ++i)
         texts.append(messageOfTexts(i));
-    const double asking = flood(backend, texts, 1, [] { return true; });
 
     // What the window would do: something every few milliseconds.
     qint64 longestWait = 0;
@@ -102,10 +90,19 @@ int main(int argc, char* argv[])
     sinceLast.start();
     QElapsedTimer sinceStart;
     sinceStart.start();
-    const double total
-        = flood(backend, texts, 12345, [&] { return acknowledged == textsInMessage * messages; });
+    const double processorAtStart = processorTime();
+    // Asking the back end for them is none of the window's work.
+    const std::unique_ptr<QThread> asking(QThread::create([&] {
+        for (const QString& message : texts)
+            backend.control("send", {{u"number"_s, 12345}, {u"hex"_s, message}});
+    }));
+    asking->start();
+    while (acknowledged < textsInMessage * messages)
+        QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents);
+    const double worked = processorTime() - processorAtStart;
+    asking->wait();
     QTextStream(stdout) << acknowledged << " texts received, stored and acknowledged in "
                         << sinceStart.elapsed() << " ms, of which the window's thread worked "
-                        << qRound(total - asking) << " ms; longest wait of the window "
-                        << longestWait << " ms\n";
+                        << qRound(worked) << " ms; longest wait of the window " << longestWait
+                        << " ms\n";
 }

@@ -12,8 +12,9 @@ private Q_SLOTS:
 
     void encodesWhatPeopleType()
     {
-        const ApiHttpClient client = fakeApiHttpClient(m_transport, ApiHeader::accept, {},
-            QStringLiteral("https://host.test/api/x/lang,{language}/"));
+        const ApiHttpClient client
+            = fakeApiHttpClient(m_transport, ApiHeader::accept | ApiHeader::contentLanguage, {},
+                QStringLiteral("https://host.test/api/x/lang,{language}/"));
         std::ignore = client.send({.method = "POST",
             .path = {QStringLiteral("id,cities"), QStringLiteral("a/b?c#%2F ż")},
             .query = {{QStringLiteral("label"), QStringLiteral("Łódź & x=1+1")}},
@@ -27,7 +28,8 @@ private Q_SLOTS:
         QCOMPARE(sent.body, "code=1%2B1%3D2%26a");
         QCOMPARE(sent.headers,
             (HttpHeaders{{"Content-Type", "application/x-www-form-urlencoded"},
-                {"Accept", "application/json"}}));
+                {"Accept", "application/json"},
+                {"Content-Language", serviceLanguage().toLatin1()}}));
     }
 
     void noSegmentLeadsElsewhere()
