@@ -88,6 +88,7 @@ private Q_SLOTS:
 
         QStringList faults;
         QStringList passwords;
+        QList<QAccessibleInterface*> boxes;
         visit(*QAccessible::queryAccessibleInterface(gallery.root()),
             [&](QAccessibleInterface& reader) {
                 if (reader.role() == QAccessible::Client
@@ -96,9 +97,16 @@ private Q_SLOTS:
                 if (reader.state().passwordEdit)
                     passwords.append(reader.text(QAccessible::Description) + u", "_s
                         + reader.textInterface()->text(0, 10));
+                if (reader.role() == QAccessible::CheckBox)
+                    boxes.append(&reader);
             });
         QVERIFY2(faults.isEmpty(), qPrintable(faults.join(u'\n')));
         QCOMPARE(passwords.last(), u"Password is too short, ***"_s);
+
+        QVERIFY(!boxes.first()->state().checked);
+        QAccessibleActionInterface& actions = *boxes.first()->actionInterface();
+        actions.doAction(actions.actionNames().first());
+        QVERIFY(boxes.first()->state().checked);
     }
 
     void everyControlCanBeReached()

@@ -15,7 +15,7 @@ Item {
     Instantiator {
         model: AppRouter.dialogs
 
-        T.Popup {
+        KitPopup {
             id: dialog
 
             required property var item

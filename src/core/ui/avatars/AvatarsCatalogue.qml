@@ -22,7 +22,7 @@ Column {
         text: "ClippedPicture"
     }
     Repeater {
-        model: ["Anna", "łukasz", ""]
+        model: ["Anna", "łukasz", "😀 Ola", ""]
 
         Row {
             id: row

@@ -47,7 +47,7 @@ KitTapArea {
 
         active: false
 
-        T.Popup {
+        KitPopup {
             id: popup
 
             // None is hovered at first. Far from every index, also from that before the first one.

@@ -50,7 +50,7 @@ ContentBox {
 
             active: false
 
-            T.Popup {
+            KitPopup {
                 id: popup
 
                 // The other side than wanted, where there is no room for the bubble.

@@ -28,6 +28,7 @@ KitTapArea {
     Accessible.role: Accessible.RadioButton
     Accessible.checkable: true
     Accessible.checked: isSelected
+    Accessible.onToggleAction: click()
 
     background: FocusFrame {
         visible: root.visualFocus

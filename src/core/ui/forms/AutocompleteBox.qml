@@ -54,7 +54,7 @@ LabeledTextField {
         isOpen = false;
     }
 
-    T.Popup {
+    KitPopup {
         parent: root.box
         y: parent.height + 4
         width: parent.width

@@ -33,6 +33,7 @@ KitTapArea {
     Accessible.checkable: true
     Accessible.checked: !isMixed && value
     Accessible.checkStateMixed: isMixed
+    Accessible.onToggleAction: click()
 
     contentItem: Item {
         Rectangle {
