@@ -274,6 +274,7 @@ void MessagingClient::receive(const ServerPacket& packet)
 
 void MessagingClient::refuse(const LoginRefused& refusal)
 {
+    logWarning(QStringLiteral("QVClient: refused, ") + QLatin1StringView(refusal.what()));
     signedInUser.set(std::nullopt);
     authState.set(QVAuthState::unauthenticated);
     m_attempt.completeOnce(refusal);

@@ -3,6 +3,7 @@
 #include "core/log/log.h"
 #include "core/messaging/protocol/incoming_packet_decoder.h"
 #include "core/messaging/protocol/outgoing_packet_encoder.h"
+#include "core/messaging/protocol/packet_text.h"
 
 #include <QCoreApplication>
 #include <QElapsedTimer>
@@ -126,6 +127,8 @@ void WebSocketSession::decode(const RawPacket& raw)
         return;
     }
     for (const ServerPacket& packet : *packets) {
+        if (std::holds_alternative<QVUnknownMessage>(packet))
+            logDebug(QStringLiteral("WebSocketSession: nobody reads ") + packetText(packet));
         if (m_socket) // a listener may have closed the session
             incomingPackets.publish(packet);
     }
