@@ -113,6 +113,17 @@ private Q_SLOTS:
         QVERIFY_THROWS_EXCEPTION(std::logic_error, toSentMessage(toGroup, ack));
     }
 
+    void aSentMessageIsStoredWholeOrStaysPending()
+    {
+        m_messages->addPendingMessage(
+            {.interlocutor = anna, .text = u"Hi"_s, .sequenceNumber = 5, .createdAt = {}});
+        SentChatMessage message{content(anna, u"a1"_s)};
+        message.attachments = {{.content = u"a"_s}, {.content = u"b"_s, .kind = PeekType(9)}};
+        QVERIFY_THROWS_EXCEPTION(std::exception, await(m_messages->storeSentMessage(message)));
+        QCOMPARE(await(m_messages->loadStoredMessages(anna)).size(), 0u);
+        QVERIFY(m_messages->findPendingMessage(5));
+    }
+
     void aReaderHasOneMarkerInAConversation()
     {
         MessageReadMarker marker{.reader = u"100"_s, .interlocutor = anna, .messageId = u"a1"_s};

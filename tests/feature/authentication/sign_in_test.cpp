@@ -203,6 +203,7 @@ private Q_SLOTS:
     void anEmptiedDatabaseIsFilledFromTheStart()
     {
         m_secrets->secrets.insert(u"last_message_id_12345"_s, u"1a"_s);
+        m_secrets->secrets.insert(u"last_message_id_67890"_s, u"2b"_s); // of another user
         m_client->signInResult = DatabaseSynchronizationError();
 
         SignInCubit cubit;
