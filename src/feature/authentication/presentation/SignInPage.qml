@@ -21,6 +21,8 @@ PageScaffold {
     }
 
     ScrollArea {
+        id: area
+
         content: ResponsiveWidthBuilder {
             maximumContentWidth: 850
             horizontalPadding: sidePadding
@@ -32,6 +34,7 @@ PageScaffold {
                 SignInStepCard {
                     Layout.fillWidth: true
                     cubit: root.cubit
+                    onStepViewChanged: area.contentY = 0
                 }
 
                 SignInLinksView {
