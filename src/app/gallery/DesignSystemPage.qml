@@ -11,6 +11,8 @@ PageScaffold {
     component Section: MaxWidthCenter {
         Layout.fillWidth: true
         Layout.topMargin: 32
+        Layout.leftMargin: 24
+        Layout.rightMargin: 24
         maximumWidth: 1024
     }
 
@@ -22,6 +24,8 @@ PageScaffold {
 
         ScrollArea {
             id: scrolled
+
+            focus: true
 
             content: ColumnLayout {
                 spacing: 24

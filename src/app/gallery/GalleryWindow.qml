@@ -19,6 +19,7 @@ Window {
         id: page
 
         anchors.fill: parent
+        focus: true
 
         DesignSystemPage {
             anchors.fill: parent

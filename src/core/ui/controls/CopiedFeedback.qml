@@ -26,21 +26,25 @@ RowLayout {
         Layout.maximumWidth: implicitWidth
     }
 
-    TapTargetIconButton {
+    KitTapArea {
         id: button
 
-        icon: IconAssets.copy
-        size: 16
         text: qsTr("Copy")
-        opacity: hover.hovered || visualFocus || confirmation.running ? 1 : 0
         action: () => {
             Clipboard.copyText(root.value());
             confirmation.restart();
         }
 
-        Behavior on opacity {
-            NumberAnimation {
-                duration: 200
+        contentItem: SvgIcon {
+            icon: IconAssets.copy
+            size: 16
+            // Only the icon fades: screen readers find the button at any time.
+            opacity: hover.hovered || button.visualFocus || confirmation.running ? 1 : 0
+
+            Behavior on opacity {
+                NumberAnimation {
+                    duration: 200
+                }
             }
         }
 
