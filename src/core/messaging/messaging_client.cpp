@@ -117,8 +117,9 @@ void MessagingClient::disconnectClient()
     m_tokenTimeout = {};
     if (const auto session = std::exchange(m_session, nullptr))
         session->closeSession();
+    const Attempt attempt = m_attempt; // who hears of the end may begin anew
     connectionState.set(QVConnectionState::disconnected);
-    m_attempt.completeOnce(SignInInterrupted());
+    attempt.completeOnce(SignInInterrupted());
 }
 
 void MessagingClient::sendClientPacket(const ClientPacket& packet)
@@ -275,6 +276,11 @@ void MessagingClient::receive(const ServerPacket& packet)
 void MessagingClient::refuse(const LoginRefused& refusal)
 {
     logWarning(QStringLiteral("QVClient: refused, ") + QLatin1StringView(refusal.what()));
+    if (m_attempt.isCompleted()) {
+        // Nobody awaits this answer. The login of the reconnection gets one for its caller.
+        disconnectClient();
+        return;
+    }
     signedInUser.set(std::nullopt);
     authState.set(QVAuthState::unauthenticated);
     m_attempt.completeOnce(refusal);

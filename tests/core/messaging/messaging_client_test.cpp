@@ -278,6 +278,21 @@ private Q_SLOTS:
         QCOMPARE(m_sessions->sessions.size(), 2);
     }
 
+    void aRefusalWithoutALoginSignsOutToo()
+    {
+        const auto [watch, forcedSignOut] = signInAndWatch();
+        const QVLoginFailedGenericMessage refusal{
+            QVLoginFailureReason::loginFailedReasonBlocked, 12345, {}};
+        session().receive(refusal);
+        QCOMPARE(m_sessions->sessions.size(), 2);
+        QVERIFY(m_sessions->sessions.front()->isClosed);
+        QVERIFY(forcedSignOut->reasons.empty());
+        session().accept();
+        session().receive(refusal);
+        QCOMPARE(forcedSignOut->reasons.size(), 1);
+        QVERIFY(session().isClosed);
+    }
+
     void nothingComesBackAfterASignOut()
     {
         const auto [watch, forcedSignOut] = signInAndWatch();
