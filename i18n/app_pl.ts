@@ -77,4 +77,11 @@
         <translation>Zakończ Orvo</translation>
     </message>
 </context>
+<context>
+    <name>UpcomingDialog</name>
+    <message>
+        <source>Close</source>
+        <translation>Zamknij</translation>
+    </message>
+</context>
 </TS>

@@ -205,6 +205,10 @@ private Q_SLOTS:
 
         router().push(u"addContactDialog"_s);
         QTRY_VERIFY(!menu->hasActiveFocus());
+        QTest::keyClick(m_window, Qt::Key_Return); // "Close"
+        QTRY_COMPARE(m_window->activeFocusItem(), menu);
+        router().push(u"showMeetingErrorDialog"_s, {}, QVariantList{u"No call"_s, u"Call"_s});
+        QTRY_VERIFY(!menu->hasActiveFocus());
         QTest::keyClick(m_window, Qt::Key_Escape);
         QTRY_COMPARE(m_window->activeFocusItem(), menu);
         QTRY_COMPARE(router().state().path, u"/conversations"_s);
@@ -229,9 +233,10 @@ private Q_SLOTS:
     void aFileDialogStopsTheWindow()
     {
         signIn();
+        auto* menu = m_window->findChild<QQuickItem*>(u"userMenu"_s);
+        menu->forceActiveFocus();
         const auto& isChoosing = services().resolve<FilePickerService>()->isActive;
         isChoosing.set(true);
-        const auto* menu = m_window->findChild<QQuickItem*>(u"userMenu"_s);
         const auto opensMenu = [&] {
             const QPointF centre(menu->width() / 2, menu->height() / 2);
             QTest::mouseClick(m_window, Qt::LeftButton, {}, menu->mapToScene(centre).toPoint());
@@ -239,6 +244,7 @@ private Q_SLOTS:
         };
         QVERIFY(!QTest::qWaitFor(opensMenu, 500));
         isChoosing.set(false);
+        QTRY_COMPARE(m_window->activeFocusItem(), menu);
         QVERIFY(QTest::qWaitFor(opensMenu));
     }
 

@@ -3,19 +3,14 @@ import QtQuick
 import Orvo.Ui
 
 // Holds the place of a dialog that is still to come.
-Rectangle {
-    id: root
-
+AppDialog {
     required property string name
 
-    implicitWidth: 438
-    implicitHeight: 160
-    radius: AppTheme.dialogFrame.cornerRadius
-    color: AppTheme.white
+    title: name
 
-    AppText {
-        anchors.centerIn: parent
-        text: root.name
-        style: AppTextStyles.bold18
+    PrimaryButton {
+        text: qsTr("Close")
+        focus: true
+        action: () => AppNavigator.closeRequested()
     }
 }
