@@ -56,7 +56,8 @@ bool hasInputErrors(const InputValue<T>& input)
 struct TextInput : InputValue<QString> {
     Q_GADGET
     QML_VALUE_TYPE(textInput)
-    Q_PROPERTY(QString value MEMBER value)
+    // Not DESIGNABLE, so that it isn't printed: it may be a password.
+    Q_PROPERTY(QString value MEMBER value DESIGNABLE false)
     Q_PROPERTY(QList<FieldError> errors READ errors)
 
 public:
