@@ -23,7 +23,22 @@ Task<bool> SessionAuthorization::isLost(QString token)
         if (state != QVAuthState::authenticated || m_client->accessToken.value() != token)
             known.completeOnce(true);
     });
-    // The news of it may come a moment later than the missing reply.
-    const Subscription timeout = m_clock->after(1s, [known] { known.completeOnce(false); });
+    if (known.isCompleted())
+        co_return true;
+
+    // The server may be gone without anybody knowing yet. One that is there answers at once; one
+    // that answers late was gone as well.
+    m_client->pingPongState.set(QVPingPongState::pingSent);
+    m_client->sendClientPacket(PingPacket());
+    bool isLate = false;
+    const Subscription answer = m_client->pingPongState.subscribe([&](QVPingPongState state) {
+        if (state == QVPingPongState::pongReceived
+            && m_client->connectionState.value() == QVConnectionState::connected)
+            known.completeOnce(isLate);
+    });
+    const Subscription late = m_clock->after(1s, [&] { isLate = true; });
+    const Subscription silence = m_clock->after(
+        10s, [this] { m_client->pingPongState.set(QVPingPongState::pongTimeout); });
+    const Subscription end = m_clock->after(11s, [known] { known.completeOnce(false); });
     co_return co_await known;
 }

@@ -265,6 +265,30 @@ private Q_SLOTS:
         QCOMPARE(m_sessions->sessions.size(), 6);
     }
 
+    // A service that doesn't answer may have gone with the server, which nobody has noticed yet.
+    void aMissingReplyShowsThatTheServerIsGone()
+    {
+        const auto [watch, forcedSignOut] = signInAndWatch();
+        const auto authorization = std::make_shared<SessionAuthorization>(m_client, m_clock);
+        const auto answer
+            = [this] { session().pingPongStates.publish(QVPingPongState::pongReceived); };
+
+        auto isLost = authorization->isLost(u"T1"_s);
+        QVERIFY(std::holds_alternative<PingPacket>(session().sent.back()));
+        answer();
+        QVERIFY(!resultOf(std::move(isLost)));
+
+        isLost = authorization->isLost(u"T1"_s);
+        m_clock->advance(3s);
+        answer();
+        QVERIFY(resultOf(std::move(isLost)));
+
+        isLost = authorization->isLost(u"T1"_s);
+        m_clock->advance(10s);
+        QCOMPARE(m_sessions->sessions.size(), 2);
+        QVERIFY(resultOf(std::move(isLost)));
+    }
+
     void aRefusalWhileComingBackSignsOut()
     {
         const auto [watch, forcedSignOut] = signInAndWatch();
