@@ -58,6 +58,31 @@ private Q_SLOTS:
         });
     }
 
+    void aNewDeviceIsConfirmedOnce()
+    {
+        ProgramUnderTest program;
+        program.run({}, [](ProgramUnderTest& running) {
+            const auto submit = [&](const QString& text) {
+                running.type(text);
+                QTest::keyClick(running.window(), Qt::Key_Return);
+            };
+            QVERIFY(running.shows(u"QV Number / Email"_s));
+            running.type(u"20009"_s);
+            QTest::keyClick(running.window(), Qt::Key_Tab);
+            submit(u"orvo"_s);
+            QVERIFY(running.shows(u"Additional verification is required."_s));
+            submit(u"654321"_s);
+            QVERIFY(running.shows(u"Invalid code"_s));
+            QTest::keyClick(running.window(), Qt::Key_A, Qt::ControlModifier);
+            submit(u"123456"_s);
+            QVERIFY(QTest::qWaitFor([&] { return running.showsNow(u"Your menu"_s); }, 20000));
+
+            running.press(u"Your menu"_s);
+            running.press(u"Sign Out"_s);
+            signIn(running, u"20009"_s);
+        });
+    }
+
     void aLostConnectionIsToldAndComesBack()
     {
         ProgramUnderTest program;
