@@ -3,6 +3,15 @@
 #include <QMouseEvent>
 #include <QQuickWindow>
 
+// A field is more than the editor in it: also its frame, its label and its buttons.
+static const QQuickItem* fieldOf(const QQuickItem* editor)
+{
+    const QQuickItem* field = editor->parentItem();
+    while (!field->isFocusScope())
+        field = field->parentItem();
+    return field;
+}
+
 TapOutsideToUnfocus::TapOutsideToUnfocus(QQuickItem* parent)
     : QQuickItem(parent)
 {
@@ -27,7 +36,9 @@ void TapOutsideToUnfocus::mousePressEvent(QMouseEvent* event)
 void TapOutsideToUnfocus::unfocus(QPointF scenePosition) const
 {
     QQuickItem* focused = window()->activeFocusItem();
-    if (focused && focused->flags().testFlag(ItemAcceptsInputMethod)
-        && !focused->contains(focused->mapFromScene(scenePosition)))
+    if (!focused || !focused->flags().testFlag(ItemAcceptsInputMethod))
+        return;
+    const QQuickItem* field = fieldOf(focused);
+    if (!field->contains(field->mapFromScene(scenePosition)))
         focused->setFocus(false, Qt::MouseFocusReason);
 }

@@ -110,8 +110,10 @@ FocusScope {
                 FieldInput {
                     id: input
 
-                    y: content.lineY(root.isRaised ? 0.8 : 0, font.pixelSize) - (height - font.pixelSize) / 2
                     width: content.width - (root.suffixIcon ? 52 : 20)
+                    // As high as the box, so that clicks above and below the text count for it.
+                    height: content.height
+                    topPadding: content.lineY(root.isRaised ? 0.8 : 0, font.pixelSize) - (contentHeight - font.pixelSize) / 2
                     focus: true
                     value: root.text
                     font: AppTheme.formFields.inputStyle.font
@@ -128,7 +130,7 @@ FocusScope {
                     onEdited: text => root.edited(text)
                     onAccepted: root.submitted(text)
 
-                    Behavior on y {
+                    Behavior on topPadding {
                         NumberAnimation {
                             duration: 200
                         }
@@ -145,6 +147,10 @@ FocusScope {
                 tint: root.enabled ? "transparent" : FormColors.disabledIcon
                 text: root.suffixName
                 action: root.suffixAction
+                onPressedChanged: {
+                    if (pressed)
+                        input.forceActiveFocus(Qt.MouseFocusReason);
+                }
             }
         }
 

@@ -51,8 +51,10 @@ FocusScope {
         anchors.leftMargin: 16
         anchors.right: root.suffix ? ownSuffix.left : defaultSuffix.left
         anchors.rightMargin: 16
-        anchors.verticalCenter: parent.verticalCenter
-        anchors.verticalCenterOffset: -1
+        anchors.top: parent.top
+        anchors.bottom: parent.bottom
+        anchors.bottomMargin: 2
+        verticalAlignment: TextInput.AlignVCenter
         focus: true
         value: root.text
         font: AppTheme.textField.inputStyle.font

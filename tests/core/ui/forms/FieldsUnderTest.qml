@@ -2,7 +2,7 @@ import QtQuick
 
 import Orvo.Ui
 
-Column {
+TapOutsideToUnfocus {
     id: root
 
     property FormsCatalogueCubit cubit: FormsCatalogueCubit {}
@@ -13,78 +13,83 @@ Column {
     }
 
     width: 400
-    spacing: 8
+    height: 800
 
-    PasswordField {
-        objectName: "password"
-        label: "Password"
-        text: root.cubit.state.password.value
-        errors: root.cubit.state.password.errors
-        onEdited: text => root.cubit.setPassword(text)
-        onSubmitted: root.cubit.submit()
-    }
+    Column {
+        width: parent.width
+        spacing: 8
 
-    AutocompleteBox {
-        objectName: "city"
-        label: "City"
-        options: ["Gdańsk", "Kraków", "Łódź"]
-        onOptionSelected: city => root.note(city)
-    }
-
-    SearchField {
-        objectName: "search"
-        hint: "Search"
-        onCleared: root.note("cleared")
-    }
-
-    TextEdit {
-        id: message
-
-        objectName: "message"
-        text: "Good morning"
-    }
-
-    EmojiPickerButton {
-        objectName: "emojis"
-        editor: message
-        onInserted: root.note(message.cursorPosition)
-    }
-
-    CodeInput {
-        objectName: "code"
-        label: "Code"
-        inputFormatter: text => text.replace(/[^0-9]/g, "")
-        onCompleted: code => root.note(code)
-    }
-
-    Repeater {
-        model: [{ value: false }, { value: true }, { value: true, tristate: true }, {}]
-
-        SelectionCheckbox {
-            required property var modelData
-
-            value: modelData.value
-            tristate: modelData.tristate ?? false
-            action: value => root.note(value === undefined ? "mixed" : value)
+        PasswordField {
+            objectName: "password"
+            label: "Password"
+            text: root.cubit.state.password.value
+            errors: root.cubit.state.password.errors
+            onEdited: text => root.cubit.setPassword(text)
+            onSubmitted: root.cubit.submit()
         }
-    }
 
-    Repeater {
-        model: ["a", "b"]
-
-        AppRadio {
-            required property string modelData
-
-            value: modelData
-            groupValue: "a"
-            action: value => root.note(value)
+        AutocompleteBox {
+            objectName: "city"
+            label: "City"
+            options: ["Gdańsk", "Kraków", "Łódź"]
+            onOptionSelected: city => root.note(city)
         }
-    }
 
-    LabeledTextField {
-        objectName: "date"
-        label: "Day and month"
-        // Two digits, a slash and two digits.
-        inputFormatter: text => text.replace(/[^0-9]/g, "").slice(0, 4).replace(/^(..)(?=.)/, "$1/")
+        SearchField {
+            objectName: "search"
+            hint: "Search"
+            onCleared: root.note("cleared")
+        }
+
+        TextEdit {
+            id: message
+
+            objectName: "message"
+            text: "Good morning"
+        }
+
+        EmojiPickerButton {
+            objectName: "emojis"
+            editor: message
+            onInserted: root.note(message.cursorPosition)
+        }
+
+        CodeInput {
+            objectName: "code"
+            label: "Code"
+            inputFormatter: text => text.replace(/[^0-9]/g, "")
+            onCompleted: code => root.note(code)
+        }
+
+        Repeater {
+            model: [{ value: false }, { value: true }, { value: true, tristate: true }, {}]
+
+            SelectionCheckbox {
+                required property var modelData
+
+                value: modelData.value
+                tristate: modelData.tristate ?? false
+                action: value => root.note(value === undefined ? "mixed" : value)
+            }
+        }
+
+        Repeater {
+            model: ["a", "b"]
+
+            AppRadio {
+                required property string modelData
+
+                value: modelData
+                groupValue: "a"
+                action: value => root.note(value)
+            }
+        }
+
+        LabeledTextField {
+            objectName: "date"
+            label: "Day and month"
+            // Two digits, a slash and two digits.
+            inputFormatter: text => text.replace(/[^0-9]/g, "").slice(0, 4).replace(/^(..)(?=.)/, "$1/")
+        }
     }
 }

@@ -42,6 +42,29 @@ private Q_SLOTS:
         QCOMPARE(editor("password")->property("text").toString(), u"abcd"_s);
     }
 
+    void aFieldKeepsTheKeyboardWhileItIsClicked()
+    {
+        QQuickWindow* window = m_view->root()->window();
+        const auto place = [this](const char* name, int x) {
+            return field(name)->mapToScene(QPointF(x, 14)).toPoint(); // as high as the label
+        };
+        QTest::mouseClick(window, Qt::LeftButton, {}, place("password", 292) + QPoint(0, 20));
+        type(u"abcdefgh"_s);
+        QCOMPARE(editor("password")->property("displayText").toString(), u"abcdefgh"_s);
+
+        QTest::mousePress(window, Qt::LeftButton, {}, place("password", 20));
+        QVERIFY(editor("password")->hasActiveFocus());
+        for (int x = 25; x <= 250; x += 25)
+            QTest::mouseMove(window, place("password", x));
+        QTest::mouseRelease(window, Qt::LeftButton, {}, place("password", 250));
+        QCOMPARE(editor("password")->property("selectedText").toString(), u"abcdefgh"_s);
+
+        QTest::mousePress(window, Qt::LeftButton, {}, place("search", 100));
+        QVERIFY(!editor("password")->hasActiveFocus());
+        QTest::mouseRelease(window, Qt::LeftButton, {}, place("search", 100));
+        QVERIFY(editor("search")->hasActiveFocus());
+    }
+
     void onlyAForeignChangeComesDown()
     {
         focus("password");
