@@ -72,7 +72,7 @@ private:
         LocalDatabase& database;
         std::function<void(SqlConnection&)> make;
         std::coroutine_handle<> waiter = {};
-        std::exception_ptr error = {};
+        std::exception_ptr error = nullptr;
 
         bool await_ready() const { return false; }
         void await_suspend(std::coroutine_handle<> coroutine);
