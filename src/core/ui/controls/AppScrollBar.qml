@@ -3,6 +3,7 @@ import QtQuick.Templates as T
 
 import Orvo.Ui
 
+// The scroll bar of all views that scroll. They get their manners from it too.
 T.ScrollBar {
     id: root
 
@@ -14,6 +15,14 @@ T.ScrollBar {
     policy: style.alwaysVisible ? T.ScrollBar.AlwaysOn : T.ScrollBar.AsNeeded
     visible: size < 1
     minimumSize: 0.05
+
+    onParentChanged: {
+        const view = parent as Flickable;
+        if (!view)
+            return;
+        view.pixelAligned = true; // sharp lines and letters wherever it stops
+        view.flickDeceleration = 10000; // a quickly turned wheel goes little further than a slow one
+    }
 
     // Screen readers move through the content itself.
     Accessible.ignored: true

@@ -22,7 +22,6 @@ Flickable {
     implicitHeight: contentHeight
     contentHeight: content ? content.height + 2 * padding : 0
     boundsBehavior: Flickable.StopAtBounds
-    pixelAligned: true // sharp lines and letters wherever it stops
     clip: true
 
     onContentChanged: {
