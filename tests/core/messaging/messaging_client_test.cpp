@@ -302,6 +302,16 @@ private Q_SLOTS:
         QCOMPARE(m_sessions->sessions.size(), 2);
     }
 
+    void nobodyComesBackAsSomebodyElse()
+    {
+        const auto [watch, forcedSignOut] = signInAndWatch();
+        session().drop();
+        logIn(67890, u"T2"_s);
+        QCOMPARE(forcedSignOut->reasons.size(), 1);
+        QVERIFY(m_client->authState.value() != QVAuthState::authenticated);
+        QVERIFY(m_client->accessToken.value() != u"T2"_s);
+    }
+
     void aRefusalWithoutALoginSignsOutToo()
     {
         const auto [watch, forcedSignOut] = signInAndWatch();
