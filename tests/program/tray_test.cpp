@@ -18,10 +18,17 @@ using namespace Qt::StringLiterals;
 class TrayWatcher : public QObject {
     Q_OBJECT
     Q_CLASSINFO("D-Bus Interface", "org.kde.StatusNotifierWatcher")
-    Q_PROPERTY(bool IsStatusNotifierHostRegistered READ isShown CONSTANT)
+    Q_PROPERTY(bool IsStatusNotifierHostRegistered READ isShown)
 
 public:
-    static bool isShown() { return true; }
+    bool isShown()
+    {
+        wasAsked = true;
+        return hasHost;
+    }
+
+    std::atomic<bool> wasAsked = false;
+    std::atomic<bool> hasHost = false;
 
 public Q_SLOTS:
     void RegisterStatusNotifierItem(const QString& service) { Q_EMIT iconCame(service); }
@@ -54,8 +61,14 @@ public:
 
     Q_DISABLE_COPY_MOVE(Tray)
 
-    bool hasIcon() const
+    // The service is there before the panel that shows the icons.
+    bool hasIcon()
     {
+        if (!QTest::qWaitFor([this] { return m_watcher.wasAsked.load(); }))
+            return false;
+        m_watcher.hasHost = true;
+        m_bus.send(QDBusMessage::createSignal(u"/StatusNotifierWatcher"_s,
+            u"org.kde.StatusNotifierWatcher"_s, u"StatusNotifierHostRegistered"_s));
         return QTest::qWaitFor([this] { return !m_icon.isEmpty(); });
     }
 
@@ -148,7 +161,7 @@ private Q_SLOTS:
         qputenv("QT_QPA_PLATFORM", "xcb");
         qputenv("LANG", "en_GB.UTF-8");
         program.run({}, [](ProgramUnderTest& running) {
-            const Tray tray; // it may come later than the program
+            Tray tray; // it may come later than the program
             QVERIFY(tray.hasIcon());
             const QQuickWindow& window = *running.window();
 

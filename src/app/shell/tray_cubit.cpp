@@ -2,13 +2,15 @@
 
 #include "core/di/service_container.h"
 
-#include <QDBusConnectionInterface>
+#include <QDBusConnection>
+#include <QDBusMessage>
 #include <QDBusPendingReply>
 #include <QGuiApplication>
 
 using namespace Qt::StringLiterals;
 
 static const QString trayService = u"org.kde.StatusNotifierWatcher"_s;
+static const QString trayPath = u"/StatusNotifierWatcher"_s;
 
 TrayCubit::TrayCubit(QObject* parent)
     : StateHolder(false, parent)
@@ -19,21 +21,29 @@ TrayCubit::TrayCubit(QObject* parent)
 
 void TrayCubit::start()
 {
-    const QDBusConnection bus = QDBusConnection::sessionBus();
+    QDBusConnection bus = QDBusConnection::sessionBus();
     if (!bus.isConnected())
         return;
     m_trays.setConnection(bus);
     m_trays.addWatchedService(trayService);
-    connect(&m_trays, &QDBusServiceWatcher::serviceOwnerChanged, this,
-        [this](const QString&, const QString&, const QString& owner) {
-            emitIfOpen(!owner.isEmpty());
-        });
+    connect(&m_trays, &QDBusServiceWatcher::serviceOwnerChanged, this, &TrayCubit::lookForTray);
+    bus.connect(trayService, trayPath, trayService, u"StatusNotifierHostRegistered"_s, this,
+        SLOT(lookForTray()));
+    lookForTray();
+}
 
-    const auto present = bus.interface()->asyncCall(u"NameHasOwner"_s, trayService);
-    const auto* answer = new QDBusPendingCallWatcher(present, this);
+// The service may be there before anybody shows its icons.
+void TrayCubit::lookForTray()
+{
+    auto question = QDBusMessage::createMethodCall(
+        trayService, trayPath, u"org.freedesktop.DBus.Properties"_s, u"Get"_s);
+    question.setArguments({trayService, u"IsStatusNotifierHostRegistered"_s});
+    question.setAutoStartService(false);
+    const auto* answer
+        = new QDBusPendingCallWatcher(QDBusConnection::sessionBus().asyncCall(question), this);
     connect(
         answer, &QDBusPendingCallWatcher::finished, this, [this](QDBusPendingCallWatcher* call) {
-            emitIfOpen(QDBusPendingReply<bool>(*call).value());
+            emitIfOpen(QDBusPendingReply<QDBusVariant>(*call).value().variant().toBool());
             call->deleteLater();
         });
 }

@@ -34,6 +34,9 @@ public:
     // Only a tray icon can bring a closed window back.
     Q_INVOKABLE void keepRunningWithoutWindow(bool isIconShown);
 
+private Q_SLOTS:
+    void lookForTray();
+
 private:
     ShowWindowUseCase m_showWindow;
     CloseWindowUseCase m_closeWindow;
