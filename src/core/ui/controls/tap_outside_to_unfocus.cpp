@@ -1,5 +1,7 @@
 #include "core/ui/controls/tap_outside_to_unfocus.h"
 
+#include "core/ui/controls/kit_control.h"
+
 #include <QMouseEvent>
 #include <QQuickWindow>
 
@@ -36,6 +38,8 @@ void TapOutsideToUnfocus::mousePressEvent(QMouseEvent* event)
 void TapOutsideToUnfocus::unfocus(QPointF scenePosition) const
 {
     QQuickItem* focused = window()->activeFocusItem();
+    if (auto* control = qobject_cast<KitControl*>(focused))
+        control->setFocusReason(Qt::MouseFocusReason);
     if (!focused || !focused->flags().testFlag(ItemAcceptsInputMethod))
         return;
     const QQuickItem* field = fieldOf(focused);

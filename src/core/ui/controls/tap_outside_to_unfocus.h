@@ -2,8 +2,9 @@
 
 #include <QQuickItem>
 
-// Takes the keyboard from a text field when the user presses anywhere else inside this item. What
-// lies under the pointer gets the press all the same. A field is the focus scope of its editor.
+// Takes the keyboard from a text field when the user presses anywhere else inside this item. Other
+// controls keep it but no longer show it. What lies under the pointer gets the press all the same.
+// A field is the focus scope of its editor.
 class TapOutsideToUnfocus : public QQuickItem {
     Q_OBJECT
     QML_ELEMENT

@@ -65,6 +65,18 @@ private Q_SLOTS:
         QVERIFY(editor("search")->hasActiveFocus());
     }
 
+    void thePointerHidesWhereTheKeyboardIs()
+    {
+        focus("code");
+        press(Qt::Key_Tab);
+        const QQuickItem* checkbox = m_view->root()->window()->activeFocusItem();
+        QVERIFY(checkbox->property("visualFocus").toBool());
+        QTest::mouseClick(m_view->root()->window(), Qt::LeftButton, {}, {390, 790});
+        QVERIFY(!checkbox->property("visualFocus").toBool());
+        press(Qt::Key_Space);
+        QCOMPARE(log(), QVariantList{true});
+    }
+
     void onlyAForeignChangeComesDown()
     {
         focus("password");
