@@ -70,7 +70,7 @@ KitTapArea {
             x: root.alignment === AppPopupMenu.BottomLeft ? root.width + root.offset.x : -width - root.offset.x
             y: root.height + root.offset.y
             margins: 8
-            implicitWidth: implicitContentWidth
+            implicitWidth: Math.min(implicitContentWidth, root.Window.width - 2 * margins)
             implicitHeight: implicitContentHeight
             focus: true
             closePolicy: T.Popup.CloseOnEscape | T.Popup.CloseOnPressOutsideParent
