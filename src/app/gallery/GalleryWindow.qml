@@ -12,7 +12,7 @@ Window {
     // A menu that closes gives the keyboard back.
     onActiveFocusItemChanged: {
         if (activeFocusItem === contentItem)
-            page.forceActiveFocus(Qt.TabFocusReason);
+            page.forceActiveFocus(Qt.PopupFocusReason);
     }
 
     TapOutsideToUnfocus {

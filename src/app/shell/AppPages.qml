@@ -14,7 +14,7 @@ Item {
     // A menu or dialog that closes gives the keyboard back.
     Window.onActiveFocusItemChanged: {
         if (Window.activeFocusItem === Window.contentItem)
-            pages.forceActiveFocus(Qt.TabFocusReason);
+            pages.forceActiveFocus(Qt.PopupFocusReason);
     }
 
     AppStartCubit {}

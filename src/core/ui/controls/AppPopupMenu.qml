@@ -77,6 +77,8 @@ KitTapArea {
             onOpened: {
                 if (root.isKeyboardUsed)
                     focusFrom(-1, 1);
+                else
+                    column.forceActiveFocus();
                 root.openChanged(true);
             }
             onClosed: root.openChanged(false)

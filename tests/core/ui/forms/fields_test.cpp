@@ -69,10 +69,16 @@ private Q_SLOTS:
     {
         focus("code");
         press(Qt::Key_Tab);
-        const QQuickItem* checkbox = m_view->root()->window()->activeFocusItem();
-        QVERIFY(checkbox->property("visualFocus").toBool());
+        QQuickItem* checkbox = m_view->root()->window()->activeFocusItem();
+        const auto showsFocusAfterAMenu = [&] {
+            checkbox->setFocus(false, Qt::PopupFocusReason);
+            checkbox->forceActiveFocus(Qt::PopupFocusReason);
+            return checkbox->property("visualFocus").toBool();
+        };
+        QVERIFY(showsFocusAfterAMenu());
         QTest::mouseClick(m_view->root()->window(), Qt::LeftButton, {}, {390, 790});
         QVERIFY(!checkbox->property("visualFocus").toBool());
+        QVERIFY(!showsFocusAfterAMenu());
         press(Qt::Key_Space);
         QCOMPARE(log(), QVariantList{true});
     }
