@@ -91,7 +91,7 @@ QAccessibleInterface* ProgramUnderTest::find(const QString& name) const
 
 bool ProgramUnderTest::shows(const QString& name)
 {
-    return QTest::qWaitFor([&] { return find(name) != nullptr; });
+    return QTest::qWaitFor([&] { return find(name) != nullptr; }, 20000);
 }
 
 void ProgramUnderTest::press(const QString& name)

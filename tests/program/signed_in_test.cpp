@@ -25,7 +25,7 @@ class SignedInTest : public QObject {
         QTest::keyClick(program.window(), Qt::Key_Tab);
         program.type(u"orvo"_s);
         QTest::keyClick(program.window(), Qt::Key_Return);
-        QVERIFY(QTest::qWaitFor([&] { return program.showsNow(u"Your menu"_s); }, 20000));
+        QVERIFY(program.shows(u"Your menu"_s));
     }
 
 private Q_SLOTS:

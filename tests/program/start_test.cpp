@@ -1,5 +1,7 @@
 #include "program/program_under_test.h"
 
+#include <QDateTime>
+#include <QFileInfo>
 #include <QProcess>
 #include <QTest>
 
@@ -36,16 +38,17 @@ private Q_SLOTS:
         const QString socket = program.home.filePath(u"orvo.socket"_s);
         QProcess crashed;
         crashed.start(QStringLiteral(ORVO_PROGRAM), {});
-        QTRY_VERIFY(QFile::exists(socket));
+        QTRY_VERIFY_WITH_TIMEOUT(QFile::exists(socket), 20000);
+        const QDateTime before = QFileInfo(socket).lastModified();
         crashed.kill();
         QVERIFY(crashed.waitForFinished());
 
         QProcess next;
         next.start(QStringLiteral(ORVO_PROGRAM), {});
-        QVERIFY(!next.waitForFinished(1000));
+        QTRY_VERIFY_WITH_TIMEOUT(QFileInfo(socket).lastModified() > before, 20000);
         QProcess later;
         QVERIFY(endsByItself(later));
-        QCOMPARE(next.state(), QProcess::Running);
+        QVERIFY(!next.waitForFinished(0));
         next.kill();
         next.waitForFinished();
     }

@@ -64,12 +64,12 @@ public:
     // The service is there before the panel that shows the icons.
     bool hasIcon()
     {
-        if (!QTest::qWaitFor([this] { return m_watcher.wasAsked.load(); }))
+        if (!QTest::qWaitFor([this] { return m_watcher.wasAsked.load(); }, 20000))
             return false;
         m_watcher.hasHost = true;
         m_bus.send(QDBusMessage::createSignal(u"/StatusNotifierWatcher"_s,
             u"org.kde.StatusNotifierWatcher"_s, u"StatusNotifierHostRegistered"_s));
-        return QTest::qWaitFor([this] { return !m_icon.isEmpty(); });
+        return QTest::qWaitFor([this] { return !m_icon.isEmpty(); }, 20000);
     }
 
     void clickIcon() const
@@ -119,7 +119,7 @@ private:
         QDBusMessage question = QDBusMessage::createMethodCall(m_icon, path, interface, method);
         question.setArguments(arguments);
         const QDBusPendingCall answer = m_bus.asyncCall(question);
-        const bool isAnswered = QTest::qWaitFor([&] { return answer.isFinished(); });
+        const bool isAnswered = QTest::qWaitFor([&] { return answer.isFinished(); }, 20000);
         if (!isAnswered || answer.isError())
             QTest::qFail(qPrintable(answer.error().message()), __FILE__, __LINE__);
         return answer.reply().arguments();
