@@ -20,7 +20,7 @@ FocusScope {
         z: 1
         width: notice.implicitWidth
         height: notice.implicitHeight
-        y: 12
+        y: bar.y + (bar.height - height) / 2
         isShown: !root.isConnected
 
         SnackbarView {
@@ -38,6 +38,8 @@ FocusScope {
         spacing: 0
 
         MainNavigationBar {
+            id: bar
+
             panelWidth: root.panelWidth
             Layout.fillWidth: true
             Layout.topMargin: 12

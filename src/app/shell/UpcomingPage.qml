@@ -1,7 +1,6 @@
 import QtQuick
 
 import Orvo.Router
-import Orvo.Shell
 import Orvo.Ui
 
 // Holds the place of a screen that is still to come.
