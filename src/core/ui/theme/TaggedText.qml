@@ -46,7 +46,7 @@ KitControl {
     function underlineTag() {
         if (underlineAction === undefined)
             return ["<u>", "</u>"];
-        return underlineAction ? ["<a href='underline'>", "</a>"] : ["<font color='#bebcc5'><u>", "</u></font>"];
+        return underlineAction ? ["<a href='underline'>", "</a>"] : [`<font color='${FormColors.disabledText}'><u>`, "</u></font>"];
     }
 
     implicitWidth: implicitContentWidth
