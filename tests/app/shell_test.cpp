@@ -246,6 +246,18 @@ private Q_SLOTS:
         isChoosing.set(false);
         QTRY_COMPARE(m_window->activeFocusItem(), menu);
         QVERIFY(QTest::qWaitFor(opensMenu));
+
+        QTest::keyClick(m_window, Qt::Key_Escape);
+        QTRY_VERIFY(!menu->property("isOpen").toBool());
+        router().push(u"addContactDialog"_s);
+        QTRY_VERIFY(!menu->hasActiveFocus());
+        isChoosing.set(true);
+        QTest::keyClick(m_window, Qt::Key_Escape);
+        QTest::qWait(50);
+        QCOMPARE(router().dialogs()->rowCount(), 1);
+        isChoosing.set(false);
+        QTest::keyClick(m_window, Qt::Key_Escape);
+        QTRY_COMPARE(router().dialogs()->rowCount(), 0);
     }
 
 private:

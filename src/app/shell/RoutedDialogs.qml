@@ -27,7 +27,12 @@ Item {
             modal: true
             focus: true
             visible: true
-            closePolicy: T.Popup.CloseOnEscape | T.Popup.CloseOnPressOutside
+            enabled: root.enabled
+            closePolicy: enabled ? T.Popup.CloseOnEscape | T.Popup.CloseOnPressOutside : T.Popup.NoAutoClose
+            onEnabledChanged: {
+                if (enabled)
+                    forceActiveFocus();
+            }
             onClosed: AppRouter.close(item.key)
 
             T.Overlay.modal: Rectangle {
