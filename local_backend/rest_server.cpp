@@ -8,7 +8,8 @@ using namespace Qt::StringLiterals;
 
 Reply jsonReply(const QJsonObject& result)
 {
-    return {.body = QJsonDocument(QJsonObject{{u"result"_s, result}}).toJson(QJsonDocument::Compact)};
+    return {
+        .body = QJsonDocument(QJsonObject{{u"result"_s, result}}).toJson(QJsonDocument::Compact)};
 }
 
 Reply errorReply(int httpStatus, int status, const QString& message)
