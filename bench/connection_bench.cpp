@@ -54,7 +54,7 @@ int main(int argc, char* argv[])
     const auto client = std::make_shared<FakeQVClient>();
     const Subscription handler
         = IncomingMessageHandler{client, std::make_shared<MessageAckTracker>(client),
-            std::make_shared<MessageRepository>(database)}();
+            std::make_shared<MessageRepository>(database), std::make_shared<SystemClock>()}();
 
     bool isSignedIn = false;
     const Subscription states = session->socketStates.subscribe([&](QVSocketSessionState state) {

@@ -32,6 +32,10 @@
         <source>No connection. Orvo is reconnecting…</source>
         <translation>Brak połączenia. Orvo łączy się ponownie…</translation>
     </message>
+    <message>
+        <source>New messages can&apos;t be saved. Is the disk full?</source>
+        <translation>Nie można zapisać nowych wiadomości. Czy dysk jest pełny?</translation>
+    </message>
 </context>
 <context>
     <name>NavigationRailLinks</name>

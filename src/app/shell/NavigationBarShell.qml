@@ -11,9 +11,22 @@ FocusScope {
     id: root
 
     required property bool isConnected
+    required property bool isStorageWritable
+
+    readonly property string trouble: {
+        if (!isConnected)
+            return qsTr("No connection. Orvo is reconnecting…");
+        return isStorageWritable ? "" : qsTr("New messages can't be saved. Is the disk full?");
+    }
 
     readonly property real contentWidth: Math.min(width, 1600)
     readonly property real panelWidth: 344 + 53 * (Math.max(contentWidth, 1280) - 1280) / 320
+
+    // The last notice stays while it fades.
+    onTroubleChanged: {
+        if (trouble !== "")
+            notice.message.text = trouble;
+    }
 
     FadeSwitch {
         anchors.horizontalCenter: parent.horizontalCenter
@@ -21,12 +34,11 @@ FocusScope {
         width: notice.implicitWidth
         height: notice.implicitHeight
         y: bar.y + (bar.height - height) / 2
-        isShown: !root.isConnected
+        isShown: root.trouble !== ""
 
         SnackbarView {
             id: notice
 
-            message.text: qsTr("No connection. Orvo is reconnecting…")
             message.icon: IconAssets.error_info
         }
     }

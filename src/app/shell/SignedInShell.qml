@@ -8,6 +8,7 @@ FocusScope {
 
     property SessionEventsCubit sessionEvents: SessionEventsCubit {}
     property ConnectionStatusCubit connection: ConnectionStatusCubit {}
+    property StorageStatusCubit storage: StorageStatusCubit {}
     property PendingTextResendCubit pendingTexts: PendingTextResendCubit {}
 
     Component.onCompleted: {
@@ -20,5 +21,6 @@ FocusScope {
         anchors.fill: parent
         focus: true
         isConnected: root.connection.state
+        isStorageWritable: root.storage.state
     }
 }

@@ -141,7 +141,8 @@ void LocalDatabase::makePendingChanges()
     lock.unlock();
 
     makeTogether(changes);
-    m_thread.post([changes] {
+    m_thread.post([this, changes] {
+        noteWhetherWritable(changes);
         for (const PendingChange* change : changes)
             change->waiter.resume();
     });
@@ -165,6 +166,27 @@ void LocalDatabase::makeTogether(const PendingChanges& changes)
                 change->error = std::current_exception();
         }
     }
+}
+
+static bool isRefused(const std::exception_ptr& error)
+{
+    try {
+        if (error)
+            std::rethrow_exception(error);
+    } catch (const DatabaseError& failure) {
+        return failure.kind == DatabaseError::Kind::unavailable;
+    } catch (...) {
+    }
+    return false;
+}
+
+void LocalDatabase::noteWhetherWritable(const PendingChanges& made) const
+{
+    const auto error = [](const PendingChange* change) { return change->error; };
+    if (std::ranges::any_of(made, isRefused, error))
+        isWritable.set(false);
+    else if (std::ranges::find(made, nullptr, error) != made.end())
+        isWritable.set(true);
 }
 
 void LocalDatabase::refreshWatchersOf(const TableNames& changedTables)

@@ -21,6 +21,10 @@ public:
     // Opens the file or creates it; a file that can't be read is replaced. Without a path the
     // database lives in memory.
     static Task<std::shared_ptr<LocalDatabase>> open(QString path, QString password);
+
+    // False while changes fail because the disk is full or may not be written.
+    const ValueStream<bool> isWritable{true};
+
     ~LocalDatabase() override;
 
     // What `query` finds.
@@ -87,6 +91,7 @@ private:
     SqlConnection& connection() const;
     void makePendingChanges();
     void makeTogether(const PendingChanges& changes);
+    void noteWhetherWritable(const PendingChanges& made) const;
     void refreshWatchersOf(const TableNames& changedTables);
 
     QString m_path;

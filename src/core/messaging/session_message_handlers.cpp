@@ -1,6 +1,9 @@
 #include "core/messaging/session_message_handlers.h"
 
+#include "core/async/race.h"
 #include "core/log/log.h"
+
+using namespace std::chrono_literals;
 
 static Task<> store(MessageRepository& messages, const IncomingChatMessage& message)
 {
@@ -17,12 +20,39 @@ static auto connectionOf(const QVClient& client)
     return std::pair(client.accessToken.value(), client.connectionState.value());
 }
 
+// What can't be stored because the disk is full is tried again until there is room, unless the
+// session ends or nobody wants it any more.
+template <class Message>
+static Task<bool> storeWhenPossible(std::weak_ptr<MessageRepository> messages,
+    std::shared_ptr<Clock> clock, Message message, std::function<bool()> isWanted)
+{
+    while (isWanted()) {
+        {
+            const auto session = messages.lock();
+            if (!session)
+                break;
+            try {
+                co_await store(*session, message);
+                co_return true;
+            } catch (const DatabaseError& error) {
+                if (error.kind != DatabaseError::Kind::unavailable)
+                    throw;
+            }
+        }
+        co_await waitFor(clock, 10s);
+    }
+    co_return false;
+}
+
 template <class Handler, class Message>
 static Task<> storeAndAcknowledge(Handler handler, Message message)
 {
-    const auto connection = connectionOf(*handler.client);
-    co_await store(*handler.messages, message);
-    if (connectionOf(*handler.client) == connection) // the next one has numbers of its own
+    const std::weak_ptr messages = std::exchange(handler.messages, nullptr);
+    // The next connection has numbers of its own and brings again what wasn't acknowledged.
+    const auto isConnected = [client = handler.client, connection = connectionOf(*handler.client)] {
+        return connectionOf(*client) == connection;
+    };
+    if (co_await storeWhenPossible(messages, handler.clock, message, isConnected) && isConnected())
         handler.tracker->acknowledge(message);
 }
 
@@ -45,8 +75,9 @@ Subscription ForwardedMessageHandler::operator()() const
 
 Subscription SentMessageAckHandler::operator()() const
 {
-    return pendingAcks([messages = messages](const SentChatMessage& message) {
-        std::ignore = messages->storeSentMessage(message);
+    return pendingAcks([*this](const SentChatMessage& message) {
+        std::ignore
+            = storeWhenPossible<SentChatMessage>(messages, clock, message, [] { return true; });
     });
 }
 

@@ -9,6 +9,7 @@ struct IncomingMessageHandler {
     std::shared_ptr<QVClient> client;
     std::shared_ptr<MessageAckTracker> tracker;
     std::shared_ptr<MessageRepository> messages;
+    std::shared_ptr<Clock> clock;
 
     [[nodiscard]] Subscription operator()() const;
 };
@@ -18,6 +19,7 @@ struct ForwardedMessageHandler {
     std::shared_ptr<QVClient> client;
     std::shared_ptr<MessageAckTracker> tracker;
     std::shared_ptr<MessageRepository> messages;
+    std::shared_ptr<Clock> clock;
 
     [[nodiscard]] Subscription operator()() const;
 };
@@ -26,6 +28,7 @@ struct ForwardedMessageHandler {
 struct SentMessageAckHandler {
     PendingAckWatcher pendingAcks;
     std::shared_ptr<MessageRepository> messages;
+    std::shared_ptr<Clock> clock;
 
     [[nodiscard]] Subscription operator()() const;
 };

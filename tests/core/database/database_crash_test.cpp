@@ -2,6 +2,7 @@
 #include "core/database/local_database.h"
 #include "core/database/schema.h"
 #include "core/database/tables/message_tables.h"
+#include "full_disk.h"
 
 #include <QCoreApplication>
 #include <QProcess>
@@ -11,7 +12,6 @@
 #include <QThreadPool>
 
 #include <csignal>
-#include <sys/resource.h>
 
 using namespace Qt::StringLiterals;
 
@@ -82,22 +82,6 @@ static void writeAndQuit(const QString& path)
     std::raise(SIGKILL);
     std::abort();
 }
-
-// No file of this process can grow beyond the size.
-class FullDisk {
-public:
-    explicit FullDisk(rlim_t size)
-    {
-        std::signal(SIGXFSZ, SIG_IGN);
-        getrlimit(RLIMIT_FSIZE, &m_before);
-        const rlimit full{.rlim_cur = size, .rlim_max = m_before.rlim_max};
-        setrlimit(RLIMIT_FSIZE, &full);
-    }
-    ~FullDisk() { setrlimit(RLIMIT_FSIZE, &m_before); }
-
-private:
-    rlimit m_before{};
-};
 
 template <class Action>
 static std::optional<DatabaseError::Kind> failureOf(Action action)

@@ -2,11 +2,15 @@
 #include "core/database/last_conversation_dao.h"
 #include "core/messaging/attachment_links.h"
 #include "core/messaging/session_message_handlers.h"
+#include "fakes/fake_clock.h"
 #include "fakes/fake_qv_client.h"
+#include "full_disk.h"
 
+#include <QTemporaryDir>
 #include <QTest>
 
 using namespace Qt::StringLiterals;
+using namespace std::chrono_literals;
 
 namespace {
 
@@ -103,10 +107,11 @@ private Q_SLOTS:
         const std::shared_ptr<LocalDatabase> database = await(LocalDatabase::open({}, {}));
         const auto messages = std::make_shared<MessageRepository>(database);
         const auto conversations = std::make_shared<LastConversationDao>(database);
+        const auto clock = std::make_shared<FakeClock>();
         const Subscription handlers[]{
-            IncomingMessageHandler{m_client, m_tracker, messages}(),
-            ForwardedMessageHandler{m_client, m_tracker, messages}(),
-            SentMessageAckHandler{{m_tracker, messages}, messages}(),
+            IncomingMessageHandler{m_client, m_tracker, messages, clock}(),
+            ForwardedMessageHandler{m_client, m_tracker, messages, clock}(),
+            SentMessageAckHandler{{m_tracker, messages}, messages, clock}(),
             ArchiveEntryAckHandler{m_tracker}(),
             ServerEventAckHandler{m_client, m_tracker}(),
         };
@@ -146,6 +151,32 @@ private Q_SLOTS:
         QTest::qWait(50);
         unhandledErrorHandler = former;
         QCOMPARE(m_client->sent.size(), sent);
+    }
+
+    void textsWaitForRoomOnAFullDisk()
+    {
+        const QTemporaryDir folder;
+        const std::shared_ptr<LocalDatabase> database
+            = await(LocalDatabase::open(folder.filePath(u"user.sqlite"_s), u"password"_s));
+        const auto messages = std::make_shared<MessageRepository>(database);
+        const auto clock = std::make_shared<FakeClock>();
+        const Subscription received
+            = IncomingMessageHandler{m_client, m_tracker, messages, clock}();
+        const Subscription sent = SentMessageAckHandler{{m_tracker, messages}, messages, clock}();
+        {
+            const FullDisk full(0);
+            m_client->incomingPackets.publish(QVServerTextMessage{
+                .sender = jan, .seqNumber = 9, .timestamp = noon, .messageId = 1});
+            SendTextMessageUseCase{m_tracker, messages}({janChat, u"hi"_s, 0, noon});
+            receiveAck(QVAcknowledgeType::ackTypeTextMessage, 0);
+            QTRY_VERIFY(!database->isWritable.value());
+            QTest::qWait(50);
+        }
+        const size_t before = m_client->sent.size();
+        clock->advance(10s);
+        QTRY_COMPARE(m_client->sent.size(), before + 1);
+        QCOMPARE(await(messages->loadStoredMessages(janChat)).size(), 2);
+        QVERIFY(database->isWritable.value());
     }
 
     // An error has a number of its own beside that of the text that it refuses.
