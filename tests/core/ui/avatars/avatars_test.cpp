@@ -126,6 +126,8 @@ private Q_SLOTS:
         m_transport->pictures = {{u"/a"_s, png(Qt::blue)}};
         QCOMPARE(load(pictures, {address, 2}, 40).pixelColor(20, 20), QColor(Qt::blue));
 
+        QThreadPool::globalInstance()->waitForDone();
+
         // Also after a restart.
         const auto later = std::make_shared<AvatarPictures>(m_transport, m_folder.path());
         QTRY_COMPARE(load(later, {address, 2}, 40).pixelColor(20, 20), QColor(Qt::blue));
