@@ -32,5 +32,6 @@ public:
 
 void registerGallery(RegistrationHelper& helper)
 {
-    helper.registerLazySingleton<InterlocutorProfiles, SampleProfiles>();
+    helper.registerLazySingleton<InterlocutorProfiles, SampleProfiles>(
+        Environment::rc | Environment::test); // which have developer pages
 }

@@ -173,20 +173,24 @@ static bool isRefused(const std::exception_ptr& error)
     try {
         if (error)
             std::rethrow_exception(error);
+        return false;
     } catch (const DatabaseError& failure) {
         return failure.kind == DatabaseError::Kind::unavailable;
     } catch (...) {
+        return false;
     }
-    return false;
 }
 
 void LocalDatabase::noteWhetherWritable(const PendingChanges& made) const
 {
     const auto error = [](const PendingChange* change) { return change->error; };
-    if (std::ranges::any_of(made, isRefused, error))
+    if (const auto refused = std::ranges::find_if(made, isRefused, error); refused != made.end()) {
+        if (isWritable.value())
+            logError(QStringLiteral("LocalDatabase: nothing can be stored"), (*refused)->error);
         isWritable.set(false);
-    else if (std::ranges::find(made, nullptr, error) != made.end())
+    } else if (std::ranges::find(made, nullptr, error) != made.end()) {
         isWritable.set(true);
+    }
 }
 
 void LocalDatabase::refreshWatchersOf(const TableNames& changedTables)
