@@ -2,6 +2,7 @@
 #include "core/messaging/protocol/raw_packet.h"
 #include "core/messaging/session_message_handlers.h"
 #include "core/messaging/web_socket_session.h"
+#include "core/platform/local_time_zone.h"
 #include "fakes/fake_qv_client.h"
 #include "local_backend.h"
 
@@ -42,6 +43,7 @@ static QString messageOfTexts(int number)
 
 int main(int argc, char* argv[])
 {
+    nameLocalTimeZone(); // as the program does
     const QCoreApplication app(argc, argv);
     LocalBackend backend;
     QSslConfiguration tls = QSslConfiguration::defaultConfiguration();

@@ -8,6 +8,7 @@
 #include "app/startup/single_instance.h"
 #include "app/startup/url_scheme.h"
 #include "core/log/log.h"
+#include "core/platform/local_time_zone.h"
 #include "core/ui/controls/accessible_items.h"
 #include "core/ui/l10n/language_repository.h"
 #include "core/ui/l10n/translator.h"
@@ -134,7 +135,9 @@ int runApplication(int argc, char* argv[])
     initLogging();
     installErrorGuard();
 
+    nameLocalTimeZone();
     Application application(argc, argv);
+    followLocalTimeZone(&application);
     application.setApplicationName(u"orvo"_s);
     application.setDesktopFileName(u"orvo"_s);
     applyToolkitTheme();

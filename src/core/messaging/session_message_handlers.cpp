@@ -20,47 +20,50 @@ static auto connectionOf(const QVClient& client)
     return std::pair(client.accessToken.value(), client.connectionState.value());
 }
 
-// What can't be stored because the disk is full is tried again until there is room, unless the
-// session ends or nobody wants it any more.
-template <class Message>
-static Task<bool> storeWhenPossible(std::weak_ptr<MessageRepository> messages,
-    std::shared_ptr<Clock> clock, Message message, std::function<bool()> isWanted)
+// What a session stores in, a while later; nothing when the session has ended meanwhile.
+static Task<std::shared_ptr<MessageRepository>> laterInSession(
+    std::weak_ptr<MessageRepository> messages, std::shared_ptr<Clock> clock)
 {
-    while (isWanted()) {
-        {
-            const auto session = messages.lock();
-            if (!session)
-                break;
-            try {
-                co_await store(*session, message);
-                co_return true;
-            } catch (const DatabaseError& error) {
-                if (error.kind != DatabaseError::Kind::unavailable)
-                    throw;
-            }
+    co_await waitFor(std::move(clock), 10s);
+    co_return messages.lock();
+}
+
+// While the disk is full, the message waits until there is room or nobody wants it any more.
+template <class Handler, class Message, class IsWanted, class WhenStored>
+static Task<> store(Handler handler, Message message, IsWanted isWanted, WhenStored whenStored)
+{
+    while (handler.messages && isWanted()) {
+        try {
+            co_await store(*handler.messages, message);
+            co_return whenStored(message);
+        } catch (const DatabaseError& error) {
+            if (error.kind != DatabaseError::Kind::unavailable)
+                throw;
         }
-        co_await waitFor(clock, 10s);
+        const std::weak_ptr messages = std::exchange(handler.messages, nullptr);
+        handler.messages = co_await laterInSession(messages, handler.clock);
     }
-    co_return false;
 }
 
 template <class Handler, class Message>
-static Task<> storeAndAcknowledge(Handler handler, Message message)
+static void storeAndAcknowledge(const Handler& handler, const Message& message)
 {
-    const std::weak_ptr messages = std::exchange(handler.messages, nullptr);
     // The next connection has numbers of its own and brings again what wasn't acknowledged.
     const auto isConnected = [client = handler.client, connection = connectionOf(*handler.client)] {
         return connectionOf(*client) == connection;
     };
-    if (co_await storeWhenPossible(messages, handler.clock, message, isConnected) && isConnected())
-        handler.tracker->acknowledge(message);
+    std::ignore = store(
+        handler, message, isConnected, [=, tracker = handler.tracker](const Message& stored) {
+            if (isConnected())
+                tracker->acknowledge(stored);
+        });
 }
 
 template <class Message>
 static Subscription storeAndAcknowledgeAll(const Stream<Message>& texts, const auto& handler)
 {
     return texts.subscribe(
-        [handler](const Message& message) { std::ignore = storeAndAcknowledge(handler, message); });
+        [handler](const Message& message) { storeAndAcknowledge(handler, message); });
 }
 
 Subscription IncomingMessageHandler::operator()() const
@@ -76,8 +79,7 @@ Subscription ForwardedMessageHandler::operator()() const
 Subscription SentMessageAckHandler::operator()() const
 {
     return pendingAcks([*this](const SentChatMessage& message) {
-        std::ignore
-            = storeWhenPossible<SentChatMessage>(messages, clock, message, [] { return true; });
+        std::ignore = store(*this, message, [] { return true; }, [](const SentChatMessage&) {});
     });
 }
 

@@ -1,6 +1,8 @@
 #include "core/platform/companion_library.h"
 #include "core/platform/file_preferences_store.h"
+#include "core/platform/local_time_zone.h"
 #include "core/platform/system_key_store.h"
+#include "full_disk.h"
 #include "result_of.h"
 
 #include <QBuffer>
@@ -8,9 +10,6 @@
 #include <QPainter>
 #include <QTemporaryDir>
 #include <QTest>
-
-#include <csignal>
-#include <sys/resource.h>
 
 using namespace Qt::StringLiterals;
 
@@ -61,15 +60,10 @@ private Q_SLOTS:
         const auto store = std::make_shared<FilePreferencesStore>(file);
         QVERIFY(resultOf(store->write(u"qv_remember_me"_s, true)));
 
-        std::signal(SIGXFSZ, SIG_IGN);
-        rlimit limit{};
-        getrlimit(RLIMIT_FSIZE, &limit);
-        const rlimit full{.rlim_cur = 8, .rlim_max = limit.rlim_max};
-        setrlimit(RLIMIT_FSIZE, &full);
-        const bool isWritten = resultOf(store->write(u"user_status"_s, u"away"_s));
-        setrlimit(RLIMIT_FSIZE, &limit);
-
-        QVERIFY(!isWritten);
+        {
+            const FullDisk full(8);
+            QVERIFY(!resultOf(store->write(u"user_status"_s, u"away"_s)));
+        }
         QVERIFY(FilePreferencesStore(file).value(u"qv_remember_me"_s).toBool());
     }
 
@@ -96,6 +90,33 @@ private Q_SLOTS:
         QCOMPARE(*resultOf(store->read(u"qv_credentials"_s)), u"secret"_s);
         QVERIFY(resultOf(store->remove(u"qv_credentials"_s)));
         QCOMPARE(*resultOf(store->read(u"qv_credentials"_s)), std::nullopt);
+    }
+
+    void localTimeFollowsTheSystem()
+    {
+        const QTemporaryDir folder;
+        const QString zone = folder.filePath(u"localtime"_s);
+        const auto choose = [&](const QString& name) {
+            QFile::remove(zone);
+            QVERIFY(QFile::link(u"/usr/share/zoneinfo/"_s + name, zone));
+        };
+        const auto hoursAfterGreenwich
+            = [] { return QDateTime::fromSecsSinceEpoch(1'700'000'000).offsetFromUtc() / 3600; };
+        qunsetenv("TZ");
+        choose(u"Europe/Warsaw"_s);
+        nameLocalTimeZone(zone);
+        QObject program;
+        followLocalTimeZone(&program, zone);
+        QCOMPARE(hoursAfterGreenwich(), 1);
+        choose(u"Asia/Tokyo"_s);
+        QTRY_COMPARE(hoursAfterGreenwich(), 9);
+
+        qputenv("TZ", "America/New_York"); // the user's own choice counts
+        nameLocalTimeZone(zone);
+        choose(u"Europe/Warsaw"_s);
+        QTest::qWait(100);
+        QCOMPARE(hoursAfterGreenwich(), -5);
+        qunsetenv("TZ");
     }
 
     void checksWordsInBothLanguages()

@@ -1,0 +1,33 @@
+#include "core/platform/local_time_zone.h"
+
+#include <QFileInfo>
+#include <QFileSystemWatcher>
+
+// The file is a link, such as to "/usr/share/zoneinfo/Europe/Warsaw". Elsewhere it has no name.
+static QByteArray nameOf(const QString& systemZone)
+{
+    static const auto folder = QStringLiteral("/zoneinfo/");
+    const QString target = QFile::symLinkTarget(systemZone);
+    const qsizetype begin = target.indexOf(folder);
+    return begin < 0 ? QByteArray() : target.mid(begin + folder.size()).toLocal8Bit();
+}
+
+void nameLocalTimeZone(const QString& systemZone)
+{
+    const QByteArray name = nameOf(systemZone);
+    if (!name.isEmpty() && !qEnvironmentVariableIsSet("TZ"))
+        qputenv("TZ", name);
+}
+
+void followLocalTimeZone(QObject* owner, const QString& systemZone)
+{
+    const auto* folder = new QFileSystemWatcher({QFileInfo(systemZone).path()}, owner);
+    QObject::connect(folder, &QFileSystemWatcher::directoryChanged, owner,
+        [systemZone, former = nameOf(systemZone)]() mutable {
+            const QByteArray name = nameOf(systemZone);
+            if (name.isEmpty() || qgetenv("TZ") != former) // the user has chosen another one
+                return;
+            qputenv("TZ", name);
+            former = name;
+        });
+}
