@@ -8,7 +8,8 @@
 // Starts the program and one with an empty window in turn, and compares their medians.
 
 struct Start {
-    double milliseconds = 0; // until the first frame
+    double firstFrame = 0; // in milliseconds
+    double signInPage = 0;
     double megabytes = 0; // at rest
 };
 
@@ -21,10 +22,11 @@ static Start start(const QString& program)
     process.start(program, {});
     process.waitForFinished();
     const QList<QByteArray> numbers = process.readAllStandardOutput().trimmed().split(' ');
-    if (numbers.size() != 2)
+    if (numbers.size() != 3)
         qFatal("%s showed no frame", qPrintable(program));
-    return {static_cast<double>(numbers[0].toLongLong() - begin.count()) / 1000,
-        numbers[1].toDouble() / 1024};
+    const auto since
+        = [&](const QByteArray& time) { return double(time.toLongLong() - begin.count()) / 1000; };
+    return {since(numbers[0]), since(numbers[1]), numbers[2].toDouble() / 1024};
 }
 
 static double median(std::vector<Start>& starts, double Start::* value)
@@ -54,8 +56,12 @@ int main()
         own.push_back(start(QStringLiteral(ORVO_MEASURED)));
         empty.push_back(start(QStringLiteral(EMPTY_WINDOW)));
     }
-    compare(QStringLiteral("First frame"), QStringLiteral(" ms"), median(own, &Start::milliseconds),
-        median(empty, &Start::milliseconds));
+    const double emptyFrame = median(empty, &Start::firstFrame);
+    compare(QStringLiteral("First frame"), QStringLiteral(" ms"), median(own, &Start::firstFrame),
+        emptyFrame);
+    static constexpr double startScreen = 1000; // which stays so long for everybody
+    compare(QStringLiteral("Sign-in page, without the start screen's second"),
+        QStringLiteral(" ms"), median(own, &Start::signInPage) - startScreen, emptyFrame);
     compare(QStringLiteral("Memory at rest"), QStringLiteral(" MB"), median(own, &Start::megabytes),
         median(empty, &Start::megabytes));
 }
