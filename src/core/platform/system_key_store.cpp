@@ -47,13 +47,10 @@ static bool hasKeyService()
         || !services.filter(u"org.kde.kwalletd"_s).isEmpty();
 }
 
-// Whether another service than at the last failure keeps the secrets now.
-static bool hasAnotherKeyService()
+static QString keyServiceOwner()
 {
-    static QString lastOwner;
     const QDBusConnectionInterface* bus = QDBusConnection::sessionBus().interface();
-    const QString owner = bus ? bus->serviceOwner(u"org.freedesktop.secrets"_s).value() : QString();
-    return owner != std::exchange(lastOwner, owner) && !owner.isEmpty();
+    return bus ? bus->serviceOwner(u"org.freedesktop.secrets"_s).value() : QString();
 }
 
 // The library goes on asking a service that has ended, although another one took its place.
@@ -70,7 +67,11 @@ template <class MakeJob>
 static auto run(MakeJob makeJob) -> Task<decltype(makeJob())>
 {
     auto job = co_await runOnce(makeJob());
-    if (job->error() != QKeychain::OtherError || !hasAnotherKeyService())
+    static QString known = keyServiceOwner(); // which the library talks to
+    if (job->error() != QKeychain::OtherError)
+        co_return job;
+    const QString owner = keyServiceOwner();
+    if (owner.isEmpty() || owner == std::exchange(known, owner))
         co_return job;
     forgetKeyService();
     co_return co_await runOnce(makeJob());
@@ -107,6 +108,23 @@ static Task<bool> isLocked(QString key)
     co_return co_await done;
 }
 
+// Whether the service has no keyring to store in. It asks the user to make one then.
+static Task<bool> isWithoutKeyring()
+{
+    auto question = QDBusMessage::createMethodCall(u"org.freedesktop.secrets"_s,
+        u"/org/freedesktop/secrets"_s, u"org.freedesktop.Secret.Service"_s, u"ReadAlias"_s);
+    question.setAutoStartService(false);
+    question << u"default"_s;
+    const OnceCompleter<bool> done;
+    QDBusPendingCallWatcher answer(QDBusConnection::sessionBus().asyncCall(question));
+    QObject::connect(&answer, &QDBusPendingCallWatcher::finished, &answer,
+        [done](QDBusPendingCallWatcher* call) {
+            const QDBusPendingReply<QDBusObjectPath> keyring = *call;
+            done.completeOnce(keyring.isValid() && keyring.value().path() == u"/"_s);
+        });
+    co_return co_await done;
+}
+
 static SecureKeyStoreError errorOf(const QKeychain::Job& job)
 {
     return {job.errorString()};
@@ -118,12 +136,17 @@ bool SystemKeyStore::isInMemory(const QKeychain::Job& job)
     // A service that refuses must not be mistaken for a missing one: its secrets are still there.
     const bool isMissing = job.error() == NoBackendAvailable || job.error() == NotImplemented
         || (job.error() == OtherError && !hasKeyService());
-    if (isMissing && !m_isInMemory) {
-        m_isInMemory = true;
-        logWarning(u"SystemKeyStore: no key service answers, so secrets are kept in memory and "
-                   "forgotten when the program ends"_s);
-    }
+    if (isMissing)
+        keepInMemory(u"no key service answers"_s);
     return m_isInMemory;
+}
+
+void SystemKeyStore::keepInMemory(const QString& reason)
+{
+    if (std::exchange(m_isInMemory, true))
+        return;
+    logWarning(u"SystemKeyStore: %1, so secrets are kept in memory and forgotten when the program "
+               "ends"_s.arg(reason));
 }
 
 Task<std::expected<std::optional<QString>, SecureKeyStoreError>> SystemKeyStore::read(QString key)
@@ -157,8 +180,11 @@ Task<std::expected<void, SecureKeyStoreError>> SystemKeyStore::write(QString key
         });
         if (job->error() == QKeychain::NoError)
             co_return {};
-        if (!isInMemory(*job))
-            co_return std::unexpected(errorOf(*job));
+        if (!isInMemory(*job)) {
+            if (!co_await isWithoutKeyring())
+                co_return std::unexpected(errorOf(*job));
+            keepInMemory(u"the user has no keyring and wants none"_s);
+        }
     }
     m_secrets.insert(key, value);
     co_return {};

@@ -20,6 +20,7 @@ public:
 
 private:
     bool isInMemory(const QKeychain::Job& failed);
+    void keepInMemory(const QString& reason);
 
     bool m_isInMemory = false;
     QDeadlineTimer m_asksAgain; // who has just left the keyring locked isn't asked at once

@@ -34,20 +34,33 @@ public:
             return bus.send(call.createReply({none, QVariant::fromValue(Paths{item})}));
         if (method == u"Unlock") {
             ++questions;
+            nothing = none;
             return bus.send(
                 call.createReply({none, QVariant::fromValue(QDBusObjectPath(u"/question"_s))}));
+        }
+        if (method == u"ReadAlias")
+            return bus.send(call.createReply(QVariant::fromValue(QDBusObjectPath(u"/"_s))));
+        if (method == u"CreateItem")
+            return bus.send(call.createErrorReply(
+                u"org.freedesktop.Secret.Error.NoSuchObject"_s, u"There is no keyring"_s));
+        if (method == u"CreateCollection") {
+            ++questions;
+            nothing = QVariant::fromValue(QDBusObjectPath(u"/"_s));
+            return bus.send(
+                call.createReply({nothing, QVariant::fromValue(QDBusObjectPath(u"/question"_s))}));
         }
         if (method == u"Prompt") {
             bus.send(call.createReply());
             auto dismissed = QDBusMessage::createSignal(
                 u"/question"_s, u"org.freedesktop.Secret.Prompt"_s, u"Completed"_s);
-            dismissed << true << QVariant::fromValue(QDBusVariant(none));
+            dismissed << true << QVariant::fromValue(QDBusVariant(nothing));
             return bus.send(dismissed);
         }
         return false;
     }
 
     const QDBusObjectPath item{u"/org/freedesktop/secrets/collection/login/1"_s};
+    QVariant nothing; // which a dismissed question gives
     int questions = 0;
     bool hasRestarted = false; // and knows nobody until they introduce themselves again
 };
@@ -85,11 +98,27 @@ private Q_SLOTS:
         QCOMPARE(m_keyring.questions, questions); // who has just said no isn't asked again at once
     }
 
+    void whoWantsNoKeyringIsAskedOnce()
+    {
+        const auto store = std::make_shared<SystemKeyStore>();
+        const int questions = m_keyring.questions;
+        QTest::ignoreMessage(QtWarningMsg, QRegularExpression(u"wants none"_s));
+        QVERIFY(resultOf(store->write(u"first"_s, u"1"_s)));
+        QVERIFY(resultOf(store->write(u"second"_s, u"2"_s)));
+        QCOMPARE(m_keyring.questions, questions + 1);
+        QCOMPARE(*resultOf(store->read(u"first"_s)), u"1"_s);
+        QVERIFY(!store->isLasting());
+    }
+
     void aRestartedKeyringIsFoundAgain()
     {
         const auto store = std::make_shared<SystemKeyStore>();
         const int questions = m_keyring.questions;
         m_keyring.hasRestarted = true;
+        QVERIFY(QDBusConnection::sessionBus().unregisterService(u"org.freedesktop.secrets"_s));
+        auto bus = QDBusConnection::connectToBus(QDBusConnection::SessionBus, u"restarted"_s);
+        QVERIFY(bus.registerVirtualObject(u"/"_s, &m_keyring, QDBusConnection::SubPath));
+        QVERIFY(bus.registerService(u"org.freedesktop.secrets"_s));
         QVERIFY(!resultOf(store->read(u"qv_credentials"_s)));
         QVERIFY(m_keyring.questions > questions);
     }
