@@ -53,17 +53,6 @@
     </message>
 </context>
 <context>
-    <name>ExpandableHeader</name>
-    <message>
-        <source>Collapse</source>
-        <translation>Zwiń</translation>
-    </message>
-    <message>
-        <source>Expand</source>
-        <translation>Rozwiń</translation>
-    </message>
-</context>
-<context>
     <name>InfoDialog</name>
     <message>
         <source>Close</source>

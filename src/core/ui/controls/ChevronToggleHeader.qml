@@ -1,16 +1,18 @@
 import QtQuick
 
+// Opens and closes the section below it.
 KitTapArea {
     id: root
 
     property bool expanded: false
     property int duration: 150
+    property string icon: IconAssets.chevron_down
     property color tint: "transparent"
 
     text: expanded ? qsTr("Collapse") : qsTr("Expand")
 
     contentItem: ExpandChevron {
-        icon: IconAssets.chevron_down
+        icon: root.icon
         tint: root.tint
         expanded: root.expanded
         duration: root.duration
