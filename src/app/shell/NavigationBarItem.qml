@@ -9,7 +9,6 @@ KitTapArea {
     property bool selected: false
     property bool badge: false // something new waits there
 
-
     Accessible.role: Accessible.PageTab
     Accessible.selected: selected
 
