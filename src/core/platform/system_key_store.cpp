@@ -47,6 +47,9 @@ static bool hasKeyService()
         || !services.filter(u"org.kde.kwalletd"_s).isEmpty();
 }
 
+// The key service that the library has talked to.
+static QString talkedTo;
+
 static QString keyServiceOwner()
 {
     const QDBusConnectionInterface* bus = QDBusConnection::sessionBus().interface();
@@ -67,17 +70,33 @@ template <class MakeJob>
 static auto run(MakeJob makeJob) -> Task<decltype(makeJob())>
 {
     auto job = co_await runOnce(makeJob());
-    static QString known = keyServiceOwner(); // which the library talks to
+    if (talkedTo.isEmpty())
+        talkedTo = keyServiceOwner(); // the first job has started it
     if (job->error() != QKeychain::OtherError)
         co_return job;
     const QString owner = keyServiceOwner();
-    if (owner.isEmpty() || owner == std::exchange(known, owner))
+    if (owner.isEmpty() || owner == std::exchange(talkedTo, owner))
         co_return job;
     forgetKeyService();
     co_return co_await runOnce(makeJob());
 }
 
-static QDBusMessage searchFor(const QString& key)
+// Asks the key service what the library doesn't tell.
+static Task<QDBusMessage> ask(QString method, QVariant argument)
+{
+    auto question = QDBusMessage::createMethodCall(u"org.freedesktop.secrets"_s,
+        u"/org/freedesktop/secrets"_s, u"org.freedesktop.Secret.Service"_s, method);
+    question.setAutoStartService(false);
+    question << argument;
+    const OnceCompleter<QDBusMessage> answer;
+    QDBusPendingCallWatcher call(QDBusConnection::sessionBus().asyncCall(question));
+    QObject::connect(&call, &QDBusPendingCallWatcher::finished, &call,
+        [answer](QDBusPendingCallWatcher* finished) { answer.completeOnce(finished->reply()); });
+    co_return co_await answer;
+}
+
+// A user who doesn't unlock the keyring hides its secrets: the service says that there are none.
+static Task<bool> isLocked(QString key)
 {
     QDBusArgument attributes;
     attributes.beginMap(QMetaType::QString, QMetaType::QString);
@@ -87,42 +106,17 @@ static QDBusMessage searchFor(const QString& key)
         attributes.endMapEntry();
     }
     attributes.endMap();
-    auto search = QDBusMessage::createMethodCall(u"org.freedesktop.secrets"_s,
-        u"/org/freedesktop/secrets"_s, u"org.freedesktop.Secret.Service"_s, u"SearchItems"_s);
-    search.setAutoStartService(false);
-    search << QVariant::fromValue(attributes);
-    return search;
-}
-
-// A user who doesn't unlock the keyring hides its secrets: the service says that there are none.
-static Task<bool> isLocked(QString key)
-{
     using Paths = QList<QDBusObjectPath>;
-    const OnceCompleter<bool> done;
-    QDBusPendingCallWatcher search(QDBusConnection::sessionBus().asyncCall(searchFor(key)));
-    QObject::connect(&search, &QDBusPendingCallWatcher::finished, &search,
-        [done](QDBusPendingCallWatcher* call) {
-            const QDBusPendingReply<Paths, Paths> found = *call;
-            done.completeOnce(found.isValid() && !found.argumentAt<1>().isEmpty());
-        });
-    co_return co_await done;
+    const QDBusPendingReply<Paths, Paths> found
+        = co_await ask(u"SearchItems"_s, QVariant::fromValue(attributes));
+    co_return found.isValid() && !found.argumentAt<1>().isEmpty();
 }
 
 // Whether the service has no keyring to store in. It asks the user to make one then.
 static Task<bool> isWithoutKeyring()
 {
-    auto question = QDBusMessage::createMethodCall(u"org.freedesktop.secrets"_s,
-        u"/org/freedesktop/secrets"_s, u"org.freedesktop.Secret.Service"_s, u"ReadAlias"_s);
-    question.setAutoStartService(false);
-    question << u"default"_s;
-    const OnceCompleter<bool> done;
-    QDBusPendingCallWatcher answer(QDBusConnection::sessionBus().asyncCall(question));
-    QObject::connect(&answer, &QDBusPendingCallWatcher::finished, &answer,
-        [done](QDBusPendingCallWatcher* call) {
-            const QDBusPendingReply<QDBusObjectPath> keyring = *call;
-            done.completeOnce(keyring.isValid() && keyring.value().path() == u"/"_s);
-        });
-    co_return co_await done;
+    const QDBusPendingReply<QDBusObjectPath> keyring = co_await ask(u"ReadAlias"_s, u"default"_s);
+    co_return keyring.isValid() && keyring.value().path() == u"/"_s;
 }
 
 static SecureKeyStoreError errorOf(const QKeychain::Job& job)
