@@ -1,0 +1,46 @@
+#pragma once
+
+#include "core/api/api_result.h"
+#include "core/async/task.h"
+#include "core/messaging/chat_message.h"
+#include "core/messaging/last_conversation.h"
+
+// A place in a conversation's history.
+struct HistoryReference {
+    QString messageId;
+    QString conversationId;
+
+    bool operator==(const HistoryReference&) const = default;
+};
+
+enum class HistoryDirection : std::uint8_t { older, newer };
+
+// A part of one conversation's history.
+struct LastMessagesResult {
+    // By their ids, the oldest first. Those of others are read; none has a sequence number.
+    QList<StoredChatMessage> messages;
+
+    // Where to go on. The service also keeps entries without a text, so a page may have ends but no
+    // messages. Without ends there is nothing more in that direction.
+    std::optional<HistoryReference> oldest;
+    std::optional<HistoryReference> newest;
+
+    bool operator==(const LastMessagesResult&) const = default;
+};
+
+// The signed-in user's conversations as the company's services keep them. All ids have the form
+// that packets give them.
+class ConversationHistoryRepository : public KeptAlive {
+public:
+    // The 20 messages next to the reference, which isn't among them; the newest ones without it.
+    virtual Task<ApiResult<LastMessagesResult>> fetchLastMessages(Interlocutor interlocutor,
+        std::optional<HistoryReference> reference = {},
+        HistoryDirection direction = HistoryDirection::older)
+        = 0;
+
+    virtual Task<ApiResult<LastConversationList>> fetchRemoteLastConversations() = 0;
+
+    // Both only for this user.
+    virtual Task<ApiResult<>> removeLastConversationEntry(Interlocutor interlocutor) = 0;
+    virtual Task<ApiResult<>> removeConversationHistory(Interlocutor interlocutor) = 0;
+};
