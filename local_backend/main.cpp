@@ -1,7 +1,7 @@
 #include "certificate.h"
 #include "demonstration_company.h"
 #include "messaging_server.h"
-#include "services.h"
+#include "services/services.h"
 #include "test_control.h"
 
 #include <QCommandLineParser>
@@ -64,11 +64,8 @@ int main(int argc, char* argv[])
     const auto messagingPort = options.value(u"messaging-port"_s).toUShort();
     if (!messaging.listen(certificateIn(folder), messagingPort))
         fail(u"The messaging port %1 is taken"_s.arg(messagingPort));
-    addDiscovery(rest, messaging.port());
-    addDeviceVerification(rest, company);
-    addAccountMigration(rest, company);
-    addOrganization(rest, company, messaging);
-    addPictures(rest);
+    Backend backend{rest, company, messaging};
+    addServices(backend);
     const auto port = rest.listen(QHostAddress::LocalHost, options.value(u"port"_s).toUShort());
     if (port == 0)
         fail(u"The port %1 is taken"_s.arg(options.value(u"port"_s)));

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "messaging_server.h"
+#include "rest_server.h"
+
+// What the services answer from.
+struct Backend {
+    RestServer& rest;
+    Company& company;
+    MessagingServer& messaging;
+};
+
+// The statuses that refusals of these services have.
+enum Status {
+    notAuthorized = 1,
+    alreadyMigrated = 2,
+    wrongCode = 3,
+    limitReached = 7,
+};
+
+// The services that the client calls by HTTP, one file each.
+void addAccountMigration(Backend& backend);
+void addDeviceVerification(Backend& backend);
+void addDiscovery(Backend& backend);
+void addOrganization(Backend& backend);
+void addPictures(Backend& backend);
+
+inline void addServices(Backend& backend)
+{
+    for (const auto add :
+        {addAccountMigration, addDeviceVerification, addDiscovery, addOrganization, addPictures})
+        add(backend);
+}
