@@ -1,0 +1,8 @@
+import QtQuick
+
+import Orvo.Ui
+
+// The text of a message. It can be selected and copied.
+SelectableAppText {
+    wrapMode: Text.Wrap
+}
