@@ -1,5 +1,6 @@
 #include "core/database/schema.h"
 
+#include "core/database/tables/chat_tables.h"
 #include "core/database/tables/contact_tables.h"
 #include "core/database/tables/conversation_tables.h"
 #include "core/database/tables/message_tables.h"
@@ -28,6 +29,9 @@ std::span<const TableSchema* const> allTables()
         &LastConversationEntityTable::schema(),
         &ConferenceInfoEntityTable::schema(),
         &ConferenceMemberEntityTable::schema(),
+        &UnsentTextEntityTable::schema(),
+        &UnsentReadMarkEntityTable::schema(),
+        &WholeHistoryEntityTable::schema(),
     };
     return tables;
 }

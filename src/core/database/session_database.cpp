@@ -6,7 +6,8 @@
 #include "core/log/log.h"
 
 // What only this machine knows, and no server can give back.
-static const TableNames keptTables{"message_draft_entity", "recent_emoji_entity"};
+static const TableNames keptTables{
+    "message_draft_entity", "recent_emoji_entity", "unsent_text_entity", "unsent_read_mark_entity"};
 
 static void clearFetchedData(SqlConnection& connection)
 {

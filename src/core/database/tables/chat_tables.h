@@ -1,0 +1,72 @@
+#pragma once
+
+#include "core/database/converted_columns.h"
+#include "core/database/table.h"
+
+// What other releases don't know of: they leave these tables alone.
+
+// A text that the server hasn't taken yet. Once it has gone out it may have arrived all the same,
+// and then the history has it among the messages after `newestKnownId`.
+template <template <class> class As>
+struct UnsentTextEntity {
+    As<QDateTime> createdAt = {};
+    As<qint64> id = {}; // rises in the order of writing
+    As<QString> message = {};
+    As<Interlocutor> interlocutor = {};
+    As<std::optional<QString>> newestKnownId = {}; // nothing until it goes out
+
+    bool operator==(const UnsentTextEntity&) const = default;
+
+    static constexpr TableFormat table{.name = "unsent_text_entity", .key = "id"};
+    static constexpr std::tuple columns{
+        Column{"created_at", &UnsentTextEntity::createdAt},
+        Column{"id", &UnsentTextEntity::id},
+        Column{"message", &UnsentTextEntity::message},
+        Column{"interlocutor", &UnsentTextEntity::interlocutor},
+        Column{"newest_known_id", &UnsentTextEntity::newestKnownId},
+    };
+};
+using UnsentTextEntityTable = Table<UnsentTextEntity>;
+using UnsentTextEntityData = UnsentTextEntityTable::Data;
+
+// How far the user has read a conversation, until the server knows it.
+template <template <class> class As>
+struct UnsentReadMarkEntity {
+    As<QDateTime> createdAt = {};
+    As<Interlocutor> interlocutor = {};
+    As<QString> messageId = {};
+
+    bool operator==(const UnsentReadMarkEntity&) const = default;
+
+    static constexpr TableFormat table{.name = "unsent_read_mark_entity", .key = "interlocutor"};
+    static constexpr std::tuple columns{
+        Column{"created_at", &UnsentReadMarkEntity::createdAt},
+        Column{"interlocutor", &UnsentReadMarkEntity::interlocutor},
+        Column{"message_id", &UnsentReadMarkEntity::messageId},
+    };
+};
+using UnsentReadMarkEntityTable = Table<UnsentReadMarkEntity>;
+using UnsentReadMarkEntityCompanion = UnsentReadMarkEntityTable::Companion;
+
+// Between these two messages of a conversation none is missing here.
+template <template <class> class As>
+struct WholeHistoryEntity {
+    As<QDateTime> createdAt = {};
+    As<Interlocutor> interlocutor = {};
+    As<QString> oldestMessageId = {}; // empty: from the conversation's beginning
+    As<QString> oldestConversationId = {};
+    As<std::optional<QString>> newestMessageId = {}; // nothing while new ones arrive by themselves
+
+    bool operator==(const WholeHistoryEntity&) const = default;
+
+    static constexpr TableFormat table{.name = "whole_history_entity", .key = "interlocutor"};
+    static constexpr std::tuple columns{
+        Column{"created_at", &WholeHistoryEntity::createdAt},
+        Column{"interlocutor", &WholeHistoryEntity::interlocutor},
+        Column{"oldest_message_id", &WholeHistoryEntity::oldestMessageId},
+        Column{"oldest_conversation_id", &WholeHistoryEntity::oldestConversationId},
+        Column{"newest_message_id", &WholeHistoryEntity::newestMessageId},
+    };
+};
+using WholeHistoryEntityTable = Table<WholeHistoryEntity>;
+using WholeHistoryEntityData = WholeHistoryEntityTable::Data;
