@@ -1,5 +1,5 @@
 #include "core/api/api_result.h"
-#include "feature/conversations/domain/history_message.h"
+#include "feature/conversations/infrastructure/history_message.h"
 
 #include <QTest>
 
@@ -11,7 +11,7 @@ class HistoryMessageTest : public QObject {
 private Q_SLOTS:
     void aMessageGetsItsOwnAttachments()
     {
-        const HistoryMessageRef message{.qvMessageID = u"1A"_s,
+        const HistoryMessageRef message{.qvMessageID = u"1a"_s,
             .messageType = 11,
             .sentTime = 0,
             .senderType = 2,
@@ -21,8 +21,8 @@ private Q_SLOTS:
             return HistoryAttachmentRef{.qvMessageID = id, .attachmentType = type, .content = link};
         };
         const auto entry = convertMessageWithAttachments(message,
-            {attachment(u"1A"_s, u"image"_s, u"a"_s), attachment(u"2B"_s, u"file"_s, u"b"_s),
-                attachment(u"1A"_s, u"Image"_s, u"c"_s)});
+            {attachment(u"1a"_s, u"image"_s, u"a"_s), attachment(u"2b"_s, u"file"_s, u"b"_s),
+                attachment(u"1a"_s, u"Image"_s, u"c"_s)});
         QCOMPARE(entry,
             (LastMessagesEntry{.messageId = u"1a"_s,
                 .messageType = HistoryMessageType::incomingTovric,

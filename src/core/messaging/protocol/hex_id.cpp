@@ -22,3 +22,9 @@ std::expected<quint64, QString> parseHexId(QStringView text)
         return std::unexpected(QStringLiteral("Not radix digit"));
     return negative ? -id : id;
 }
+
+QString hexIdAsInPackets(const QString& text)
+{
+    const auto id = parseHexId(text);
+    return id ? hexIdText(*id) : text;
+}

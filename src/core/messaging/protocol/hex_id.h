@@ -10,3 +10,6 @@ QString hexIdText(quint64 id);
 
 // A leading "-" makes the number negative. The error is "No digits" or "Not radix digit".
 std::expected<quint64, QString> parseHexId(QStringView text);
+
+// The same id as packets give it. Other services may write it with capitals or leading zeros.
+QString hexIdAsInPackets(const QString& text);

@@ -17,7 +17,8 @@ enum class HistoryMessageType : std::uint8_t {
     incomingTovric,
 };
 
-// A message as the history service's reply holds it. Its times are seconds since 1970.
+// A message as the history service's reply holds it, but for its id, which has the form of packets.
+// Its times are seconds since 1970.
 struct HistoryMessageRef {
     QString qvMessageID;
     qint64 messageType = 0;

@@ -1,4 +1,4 @@
-#include "feature/conversations/domain/history_message.h"
+#include "feature/conversations/infrastructure/history_message.h"
 
 #include "core/api/api_result.h"
 
@@ -39,8 +39,7 @@ LastMessagesEntry convertMessageWithAttachments(
             attachments.append(attachmentRefToMessageAttachment(attachment));
     }
     return {
-        // Ids are compared as texts with those of the connection, which are in lower case.
-        .messageId = message.qvMessageID.toLower(),
+        .messageId = message.qvMessageID,
         .messageType = historyMessageTypeFromCode(message.messageType),
         .sender = interlocutorFromRecord(message.senderID, message.senderType),
         .sentTime = QDateTime::fromSecsSinceEpoch(message.sentTime),

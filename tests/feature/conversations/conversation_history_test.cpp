@@ -1,0 +1,90 @@
+#include "fakes/fake_http_transport.h"
+#include "feature/conversations/infrastructure/rest_conversation_history.h"
+#include "result_of.h"
+
+#include <QTest>
+#include <QUrlQuery>
+
+using namespace Qt::StringLiterals;
+
+class ConversationHistoryTest : public QObject {
+    Q_OBJECT
+
+private Q_SLOTS:
+    void aPageHasTheFormOfPackets()
+    {
+        m_services->reply = HttpReply{.status = 200, .body = R"({"result":{"conversations":[
+            {"conversationID":"00AB","interlocutorType":2,"interlocutorID":"0C","messages":[
+                {"qvMessageID":"1C","messageType":2,"sentTime":30,"senderType":1,"senderID":"7","content":"z"},
+                {"qvMessageID":"1A","messageType":2,"sentTime":10,"senderType":1,"senderID":"5","content":"a"},
+                {"qvMessageID":"1B","messageType":99,"sentTime":20,"senderType":1,"senderID":"5","content":"?"},
+                {"qvMessageID":"01D","messageType":5,"sentTime":40,"senderType":1,"senderID":"5","content":null}]},
+            {"conversationID":"1","interlocutorType":9,"interlocutorID":"1","messages":[]}],
+            "attachments":[{"attachmentID":"1","qvMessageID":"1a","conversationID":"ab",
+                "interlocutorType":2,"interlocutorID":"c","attachmentType":"image","content":"l"}]}})"};
+
+        const Interlocutor group{u"c"_s, InterlocutorType::conference};
+        const auto page = resultOf(m_history->fetchLastMessages(
+            group, HistoryReference{u"1e"_s, u"ab"_s}, HistoryDirection::newer));
+
+        const auto message = [&](const QString& text, const QString& id, int second) {
+            return ChatMessage{.interlocutor = group,
+                .text = text,
+                .conversationId = u"ab"_s,
+                .messageId = id,
+                .timestamp = QDateTime::fromSecsSinceEpoch(second)};
+        };
+        IncomingChatMessage received{message(u"a"_s, u"1a"_s, 10), u"5"_s, true};
+        received.attachments = {{u"l"_s, PeekType::image}};
+        QVERIFY(page);
+        QCOMPARE(page->messages,
+            (QList<StoredChatMessage>{received, SentChatMessage{message(u"z"_s, u"1c"_s, 30)}}));
+        // What can't be shown still counts as seen.
+        QCOMPARE(page->newest, (HistoryReference{u"1d"_s, u"ab"_s}));
+        QCOMPARE(page->oldest, (HistoryReference{u"1a"_s, u"ab"_s}));
+
+        const QUrl asked = m_services->requests.back().url;
+        QCOMPARE(asked.path(), u"/lastMessages/user,7"_s);
+        QCOMPARE(asked.query(),
+            u"interlocutorType=2&interlocutorID=c&minCount=10&maxCount=20&stripHtml=true"
+            "&getAttachments=true&referenceQvMessageID=1e&referenceConversationID=ab"
+            "&reverseOrder=true"_s);
+    }
+
+    void aRecordOfAnUnknownTypeSpoilsNoList()
+    {
+        m_services->reply = HttpReply{.status = 200, .body = R"({"result":{"conversations":[
+            {"conversationID":"1","interlocutorID":"5","interlocutorType":3,"lastMessageTime":1},
+            {"conversationID":"0F","interlocutorID":"AB","interlocutorType":2,"lastMessageTime":2},
+            {"conversationID":"2","interlocutorID":"05","interlocutorType":1,"lastMessageTime":0}
+        ]}})"};
+        const auto conversations = resultOf(m_history->fetchRemoteLastConversations());
+        QVERIFY(conversations);
+        QCOMPARE(*conversations,
+            (LastConversationList{
+                {u"f"_s, {u"ab"_s, InterlocutorType::conference}, QDateTime::fromSecsSinceEpoch(2)},
+                {u"2"_s, {u"05"_s, InterlocutorType::user}, QDateTime::fromSecsSinceEpoch(0)}}));
+    }
+
+    void aRemovalNeedsASuccessOnly()
+    {
+        const Interlocutor person{u"5"_s, InterlocutorType::user};
+        m_services->reply = HttpReply{.status = 204, .body = {}};
+        QVERIFY(resultOf(m_history->removeLastConversationEntry(person)));
+        QCOMPARE(m_services->requests.back().method, "DELETE");
+        QCOMPARE(m_services->requests.back().url,
+            QUrl(
+                u"http://service.test/lastConversation/user,7?interlocutorType=1&interlocutorID=5"_s));
+        m_services->reply->status = 404;
+        QVERIFY(!resultOf(m_history->removeConversationHistory(person)));
+        QCOMPARE(m_services->requests.back().url.path(), u"/interlocutors/user,7"_s);
+    }
+
+private:
+    std::shared_ptr<FakeHttpTransport> m_services = std::make_shared<FakeHttpTransport>();
+    std::shared_ptr<RestConversationHistory> m_history = std::make_shared<RestConversationHistory>(
+        7, fakeApiHttpClient(m_services), fakeApiHttpClient(m_services));
+};
+
+QTEST_GUILESS_MAIN(ConversationHistoryTest)
+#include "conversation_history_test.moc"
