@@ -1,6 +1,6 @@
 #include "core/async/clock.h"
 #include "core/di/service_container.h"
-#include "core/ui/controls/keyed_list_model.h"
+#include "core/ui/lists/keyed_list_model.h"
 
 #include <QDateTime>
 #include <QElapsedTimer>

@@ -89,6 +89,13 @@
     </message>
 </context>
 <context>
+    <name>DatePickerHeader</name>
+    <message>
+        <source>Close</source>
+        <translation>Zamknij</translation>
+    </message>
+</context>
+<context>
     <name>LiveDateLabel</name>
     <message>
         <source>en</source>

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "app/router/route.h"
-#include "core/ui/controls/keyed_list_model.h"
+#include "core/ui/lists/keyed_list_model.h"
 
 #include <QUrl>
 

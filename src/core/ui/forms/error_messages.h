@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/api/service_failure.h"
-#include "core/ui/forms/field_error.h"
+#include "core/ui/validation/field_error.h"
 
 #include <QtQml/qqml.h>
 

@@ -1,7 +1,7 @@
 #include "core/ui/forms/forms_catalogue_cubit.h"
 
-#include "core/ui/forms/validation.h"
-#include "core/ui/forms/validators.h"
+#include "core/ui/validation/validation.h"
+#include "core/ui/validation/validators.h"
 
 FormsCatalogueCubit::FormsCatalogueCubit(QObject* parent)
     : StateHolder({}, parent)

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/state/state_holder.h"
-#include "core/ui/forms/input_value.h"
+#include "core/ui/validation/input_value.h"
 
 struct FormsCatalogueState {
     Q_GADGET

@@ -4,8 +4,8 @@
 #include "core/di/service_container.h"
 #include "core/platform/external_url_opener.h"
 #include "core/platform/web_pages.h"
-#include "core/ui/forms/validation.h"
-#include "core/ui/forms/validators.h"
+#include "core/ui/validation/validation.h"
+#include "core/ui/validation/validators.h"
 #include "feature/authentication/domain/sign_in_identity.h"
 #include "feature/authentication/domain/sign_out_reason.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/state/state_holder.h"
-#include "core/ui/controls/keyed_list_model.h"
+#include "core/ui/lists/keyed_list_model.h"
 #include "feature/authentication/domain/account_migration.h"
 #include "feature/authentication/domain/sign_in_use_cases.h"
 #include "feature/authentication/presentation/set_password_route_args.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/state/optional_value.h"
-#include "core/ui/forms/input_value.h"
+#include "core/ui/validation/input_value.h"
 #include "feature/authentication/domain/migration_invitation.h"
 #include "feature/authentication/domain/sign_in_error.h"
 

@@ -1,5 +1,5 @@
 #include "core/di/service_container.h"
-#include "core/ui/controls/snackbar_controller.h"
+#include "core/ui/notices/snackbar_controller.h"
 #include "fakes/fake_clock.h"
 #include "view_under_test.h"
 

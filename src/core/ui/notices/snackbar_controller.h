@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/ui/controls/snackbar_message.h"
+#include "core/ui/notices/snackbar_message.h"
 
 // A screen's way to its notices: the areas of the screen listen and show them.
 class SnackbarController : public QObject {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/ui/controls/row_moves.h"
+#include "core/ui/lists/row_moves.h"
 
 #include <QAbstractListModel>
 #include <QHash>

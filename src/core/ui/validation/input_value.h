@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/ui/forms/validation_result.h"
+#include "core/ui/validation/validation_result.h"
 
 #include <QString>
 

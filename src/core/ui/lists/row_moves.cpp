@@ -1,4 +1,4 @@
-#include "core/ui/controls/row_moves.h"
+#include "core/ui/lists/row_moves.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/ui/controls/snackbar_controller.h"
+#include "core/ui/notices/snackbar_controller.h"
 
 #include <QQmlEngine>
 

@@ -1,4 +1,4 @@
-#include "core/ui/controls/inline_snackbar_cubit.h"
+#include "core/ui/notices/inline_snackbar_cubit.h"
 
 #include "core/di/service_container.h"
 

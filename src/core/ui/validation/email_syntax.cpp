@@ -1,4 +1,4 @@
-#include "core/ui/forms/email_syntax.h"
+#include "core/ui/validation/email_syntax.h"
 
 #include <QHostAddress>
 #include <QRegularExpression>

@@ -2,7 +2,7 @@
 
 #include "core/async/clock.h"
 #include "core/state/state_holder.h"
-#include "core/ui/controls/snackbar_message.h"
+#include "core/ui/notices/snackbar_message.h"
 
 #include <optional>
 

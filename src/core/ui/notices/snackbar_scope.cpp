@@ -1,4 +1,4 @@
-#include "core/ui/controls/snackbar_scope.h"
+#include "core/ui/notices/snackbar_scope.h"
 
 #include <QQuickItem>
 

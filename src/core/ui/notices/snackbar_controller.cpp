@@ -1,4 +1,4 @@
-#include "core/ui/controls/snackbar_controller.h"
+#include "core/ui/notices/snackbar_controller.h"
 
 using namespace Qt::StringLiterals;
 

@@ -1,4 +1,4 @@
-#include "core/ui/controls/tile_grid.h"
+#include "core/ui/lists/tile_grid.h"
 
 TileGrid::TileGrid(QQuickItem* parent)
     : QQuickItem(parent)

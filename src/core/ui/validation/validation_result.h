@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/ui/forms/field_error.h"
+#include "core/ui/validation/field_error.h"
 
 #include <QList>
 

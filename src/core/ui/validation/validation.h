@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/ui/forms/input_value.h"
+#include "core/ui/validation/input_value.h"
 
 #ifndef Q_MOC_RUN
 #include <functional>

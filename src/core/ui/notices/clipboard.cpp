@@ -1,4 +1,4 @@
-#include "core/ui/controls/clipboard.h"
+#include "core/ui/notices/clipboard.h"
 
 #include <QClipboard>
 #include <QGuiApplication>

@@ -1,4 +1,4 @@
-#include "core/ui/controls/keyed_list_model.h"
+#include "core/ui/lists/keyed_list_model.h"
 
 #include <QAbstractItemModelTester>
 #include <QRandomGenerator>

@@ -1,5 +1,5 @@
-#include "core/ui/forms/validation.h"
-#include "core/ui/forms/validators.h"
+#include "core/ui/validation/validation.h"
+#include "core/ui/validation/validators.h"
 
 #include <QTest>
 

@@ -1,4 +1,4 @@
-#include "core/ui/forms/value_rules.h"
+#include "core/ui/validation/value_rules.h"
 
 using namespace Qt::StringLiterals;
 

@@ -1,4 +1,4 @@
-#include "core/ui/controls/tap_outside_to_unfocus.h"
+#include "core/ui/pages/tap_outside_to_unfocus.h"
 
 #include "core/ui/controls/kit_control.h"
 

@@ -1,6 +1,6 @@
-#include "core/ui/forms/validators.h"
+#include "core/ui/validation/validators.h"
 
-#include "core/ui/forms/email_syntax.h"
+#include "core/ui/validation/email_syntax.h"
 
 #include <QRegularExpression>
 #include <QUrl>

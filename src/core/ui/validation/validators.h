@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/ui/forms/validation_result.h"
-#include "core/ui/forms/value_rules.h"
+#include "core/ui/validation/validation_result.h"
+#include "core/ui/validation/value_rules.h"
 
 #include <QDate>
 

@@ -1,6 +1,6 @@
-#include "core/ui/forms/validation.h"
+#include "core/ui/validation/validation.h"
 
-#include "core/ui/forms/validators.h"
+#include "core/ui/validation/validators.h"
 
 InputValue<QString> validateInputWith(
     const InputValue<QString>& input, const Validators<QString>& validators)
