@@ -1,9 +1,9 @@
 #include "await.h"
 #include "core/messaging/protocol/raw_packet.h"
-#include "core/messaging/session_message_handlers.h"
 #include "core/messaging/web_socket_session.h"
 #include "core/platform/local_time_zone.h"
 #include "fakes/fake_qv_client.h"
+#include "feature/conversations/infrastructure/session_message_handlers.h"
 #include "local_backend.h"
 
 #include <QElapsedTimer>
@@ -54,9 +54,9 @@ int main(int argc, char* argv[])
     const QTemporaryDir folder;
     const auto database = await(LocalDatabase::open(folder.filePath(u"bench.sqlite"_s), u"key"_s));
     const auto client = std::make_shared<FakeQVClient>();
-    const Subscription handler
-        = IncomingMessageHandler{client, std::make_shared<MessageAckTracker>(client),
-            std::make_shared<MessageRepository>(database), std::make_shared<SystemClock>()}();
+    const Subscription handler = IncomingMessageHandler{client,
+        std::make_shared<MessageAckTracker>(client, std::make_shared<Acknowledgements>(client)),
+        std::make_shared<MessageRepository>(database), std::make_shared<SystemClock>()}();
 
     bool isSignedIn = false;
     const Subscription states = session->socketStates.subscribe([&](QVSocketSessionState state) {

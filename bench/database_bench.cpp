@@ -1,7 +1,7 @@
 #include "await.h"
-#include "core/database/clear_older_messages.h"
-#include "core/database/last_conversation_dao.h"
-#include "core/database/message_repository.h"
+#include "feature/conversations/domain/last_conversation_dao.h"
+#include "feature/conversations/domain/message_repository.h"
+#include "feature/conversations/infrastructure/clear_older_messages.h"
 
 #include <QCoreApplication>
 #include <QElapsedTimer>

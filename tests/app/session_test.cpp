@@ -1,8 +1,7 @@
 #include "app/router/open_interlocutor.h"
-#include "app/shell/pending_text_resend_cubit.h"
-#include "core/di/registration_helper.h"
 #include "fakes/fake_clock.h"
 #include "fakes/fake_qv_client.h"
+#include "feature/conversations/infrastructure/pending_text_resender.h"
 
 #include <QTest>
 
@@ -19,17 +18,11 @@ private Q_SLOTS:
     {
         m_client = std::make_shared<FakeQVClient>();
         m_clock = std::make_shared<FakeClock>();
-        RegistrationHelper helper(services(), Environment::test);
-        helper.registerLazySingleton<QVClient>([this](ServiceContainer&) { return m_client; });
-        helper.registerLazySingleton<Clock>([this](ServiceContainer&) { return m_clock; });
     }
-
-    void cleanup() { services().clear(); }
 
     void unansweredTextsAreSentAgain()
     {
-        PendingTextResendCubit pending;
-        pending.start();
+        const PendingTextResender pending(m_client, m_clock);
         for (const quint32 number : {7, 8, 9, 10})
             m_client->sendClientPacket(CliTextGenericPacket{.seqNumber = number});
         m_client->incomingPackets.publish(QVServerAcknowledgeMessage{.seqNumber = 8});

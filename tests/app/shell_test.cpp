@@ -6,11 +6,10 @@
 #include "await.h"
 #include "core/api/register_api.h"
 #include "core/database/register_database.h"
-#include "core/messaging/auto_reconnect_service.h"
 #include "core/messaging/installation_identity.h"
-#include "core/messaging/register_messaging.h"
 #include "core/platform/file_picker_service.h"
 #include "core/platform/known_folders.h"
+#include "core/platform/network_reachability_checker.h"
 #include "core/ui/avatars/avatar_pictures.h"
 #include "core/ui/l10n/register_l10n.h"
 #include "fakes/fake_clock.h"
@@ -18,8 +17,6 @@
 #include "fakes/fake_qv_client.h"
 #include "fakes/memory_stores.h"
 #include "fakes/opened_pages.h"
-#include "feature/authentication/register_authentication.h"
-#include "feature/organization/register_organization.h"
 #include "view_under_test.h"
 
 #include <QQmlApplicationEngine>
@@ -44,6 +41,10 @@ void registerFake(RegistrationHelper& helper, std::shared_ptr<T> fake)
 }
 
 } // namespace
+
+void registerAuthentication(FeatureRegistration& feature);
+void registerConversations(FeatureRegistration& feature);
+void registerOrganization(FeatureRegistration& feature);
 
 // The program's window. The server, the services and the time do what a test says.
 class ShellTest : public QObject {
@@ -78,20 +79,19 @@ private Q_SLOTS:
         helper.registerLazySingleton<NetworkReachabilityChecker, ReachableNetwork>();
         helper.registerLazySingleton<JsonWorkerPool>();
         helper.registerLazySingleton<InstallationIdentityStore>();
-        helper.registerLazySingleton<AutoReconnectService>();
         for (const auto& name :
             {u"twoFactorAuthenticationApiClientBaseUrl"_s, u"organizationApiClientBaseUrl"_s})
             helper.registerConstant<QString>(name, u"http://service.test"_s);
         helper.registerConstant<QString>(u"avatarBaseUrl"_s, u"127.0.0.1:1"_s);
-        registerDatabase(helper);
-        registerAuthentication(helper);
         registerL10n(helper);
         registerAvatars(helper);
-        registerShell(helper);
-        registerSignedInShell(helper);
-        registerSignedInOrganization(helper);
+        UserRegistrations users;
+        FeatureRegistration feature(helper, users);
+        for (const auto registerFeature : {registerDatabase, registerAuthentication,
+                 registerConversations, registerShell, registerOrganization})
+            registerFeature(feature);
         await(registerUserDatabase(helper, 12345));
-        registerUserMessaging(helper);
+        users.registerFor(helper);
 
         m_engine = std::make_unique<QQmlApplicationEngine>();
         m_engine->addImportPath(u"qrc:/qt/qml"_s);

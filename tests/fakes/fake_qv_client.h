@@ -43,16 +43,9 @@ public:
         sent.push_back(packet);
     }
 
-    Task<> replayQueuedPackets() override
-    {
-        ++replays;
-        co_return;
-    }
-
     ApiResult<SignedInUser> signInResult = SignedInUser{12345};
     std::vector<SignInCredentials> signIns;
     std::vector<LoginParameters> parameters;
     std::vector<ClientPacket> sent;
     int reconnections = 0;
-    int replays = 0;
 };

@@ -3,9 +3,9 @@
 #include "app/router/sign_in_redirect.h"
 #include "app/shell/deep_link_holder.h"
 #include "await.h"
-#include "core/database/message_repository.h"
 #include "core/di/service_container.h"
 #include "core/messaging/socket_session.h"
+#include "feature/conversations/domain/message_repository.h"
 #include "local_backend.h"
 #include "program/program_under_test.h"
 

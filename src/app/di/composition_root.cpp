@@ -9,9 +9,6 @@
 #include "core/platform/register_platform.h"
 #include "core/ui/avatars/avatar_pictures.h"
 #include "core/ui/l10n/register_l10n.h"
-#include "feature/authentication/register_authentication.h"
-#include "feature/contacts/register_contacts.h"
-#include "feature/organization/register_organization.h"
 
 #include <QFile>
 
@@ -23,15 +20,13 @@ static Deployment buildDeployment()
     return settings.open(QFile::ReadOnly) ? parseDeployment(settings.readAll()) : Deployment();
 }
 
-// What belongs to one signed-in user.
-static Task<> registerAuthenticated(RegistrationHelper helper, quint32 userNumber)
-{
-    co_await registerUserDatabase(helper, userNumber);
-    registerUserMessaging(helper);
-    registerSignedInContacts(helper);
-    registerSignedInOrganization(helper);
-    registerSignedInShell(helper);
-}
+// Every feature has one function that registers all that it brings.
+#define FOR_EACH_FEATURE(use)                                                                      \
+    use(registerAuthentication) use(registerContacts) use(registerConversations)                   \
+        use(registerOrganization)
+
+#define DECLARE(registerFeature) void(registerFeature)(FeatureRegistration & feature);
+FOR_EACH_FEATURE(DECLARE)
 
 void configureDependencies(ServiceContainer& container)
 {
@@ -46,13 +41,22 @@ void configureDependencies(ServiceContainer& container)
     });
     registerPlatform(helper);
     registerApi(helper);
-    registerDatabase(helper);
-    registerMessaging(helper);
     registerAvatars(helper);
-    registerAuthentication(helper);
     registerL10n(helper);
-    registerShell(helper);
-    helper.registerLazySingleton<AuthenticatedScopeInitialiser>([](ServiceContainer&) {
-        return std::make_shared<AuthenticatedScopeInitialiser>(registerAuthenticated);
+
+    const auto users = std::make_shared<UserRegistrations>();
+    FeatureRegistration feature(helper, *users);
+    registerDatabase(feature);
+    registerMessaging(feature);
+    registerShell(feature);
+#define REGISTER(registerFeature) (registerFeature)(feature);
+    FOR_EACH_FEATURE(REGISTER)
+
+    helper.registerLazySingleton<AuthenticatedScopeInitialiser>([users](ServiceContainer&) {
+        return std::make_shared<AuthenticatedScopeInitialiser>(
+            [users](RegistrationHelper user, quint32 userNumber) -> Task<> {
+                co_await registerUserDatabase(user, userNumber);
+                users->registerFor(user);
+            });
     });
 }

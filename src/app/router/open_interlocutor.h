@@ -1,7 +1,7 @@
 #pragma once
 
 #include "app/router/router_location_holder.h"
-#include "core/messaging/interlocutor.h"
+#include "core/domain/interlocutor.h"
 
 #include <memory>
 

@@ -1,6 +1,6 @@
 #include "app/router/route_inputs.h"
 
-#include "core/messaging/interlocutor.h"
+#include "core/domain/interlocutor.h"
 
 using namespace Qt::StringLiterals;
 

@@ -5,13 +5,7 @@
 ConnectionStatusCubit::ConnectionStatusCubit(QObject* parent)
     : StateHolder(true, parent)
     , m_client(services().resolve<QVClient>())
-    , m_autoReconnect(services().resolve<AutoReconnectService>())
 {
-}
-
-void ConnectionStatusCubit::startAutoReconnectWatch()
-{
-    m_watch = m_autoReconnect->startAutoReconnect();
     m_authentication = m_client->authState.subscribe([this](QVAuthState) { update(); });
     m_connection = m_client->connectionState.subscribe([this](QVConnectionState) { update(); });
 }

@@ -6,11 +6,13 @@
 #include "app/router/route_table.h"
 #include "app/shell/deep_link_holder.h"
 #include "app/shell/desktop_window_service.h"
+#include "core/di/feature_registration.h"
 #include "core/platform/file_picker_service.h"
 #include "feature/authentication/domain/sign_in_settings_store.h"
 
-void registerShell(RegistrationHelper& helper)
+void registerShell(FeatureRegistration& feature)
 {
+    RegistrationHelper& helper = feature.program;
     helper.registerLazySingleton<RouterLocationHolder>();
     helper.registerLazySingleton<DeepLinkHolder>();
     helper.registerLazySingleton<DesktopWindowService>();
@@ -23,9 +25,8 @@ void registerShell(RegistrationHelper& helper)
             [=] { return signInSettings->isAutoSignIn(); },
             container.resolve<RouterLocationHolder>());
     });
-}
 
-void registerSignedInShell(RegistrationHelper& helper)
-{
-    helper.registerLazySingleton<OpenInterlocutorHolder>();
+    feature.forUser(
+        [](RegistrationHelper& user) { user.registerLazySingleton<OpenInterlocutorHolder>(); });
+    feature.inSession<TrackOpenInterlocutorUseCase>(5);
 }

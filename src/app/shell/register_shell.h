@@ -1,9 +1,6 @@
 #pragma once
 
-#include "core/di/registration_helper.h"
+class FeatureRegistration;
 
 // The window, its router and what reaches it from outside.
-void registerShell(RegistrationHelper& helper);
-
-// What belongs to one signed-in user.
-void registerSignedInShell(RegistrationHelper& helper);
+void registerShell(FeatureRegistration& feature);

@@ -1,7 +1,8 @@
 #pragma once
 
 #include "core/database/sql_value.h"
-#include "core/messaging/chat_message.h"
+#include "core/domain/interlocutor.h"
+#include "core/domain/peek_type.h"
 
 // Stored by name.
 template <>

@@ -1,5 +1,6 @@
 #include "core/database/last_message_id_saver.h"
 
+#include "core/database/newest_message.h"
 #include "core/log/log.h"
 
 using namespace std::chrono_literals;
@@ -27,14 +28,14 @@ struct LastMessageIdSaver::Writer : KeptAlive {
     }
 };
 
-LastMessageIdSaver::LastMessageIdSaver(quint32 userNumber, LastConversationDao& conversations,
+LastMessageIdSaver::LastMessageIdSaver(quint32 userNumber, LocalDatabase& database,
     std::shared_ptr<LastMessageIdStore> store, std::shared_ptr<Clock> clock)
     : m_writer(std::make_shared<Writer>())
     , m_clock(std::move(clock))
 {
     m_writer->userNumber = userNumber;
     m_writer->store = std::move(store);
-    m_newestId = conversations.watchNewestMessageId().subscribe(
+    m_newestId = watchNewestStoredMessageId(database).subscribe(
         [this](const std::optional<QString>& messageId) {
             if (!messageId || messageId == m_newest)
                 return;

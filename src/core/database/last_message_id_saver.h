@@ -1,13 +1,13 @@
 #pragma once
 
 #include "core/async/clock.h"
-#include "core/database/last_conversation_dao.h"
 #include "core/database/last_message_id_store.h"
+#include "core/database/local_database.h"
 
 // Keeps the stored id of the user's last message up to date for as long as it lives.
 class LastMessageIdSaver {
 public:
-    LastMessageIdSaver(quint32 userNumber, LastConversationDao& conversations,
+    LastMessageIdSaver(quint32 userNumber, LocalDatabase& database,
         std::shared_ptr<LastMessageIdStore> store, std::shared_ptr<Clock> clock);
     LastMessageIdSaver(const LastMessageIdSaver&) = delete;
     LastMessageIdSaver& operator=(const LastMessageIdSaver&) = delete;

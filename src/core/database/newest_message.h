@@ -1,6 +1,8 @@
 #pragma once
 
-#include "core/database/sql_connection.h"
+#include "core/database/local_database.h"
 
 // The greatest id among incoming and sent messages; nothing when none is stored.
 std::optional<QString> readNewestStoredMessageId(SqlConnection& connection);
+
+WatchedQuery<std::optional<QString>> watchNewestStoredMessageId(LocalDatabase& database);

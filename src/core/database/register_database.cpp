@@ -1,14 +1,17 @@
 #include "core/database/register_database.h"
 
 #include "core/database/last_message_id_saver.h"
-#include "core/database/message_repository.h"
 #include "core/database/session_database.h"
 #include "core/platform/known_folders.h"
 
-void registerDatabase(RegistrationHelper& helper)
+void registerDatabase(FeatureRegistration& feature)
 {
-    helper.registerLazySingleton<DatabasePasswordStore>();
-    helper.registerLazySingleton<LastMessageIdStore>();
+    feature.program.registerLazySingleton<DatabasePasswordStore>();
+    feature.program.registerLazySingleton<LastMessageIdStore>();
+
+    feature.inSession(23, [](ServiceContainer& services) {
+        return Subscription(services.resolve<LastMessageIdSaver>());
+    });
 }
 
 Task<> registerUserDatabase(RegistrationHelper helper, quint32 userNumber)
@@ -17,11 +20,8 @@ Task<> registerUserDatabase(RegistrationHelper helper, quint32 userNumber)
         return openUserDatabaseForSession(userNumber, services.resolve<KnownFolders>()->cache,
             services.resolve<LastMessageIdStore>(), services.resolve<DatabasePasswordStore>());
     });
-    helper.registerLazySingleton<MessageRepository>();
-    helper.registerLazySingleton<LastConversationDao>();
     helper.registerLazySingleton<LastMessageIdSaver>([=](ServiceContainer& services) {
-        return std::make_shared<LastMessageIdSaver>(userNumber,
-            *services.resolve<LastConversationDao>(), services.resolve<LastMessageIdStore>(),
-            services.resolve<Clock>());
+        return std::make_shared<LastMessageIdSaver>(userNumber, *services.resolve<LocalDatabase>(),
+            services.resolve<LastMessageIdStore>(), services.resolve<Clock>());
     });
 }

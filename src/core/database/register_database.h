@@ -1,8 +1,8 @@
 #pragma once
 
-#include "core/di/registration_helper.h"
+#include "core/di/feature_registration.h"
 
-void registerDatabase(RegistrationHelper& helper);
+void registerDatabase(FeatureRegistration& feature);
 
 // For the scope "authenticated". Completes when the user's database is open, or fails as
 // openUserDatabaseForSession does.

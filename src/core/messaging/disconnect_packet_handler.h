@@ -9,7 +9,7 @@ struct DisconnectPacketHandler {
     std::shared_ptr<ForcedSignOut> forcedSignOut;
 
     // Watches while the subscription lasts; only the first announcement counts.
-    [[nodiscard]] Subscription watchServerDisconnect() const
+    [[nodiscard]] Subscription operator()() const
     {
         return client->incomingPackets.subscribe(
             [signOut = forcedSignOut, isDone = false](const ServerPacket& packet) mutable {

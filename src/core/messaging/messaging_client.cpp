@@ -310,5 +310,7 @@ Task<> MessagingClient::completeAuthentication(SignedInUser user, QString token)
     }
     accessToken.set(token);
     authState.set(QVAuthState::authenticated);
+    m_scope->startSession();
+    std::ignore = replayQueuedPackets();
     m_attempt.completeOnce(user);
 }

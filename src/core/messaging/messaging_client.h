@@ -22,7 +22,6 @@ public:
     Task<> signOut() override;
     void disconnectClient() override;
     void sendClientPacket(const ClientPacket& packet) override;
-    Task<> replayQueuedPackets() override;
 
 private:
     // One try to get from no connection to a signed-in user. Whatever completes it ends it.
@@ -39,6 +38,7 @@ private:
     void receive(const ServerPacket& packet);
     void refuse(const LoginRefused& refusal);
     Task<> completeAuthentication(SignedInUser user, QString token);
+    Task<> replayQueuedPackets();
 
     std::shared_ptr<SocketSessionFactory> m_sessions;
     std::shared_ptr<InstallationIdentityStore> m_identity;

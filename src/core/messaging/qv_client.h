@@ -56,7 +56,7 @@ public:
     const ValueStream<std::optional<QString>> accessToken{std::nullopt};
     const ValueStream<QVPingPongState> pingPongState{QVPingPongState::pongReceived};
 
-    // What arrives from a sign-in on is held until replayQueuedPackets().
+    // What arrives from a sign-in on is held until the session's handlers listen.
     const Stream<ServerPacket> incomingPackets;
     const Stream<ClientPacket> sentPackets;
 
@@ -83,9 +83,6 @@ public:
 
     // Nobody waits for an answer; without a connection the packet is lost.
     virtual void sendClientPacket(const ClientPacket& packet) = 0;
-
-    // Publishes what was held since the sign-in. Called when the session's handlers listen.
-    virtual Task<> replayQueuedPackets() = 0;
 };
 
 // Who is signed in; nothing while nobody is.

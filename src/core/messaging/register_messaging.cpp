@@ -1,7 +1,9 @@
 #include "core/messaging/register_messaging.h"
 
+#include "core/di/feature_registration.h"
+#include "core/messaging/acknowledgements.h"
 #include "core/messaging/auto_reconnect_service.h"
-#include "core/messaging/message_ack_tracker.h"
+#include "core/messaging/disconnect_packet_handler.h"
 #include "core/messaging/messaging_client.h"
 #include "core/messaging/session_authorization.h"
 #include "core/messaging/web_socket_session_factory.h"
@@ -26,17 +28,22 @@ static std::shared_ptr<AuthenticatedScope> authenticatedScope(ServiceContainer& 
         container, *container.resolve<AuthenticatedScopeInitialiser>());
 }
 
-void registerMessaging(RegistrationHelper& helper)
+void registerMessaging(FeatureRegistration& feature)
 {
-    helper.registerLazySingleton<InstallationIdentityStore>();
-    helper.registerLazySingleton<SocketSessionFactory>(socketSessionFactory);
-    helper.registerLazySingleton<AuthenticatedScope>(authenticatedScope);
-    helper.registerLazySingleton<QVClient, MessagingClient>();
-    helper.registerLazySingleton<ApiAuthorization, SessionAuthorization>();
-    helper.registerLazySingleton<AutoReconnectService>();
-}
+    feature.program.registerLazySingleton<InstallationIdentityStore>();
+    feature.program.registerLazySingleton<SocketSessionFactory>(socketSessionFactory);
+    feature.program.registerLazySingleton<AuthenticatedScope>(authenticatedScope);
+    feature.program.registerLazySingleton<QVClient, MessagingClient>();
+    feature.program.registerLazySingleton<ApiAuthorization, SessionAuthorization>();
+    feature.program.registerLazySingleton<AutoReconnectService>();
 
-void registerUserMessaging(RegistrationHelper& helper)
-{
-    helper.registerLazySingleton<MessageAckTracker>();
+    feature.forUser(
+        [](RegistrationHelper& user) { user.registerLazySingleton<Acknowledgements>(); });
+
+    feature.inSession<ArchiveEntryAckHandler>(9);
+    feature.inSession<ServerEventAckHandler>(24);
+    feature.inSession<DisconnectPacketHandler>(26);
+    feature.inSession(29, [](ServiceContainer& services) {
+        return services.resolve<AutoReconnectService>()->startAutoReconnect();
+    });
 }

@@ -1,8 +1,5 @@
 #pragma once
 
-class RegistrationHelper;
+class FeatureRegistration;
 
-void registerMessaging(RegistrationHelper& helper);
-
-// For the scope "authenticated".
-void registerUserMessaging(RegistrationHelper& helper);
+void registerMessaging(FeatureRegistration& feature);

@@ -1,6 +1,4 @@
-#include "feature/authentication/register_authentication.h"
-
-#include "core/di/registration_helper.h"
+#include "core/di/feature_registration.h"
 #include "feature/authentication/infrastructure/announced_sign_out.h"
 #include "feature/authentication/infrastructure/qv_authentication_service.h"
 #include "feature/authentication/infrastructure/rest_account_migration.h"
@@ -10,8 +8,9 @@
 
 using namespace Qt::StringLiterals;
 
-void registerAuthentication(RegistrationHelper& helper)
+void registerAuthentication(FeatureRegistration& feature)
 {
+    RegistrationHelper& helper = feature.program;
     helper.registerLazySingleton<CredentialsStore>();
     helper.registerLazySingleton<SignOutReasonHolder>();
     helper.registerLazySingleton<ForcedSignOut, AnnouncedSignOut>();

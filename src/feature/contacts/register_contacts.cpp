@@ -1,8 +1,9 @@
-#include "feature/contacts/register_contacts.h"
-
+#include "core/di/feature_registration.h"
 #include "feature/contacts/infrastructure/contacts_local_repository_impl.h"
 
-void registerSignedInContacts(RegistrationHelper& helper)
+void registerContacts(FeatureRegistration& feature)
 {
-    helper.registerLazySingleton<ContactsLocalRepository, ContactsLocalRepositoryImpl>();
+    feature.forUser([](RegistrationHelper& user) {
+        user.registerLazySingleton<ContactsLocalRepository, ContactsLocalRepositoryImpl>();
+    });
 }

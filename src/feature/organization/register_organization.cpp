@@ -1,5 +1,4 @@
-#include "feature/organization/register_organization.h"
-
+#include "core/di/feature_registration.h"
 #include "feature/organization/infrastructure/rest_organization_users.h"
 
 using namespace Qt::StringLiterals;
@@ -12,11 +11,13 @@ static std::shared_ptr<OrganizationLogoUrlHolder> logoUrl(ServiceContainer& cont
     return std::make_shared<OrganizationLogoUrlHolder>(avatars, container.resolve<Clock>());
 }
 
-void registerSignedInOrganization(RegistrationHelper& helper)
+void registerOrganization(FeatureRegistration& feature)
 {
-    helper.registerLazySingleton<OrganizationLogoUrlHolder>(logoUrl);
-    helper.registerLazySingleton<OrganizationUserRepository>([](ServiceContainer& container) {
-        return std::make_shared<RestOrganizationUsers>(apiHttpClient(container,
-            u"organizationApiClientBaseUrl"_s, ApiHeader::authorization | ApiHeader::accept));
+    feature.forUser([](RegistrationHelper& user) {
+        user.registerLazySingleton<OrganizationLogoUrlHolder>(logoUrl);
+        user.registerLazySingleton<OrganizationUserRepository>([](ServiceContainer& container) {
+            return std::make_shared<RestOrganizationUsers>(apiHttpClient(container,
+                u"organizationApiClientBaseUrl"_s, ApiHeader::authorization | ApiHeader::accept));
+        });
     });
 }

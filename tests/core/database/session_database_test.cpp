@@ -1,11 +1,11 @@
 #include "await.h"
-#include "core/database/clear_older_messages.h"
 #include "core/database/last_message_id_saver.h"
-#include "core/database/message_repository.h"
 #include "core/database/session_database.h"
 #include "core/database/tables/message_tables.h"
 #include "fakes/fake_clock.h"
 #include "fakes/memory_stores.h"
+#include "feature/conversations/domain/message_repository.h"
+#include "feature/conversations/infrastructure/clear_older_messages.h"
 
 #include <QTemporaryDir>
 #include <QTest>
@@ -147,10 +147,9 @@ private Q_SLOTS:
     {
         const auto database = open();
         const auto clock = std::make_shared<FakeClock>();
-        LastConversationDao conversations(database);
         const auto messages = std::make_shared<MessageRepository>(database);
         auto saver = std::make_unique<LastMessageIdSaver>(
-            userNumber, conversations, std::make_shared<LastMessageIdStore>(m_keys), clock);
+            userNumber, *database, std::make_shared<LastMessageIdStore>(m_keys), clock);
         for (const QString& id : {u"a1"_s, u"a2"_s, u"a3"_s})
             await(messages->storeIncomingMessage(message(id)));
         QTest::qWait(50);

@@ -1,5 +1,6 @@
 #include "core/api/api_http_client.h"
 #include "core/api/register_api.h"
+#include "core/di/feature_registration.h"
 #include "core/di/registration_helper.h"
 #include "core/messaging/auto_reconnect_service.h"
 #include "core/messaging/installation_identity.h"
@@ -88,7 +89,6 @@ private Q_SLOTS:
     void aDamagedPacketCostsOnlyItself()
     {
         QVERIFY(signIn(u"12345"_s));
-        std::ignore = m_client->replayQueuedPackets();
         std::vector<quint32> numbers;
         const Subscription packets
             = m_client->incomingPackets.subscribe([&](const ServerPacket& packet) {
@@ -187,7 +187,10 @@ private:
         });
         helper.registerLazySingleton<AuthenticatedScopeInitialiser>([](ServiceContainer&) {
             return std::make_shared<AuthenticatedScopeInitialiser>(
-                [](RegistrationHelper, quint32) -> Task<> { co_return; });
+                [](RegistrationHelper user, quint32) -> Task<> {
+                    UserRegistrations().registerFor(user);
+                    co_return;
+                });
         });
         helper.registerLazySingleton<NetworkReachabilityChecker, FakeNetwork>();
         helper.registerLazySingleton<ForcedSignOut, FakeForcedSignOut>();
@@ -195,7 +198,9 @@ private:
         helper.registerConstant(u"discoveryHost"_s, m_backend.address());
         helper.registerConstant(u"service"_s, u"http://"_s + m_backend.address());
         registerApi(helper);
-        registerMessaging(helper);
+        UserRegistrations users;
+        FeatureRegistration feature(helper, users);
+        registerMessaging(feature);
         m_client = m_container->resolve<QVClient>();
     }
 

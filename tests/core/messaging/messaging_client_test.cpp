@@ -1,6 +1,7 @@
 #include "core/messaging/messaging_client.h"
 
 #include "core/database/session_database.h"
+#include "core/di/feature_registration.h"
 #include "core/messaging/auto_reconnect_service.h"
 #include "core/messaging/session_authorization.h"
 #include "fakes/fake_clock.h"
@@ -19,6 +20,7 @@ const SignInCredentials credentials{{SignInIdentityType::numerical, u"12345"_s},
 // Something that belongs to one user.
 struct UserThing {
     quint32 userNumber;
+    std::shared_ptr<QVClient> client;
 };
 
 } // namespace
@@ -32,9 +34,10 @@ private Q_SLOTS:
         m_clock = std::make_shared<FakeClock>();
         m_sessions = std::make_shared<FakeSocketSessionFactory>();
         m_container = std::make_unique<ServiceContainer>();
-        m_openScope = [](RegistrationHelper helper, quint32 userNumber) -> Task<> {
-            helper.registerLazySingleton<UserThing>([=](ServiceContainer&) {
-                return std::make_shared<UserThing>(UserThing{userNumber});
+        m_users = {};
+        m_openScope = [this](RegistrationHelper helper, quint32 userNumber) -> Task<> {
+            helper.registerLazySingleton<UserThing>([=, this](ServiceContainer&) {
+                return std::make_shared<UserThing>(UserThing{userNumber, m_client});
             });
             co_return;
         };
@@ -44,8 +47,9 @@ private Q_SLOTS:
                 PackageInformation{.version = u"1.4.0"_s, .buildNumber = u"57"_s}),
             std::make_shared<DeviceInfoSource>(DeviceInfoSource{u"machine"_s, u"Linux"_s, 6, 1}));
         const auto scope = std::make_shared<AuthenticatedScope>(
-            *m_container, [this](RegistrationHelper helper, quint32 userNumber) {
-                return m_openScope(helper, userNumber);
+            *m_container, [this](RegistrationHelper helper, quint32 userNumber) -> Task<> {
+                co_await m_openScope(helper, userNumber);
+                m_users.registerFor(helper);
             });
         m_client = std::make_shared<MessagingClient>(m_sessions, identity, scope, m_clock);
     }
@@ -196,20 +200,25 @@ private Q_SLOTS:
 
     void packetsWaitForTheirHandlersAndComeOnce()
     {
-        std::vector<quint32> seen;
-        const Subscription early
-            = m_client->incomingPackets.subscribe([&](const ServerPacket& packet) {
-                  if (const auto* entry = std::get_if<QVArchiveEntryMessage>(&packet))
-                      seen.push_back(entry->seqNumber);
-              });
-        signInAs(12345);
+        QList<QPair<int, quint32>> seen;
+        const auto handler = [&](int place) {
+            return [&seen, place](ServiceContainer& services) {
+                return services.resolve<UserThing>()->client->incomingPackets.subscribe(
+                    [&seen, place](const ServerPacket& packet) {
+                        if (const auto* entry = std::get_if<QVArchiveEntryMessage>(&packet))
+                            seen.append({place, entry->seqNumber});
+                    });
+            };
+        };
+        m_users.handlers = {{9, handler(9)}, {2, handler(2)}};
+        std::ignore = m_client->signIn(credentials, {});
+        session().accept();
+        session().receive(QVLoginOkMessage{12345});
         session().receive(QVArchiveEntryMessage{1, 1});
+        QVERIFY(seen.isEmpty());
+        session().receive(QVAccessTokenMessage{u"T1"_s});
         session().receive(QVArchiveEntryMessage{1, 2});
-        QVERIFY(seen.empty());
-        std::ignore = m_client->replayQueuedPackets();
-        session().receive(QVArchiveEntryMessage{1, 3});
-        std::ignore = m_client->replayQueuedPackets();
-        QCOMPARE(seen, (std::vector<quint32>{1, 2, 3}));
+        QCOMPARE(seen, (QList<QPair<int, quint32>>{{2, 1}, {9, 1}, {2, 2}, {9, 2}}));
     }
 
     void aFailingListenerStopsNothing()
@@ -225,11 +234,10 @@ private Q_SLOTS:
             throw std::runtime_error("disk full");
         });
         session().receive(QVPongMessage());
-        std::ignore = m_client->replayQueuedPackets(); // with the login's two
         session().receive(QVPongMessage());
         unhandledErrorHandler = former;
-        QCOMPARE(seen, 4);
-        QCOMPARE(failures, 4);
+        QCOMPARE(seen, 2);
+        QCOMPARE(failures, 2);
     }
 
     void comesBackUntilSignedIn()
@@ -415,6 +423,7 @@ private:
     std::shared_ptr<FakeSocketSessionFactory> m_sessions;
     std::unique_ptr<ServiceContainer> m_container;
     AuthenticatedScopeInitialiser m_openScope;
+    UserRegistrations m_users;
     std::shared_ptr<MessagingClient> m_client;
     std::shared_ptr<FakeNetwork> m_network;
     std::shared_ptr<AutoReconnectService> m_service;

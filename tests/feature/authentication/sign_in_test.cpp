@@ -1,6 +1,6 @@
 #include "core/database/last_message_id_store.h"
 #include "core/database/session_database.h"
-#include "core/di/registration_helper.h"
+#include "core/di/feature_registration.h"
 #include "core/platform/known_folders.h"
 #include "fakes/fake_clock.h"
 #include "fakes/fake_http_transport.h"
@@ -13,7 +13,6 @@
 #include "feature/authentication/infrastructure/credentials_store.h"
 #include "feature/authentication/infrastructure/stored_credentials.h"
 #include "feature/authentication/presentation/sign_in_cubit.h"
-#include "feature/authentication/register_authentication.h"
 
 #include <QTemporaryDir>
 #include <QTest>
@@ -29,6 +28,8 @@ static HttpReply errorReply(int status)
     return {.status = 400,
         .body = R"({"result": {"status": %1}})"_ba.replace("%1", QByteArray::number(status))};
 }
+
+void registerAuthentication(FeatureRegistration& feature);
 
 template <class T>
 static void registerFake(RegistrationHelper& helper, std::shared_ptr<T> fake)
@@ -67,7 +68,9 @@ private Q_SLOTS:
         for (const auto& name :
             {u"twoFactorAuthenticationApiClientBaseUrl"_s, u"organizationApiClientBaseUrl"_s})
             helper.registerConstant<QString>(name, u"http://service.test"_s);
-        registerAuthentication(helper);
+        UserRegistrations users;
+        FeatureRegistration feature(helper, users);
+        registerAuthentication(feature);
     }
 
     void cleanup() { services().clear(); }

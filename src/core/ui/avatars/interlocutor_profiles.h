@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/async/stream.h"
-#include "core/messaging/interlocutor.h"
+#include "core/domain/interlocutor.h"
 #include "core/messaging/presence_status.h"
 
 #include <QString>

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/database/local_database.h"
-#include "core/messaging/interlocutor.h"
+#include "core/domain/interlocutor.h"
 #include "feature/contacts/domain/contact.h"
 
 // The signed-in user's own copy of the contact list.

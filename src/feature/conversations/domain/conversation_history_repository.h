@@ -2,8 +2,8 @@
 
 #include "core/api/api_result.h"
 #include "core/async/task.h"
-#include "core/messaging/chat_message.h"
-#include "core/messaging/last_conversation.h"
+#include "feature/conversations/domain/chat_message.h"
+#include "feature/conversations/domain/last_conversation.h"
 
 // A place in a conversation's history.
 struct HistoryReference {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/messaging/chat_message.h"
+#include "feature/conversations/domain/chat_message.h"
 
 // The numbers are those of the history service.
 enum class HistoryMessageType : std::uint8_t {

@@ -1,4 +1,4 @@
-#include "core/database/clear_older_messages.h"
+#include "feature/conversations/infrastructure/clear_older_messages.h"
 
 #include "core/log/log.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/database/local_database.h"
-#include "core/messaging/chat_message.h"
+#include "feature/conversations/domain/chat_message.h"
 
 // The signed-in user's messages: those that the server has registered, in the database, and those
 // that wait for its acknowledgement, in memory until sign-out.

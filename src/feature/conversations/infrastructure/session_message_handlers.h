@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/messaging/message_use_cases.h"
+#include "feature/conversations/domain/message_use_cases.h"
 
 // What becomes of the texts of a signed-in session. Each handler works while its subscription
 // lives. A text is acknowledged once it is stored, so that the server sends the others again.
@@ -33,23 +33,8 @@ struct SentMessageAckHandler {
     [[nodiscard]] Subscription operator()() const;
 };
 
-// The server announces the entries of its archive; nobody needs them here.
-struct ArchiveEntryAckHandler {
-    std::shared_ptr<MessageAckTracker> tracker;
-
-    [[nodiscard]] Subscription operator()() const;
-};
-
 // Texts that the server doesn't deliver.
 struct ServerErrorHandler {
-    std::shared_ptr<MessageAckTracker> tracker;
-
-    [[nodiscard]] Subscription operator()() const;
-};
-
-// Events such as invitations and calls.
-struct ServerEventAckHandler {
-    std::shared_ptr<QVClient> client;
     std::shared_ptr<MessageAckTracker> tracker;
 
     [[nodiscard]] Subscription operator()() const;

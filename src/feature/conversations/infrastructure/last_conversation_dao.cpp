@@ -1,8 +1,7 @@
-#include "core/database/last_conversation_dao.h"
+#include "feature/conversations/domain/last_conversation_dao.h"
 
-#include "core/database/message_rows.h"
-#include "core/database/newest_message.h"
 #include "core/database/tables/conversation_tables.h"
+#include "feature/conversations/infrastructure/message_rows.h"
 
 #include <algorithm>
 
@@ -60,12 +59,6 @@ WatchedQuery<LastConversationList> LastConversationDao::watchLastConversationsQu
             + ofNewestMessage("timestamp", "timestamp") + ") DESC";
         return conversationsOf(connection, latestFirst);
     });
-}
-
-WatchedQuery<std::optional<QString>> LastConversationDao::watchNewestMessageId()
-{
-    return m_database->watch({IncomingMessageEntityTable::name(), SentMessageEntityTable::name()},
-        readNewestStoredMessageId);
 }
 
 WatchedQuery<int> LastConversationDao::watchUnreadConversationsCount()

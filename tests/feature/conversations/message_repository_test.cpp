@@ -1,6 +1,7 @@
 #include "await.h"
-#include "core/database/last_conversation_dao.h"
-#include "core/database/message_repository.h"
+#include "core/database/newest_message.h"
+#include "feature/conversations/domain/last_conversation_dao.h"
+#include "feature/conversations/domain/message_repository.h"
 
 #include <QRandomGenerator>
 #include <QTest>
@@ -152,7 +153,7 @@ private Q_SLOTS:
         QCOMPARE(firstOf(m_conversations->watchLastConversationsQuery()),
             (LastConversationList{older, quiet}));
         QCOMPARE(firstOf(m_conversations->watchUnreadConversationsCount()), 0);
-        QCOMPARE(firstOf(m_conversations->watchNewestMessageId()), u"a2"_s);
+        QCOMPARE(firstOf(watchNewestStoredMessageId(*m_database)), u"a2"_s);
     }
 
     void theFastListAndCountAreThoseOfThePlainStatements()

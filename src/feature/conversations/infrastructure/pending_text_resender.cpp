@@ -1,6 +1,4 @@
-#include "app/shell/pending_text_resend_cubit.h"
-
-#include "core/di/service_container.h"
+#include "feature/conversations/infrastructure/pending_text_resender.h"
 
 using namespace std::chrono_literals;
 
@@ -13,14 +11,10 @@ static std::optional<quint32> textNumber(const ClientPacket& packet)
     return std::nullopt;
 }
 
-PendingTextResendCubit::PendingTextResendCubit(QObject* parent)
-    : StateHolderBase(parent)
-    , m_client(services().resolve<QVClient>())
-    , m_clock(services().resolve<Clock>())
-{
-}
-
-void PendingTextResendCubit::start()
+PendingTextResender::PendingTextResender(
+    std::shared_ptr<QVClient> client, std::shared_ptr<Clock> clock)
+    : m_client(std::move(client))
+    , m_clock(std::move(clock))
 {
     m_streams.push_back(
         m_client->sentPackets.subscribe([this](const ClientPacket& packet) { keep(packet); }));
@@ -31,26 +25,28 @@ void PendingTextResendCubit::start()
             m_pending.erase(refused->messageSeq);
     }));
     m_streams.push_back(m_client->connectionState.subscribe([this](QVConnectionState state) {
-        m_resendTimer.reset();
+        m_resendTimer = {};
+        m_isWaiting = false;
         if (state == QVConnectionState::connected)
             resendLater();
     }));
 }
 
-void PendingTextResendCubit::keep(const ClientPacket& packet)
+void PendingTextResender::keep(const ClientPacket& packet)
 {
     const auto number = textNumber(packet);
     if (!number || m_pending.contains(*number))
         return;
-    if (m_resendTimer)
+    if (m_isWaiting)
         resendLater(); // a new text gets its time too
     m_pending.emplace(*number, packet);
 }
 
-void PendingTextResendCubit::resendLater()
+void PendingTextResender::resendLater()
 {
+    m_isWaiting = true;
     m_resendTimer = m_clock->after(3s, [this] {
-        m_resendTimer.reset();
+        m_isWaiting = false;
         for (const auto& [number, packet] : std::map(m_pending))
             m_client->sendClientPacket(packet);
     });

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/database/tables/message_tables.h"
-#include "core/messaging/chat_message.h"
+#include "feature/conversations/domain/chat_message.h"
 
 // The conditions that pick one conversation's messages: "?" takes the interlocutor's id.
 QByteArray incomingFrom(const Interlocutor& interlocutor);

@@ -1,4 +1,4 @@
-#include "core/messaging/attachment_links.h"
+#include "feature/conversations/domain/attachment_links.h"
 
 #include <QMimeDatabase>
 #include <QUrl>

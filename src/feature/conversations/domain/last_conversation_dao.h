@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/database/local_database.h"
-#include "core/messaging/last_conversation.h"
+#include "feature/conversations/domain/last_conversation.h"
 
 // The conversation list, one entry for each interlocutor.
 class LastConversationDao : public KeptAlive {
@@ -14,9 +14,6 @@ public:
     // Latest first, by the entry's own time or its newest stored message, whichever is later.
     // Conversations without a stored message come last.
     WatchedQuery<LastConversationList> watchLastConversationsQuery();
-
-    // Of all conversations; nothing when no message is stored.
-    WatchedQuery<std::optional<QString>> watchNewestMessageId();
 
     // Those whose newest message was received and not read.
     WatchedQuery<int> watchUnreadConversationsCount();

@@ -1,13 +1,7 @@
 #pragma once
 
-#include "core/database/message_repository.h"
-#include "core/messaging/message_ack_tracker.h"
-
-struct NextSequenceNumberUseCase {
-    std::shared_ptr<MessageAckTracker> tracker;
-
-    qint64 operator()() const { return tracker->nextSequenceNumber(); }
-};
+#include "feature/conversations/domain/message_ack_tracker.h"
+#include "feature/conversations/domain/message_repository.h"
 
 struct SendTextMessageUseCase {
     std::shared_ptr<MessageAckTracker> tracker;

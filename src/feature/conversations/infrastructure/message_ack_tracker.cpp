@@ -1,13 +1,15 @@
-#include "core/messaging/message_ack_tracker.h"
+#include "feature/conversations/domain/message_ack_tracker.h"
 
 #include "core/log/log.h"
-#include "core/messaging/attachment_links.h"
 #include "core/messaging/protocol/hex_id.h"
+#include "feature/conversations/domain/attachment_links.h"
 
 using namespace Qt::StringLiterals;
 
-MessageAckTracker::MessageAckTracker(std::shared_ptr<QVClient> client)
+MessageAckTracker::MessageAckTracker(
+    std::shared_ptr<QVClient> client, std::shared_ptr<Acknowledgements> acknowledgements)
     : m_client(std::move(client))
+    , m_acknowledgements(std::move(acknowledgements))
 {
     m_packets = m_client->incomingPackets.subscribe([this](const ServerPacket& packet) {
         std::visit(
@@ -38,11 +40,6 @@ void MessageAckTracker::sendText(const OutgoingTextMessage& message)
     }
 }
 
-void MessageAckTracker::sendAck(QVAcknowledgeType type, quint32 sequenceNumber)
-{
-    m_client->sendClientPacket(CliAckGenericPacket{type, sequenceNumber});
-}
-
 static QVAcknowledgeType ackType(InterlocutorType type)
 {
     return type == InterlocutorType::user ? QVAcknowledgeType::ackTypeTextMessage
@@ -51,22 +48,13 @@ static QVAcknowledgeType ackType(InterlocutorType type)
 
 void MessageAckTracker::acknowledge(const ChatMessage& message)
 {
-    sendAck(ackType(message.interlocutor.type), static_cast<quint32>(message.sequenceNumber));
-}
-
-void MessageAckTracker::acknowledgeArchiveEntry(quint32 sequenceNumber)
-{
-    sendAck(QVAcknowledgeType::ackTypeArchiveEntryMessage, sequenceNumber);
+    m_acknowledgements->acknowledge(
+        ackType(message.interlocutor.type), static_cast<quint32>(message.sequenceNumber));
 }
 
 void MessageAckTracker::acknowledgeError(quint32 errorNumber)
 {
-    sendAck(QVAcknowledgeType::ackTypeErrorMessage, errorNumber);
-}
-
-void MessageAckTracker::acknowledgeEvent(quint32 sequenceNumber)
-{
-    sendAck(QVAcknowledgeType::ackTypeSrvEventMessage, sequenceNumber);
+    m_acknowledgements->acknowledge(QVAcknowledgeType::ackTypeErrorMessage, errorNumber);
 }
 
 void MessageAckTracker::sendMessageRead(const QString& messageId, const Interlocutor& interlocutor)
@@ -179,9 +167,4 @@ void MessageAckTracker::take(const QVServerForwardedMessageReadMessage& packet) 
 {
     if (const std::optional<Interlocutor> interlocutor = interlocutorAt(packet.interlocutor))
         forwardedReads.publish({*interlocutor, packet.messageId});
-}
-
-void MessageAckTracker::take(const QVArchiveEntryMessage& packet) const
-{
-    archiveEntries.publish(packet.seqNumber);
 }

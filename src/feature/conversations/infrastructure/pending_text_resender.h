@@ -2,19 +2,11 @@
 
 #include "core/async/clock.h"
 #include "core/messaging/qv_client.h"
-#include "core/state/state_holder.h"
-
-#include <QtQml/qqmlregistration.h>
 
 // Sends texts again that the server didn't acknowledge before the connection was lost.
-class PendingTextResendCubit : public StateHolderBase {
-    Q_OBJECT
-    QML_ELEMENT
-
+class PendingTextResender {
 public:
-    explicit PendingTextResendCubit(QObject* parent = nullptr);
-
-    Q_INVOKABLE void start();
+    PendingTextResender(std::shared_ptr<QVClient> client, std::shared_ptr<Clock> clock);
 
 private:
     void keep(const ClientPacket& packet);
@@ -23,6 +15,7 @@ private:
     std::shared_ptr<QVClient> m_client;
     std::shared_ptr<Clock> m_clock;
     std::map<quint32, ClientPacket> m_pending; // by sequence number, so in the order of sending
-    std::optional<Subscription> m_resendTimer;
+    Subscription m_resendTimer;
+    bool m_isWaiting = false;
     std::vector<Subscription> m_streams;
 };

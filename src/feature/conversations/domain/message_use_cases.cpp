@@ -1,4 +1,4 @@
-#include "core/messaging/message_use_cases.h"
+#include "feature/conversations/domain/message_use_cases.h"
 
 #include "core/log/log.h"
 

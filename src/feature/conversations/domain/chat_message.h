@@ -1,6 +1,7 @@
 #pragma once
 
-#include "core/messaging/interlocutor.h"
+#include "core/domain/interlocutor.h"
+#include "core/domain/peek_type.h"
 
 #include <QDateTime>
 #include <QList>
@@ -8,9 +9,6 @@
 #ifndef Q_MOC_RUN
 #include <variant>
 #endif
-
-// What a link or an attached file shows.
-enum class PeekType : std::uint8_t { image, file, video, link, unknown };
 
 struct MessageAttachment {
     QString content; // its link

@@ -1,9 +1,9 @@
 #include "await.h"
-#include "core/database/last_conversation_dao.h"
-#include "core/messaging/attachment_links.h"
-#include "core/messaging/session_message_handlers.h"
 #include "fakes/fake_clock.h"
 #include "fakes/fake_qv_client.h"
+#include "feature/conversations/domain/attachment_links.h"
+#include "feature/conversations/domain/last_conversation_dao.h"
+#include "feature/conversations/infrastructure/session_message_handlers.h"
 #include "full_disk.h"
 
 #include <QTemporaryDir>
@@ -39,7 +39,8 @@ private Q_SLOTS:
     void init()
     {
         m_client = std::make_shared<FakeQVClient>();
-        m_tracker = std::make_shared<MessageAckTracker>(m_client);
+        m_acknowledgements = std::make_shared<Acknowledgements>(m_client);
+        m_tracker = std::make_shared<MessageAckTracker>(m_client, m_acknowledgements);
     }
 
     void acknowledgedTextsAreSent()
@@ -49,10 +50,9 @@ private Q_SLOTS:
         const Subscription watch = MessageAckStreamUseCase{m_tracker, {m_tracker, messages}}(
             [&](const SentChatMessage& message) { sent.push_back(message); });
         const SendTextMessageUseCase send{m_tracker, messages};
-        const NextSequenceNumberUseCase next{m_tracker};
 
-        send({janChat, u"hi"_s, next(), noon});
-        send({groupChat, u"all"_s, next(), noon});
+        send({janChat, u"hi"_s, m_acknowledgements->nextSequenceNumber(), noon});
+        send({groupChat, u"all"_s, m_acknowledgements->nextSequenceNumber(), noon});
         const QList classes{QVTextMessageClass::messageClassMsg};
         QCOMPARE(std::get<CliTextGenericPacket>(m_client->sent.at(0)),
             (CliTextGenericPacket{jan, 0, classes, u"hi"_s}));
@@ -94,12 +94,10 @@ private Q_SLOTS:
 
         for (const IncomingChatMessage& text : texts.events)
             m_tracker->acknowledge(text);
-        m_tracker->acknowledgeArchiveEntry(12);
         QCOMPARE(m_client->sent,
             (std::vector<ClientPacket>{
                 CliAckGenericPacket{QVAcknowledgeType::ackTypeTextMessage, 9},
-                CliAckGenericPacket{QVAcknowledgeType::ackTypeConferenceMessage, 10},
-                CliAckGenericPacket{QVAcknowledgeType::ackTypeArchiveEntryMessage, 12}}));
+                CliAckGenericPacket{QVAcknowledgeType::ackTypeConferenceMessage, 10}}));
     }
 
     void textsAreStoredAndThenAcknowledged()
@@ -112,8 +110,8 @@ private Q_SLOTS:
             IncomingMessageHandler{m_client, m_tracker, messages, clock}(),
             ForwardedMessageHandler{m_client, m_tracker, messages, clock}(),
             SentMessageAckHandler{{m_tracker, messages}, messages, clock}(),
-            ArchiveEntryAckHandler{m_tracker}(),
-            ServerEventAckHandler{m_client, m_tracker}(),
+            ArchiveEntryAckHandler{m_client, m_acknowledgements}(),
+            ServerEventAckHandler{m_client, m_acknowledgements}(),
         };
         m_client->incomingPackets.publish(
             QVServerTextMessage{.sender = jan, .seqNumber = 9, .timestamp = noon, .messageId = 1});
@@ -253,6 +251,7 @@ private:
     }
 
     std::shared_ptr<FakeQVClient> m_client;
+    std::shared_ptr<Acknowledgements> m_acknowledgements;
     std::shared_ptr<MessageAckTracker> m_tracker;
 };
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/messaging/chat_message.h"
-#include "core/messaging/qv_client.h"
+#include "core/messaging/acknowledgements.h"
+#include "feature/conversations/domain/chat_message.h"
 
 // The user read a conversation on another device.
 struct ForwardedReadNotice {
@@ -23,18 +23,14 @@ struct MessageRejected {
 // Texts between the program's messages and the protocol's packets, for one signed-in session.
 class MessageAckTracker : public KeptAlive {
 public:
-    explicit MessageAckTracker(std::shared_ptr<QVClient> client);
-
-    // Ties a packet to the server's answer. Every packet that has a number takes it here.
-    qint64 nextSequenceNumber() { return m_nextSequenceNumber++; }
+    MessageAckTracker(
+        std::shared_ptr<QVClient> client, std::shared_ptr<Acknowledgements> acknowledgements);
 
     void sendText(const OutgoingTextMessage& message);
 
     // The server sends again what isn't acknowledged.
     void acknowledge(const ChatMessage& message);
-    void acknowledgeArchiveEntry(quint32 sequenceNumber);
     void acknowledgeError(quint32 errorNumber);
-    void acknowledgeEvent(quint32 sequenceNumber);
 
     void sendMessageRead(const QString& messageId, const Interlocutor& interlocutor);
 
@@ -44,11 +40,8 @@ public:
     const Stream<MessageRejected> rejections;
     const Stream<MessageReadMarker> readMarkers;
     const Stream<ForwardedReadNotice> forwardedReads;
-    const Stream<quint32> archiveEntries; // their sequence numbers
 
 private:
-    void sendAck(QVAcknowledgeType type, quint32 sequenceNumber);
-
     void take(const QVServerTextMessage& packet) const;
     void take(const QVServerConferenceTextMessage& packet) const;
     void take(const QVServerForwardedTextMessage& packet) const;
@@ -57,9 +50,8 @@ private:
     void take(const QVServerErrorMessage& packet) const;
     void take(const QVServerMessageReadMessage& packet) const;
     void take(const QVServerForwardedMessageReadMessage& packet) const;
-    void take(const QVArchiveEntryMessage& packet) const;
 
     std::shared_ptr<QVClient> m_client;
-    qint64 m_nextSequenceNumber = 0;
+    std::shared_ptr<Acknowledgements> m_acknowledgements;
     Subscription m_packets;
 };

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/messaging/chat_message.h"
+#include "feature/conversations/domain/chat_message.h"
 
 // What an attachment shows, told by its link alone.
 MessageAttachment classifyAttachmentLink(const QString& text);

@@ -1,4 +1,4 @@
-#include "core/database/message_rows.h"
+#include "feature/conversations/infrastructure/message_rows.h"
 
 QByteArray incomingFrom(const Interlocutor& interlocutor)
 {

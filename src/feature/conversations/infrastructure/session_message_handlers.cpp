@@ -1,4 +1,4 @@
-#include "core/messaging/session_message_handlers.h"
+#include "feature/conversations/infrastructure/session_message_handlers.h"
 
 #include "core/async/race.h"
 #include "core/log/log.h"
@@ -83,25 +83,11 @@ Subscription SentMessageAckHandler::operator()() const
     });
 }
 
-Subscription ArchiveEntryAckHandler::operator()() const
-{
-    return tracker->archiveEntries.subscribe(
-        [tracker = tracker](quint32 number) { tracker->acknowledgeArchiveEntry(number); });
-}
-
 Subscription ServerErrorHandler::operator()() const
 {
     return tracker->rejections.subscribe([tracker = tracker](const MessageRejected& rejected) {
         logWarning(
             QStringLiteral("ServerErrorHandler: text %1 is rejected").arg(rejected.sequenceNumber));
         tracker->acknowledgeError(rejected.errorNumber);
-    });
-}
-
-Subscription ServerEventAckHandler::operator()() const
-{
-    return client->incomingPackets.subscribe([tracker = tracker](const ServerPacket& packet) {
-        if (const auto* event = std::get_if<QVServerEventGenericMessage>(&packet))
-            tracker->acknowledgeEvent(event->seq);
     });
 }

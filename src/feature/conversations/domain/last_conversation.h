@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/messaging/interlocutor.h"
+#include "core/domain/interlocutor.h"
 
 #include <QDateTime>
 #include <QList>

@@ -1,7 +1,7 @@
-#include "core/database/message_repository.h"
+#include "feature/conversations/domain/message_repository.h"
 
-#include "core/database/last_conversation_dao.h"
-#include "core/database/message_rows.h"
+#include "feature/conversations/domain/last_conversation_dao.h"
+#include "feature/conversations/infrastructure/message_rows.h"
 
 #include <algorithm>
 

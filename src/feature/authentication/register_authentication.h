@@ -1,5 +1,0 @@
-#pragma once
-
-class RegistrationHelper;
-
-void registerAuthentication(RegistrationHelper& helper);
