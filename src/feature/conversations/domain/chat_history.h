@@ -2,7 +2,7 @@
 
 #include "core/api/api_result.h"
 #include "core/async/task.h"
-#include "core/messaging/interlocutor.h"
+#include "core/domain/interlocutor.h"
 
 // Brings the pages of the history service into the database, and knows how far down each
 // conversation is stored without a gap.

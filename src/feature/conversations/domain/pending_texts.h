@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/async/stream.h"
-#include "core/messaging/chat_message.h"
+#include "feature/conversations/domain/chat_message.h"
 
 // A text that the server hasn't taken yet.
 struct PendingText {
