@@ -18,7 +18,7 @@ KitControl {
 
     enabled: action !== null
     hoverEnabled: enabled
-    focusPolicy: Qt.TabFocus
+    focusPolicy: Qt.StrongFocus
     implicitWidth: Math.ceil(implicitContentWidth) + leftPadding + rightPadding
     implicitHeight: implicitContentHeight + topPadding + bottomPadding
 
@@ -43,6 +43,10 @@ KitControl {
         anchors.fill: parent
         z: -1
         cursorShape: root.enabled ? Qt.PointingHandCursor : Qt.ArrowCursor
+        onPressed: {
+            if (root.focusPolicy & Qt.ClickFocus)
+                root.forceActiveFocus(Qt.MouseFocusReason);
+        }
         onClicked: root.click()
     }
 }

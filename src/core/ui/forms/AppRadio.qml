@@ -22,6 +22,27 @@ KitTapArea {
             action(value);
     }
 
+    // The buttons that share a choice stand together, apart from those of other choices.
+    function radiosIn(item: Item): var {
+        if (item instanceof AppRadio)
+            return item.enabled && item.visible ? [item] : [];
+        return Array.from(item.children).flatMap(child => radiosIn(child));
+    }
+
+    function chooseNext(step: int) {
+        let radios = [];
+        for (let above = parent; above && radios.length < 2; above = above.parent)
+            radios = radiosIn(above);
+        const next = radios[(radios.indexOf(root) + step + radios.length) % radios.length];
+        next.forceActiveFocus(Qt.TabFocusReason);
+        next.click();
+    }
+
+    Keys.onUpPressed: chooseNext(-1)
+    Keys.onLeftPressed: chooseNext(-1)
+    Keys.onDownPressed: chooseNext(1)
+    Keys.onRightPressed: chooseNext(1)
+
     implicitWidth: 24
     implicitHeight: 24
 

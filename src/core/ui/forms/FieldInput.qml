@@ -43,6 +43,7 @@ TextInput {
 
     activeFocusOnTab: true
     clip: true
+    Keys.forwardTo: [extras]
     color: AppTheme.textDark
     selectionColor: AppTheme.selectedText
     selectedTextColor: AppTheme.textDark
@@ -64,6 +65,10 @@ TextInput {
             return;
         lastText = text;
         edited(text);
+    }
+
+    EditorExtras {
+        id: extras
     }
 
     cursorDelegate: Item {

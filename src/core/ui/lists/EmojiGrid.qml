@@ -22,6 +22,12 @@ GridView {
     clip: true
     keyNavigationEnabled: true
 
+    Keys.onPressed: event => {
+        event.accepted = event.key === Qt.Key_Home || event.key === Qt.Key_End;
+        if (event.accepted)
+            currentIndex = event.key === Qt.Key_Home ? 0 : count - 1;
+    }
+
     AppScrollBar.vertical: AppScrollBar {
         style: AppTheme.smallScrollbar
     }

@@ -1,5 +1,7 @@
 import QtQuick
 
+import Orvo.Ui
+
 // Scrolls one view up and down. It follows the keyboard: what gets the focus comes into sight, and
 // the keys that nothing inside uses scroll.
 Flickable {
@@ -8,20 +10,36 @@ Flickable {
     property Item content: null
     property real padding: 0
 
-    // Where the keyboard is, as long as that is inside.
-    readonly property Item focused: {
-        const item = Window.activeFocusItem;
-        for (let above = item; above; above = above.parent) {
-            if (above === contentItem)
-                return item;
+    function scrollTo(y: real) {
+        contentY = Math.max(0, Math.min(contentHeight - height, y));
+    }
+
+    function bringIntoSight(item: Item) {
+        const top = item.mapToItem(contentItem, 0, 0).y;
+        const bottom = top + item.height;
+        if (top < contentY)
+            scrollTo(top - 16);
+        else if (bottom > contentY + height)
+            scrollTo(Math.min(top, bottom + 16 - height));
+    }
+
+    // The area itself is a stop for Tab only where nothing in it is.
+    function passTabOn() {
+        const isForward = focusMoves.reason === Qt.TabFocusReason;
+        const first = nextItemInFocusChain(true);
+        for (let above = first; above; above = above.parent) {
+            if (above === contentItem) {
+                (isForward ? first : nextItemInFocusChain(false)).forceActiveFocus(focusMoves.reason);
+                return;
+            }
         }
-        return null;
     }
 
     implicitWidth: content ? content.implicitWidth + 2 * padding : 0
     implicitHeight: contentHeight
     contentHeight: content ? content.height + 2 * padding : 0
     boundsBehavior: Flickable.StopAtBounds
+    activeFocusOnTab: contentHeight > height
     clip: true
 
     onContentChanged: {
@@ -40,20 +58,31 @@ Flickable {
             [Qt.Key_Home]: -contentHeight,
             [Qt.Key_End]: contentHeight
         };
-        const target = Math.max(0, Math.min(contentHeight - height, contentY + (distances[event.key] ?? 0)));
-        event.accepted = target !== contentY;
-        contentY = target;
+        const before = contentY;
+        scrollTo(contentY + (distances[event.key] ?? 0));
+        event.accepted = contentY !== before;
     }
 
-    onFocusedChanged: {
-        if (!focused)
-            return;
-        const top = focused.mapToItem(contentItem, 0, 0).y;
-        const bottom = top + focused.height;
-        if (top < contentY)
-            contentY = Math.max(0, top - 16);
-        else if (bottom > contentY + height)
-            contentY = Math.min(contentHeight - height, bottom + 16 - height);
+    FocusMoves {
+        id: focusMoves
+
+        readonly property bool isByTab: reason === Qt.TabFocusReason || reason === Qt.BacktabFocusReason
+
+        area: root
+        onMovedTo: item => {
+            if (item !== root && reason !== Qt.MouseFocusReason)
+                root.bringIntoSight(item);
+            else if (item === root && isByTab)
+                root.passTabOn();
+        }
+    }
+
+    FocusFrame {
+        parent: root
+        anchors.fill: parent
+        z: 1
+        visible: root.activeFocus && focusMoves.isByTab
+        distance: 0
     }
 
     AppScrollBar.vertical: AppScrollBar {}

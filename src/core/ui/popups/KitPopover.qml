@@ -11,7 +11,7 @@ import Orvo.Ui
 ContentBox {
     id: root
 
-    enum Direction { Left, Right, Down }
+    enum Direction { Left, Right, Down, Up }
 
     property int direction: KitPopover.Right
     property real offset: 0 // between the content and the arrow
@@ -53,20 +53,30 @@ ContentBox {
             KitPopup {
                 id: popup
 
-                // The other side than wanted, where there is no room for the bubble.
+                // Another side than wanted, where there is no room for the bubble. It would cover
+                // what it explains.
                 property int side: root.direction
-                readonly property bool isBeside: side !== KitPopover.Down
+                readonly property bool isBeside: side === KitPopover.Left || side === KitPopover.Right
                 readonly property real distance: root.offset + root.arrowLength
 
-                onAboutToShow: {
-                    const needed = width + distance + margins;
-                    const left = root.mapToItem(null, 0, 0).x;
-                    const right = root.Window.width - left - root.width;
-                    side = root.direction;
-                    if (side === KitPopover.Left && left < needed && right > left)
-                        side = KitPopover.Right;
-                    else if (side === KitPopover.Right && right < needed && left > right)
-                        side = KitPopover.Left;
+                function sideWithRoom(): int {
+                    const place = root.mapToItem(null, 0, 0);
+                    const room = {
+                        [KitPopover.Left]: place.x - width,
+                        [KitPopover.Right]: root.Window.width - place.x - root.width - width,
+                        [KitPopover.Up]: place.y - height,
+                        [KitPopover.Down]: root.Window.height - place.y - root.height - height
+                    };
+                    const sides = [KitPopover.Left, KitPopover.Right, KitPopover.Down, KitPopover.Up];
+                    if (root.direction >= KitPopover.Down)
+                        sides.reverse();
+                    return [root.direction, ...sides].find(side => room[side] >= distance + margins) ?? root.direction;
+                }
+
+                onAboutToShow: side = sideWithRoom()
+                onIsParentInSightChanged: {
+                    if (!isParentInSight)
+                        close();
                 }
 
                 parent: root
@@ -75,7 +85,11 @@ ContentBox {
                         return (root.width - width) / 2;
                     return side === KitPopover.Left ? -width - distance : root.width + distance;
                 }
-                y: isBeside ? (root.height - height) / 2 : root.height + distance
+                y: {
+                    if (isBeside)
+                        return (root.height - height) / 2;
+                    return side === KitPopover.Up ? -height - distance : root.height + distance;
+                }
                 implicitWidth: Math.max(30, implicitContentWidth + leftPadding + rightPadding)
                 implicitHeight: implicitContentHeight + topPadding + bottomPadding
                 padding: 12
@@ -96,7 +110,11 @@ ContentBox {
                     // A square on its corner: the half that sticks out is the arrow.
                     Rectangle {
                         readonly property real middle: popup.isBeside ? root.height / 2 - popup.y : root.width / 2 - popup.x
-                        readonly property real edge: popup.side === KitPopover.Left ? parent.width : 0
+                        readonly property real edge: {
+                            if (popup.side === KitPopover.Left)
+                                return parent.width;
+                            return popup.side === KitPopover.Up ? parent.height : 0;
+                        }
 
                         x: (popup.isBeside ? edge : middle) - width / 2
                         y: (popup.isBeside ? middle : edge) - height / 2

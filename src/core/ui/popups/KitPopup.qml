@@ -3,5 +3,19 @@ import QtQuick.Templates as T
 
 // A popup that leaves it to its content to tell screen readers what it is.
 T.Popup {
+    // Whether the item that it belongs to hasn't been scrolled away.
+    readonly property bool isParentInSight: {
+        for (let view = visible ? parent : null; view; view = view.parent) {
+            if (!(view instanceof Flickable))
+                continue;
+            const place = parent.mapToItem(view.contentItem, 0, 0);
+            const x = place.x - view.contentX;
+            const y = place.y - view.contentY;
+            if (x + parent.width <= 0 || x >= view.width || y + parent.height <= 0 || y >= view.height)
+                return false;
+        }
+        return true;
+    }
+
     onAboutToShow: contentItem.parent.Accessible.ignored = true
 }

@@ -12,6 +12,7 @@ TextEdit {
     selectByMouse: true
     selectByKeyboard: true
     activeFocusOnTab: true
+    Keys.forwardTo: [extras]
     font: style.font
     color: style.empty ? palette.windowText : style.color
     topPadding: -style.documentShift
@@ -25,6 +26,10 @@ TextEdit {
 
     Accessible.role: Accessible.StaticText
     Accessible.name: text
+
+    EditorExtras {
+        id: extras
+    }
 
     // Qt shows no cursor in texts that can't be changed.
     Rectangle {

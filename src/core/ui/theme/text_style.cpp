@@ -8,7 +8,7 @@
 using namespace Qt::StringLiterals;
 
 TextStyle::TextStyle(QFont::Weight weight, qreal fontSize, qreal lineHeight, qreal letterSpacing)
-    : m_font(u"Wix Madefor Display"_s)
+    : m_font(QStringList{u"Wix Madefor Display"_s, u"Noto Color Emoji"_s})
     , m_lineHeight(lineHeight)
     , m_color(QRgb(0xff0a0203))
 {

@@ -27,7 +27,10 @@ RowLayout {
 
         TapHandler {
             enabled: checkbox.enabled
-            onTapped: checkbox.click()
+            onTapped: {
+                checkbox.forceActiveFocus(Qt.MouseFocusReason);
+                checkbox.click();
+            }
         }
     }
 }

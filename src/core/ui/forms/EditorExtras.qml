@@ -1,0 +1,51 @@
+pragma ComponentBehavior: Bound
+
+import QtQuick
+
+import Orvo.Ui
+
+// What Qt's editors lack: the usual menu, and a Backspace that removes a flag or a family at once.
+// Goes into a TextInput or a TextEdit, whose keys are forwarded to it.
+Item {
+    id: root
+
+    readonly property Item editor: parent
+
+    function openMenu(place: point, byKeyboard: bool) {
+        editor.forceActiveFocus(Qt.MouseFocusReason);
+        menu.createObject(root).openAt(editor, place, byKeyboard);
+    }
+
+    function removeLetterBefore(end: int): bool {
+        const start = Graphemes.startBefore(editor.getText(0, end), end);
+        if (end - start > 1)
+            editor.remove(start, end);
+        return end - start > 1;
+    }
+
+    anchors.fill: parent
+
+    Keys.onPressed: event => {
+        const isMenuKey = event.key === Qt.Key_Menu || (event.key === Qt.Key_F10 && event.modifiers === Qt.ShiftModifier);
+        const isPlainBackspace = event.key === Qt.Key_Backspace && event.modifiers === Qt.NoModifier;
+        event.accepted = isMenuKey;
+        if (isMenuKey)
+            openMenu(Qt.point(editor.cursorRectangle.x, editor.cursorRectangle.y + editor.cursorRectangle.height), true);
+        else if (isPlainBackspace && !editor.readOnly && editor.selectedText === "")
+            event.accepted = removeLetterBefore(editor.cursorPosition);
+    }
+
+    Component {
+        id: menu
+
+        TextMenu {
+            editor: root.editor
+            onClosed: destroy()
+        }
+    }
+
+    TapHandler {
+        acceptedButtons: Qt.RightButton
+        onTapped: point => root.openMenu(point.position, false)
+    }
+}

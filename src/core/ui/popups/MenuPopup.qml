@@ -1,0 +1,173 @@
+pragma ComponentBehavior: Bound
+
+import QtQuick
+import QtQuick.Layouts
+import QtQuick.Templates as T
+
+import Orvo.Ui
+
+// A menu without a button of its own. One is enough for all rows of a list: it opens where it is
+// asked for.
+KitPopup {
+    id: root
+
+    property string text // what screen readers say
+    property list<QtObject> entries
+    property bool isKeyboardUsed: false
+    // None is hovered at first. Far from every index, also from that before the first one.
+    property int hoveredIndex: -99
+
+    // At this point of the item, such as that of the pointer.
+    function openAt(item: Item, place: point, byKeyboard: bool) {
+        parent = item;
+        x = place.x;
+        y = place.y;
+        isKeyboardUsed = byKeyboard;
+        open();
+    }
+
+    // Gives the keyboard to the next entry that can be chosen, in this direction.
+    function focusFrom(index: int, step: int) {
+        for (let left = rows.count; left > 0; --left) {
+            index = (index + step + rows.count) % rows.count;
+            const button = (rows.itemAt(index) as LazyView).item as OptionsEntryButton;
+            if (button?.enabled) {
+                button.forceActiveFocus();
+                button.focusReason = Qt.TabFocusReason;
+                return;
+            }
+        }
+    }
+
+    margins: 8
+    implicitWidth: Math.min(implicitContentWidth, (parent?.Window.width ?? 0) - 2 * margins)
+    implicitHeight: implicitContentHeight
+    focus: true
+    closePolicy: T.Popup.CloseOnEscape | T.Popup.CloseOnPressOutside
+    onIsParentInSightChanged: {
+        if (!isParentInSight)
+            close();
+    }
+    onOpened: {
+        if (isKeyboardUsed)
+            focusFrom(-1, 1);
+        else
+            column.forceActiveFocus();
+    }
+
+    background: Item {
+        BoxShadow {
+            anchors.fill: parent
+            radius: surface.radius
+            shadow: AppTheme.smallShadow
+        }
+        Rectangle {
+            id: surface
+
+            anchors.fill: parent
+            anchors.margins: -0.5 // the entries cover what lies inside
+            radius: 12
+            color: AppTheme.white
+            border.width: 0.5
+            border.pixelAligned: false
+            border.color: Qt.alpha(AppTheme.smallShadow.color, AppTheme.smallShadow.color.a / 2)
+        }
+    }
+
+    contentItem: ColumnLayout {
+        id: column
+
+        spacing: 0
+        focus: true
+
+        Accessible.role: Accessible.PopupMenu
+        Accessible.name: root.text
+
+        Keys.onDownPressed: root.focusFrom(-1, 1)
+        Keys.onUpPressed: root.focusFrom(rows.count, -1)
+        Keys.onPressed: event => {
+            event.accepted = event.key === Qt.Key_Home || event.key === Qt.Key_End;
+            if (event.key === Qt.Key_Home)
+                root.focusFrom(-1, 1);
+            else if (event.key === Qt.Key_End)
+                root.focusFrom(rows.count, -1);
+        }
+
+        Repeater {
+            id: rows
+
+            model: root.entries
+
+            LazyView {
+                id: row
+
+                required property var modelData
+                required property int index
+
+                readonly property int position: {
+                    if (rows.count === 1)
+                        return OptionsEntryButton.Only;
+                    if (index === 0)
+                        return OptionsEntryButton.Leading;
+                    return index === rows.count - 1 ? OptionsEntryButton.Trailing : OptionsEntryButton.Center;
+                }
+                readonly property var choose: modelData.action ? () => {
+                    root.close();
+                    modelData.action();
+                } : null
+
+                Layout.fillWidth: true
+                Keys.onDownPressed: root.focusFrom(index, 1)
+                Keys.onUpPressed: root.focusFrom(index, -1)
+
+                view: {
+                    if (modelData instanceof MenuSeparatorEntry)
+                        return separator;
+                    return modelData instanceof MenuViewEntry ? viewEntry : textEntry;
+                }
+
+                HoverHandler {
+                    enabled: !(row.modelData instanceof MenuSeparatorEntry)
+                    onHoveredChanged: {
+                        if (hovered)
+                            root.hoveredIndex = row.index;
+                        else if (root.hoveredIndex === row.index)
+                            root.hoveredIndex = -99;
+                    }
+                }
+
+                Component {
+                    id: textEntry
+
+                    OptionsTextButton {
+                        text: row.modelData.text
+                        icon: row.modelData.icon
+                        position: row.position
+                        action: row.choose
+                    }
+                }
+                Component {
+                    id: viewEntry
+
+                    OptionsEntryButton {
+                        text: row.modelData.text
+                        icon: row.modelData.icon
+                        position: row.position
+                        action: row.choose
+
+                        LazyView {
+                            view: row.modelData.view
+                        }
+                    }
+                }
+                Component {
+                    id: separator
+
+                    FadingDivider {
+                        shown: Math.abs(root.hoveredIndex - row.index) !== 1
+                    }
+                }
+            }
+        }
+    }
+}
