@@ -69,6 +69,7 @@ int main(int argc, char* argv[])
               isSignedIn |= std::holds_alternative<QVAccessTokenMessage>(packet);
               client->incomingPackets.publish(packet);
           });
+    session->releasePackets();
     int acknowledged = 0;
     const Subscription acks = client->sentPackets.subscribe([&](const ClientPacket& packet) {
         session->sendOnSocketSession(packet);

@@ -29,13 +29,13 @@ private Q_SLOTS:
         m_client->incomingPackets.publish(QVServerErrorMessage{.seq = 1, .messageSeq = 9});
         m_client->sent.clear();
 
-        m_client->connectionState.set(QVConnectionState::connected);
+        m_client->authState.set(QVAuthState::authenticated);
         m_clock->advance(2s);
-        m_client->connectionState.set(QVConnectionState::disconnected);
+        m_client->authState.set(QVAuthState::unknown);
         m_clock->advance(1min);
         QCOMPARE(sentNumbers(), QList<quint32>()); // the connection didn't last
 
-        m_client->connectionState.set(QVConnectionState::connected);
+        m_client->authState.set(QVAuthState::authenticated);
         m_clock->advance(2s);
         m_client->sendClientPacket(CliConferenceTextGenericPacket{.seqNumber = 11});
         m_clock->advance(2999ms); // a new text gets its three seconds too
@@ -43,8 +43,8 @@ private Q_SLOTS:
         m_clock->advance(1min);
         QCOMPARE(sentNumbers(), (QList<quint32>{11, 7, 10, 11}));
 
-        m_client->connectionState.set(QVConnectionState::connecting);
-        m_client->connectionState.set(QVConnectionState::connected);
+        m_client->authState.set(QVAuthState::unknown);
+        m_client->authState.set(QVAuthState::authenticated);
         m_clock->advance(3s);
         QCOMPARE(sentNumbers().size(), 7);
     }

@@ -37,10 +37,11 @@ public:
 
     void disconnectClient() override { connectionState.set(QVConnectionState::disconnected); }
 
-    void sendClientPacket(const ClientPacket& packet) override
+    bool sendClientPacket(const ClientPacket& packet) override
     {
         sentPackets.publish(packet);
         sent.push_back(packet);
+        return true;
     }
 
     ApiResult<SignedInUser> signInResult = SignedInUser{12345};

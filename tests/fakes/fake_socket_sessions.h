@@ -9,17 +9,36 @@ class FakeSocketSession : public SocketSession {
 public:
     void sendOnSocketSession(const ClientPacket& packet) override { sent.push_back(packet); }
     void closeSession() override { isClosed = true; }
+    bool hasSentTooMuch() const override { return sentTooMuch; }
 
-    void receive(const ServerPacket& packet) const
+    void releasePackets() override
     {
-        if (!isClosed)
+        isReleased = true;
+        for (const ServerPacket& packet : std::exchange(held, {}))
             incomingPackets.publish(packet);
+    }
+
+    void receive(const ServerPacket& packet)
+    {
+        const bool isLoginAnswer = std::holds_alternative<QVLoginOkMessage>(packet)
+            || std::holds_alternative<QVAccessTokenMessage>(packet)
+            || std::holds_alternative<QVLoginFailedGenericMessage>(packet)
+            || std::holds_alternative<QVLoginFailureMessage>(packet);
+        if (isClosed)
+            return;
+        if (isReleased || isLoginAnswer)
+            incomingPackets.publish(packet);
+        else
+            held.push_back(packet);
     }
 
     void accept() const { socketStates.set(QVSocketSessionState::ready); }
     void drop() const { socketStates.set(QVSocketSessionState::closed); }
 
     std::vector<ClientPacket> sent;
+    std::vector<ServerPacket> held;
+    bool isReleased = false;
+    bool sentTooMuch = false;
     bool isClosed = false;
 };
 

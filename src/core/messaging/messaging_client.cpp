@@ -4,8 +4,6 @@
 #include "core/log/log.h"
 #include "core/messaging/protocol/hex_id.h"
 
-#include <QElapsedTimer>
-
 using namespace std::chrono_literals;
 
 static ServiceFailure sessionStartException()
@@ -59,7 +57,6 @@ Task<ApiResult<SignedInUser>> MessagingClient::signIn(
     signedInUser.set(std::nullopt);
     disconnectClient();
     m_scope->drop(); // nobody finds what the user before left
-    m_packetQueue = std::make_shared<PacketQueue>();
     m_credentials = credentials;
     const ApiResult<SignedInUser> result = co_await logIn(credentials, parameters);
     if (!result) {
@@ -82,25 +79,26 @@ Task<ApiResult<SignedInUser>> MessagingClient::reconnect(LoginParameters paramet
     pingPongState.set(QVPingPongState::pongReceived);
     authState.set(QVAuthState::unknown);
 
-    while (true) {
+    const auto isWanted = [=, this] { return m_isReconnecting && reconnection == m_reconnections; };
+    if (std::exchange(m_isServerSuspect, false))
+        co_await waitFor(m_clock, 10s);
+    while (isWanted()) {
         const ApiResult<SignedInUser> result = co_await logIn(credentials, parameters);
-        if (!m_isReconnecting || reconnection != m_reconnections)
-            co_return SignInInterrupted();
+        if (!isWanted())
+            break;
         if (result || result.error().as<LoginRefused>()) {
             m_isReconnecting = false;
             co_return result;
         }
         co_await waitFor(m_clock, 10s);
-        if (!m_isReconnecting || reconnection != m_reconnections)
-            co_return SignInInterrupted();
     }
+    co_return SignInInterrupted();
 }
 
 Task<> MessagingClient::signOut()
 {
     m_isReconnecting = false;
     m_credentials.reset();
-    m_packetQueue.reset();
     authState.set(QVAuthState::signedOut);
     signedInUser.set(std::nullopt);
     accessToken.set(std::nullopt);
@@ -118,36 +116,32 @@ void MessagingClient::disconnectClient()
     if (const auto session = std::exchange(m_session, nullptr))
         session->closeSession();
     const Attempt attempt = m_attempt; // who hears of the end may begin anew
-    connectionState.set(QVConnectionState::disconnected);
+    endConnection();
     attempt.completeOnce(SignInInterrupted());
 }
 
-void MessagingClient::sendClientPacket(const ClientPacket& packet)
+void MessagingClient::endConnection()
 {
-    sentPackets.publish(packet);
-    if (m_session)
-        m_session->sendOnSocketSession(packet);
-    else
-        logWarning(QStringLiteral("QVClient: a packet has no session and is lost"));
+    connectionNumber.set(connectionNumber.value() + 1);
+    connectionState.set(QVConnectionState::disconnected);
 }
 
-Task<> MessagingClient::replayQueuedPackets()
+bool MessagingClient::isAuthenticated() const
 {
-    const auto queue = m_packetQueue;
-    QElapsedTimer time;
-    time.start();
-    while (queue && queue == m_packetQueue && !queue->empty()) {
-        const ServerPacket packet = std::move(queue->front());
-        queue->pop_front();
-        publishGuarded(incomingPackets, packet);
-        // Who was away for long has much to catch up on: the window gets its turn meanwhile.
-        if (time.elapsed() > 10) {
-            co_await waitFor(m_clock, 0ms);
-            time.start();
-        }
-    }
-    if (queue == m_packetQueue)
-        m_packetQueue.reset();
+    return authState.value() == QVAuthState::authenticated
+        && connectionState.value() == QVConnectionState::connected;
+}
+
+bool MessagingClient::sendClientPacket(const ClientPacket& packet)
+{
+    sentPackets.publish(packet);
+    const bool isSent
+        = m_session && (isAuthenticated() || std::holds_alternative<PingPacket>(packet));
+    if (isSent)
+        m_session->sendOnSocketSession(packet);
+    else
+        logWarning(QStringLiteral("QVClient: a packet has no connection and is lost"));
+    return isSent;
 }
 
 Task<ApiResult<SignedInUser>> MessagingClient::logIn(
@@ -237,7 +231,8 @@ void MessagingClient::follow(QVSocketSessionState state, const LoginRequest& req
     case QVSocketSessionState::closed: {
         const bool wasReady = connectionState.value() == QVConnectionState::connected;
         const Attempt attempt = m_attempt;
-        connectionState.set(QVConnectionState::disconnected);
+        m_isServerSuspect = m_session->hasSentTooMuch();
+        endConnection();
         if (wasReady)
             attempt.completeOnce(SignInInterrupted());
         else
@@ -249,10 +244,7 @@ void MessagingClient::follow(QVSocketSessionState state, const LoginRequest& req
 
 void MessagingClient::receive(const ServerPacket& packet)
 {
-    if (m_packetQueue)
-        m_packetQueue->push_back(packet);
-    else
-        publishGuarded(incomingPackets, packet);
+    publishGuarded(incomingPackets, packet);
 
     if (const auto* accepted = std::get_if<QVLoginOkMessage>(&packet)) {
         m_acceptedUser = accepted->qvNumber;
@@ -311,6 +303,6 @@ Task<> MessagingClient::completeAuthentication(SignedInUser user, QString token)
     accessToken.set(token);
     authState.set(QVAuthState::authenticated);
     m_scope->startSession();
-    std::ignore = replayQueuedPackets();
     m_attempt.completeOnce(user);
+    session->releasePackets();
 }

@@ -6,10 +6,6 @@
 #include "core/messaging/qv_client.h"
 #include "core/messaging/socket_session.h"
 
-#ifndef Q_MOC_RUN
-#include <deque>
-#endif
-
 class MessagingClient : public QVClient {
 public:
     MessagingClient(std::shared_ptr<SocketSessionFactory> sessions,
@@ -21,12 +17,11 @@ public:
     Task<ApiResult<SignedInUser>> reconnect(LoginParameters parameters) override;
     Task<> signOut() override;
     void disconnectClient() override;
-    void sendClientPacket(const ClientPacket& packet) override;
+    bool sendClientPacket(const ClientPacket& packet) override;
 
 private:
     // One try to get from no connection to a signed-in user. Whatever completes it ends it.
     using Attempt = OnceCompleter<ApiResult<SignedInUser>>;
-    using PacketQueue = std::deque<ServerPacket>;
 
     Task<ApiResult<SignedInUser>> logIn(SignInCredentials credentials, LoginParameters parameters);
     Task<> createSession(
@@ -35,10 +30,11 @@ private:
         SignInCredentials credentials, LoginParameters parameters);
     void bindSessionStreams(const LoginRequest& request);
     void follow(QVSocketSessionState state, const LoginRequest& request);
+    void endConnection();
+    bool isAuthenticated() const;
     void receive(const ServerPacket& packet);
     void refuse(const LoginRefused& refusal);
     Task<> completeAuthentication(SignedInUser user, QString token);
-    Task<> replayQueuedPackets();
 
     std::shared_ptr<SocketSessionFactory> m_sessions;
     std::shared_ptr<InstallationIdentityStore> m_identity;
@@ -55,5 +51,5 @@ private:
     std::optional<SignInCredentials> m_credentials; // for reconnections
     int m_reconnections = 0;
     bool m_isReconnecting = false;
-    std::shared_ptr<PacketQueue> m_packetQueue; // what came before the session's handlers listen
+    bool m_isServerSuspect = false; // it is left alone for a while
 };

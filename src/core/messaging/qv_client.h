@@ -56,7 +56,12 @@ public:
     const ValueStream<std::optional<QString>> accessToken{std::nullopt};
     const ValueStream<QVPingPongState> pingPongState{QVPingPongState::pongReceived};
 
-    // What arrives from a sign-in on is held until the session's handlers listen.
+    // Changes when a connection ends. What the server numbers, such as texts, has its number on one
+    // connection only: who answers later than at once compares this first.
+    const ValueStream<int> connectionNumber{0};
+
+    // Comes from a connection that is `authenticated`, once the handlers of the user's session
+    // listen. Only the answers to a login come earlier.
     const Stream<ServerPacket> incomingPackets;
     const Stream<ClientPacket> sentPackets;
 
@@ -81,8 +86,9 @@ public:
     // Closes the connection and leaves `authState` as it is.
     virtual void disconnectClient() = 0;
 
-    // Nobody waits for an answer; without a connection the packet is lost.
-    virtual void sendClientPacket(const ClientPacket& packet) = 0;
+    // Nobody waits for an answer. False when the packet is lost: only pings go out unless
+    // `authState` is authenticated and the connection stands.
+    virtual bool sendClientPacket(const ClientPacket& packet) = 0;
 };
 
 // Who is signed in; nothing while nobody is.

@@ -10,14 +10,19 @@ enum class QVSocketSessionState : std::uint8_t { connecting, ready, closed };
 class SocketSession : public KeptAlive {
 public:
     const ValueStream<QVSocketSessionState> socketStates{QVSocketSessionState::connecting};
-    const Stream<ServerPacket> incomingPackets;
+    const Stream<ServerPacket> incomingPackets; // answers to the login; all after releasePackets()
     const Stream<QVPingPongState> pingPongStates;
 
     // A packet that can't be written, or has no connection any more, is logged and lost.
     virtual void sendOnSocketSession(const ClientPacket& packet) = 0;
 
+    virtual void releasePackets() = 0;
+
     // Sends what is still to be sent. Nothing arrives any more.
     virtual void closeSession() = 0;
+
+    // The server doesn't behave: the session closed, and the next one had better wait.
+    virtual bool hasSentTooMuch() const = 0;
 };
 
 class SocketSessionFactory : public KeptAlive {

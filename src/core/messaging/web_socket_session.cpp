@@ -11,6 +11,28 @@
 
 using namespace std::chrono_literals;
 
+static constexpr qsizetype megabyte = 1024 * 1024;
+static constexpr qsizetype largestMessage = 16 * megabyte;
+static constexpr qsizetype mostBeforeLogin = megabyte;
+// Who was away for long finds tens of thousands of texts, which wait until the window stands.
+static constexpr qsizetype mostWaiting = 64 * megabyte;
+
+// Read at once, while everything else waits for the handlers of the user's session.
+static bool isLoginAnswer(quint32 typeCode)
+{
+    using enum QVServerMessageType;
+    switch (QVServerMessageType(typeCode)) {
+    case messageTypeSrvLoginOkGeneric:
+    case messageTypeSrvAccessToken:
+    case messageTypeSrvLoginFailedGeneric:
+    case messageTypeSrvLoginFailedDetail:
+    case messageTypePongGeneric:
+        return true;
+    default:
+        return false;
+    }
+}
+
 WebSocketSession::WebSocketSession(
     const ServerAddress& address, const QSslConfiguration& tls, std::shared_ptr<Clock> clock)
     : m_clock(std::move(clock))
@@ -25,6 +47,7 @@ WebSocketSession::WebSocketSession(
             logWarning(
                 QStringLiteral("WebSocketSession: no connection, ") + m_socket->errorString());
         m_isDisconnected = true;
+        m_hasSentTooMuch |= m_socket->closeCode() == QWebSocketProtocol::CloseCodeTooMuchData;
         endAfterLastPacket();
     });
 
@@ -43,6 +66,7 @@ WebSocketSession::WebSocketSession(
     m_pingPongStates = m_pingPong->states.subscribe(
         [this](QVPingPongState state) { pingPongStates.publish(state); });
 
+    limitTo(mostBeforeLogin);
     QUrl url;
     url.setScheme(QStringLiteral("wss"));
     url.setHost(address.host);
@@ -89,12 +113,53 @@ void WebSocketSession::closeSession()
     socketStates.set(QVSocketSessionState::closed);
 }
 
+void WebSocketSession::limitTo(qsizetype bytes)
+{
+    m_limit = bytes;
+    const auto message = quint64(std::min(bytes, largestMessage));
+    m_socket->setMaxAllowedIncomingFrameSize(message);
+    m_socket->setMaxAllowedIncomingMessageSize(message);
+}
+
 void WebSocketSession::receive(const QByteArray& message)
 {
-    for (RawPacket& packet : splitMessage(message))
-        m_received.push_back(std::move(packet));
+    const auto alive = shared_from_this(); // a listener may drop the session
+    m_receivedSize += message.size();
+    if (m_receivedSize > m_limit) {
+        m_hasSentTooMuch = true;
+        logWarning(QStringLiteral("WebSocketSession: the server sends too much"));
+        return m_socket->abort();
+    }
+    QByteArray unread = m_isReleased ? message : withoutLoginAnswers(message);
+    if (!m_socket)
+        return;
+    m_received.emplace_back(std::move(unread));
+    if (m_isReleased && !m_isDecoding)
+        decodeReceived();
+}
+
+void WebSocketSession::releasePackets()
+{
+    m_isReleased = true;
     if (!m_isDecoding)
         decodeReceived();
+}
+
+// Publishes the answers to the login.
+QByteArray WebSocketSession::withoutLoginAnswers(const QByteArray& message)
+{
+    QByteArray others;
+    others.reserve(message.size());
+    QByteArrayView before = message;
+    QByteArrayView rest = message;
+    while (const std::optional<RawPacket> packet = takePacket(rest)) {
+        if (isLoginAnswer(packet->typeCode))
+            decode(*packet);
+        else
+            others += before.chopped(rest.size());
+        before = rest;
+    }
+    return others;
 }
 
 // Many packets may come at once: the window gets its turn between them.
@@ -109,9 +174,13 @@ void WebSocketSession::decodeReceived()
             m_nextDecoding = m_clock->after(0ms, [this] { decodeReceived(); });
             return;
         }
-        const RawPacket packet = std::move(m_received.front());
-        m_received.pop_front();
-        decode(packet);
+        const QByteArray message = m_received.front().bytes; // stays if a listener ends the session
+        if (const std::optional<RawPacket> packet = takePacket(m_received.front().rest)) {
+            decode(*packet);
+        } else {
+            m_received.pop_front();
+            m_receivedSize -= message.size();
+        }
     }
     m_isDecoding = false;
     endAfterLastPacket();
@@ -129,8 +198,11 @@ void WebSocketSession::decode(const RawPacket& raw)
     for (const ServerPacket& packet : *packets) {
         if (std::holds_alternative<QVUnknownMessage>(packet))
             logDebug(QStringLiteral("WebSocketSession: nobody reads ") + packetText(packet));
-        if (m_socket) // a listener may have closed the session
-            incomingPackets.publish(packet);
+        if (!m_socket)
+            return; // a listener has closed the session
+        if (std::holds_alternative<QVLoginOkMessage>(packet))
+            limitTo(mostWaiting);
+        incomingPackets.publish(packet);
     }
 }
 

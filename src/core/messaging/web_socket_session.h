@@ -17,17 +17,31 @@ public:
     ~WebSocketSession() override;
 
     void sendOnSocketSession(const ClientPacket& packet) override;
+    void releasePackets() override;
     void closeSession() override;
+    bool hasSentTooMuch() const override { return m_hasSentTooMuch; }
 
 private:
+    // What nobody has read yet stays as it came, which takes the least room.
+    struct ReceivedMessage {
+        QByteArray bytes;
+        QByteArrayView rest = bytes;
+    };
+
+    void limitTo(qsizetype bytes);
     void receive(const QByteArray& message);
+    QByteArray withoutLoginAnswers(const QByteArray& message);
     void decodeReceived();
     void decode(const RawPacket& raw);
     void endAfterLastPacket();
 
     std::shared_ptr<Clock> m_clock;
     QPointer<QWebSocket> m_socket;
-    std::deque<RawPacket> m_received;
+    std::deque<ReceivedMessage> m_received;
+    qsizetype m_receivedSize = 0;
+    qsizetype m_limit = 0; // of what has been received and not read
+    bool m_hasSentTooMuch = false;
+    bool m_isReleased = false;
     Subscription m_nextDecoding;
     bool m_isDecoding = false;
     bool m_isDisconnected = false;

@@ -221,6 +221,46 @@ private Q_SLOTS:
         QCOMPARE(seen, (QList<QPair<int, quint32>>{{2, 1}, {9, 1}, {2, 2}, {9, 2}}));
     }
 
+    // The next connection has other numbers for the same texts.
+    void everyConnectionHasItsPackets()
+    {
+        const auto [watch, forcedSignOut] = signInAndWatch();
+        std::vector<std::pair<int, quint32>> seen;
+        const Subscription packets
+            = m_client->incomingPackets.subscribe([&](const ServerPacket& packet) {
+                  if (const auto* text = std::get_if<QVServerTextMessage>(&packet))
+                      seen.emplace_back(m_client->connectionNumber.value(), text->seqNumber);
+              });
+        const int first = m_client->connectionNumber.value();
+        session().receive(QVServerTextMessage{.seqNumber = 1});
+        session().drop();
+        QVERIFY(m_client->connectionNumber.value() != first);
+
+        session().accept();
+        session().receive(QVLoginOkMessage{12345});
+        session().receive(QVServerTextMessage{.seqNumber = 2});
+        QVERIFY(!m_client->sendClientPacket(CliAckGenericPacket()));
+        QVERIFY(m_client->sendClientPacket(PingPacket()));
+        QCOMPARE(session().sent.size(), 2); // with the login
+        QCOMPARE(seen.size(), 1);
+        session().receive(QVAccessTokenMessage{u"T2"_s});
+        QVERIFY(m_client->sendClientPacket(CliAckGenericPacket()));
+        QCOMPARE(seen,
+            (std::vector<std::pair<int, quint32>>{
+                {first, 1}, {m_client->connectionNumber.value(), 2}}));
+    }
+
+    void aServerThatSendsTooMuchIsLeftAloneForAWhile()
+    {
+        const auto [watch, forcedSignOut] = signInAndWatch();
+        session().sentTooMuch = true;
+        session().drop();
+        m_clock->advance(9s);
+        QCOMPARE(m_sessions->sessions.size(), 1);
+        m_clock->advance(1s);
+        QCOMPARE(m_sessions->sessions.size(), 2);
+    }
+
     void aFailingListenerStopsNothing()
     {
         static int failures;

@@ -138,7 +138,7 @@ private Q_SLOTS:
         const size_t sent = m_client->sent.size();
         m_client->incomingPackets.publish(
             QVServerTextMessage{.sender = jan, .seqNumber = 13, .timestamp = noon, .messageId = 4});
-        m_client->accessToken.set(u"T2"_s); // a new connection, where 13 is another text
+        m_client->connectionNumber.set(2); // a new connection, where 13 is another text
         QTRY_COMPARE(await(messages->loadStoredMessages(janChat)).size(), 3);
         QCOMPARE(m_client->sent.size(), sent);
 

@@ -226,7 +226,7 @@ static std::vector<ServerPacket> decodePayload(const RawPacket& raw)
     const PacketReader payload(raw.payload);
     switch (serverMessageType(raw.typeCode)) {
     case unknown:
-        return {QVUnknownMessage{raw.typeCode, raw.payload}};
+        return {QVUnknownMessage{raw.typeCode, {raw.payload.data(), raw.payload.size()}}};
     case messageTypeSrvWelcome:
         return {fixed_layouts::readWelcome(payload)};
     case messageTypeSrvContactStatusChangeMultizone:

@@ -5,22 +5,33 @@
 
 static constexpr qsizetype headerSize = 8;
 
+std::optional<RawPacket> takePacket(QByteArrayView& rest)
+{
+    PacketReader reader(std::exchange(rest, {}));
+    if (reader.remaining() == 0)
+        return std::nullopt;
+    if (reader.remaining() < headerSize) {
+        logError(QStringLiteral("Header is not complete"));
+        return std::nullopt;
+    }
+    const auto typeCode = reader.readUint32LE();
+    const auto payloadLength = reader.readUint32LE();
+    if (reader.remaining() < qsizetype(payloadLength)) {
+        logError(QStringLiteral("Data is not complete"));
+        return std::nullopt;
+    }
+    const QByteArrayView payload = reader.readBytes(payloadLength);
+    rest = reader.readBytes(reader.remaining());
+    return RawPacket{typeCode, QByteArray::fromRawData(payload.data(), payload.size())};
+}
+
 std::vector<RawPacket> splitMessage(const QByteArray& message)
 {
     std::vector<RawPacket> packets;
-    PacketReader reader(message);
-    while (reader.remaining() > 0) {
-        if (reader.remaining() < headerSize) {
-            logError(QStringLiteral("Header is not complete"));
-            break;
-        }
-        const auto typeCode = reader.readUint32LE();
-        const auto payloadLength = reader.readUint32LE();
-        if (reader.remaining() < qsizetype(payloadLength)) {
-            logError(QStringLiteral("Data is not complete"));
-            break;
-        }
-        packets.emplace_back(typeCode, reader.readBytes(payloadLength).toByteArray());
+    QByteArrayView rest = message;
+    while (std::optional<RawPacket> packet = takePacket(rest)) {
+        packet->payload.detach();
+        packets.push_back(std::move(*packet));
     }
     return packets;
 }

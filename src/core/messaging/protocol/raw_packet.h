@@ -2,6 +2,7 @@
 
 #include <QByteArray>
 
+#include <optional>
 #include <vector>
 
 // One frame of the wire: 4 bytes of type, 4 of length, the payload; little-endian.
@@ -12,7 +13,11 @@ struct RawPacket {
     bool operator==(const RawPacket&) const = default;
 };
 
-// The packets of one binary WebSocket message. A packet cut short ends it: what follows is dropped.
+// Takes the first packet off the rest of a binary WebSocket message, whose bytes it shares. A
+// packet cut short is none and ends the message: what follows is dropped.
+std::optional<RawPacket> takePacket(QByteArrayView& rest);
+
+// The packets of a whole message, with bytes of their own.
 std::vector<RawPacket> splitMessage(const QByteArray& message);
 
 // The binary WebSocket message that carries the packet.

@@ -24,10 +24,10 @@ PendingTextResender::PendingTextResender(
         else if (const auto* refused = std::get_if<QVServerErrorMessage>(&packet))
             m_pending.erase(refused->messageSeq);
     }));
-    m_streams.push_back(m_client->connectionState.subscribe([this](QVConnectionState state) {
+    m_streams.push_back(m_client->authState.subscribe([this](QVAuthState state) {
         m_resendTimer = {};
         m_isWaiting = false;
-        if (state == QVConnectionState::connected)
+        if (state == QVAuthState::authenticated)
             resendLater();
     }));
 }

@@ -15,11 +15,6 @@ static Task<> store(MessageRepository& messages, const SentChatMessage& message)
     return messages.storeSentMessage(message);
 }
 
-static auto connectionOf(const QVClient& client)
-{
-    return std::pair(client.accessToken.value(), client.connectionState.value());
-}
-
 // What a session stores in, a while later; nothing when the session has ended meanwhile.
 static Task<std::shared_ptr<MessageRepository>> laterInSession(
     std::weak_ptr<MessageRepository> messages, std::shared_ptr<Clock> clock)
@@ -49,9 +44,10 @@ template <class Handler, class Message>
 static void storeAndAcknowledge(const Handler& handler, const Message& message)
 {
     // The next connection has numbers of its own and brings again what wasn't acknowledged.
-    const auto isConnected = [client = handler.client, connection = connectionOf(*handler.client)] {
-        return connectionOf(*client) == connection;
-    };
+    const auto isConnected
+        = [client = handler.client, number = handler.client->connectionNumber.value()] {
+              return client->connectionNumber.value() == number;
+          };
     std::ignore = store(
         handler, message, isConnected, [=, tracker = handler.tracker](const Message& stored) {
             if (isConnected())
