@@ -1,7 +1,5 @@
 #include "company.h"
 
-#include "demonstration_company.h"
-
 #include <QFile>
 #include <QJsonArray>
 #include <QJsonDocument>
@@ -24,6 +22,22 @@ static quint64 id(const QJsonValue& value)
     return value.toString().toULongLong(nullptr, 16);
 }
 
+static QJsonObject toJson(const QHash<quint64, quint64>& removed)
+{
+    QJsonObject json;
+    for (const auto& [conversation, message] : removed.asKeyValueRange())
+        json[hex(conversation)] = hex(message);
+    return json;
+}
+
+static QHash<quint64, quint64> removedFromJson(const QJsonObject& json)
+{
+    QHash<quint64, quint64> removed;
+    for (auto entry = json.begin(); entry != json.end(); ++entry)
+        removed[id(entry.key())] = id(entry.value());
+    return removed;
+}
+
 static QJsonObject toJson(const Account& account)
 {
     QJsonArray waiting;
@@ -42,6 +56,8 @@ static QJsonObject toJson(const Account& account)
         {u"status"_s, qint64(account.status)},
         {u"description"_s, account.description},
         {u"waiting"_s, waiting},
+        {u"removedEntries"_s, toJson(account.removedEntries)},
+        {u"removedHistories"_s, toJson(account.removedHistories)},
     };
 }
 
@@ -59,6 +75,8 @@ static Account accountFromJson(const QJsonObject& json)
         .contactsOnly = json[u"contactsOnly"_s].toBool(),
         .status = quint32(json[u"status"_s].toInteger()),
         .description = json[u"description"_s].toString(),
+        .removedEntries = removedFromJson(json[u"removedEntries"_s].toObject()),
+        .removedHistories = removedFromJson(json[u"removedHistories"_s].toObject()),
     };
     for (const auto& message : json[u"waiting"_s].toArray())
         account.waiting.append(id(message));
@@ -70,12 +88,15 @@ static QJsonObject toJson(const Group& group)
     QJsonArray members;
     for (const auto member : group.members)
         members.append(qint64(member));
-    return {{u"id"_s, hex(group.id)}, {u"name"_s, group.name}, {u"members"_s, members}};
+    return {{u"id"_s, hex(group.id)}, {u"name"_s, group.name}, {u"members"_s, members},
+        {u"version"_s, qint64(group.version)}};
 }
 
 static Group groupFromJson(const QJsonObject& json)
 {
-    Group group{.id = id(json[u"id"_s]), .name = json[u"name"_s].toString()};
+    Group group{.id = id(json[u"id"_s]),
+        .name = json[u"name"_s].toString(),
+        .version = quint32(json[u"version"_s].toInteger(1))};
     for (const auto& member : json[u"members"_s].toArray())
         group.members.append(quint32(member.toInteger()));
     return group;
@@ -115,16 +136,17 @@ static QJsonArray toJson(const auto& items)
     return array;
 }
 
-Company::Company(const QString& path)
+Company::Company(const QString& path, Beginning begin)
     : m_file(path)
 {
+    m_writing.setMaxThreadCount(1);
     m_saving.setSingleShot(true);
     m_saving.setInterval(200);
     connect(&m_saving, &QTimer::timeout, this, &Company::save);
 
     QFile file(path);
     if (!file.exists())
-        addDemonstrationCompany(*this);
+        begin(*this);
     else if (file.open(QFile::ReadOnly))
         load(QJsonDocument::fromJson(file.readAll()).object());
     if (accounts.empty())
@@ -134,6 +156,7 @@ Company::Company(const QString& path)
 Company::~Company()
 {
     save();
+    m_writing.waitForDone();
 }
 
 void Company::load(const QJsonObject& stored)
@@ -150,22 +173,30 @@ void Company::load(const QJsonObject& stored)
         messages.append(messageFromJson(message.toObject()));
 }
 
-void Company::save() const
+static void writeFile(const QString& path, const QByteArray& content)
 {
-    const QJsonObject stored{
-        {u"organization"_s,
-            QJsonObject{{u"id"_s, organization.id}, {u"name"_s, organization.name},
-                {u"admin"_s, qint64(organization.admin)}}},
-        {u"accounts"_s, toJson(accounts)},
-        {u"groups"_s, toJson(groups)},
-        {u"messages"_s, toJson(messages)},
-    };
-    QSaveFile file(m_file);
-    const bool saved = file.open(QFile::WriteOnly)
-        && file.write(QJsonDocument(stored).toJson(QJsonDocument::Compact)) > 0 && file.flush()
-        && file.commit();
+    QSaveFile file(path);
+    const bool saved
+        = file.open(QFile::WriteOnly) && file.write(content) > 0 && file.flush() && file.commit();
     if (!saved)
-        qCritical("%ls could not be written", qUtf16Printable(m_file));
+        qCritical("%ls could not be written", qUtf16Printable(path));
+}
+
+// The large company takes its time, in which the services must answer.
+void Company::save()
+{
+    m_writing.start([=, file = m_file, company = organization, people = accounts,
+                        conversations = groups, texts = messages] {
+        const QJsonObject stored{
+            {u"organization"_s,
+                QJsonObject{{u"id"_s, company.id}, {u"name"_s, company.name},
+                    {u"admin"_s, qint64(company.admin)}}},
+            {u"accounts"_s, toJson(people)},
+            {u"groups"_s, toJson(conversations)},
+            {u"messages"_s, toJson(texts)},
+        };
+        writeFile(file, QJsonDocument(stored).toJson(QJsonDocument::Compact));
+    });
 }
 
 void Company::changed()
@@ -185,7 +216,8 @@ Account* Company::find(const QString& numberOrEmail)
 
 Account* Company::find(quint32 number)
 {
-    return find(QString::number(number));
+    const auto found = std::ranges::find(accounts, number, &Account::number);
+    return found == accounts.end() ? nullptr : &*found;
 }
 
 Group* Company::findGroup(quint64 id)
@@ -194,18 +226,22 @@ Group* Company::findGroup(quint64 id)
     return found == groups.end() ? nullptr : &*found;
 }
 
-// Two people have one conversation, whoever wrote first; so has a group.
-static quint64 conversationOf(const Message& message)
+quint64 conversationOfPeople(quint32 one, quint32 other)
 {
-    const auto [lower, higher] = std::minmax(message.sender, message.receiver);
-    return message.group ? 0x2000000000000000 | message.group
-                         : 0x3000000000000000 | quint64(lower) << 30 | higher;
+    const auto [lower, higher] = std::minmax(one, other);
+    return 0x3000000000000000 | quint64(lower) << 30 | higher;
+}
+
+quint64 conversationOfGroup(quint64 group)
+{
+    return 0x2000000000000000 | group;
 }
 
 const Message& Company::addMessage(Message message)
 {
     message.id = messages.isEmpty() ? firstMessageId : messages.last().id + 1;
-    message.conversation = conversationOf(message);
+    message.conversation = message.group ? conversationOfGroup(message.group)
+                                         : conversationOfPeople(message.sender, message.receiver);
     message.time = quint32(QDateTime::currentSecsSinceEpoch());
     messages.append(message);
     changed();

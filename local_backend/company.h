@@ -1,7 +1,9 @@
 #pragma once
 
 #include <QDateTime>
+#include <QHash>
 #include <QJsonObject>
+#include <QThreadPool>
 #include <QTimer>
 
 #include <deque>
@@ -32,12 +34,16 @@ struct Account {
     quint32 status = 2; // the last one that the user chose
     QString description;
     QList<quint64> waiting; // texts that none of the user's installations has acknowledged
+    // By conversation: up to which message the user has removed it, from the list and for good.
+    QHash<quint64, quint64> removedEntries;
+    QHash<quint64, quint64> removedHistories;
 };
 
 struct Group {
     quint64 id = 0;
     QString name;
     QList<quint32> members;
+    quint32 version = 1; // rises with every change
 };
 
 struct Message {
@@ -50,11 +56,16 @@ struct Message {
     QString text;
 };
 
+// Two people have one conversation, whoever wrote first; so has a group.
+quint64 conversationOfPeople(quint32 one, quint32 other);
+quint64 conversationOfGroup(quint64 group);
+
 // Everybody and everything that the back end knows. It is kept in one file.
 class Company : public QObject {
 public:
-    // Begins with the demonstration company when there is no file yet.
-    explicit Company(const QString& file);
+    // When there is no file yet, this fills the company.
+    using Beginning = void (*)(Company&);
+    Company(const QString& file, Beginning begin);
     ~Company() override;
 
     Organization organization;
@@ -77,8 +88,9 @@ public:
 private:
     bool takesPart(const Account& account, const Message& message) const;
     void load(const QJsonObject& stored);
-    void save() const;
+    void save();
 
     QString m_file;
     QTimer m_saving;
+    QThreadPool m_writing;
 };

@@ -64,10 +64,13 @@ QString signInGuide(const Company& company)
     QTextStream out(&guide);
     out << "Who can sign in, with the number or the address and the password \"" << password
         << "\":\n";
+    int listed = 0;
     for (const auto& account : company.accounts) {
-        if (account.refusal == 0 && account.codeChannel.isEmpty())
+        if (account.refusal == 0 && account.codeChannel.isEmpty() && ++listed <= 10)
             out << "  " << account.number << "  " << account.email << "  " << account.name << '\n';
     }
+    if (listed > 10)
+        out << "  and " << listed - 10 << " more\n";
     out << "New devices are confirmed with the code " << verificationCode << ":\n";
     for (const auto& account : company.accounts) {
         if (!account.codeChannel.isEmpty())

@@ -1,5 +1,6 @@
 #include "certificate.h"
 #include "demonstration_company.h"
+#include "large_company.h"
 #include "messaging_server.h"
 #include "services/services.h"
 #include "test_control.h"
@@ -51,6 +52,7 @@ int main(int argc, char* argv[])
         {u"port"_s, u"Answers HTTP on this port; 0: a free one."_s, u"number"_s, u"8700"_s},
         {u"messaging-port"_s, u"Takes messaging connections on this port; 0: a free one."_s,
             u"number"_s, u"0"_s},
+        {u"large"_s, u"Begins with the largest company to expect."_s},
         {u"control"_s, u"Lets tests disturb the services, on a free port."_s},
     });
     options.process(app);
@@ -58,7 +60,8 @@ int main(int argc, char* argv[])
     const auto folder = options.value(u"data"_s);
     if (!QDir().mkpath(folder))
         fail(folder + u" can't be made"_s);
-    Company company(folder + u"/company.json"_s);
+    Company company(folder + u"/company.json"_s,
+        options.isSet(u"large"_s) ? addLargeCompany : addDemonstrationCompany);
     MessagingServer messaging(company);
     RestServer rest;
     const auto messagingPort = options.value(u"messaging-port"_s).toUShort();
@@ -73,7 +76,7 @@ int main(int argc, char* argv[])
     QTextStream out(stdout);
     std::optional<TestControl> control;
     if (options.isSet(u"control"_s)) {
-        control.emplace(messaging, rest);
+        control.emplace(backend);
         out << "control 127.0.0.1:" << control->listen() << Qt::endl;
         out << "messaging 127.0.0.1:" << messaging.port() << Qt::endl;
     } else {

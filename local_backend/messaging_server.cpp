@@ -163,6 +163,28 @@ void MessagingServer::greet(Session& session, std::optional<quint64> lastKnown)
         deliver(session, message, frames::text | frames::queued);
 }
 
+void MessagingServer::changeMembers(Group& group, const QList<quint32>& members)
+{
+    const auto before = std::exchange(group.members, members);
+    ++group.version;
+    m_company.changed();
+    const auto tell = [&](quint32 member, frames::MembershipChange change) {
+        for (const auto& session : m_sessions) {
+            const auto* account = session->account;
+            if (account && (before.contains(account->number) || members.contains(account->number)))
+                send(*session, frames::membership(group, member, change, session->nextSeq++));
+        }
+    };
+    for (const auto member : members) {
+        if (!before.contains(member))
+            tell(member, frames::joined);
+    }
+    for (const auto member : before) {
+        if (!members.contains(member))
+            tell(member, frames::left);
+    }
+}
+
 void MessagingServer::takeText(Session& session, quint32 type, const FieldReader& text)
 {
     const auto seq = quint32(text.number(3));

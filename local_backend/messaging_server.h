@@ -30,6 +30,9 @@ public:
     const std::vector<std::unique_ptr<Session>>& sessions() const { return m_sessions; }
     void send(Session& session, const Frame& frame);
 
+    // Tells it to everybody who is or was a member.
+    void changeMembers(Group& group, const QList<quint32>& members);
+
     // For tests: sees every packet before it is sent; false keeps it back.
     std::function<bool(Session&, const Frame&)> beforeSending;
     std::function<void(const Session&, const QByteArray& message)> onReceived;

@@ -176,10 +176,27 @@ Frame groupInfo(const Group& group, quint32 seq)
     static constexpr quint32 admin = 0x2 | poster;
 
     FixedWriter payload;
-    payload.u64(group.id).u32(seq).u32(1).u32(0).u32(quint32(group.members.size()));
+    payload.u64(group.id).u32(seq).u32(group.version).u32(0).u32(quint32(group.members.size()));
     for (const auto member : group.members)
         payload.u32(member).u32(member == group.members.first() ? admin : poster);
     return {147, payload.bytes};
+}
+
+Frame membership(const Group& group, quint32 member, MembershipChange change, quint32 seq)
+{
+    return {158,
+        FieldWriter()
+            .text(1, userId(member))
+            .text(2, userId(member))
+            .fixed32(3, change)
+            .fixed32(4, now())
+            .fixed32(5, change == joined ? 0x8 | 0x10 : 0)
+            .varint(6, group.version)
+            .varint(7, seq)
+            .fixed64(9, 0)
+            .fixed64(10, group.id)
+            .fixed64(11, conversationOfGroup(group.id))
+            .bytes};
 }
 
 Frame publicDirectoryEntry(const Account& account)

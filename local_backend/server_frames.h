@@ -42,6 +42,9 @@ struct Presence {
 Frame presences(const QList<Presence>& presences);
 
 Frame groupInfo(const Group& group, quint32 seq);
+
+enum MembershipChange { left = 0, joined = 1 };
+Frame membership(const Group& group, quint32 member, MembershipChange change, quint32 seq);
 Frame publicDirectoryEntry(const Account& account);
 
 } // namespace frames

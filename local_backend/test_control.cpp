@@ -25,9 +25,9 @@ static std::optional<QJsonObject> take(QList<QJsonObject>& commands, const auto&
     return command;
 }
 
-TestControl::TestControl(MessagingServer& messaging, RestServer& rest)
-    : m_messaging(messaging)
-    , m_rest(rest)
+TestControl::TestControl(const Backend& backend)
+    : m_messaging(backend.messaging)
+    , m_rest(backend.rest)
 {
     m_control.route("POST", u"/packets"_s, [this](const Request& request) {
         m_packets.append(commandOf(request));
@@ -56,6 +56,17 @@ TestControl::TestControl(MessagingServer& messaging, RestServer& rest)
         forSessionsOf(command, [&](QWebSocket& socket) { socket.sendBinaryMessage(message); });
         return Reply();
     });
+    m_control.route(
+        "POST", u"/members"_s, [this, &company = backend.company](const Request& request) {
+            const auto command = commandOf(request);
+            QList<quint32> members;
+            for (const auto& member : command[u"members"_s].toArray())
+                members.append(quint32(member.toInteger()));
+            if (auto* group
+                = company.findGroup(command[u"group"_s].toString().toULongLong(nullptr, 16)))
+                m_messaging.changeMembers(*group, members);
+            return Reply();
+        });
     m_control.route("GET", u"/received"_s, [this](const Request&) {
         return jsonReply({{u"received"_s, std::exchange(m_received, {})}});
     });

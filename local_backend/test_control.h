@@ -1,7 +1,6 @@
 #pragma once
 
-#include "messaging_server.h"
-#include "rest_server.h"
+#include "services/services.h"
 
 #include <QJsonArray>
 
@@ -14,10 +13,11 @@
 //   POST /cut       {"number": 12345}               closes the user's connections; without a
 //                                                   number everybody's
 //   POST /send      {"number": 12345, "hex": "…"}   sends these bytes as one message
+//   POST /members   {"group": "1a2b", "members": [12345, 67890]}   changes who is in the group
 //   GET  /received                                  the messages and requests since the last look
 class TestControl : public QObject {
 public:
-    TestControl(MessagingServer& messaging, RestServer& rest);
+    explicit TestControl(const Backend& backend);
 
     quint16 listen() { return m_control.listen(QHostAddress::LocalHost); }
 

@@ -17,7 +17,12 @@
 // local_backend_for_tests. What `control` understands stands in local_backend/test_control.h.
 class LocalBackend {
 public:
-    LocalBackend() { start(); }
+    // Arguments such as "--large".
+    explicit LocalBackend(QStringList arguments = {})
+        : m_arguments(std::move(arguments))
+    {
+        start();
+    }
     ~LocalBackend() { stop(); }
     Q_DISABLE_COPY_MOVE(LocalBackend)
 
@@ -28,9 +33,10 @@ public:
         // A test that crashes takes it along.
         m_process.setChildProcessModifier([] { prctl(PR_SET_PDEATHSIG, SIGTERM); });
         m_process.start(QStringLiteral(ORVO_LOCAL_BACKEND),
-            {QStringLiteral("--control"), QStringLiteral("--data"), m_folder.path(),
-                QStringLiteral("--port"), QString::number(m_port),
-                QStringLiteral("--messaging-port"), QString::number(m_messagingPort)});
+            m_arguments
+                + QStringList{QStringLiteral("--control"), QStringLiteral("--data"),
+                    m_folder.path(), QStringLiteral("--port"), QString::number(m_port),
+                    QStringLiteral("--messaging-port"), QString::number(m_messagingPort)});
         m_controlPort = readPort("control");
         m_messagingPort = readPort("messaging");
         m_port = readPort("backend");
@@ -92,6 +98,7 @@ private:
         return reply->readAll();
     }
 
+    QStringList m_arguments;
     QTemporaryDir m_folder;
     QProcess m_process;
     quint16 m_port = 0;

@@ -20,6 +20,7 @@ enum Status {
 
 // The services that the client calls by HTTP, one file each.
 void addAccountMigration(Backend& backend);
+void addConversations(Backend& backend);
 void addDeviceVerification(Backend& backend);
 void addDiscovery(Backend& backend);
 void addOrganization(Backend& backend);
@@ -27,7 +28,7 @@ void addPictures(Backend& backend);
 
 inline void addServices(Backend& backend)
 {
-    for (const auto add :
-        {addAccountMigration, addDeviceVerification, addDiscovery, addOrganization, addPictures})
+    for (const auto add : {addAccountMigration, addConversations, addDeviceVerification,
+             addDiscovery, addOrganization, addPictures})
         add(backend);
 }

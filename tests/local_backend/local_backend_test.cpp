@@ -1,6 +1,10 @@
+#include "core/api/network_transport.h"
 #include "core/messaging/protocol/incoming_packet_decoder.h"
 #include "core/messaging/protocol/outgoing_packet_encoder.h"
+#include "fakes/fake_http_transport.h"
+#include "feature/conversations/infrastructure/rest_conversation_history.h"
 #include "local_backend.h"
+#include "result_of.h"
 
 #include <QRandomGenerator>
 #include <QSslConfiguration>
@@ -121,6 +125,8 @@ private Q_SLOTS:
     void textsReachEveryDevice();
     void textsWaitForTheirReceiver();
     void peopleSeeWhoReadsAndWhoIsThere();
+    void historiesAreReadInPagesAndRemoved();
+    void membersOfGroupsChange();
     void newDevicesNeedACode();
     void accountsMoveIntoACompany();
     void testsCanDisturbIt();
@@ -241,6 +247,81 @@ void LocalBackendTest::peopleSeeWhoReadsAndWhoIsThere()
     const auto profile = anna.next<QVPublicDirectoryReplyMessage>();
     QCOMPARE(profile.lastName, u"Łęcka");
     QCOMPARE(profile.city, u"Łódź");
+}
+
+void LocalBackendTest::historiesAreReadInPagesAndRemoved()
+{
+    const LocalBackend backend;
+    const auto historyOf = [&](Device& device, quint32 number) {
+        const auto service
+            = [&, token = device.next<QVAccessTokenMessage>().accessToken](const QString& folder) {
+                  return fakeApiHttpClient(std::make_shared<NetworkTransport>(),
+                      ApiHeader::authorization, token, u"http://"_s + backend.address() + folder);
+              };
+        return std::shared_ptr<ConversationHistoryRepository>(
+            std::make_shared<RestConversationHistory>(
+                number, service(u"/conversations"_s), service(u"/lastConversations"_s)));
+    };
+    Device anna(backend, 12345);
+    Device jan(backend, 67890);
+    const auto annas = historyOf(anna, 12345);
+    const auto jans = historyOf(jan, 67890);
+    for (quint32 i = 0; i < 45; ++i)
+        anna.send(CliTextGenericPacket{Device::userId(67890), i, msg, u"<b>%1</b>"_s.arg(i)});
+    anna.send(CliConferenceTextGenericPacket{45, msg, 0x1a2b, u"all"_s});
+    anna.countUntilPong<QVPongMessage>();
+
+    const Interlocutor person{u"67890"_s, InterlocutorType::user};
+    const auto textsOf = [](const LastMessagesResult& page) {
+        QStringList texts;
+        for (const auto& message : page.messages)
+            texts.append(chatMessage(message).text);
+        return QPair(texts.value(0), int(texts.size()));
+    };
+    const auto newest = resultOf(annas->fetchLastMessages(person)).value();
+    QCOMPARE(textsOf(newest), (QPair(u"25"_s, 20)));
+    const auto older = resultOf(annas->fetchLastMessages(person, newest.oldest)).value();
+    QCOMPARE(textsOf(older), (QPair(u"5"_s, 20)));
+    const auto oldest = resultOf(annas->fetchLastMessages(person, older.oldest)).value();
+    QCOMPARE(textsOf(oldest), (QPair(u"0"_s, 5)));
+    const auto newer
+        = resultOf(annas->fetchLastMessages(person, oldest.newest, HistoryDirection::newer));
+    QCOMPARE(newer.value(), older);
+
+    const auto conversations = resultOf(annas->fetchRemoteLastConversations()).value();
+    QCOMPARE(conversations.size(), 2);
+    QCOMPARE(
+        conversations[0].interlocutor, (Interlocutor{u"1a2b"_s, InterlocutorType::conference}));
+    QCOMPARE(conversations[1].conversationId, newest.newest->conversationId);
+
+    QVERIFY(resultOf(annas->removeLastConversationEntry(person)));
+    QVERIFY(resultOf(annas->removeConversationHistory(person)));
+    QCOMPARE(resultOf(annas->fetchRemoteLastConversations()).value().size(), 1);
+    QVERIFY(!resultOf(annas->fetchLastMessages(person)).value().newest);
+    QCOMPARE(resultOf(jans->fetchRemoteLastConversations()).value().size(), 2);
+    anna.send(CliTextGenericPacket{Device::userId(67890), 46, msg, u"again"_s});
+    anna.countUntilPong<QVPongMessage>();
+    QCOMPARE(textsOf(resultOf(annas->fetchLastMessages(person)).value()), (QPair(u"again"_s, 1)));
+    QCOMPARE(resultOf(annas->fetchRemoteLastConversations()).value().size(), 2);
+}
+
+void LocalBackendTest::membersOfGroupsChange()
+{
+    LocalBackend backend;
+    Device anna(backend, 12345);
+    Device ewa(backend, 11111);
+    anna.countUntilPong<QVPongMessage>();
+    ewa.countUntilPong<QVPongMessage>();
+    backend.control(
+        "members", {{u"group"_s, u"1a2b"_s}, {u"members"_s, QJsonArray{12345, 67890, 22222}}});
+    const auto joined = anna.next<QVServerConferenceMembershipMessage>();
+    QCOMPARE(joined.conferenceId, 0x1a2bu);
+    QCOMPARE(joined.userId, Device::userId(22222));
+    QCOMPARE(ewa.next<QVServerConferenceMembershipMessage>().version, joined.version);
+    anna.send(ConferenceFullStateRequestPacket{.conferenceId = 0x1a2b, .seqNumber = 9});
+    const auto info = anna.next<QVServerConferenceInfoMessage>();
+    QCOMPARE(info.users.size(), 3);
+    QCOMPARE(info.infoVersion, joined.version);
 }
 
 void LocalBackendTest::newDevicesNeedACode()

@@ -2,7 +2,20 @@
 #include "feature/conversations/domain/last_conversation_dao.h"
 #include "feature/conversations/infrastructure/clear_older_messages.h"
 #include "feature/conversations/infrastructure/pending_text_resender.h"
+#include "feature/conversations/infrastructure/rest_conversation_history.h"
 #include "feature/conversations/infrastructure/session_message_handlers.h"
+
+static std::shared_ptr<ConversationHistoryRepository> conversationHistory(
+    ServiceContainer& services)
+{
+    const auto service = [&](const QString& addressName) {
+        return apiHttpClient(services, addressName, ApiHeader::authorization);
+    };
+    return std::make_shared<RestConversationHistory>(
+        services.build<GetSignedInUserNumberUseCase>()().value(),
+        service(QStringLiteral("conversationApiClientBaseUrl")),
+        service(QStringLiteral("lastConversationApiClientBaseUrl")));
+}
 
 void registerConversations(FeatureRegistration& feature)
 {
@@ -10,6 +23,7 @@ void registerConversations(FeatureRegistration& feature)
         user.registerLazySingleton<MessageRepository>();
         user.registerLazySingleton<LastConversationDao>();
         user.registerLazySingleton<MessageAckTracker>();
+        user.registerLazySingleton<ConversationHistoryRepository>(conversationHistory);
         user.registerLazySingleton<PendingTextResender>();
     });
 
