@@ -30,6 +30,7 @@ std::span<const TableSchema* const> allTables()
         &ConferenceInfoEntityTable::schema(),
         &ConferenceMemberEntityTable::schema(),
         &UnsentTextEntityTable::schema(),
+        &RefusedTextEntityTable::schema(),
         &UnsentReadMarkEntityTable::schema(),
         &WholeHistoryEntityTable::schema(),
     };

@@ -1,5 +1,6 @@
 #include "core/di/feature_registration.h"
 #include "feature/conversations/domain/last_conversation_dao.h"
+#include "feature/conversations/domain/message_draft_repository.h"
 #include "feature/conversations/infrastructure/clear_older_messages.h"
 #include "feature/conversations/infrastructure/pending_text_resender.h"
 #include "feature/conversations/infrastructure/rest_conversation_history.h"
@@ -21,6 +22,7 @@ void registerConversations(FeatureRegistration& feature)
 {
     feature.forUser([](RegistrationHelper& user) {
         user.registerLazySingleton<MessageRepository>();
+        user.registerLazySingleton<MessageDraftRepository>();
         user.registerLazySingleton<LastConversationDao>();
         user.registerLazySingleton<MessageAckTracker>();
         user.registerLazySingleton<ConversationHistoryRepository>(conversationHistory);

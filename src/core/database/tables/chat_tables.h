@@ -29,6 +29,31 @@ struct UnsentTextEntity {
 using UnsentTextEntityTable = Table<UnsentTextEntity>;
 using UnsentTextEntityData = UnsentTextEntityTable::Data;
 
+// A text that the server refused, until its chat's composer has it back.
+template <template <class> class As>
+struct RefusedTextEntity {
+    As<QDateTime> createdAt = {};
+    As<qint64> id = {};
+    As<Interlocutor> interlocutor = {};
+    As<QString> message = {};
+    As<QDateTime> writtenAt = {};
+    As<bool> isByStrangerRule = {};
+
+    bool operator==(const RefusedTextEntity&) const = default;
+
+    static constexpr TableFormat table{.name = "refused_text_entity", .key = "id"};
+    static constexpr std::tuple columns{
+        Column{"created_at", &RefusedTextEntity::createdAt},
+        Column{"id", &RefusedTextEntity::id},
+        Column{"interlocutor", &RefusedTextEntity::interlocutor},
+        Column{"message", &RefusedTextEntity::message},
+        Column{"written_at", &RefusedTextEntity::writtenAt},
+        Column{"is_by_stranger_rule", &RefusedTextEntity::isByStrangerRule},
+    };
+};
+using RefusedTextEntityTable = Table<RefusedTextEntity>;
+using RefusedTextEntityCompanion = RefusedTextEntityTable::Companion;
+
 // How far the user has read a conversation, until the server knows it.
 template <template <class> class As>
 struct UnsentReadMarkEntity {

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "core/domain/interlocutor.h"
+
+#include <QDateTime>
+
+class SqlConnection;
+
+// A text that the server doesn't deliver.
+struct RefusedText {
+    Interlocutor interlocutor;
+    QString text;
+    QDateTime writtenAt;
+    bool isByStrangerRule = false; // the receiver takes no messages from strangers
+};
+
+// Gives the text back to its writer: to the composer of its chat, now or when that is opened next.
+void storeRefusedText(SqlConnection& connection, const RefusedText& refused);
