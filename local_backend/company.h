@@ -54,6 +54,7 @@ struct Message {
     quint64 group = 0;
     quint32 time = 0;
     QString text;
+    QString installation; // on which it was written
 };
 
 // Two people have one conversation, whoever wrote first; so has a group.
@@ -79,8 +80,10 @@ public:
 
     const Message& addMessage(Message message);
 
-    // What the account hasn't acknowledged, and what is newer than the last message it knows.
-    QList<Message> messagesFor(const Account& account, std::optional<quint64> lastKnown) const;
+    // What an installation misses: all that is newer than the last message it knows. One that knows
+    // none gets what the account never acknowledged.
+    QList<Message> messagesFor(const Account& account, const QString& installation,
+        std::optional<quint64> lastKnown) const;
 
     // Writes the file soon. Call it after every change.
     void changed();

@@ -127,8 +127,9 @@ void MessagingServer::logIn(Session& session, const FieldReader& login)
     if (account->refusal)
         return send(session, frames::loginFailed(account->refusal, account->number, {}));
 
-    const bool isConfirmed = account->codeChannel.isEmpty()
-        || account->installations.contains(QString::fromUtf8(login.text(29)));
+    const auto installation = QString::fromUtf8(login.text(29));
+    const bool isConfirmed
+        = account->codeChannel.isEmpty() || account->installations.contains(installation);
     if (!isConfirmed) {
         return send(session,
             frames::loginFailed(
@@ -136,16 +137,20 @@ void MessagingServer::logIn(Session& session, const FieldReader& login)
     }
 
     session.account = account;
+    session.installation = installation;
     const auto token = QUuid::createUuid().toString(QUuid::Id128);
     m_tokens[token] = account;
     send(session, frames::loginOk(account->number));
+    const auto lastKnown = login.has(28) ? std::optional(login.number(28)) : std::nullopt;
+    for (const auto& message : m_company.messagesFor(*account, installation, lastKnown))
+        deliver(session, message, frames::text | frames::queued);
     send(session, frames::accessToken(token));
-    greet(session, login.has(28) ? std::optional(login.number(28)) : std::nullopt);
+    greet(session);
     publishPresence(*account);
 }
 
-// What somebody finds who comes back: who is there, their groups, and what was written meanwhile.
-void MessagingServer::greet(Session& session, std::optional<quint64> lastKnown)
+// What somebody finds who comes back: who is there, and their groups.
+void MessagingServer::greet(Session& session)
 {
     const auto& self = *session.account;
     QList<frames::Presence> presences;
@@ -159,8 +164,6 @@ void MessagingServer::greet(Session& session, std::optional<quint64> lastKnown)
         if (group.members.contains(self.number))
             send(session, frames::groupInfo(group, 0));
     }
-    for (const auto& message : m_company.messagesFor(self, lastKnown))
-        deliver(session, message, frames::text | frames::queued);
 }
 
 void MessagingServer::changeMembers(Group& group, const QList<quint32>& members)
@@ -188,7 +191,9 @@ void MessagingServer::changeMembers(Group& group, const QList<quint32>& members)
 void MessagingServer::takeText(Session& session, quint32 type, const FieldReader& text)
 {
     const auto seq = quint32(text.number(3));
-    Message message{.sender = session.account->number, .text = QString::fromUtf8(text.text(5))};
+    Message message{.sender = session.account->number,
+        .text = QString::fromUtf8(text.text(5)),
+        .installation = session.installation};
     QList<quint32> receivers;
     if (type == groupText) {
         const auto* group = m_company.findGroup(text.number(10));

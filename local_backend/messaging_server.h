@@ -11,6 +11,7 @@
 struct Session {
     std::unique_ptr<QWebSocket> socket;
     Account* account = nullptr; // nobody until the login is accepted
+    QString installation;
     quint32 nextSeq = 0;
     QHash<quint32, quint64> unacknowledged; // sequence numbers and their texts
 };
@@ -42,7 +43,7 @@ private:
     void close(Session* session);
     void receive(Session& session, const Frame& frame);
     void logIn(Session& session, const FieldReader& login);
-    void greet(Session& session, std::optional<quint64> lastKnown);
+    void greet(Session& session);
     void takeText(Session& session, quint32 type, const FieldReader& text);
     void deliver(Session& session, const Message& message, quint32 flags);
     void takeAcknowledgement(Session& session, const FieldReader& ack);

@@ -83,14 +83,35 @@ TestControl::TestControl(const Backend& backend)
     };
 }
 
+// As fast as the other side takes them.
+static void sendWithoutEnd(QWebSocket* socket)
+{
+    const auto send = [socket] {
+        while (socket->isValid() && socket->bytesToWrite() < 10'000'000)
+            socket->sendBinaryMessage(Frame{9999, QByteArray(100'000, ' ')}.bytes());
+    };
+    QObject::connect(socket, &QWebSocket::bytesWritten, socket, send, Qt::QueuedConnection);
+    send();
+}
+
+// Of a field that comes twice the last one counts.
+static Frame withLongText(const Frame& frame, qsizetype length)
+{
+    return {frame.type, frame.payload + FieldWriter().text(5, QByteArray(length, 'a')).bytes};
+}
+
 bool TestControl::disturbPacket(Session& session, const Frame& frame)
 {
     const auto command = take(m_packets,
         [&](const QJsonObject& packet) { return packet[u"type"_s].toInteger() == frame.type; });
     if (!command)
         return false;
+    auto* socket = session.socket.get();
+    if ((*command)[u"endless"_s].toBool())
+        sendWithoutEnd(socket);
+    if (command->contains(u"text"_s))
+        socket->sendBinaryMessage(withLongText(frame, (*command)[u"text"_s].toInteger()).bytes());
     if (command->contains(u"delay"_s)) {
-        auto* socket = session.socket.get();
         QTimer::singleShot((*command)[u"delay"_s].toInt(), socket,
             [=] { socket->sendBinaryMessage(frame.bytes()); });
     }
@@ -126,6 +147,8 @@ bool TestControl::disturbRequest(const Request& request, QTcpSocket* socket)
         reply = {.status = (*command)[u"status"_s].toInt(),
             .body = QJsonDocument((*command)[u"body"_s].toObject()).toJson()};
     }
+    if (command->contains(u"size"_s))
+        reply.body = QByteArray((*command)[u"size"_s].toInteger(), ' ');
     QTimer::singleShot(
         (*command)[u"delay"_s].toInt(), socket, [=] { RestServer::answer(socket, reply); });
     return true;

@@ -7,9 +7,11 @@
 // Lets tests disturb the servers and see what reached them, by HTTP on a port of its own:
 //   POST /packets   {"type": 140, "delay": 6000}    the next such packet comes late
 //   POST /packets   {"type": 140}                   the next such packet never comes
+//   POST /packets   {"type": 126, "text": 5000000}  the next such text is that long
+//   POST /packets   {"type": 1, "endless": true}   in its place come packets without end
 //   POST /requests  {"path": "/verifyDevice", "status": 503, "body": {...}}
 //                   the next request to such a path is answered so; "delay" makes the usual or this
-//                   answer late, "cut" breaks the answer off
+//                   answer late, "cut" breaks the answer off, "size" makes it that long
 //   POST /cut       {"number": 12345}               closes the user's connections; without a
 //                                                   number everybody's
 //   POST /send      {"number": 12345, "hex": "…"}   sends these bytes as one message

@@ -203,6 +203,7 @@ void LocalBackendTest::textsWaitForTheirReceiver()
         QCOMPARE(waiting.text, u"one");
         QVERIFY(waiting.classFlags.contains(QVTextMessageClass::messageClassQueued));
         messageId = waiting.messageId;
+        jan.next<QVAccessTokenMessage>();
         jan.send(CliAckGenericPacket{QVAcknowledgeType::ackTypeTextMessage, waiting.seqNumber});
         jan.send(PingPacket());
         jan.next<QVPongMessage>();
@@ -211,6 +212,8 @@ void LocalBackendTest::textsWaitForTheirReceiver()
     QCOMPARE(again.next<QVServerTextMessage>().messageId, messageId);
     Device upToDate(backend, 67890, messageId);
     QCOMPARE(upToDate.countUntilPong<QVServerTextMessage>(), 0);
+    Device writer(backend, 12345, messageId - 1); // knows what was written on it
+    QCOMPARE(writer.countUntilPong<QVServerForwardedTextMessage>(), 0);
 }
 
 void LocalBackendTest::peopleSeeWhoReadsAndWhoIsThere()

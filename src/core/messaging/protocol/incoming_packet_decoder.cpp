@@ -6,11 +6,20 @@
 
 #include <qv_messages.pb.h>
 
+#include <algorithm>
+#include <ranges>
+
 namespace wire = QVCommon::ProtocolDefs;
+
+static constexpr size_t longestText = 1024 * 1024; // in bytes; the rest is left out
+static constexpr int mostAttachments = 1000;
 
 static QString text(const std::string& utf8)
 {
-    return QString::fromUtf8(utf8.data(), qsizetype(utf8.size()));
+    size_t length = std::min(utf8.size(), longestText);
+    while (length < utf8.size() && length > 0 && (utf8[length] & 0xC0) == 0x80)
+        --length; // not within a letter
+    return QString::fromUtf8(utf8.data(), qsizetype(length));
 }
 
 static QString textOfBytes(const std::string& bytes)
@@ -31,7 +40,7 @@ static QList<QVTextMessageClass> classFlags(quint32 mask)
 static QList<Attachment> attachments(const auto& messages)
 {
     QList<Attachment> found;
-    for (const wire::Attachment& message : messages)
+    for (const wire::Attachment& message : messages | std::views::take(mostAttachments))
         found.append({message.attachmentid(), text(message.content())});
     return found;
 }

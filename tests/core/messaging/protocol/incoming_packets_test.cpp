@@ -18,6 +18,7 @@ private Q_SLOTS:
     void damagedFramesAreRefused();
     void statusWordsHaveOneStatus_data();
     void statusWordsHaveOneStatus();
+    void ofEndlessTextsTheBeginningCounts();
     void logsShowPacketsWithoutTheirSecrets();
 };
 
@@ -281,6 +282,16 @@ void IncomingPacketsTest::statusWordsHaveOneStatus()
         const auto& packet = std::get<QVServerContactStatusChangeMessage>(decoded->front());
         QCOMPARE(int(packet.status), status);
     }
+}
+
+void IncomingPacketsTest::ofEndlessTextsTheBeginningCounts()
+{
+    const QByteArray text = 'a' + QString(600'000, u'ą').toUtf8(); // a megabyte ends in a letter
+    const auto decoded = decodePacket(
+        {126, QByteArray::fromHex("0A0700053637383930 1004 1809 2500F15365 2A819F49") + text});
+    const auto& packet = std::get<QVServerTextMessage>(decoded.value().front());
+    QCOMPARE(packet.seqNumber, 9);
+    QCOMPARE(packet.text, u'a' + QString(524'287, u'ą'));
 }
 
 void IncomingPacketsTest::logsShowPacketsWithoutTheirSecrets()
