@@ -1,4 +1,4 @@
-// Puts the program's icons, font and their licences into one folder.
+// Puts the program's icons, emoticons, font and their licences into one folder.
 // Use: node prepare.mjs TARGET, where TARGET also has the packages of package-lock.json.
 import { copyFileSync, mkdirSync, readFileSync, writeFileSync } from "node:fs";
 import { createRequire } from "node:module";
@@ -9,6 +9,7 @@ import { inflateSync } from "node:zlib";
 const here = dirname(fileURLToPath(import.meta.url));
 const target = process.argv[2];
 const pictures = join(target, "node_modules/@phosphor-icons/core");
+const emojis = join(target, "node_modules/@iconify-json/fluent-emoji-flat");
 const subsets = join(target, "node_modules/@fontsource/wix-madefor-display");
 const { Font } = createRequire(join(target, "package.json"))("fonteditor-core");
 
@@ -18,6 +19,15 @@ function pictureOf(icon, picture) {
     const [weight, name] = picture.split("/");
     const file = weight === "regular" ? name : `${name}-${weight}`;
     return join(pictures, "assets", weight, `${file}.svg`);
+}
+
+// Some are another one's mirror image.
+function emojiOf(set, name) {
+    const { parent, hFlip } = set.aliases[name] ?? {};
+    const shapes = set.icons[parent ?? name].body;
+    const drawing = hFlip ? `<g transform="matrix(-1 0 0 1 ${set.width} 0)">${shapes}</g>` : shapes;
+    const size = `width="${set.width}" height="${set.height}"`;
+    return `<svg xmlns="http://www.w3.org/2000/svg" ${size}>${drawing}</svg>`;
 }
 
 function readSubset(subset, weight) {
@@ -44,15 +54,26 @@ function mergeSubsets(weight, style) {
     return font.write({ type: "ttf", toBuffer: true, hinting: true, kerning: true });
 }
 
-for (const folder of ["icons", "fonts", "licences"])
+for (const folder of ["icons", "emoticons", "fonts", "licences"])
     mkdirSync(join(target, folder), { recursive: true });
 
 const icons = JSON.parse(readFileSync(join(here, "icons.json"), "utf8"));
 for (const [icon, picture] of Object.entries(icons))
     copyFileSync(pictureOf(icon, picture), join(target, "icons", `${icon}.svg`));
 
+const emojiSet = JSON.parse(readFileSync(join(emojis, "icons.json"), "utf8"));
+const emoticons = JSON.parse(readFileSync(join(here, "emoticons.json"), "utf8"));
+for (const [emoticon, emoji] of Object.entries(emoticons))
+    writeFileSync(join(target, "emoticons", `${emoticon}.svg`), emojiOf(emojiSet, emoji));
+
 for (const [weight, style] of [[400, "Regular"], [600, "SemiBold"], [700, "Bold"]])
     writeFileSync(join(target, "fonts", `${weight}.ttf`), mergeSubsets(weight, style));
 
 copyFileSync(join(pictures, "LICENSE"), join(target, "licences/icons.txt"));
 copyFileSync(join(subsets, "LICENSE"), join(target, "licences/font.txt"));
+
+// This package names its licence without its words, which are those of the icons.
+const { author } = JSON.parse(readFileSync(join(emojis, "info.json"), "utf8"));
+const licence = readFileSync(join(pictures, "LICENSE"), "utf8");
+writeFileSync(join(target, "licences/emoticons.txt"),
+    licence.replace(/^Copyright.*$/m, `Copyright (c) ${author.name}`));

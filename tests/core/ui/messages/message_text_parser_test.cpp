@@ -1,0 +1,89 @@
+#include "core/ui/messages/message_text_parser.h"
+
+#include <QTest>
+
+using namespace Qt::StringLiterals;
+
+// Pictures as {name}, links as [text] or, where it differs, [text -> address].
+static QString shown(QStringView text, MessageLinks links = MessageLinks::shown)
+{
+    QString result;
+    for (const MessageTextPart& part : parseMessageText(text, links)) {
+        if (part.emoticon)
+            result += u"{%1}"_s.arg(part.emoticon->name);
+        else if (part.link == part.text)
+            result += u"[%1]"_s.arg(part.text);
+        else if (!part.link.isEmpty())
+            result += u"[%1 -> %2]"_s.arg(part.text, part.link);
+        else
+            result += part.text;
+    }
+    return result;
+}
+
+class MessageTextParserTest : public QObject {
+    Q_OBJECT
+
+private Q_SLOTS:
+    void everyCodeHasItsPicture()
+    {
+        for (const Emoticon& emoticon : allEmoticons()) {
+            const auto parts = parseMessageText(emoticon.code);
+            QCOMPARE(parts.size(), 1);
+            QCOMPARE(parts.front().emoticon, &emoticon);
+        }
+    }
+
+    void picturesAndLinksStandAmongText_data()
+    {
+        QTest::addColumn<QString>("text");
+        QTest::addColumn<QString>("expected");
+        const auto row = [](const QString& text, const QString& expected) {
+            QTest::newRow(qPrintable(text)) << text << expected;
+        };
+        row({}, {});
+        row(u"Hej"_s, u"Hej"_s);
+        row(u":P :p <lol> <LOL> <b>x</b>"_s, u"{jezyk} :p {lol} <LOL> <b>x</b>"_s);
+        row(u":-(( ^^_^ nieeeee"_s, u"{smutny3}( {manga_usmiech}_^ {niee}ee"_s);
+        row(u"<co?><co_jest?>]:->"_s, u"{co}{co_jest}{diabelek}"_s);
+        row(u"hej:) https://example.com/a:)b www.example.com."_s,
+            u"hej{usmiech} [https://example.com/a:)b] "
+            "[www.example.com. -> https://www.example.com.]"_s);
+        row(u"http://example.com:) http://example.com :)"_s,
+            u"[http://example.com:)] [http://example.com] {usmiech}"_s);
+        row(u"http://example.com/a!!b ftp://example.com/a!"_s,
+            u"[http://example.com/a]{wykrzyknik}b [ftp://example.com/a!]"_s);
+        row(u"(sftp://example.com/a), http://example.com/zażółć"_s,
+            u"([sftp://example.com/a)], [http://example.com/za]żółć"_s);
+        row(u"http://a.pl http://www.a.pl HTTP://example.com http://localhost"_s,
+            u"http{kwasny}/a.pl [http://www.a.pl] HTTP{kwasny}/example.com http{kwasny}/localhost"_s);
+        row(u"awww.example.com:8080! file://example.com/a"_s,
+            u"a[www.example.com:8080 -> https://www.example.com:8080]! "
+            "file{kwasny}/example.com/a"_s);
+        row(u"<img src=\"http://pics.test/a.png\">"_s, u"<img src=\"[http://pics.test/a.png]\">"_s);
+    }
+
+    void picturesAndLinksStandAmongText()
+    {
+        QFETCH(QString, text);
+        QFETCH(QString, expected);
+        QCOMPARE(shown(text), expected);
+    }
+
+    void previewsHaveNoLinks()
+    {
+        QCOMPARE(shown(u"hej:) http://example.com/:)"_s, MessageLinks::ignored),
+            u"hej{usmiech} http://example.com/:)"_s);
+    }
+
+    void thePicturesOfATextAreLimited()
+    {
+        const QString text = u":)"_s.repeated(10'000);
+        const auto parts = parseMessageText(text);
+        QCOMPARE(parts.size(), 201);
+        QCOMPARE(parts.back().text.size(), text.size() - 400);
+    }
+};
+
+QTEST_GUILESS_MAIN(MessageTextParserTest)
+#include "message_text_parser_test.moc"
