@@ -163,6 +163,29 @@ private Q_SLOTS:
         const QByteArray command = "Exec=\"/opt/my \\\\\"\\\\$x\\\\\\\\100%%/orvo\" %u";
         QVERIFY(text.contains(command));
     }
+
+    // The tool that makes entries known may be installed later.
+    void theDesktopIsToldAgainUntilItKnows()
+    {
+        const QTemporaryDir folder;
+        QFile tool(folder.filePath(u"update-desktop-database"_s));
+        const QByteArray path = qgetenv("PATH");
+        qputenv("PATH", folder.path().toLocal8Bit() + ':' + path);
+        const auto registered = [&] {
+            registerUrlScheme(folder.path(), u"/opt/orvo"_s);
+            return QTest::qWaitFor([&] { return QFile::exists(folder.filePath(u"told"_s)); }, 1000)
+                && QFile::remove(folder.filePath(u"told"_s));
+        };
+        registered();
+        QVERIFY(tool.open(QFile::WriteOnly));
+        tool.write("#!/bin/sh\ntouch \"$1/told\"\n"
+                   "echo 'x-scheme-handler/orvo=orvo.desktop;' > \"$1/mimeinfo.cache\"\n");
+        tool.close();
+        tool.setPermissions(QFile::ReadOwner | QFile::ExeOwner);
+        QVERIFY(registered());
+        QVERIFY(!registered());
+        qputenv("PATH", path);
+    }
 };
 
 int main(int argc, char* argv[])

@@ -20,9 +20,10 @@ public:
 class FakeApiAuthorization : public ApiAuthorization {
 public:
     Task<std::optional<QString>> accessToken() override { co_return token; }
-    Task<bool> isLost(QString /*token*/) override { co_return false; }
+    Task<bool> isLost(QString /*token*/) override { co_return comesBack; }
 
     std::optional<QString> token;
+    bool comesBack = false;
 };
 
 inline ApiHttpClient fakeApiHttpClient(std::shared_ptr<HttpTransport> transport,

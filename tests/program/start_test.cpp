@@ -18,9 +18,19 @@ class StartTest : public QObject {
     }
 
 private Q_SLOTS:
+    void laterStartsBringTheWindowBack_data()
+    {
+        QTest::addColumn<bool>("hasRuntimeFolder");
+        QTest::newRow("in a session") << true;
+        QTest::newRow("without a folder for sockets") << false;
+    }
+
     void laterStartsBringTheWindowBack()
     {
+        QFETCH(bool, hasRuntimeFolder);
         ProgramUnderTest program;
+        if (!hasRuntimeFolder)
+            qunsetenv("XDG_RUNTIME_DIR");
         const int exitCode = program.run({}, [](ProgramUnderTest& running) {
             for (int start = 0; start < 2; ++start) {
                 running.window()->showMinimized();

@@ -73,6 +73,12 @@ void SingleInstance::receiveArguments()
 {
     QLocalSocket* sender = m_server.nextPendingConnection();
     QObject::connect(sender, &QLocalSocket::disconnected, sender, &QObject::deleteLater);
+    sender->setReadBufferSize(largestMessage + 1);
+    const auto refuseLongOnes = [sender] {
+        if (sender->bytesAvailable() > largestMessage)
+            sender->abort();
+    };
+    QObject::connect(sender, &QLocalSocket::readyRead, sender, refuseLongOnes);
     QObject::connect(sender, &QLocalSocket::disconnected, &m_server, [this, sender] {
         const QByteArray message = sender->read(largestMessage + 1);
         const QJsonDocument arguments = QJsonDocument::fromJson(message);

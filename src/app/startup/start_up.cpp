@@ -20,6 +20,8 @@
 #include <QStandardPaths>
 #include <QTemporaryFile>
 
+#include <sys/resource.h>
+
 using namespace Qt::StringLiterals;
 
 namespace {
@@ -73,6 +75,28 @@ void receiveLaterStart(const QStringList& arguments)
         services().resolve<DeepLinkHolder>()->links.publish(link);
 }
 
+// Where others can't take the names of the program's lock and socket before it.
+QString runtimeFolder()
+{
+    const QString shared = qEnvironmentVariableIsEmpty("XDG_RUNTIME_DIR")
+        ? QString()
+        : QStandardPaths::writableLocation(QStandardPaths::RuntimeLocation);
+    return shared.isEmpty() ? QStandardPaths::writableLocation(QStandardPaths::AppDataLocation)
+                            : shared;
+}
+
+bool isTestBuild()
+{
+    return Environments(Environment::ORVO_ENVIRONMENT).testFlag(Environment::test);
+}
+
+// They would hold the password. With a limit of 0, a crash reporter could still get one.
+void forbidCoreDumps()
+{
+    static constexpr rlimit oneByte{1, 1};
+    setrlimit(RLIMIT_CORE, &oneByte);
+}
+
 // In a window of its own, for of the program's nothing may stand.
 void tellUser(const QString& reason)
 {
@@ -103,8 +127,7 @@ int runView(Translator& translator, const QString& view)
 // The catalogue of controls, for those who build screens.
 bool wantsGallery()
 {
-    return Environments(Environment::ORVO_ENVIRONMENT).testFlag(Environment::test)
-        && QCoreApplication::arguments().contains(u"--gallery"_s);
+    return isTestBuild() && QCoreApplication::arguments().contains(u"--gallery"_s);
 }
 
 int openGallery(Translator& translator)
@@ -134,6 +157,8 @@ int runApplication(int argc, char* argv[])
 {
     initLogging();
     installErrorGuard();
+    if (!isTestBuild())
+        forbidCoreDumps();
 
     nameLocalTimeZone();
     Application application(argc, argv);
@@ -146,12 +171,15 @@ int runApplication(int argc, char* argv[])
     translator.show(languageCode(systemInterfaceLanguage()));
 
     // The next program starts when this one has stored everything.
-    SingleInstance instance(QStandardPaths::writableLocation(QStandardPaths::RuntimeLocation));
+    const QString folder = runtimeFolder();
+    SingleInstance instance(folder);
     const auto end = qScopeGuard([] { services().clear(); });
     QString reason = Application::tr("Orvo couldn't start. Please try again.");
     try {
         if (wantsGallery())
             return openGallery(translator);
+        if (!QFileInfo::exists(folder))
+            requireWritableFolders();
         if (instance.ensureSingleInstance(application.arguments().sliced(1)))
             return openWindow(instance, translator);
         return 0;

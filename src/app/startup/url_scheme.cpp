@@ -18,6 +18,13 @@ static QString quoted(QString path)
     return u'"' + path + u'"';
 }
 
+// What update-desktop-database made of the entries.
+static bool isKnownToDesktop(const QString& applicationsFolder)
+{
+    QFile cache(applicationsFolder + u"/mimeinfo.cache"_s);
+    return cache.open(QFile::ReadOnly) && cache.readAll().contains("x-scheme-handler/orvo=");
+}
+
 void registerUrlScheme(const QString& applicationsFolder, const QString& executable)
 {
     const QByteArray entry = u"[Desktop Entry]\n"
@@ -31,13 +38,15 @@ void registerUrlScheme(const QString& applicationsFolder, const QString& executa
 
     const QString path = applicationsFolder + u"/orvo.desktop"_s;
     QFile current(path);
-    if (current.open(QFile::ReadOnly) && current.readAll() == entry)
+    const bool isWritten = current.open(QFile::ReadOnly) && current.readAll() == entry;
+    if (isWritten && isKnownToDesktop(applicationsFolder))
         return;
 
-    if (!QDir().mkpath(applicationsFolder) || !replaceFile(path, entry)) {
+    if (!isWritten && (!QDir().mkpath(applicationsFolder) || !replaceFile(path, entry))) {
         logWarning(
             u"registerUrlScheme: links can't be opened, for this can't be written: "_s + path);
         return;
     }
+    // Where it isn't installed yet, the next start tries again.
     QProcess::startDetached(u"update-desktop-database"_s, {applicationsFolder});
 }

@@ -65,17 +65,17 @@ Task<ApiResult<HttpReply>> ApiHttpClient::send(this ApiHttpClient self, ApiReque
     if (!(self.headers & ApiHeader::authorization))
         co_return replyToResult(co_await self.transport->send(std::move(outgoing)));
 
-    while (true) {
+    for (bool isSecond = false;; isSecond = true) {
         const std::optional<QString> token = co_await self.authorization->accessToken();
         if (!token)
             co_return ApiUnauthorizedException();
         HttpRequest authorized = outgoing;
         authorized.headers.emplace_back("Authorization", "IMToken " + token->toUtf8());
         std::optional<HttpReply> reply = co_await self.transport->send(std::move(authorized));
-        // What only reads is asked again when the connection is back.
-        const bool isRepeated
-            = !reply && request.method == "GET" && co_await self.authorization->isLost(*token);
-        if (!isRepeated)
+        // What only reads is asked again, once, when the connection is back.
+        const bool isLost = !reply && !isSecond && request.method == "GET"
+            && co_await self.authorization->isLost(*token);
+        if (!isLost)
             co_return replyToResult(std::move(reply));
     }
 }

@@ -34,6 +34,7 @@ struct HttpReply {
 // The road to the services: what goes out and what comes back, unread.
 class HttpTransport : public KeptAlive {
 public:
-    // Nothing when no reply came: no network, no such host, a refused certificate, a time-out.
+    // Nothing when no reply came: no network, no such host, a refused certificate, a time-out, or
+    // one without end.
     virtual Task<std::optional<HttpReply>> send(HttpRequest request) = 0;
 };

@@ -9,6 +9,8 @@
 
 #include <algorithm>
 
+static constexpr qint64 largestReply = 32 * 1024 * 1024;
+
 NetworkTransport::NetworkTransport(std::chrono::milliseconds timeout)
     : m_timeout(timeout)
 {
@@ -80,6 +82,11 @@ Task<std::optional<HttpReply>> NetworkTransport::send(HttpRequest request)
         m_network->sendCustomRequest(outgoing, request.method, isRepeatable ? nullptr : &body));
     const OnceCompleter<bool> finished;
     QObject::connect(reply.get(), &QNetworkReply::finished, [=] { finished.completeOnce(true); });
+    reply->setReadBufferSize(largestReply + 1); // the service waits there, then it is cut off
+    QObject::connect(reply.get(), &QIODevice::readyRead, [reply = reply.get()] {
+        if (reply->bytesAvailable() > largestReply)
+            reply->abort();
+    });
     co_await finished;
 
     const int status = reply->attribute(QNetworkRequest::HttpStatusCodeAttribute).toInt();

@@ -63,6 +63,22 @@ private Q_SLOTS:
         QCOMPARE(m_transport->requests.size(), 1);
     }
 
+    void asksOnceMoreAfterAReconnection()
+    {
+        const auto authorization = std::make_shared<FakeApiAuthorization>();
+        authorization->token = QStringLiteral("T1");
+        authorization->comesBack = true;
+        ApiHttpClient client = fakeApiHttpClient(m_transport, ApiHeader::authorization);
+        client.authorization = authorization;
+        const auto isAnswered = [&](const QByteArray& method) {
+            return bool(resultOf(client.send({.method = method})));
+        };
+        QVERIFY(!isAnswered("GET"));
+        QCOMPARE(m_transport->requests.size(), 2);
+        QVERIFY(!isAnswered("POST")); // may have been done already
+        QCOMPARE(m_transport->requests.size(), 3);
+    }
+
     void readsReplies_data()
     {
         QTest::addColumn<int>("status");

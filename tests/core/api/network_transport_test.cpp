@@ -25,6 +25,9 @@ private Q_SLOTS:
             ++m_redirected;
             return QHttpServerResponse("text/plain", "");
         });
+        m_server.route(QStringLiteral("/long/<arg>"), [](qint64 megabytes) {
+            return QHttpServerResponse("text/plain", QByteArray(megabytes * 1024 * 1024, 'a'));
+        });
         m_port = m_server.listen(QHostAddress::LocalHost);
         QVERIFY(m_port);
     }
@@ -51,6 +54,15 @@ private Q_SLOTS:
             send({.method = "GET", .url = address(QStringLiteral("/elsewhere"))}).value().status,
             302);
         QCOMPARE(m_redirected, 0);
+    }
+
+    void endlessRepliesAreCutOff()
+    {
+        const auto longReply = [this](const QString& megabytes) {
+            return send({.method = "GET", .url = address(QStringLiteral("/long/") + megabytes)});
+        };
+        QCOMPARE(longReply(QStringLiteral("32")).value().body.size(), 32 * 1024 * 1024);
+        QVERIFY(!longReply(QStringLiteral("33")));
     }
 
     void everyRequestEnds()
