@@ -9,12 +9,12 @@
 #include "app/startup/url_scheme.h"
 #include "core/log/log.h"
 #include "core/platform/local_time_zone.h"
+#include "core/platform/private_files.h"
 #include "core/ui/controls/accessible_items.h"
 #include "core/ui/l10n/language_repository.h"
 #include "core/ui/l10n/translator.h"
 #include "core/ui/theme/toolkit_theme.h"
 
-#include <QDir>
 #include <QQmlApplicationEngine>
 #include <QScopeGuard>
 #include <QStandardPaths>
@@ -47,7 +47,7 @@ void requireWritableFolders()
     for (const auto location : {QStandardPaths::AppConfigLocation, QStandardPaths::AppDataLocation,
              QStandardPaths::CacheLocation}) {
         const QString folder = QStandardPaths::writableLocation(location);
-        if (!QDir().mkpath(folder) || !isWritable(folder)) {
+        if (!makePrivateFolder(folder) || !isWritable(folder)) {
             throw StartUpError(Application::tr(
                 "Orvo can't save its files in the folder “%1”. Make sure that you may write there "
                 "and that the disk isn't full, then start Orvo again.")

@@ -35,22 +35,26 @@ LastMessageIdSaver::LastMessageIdSaver(quint32 userNumber, LocalDatabase& databa
 {
     m_writer->userNumber = userNumber;
     m_writer->store = std::move(store);
-    m_newestId = watchNewestStoredMessageId(database).subscribe(
-        [this](const std::optional<QString>& messageId) {
-            if (!messageId || messageId == m_newest)
-                return;
-            m_newest = m_waiting = messageId;
-            m_timer = m_clock->after(50ms, [this] {
-                logDebug(QStringLiteral("Saving last message id debunced ") + *m_waiting);
-                std::ignore = m_writer->write(*std::exchange(m_waiting, std::nullopt));
-            });
-        });
+    m_newestId
+        = watchNewestMessageId(database).subscribe([this](const std::optional<QString>& messageId) {
+              if (!messageId || messageId == m_newest)
+                  return;
+              m_newest = messageId;
+              // Texts may come without a pause, so their end is not waited for.
+              if (!std::exchange(m_isWaiting, true))
+                  m_timer = m_clock->after(1s, [this] { save(); });
+          });
 }
 
 LastMessageIdSaver::~LastMessageIdSaver()
 {
-    if (!m_waiting)
-        return;
-    logDebug(QStringLiteral("Saving last message id without debounce ") + *m_waiting);
-    std::ignore = m_writer->write(*m_waiting);
+    if (m_isWaiting)
+        save();
+}
+
+void LastMessageIdSaver::save()
+{
+    m_isWaiting = false;
+    logDebug(QStringLiteral("Saving last message id ") + *m_newest);
+    std::ignore = m_writer->write(*m_newest);
 }

@@ -17,10 +17,12 @@ public:
 private:
     struct Writer;
 
+    void save();
+
     std::shared_ptr<Writer> m_writer;
     std::shared_ptr<Clock> m_clock;
     std::optional<QString> m_newest;
-    std::optional<QString> m_waiting; // to be saved
+    bool m_isWaiting = false; // the newest one is still to be saved
     Subscription m_timer;
     Subscription m_newestId;
 };

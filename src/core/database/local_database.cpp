@@ -1,171 +1,90 @@
 #include "core/database/local_database.h"
 
-#include "core/database/schema.h"
 #include "core/log/log.h"
 
-#include <QFile>
-#include <QtEndian>
+#include <QFileInfo>
 
-#include <array>
-#include <atomic>
-#include <span>
+using namespace std::chrono_literals;
 
-// New files have large pages, which are read faster. The second size is the library's own, of
-// files that were made without a choice.
-static constexpr std::array pageSizes{4096, 1024};
-
-// Files of the second size may have the journal of a transaction that was cut short. Undoing that
-// with another size makes the library read beyond its memory, so the journal's own word counts.
-static std::span<const int> possiblePageSizes(const QString& path)
+Task<std::shared_ptr<LocalDatabase>> LocalDatabase::open(
+    QString path, QString password, QString formerPath)
 {
-    static constexpr qsizetype offset = 24;
-    QFile journal(path + QStringLiteral("-journal"));
-    if (journal.open(QFile::ReadOnly)) {
-        const QByteArray header = journal.read(offset + qsizetype(sizeof(qint32)));
-        if (header.size() > offset
-            && qFromBigEndian<qint32>(header.constData() + offset) == pageSizes.back())
-            return std::span(pageSizes).last(1);
-    }
-    return pageSizes;
-}
-
-// Nothing when the file can't be decrypted or is damaged. Runs on the database's thread.
-static std::unique_ptr<SqlConnection> openExisting(const QString& path, const QString& password)
-{
-    for (const int pageSize : possiblePageSizes(path)) {
-        try {
-            auto connection = std::make_unique<SqlConnection>(path, password, pageSize);
-            bringToCurrentSchema(*connection);
-            return connection;
-        } catch (const DatabaseError& error) {
-            if (error.kind != DatabaseError::Kind::unreadable)
-                throw;
-        }
-    }
-    return nullptr;
-}
-
-// The file itself goes last: its logs must never meet a new one.
-static void removeFile(const QString& path)
-{
-    logDebug(QStringLiteral("Deleting existing database file"));
-    for (const char* suffix : {"-journal", "-wal", "-shm", ""})
-        QFile::remove(path + QLatin1String(suffix));
-}
-
-// How many files are just being closed. None is opened meanwhile, for it may be one of them.
-static std::atomic<int> closing = 0;
-
-static std::unique_ptr<SqlConnection> openConnection(const QString& path, const QString& password)
-{
-    while (const int count = closing)
-        closing.wait(count);
-    if (auto connection = openExisting(path, password))
-        return connection;
-    removeFile(path);
-    auto connection = openExisting(path, password);
-    if (!connection) {
-        throw DatabaseError(DatabaseError::Kind::unavailable,
-            QStringLiteral("The damaged database file can't be replaced"));
-    }
-    return connection;
-}
-
-static void closeConnection(std::unique_ptr<SqlConnection> connection, const QString& path)
-{
-    const bool isDamaged = connection && connection->isDamaged();
-    connection.reset();
-    if (isDamaged && !path.isEmpty())
-        removeFile(path);
-}
-
-Task<std::shared_ptr<LocalDatabase>> LocalDatabase::open(QString path, QString password)
-{
-    const std::shared_ptr<LocalDatabase> database(new LocalDatabase(path));
-    co_await database->m_thread.run([&] {
-        database->m_connection = openConnection(path, password);
-        database->m_connection->onCommit = [raw = database.get()](const TableNames& changed) {
-            raw->m_thread.post([raw, changed] { raw->refreshWatchersOf(changed); });
-        };
-    });
+    const std::shared_ptr<LocalDatabase> database(new LocalDatabase({path, password, formerPath}));
+    co_await database->read([](SqlConnection&) { }); // opens the file
+    database->followFolder();
     co_return database;
 }
 
 LocalDatabase::~LocalDatabase()
 {
-    if (!m_connection)
-        return;
-    // Closing may write; that doesn't hold up the user. The program's end waits for this pool.
-    ++closing;
-    QThreadPool::globalInstance()->start(
-        [connection = std::make_shared<std::unique_ptr<SqlConnection>>(std::move(m_connection)),
-            path = m_path] {
-            closeConnection(std::move(*connection), path);
-            --closing;
-            closing.notify_all();
-        });
+    if (m_connection)
+        m_file.closeInBackground(std::move(m_connection)); // that doesn't hold up the user
 }
 
-SqlConnection& LocalDatabase::connection() const
+SqlConnection& LocalDatabase::connection()
 {
-    if (!m_connection)
+    if (m_isClosed)
         throw DatabaseError(DatabaseError::Kind::closed, QStringLiteral("The database is closed"));
+    if (!m_connection) {
+        m_connection = m_file.open();
+        m_connection->onCommit = [this](const TableNames& changed) {
+            m_thread.post([this, changed] { refreshWatchersOf(changed); });
+        };
+    }
     return *m_connection;
 }
 
-void LocalDatabase::PendingChange::await_suspend(std::coroutine_handle<> coroutine)
+void LocalDatabase::Step::await_suspend(std::coroutine_handle<> coroutine)
 {
     waiter = coroutine;
-    const std::lock_guard lock(database.m_pendingMutex);
-    database.m_pending.push_back(this);
-    if (database.m_pending.size() == 1)
-        database.m_thread.start([&database = database] { database.makePendingChanges(); });
+    const std::lock_guard lock(database.m_stepsMutex);
+    database.m_steps.push_back(this);
+    if (database.m_steps.size() == 1)
+        database.m_thread.start([&database = database] { database.takeSteps(); });
 }
 
-void LocalDatabase::PendingChange::await_resume() const
+void LocalDatabase::Step::await_resume() const
 {
     if (error)
         std::rethrow_exception(error);
 }
 
-void LocalDatabase::makePendingChanges()
+LocalDatabase::Steps LocalDatabase::nextSteps()
 {
     // Those who wait go on together, and the window must have its turn in between.
     static constexpr size_t mostTogether = 2000;
-    std::unique_lock lock(m_pendingMutex);
-    const auto end = m_pending.begin() + std::ptrdiff_t(std::min(mostTogether, m_pending.size()));
-    const PendingChanges changes(m_pending.begin(), end);
-    m_pending.erase(m_pending.begin(), end);
-    if (!m_pending.empty())
-        m_thread.start([this] { makePendingChanges(); }, DatabaseThread::Turn::next);
-    lock.unlock();
-
-    makeTogether(changes);
-    m_thread.post([this, changes] {
-        noteWhetherWritable(changes);
-        for (const PendingChange* change : changes)
-            change->waiter.resume();
-    });
+    const std::lock_guard lock(m_stepsMutex);
+    const auto canJoin = [](const Step* step) { return step->isChange; };
+    const auto end = canJoin(m_steps.front())
+        ? std::find_if_not(m_steps.begin(),
+              m_steps.begin() + std::ptrdiff_t(std::min(mostTogether, m_steps.size())), canJoin)
+        : m_steps.begin() + 1;
+    const Steps next(m_steps.begin(), end);
+    m_steps.erase(m_steps.begin(), end);
+    if (!m_steps.empty())
+        m_thread.start([this] { takeSteps(); });
+    return next;
 }
 
-void LocalDatabase::makeTogether(const PendingChanges& changes)
+void LocalDatabase::takeSteps()
 {
-    bool isChanging = false;
-    try {
-        connection().transaction([&](SqlConnection& transaction) {
-            isChanging = true;
-            for (const PendingChange* change : changes)
-                change->make(transaction);
-            isChanging = false;
-        });
-    } catch (...) {
-        for (PendingChange* change : changes) {
-            if (isChanging && changes.size() > 1)
-                makeTogether({change});
-            else
-                change->error = std::current_exception();
+    const Steps steps = nextSteps();
+    const bool areChanges = steps.front()->isChange;
+    if (areChanges) {
+        takeTogether(steps);
+    } else {
+        try {
+            steps.front()->take();
+        } catch (...) {
+            steps.front()->error = std::current_exception();
         }
     }
+    m_thread.post([this, steps, areChanges] {
+        if (areChanges)
+            noteWhetherWritable(steps);
+        for (const Step* step : steps)
+            step->waiter.resume();
+    });
 }
 
 static bool isRefused(const std::exception_ptr& error)
@@ -181,15 +100,84 @@ static bool isRefused(const std::exception_ptr& error)
     }
 }
 
-void LocalDatabase::noteWhetherWritable(const PendingChanges& made) const
+void LocalDatabase::takeTogether(const Steps& changes)
 {
-    const auto error = [](const PendingChange* change) { return change->error; };
-    if (const auto refused = std::ranges::find_if(made, isRefused, error); refused != made.end()) {
+    bool isChanging = false;
+    std::exception_ptr refusal;
+    try {
+        keepFile();
+        connection().transaction([&](SqlConnection&) {
+            isChanging = true;
+            for (const Step* change : changes)
+                change->take();
+            isChanging = false;
+        });
+        keepFile(); // what went into a file that was just deleted isn't stored yet
+        return;
+    } catch (...) {
+        if (!isChanging || changes.size() == 1)
+            refusal = std::current_exception();
+    }
+    for (Step* change : changes) {
+        if (refusal)
+            change->error = refusal;
+        else
+            takeTogether({change});
+        // Where there was no room for one, none that came later is stored before it.
+        if (isRefused(change->error))
+            refusal = change->error;
+    }
+}
+
+void LocalDatabase::keepFile()
+{
+    if (m_file.isKeptBy(connection()))
+        return;
+    logWarning(QStringLiteral("LocalDatabase: the file is damaged or deleted, making it again"));
+    auto restored = m_file.restoreFrom(connection());
+    restored->onCommit = m_connection->onCommit;
+    m_connection = std::move(restored);
+}
+
+void LocalDatabase::noteWhetherWritable(const Steps& changes) const
+{
+    const auto error = [](const Step* change) { return change->error; };
+    if (const auto refused = std::ranges::find_if(changes, isRefused, error);
+        refused != changes.end()) {
         if (isWritable.value())
             logError(QStringLiteral("LocalDatabase: nothing can be stored"), (*refused)->error);
         isWritable.set(false);
-    } else if (std::ranges::find(made, nullptr, error) != made.end()) {
+    } else if (std::ranges::find(changes, nullptr, error) != changes.end()) {
         isWritable.set(true);
+    }
+}
+
+void LocalDatabase::followFolder()
+{
+    if (m_file.path.isEmpty())
+        return;
+    QObject::connect(&m_folder, &QFileSystemWatcher::directoryChanged, &m_folder,
+        [this] { std::ignore = checkFile(); });
+    m_folder.addPath(QFileInfo(m_file.path).path());
+}
+
+Task<> LocalDatabase::checkFile()
+{
+    try {
+        const bool isRestored = co_await read([this](SqlConnection& current) {
+            if (m_file.isKeptBy(current))
+                return false;
+            keepFile();
+            return true;
+        });
+        if (isRestored)
+            isWritable.set(true);
+        m_folder.addPath(QFileInfo(m_file.path).path()); // it may be another one
+    } catch (const DatabaseError& error) {
+        if (error.kind == DatabaseError::Kind::closed)
+            co_return;
+        isWritable.set(false);
+        m_nextCheck = SystemClock().after(10s, [this] { std::ignore = checkFile(); });
     }
 }
 
@@ -210,5 +198,8 @@ Task<> LocalDatabase::close()
         if (const auto watcher = weak.lock())
             watcher->isEnded = true;
     }
-    co_await m_thread.run([this] { closeConnection(std::move(m_connection), m_path); });
+    co_await Step{*this, false, [this] {
+                      m_isClosed = true;
+                      m_file.close(std::move(m_connection));
+                  }};
 }

@@ -2,10 +2,11 @@
 
 #include "core/async/clock.h"
 #include "core/async/task.h"
+#include "core/database/database_file.h"
 #include "core/database/database_thread.h"
-#include "core/database/sql_connection.h"
 
 #include <QElapsedTimer>
+#include <QFileSystemWatcher>
 
 #ifndef Q_MOC_RUN
 #include <mutex>
@@ -15,12 +16,13 @@ template <class T>
 class WatchedQuery;
 
 // One signed-in user's data. The closures given here run on the database's own thread, so they own
-// what they use. A read finds every change that was asked for before it.
+// what they use. They run in the order in which they were given.
 class LocalDatabase : public KeptAlive {
 public:
-    // Opens the file or creates it; a file that can't be read is replaced. Without a path the
-    // database lives in memory.
-    static Task<std::shared_ptr<LocalDatabase>> open(QString path, QString password);
+    // Opens the file or creates it; one that can't be read is replaced. Without a path the database
+    // lives in memory. A file at the former path moves to the new one.
+    static Task<std::shared_ptr<LocalDatabase>> open(
+        QString path, QString password, QString formerPath = {});
 
     // False while changes fail because the disk is full or may not be written.
     const ValueStream<bool> isWritable{true};
@@ -31,24 +33,16 @@ public:
     template <class Query>
     Task<std::invoke_result_t<Query, SqlConnection&>> read(Query query)
     {
-        co_return co_await m_thread.run([&] { return query(connection()); });
+        return run(std::move(query), false);
     }
 
     // Makes the change whole or not at all, and gives what `change` returns. Changes that wait at
     // the same time share a transaction, which is much faster. When one of them fails, each is made
-    // again by itself.
+    // again by itself, until one finds no room.
     template <class Change>
     Task<std::invoke_result_t<Change, SqlConnection&>> write(Change change)
     {
-        using Result = std::invoke_result_t<Change, SqlConnection&>;
-        if constexpr (std::is_void_v<Result>) {
-            co_await PendingChange{*this, std::ref(change)};
-        } else {
-            std::optional<Result> result;
-            co_await PendingChange{
-                *this, [&](SqlConnection& connection) { result.emplace(change(connection)); }};
-            co_return std::move(*result);
-        }
+        return run(std::move(change), true);
     }
 
     // What `query` finds now and after every change of the tables.
@@ -71,10 +65,11 @@ private:
         bool isEnded = false;
     };
 
-    // A change and the coroutine that waits until it is stored.
-    struct PendingChange {
+    // What somebody has asked for, and the coroutine that waits for it.
+    struct Step {
         LocalDatabase& database;
-        std::function<void(SqlConnection&)> make;
+        bool isChange;
+        std::function<void()> take;
         std::coroutine_handle<> waiter = {};
         std::exception_ptr error = nullptr;
 
@@ -82,24 +77,45 @@ private:
         void await_suspend(std::coroutine_handle<> coroutine);
         void await_resume() const;
     };
-    using PendingChanges = std::vector<PendingChange*>;
+    using Steps = std::vector<Step*>;
 
-    explicit LocalDatabase(QString path)
-        : m_path(std::move(path))
+    explicit LocalDatabase(DatabaseFile file)
+        : m_file(std::move(file))
     {
     }
-    SqlConnection& connection() const;
-    void makePendingChanges();
-    void makeTogether(const PendingChanges& changes);
-    void noteWhetherWritable(const PendingChanges& made) const;
+
+    template <class Work>
+    Task<std::invoke_result_t<Work, SqlConnection&>> run(Work work, bool isChange)
+    {
+        using Result = std::invoke_result_t<Work, SqlConnection&>;
+        if constexpr (std::is_void_v<Result>) {
+            co_await Step{*this, isChange, [&] { work(connection()); }};
+        } else {
+            std::optional<Result> result;
+            co_await Step{*this, isChange, [&] { result.emplace(work(connection())); }};
+            co_return std::move(*result);
+        }
+    }
+
+    SqlConnection& connection();
+    Steps nextSteps();
+    void takeSteps();
+    void takeTogether(const Steps& changes);
+    void keepFile();
+    void noteWhetherWritable(const Steps& changes) const;
+    void followFolder();
+    Task<> checkFile();
     void refreshWatchersOf(const TableNames& changedTables);
 
-    QString m_path;
+    const DatabaseFile m_file;
     DatabaseThread m_thread;
-    std::unique_ptr<SqlConnection> m_connection; // used on the thread only
-    std::mutex m_pendingMutex;
-    PendingChanges m_pending;
+    std::unique_ptr<SqlConnection> m_connection; // this and the next are used on the thread only
+    bool m_isClosed = false;
+    std::mutex m_stepsMutex;
+    Steps m_steps;
     std::vector<std::weak_ptr<Watcher>> m_watchers;
+    QFileSystemWatcher m_folder;
+    Subscription m_nextCheck;
 };
 
 // The results of one query, for everybody who follows it while the database is open.
@@ -160,15 +176,13 @@ private:
             if (!open)
                 co_return;
             try {
-                // What waits to be written will ask for another turn.
-                const auto find = [&] {
+                const T result = co_await open->read([this](SqlConnection& connection) {
                     QElapsedTimer timer;
                     timer.start();
-                    T found = query(open->connection());
+                    T found = query(connection);
                     duration = std::chrono::milliseconds(timer.elapsed());
                     return found;
-                };
-                const T result = co_await open->m_thread.run(find, DatabaseThread::Turn::first);
+                });
                 if (!isEnded)
                     listener(result);
             } catch (...) {

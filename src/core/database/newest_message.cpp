@@ -1,18 +1,24 @@
 #include "core/database/newest_message.h"
 
-#include "core/database/tables/message_tables.h"
+#include "core/database/tables/chat_tables.h"
 
 std::optional<QString> readNewestStoredMessageId(SqlConnection& connection)
 {
-    const auto incoming = connection.first<QString>(
-        "SELECT message_id FROM incoming_message_entity ORDER BY message_id DESC LIMIT 1");
-    const auto sent = connection.first<QString>(
-        "SELECT message_id FROM sent_message_entity ORDER BY message_id DESC LIMIT 1");
-    return std::max(incoming, sent); // nothing is less than any id
+    if (const auto newest
+        = connection.first<QString>("SELECT message_id FROM last_received_message_entity"))
+        return newest;
+    // A file that was made before there was this row. What a history brought has no number.
+    return connection.first<QString>("SELECT message_id FROM incoming_message_entity WHERE "
+                                     "sequence_number >= 0 ORDER BY message_id DESC LIMIT 1");
 }
 
-WatchedQuery<std::optional<QString>> watchNewestStoredMessageId(LocalDatabase& database)
+WatchedQuery<std::optional<QString>> watchNewestMessageId(LocalDatabase& database)
 {
-    return database.watch({IncomingMessageEntityTable::name(), SentMessageEntityTable::name()},
-        readNewestStoredMessageId);
+    return database.watch({LastReceivedMessageEntityTable::name()}, readNewestStoredMessageId);
+}
+
+void storeNewestMessageId(SqlConnection& connection, const QString& messageId)
+{
+    LastReceivedMessageEntityTable::insert(connection,
+        LastReceivedMessageEntityCompanion{.id = 1, .messageId = messageId}, OnConflict::replace);
 }

@@ -2,7 +2,10 @@
 
 #include "core/database/local_database.h"
 
-// The greatest id among incoming and sent messages; nothing when none is stored.
+// The newest text up to which all are stored that the server has sent; nothing before the first.
+// It knows nothing of those that came from a history.
 std::optional<QString> readNewestStoredMessageId(SqlConnection& connection);
+WatchedQuery<std::optional<QString>> watchNewestMessageId(LocalDatabase& database);
 
-WatchedQuery<std::optional<QString>> watchNewestStoredMessageId(LocalDatabase& database);
+// Within the transaction that stores this text, and after those that were sent before it.
+void storeNewestMessageId(SqlConnection& connection, const QString& messageId);

@@ -8,7 +8,7 @@ QString databaseFileName(quint32 userNumber)
 }
 
 Task<std::shared_ptr<LocalDatabase>> openLocalDatabase(
-    QString folder, QString fileName, std::shared_ptr<DatabasePasswordStore> passwords)
+    KnownFolders folders, QString fileName, std::shared_ptr<DatabasePasswordStore> passwords)
 {
     const auto stored = co_await passwords->readDatabasePassword();
     if (!stored) // a new password would lose the files made with the one that can't be read now
@@ -25,7 +25,9 @@ Task<std::shared_ptr<LocalDatabase>> openLocalDatabase(
         password = *generated;
     }
 
-    const QString path = folder + QStringLiteral("/.") + fileName;
+    const QString hiddenName = QStringLiteral("/.") + fileName;
+    const QString path = folders.support + hiddenName;
     logDebug(QStringLiteral("Database path: ") + path);
-    co_return co_await LocalDatabase::open(path, *password);
+    // It once lay in the cache folder, which anybody may empty.
+    co_return co_await LocalDatabase::open(path, *password, folders.cache + hiddenName);
 }

@@ -2,11 +2,12 @@
 
 #include "core/database/database_password_store.h"
 #include "core/database/local_database.h"
+#include "core/platform/known_folders.h"
 
 // "qv_db_12345.sqlite"
 QString databaseFileName(quint32 userNumber);
 
-// Opens the hidden file of this name in the folder. Where no password can be kept, the database
-// lives in memory and ends with the session. Throws a DatabaseError.
+// Opens the hidden file of this name in the user's data folder. Where no password can be kept, the
+// database lives in memory and ends with the session. Throws a DatabaseError.
 Task<std::shared_ptr<LocalDatabase>> openLocalDatabase(
-    QString folder, QString fileName, std::shared_ptr<DatabasePasswordStore> passwords);
+    KnownFolders folders, QString fileName, std::shared_ptr<DatabasePasswordStore> passwords);

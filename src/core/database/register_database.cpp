@@ -17,7 +17,7 @@ void registerDatabase(FeatureRegistration& feature)
 Task<> registerUserDatabase(RegistrationHelper helper, quint32 userNumber)
 {
     co_await helper.registerAwaitedSingleton<LocalDatabase>([=](ServiceContainer& services) {
-        return openUserDatabaseForSession(userNumber, services.resolve<KnownFolders>()->cache,
+        return openUserDatabaseForSession(userNumber, *services.resolve<KnownFolders>(),
             services.resolve<LastMessageIdStore>(), services.resolve<DatabasePasswordStore>());
     });
     helper.registerLazySingleton<LastMessageIdSaver>([=](ServiceContainer& services) {

@@ -33,6 +33,7 @@ std::span<const TableSchema* const> allTables()
         &RefusedTextEntityTable::schema(),
         &UnsentReadMarkEntityTable::schema(),
         &WholeHistoryEntityTable::schema(),
+        &LastReceivedMessageEntityTable::schema(),
     };
     return tables;
 }
@@ -71,13 +72,13 @@ static void addMissingColumn(
 void bringToCurrentSchema(SqlConnection& connection)
 {
     const auto version = connection.first<qint64>("PRAGMA user_version");
-    if (version > schemaVersion)
-        return;
 
     // Nothing is written where nothing is missing.
     connection.transaction([&](SqlConnection& transaction) {
         for (const TableSchema* table : allTables())
             transaction.execute(table->createStatement);
+        if (version > schemaVersion)
+            return;
         addMissingColumn(transaction, ConferenceMemberEntityTable::schema(), "is_admin");
         for (const char* index : indexes)
             transaction.execute(index);

@@ -11,6 +11,6 @@ inline constexpr int schemaVersion = 23;
 // Every table, each after those that it refers to.
 std::span<const TableSchema* const> allTables();
 
-// Makes the tables of a new file, or adds what an older one lacks. A file of a later version is
+// Makes the tables of a new file, or adds what an older one lacks. What a later version has made is
 // left alone.
 void bringToCurrentSchema(SqlConnection& connection);

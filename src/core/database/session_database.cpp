@@ -2,20 +2,7 @@
 
 #include "core/database/newest_message.h"
 #include "core/database/open_local_database.h"
-#include "core/database/schema.h"
 #include "core/log/log.h"
-
-// What only this machine knows, and no server can give back.
-static const TableNames keptTables{
-    "message_draft_entity", "recent_emoji_entity", "unsent_text_entity", "unsent_read_mark_entity"};
-
-static void clearFetchedData(SqlConnection& connection)
-{
-    for (const TableSchema* table : allTables()) {
-        if (!keptTables.contains(table->name))
-            connection.execute("DELETE FROM " + table->name);
-    }
-}
 
 static bool holdsWhatTheServerWasTold(
     const std::optional<QString>& stored, const std::optional<QString>& usedInLogin)
@@ -33,33 +20,34 @@ static bool holdsWhatTheServerWasTold(
     const auto text = [](const auto& id) { return id.value_or(QStringLiteral("null")); };
     logDebug(QStringLiteral("lastKnownMessageIdUsedInLogin: %1\n"
                             "lastKnownMessageIdFromPotentialDb: %2\n"
-                            "Could not use potential db, clearing it")
+                            "Signing in again with what the db holds")
             .arg(text(usedInLogin), text(stored)));
     return false;
 }
 
-Task<std::shared_ptr<LocalDatabase>> openUserDatabaseForSession(quint32 userNumber, QString folder,
-    std::shared_ptr<LastMessageIdStore> lastMessageIds,
+Task<std::shared_ptr<LocalDatabase>> openUserDatabaseForSession(quint32 userNumber,
+    KnownFolders folders, std::shared_ptr<LastMessageIdStore> lastMessageIds,
     std::shared_ptr<DatabasePasswordStore> passwords)
 {
     const auto database
-        = co_await openLocalDatabase(folder, databaseFileName(userNumber), passwords);
+        = co_await openLocalDatabase(folders, databaseFileName(userNumber), passwords);
     const auto usedInLogin = co_await lastMessageIds->readLastMessageId(userNumber);
     if (!usedInLogin)
         throw DatabaseError(DatabaseError::Kind::noKeyStorage, usedInLogin.error().message);
+    std::optional<QString> stored;
     try {
-        const auto stored = co_await database->read(readNewestStoredMessageId);
+        stored = co_await database->read(readNewestStoredMessageId);
         if (holdsWhatTheServerWasTold(stored, *usedInLogin))
             co_return database;
-        co_await database->write(clearFetchedData);
     } catch (const DatabaseError& error) {
         if (error.kind != DatabaseError::Kind::unreadable)
             throw;
         logWarning(QStringLiteral("openUserDatabaseForSession: the database is damaged"));
     }
     co_await database->close(); // before the next sign-in opens it again
-    const auto deleted = co_await lastMessageIds->deleteLastMessageId(userNumber);
-    if (!deleted)
-        throw DatabaseError(DatabaseError::Kind::noKeyStorage, deleted.error().message);
-    throw DatabaseSynchronizationError();
+    const auto saved = stored ? co_await lastMessageIds->writeLastMessageId(userNumber, *stored)
+                              : co_await lastMessageIds->deleteLastMessageId(userNumber);
+    if (!saved)
+        throw DatabaseError(DatabaseError::Kind::noKeyStorage, saved.error().message);
+    throw DatabaseSynchronizationError(stored);
 }

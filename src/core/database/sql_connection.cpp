@@ -91,6 +91,19 @@ void SqlConnection::check(int resultCode)
     throw DatabaseError(kind, QString::fromUtf8(sqlite3_errmsg(m_handle.get())));
 }
 
+bool SqlConnection::hasMoved() const
+{
+    int hasMoved = 0;
+    sqlite3_file_control(m_handle.get(), nullptr, SQLITE_FCNTL_HAS_MOVED, &hasMoved);
+    return hasMoved != 0;
+}
+
+void SqlConnection::leaveLogs()
+{
+    int isPersistent = 1;
+    sqlite3_file_control(m_handle.get(), nullptr, SQLITE_FCNTL_PERSIST_WAL, &isPersistent);
+}
+
 SqlStatement SqlConnection::prepare(const QByteArray& sql)
 {
     if (auto idle = m_idleStatements.extract(sql))
@@ -121,8 +134,10 @@ SqlConnection::Rows::Rows(SqlConnection& connection, const QByteArray& sql, cons
         if (const auto* number = std::get_if<qint64>(&values[i])) {
             connection.check(sqlite3_bind_int64(statement, i + 1, *number));
         } else if (const auto* text = std::get_if<QString>(&values[i])) {
-            connection.check(sqlite3_bind_text16(statement, i + 1, text->constData(),
-                int(text->size() * sizeof(char16_t)), SQLITE_TRANSIENT));
+            // In UTF-16 the library would take a first U+FFFE for the mark of another byte order.
+            const QByteArray bytes = text->toUtf8();
+            connection.check(sqlite3_bind_text(
+                statement, i + 1, bytes.constData(), int(bytes.size()), SQLITE_TRANSIENT));
         } else {
             connection.check(sqlite3_bind_null(statement, i + 1));
         }
@@ -152,8 +167,11 @@ SqlValue SqlConnection::Rows::value(int column) const
     case SQLITE_INTEGER:
         return qint64(sqlite3_column_int64(statement, column));
     default: {
-        const auto* text = static_cast<const QChar*>(sqlite3_column_text16(statement, column));
-        return QString(text, sqlite3_column_bytes16(statement, column) / int(sizeof(QChar)));
+        const auto* text = reinterpret_cast<const char*>(sqlite3_column_text(statement, column));
+        const QByteArrayView bytes(text, sqlite3_column_bytes(statement, column));
+        const QString value = QString::fromUtf8(bytes);
+        // A first U+FEFF is dropped as a mark, but here it is somebody's text.
+        return bytes.startsWith("\xEF\xBB\xBF") ? QChar(QChar::ByteOrderMark) + value : value;
     }
     }
 }

@@ -99,6 +99,13 @@ public:
         }
     }
 
+    // Whether the file that is open no longer lies where it was opened.
+    bool hasMoved() const;
+
+    // Closing removes the file's logs by their names. After this it doesn't, for they are
+    // another's.
+    void leaveLogs();
+
     // Whether a statement has met damage.
     bool isDamaged() const { return m_isDamaged; }
 

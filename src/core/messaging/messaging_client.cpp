@@ -17,8 +17,8 @@ static ApiFailure scopeFailure(const std::exception_ptr& error)
     ServiceFailure::Kind kind{};
     try {
         std::rethrow_exception(error);
-    } catch (const DatabaseSynchronizationError& emptied) {
-        return emptied;
+    } catch (const DatabaseSynchronizationError& lag) {
+        return lag;
     } catch (const DatabaseError& unopened) {
         kind = unopened.kind == DatabaseError::Kind::noKeyStorage
             ? ServiceFailure::KeyStorageFailure

@@ -7,6 +7,7 @@
 #include "core/platform/known_folders.h"
 #include "core/platform/network_reachability_checker.h"
 #include "core/platform/package_information.h"
+#include "core/platform/private_files.h"
 #include "core/platform/push_messaging.h"
 #include "core/platform/system_key_store.h"
 #include "core/platform/system_network.h"
@@ -36,20 +37,27 @@ public:
     Task<std::optional<QString>> token() override { co_return std::nullopt; }
 };
 
-QString folder(QStandardPaths::StandardLocation location)
+QString sharedFolder(QStandardPaths::StandardLocation location)
 {
     const QString path = QStandardPaths::writableLocation(location);
     QDir().mkpath(path);
     return path;
 }
 
+QString ownFolder(QStandardPaths::StandardLocation location)
+{
+    const QString path = QStandardPaths::writableLocation(location);
+    makePrivateFolder(path);
+    return path;
+}
+
 std::shared_ptr<KnownFolders> knownFolders(ServiceContainer&)
 {
     return std::make_shared<KnownFolders>(KnownFolders{
-        .downloads = folder(QStandardPaths::DownloadLocation),
-        .temporary = folder(QStandardPaths::TempLocation),
-        .support = folder(QStandardPaths::AppDataLocation),
-        .cache = folder(QStandardPaths::CacheLocation),
+        .downloads = sharedFolder(QStandardPaths::DownloadLocation),
+        .temporary = sharedFolder(QStandardPaths::TempLocation),
+        .support = ownFolder(QStandardPaths::AppDataLocation),
+        .cache = ownFolder(QStandardPaths::CacheLocation),
     });
 }
 
@@ -77,7 +85,7 @@ std::shared_ptr<PackageInformation> packageInformation(ServiceContainer&)
 std::shared_ptr<PreferencesStore> preferences(ServiceContainer&)
 {
     return std::make_shared<FilePreferencesStore>(
-        folder(QStandardPaths::AppConfigLocation) + u"/preferences.json"_s);
+        ownFolder(QStandardPaths::AppConfigLocation) + u"/preferences.json"_s);
 }
 
 } // namespace

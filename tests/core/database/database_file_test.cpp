@@ -10,17 +10,20 @@
 #include <QTest>
 #include <QThreadPool>
 
+#include <sys/stat.h>
+
 using namespace Qt::StringLiterals;
 
 static const auto password = u"a password of this test"_s;
 static constexpr int librarysPageSize = 1024;
 
-static Task<> addDraft(std::shared_ptr<LocalDatabase> database, QString text)
+static Task<> addDraft(
+    std::shared_ptr<LocalDatabase> database, QString text, QString interlocutor = u"7"_s)
 {
-    return database->write([text](SqlConnection& connection) {
+    return database->write([=](SqlConnection& connection) {
         MessageDraftEntityTable::insert(connection,
             MessageDraftEntityCompanion{
-                .message = text, .interlocutor = Interlocutor{.id = u"7"_s}},
+                .message = text, .interlocutor = Interlocutor{.id = interlocutor}},
             OnConflict::replace);
     });
 }
@@ -95,6 +98,105 @@ private Q_SLOTS:
         QCOMPARE(drafts(open()), QStringList(u"new"_s));
     }
 
+    void aDeletedFileIsMadeAgain_data()
+    {
+        QTest::addColumn<QString>("deleted");
+        QTest::newRow("all") << u"folder"_s;
+        QTest::newRow("the database") << u"folder/user.sqlite"_s;
+        QTest::newRow("its log") << u"folder/user.sqlite-wal"_s;
+    }
+
+    void aDeletedFileIsMadeAgain()
+    {
+        QFETCH(QString, deleted);
+        m_path = m_folder->filePath(u"folder/user.sqlite"_s);
+        const auto database = open();
+        await(addDraft(database, u"first"_s));
+        QVERIFY(QFileInfo(m_folder->filePath(deleted)).isDir()
+                ? QDir(m_folder->filePath(deleted)).removeRecursively()
+                : QFile::remove(m_folder->filePath(deleted)));
+        await(addDraft(database, u"second"_s, u"8"_s));
+        QCOMPARE(drafts(database), (QStringList{u"first"_s, u"second"_s}));
+
+        // Another one finds what a crash at this moment would leave.
+        const QString copy = m_folder->filePath(u"copy.sqlite"_s);
+        QVERIFY(QFile::copy(m_path, copy) && QFile::copy(m_path + u"-wal"_s, copy + u"-wal"_s));
+        QCOMPARE(drafts(await(LocalDatabase::open(copy, password))),
+            (QStringList{u"first"_s, u"second"_s}));
+    }
+
+    void aDamagedFileIsMadeAgainOfWhatIsReadable()
+    {
+        const auto database = open();
+        await(database->write([](SqlConnection& connection) {
+            for (int i = 0; i < 3000; ++i) {
+                MessageDraftEntityTable::insert(connection,
+                    MessageDraftEntityCompanion{.message = QString(500, u'x'),
+                        .interlocutor = Interlocutor{.id = QString::number(i)}});
+            }
+        }));
+        await(database->close());
+        QFile file(m_path);
+        QVERIFY(file.open(QFile::ReadWrite) && file.seek(file.size() / 2));
+        file.write(QByteArray(50'000, 'x'));
+        file.close();
+
+        const auto damaged = open();
+        QVERIFY_THROWS_EXCEPTION(DatabaseError, drafts(damaged));
+        await(addDraft(damaged, u"new"_s));
+        const QStringList kept = drafts(damaged);
+        QVERIFY(kept.size() > 500 && kept.contains(u"new"_s));
+        await(damaged->close());
+        QCOMPARE(drafts(open()), kept);
+    }
+
+    void aDeletedFolderIsNoticedWithoutAChange()
+    {
+        m_path = m_folder->filePath(u"folder/user.sqlite"_s);
+        const auto database = open();
+        await(addDraft(database, u"kept"_s));
+        const QString folder = m_folder->filePath(u"folder"_s);
+        QVERIFY(QDir(folder).removeRecursively());
+        QTRY_VERIFY(QFile::exists(m_path));
+        QVERIFY(database->isWritable.value());
+
+        // Nothing can be stored where a file has taken the folder's place.
+        QVERIFY(QFile(m_folder->filePath(u"obstacle"_s)).open(QFile::WriteOnly));
+        QVERIFY(QDir().rename(folder, m_folder->filePath(u"elsewhere"_s)));
+        QVERIFY(QFile::rename(m_folder->filePath(u"obstacle"_s), folder));
+        QTRY_VERIFY(!database->isWritable.value());
+        QVERIFY_THROWS_EXCEPTION(DatabaseError, await(addDraft(database, u"refused"_s)));
+        QVERIFY(QFile::remove(folder));
+        await(addDraft(database, u"later"_s, u"8"_s));
+        QVERIFY(database->isWritable.value());
+        QCOMPARE(drafts(database), (QStringList{u"kept"_s, u"later"_s}));
+    }
+
+    void aFileMovesFromItsFormerPlaceWithWhatItHolds()
+    {
+        const QString former = m_folder->filePath(u"former.sqlite"_s);
+        await(addDraft(await(LocalDatabase::open(former, password)), u"kept"_s));
+        m_path = m_folder->filePath(u"data/user.sqlite"_s);
+        QCOMPARE(
+            drafts(await(LocalDatabase::open(m_path, password, former))), QStringList(u"kept"_s));
+        QVERIFY(!QFile::exists(former) && !QFile::exists(former + u"-wal"_s));
+    }
+
+    void onlyTheirOwnerReadsTheFiles()
+    {
+        const mode_t before = umask(0);
+        m_path = m_folder->filePath(u"folder/user.sqlite"_s);
+        await(addDraft(open(), u"mine"_s));
+        umask(before);
+        const auto everybody = QFile::ReadGroup | QFile::WriteGroup | QFile::ReadOther
+            | QFile::WriteOther | QFile::ExeGroup | QFile::ExeOther;
+        QVERIFY(!(QFile::permissions(m_folder->filePath(u"folder"_s)) & everybody));
+        QDirIterator files(m_folder->filePath(u"folder"_s), QDir::Files);
+        QVERIFY(files.hasNext());
+        while (files.hasNext())
+            QVERIFY2(!(QFile::permissions(files.next()) & everybody), qPrintable(files.filePath()));
+    }
+
     void aLockedFileIsKept()
     {
         await(addDraft(open(), u"kept"_s));
@@ -142,7 +244,9 @@ private Q_SLOTS:
         static const QHash<QByteArray, QByteArray> laterTables{
             {"unsent_text_entity", "4189bd6246068cf5ec49e217049e2e87c849a90a"},
             {"unsent_read_mark_entity", "18e61929927975fa6dc2f3807960ac564406f85f"},
+            {"refused_text_entity", "d0fd9abbec24ebd45389d4ee6b5a5c2e7bc68c3d"},
             {"whole_history_entity", "954df957e2587ecde62d1f58bd455ac8778ff40e"},
+            {"last_received_message_entity", "5a4ee24730c23666054b68508ba09fc831ecc12d"},
         };
         const auto hash = [](const QByteArray& text) {
             return QCryptographicHash::hash(text, QCryptographicHash::Sha1).toHex();

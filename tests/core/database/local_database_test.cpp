@@ -57,6 +57,39 @@ private Q_SLOTS:
         }
     }
 
+    void everythingHappensInTheOrderInWhichItWasAskedFor()
+    {
+        std::vector<Task<>> changes;
+        std::vector<Task<int>> counts;
+        for (int i = 0; i < 100; ++i) {
+            changes.push_back(store(m_database, i));
+            counts.push_back(m_database->read(countContacts));
+        }
+        for (int i = 0; i < 100; ++i)
+            QCOMPARE(await(std::move(counts[i])), i + 1);
+        const auto closed = m_database->close();
+        QVERIFY_THROWS_EXCEPTION(DatabaseError, await(m_database->read(countContacts)));
+    }
+
+    void aTextComesBackAsItWas_data()
+    {
+        QTest::addColumn<QString>("text");
+        QTest::newRow("empty") << u""_s;
+        QTest::newRow("a zero") << QString(u"a\0b"_s);
+        QTest::newRow("beyond 16 bits") << u"😀"_s;
+        QTest::newRow("looks like a mark of the byte order") << u"\uFEFFabc"_s;
+        QTest::newRow("looks like a mark of the other byte order") << u"\uFFFEabc\uFFFF"_s;
+    }
+
+    void aTextComesBackAsItWas()
+    {
+        QFETCH(QString, text);
+        QCOMPARE(await(m_database->read([text](SqlConnection& connection) {
+            return *connection.first<QString>("SELECT ?", text);
+        })),
+            text);
+    }
+
     void aWatchedQueryFollowsItsTablesOnly()
     {
         std::vector<int> counts;

@@ -46,9 +46,7 @@ private Q_SLOTS:
         const QString password = m_keys->secrets.value(u"database_password"_s);
         QCOMPARE(password.size(), 128);
         QVERIFY(!password.contains(u'\'') && !password.contains(u'"'));
-        await(openUserDatabaseForSession(7, m_folder->path(),
-            std::make_shared<LastMessageIdStore>(m_keys),
-            std::make_shared<DatabasePasswordStore>(m_keys)));
+        open(7);
         QVERIFY(QFile::exists(m_folder->filePath(u".qv_db_12345.sqlite"_s)));
         QVERIFY(QFile::exists(m_folder->filePath(u".qv_db_7.sqlite"_s)));
         QCOMPARE(m_keys->secrets.value(u"database_password"_s), password);
@@ -62,11 +60,11 @@ private Q_SLOTS:
         QVERIFY(QDir(m_folder->path()).entryList(QDir::Files | QDir::Hidden).isEmpty());
     }
 
-    void theDatabaseIsKeptWhenItHoldsWhatTheServerWasTold_data()
+    void theServerIsToldAgainWhatTheDatabaseHolds_data()
     {
         QTest::addColumn<QString>("stored");
         QTest::addColumn<QString>("usedInLogin");
-        QTest::addColumn<bool>("isKept");
+        QTest::addColumn<bool>("isEnough");
         QTest::newRow("both missing") << QString() << QString() << true;
         QTest::newRow("the same") << u"abc"_s << u"abc"_s << true;
         QTest::newRow("newer") << u"abd"_s << u"abc"_s << true;
@@ -76,11 +74,11 @@ private Q_SLOTS:
         QTest::newRow("none used") << u"abc"_s << QString() << false;
     }
 
-    void theDatabaseIsKeptWhenItHoldsWhatTheServerWasTold()
+    void theServerIsToldAgainWhatTheDatabaseHolds()
     {
         QFETCH(QString, stored);
         QFETCH(QString, usedInLogin);
-        QFETCH(bool, isKept);
+        QFETCH(bool, isEnough);
         {
             const auto database = open();
             if (!stored.isEmpty())
@@ -89,25 +87,30 @@ private Q_SLOTS:
             await(database->write([](SqlConnection& connection) {
                 MessageDraftEntityTable::insert(connection,
                     MessageDraftEntityCompanion{.message = u"unsent"_s, .interlocutor = anna});
-                RecentEmojiEntityTable::insert(connection,
-                    RecentEmojiEntityCompanion{
-                        .assetPath = u"a"_s, .name = u"b"_s, .value = u"c"_s});
             }));
+            // What a history brings may be newer than texts that are still to come.
+            auto old = message(u"fff"_s);
+            old.sequenceNumber = -1;
+            await(std::make_shared<MessageRepository>(database)->storeHistoryMessages({old}, {}));
             await(database->close());
         }
         if (!usedInLogin.isEmpty())
             m_keys->secrets.insert(lastMessageIdKey, usedInLogin);
 
-        if (!isKept) {
-            QVERIFY_THROWS_EXCEPTION(DatabaseSynchronizationError, open());
-            QVERIFY(!m_keys->secrets.contains(lastMessageIdKey));
+        if (!isEnough) {
+            try {
+                open();
+                QFAIL("The server may have left out texts");
+            } catch (const DatabaseSynchronizationError& error) {
+                QCOMPARE(error.newestMessageId.value_or(QString()), stored);
+            }
+            QCOMPARE(m_keys->secrets.value(lastMessageIdKey), stored);
         }
         const auto counts = await(open()->read([](SqlConnection& connection) {
             return std::vector{IncomingMessageEntityTable::select(connection).size(),
-                MessageDraftEntityTable::select(connection).size(),
-                RecentEmojiEntityTable::select(connection).size()};
+                MessageDraftEntityTable::select(connection).size()};
         }));
-        QCOMPARE(counts, (std::vector<size_t>{isKept && !stored.isEmpty(), 1, 1}));
+        QCOMPARE(counts, (std::vector<size_t>{stored.isEmpty() ? 1u : 2u, 1u}));
     }
 
     void aDamagedFileIsReplacedAtTheNextSignIn()
@@ -143,19 +146,19 @@ private Q_SLOTS:
         QCOMPARE(await(MessageRepository(open()).isIncomingMessageRead(u"a"_s)), false);
     }
 
-    void theLastMessageIdIsSavedAfterABurstAndAtTheEnd()
+    void theLastMessageIdIsSavedWhileTextsComeAndAtTheEnd()
     {
         const auto database = open();
         const auto clock = std::make_shared<FakeClock>();
         const auto messages = std::make_shared<MessageRepository>(database);
         auto saver = std::make_unique<LastMessageIdSaver>(
             userNumber, *database, std::make_shared<LastMessageIdStore>(m_keys), clock);
-        for (const QString& id : {u"a1"_s, u"a2"_s, u"a3"_s})
+        for (const QString& id : {u"a1"_s, u"a2"_s, u"a3"_s}) {
+            QVERIFY(!m_keys->secrets.contains(lastMessageIdKey));
             await(messages->storeIncomingMessage(message(id)));
-        QTest::qWait(50);
-        clock->advance(49ms);
-        QVERIFY(!m_keys->secrets.contains(lastMessageIdKey));
-        clock->advance(1ms);
+            QTest::qWait(50);
+            clock->advance(400ms);
+        }
         QCOMPARE(m_keys->secrets.value(lastMessageIdKey), u"a3"_s);
 
         await(messages->storeIncomingMessage(message(u"a4"_s)));
@@ -201,9 +204,10 @@ private Q_SLOTS:
     }
 
 private:
-    std::shared_ptr<LocalDatabase> open() const
+    std::shared_ptr<LocalDatabase> open(quint32 number = userNumber) const
     {
-        return await(openUserDatabaseForSession(userNumber, m_folder->path(),
+        return await(openUserDatabaseForSession(number,
+            {.support = m_folder->path(), .cache = m_folder->filePath(u"cache"_s)},
             std::make_shared<LastMessageIdStore>(m_keys),
             std::make_shared<DatabasePasswordStore>(m_keys)));
     }

@@ -203,16 +203,16 @@ private Q_SLOTS:
         QVERIFY(!m_preferences->values.contains(u"user_profile"_s));
     }
 
-    void anEmptiedDatabaseIsFilledFromTheStart()
+    void aDatabaseThatLagsBehindIsFilledFromWhereItStands()
     {
         m_secrets->secrets.insert(u"last_message_id_12345"_s, u"1a"_s);
         m_secrets->secrets.insert(u"last_message_id_67890"_s, u"2b"_s); // of another user
-        m_client->signInResult = DatabaseSynchronizationError();
+        m_client->signInResult = DatabaseSynchronizationError(u"19"_s);
 
         SignInCubit cubit;
         submitForm(cubit);
-        QCOMPARE(
-            m_client->parameters, (std::vector<LoginParameters>{{.lastMessageId = u"1a"_s}, {}}));
+        QCOMPARE(m_client->parameters,
+            (std::vector<LoginParameters>{{.lastMessageId = u"1a"_s}, {.lastMessageId = u"19"_s}}));
         QCOMPARE(cubit.state().error.kind, ServiceFailure::SessionStartException);
     }
 

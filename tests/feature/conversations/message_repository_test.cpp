@@ -153,7 +153,6 @@ private Q_SLOTS:
         QCOMPARE(firstOf(m_conversations->watchLastConversationsQuery()),
             (LastConversationList{older, quiet}));
         QCOMPARE(firstOf(m_conversations->watchUnreadConversationsCount()), 0);
-        QCOMPARE(firstOf(watchNewestStoredMessageId(*m_database)), u"a2"_s);
     }
 
     void theFastListAndCountAreThoseOfThePlainStatements()

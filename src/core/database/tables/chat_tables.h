@@ -95,3 +95,22 @@ struct WholeHistoryEntity {
 };
 using WholeHistoryEntityTable = Table<WholeHistoryEntity>;
 using WholeHistoryEntityData = WholeHistoryEntityTable::Data;
+
+// One row: the last text that the server has sent, which it is told at the next login.
+template <template <class> class As>
+struct LastReceivedMessageEntity {
+    As<QDateTime> createdAt = {};
+    As<qint64> id = {};
+    As<QString> messageId = {};
+
+    bool operator==(const LastReceivedMessageEntity&) const = default;
+
+    static constexpr TableFormat table{.name = "last_received_message_entity", .key = "id"};
+    static constexpr std::tuple columns{
+        Column{"created_at", &LastReceivedMessageEntity::createdAt},
+        Column{"id", &LastReceivedMessageEntity::id},
+        Column{"message_id", &LastReceivedMessageEntity::messageId},
+    };
+};
+using LastReceivedMessageEntityTable = Table<LastReceivedMessageEntity>;
+using LastReceivedMessageEntityCompanion = LastReceivedMessageEntityTable::Companion;

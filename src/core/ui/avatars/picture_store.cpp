@@ -3,8 +3,6 @@
 #include "core/platform/replace_file.h"
 
 #include <QCryptographicHash>
-#include <QDir>
-#include <QFile>
 
 PictureStore::PictureStore(QString folder)
     : m_folder(std::move(folder))
@@ -21,7 +19,7 @@ std::optional<QByteArray> PictureStore::read(const QString& key) const
 
 void PictureStore::write(const QString& key, const QByteArray& picture) const
 {
-    QDir().mkpath(m_folder);
+    makePrivateFolder(m_folder);
     replaceFile(path(key), picture);
 }
 

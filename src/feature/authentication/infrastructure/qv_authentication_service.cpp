@@ -82,10 +82,10 @@ Task<ApiResult<>> QVAuthenticationService::signIn(SignInCredentials credentials)
 {
     ApiResult<SignedInUser> result
         = co_await m_client->signIn(credentials, co_await loginParameters(credentials.identity));
-    if (!result && result.error().as<DatabaseSynchronizationError>()) {
-        // The user's database was emptied: the server has to send everything again.
+    const auto* lag = result ? nullptr : result.error().as<DatabaseSynchronizationError>();
+    if (lag) {
         logInfo(u"DatabaseSynchronizationError, performing relogin"_s);
-        result = co_await m_client->signIn(credentials, {});
+        result = co_await m_client->signIn(credentials, {.lastMessageId = lag->newestMessageId});
     }
     if (result && credentials.identity.type == SignInIdentityType::alphanumerical)
         std::ignore

@@ -1,5 +1,6 @@
 #include "feature/conversations/domain/message_repository.h"
 
+#include "core/database/newest_message.h"
 #include "feature/conversations/domain/last_conversation_dao.h"
 #include "feature/conversations/infrastructure/message_rows.h"
 
@@ -120,6 +121,7 @@ Task<> MessageRepository::storeIncomingMessage(IncomingChatMessage message)
     return m_database->write([message = std::move(message)](SqlConnection& connection) {
         insert(connection, message);
         storeLastConversation(connection, conversationOf(message));
+        storeNewestMessageId(connection, message.messageId);
     });
 }
 

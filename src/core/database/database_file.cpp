@@ -1,0 +1,190 @@
+#include "core/database/database_file.h"
+
+#include "core/database/schema.h"
+#include "core/log/log.h"
+#include "core/platform/private_files.h"
+
+#include <QFileInfo>
+#include <QThreadPool>
+#include <QtEndian>
+
+#include <array>
+#include <atomic>
+#include <cstdio>
+
+// New files have large pages, which are read faster. The second size is the library's own, of
+// files that were made without a choice.
+static constexpr std::array pageSizes{4096, 1024};
+
+// Files of the second size may have the journal of a transaction that was cut short. Undoing that
+// with another size makes the library read beyond its memory, so the journal's own word counts.
+static std::span<const int> possiblePageSizes(const QString& path)
+{
+    static constexpr qsizetype offset = 24;
+    QFile journal(path + QStringLiteral("-journal"));
+    if (journal.open(QFile::ReadOnly)) {
+        const QByteArray header = journal.read(offset + qsizetype(sizeof(qint32)));
+        if (header.size() > offset
+            && qFromBigEndian<qint32>(header.constData() + offset) == pageSizes.back())
+            return std::span(pageSizes).last(1);
+    }
+    return pageSizes;
+}
+
+// Its logs are made with the same permissions.
+static void keepPrivate(const QString& path)
+{
+    if (path.isEmpty())
+        return;
+    makePrivateFolder(QFileInfo(path).path());
+    QFile file(path);
+    if (file.open(QFile::Append))
+        file.setPermissions(ownersFile);
+}
+
+// Nothing when the file can't be decrypted or is damaged.
+std::unique_ptr<SqlConnection> DatabaseFile::openExisting() const
+{
+    keepPrivate(path);
+    for (const int pageSize : possiblePageSizes(path)) {
+        try {
+            auto connection = std::make_unique<SqlConnection>(path, password, pageSize);
+            bringToCurrentSchema(*connection);
+            return connection;
+        } catch (const DatabaseError& error) {
+            if (error.kind != DatabaseError::Kind::unreadable)
+                throw;
+        }
+    }
+    return nullptr;
+}
+
+void DatabaseFile::removeLogs() const
+{
+    for (const char* suffix : {"-journal", "-wal", "-shm"})
+        QFile::remove(path + QLatin1String(suffix));
+}
+
+void DatabaseFile::remove() const
+{
+    removeLogs(); // first, for they must never meet a new file
+    if (QFile::remove(path))
+        logDebug(QStringLiteral("Deleting existing database file"));
+}
+
+// Whole or not at all, also between two disks.
+static void moveFile(const QString& from, const QString& to)
+{
+    if (std::rename(QFile::encodeName(from).constData(), QFile::encodeName(to).constData()) == 0)
+        return;
+    if (!QFile::copy(from, to)) {
+        throw DatabaseError(
+            DatabaseError::Kind::unavailable, QStringLiteral("The file can't be moved to ") + to);
+    }
+    QFile::remove(from);
+}
+
+// Leaves one file, without logs.
+static void closeWhole(std::unique_ptr<SqlConnection> connection)
+{
+    connection->execute("PRAGMA wal_checkpoint(TRUNCATE)");
+    connection.reset();
+}
+
+void DatabaseFile::moveFormer() const
+{
+    if (formerPath.isEmpty() || !QFile::exists(formerPath) || QFile::exists(path))
+        return;
+    const DatabaseFile former{formerPath, password};
+    auto connection = former.openExisting();
+    if (!connection)
+        return former.remove();
+    closeWhole(std::move(connection));
+    makePrivateFolder(QFileInfo(path).path());
+    moveFile(formerPath, path);
+}
+
+// How many files are just being closed. None is opened meanwhile, for it may be one of them.
+static std::atomic<int> closing = 0;
+
+std::unique_ptr<SqlConnection> DatabaseFile::open() const
+{
+    while (const int count = closing)
+        closing.wait(count);
+    moveFormer();
+    if (auto connection = openExisting())
+        return connection;
+    remove();
+    auto connection = openExisting();
+    if (!connection) {
+        throw DatabaseError(DatabaseError::Kind::unavailable,
+            QStringLiteral("The damaged database file can't be replaced"));
+    }
+    return connection;
+}
+
+void DatabaseFile::close(std::unique_ptr<SqlConnection> connection) const
+{
+    const bool isDamaged = connection && connection->isDamaged();
+    connection.reset();
+    if (isDamaged && !path.isEmpty())
+        remove();
+}
+
+void DatabaseFile::closeInBackground(std::unique_ptr<SqlConnection> connection) const
+{
+    ++closing;
+    QThreadPool::globalInstance()->start(
+        [connection = std::make_shared<std::unique_ptr<SqlConnection>>(std::move(connection)),
+            file = *this] {
+            file.close(std::move(*connection));
+            --closing;
+            closing.notify_all();
+        });
+}
+
+bool DatabaseFile::isKeptBy(const SqlConnection& connection) const
+{
+    return path.isEmpty()
+        || (!connection.isDamaged() && !connection.hasMoved()
+            && QFile::exists(path + QStringLiteral("-wal")));
+}
+
+static void copyRows(const TableSchema& table, SqlConnection& from, SqlConnection& to)
+{
+    auto rows = from.query("SELECT * FROM " + table.name);
+    std::vector<int> positions;
+    positions.reserve(table.columns.size());
+    for (const ColumnRules& column : table.columns)
+        positions.push_back(rows.columnOf(column.name));
+    while (rows.next()) {
+        SqlValues values;
+        for (const int position : positions)
+            values.push_back(rows.value(position));
+        to.executeWith(table.insertStatements[size_t(OnConflict::replace)], values);
+    }
+}
+
+std::unique_ptr<SqlConnection> DatabaseFile::restoreFrom(SqlConnection& connection) const
+{
+    const DatabaseFile copy{path + QStringLiteral("-new"), password};
+    copy.remove();
+    auto restored = copy.openExisting();
+    restored->transaction([&](SqlConnection& transaction) {
+        for (const TableSchema* table : allTables()) {
+            try {
+                copyRows(*table, connection, transaction);
+            } catch (const DatabaseError& error) {
+                if (error.kind == DatabaseError::Kind::unavailable)
+                    throw;
+                logError(QStringLiteral("DatabaseFile: the rest of a table is lost"), error);
+            }
+        }
+    });
+    closeWhole(std::move(restored));
+    removeLogs();
+    moveFile(copy.path, path);
+    auto reopened = open();
+    connection.leaveLogs();
+    return reopened;
+}
