@@ -25,14 +25,15 @@ KitTapArea {
     // The buttons that share a choice stand together, apart from those of other choices.
     function radiosIn(item: Item): var {
         if (item instanceof AppRadio)
-            return item.enabled && item.visible ? [item] : [];
-        return Array.from(item.children).flatMap(child => radiosIn(child));
+            return item.visible ? [item] : [];
+        return Array.from(item.children).reduce((found, child) => found.concat(radiosIn(child)), []);
     }
 
     function chooseNext(step: int) {
         let radios = [];
         for (let above = parent; above && radios.length < 2; above = above.parent)
             radios = radiosIn(above);
+        radios = radios.filter(radio => radio.enabled);
         const next = radios[(radios.indexOf(root) + step + radios.length) % radios.length];
         next.forceActiveFocus(Qt.TabFocusReason);
         next.click();

@@ -23,23 +23,10 @@ Flickable {
             scrollTo(Math.min(top, bottom + 16 - height));
     }
 
-    // The area itself is a stop for Tab only where nothing in it is.
-    function passTabOn() {
-        const isForward = focusMoves.reason === Qt.TabFocusReason;
-        const first = nextItemInFocusChain(true);
-        for (let above = first; above; above = above.parent) {
-            if (above === contentItem) {
-                (isForward ? first : nextItemInFocusChain(false)).forceActiveFocus(focusMoves.reason);
-                return;
-            }
-        }
-    }
-
     implicitWidth: content ? content.implicitWidth + 2 * padding : 0
     implicitHeight: contentHeight
     contentHeight: content ? content.height + 2 * padding : 0
     boundsBehavior: Flickable.StopAtBounds
-    activeFocusOnTab: contentHeight > height
     clip: true
 
     onContentChanged: {
@@ -66,14 +53,11 @@ Flickable {
     FocusMoves {
         id: focusMoves
 
-        readonly property bool isByTab: reason === Qt.TabFocusReason || reason === Qt.BacktabFocusReason
-
         area: root
+        isScrollable: root.contentHeight > root.height
         onMovedTo: item => {
             if (item !== root && reason !== Qt.MouseFocusReason)
                 root.bringIntoSight(item);
-            else if (item === root && isByTab)
-                root.passTabOn();
         }
     }
 
@@ -81,7 +65,7 @@ Flickable {
         parent: root
         anchors.fill: parent
         z: 1
-        visible: root.activeFocus && focusMoves.isByTab
+        visible: root.activeFocus && [Qt.TabFocusReason, Qt.BacktabFocusReason].includes(focusMoves.reason)
         distance: 0
     }
 

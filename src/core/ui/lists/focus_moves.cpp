@@ -5,13 +5,29 @@
 void FocusMoves::itemChange(ItemChange change, const ItemChangeData& data)
 {
     if (change == ItemSceneChange) {
-        disconnect(m_following);
-        if (data.window) {
-            m_following = connect(
-                data.window, &QQuickWindow::activeFocusItemChanged, this, &FocusMoves::follow);
+        if (m_window) {
+            m_window->disconnect(this);
+            m_window->removeEventFilter(this);
+        }
+        m_window = data.window;
+        if (m_window) {
+            connect(m_window, &QQuickWindow::activeFocusItemChanged, this, &FocusMoves::follow);
+            m_window->installEventFilter(this);
         }
     }
     QQuickItem::itemChange(change, data);
+}
+
+bool FocusMoves::eventFilter(QObject* window, QEvent* event)
+{
+    if (event->type() == QEvent::KeyPress && m_area) {
+        const int key = static_cast<QKeyEvent*>(event)->key();
+        if (key == Qt::Key_Tab || key == Qt::Key_Backtab) {
+            const QQuickItem* next = m_area->nextItemInFocusChain();
+            m_area->setActiveFocusOnTab(m_isScrollable && !m_area->isAncestorOf(next));
+        }
+    }
+    return QQuickItem::eventFilter(window, event);
 }
 
 void FocusMoves::follow()

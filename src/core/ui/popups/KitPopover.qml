@@ -11,7 +11,8 @@ import Orvo.Ui
 ContentBox {
     id: root
 
-    enum Direction { Left, Right, Down, Up }
+    // Every Item has a Left and a Right already, with these values.
+    enum Direction { Left = 3, Right = 5, Down, Up }
 
     property int direction: KitPopover.Right
     property real offset: 0 // between the content and the arrow

@@ -5,7 +5,7 @@ import QtQuick.Templates as T
 T.Popup {
     // Whether the item that it belongs to hasn't been scrolled away.
     readonly property bool isParentInSight: {
-        for (let view = visible ? parent : null; view; view = view.parent) {
+        for (let view = parent; view; view = view.parent) {
             if (!(view instanceof Flickable))
                 continue;
             const place = parent.mapToItem(view.contentItem, 0, 0);

@@ -5,7 +5,6 @@ import Orvo.Ui
 InlineSnackbarArea {
     id: root
 
-    property string chosen
     property int refreshes: 0
     property alias loading: errorView.loading
 
@@ -14,27 +13,6 @@ InlineSnackbarArea {
     controller: SnackbarController {}
 
     Column {
-        AppPopupMenu {
-            text: "Menu"
-            entries: [
-                MenuTextEntry {
-                    text: "Open"
-                    action: () => root.chosen = text
-                },
-                MenuSeparatorEntry {},
-                MenuTextEntry {
-                    text: "Without an action"
-                },
-                MenuTextEntry {
-                    text: "Remove"
-                    action: () => root.chosen = text
-                }
-            ]
-
-            AppText {
-                text: "..."
-            }
-        }
         ErrorView {
             id: errorView
 

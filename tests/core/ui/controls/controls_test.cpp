@@ -49,15 +49,6 @@ private Q_SLOTS:
         QVERIFY(!m_view->find(u"Transfer in progress"_s));
     }
 
-    void aMenuWorksByKeyboard()
-    {
-        press(Qt::Key_Tab);
-        press(Qt::Key_Return);
-        press(Qt::Key_Down); // past what can't be chosen
-        press(Qt::Key_Return);
-        QCOMPARE(value("chosen"), u"Remove"_s);
-    }
-
     void whatFailedIsLoadedOnceAtATime()
     {
         m_view->click(u"Refresh"_s);
@@ -91,7 +82,6 @@ private:
     }
     qreal placeOf(const QString& notice) const { return m_view->find(notice)->mapToScene({}).y(); }
     QVariant value(const char* name) const { return m_view->root()->property(name); }
-    void press(Qt::Key key) const { QTest::keyClick(m_view->root()->window(), key); }
 
     std::shared_ptr<FakeClock> m_clock = std::make_shared<FakeClock>();
     std::unique_ptr<ViewUnderTest> m_view;

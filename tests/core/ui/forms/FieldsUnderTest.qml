@@ -12,6 +12,12 @@ TapOutsideToUnfocus {
         log = log.concat([entry]);
     }
 
+    // A menu that closes gives the keyboard back.
+    Window.onActiveFocusItemChanged: {
+        if (Window.activeFocusItem === Window.contentItem)
+            root.forceActiveFocus(Qt.PopupFocusReason);
+    }
+
     width: 400
     height: 800
 
@@ -82,6 +88,29 @@ TapOutsideToUnfocus {
                 value: modelData
                 groupValue: "a"
                 action: value => root.note(value)
+            }
+        }
+
+        Row {
+            id: radios
+
+            property string chosen: "a"
+
+            objectName: "radios"
+
+            Repeater {
+                model: ["a", "b", "c"]
+
+                AppRadio {
+                    required property string modelData
+
+                    value: modelData
+                    groupValue: radios.chosen
+                    action: value => {
+                        radios.chosen = value;
+                        root.note(value);
+                    }
+                }
             }
         }
 

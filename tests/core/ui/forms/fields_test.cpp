@@ -191,6 +191,56 @@ private Q_SLOTS:
         QCOMPARE(shown(), u"31/1|"_s);
     }
 
+    void aLetterOfSeveralCharactersIsRemovedAtOnce()
+    {
+        focus("search");
+        QGuiApplication::clipboard()->setText(u"a👨‍👩‍👧🇵🇱🇩🇪"_s);
+        press(Qt::Key_V, Qt::ControlModifier);
+        for (const QString& left :
+            {u"a👨‍👩‍👧🇵🇱"_s, u"a👨‍👩‍👧"_s, u"a"_s, QString()}) {
+            press(Qt::Key_Backspace);
+            QCOMPARE(editor("search")->property("text").toString(), left);
+        }
+    }
+
+    void theMenuOfAFieldEditsIt()
+    {
+        focus("password");
+        type(u"abcd"_s);
+        press(Qt::Key_A, Qt::ControlModifier);
+        press(Qt::Key_Menu);
+        QVERIFY(!m_view->findInPopup(u"Cut"_s)->isEnabled()); // the password is hidden
+        QVERIFY(!m_view->findInPopup(u"Copy"_s)->isEnabled());
+        press(Qt::Key_Escape);
+
+        field("password")->setProperty("isHidden", false);
+        QTest::mouseClick(m_view->root()->window(), Qt::RightButton, {}, {40, 40});
+        press(Qt::Key_Down);
+        press(Qt::Key_Down);
+        press(Qt::Key_Return);
+        QCOMPARE(QGuiApplication::clipboard()->text(), u"abcd"_s);
+        QVERIFY(editor("password")->hasActiveFocus());
+        const auto password = [this] { return field("password")->property("text").toString(); };
+        QCOMPARE(password(), QString());
+        press(Qt::Key_F10, Qt::ShiftModifier);
+        press(Qt::Key_Return); // undo
+        QCOMPARE(password(), u"abcd"_s);
+    }
+
+    void arrowsChooseAmongRadioButtons()
+    {
+        const auto choose = [this](Qt::Key key) {
+            press(key);
+            return log().last();
+        };
+        field("radios")->childItems().first()->forceActiveFocus(Qt::TabFocusReason);
+        QCOMPARE(choose(Qt::Key_Down), u"b"_s);
+        QCOMPARE(choose(Qt::Key_Right), u"c"_s);
+        QCOMPARE(choose(Qt::Key_Down), u"a"_s);
+        QCOMPARE(choose(Qt::Key_Up), u"c"_s);
+        QVERIFY(m_view->root()->window()->activeFocusItem()->property("isSelected").toBool());
+    }
+
     void anEmojiTakesThePlaceOfTheSelection()
     {
         QQuickItem* message = field("message");

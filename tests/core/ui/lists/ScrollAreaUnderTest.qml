@@ -1,0 +1,68 @@
+import QtQuick
+
+import Orvo.Ui
+
+TapOutsideToUnfocus {
+    id: root
+
+    property alias contentY: area.contentY
+    property alias textsY: texts.contentY
+
+    width: 400
+    height: 400
+
+    component Button: PrimaryButton {
+        action: () => {}
+    }
+
+    Window.onActiveFocusItemChanged: {
+        if (Window.activeFocusItem === Window.contentItem)
+            root.forceActiveFocus(Qt.PopupFocusReason);
+    }
+
+    ScrollArea {
+        id: area
+
+        width: 400
+        height: 200
+        content: Column {
+            Button {
+                text: "First"
+            }
+            AppPopupMenu {
+                text: "Menu"
+                entries: MenuTextEntry {
+                    text: "Entry"
+                    action: () => {}
+                }
+
+                AppText {
+                    text: "Open"
+                }
+            }
+            Item {
+                width: 10
+                height: 600
+            }
+            Button {
+                text: "Last"
+            }
+        }
+    }
+
+    ScrollArea {
+        id: texts
+
+        y: 200
+        width: 400
+        height: 100
+        content: AppText {
+            text: "Only text.\n".repeat(50)
+        }
+    }
+
+    Button {
+        y: 300
+        text: "Below"
+    }
+}

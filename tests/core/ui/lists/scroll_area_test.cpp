@@ -1,0 +1,84 @@
+#include "view_under_test.h"
+
+#include <QRegularExpression>
+
+using namespace Qt::StringLiterals;
+
+class ScrollAreaTest : public QObject {
+    Q_OBJECT
+
+private Q_SLOTS:
+    void init()
+    {
+        QTest::failOnWarning(QRegularExpression(u"."_s));
+        m_view = std::make_unique<ViewUnderTest>(QUrl(u"qrc:/lists/ScrollAreaUnderTest.qml"_s));
+        QVERIFY(m_view->isShown());
+    }
+
+    void cleanup() { m_view.reset(); }
+
+    void tabStopsAtAllThatCanBeUsed()
+    {
+        m_view->click(u"First"_s); // Tab goes on from what was clicked
+        QCOMPARE(focused(), u"First"_s);
+        QVERIFY(!window().activeFocusItem()->property("visualFocus").toBool());
+        for (const QString& next : {u"Menu"_s, u"Last"_s, u"an area"_s, u"Below"_s, u"First"_s}) {
+            press(Qt::Key_Tab);
+            QCOMPARE(focused(), next);
+        }
+        for (const QString& before : {u"Below"_s, u"an area"_s, u"Last"_s}) {
+            press(Qt::Key_Backtab);
+            QCOMPARE(focused(), before);
+        }
+        QVERIFY(value("contentY") > 400);
+
+        press(Qt::Key_Tab);
+        press(Qt::Key_End);
+        QVERIFY(value("textsY") > 400);
+    }
+
+    void aFocusThatComesBackScrollsNothing()
+    {
+        press(Qt::Key_Tab);
+        press(Qt::Key_Tab);
+        press(Qt::Key_Return);
+        QVERIFY(m_view->isPopupOpen());
+        m_view->root()->setProperty("contentY", 60); // the button still shows
+        press(Qt::Key_Escape);
+        QTRY_COMPARE(focused(), u"Menu"_s);
+        QCOMPARE(value("contentY"), 60);
+
+        m_view->root()->setProperty("contentY", 300);
+        QWindow other;
+        other.show();
+        other.requestActivate();
+        QVERIFY(QTest::qWaitForWindowActive(&other));
+        window().requestActivate();
+        QVERIFY(QTest::qWaitForWindowActive(&window()));
+        QCOMPARE(focused(), u"Menu"_s);
+        QCOMPARE(value("contentY"), 300);
+    }
+
+    void aMenuGoesWithItsButton()
+    {
+        m_view->click(u"Open"_s);
+        QVERIFY(m_view->isPopupOpen());
+        m_view->root()->setProperty("contentY", 300);
+        QVERIFY(!m_view->isPopupOpen());
+    }
+
+private:
+    QQuickWindow& window() const { return *m_view->root()->window(); }
+    QString focused() const
+    {
+        const QVariant text = window().activeFocusItem()->property("text");
+        return text.isValid() ? text.toString() : u"an area"_s;
+    }
+    qreal value(const char* name) const { return m_view->root()->property(name).toReal(); }
+    void press(Qt::Key key) const { QTest::keyClick(&window(), key); }
+
+    std::unique_ptr<ViewUnderTest> m_view;
+};
+
+QTEST_MAIN(ScrollAreaTest)
+#include "scroll_area_test.moc"

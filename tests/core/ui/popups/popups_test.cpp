@@ -1,0 +1,63 @@
+#include "view_under_test.h"
+
+#include <QRegularExpression>
+
+using namespace Qt::StringLiterals;
+
+class PopupsTest : public QObject {
+    Q_OBJECT
+
+private Q_SLOTS:
+    void init()
+    {
+        QTest::failOnWarning(QRegularExpression(u"."_s));
+        m_view = std::make_unique<ViewUnderTest>(QUrl(u"qrc:/popups/PopupsUnderTest.qml"_s));
+        QVERIFY(m_view->isShown());
+    }
+
+    void cleanup() { m_view.reset(); }
+
+    void aMenuWorksByKeyboard_data()
+    {
+        QTest::addColumn<QList<Qt::Key>>("keys");
+        QTest::addColumn<QString>("chosen");
+        QTest::newRow("past what can't be chosen") << QList{Qt::Key_Down} << u"Rename"_s;
+        QTest::newRow("to the end") << QList{Qt::Key_End} << u"Remove"_s;
+        QTest::newRow("and back") << QList{Qt::Key_End, Qt::Key_Home} << u"Open"_s;
+        QTest::newRow("around the end") << QList{Qt::Key_Up, Qt::Key_Up} << u"Rename"_s;
+    }
+
+    void aMenuWorksByKeyboard()
+    {
+        QFETCH(QList<Qt::Key>, keys);
+        keys.prepend(Qt::Key_Return);
+        keys.prepend(Qt::Key_Tab);
+        keys.append(Qt::Key_Return);
+        for (const Qt::Key key : keys)
+            QTest::keyClick(m_view->root()->window(), key);
+        QTEST(m_view->root()->property("chosen").toString(), "chosen");
+    }
+
+    void nothingCoversItsOwnButton()
+    {
+        m_view->click(u"Low"_s);
+        QTRY_VERIFY(bottomOf(u"Remove"_s) <= m_view->find(u"Low"_s)->mapToScene({}).y());
+
+        const QQuickItem& explained = *m_view->find(u"Explained"_s);
+        QTest::mouseMove(m_view->root()->window(), explained.mapToScene({5, 5}).toPoint());
+
+        QTRY_VERIFY(bottomOf(u"Explanation"_s) <= explained.mapToScene({}).y());
+    }
+
+private:
+    qreal bottomOf(const QString& text) const
+    {
+        const QQuickItem* item = m_view->findInPopup(text);
+        return item ? item->mapToScene({0, item->height()}).y() : qInf();
+    }
+
+    std::unique_ptr<ViewUnderTest> m_view;
+};
+
+QTEST_MAIN(PopupsTest)
+#include "popups_test.moc"
