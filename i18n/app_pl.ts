@@ -87,5 +87,44 @@
         <source>Close</source>
         <translation>Zamknij</translation>
     </message>
+    <message>
+        <source>This is still to come.</source>
+        <translation>Tego jeszcze nie ma.</translation>
+    </message>
+</context>
+<context>
+    <name>UpcomingPage</name>
+    <message>
+        <source>Conversations</source>
+        <translation>Rozmowy</translation>
+    </message>
+    <message>
+        <source>Forgot your password?</source>
+        <translation>Nie pamiętasz hasła?</translation>
+    </message>
+    <message>
+        <source>Your Profile</source>
+        <translation>Twój profil</translation>
+    </message>
+    <message>
+        <source>Your Package</source>
+        <translation>Twój pakiet</translation>
+    </message>
+    <message>
+        <source>Create an account</source>
+        <translation>Utwórz konto</translation>
+    </message>
+    <message>
+        <source>Your Team</source>
+        <translation>Twój zespół</translation>
+    </message>
+    <message>
+        <source>Settings</source>
+        <translation>Ustawienia</translation>
+    </message>
+    <message>
+        <source>This page is still to come.</source>
+        <translation>Tej strony jeszcze nie ma.</translation>
+    </message>
 </context>
 </TS>

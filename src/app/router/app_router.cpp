@@ -154,9 +154,10 @@ RoutedPage AppRouter::pageFor(const RouteMatch& match) const
             route.fallback.isEmpty() ? u"Shell/"_s + kind + u"Fallback"_s : route.fallback);
     } else if (route.view.isEmpty()) {
         page.view = viewUrl(u"Shell/Upcoming"_s + kind);
-        page.inputs = {{u"name"_s, route.name}};
-        if (!page.isDialog())
-            page.inputs.insert(u"isAlone"_s, route.navigator == Navigator::root);
+        if (!page.isDialog()) {
+            page.inputs
+                = {{u"name"_s, route.name}, {u"isAlone"_s, route.navigator == Navigator::root}};
+        }
     } else {
         page.view = viewUrl(route.view);
         page.inputs = *inputs;

@@ -4,5 +4,5 @@ import Orvo.Shell
 
 // For dialogs that miss what they need.
 UpcomingDialog {
-    name: qsTr("This can't be shown.")
+    title: qsTr("This can't be shown.")
 }

@@ -4,9 +4,7 @@ import Orvo.Ui
 
 // Holds the place of a dialog that is still to come.
 AppDialog {
-    required property string name
-
-    title: name
+    title: qsTr("This is still to come.")
 
     PrimaryButton {
         text: qsTr("Close")

@@ -10,11 +10,22 @@ Item {
     required property string name
     required property bool isAlone // without the main navigation
 
+    // The words of the links and menu entries that lead here.
+    readonly property var titles: ({
+        "conversations": qsTr("Conversations"),
+        "forgotPassword": qsTr("Forgot your password?"),
+        "myProfile": qsTr("Your Profile"),
+        "organizationInfoRoute": qsTr("Your Package"),
+        "registration": qsTr("Create an account"),
+        "schemeEditor": qsTr("Your Team"),
+        "userSettings": qsTr("Settings")
+    })
+
     AppText {
         id: label
 
         anchors.centerIn: parent
-        text: root.name
+        text: root.titles[root.name] ?? qsTr("This page is still to come.")
         style: AppTextStyles.bold18
     }
 

@@ -18,6 +18,12 @@ KitTapArea {
     text: isAdmin ? qsTr("Admin options") : organizationName
     action: isAdmin || isOrganizationPage ? () => toggled() : null
 
+    FontMetrics {
+        id: letters
+
+        font: caption.font
+    }
+
     contentItem: RowLayout {
         spacing: 8
 
@@ -42,6 +48,8 @@ KitTapArea {
             implicitWidth: caption.implicitWidth
             implicitHeight: caption.implicitHeight
             Layout.fillWidth: true
+            // No word is broken; the company's name gives way.
+            Layout.minimumWidth: Math.ceil(Math.max(...caption.text.split(" ").map(word => letters.advanceWidth(word))))
 
             AppText {
                 id: caption
