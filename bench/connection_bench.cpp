@@ -67,7 +67,7 @@ int main(int argc, char* argv[])
     const Subscription packets
         = session->incomingPackets.subscribe([&](const ServerPacket& packet) {
               isSignedIn |= std::holds_alternative<QVAccessTokenMessage>(packet);
-              client->incomingPackets.publish(packet);
+              client->receive(packet);
           });
     session->releasePackets();
     int acknowledged = 0;

@@ -108,11 +108,11 @@ private Q_SLOTS:
     void pagesFollowTheSession()
     {
         QVERIFY(shows(u"/"_s));
-        m_client->authState.set(QVAuthState::signedOut);
+        m_client->set(QVAuthState::signedOut);
         QVERIFY(shows(u"/sign-in"_s));
         QVERIFY(!m_router.state().hasSignedInArea);
 
-        m_client->authState.set(QVAuthState::authenticated);
+        m_client->set(QVAuthState::authenticated);
         QVERIFY(shows(u"/conversations"_s));
         m_router.go(u"/scheme-choice"_s); // has no navigation, but the session goes on
         QVERIFY(shows(u"/scheme-choice"_s));
@@ -122,7 +122,7 @@ private Q_SLOTS:
         QVERIFY(shows(u"/my-profile/change-password"_s));
         QCOMPARE(m_router.dialogs()->rowCount(), 1);
 
-        m_client->authState.set(QVAuthState::signedOut);
+        m_client->set(QVAuthState::signedOut);
         QVERIFY(shows(u"/sign-in"_s));
         QCOMPARE(m_router.dialogs()->rowCount(), 0);
         QCOMPARE(m_router.homePages()->rowCount(), 0);
@@ -131,7 +131,7 @@ private Q_SLOTS:
 
     void dialogsOpenOverTheCurrentPage()
     {
-        m_client->authState.set(QVAuthState::authenticated);
+        m_client->set(QVAuthState::authenticated);
         m_router.go(u"/my-profile"_s);
         m_router.go(u"/conversations/add-contact-dialog"_s);
         m_router.push(u"addContactDialog"_s); // pressed twice
@@ -151,7 +151,7 @@ private Q_SLOTS:
 
     void aChatOpensOverWhatIsShown()
     {
-        m_client->authState.set(QVAuthState::authenticated);
+        m_client->set(QVAuthState::authenticated);
         m_router.go(u"/conversations"_s);
         const auto group = [](int id) {
             return Interlocutor{QString::number(id), InterlocutorType::conference};

@@ -25,17 +25,17 @@ private Q_SLOTS:
         const PendingTextResender pending(m_client, m_clock);
         for (const quint32 number : {7, 8, 9, 10})
             m_client->sendClientPacket(CliTextGenericPacket{.seqNumber = number});
-        m_client->incomingPackets.publish(QVServerAcknowledgeMessage{.seqNumber = 8});
-        m_client->incomingPackets.publish(QVServerErrorMessage{.seq = 1, .messageSeq = 9});
+        m_client->receive(QVServerAcknowledgeMessage{.seqNumber = 8});
+        m_client->receive(QVServerErrorMessage{.seq = 1, .messageSeq = 9});
         m_client->sent.clear();
 
-        m_client->authState.set(QVAuthState::authenticated);
+        m_client->set(QVAuthState::authenticated);
         m_clock->advance(2s);
-        m_client->authState.set(QVAuthState::unknown);
+        m_client->set(QVAuthState::unknown);
         m_clock->advance(1min);
         QCOMPARE(sentNumbers(), QList<quint32>()); // the connection didn't last
 
-        m_client->authState.set(QVAuthState::authenticated);
+        m_client->set(QVAuthState::authenticated);
         m_clock->advance(2s);
         m_client->sendClientPacket(CliConferenceTextGenericPacket{.seqNumber = 11});
         m_clock->advance(2999ms); // a new text gets its three seconds too
@@ -43,8 +43,8 @@ private Q_SLOTS:
         m_clock->advance(1min);
         QCOMPARE(sentNumbers(), (QList<quint32>{11, 7, 10, 11}));
 
-        m_client->authState.set(QVAuthState::unknown);
-        m_client->authState.set(QVAuthState::authenticated);
+        m_client->set(QVAuthState::unknown);
+        m_client->set(QVAuthState::authenticated);
         m_clock->advance(3s);
         QCOMPARE(sentNumbers().size(), 7);
     }
@@ -79,8 +79,8 @@ private Q_SLOTS:
         const auto open = std::make_shared<OpenInterlocutorHolder>();
         const Subscription tracking = TrackOpenInterlocutorUseCase{router, open}();
 
-        router->location.set(u"/conversations/chat/3/1"_s);
-        router->location.set(location);
+        router->moveTo(u"/conversations/chat/3/1"_s);
+        router->moveTo(location);
         QCOMPARE(open->chat.value(), chat);
         QCOMPARE(open->chatOrProfile.value(), chatOrProfile);
     }

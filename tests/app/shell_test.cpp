@@ -31,7 +31,7 @@ using namespace std::chrono_literals;
 namespace {
 
 struct ReachableNetwork : NetworkReachabilityChecker {
-    ValueStream<bool> reachable() const override { return ValueStream(true); }
+    ValueStream<bool> reachable() const override { return ValuePublisher(true); }
 };
 
 template <class T>
@@ -117,7 +117,7 @@ private Q_SLOTS:
 
     void cleanup()
     {
-        m_client->authState.set(QVAuthState::signedOut);
+        m_client->set(QVAuthState::signedOut);
         QTRY_VERIFY(!router().state().hasSignedInArea);
         QVERIFY2(m_warnings.isEmpty(), qPrintable(QDebug::toString(m_warnings)));
     }
@@ -165,23 +165,23 @@ private Q_SLOTS:
 
     void linksLeadToPagesOnceSomebodyIsSignedIn()
     {
-        const auto& links = services().resolve<DeepLinkHolder>()->links;
-        m_client->authState.set(QVAuthState::unauthenticated); // a sign-in is under way
-        links.publish(QUrl(u"orvo://open/my-profile"_s));
+        const auto links = services().resolve<DeepLinkHolder>();
+        m_client->set(QVAuthState::unauthenticated); // a sign-in is under way
+        links->receive(QUrl(u"orvo://open/my-profile"_s));
         signIn();
         QTRY_COMPARE(router().state().path, u"/my-profile"_s);
 
-        links.publish(QUrl(u"orvo://notification"_s));
-        links.publish(QUrl(u"orvo://open/no/such/page"_s));
+        links->receive(QUrl(u"orvo://notification"_s));
+        links->receive(QUrl(u"orvo://open/no/such/page"_s));
         QTest::qWait(10);
         QCOMPARE(router().state().path, u"/my-profile"_s);
 
-        m_client->authState.set(QVAuthState::unknown); // reconnecting
-        links.publish(QUrl(u"orvo://open/user-settings"_s));
+        m_client->set(QVAuthState::unknown); // reconnecting
+        links->receive(QUrl(u"orvo://open/user-settings"_s));
         QTRY_COMPARE(router().state().path, u"/user-settings"_s);
 
-        m_client->authState.set(QVAuthState::signedOut);
-        links.publish(QUrl(u"orvo://open/conversations/chat/5/1"_s));
+        m_client->set(QVAuthState::signedOut);
+        links->receive(QUrl(u"orvo://open/conversations/chat/5/1"_s));
         QTRY_COMPARE(router().state().path, u"/sign-in"_s);
     }
 
@@ -235,15 +235,15 @@ private Q_SLOTS:
         signIn();
         auto* menu = m_window->findChild<QQuickItem*>(u"userMenu"_s);
         menu->forceActiveFocus();
-        const auto& isChoosing = services().resolve<FilePickerService>()->isActive;
-        isChoosing.set(true);
+        const auto files = services().resolve<FilePickerService>();
+        files->setActive(true);
         const auto opensMenu = [&] {
             const QPointF centre(menu->width() / 2, menu->height() / 2);
             QTest::mouseClick(m_window, Qt::LeftButton, {}, menu->mapToScene(centre).toPoint());
             return menu->property("isOpen").toBool();
         };
         QVERIFY(!QTest::qWaitFor(opensMenu, 500));
-        isChoosing.set(false);
+        files->setActive(false);
         QTRY_COMPARE(m_window->activeFocusItem(), menu);
         QVERIFY(QTest::qWaitFor(opensMenu));
 
@@ -251,11 +251,11 @@ private Q_SLOTS:
         QTRY_VERIFY(!menu->property("isOpen").toBool());
         router().push(u"addContactDialog"_s);
         QTRY_VERIFY(!menu->hasActiveFocus());
-        isChoosing.set(true);
+        files->setActive(true);
         QTest::keyClick(m_window, Qt::Key_Escape);
         QTest::qWait(50);
         QCOMPARE(router().dialogs()->rowCount(), 1);
-        isChoosing.set(false);
+        files->setActive(false);
         QTest::keyClick(m_window, Qt::Key_Escape);
         QTRY_COMPARE(router().dialogs()->rowCount(), 0);
     }
@@ -271,9 +271,9 @@ private:
 
     void signIn()
     {
-        m_client->connectionState.set(QVConnectionState::connected);
-        m_client->signedInUser.set(SignedInUser{12345});
-        m_client->authState.set(QVAuthState::authenticated);
+        m_client->set(QVConnectionState::connected);
+        m_client->set(SignedInUser{12345});
+        m_client->set(QVAuthState::authenticated);
         QTRY_VERIFY(router().state().showsSignedInArea);
     }
 

@@ -4,19 +4,27 @@
 
 #include <vector>
 
-// A client without a server: a test says how a sign-in ends and sets the streams itself.
+// A client without a server: a test says how a sign-in ends, and what happens to the connection.
 class FakeQVClient : public QVClient {
 public:
+    void receive(const ServerPacket& packet) const { m_incomingPackets.publish(packet); }
+    void set(QVConnectionState state) const { m_connectionState.set(state); }
+    void set(QVAuthState state) const { m_authState.set(state); }
+    void set(QVPingPongState state) const { m_pingPongState.set(state); }
+    void set(SignedInUser user) const { m_signedInUser.set(user); }
+    void setConnectionNumber(int number) const { m_connectionNumber.set(number); }
+    void setAccessToken(const QString& token) const { m_accessToken.set(token); }
+
     Task<ApiResult<SignedInUser>> signIn(
         SignInCredentials credentials, LoginParameters loginParameters) override
     {
         signIns.push_back(credentials);
         parameters.push_back(loginParameters);
         if (signInResult) {
-            connectionState.set(QVConnectionState::connected);
-            signedInUser.set(*signInResult);
-            accessToken.set(QStringLiteral("token"));
-            authState.set(QVAuthState::authenticated);
+            m_connectionState.set(QVConnectionState::connected);
+            m_signedInUser.set(*signInResult);
+            m_accessToken.set(QStringLiteral("token"));
+            m_authState.set(QVAuthState::authenticated);
         }
         co_return signInResult;
     }
@@ -29,17 +37,17 @@ public:
 
     Task<> signOut() override
     {
-        authState.set(QVAuthState::signedOut);
-        signedInUser.set(std::nullopt);
+        m_authState.set(QVAuthState::signedOut);
+        m_signedInUser.set(std::nullopt);
         disconnectClient();
         co_return;
     }
 
-    void disconnectClient() override { connectionState.set(QVConnectionState::disconnected); }
+    void disconnectClient() override { m_connectionState.set(QVConnectionState::disconnected); }
 
     bool sendClientPacket(const ClientPacket& packet) override
     {
-        sentPackets.publish(packet);
+        m_sentPackets.publish(packet);
         sent.push_back(packet);
         return true;
     }

@@ -16,5 +16,5 @@ struct FakeForcedSignOut : ForcedSignOut {
 
 struct FakeNetwork : NetworkReachabilityChecker {
     ValueStream<bool> reachable() const override { return state; }
-    ValueStream<bool> state{true};
+    ValuePublisher<bool> state{true};
 };

@@ -15,7 +15,7 @@ public:
     {
         isReleased = true;
         for (const ServerPacket& packet : std::exchange(held, {}))
-            incomingPackets.publish(packet);
+            m_incomingPackets.publish(packet);
     }
 
     void receive(const ServerPacket& packet)
@@ -27,13 +27,14 @@ public:
         if (isClosed)
             return;
         if (isReleased || isLoginAnswer)
-            incomingPackets.publish(packet);
+            m_incomingPackets.publish(packet);
         else
             held.push_back(packet);
     }
 
-    void accept() const { socketStates.set(QVSocketSessionState::ready); }
-    void drop() const { socketStates.set(QVSocketSessionState::closed); }
+    void accept() const { m_socketStates.set(QVSocketSessionState::ready); }
+    void answerPing() const { m_pingPongStates.publish(QVPingPongState::pongReceived); }
+    void drop() const { m_socketStates.set(QVSocketSessionState::closed); }
 
     std::vector<ClientPacket> sent;
     std::vector<ServerPacket> held;

@@ -134,12 +134,12 @@ private Q_SLOTS:
         ProgramUnderTest program;
         program.run({}, [](ProgramUnderTest& running) {
             signIn(running, u"12345"_s);
-            const auto& links = services().resolve<DeepLinkHolder>()->links;
+            const auto links = services().resolve<DeepLinkHolder>();
             const auto& shown = services().resolve<RouterLocationHolder>()->location;
             for (const Route& route : routeTable(true)) {
                 const QString path
                     = QString(route.path).replace(u":id"_s, u"5"_s).replace(u":type"_s, u"1"_s);
-                links.publish(QUrl(u"orvo://open"_s + path));
+                links->receive(QUrl(u"orvo://open"_s + path));
                 const auto instead = signInRedirect(path, QVAuthState::authenticated, false);
                 QTRY_COMPARE(shown.value(), instead.value_or(path));
             }

@@ -234,5 +234,5 @@ void AppRouter::show()
         m_state = next;
         Q_EMIT stateChanged();
     }
-    m_location->location.set(next.path);
+    m_location->moveTo(next.path);
 }

@@ -27,13 +27,17 @@ static bool isDialogOfConversation(const QStringList& segments)
         dialogs, [&](const QString& dialog) { return segments.contains(dialog); });
 }
 
+void OpenInterlocutorHolder::follow(const QString& location) const
+{
+    const QStringList segments = parseLocation(location).segments;
+    const auto named = interlocutorAfter(u"chat"_s, segments);
+    m_chat.set(segments.contains(u"video-conference"_s) ? std::nullopt : named);
+    if (!isDialogOfConversation(segments))
+        m_chatOrProfile.set(named ? named : interlocutorAfter(u"user-profile"_s, segments));
+}
+
 Subscription TrackOpenInterlocutorUseCase::operator()() const
 {
-    return router->location.subscribe([open = open](const QString& location) {
-        const QStringList segments = parseLocation(location).segments;
-        const auto chat = interlocutorAfter(u"chat"_s, segments);
-        open->chat.set(segments.contains(u"video-conference"_s) ? std::nullopt : chat);
-        if (!isDialogOfConversation(segments))
-            open->chatOrProfile.set(chat ? chat : interlocutorAfter(u"user-profile"_s, segments));
-    });
+    return router->location.subscribe(
+        [open = open](const QString& location) { open->follow(location); });
 }

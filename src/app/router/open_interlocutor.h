@@ -6,12 +6,19 @@
 #include <memory>
 
 // The conversation that the user looks at, for notifications and sounds.
-struct OpenInterlocutorHolder {
-    ValueStream<std::optional<Interlocutor>> chat{std::nullopt};
-    ValueStream<std::optional<Interlocutor>> chatOrProfile{std::nullopt};
+class OpenInterlocutorHolder {
+    ValuePublisher<std::optional<Interlocutor>> m_chat{std::nullopt};
+    ValuePublisher<std::optional<Interlocutor>> m_chatOrProfile{std::nullopt};
+
+public:
+    const ValueStream<std::optional<Interlocutor>> chat = m_chat;
+    const ValueStream<std::optional<Interlocutor>> chatOrProfile = m_chatOrProfile;
+
+    // Derives both from the path of what the window shows.
+    void follow(const QString& location) const;
 };
 
-// Derives it from the router's location for as long as the subscription lives.
+// Keeps it up to date for as long as the subscription lives.
 struct TrackOpenInterlocutorUseCase {
     std::shared_ptr<RouterLocationHolder> router;
     std::shared_ptr<OpenInterlocutorHolder> open;

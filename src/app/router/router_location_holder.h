@@ -5,6 +5,12 @@
 #include <QString>
 
 // The path of the page or dialog on top, such as "/conversations/chat/15/2".
-struct RouterLocationHolder {
-    ValueStream<QString> location{QStringLiteral("/")};
+class RouterLocationHolder {
+    ValuePublisher<QString> m_location{QStringLiteral("/")};
+
+public:
+    const ValueStream<QString> location = m_location;
+
+    // For the router, when it has shown a page.
+    void moveTo(const QString& path) const { m_location.set(path); }
 };

@@ -5,7 +5,12 @@
 #include <QUrl>
 
 // Links of the program's own scheme, such as "orvo://open/conversations".
-struct DeepLinkHolder {
+class DeepLinkHolder {
+    StreamPublisher<QUrl> m_links;
+
+public:
     std::optional<QUrl> initialLink; // with which the program was started
-    Stream<QUrl> links; // that came later, from a second start or a notification
+    const Stream<QUrl> links = m_links; // that came later, from a second start or a notification
+
+    void receive(const QUrl& link) const { m_links.publish(link); }
 };

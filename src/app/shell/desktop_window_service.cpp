@@ -4,7 +4,7 @@ void DesktopWindowService::attachWindow(QWindow* window)
 {
     m_window = window;
     QObject::connect(window, &QWindow::visibleChanged, window,
-        [isVisible = isWindowVisible](bool visible) { isVisible.set(visible); });
+        [isVisible = m_isWindowVisible](bool visible) { isVisible.set(visible); });
 }
 
 void DesktopWindowService::showWindow()

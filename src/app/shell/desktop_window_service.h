@@ -7,8 +7,10 @@
 
 // The main window, for those who don't draw it: the tray, notifications and a second start.
 class DesktopWindowService {
+    ValuePublisher<bool> m_isWindowVisible{true};
+
 public:
-    const ValueStream<bool> isWindowVisible{true};
+    const ValueStream<bool> isWindowVisible = m_isWindowVisible;
 
     void attachWindow(QWindow* window);
 

@@ -86,6 +86,6 @@ void SingleInstance::receiveArguments()
             logWarning(u"SingleInstance: a message that isn't a list of arguments"_s);
             return;
         }
-        laterStarts.publish(arguments.toVariant().toStringList());
+        m_laterStarts.publish(arguments.toVariant().toStringList());
     });
 }

@@ -7,6 +7,8 @@
 
 // Lets one program run for each user. Those started later hand their arguments to it.
 class SingleInstance {
+    StreamPublisher<QStringList> m_laterStarts;
+
 public:
     // The folder is this user's own.
     explicit SingleInstance(const QString& folder);
@@ -18,7 +20,7 @@ public:
     // Another start gets its own window from here on.
     void release();
 
-    const Stream<QStringList> laterStarts;
+    const Stream<QStringList> laterStarts = m_laterStarts;
 
 private:
     void listen();

@@ -72,7 +72,7 @@ void receiveLaterStart(const QStringList& arguments)
 {
     services().resolve<DesktopWindowService>()->showWindow();
     for (const QUrl& link : linksOf(arguments))
-        services().resolve<DeepLinkHolder>()->links.publish(link);
+        services().resolve<DeepLinkHolder>()->receive(link);
 }
 
 // Where others can't take the names of the program's lock and socket before it.

@@ -146,9 +146,9 @@ void LocalDatabase::noteWhetherWritable(const Steps& changes) const
         refused != changes.end()) {
         if (isWritable.value())
             logError(QStringLiteral("LocalDatabase: nothing can be stored"), (*refused)->error);
-        isWritable.set(false);
+        m_isWritable.set(false);
     } else if (std::ranges::find(changes, nullptr, error) != changes.end()) {
-        isWritable.set(true);
+        m_isWritable.set(true);
     }
 }
 
@@ -171,12 +171,12 @@ Task<> LocalDatabase::checkFile()
             return true;
         });
         if (isRestored)
-            isWritable.set(true);
+            m_isWritable.set(true);
         m_folder.addPath(QFileInfo(m_file.path).path()); // it may be another one
     } catch (const DatabaseError& error) {
         if (error.kind == DatabaseError::Kind::closed)
             co_return;
-        isWritable.set(false);
+        m_isWritable.set(false);
         m_nextCheck = SystemClock().after(10s, [this] { std::ignore = checkFile(); });
     }
 }

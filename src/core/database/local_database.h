@@ -18,6 +18,8 @@ class WatchedQuery;
 // One signed-in user's data. The closures given here run on the database's own thread, so they own
 // what they use. They run in the order in which they were given.
 class LocalDatabase : public KeptAlive {
+    ValuePublisher<bool> m_isWritable{true};
+
 public:
     // Opens the file or creates it; one that can't be read is replaced. Without a path the database
     // lives in memory. A file at the former path moves to the new one.
@@ -25,7 +27,7 @@ public:
         QString path, QString password, QString formerPath = {});
 
     // False while changes fail because the disk is full or may not be written.
-    const ValueStream<bool> isWritable{true};
+    const ValueStream<bool> isWritable = m_isWritable;
 
     ~LocalDatabase() override;
 

@@ -30,16 +30,6 @@ static ApiFailure scopeFailure(const std::exception_ptr& error)
     return ServiceFailure(kind);
 }
 
-// A listener that fails must not keep the packets after this one from anybody.
-static void publishGuarded(const Stream<ServerPacket>& packets, const ServerPacket& packet)
-{
-    try {
-        packets.publish(packet);
-    } catch (...) {
-        reportUnhandled(std::current_exception());
-    }
-}
-
 MessagingClient::MessagingClient(std::shared_ptr<SocketSessionFactory> sessions,
     std::shared_ptr<InstallationIdentityStore> identity, std::shared_ptr<AuthenticatedScope> scope,
     std::shared_ptr<Clock> clock)
@@ -54,14 +44,14 @@ Task<ApiResult<SignedInUser>> MessagingClient::signIn(
     SignInCredentials credentials, LoginParameters parameters)
 {
     m_isReconnecting = false;
-    signedInUser.set(std::nullopt);
+    m_signedInUser.set(std::nullopt);
     disconnectClient();
     m_scope->drop(); // nobody finds what the user before left
     m_credentials = credentials;
     const ApiResult<SignedInUser> result = co_await logIn(credentials, parameters);
     if (!result) {
         m_credentials.reset();
-        signedInUser.set(std::nullopt);
+        m_signedInUser.set(std::nullopt);
         m_scope->drop();
     }
     co_return result;
@@ -76,8 +66,8 @@ Task<ApiResult<SignedInUser>> MessagingClient::reconnect(LoginParameters paramet
     const int reconnection = ++m_reconnections;
     const SignInCredentials credentials = *m_credentials;
     disconnectClient();
-    pingPongState.set(QVPingPongState::pongReceived);
-    authState.set(QVAuthState::unknown);
+    m_pingPongState.set(QVPingPongState::pongReceived);
+    m_authState.set(QVAuthState::unknown);
 
     const auto isWanted = [=, this] { return m_isReconnecting && reconnection == m_reconnections; };
     if (std::exchange(m_isServerSuspect, false))
@@ -99,9 +89,9 @@ Task<> MessagingClient::signOut()
 {
     m_isReconnecting = false;
     m_credentials.reset();
-    authState.set(QVAuthState::signedOut);
-    signedInUser.set(std::nullopt);
-    accessToken.set(std::nullopt);
+    m_authState.set(QVAuthState::signedOut);
+    m_signedInUser.set(std::nullopt);
+    m_accessToken.set(std::nullopt);
     disconnectClient();
     co_await waitFor(m_clock, 0ms); // the views of the signed-in user end first
     m_scope->drop();
@@ -122,8 +112,8 @@ void MessagingClient::disconnectClient()
 
 void MessagingClient::endConnection()
 {
-    connectionNumber.set(connectionNumber.value() + 1);
-    connectionState.set(QVConnectionState::disconnected);
+    m_connectionNumber.set(connectionNumber.value() + 1);
+    m_connectionState.set(QVConnectionState::disconnected);
 }
 
 bool MessagingClient::isAuthenticated() const
@@ -134,7 +124,7 @@ bool MessagingClient::isAuthenticated() const
 
 bool MessagingClient::sendClientPacket(const ClientPacket& packet)
 {
-    sentPackets.publish(packet);
+    m_sentPackets.publish(packet);
     const bool isSent
         = m_session && (isAuthenticated() || std::holds_alternative<PingPacket>(packet));
     if (isSent)
@@ -213,7 +203,7 @@ void MessagingClient::bindSessionStreams(const LoginRequest& request)
     m_sessionSubscriptions.push_back(session->incomingPackets.subscribe(
         [this](const ServerPacket& packet) { receive(packet); }));
     m_sessionSubscriptions.push_back(session->pingPongStates.subscribe(
-        [this](QVPingPongState state) { pingPongState.set(state); }));
+        [this](QVPingPongState state) { m_pingPongState.set(state); }));
     m_sessionSubscriptions.push_back(session->socketStates.subscribe(
         [this, request](QVSocketSessionState state) { follow(state, request); }));
 }
@@ -222,10 +212,10 @@ void MessagingClient::follow(QVSocketSessionState state, const LoginRequest& req
 {
     switch (state) {
     case QVSocketSessionState::connecting:
-        connectionState.set(QVConnectionState::connecting);
+        m_connectionState.set(QVConnectionState::connecting);
         break;
     case QVSocketSessionState::ready:
-        connectionState.set(QVConnectionState::connected);
+        m_connectionState.set(QVConnectionState::connected);
         m_session->sendOnSocketSession(request);
         break;
     case QVSocketSessionState::closed: {
@@ -244,7 +234,7 @@ void MessagingClient::follow(QVSocketSessionState state, const LoginRequest& req
 
 void MessagingClient::receive(const ServerPacket& packet)
 {
-    publishGuarded(incomingPackets, packet);
+    m_incomingPackets.publish(packet);
 
     if (const auto* accepted = std::get_if<QVLoginOkMessage>(&packet)) {
         m_acceptedUser = accepted->qvNumber;
@@ -273,8 +263,8 @@ void MessagingClient::refuse(const LoginRefused& refusal)
         disconnectClient();
         return;
     }
-    signedInUser.set(std::nullopt);
-    authState.set(QVAuthState::unauthenticated);
+    m_signedInUser.set(std::nullopt);
+    m_authState.set(QVAuthState::unauthenticated);
     m_attempt.completeOnce(refusal);
 }
 
@@ -285,7 +275,7 @@ Task<> MessagingClient::completeAuthentication(SignedInUser user, QString token)
         refuse(LoginRefused(QVLoginFailureReason::loginFailedUnknown, user.number));
         co_return;
     }
-    signedInUser.set(user);
+    m_signedInUser.set(user);
     std::optional<ApiFailure> failure;
     try {
         co_await m_scope->open(user.number);
@@ -295,13 +285,13 @@ Task<> MessagingClient::completeAuthentication(SignedInUser user, QString token)
     if (!session || m_session != session)
         co_return; // given up meanwhile
     if (failure) {
-        signedInUser.set(std::nullopt);
-        authState.set(QVAuthState::unauthenticated);
+        m_signedInUser.set(std::nullopt);
+        m_authState.set(QVAuthState::unauthenticated);
         m_attempt.completeOnce(*failure);
         co_return;
     }
-    accessToken.set(token);
-    authState.set(QVAuthState::authenticated);
+    m_accessToken.set(token);
+    m_authState.set(QVAuthState::authenticated);
     m_scope->startSession();
     m_attempt.completeOnce(user);
     session->releasePackets();

@@ -11,7 +11,7 @@ PingPongMonitor::PingPongMonitor(std::shared_ptr<Clock> clock,
         if (!std::holds_alternative<QVPongMessage>(packet))
             return;
         m_pendingTimeout = {};
-        states.publish(QVPingPongState::pongReceived);
+        m_states.publish(QVPingPongState::pongReceived);
     });
     startPeriod();
 }
@@ -21,8 +21,8 @@ void PingPongMonitor::startPeriod()
     m_nextPing = m_clock->after(60s, [this] {
         startPeriod();
         m_pendingTimeout
-            = m_clock->after(10s, [this] { states.publish(QVPingPongState::pongTimeout); });
-        const auto published = states; // sending may show that the connection ended, and end this
+            = m_clock->after(10s, [this] { m_states.publish(QVPingPongState::pongTimeout); });
+        const auto published = m_states; // sending may show that the connection ended, and end this
         m_sendPing();
         published.publish(QVPingPongState::pingSent);
     });

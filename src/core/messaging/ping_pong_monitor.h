@@ -7,11 +7,13 @@ enum class QVPingPongState : std::uint8_t { pingSent, pongReceived, pongTimeout 
 
 // Asks the server every minute whether it is still there, and says when it doesn't answer.
 class PingPongMonitor {
+    StreamPublisher<QVPingPongState> m_states;
+
 public:
     PingPongMonitor(std::shared_ptr<Clock> clock, const Stream<ServerPacket>& incomingPackets,
         std::function<void()> sendPing);
 
-    const Stream<QVPingPongState> states;
+    const Stream<QVPingPongState> states = m_states;
 
 private:
     void startPeriod();

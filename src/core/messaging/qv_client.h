@@ -49,21 +49,31 @@ public:
 
 // The program's one real-time connection. It outlives sessions and users.
 class QVClient : public KeptAlive {
+protected:
+    ValuePublisher<QVConnectionState> m_connectionState{QVConnectionState::disconnected};
+    ValuePublisher<QVAuthState> m_authState{QVAuthState::initial};
+    ValuePublisher<std::optional<SignedInUser>> m_signedInUser{std::nullopt};
+    ValuePublisher<std::optional<QString>> m_accessToken{std::nullopt};
+    ValuePublisher<QVPingPongState> m_pingPongState{QVPingPongState::pongReceived};
+    ValuePublisher<int> m_connectionNumber{0};
+    StreamPublisher<ServerPacket> m_incomingPackets;
+    StreamPublisher<ClientPacket> m_sentPackets;
+
 public:
-    const ValueStream<QVConnectionState> connectionState{QVConnectionState::disconnected};
-    const ValueStream<QVAuthState> authState{QVAuthState::initial};
-    const ValueStream<std::optional<SignedInUser>> signedInUser{std::nullopt};
-    const ValueStream<std::optional<QString>> accessToken{std::nullopt};
-    const ValueStream<QVPingPongState> pingPongState{QVPingPongState::pongReceived};
+    const ValueStream<QVConnectionState> connectionState = m_connectionState;
+    const ValueStream<QVAuthState> authState = m_authState;
+    const ValueStream<std::optional<SignedInUser>> signedInUser = m_signedInUser;
+    const ValueStream<std::optional<QString>> accessToken = m_accessToken;
+    const ValueStream<QVPingPongState> pingPongState = m_pingPongState;
 
     // Changes when a connection ends. What the server numbers, such as texts, has its number on one
     // connection only: who answers later than at once compares this first.
-    const ValueStream<int> connectionNumber{0};
+    const ValueStream<int> connectionNumber = m_connectionNumber;
 
     // Comes from a connection that is `authenticated`, once the handlers of the user's session
     // listen. Only the answers to a login come earlier.
-    const Stream<ServerPacket> incomingPackets;
-    const Stream<ClientPacket> sentPackets;
+    const Stream<ServerPacket> incomingPackets = m_incomingPackets;
+    const Stream<ClientPacket> sentPackets = m_sentPackets;
 
     // Ends within 30 seconds. On success the user's scope is open and `authState` authenticated;
     // otherwise the connection is closed again. Fails with LoginRefused, SignInInterrupted, the
@@ -81,7 +91,7 @@ public:
     virtual Task<> signOut() = 0;
 
     // Says that nobody will be signed in, without touching a connection.
-    void markSignedOut() const { authState.set(QVAuthState::signedOut); }
+    void markSignedOut() const { m_authState.set(QVAuthState::signedOut); }
 
     // Closes the connection and leaves `authState` as it is.
     virtual void disconnectClient() = 0;
@@ -89,6 +99,16 @@ public:
     // Nobody waits for an answer. False when the packet is lost: only pings go out unless
     // `authState` is authenticated and the connection stands.
     virtual bool sendClientPacket(const ClientPacket& packet) = 0;
+
+    // Asks the server at once whether it is there; `pingPongState` tells of the answer.
+    void ping()
+    {
+        m_pingPongState.set(QVPingPongState::pingSent);
+        sendClientPacket(PingPacket());
+    }
+
+    // Says that a ping got no answer.
+    void markSilent() const { m_pingPongState.set(QVPingPongState::pongTimeout); }
 };
 
 // Who is signed in; nothing while nobody is.

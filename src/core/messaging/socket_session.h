@@ -8,10 +8,16 @@ enum class QVSocketSessionState : std::uint8_t { connecting, ready, closed };
 
 // One connection to the messaging server. It is never opened again: a reconnection makes a new one.
 class SocketSession : public KeptAlive {
+protected:
+    ValuePublisher<QVSocketSessionState> m_socketStates{QVSocketSessionState::connecting};
+    StreamPublisher<ServerPacket> m_incomingPackets;
+    StreamPublisher<QVPingPongState> m_pingPongStates;
+
 public:
-    const ValueStream<QVSocketSessionState> socketStates{QVSocketSessionState::connecting};
-    const Stream<ServerPacket> incomingPackets; // answers to the login; all after releasePackets()
-    const Stream<QVPingPongState> pingPongStates;
+    const ValueStream<QVSocketSessionState> socketStates = m_socketStates;
+    // Answers to the login; all after releasePackets().
+    const Stream<ServerPacket> incomingPackets = m_incomingPackets;
+    const Stream<QVPingPongState> pingPongStates = m_pingPongStates;
 
     // A packet that can't be written, or has no connection any more, is logged and lost.
     virtual void sendOnSocketSession(const ClientPacket& packet) = 0;

@@ -39,7 +39,7 @@ WebSocketSession::WebSocketSession(
     , m_socket(new QWebSocket(QString(), QWebSocketProtocol::VersionLatest, qApp))
 {
     QObject::connect(m_socket, &QWebSocket::connected, m_socket,
-        [this] { socketStates.set(QVSocketSessionState::ready); });
+        [this] { m_socketStates.set(QVSocketSessionState::ready); });
     QObject::connect(m_socket, &QWebSocket::binaryMessageReceived, m_socket,
         [this](const QByteArray& message) { receive(message); });
     QObject::connect(m_socket, &QWebSocket::disconnected, m_socket, [this] {
@@ -63,8 +63,8 @@ WebSocketSession::WebSocketSession(
     }));
 
     m_pingPong.emplace(m_clock, incomingPackets, [this] { sendOnSocketSession(PingPacket()); });
-    m_pingPongStates = m_pingPong->states.subscribe(
-        [this](QVPingPongState state) { pingPongStates.publish(state); });
+    m_pings = m_pingPong->states.subscribe(
+        [this](QVPingPongState state) { m_pingPongStates.publish(state); });
 
     limitTo(mostBeforeLogin);
     QUrl url;
@@ -97,7 +97,7 @@ void WebSocketSession::closeSession()
         return;
     QWebSocket* socket = std::exchange(m_socket, nullptr);
     socket->disconnect();
-    m_pingPongStates = {};
+    m_pings = {};
     m_pingPong.reset();
     m_nextDecoding = {};
     m_received.clear();
@@ -110,7 +110,7 @@ void WebSocketSession::closeSession()
     } else {
         socket->deleteLater();
     }
-    socketStates.set(QVSocketSessionState::closed);
+    m_socketStates.set(QVSocketSessionState::closed);
 }
 
 void WebSocketSession::limitTo(qsizetype bytes)
@@ -202,7 +202,7 @@ void WebSocketSession::decode(const RawPacket& raw)
             return; // a listener has closed the session
         if (std::holds_alternative<QVLoginOkMessage>(packet))
             limitTo(mostWaiting);
-        incomingPackets.publish(packet);
+        m_incomingPackets.publish(packet);
     }
 }
 
@@ -210,6 +210,6 @@ void WebSocketSession::endAfterLastPacket()
 {
     if (m_isDisconnected && !m_isDecoding && m_socket) {
         m_pingPong.reset();
-        socketStates.set(QVSocketSessionState::closed);
+        m_socketStates.set(QVSocketSessionState::closed);
     }
 }

@@ -46,6 +46,6 @@ private:
     bool m_isDecoding = false;
     bool m_isDisconnected = false;
     std::optional<PingPongMonitor> m_pingPong;
-    Subscription m_pingPongStates;
+    Subscription m_pings;
     std::vector<Subscription> m_log;
 };

@@ -14,5 +14,5 @@ public:
     ValueStream<bool> reachable() const override { return m_reachable; }
 
 private:
-    ValueStream<bool> m_reachable{true};
+    ValuePublisher<bool> m_reachable{true};
 };

@@ -12,7 +12,7 @@ private Q_SLOTS:
     void theFirstResultDecides()
     {
         const auto clock = std::make_shared<FakeClock>();
-        const Stream<int> replies;
+        const StreamPublisher<int> replies;
         std::vector<int> results;
 
         const auto race = [&]() -> Task<> {

@@ -306,7 +306,7 @@ private Q_SLOTS:
         QCOMPARE(m_container->resolve<UserThing>(), scope);
         QVERIFY(forcedSignOut->reasons.empty());
 
-        m_client->pingPongState.set(QVPingPongState::pongTimeout);
+        m_client->markSilent();
         QCOMPARE(m_sessions->sessions.size(), 5);
         logIn(12345, u"T3"_s);
         m_network->state.set(false);
@@ -318,8 +318,7 @@ private Q_SLOTS:
     {
         const auto [watch, forcedSignOut] = signInAndWatch();
         const auto authorization = std::make_shared<SessionAuthorization>(m_client, m_clock);
-        const auto answer
-            = [this] { session().pingPongStates.publish(QVPingPongState::pongReceived); };
+        const auto answer = [this] { session().answerPing(); };
 
         auto isLost = authorization->isLost(u"T1"_s);
         QVERIFY(std::holds_alternative<PingPacket>(session().sent.back()));

@@ -68,7 +68,7 @@ private Q_SLOTS:
         QCOMPARE(sent.at(0),
             (SentChatMessage{{groupChat, u"all"_s, 1, u"8000000000000001"_s, u"0"_s, noon, {}}}));
 
-        m_client->incomingPackets.publish(QVServerForwardedTextMessage{
+        m_client->receive(QVServerForwardedTextMessage{
             .receiver = jan, .seqNumber = 11, .timestamp = noon, .text = u"ok"_s, .messageId = 4});
         QCOMPARE(sent.size(), 2);
         QCOMPARE(sent.at(1), (SentChatMessage{{janChat, u"ok"_s, 11, u"0"_s, u"4"_s, noon, {}}}));
@@ -77,13 +77,13 @@ private Q_SLOTS:
     void incomingTextsAreAcknowledgedByTheirKind()
     {
         const Published texts(m_tracker->incomingTexts);
-        m_client->incomingPackets.publish(QVServerTextMessage{.sender = jan,
+        m_client->receive(QVServerTextMessage{.sender = jan,
             .seqNumber = 9,
             .timestamp = noon,
             .text = u"cześć"_s,
             .messageId = 0x1000000000000002,
             .attachments = {{1, u"https://x.pl/a.jpg"_s}}});
-        m_client->incomingPackets.publish(QVServerConferenceTextMessage{
+        m_client->receive(QVServerConferenceTextMessage{
             .sender = jan, .seqNumber = 10, .timestamp = noon, .conferenceId = 0x1A2B});
         QCOMPARE(texts.events.size(), 2);
         QCOMPARE(texts.events.at(0),
@@ -113,9 +113,9 @@ private Q_SLOTS:
             ArchiveEntryAckHandler{m_client, m_acknowledgements}(),
             ServerEventAckHandler{m_client, m_acknowledgements}(),
         };
-        m_client->incomingPackets.publish(
+        m_client->receive(
             QVServerTextMessage{.sender = jan, .seqNumber = 9, .timestamp = noon, .messageId = 1});
-        m_client->incomingPackets.publish(QVServerConferenceForwardedTextMessage{
+        m_client->receive(QVServerConferenceForwardedTextMessage{
             .conferenceId = 0x1A2B, .seqNumber = 10, .timestamp = noon, .messageId = 2});
         QVERIFY(m_client->sent.empty());
         QTRY_COMPARE(m_client->sent,
@@ -125,10 +125,10 @@ private Q_SLOTS:
 
         SendTextMessageUseCase{m_tracker, messages}({janChat, u"hi"_s, 0, noon});
         receiveAck(QVAcknowledgeType::ackTypeTextMessage, 0);
-        m_client->incomingPackets.publish(QVArchiveEntryMessage{1, 12});
+        m_client->receive(QVArchiveEntryMessage{1, 12});
         QCOMPARE(std::get<CliAckGenericPacket>(m_client->sent.back()),
             (CliAckGenericPacket{QVAcknowledgeType::ackTypeArchiveEntryMessage, 12}));
-        m_client->incomingPackets.publish(QVServerEventGenericMessage{.seq = 5});
+        m_client->receive(QVServerEventGenericMessage{.seq = 5});
         QCOMPARE(std::get<CliAckGenericPacket>(m_client->sent.back()),
             (CliAckGenericPacket{QVAcknowledgeType::ackTypeSrvEventMessage, 5}));
         QCOMPARE(await(messages->loadStoredMessages(janChat)).size(), 2);
@@ -136,16 +136,16 @@ private Q_SLOTS:
         QCOMPARE(await(conversations->readLocalLastConversations()).size(), 2);
 
         const size_t sent = m_client->sent.size();
-        m_client->incomingPackets.publish(
+        m_client->receive(
             QVServerTextMessage{.sender = jan, .seqNumber = 13, .timestamp = noon, .messageId = 4});
-        m_client->connectionNumber.set(2); // a new connection, where 13 is another text
+        m_client->setConnectionNumber(2); // a new connection, where 13 is another text
         QTRY_COMPARE(await(messages->loadStoredMessages(janChat)).size(), 3);
         QCOMPARE(m_client->sent.size(), sent);
 
         await(database->close()); // nothing can be stored any more
         const auto former = std::exchange(
             unhandledErrorHandler, [](std::exception_ptr, std::source_location) { });
-        m_client->incomingPackets.publish(QVServerTextMessage{.sender = jan, .seqNumber = 14});
+        m_client->receive(QVServerTextMessage{.sender = jan, .seqNumber = 14});
         QTest::qWait(50);
         unhandledErrorHandler = former;
         QCOMPARE(m_client->sent.size(), sent);
@@ -163,7 +163,7 @@ private Q_SLOTS:
         const Subscription sent = SentMessageAckHandler{{m_tracker, messages}, messages, clock}();
         {
             const FullDisk full(0);
-            m_client->incomingPackets.publish(QVServerTextMessage{
+            m_client->receive(QVServerTextMessage{
                 .sender = jan, .seqNumber = 9, .timestamp = noon, .messageId = 1});
             SendTextMessageUseCase{m_tracker, messages}({janChat, u"hi"_s, 0, noon});
             receiveAck(QVAcknowledgeType::ackTypeTextMessage, 0);
@@ -182,7 +182,7 @@ private Q_SLOTS:
     {
         const Published rejections(m_tracker->rejections);
         const Subscription handler = ServerErrorHandler{m_tracker}();
-        m_client->incomingPackets.publish(QVServerErrorMessage{.seq = 77,
+        m_client->receive(QVServerErrorMessage{.seq = 77,
             .messageSeq = 3,
             .errorType = ServerErrorType::violatedBilateralAcquaintance});
         QCOMPARE(rejections.events, (std::vector<MessageRejected>{{77, 3, true}}));
@@ -196,11 +196,10 @@ private Q_SLOTS:
         const Published forwarded(m_tracker->forwardedReads);
         const InterlocutorAddress group{
             .kind = InterlocutorAddressKind::conferenceId, .conferenceId = u"1a2b"_s};
-        m_client->incomingPackets.publish(
-            QVServerMessageReadMessage{0xAB, jan, group, 1'700'000'000});
-        m_client->incomingPackets.publish(
+        m_client->receive(QVServerMessageReadMessage{0xAB, jan, group, 1'700'000'000});
+        m_client->receive(
             QVServerMessageReadMessage{1, jan, {.kind = InterlocutorAddressKind::phoneNumber}, 1});
-        m_client->incomingPackets.publish(QVServerForwardedMessageReadMessage{u"cd"_s, group});
+        m_client->receive(QVServerForwardedMessageReadMessage{u"cd"_s, group});
         QCOMPARE(markers.events,
             (std::vector<MessageReadMarker>{{u"67890"_s, groupChat, u"ab"_s, noon}}));
         QCOMPARE(forwarded.events, (std::vector<ForwardedReadNotice>{{groupChat, u"cd"_s}}));
@@ -244,7 +243,7 @@ private Q_SLOTS:
 private:
     void receiveAck(QVAcknowledgeType type, quint32 sequenceNumber) const
     {
-        m_client->incomingPackets.publish(QVServerAcknowledgeMessage{.ackType = type,
+        m_client->receive(QVServerAcknowledgeMessage{.ackType = type,
             .seqNumber = sequenceNumber,
             .timestamp = noon,
             .conversationId = 0x8000000000000001});

@@ -12,5 +12,5 @@ public:
 
 private:
     std::shared_ptr<PreferencesStore> m_preferences;
-    ValueStream<InterfaceLanguage> m_current;
+    ValuePublisher<InterfaceLanguage> m_current;
 };

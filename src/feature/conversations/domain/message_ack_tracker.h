@@ -22,6 +22,13 @@ struct MessageRejected {
 
 // Texts between the program's messages and the protocol's packets, for one signed-in session.
 class MessageAckTracker : public KeptAlive {
+    StreamPublisher<IncomingChatMessage> m_incomingTexts;
+    StreamPublisher<SentChatMessage> m_forwardedTexts;
+    StreamPublisher<SentMessageAck> m_sentMessageAcks;
+    StreamPublisher<MessageRejected> m_rejections;
+    StreamPublisher<MessageReadMarker> m_readMarkers;
+    StreamPublisher<ForwardedReadNotice> m_forwardedReads;
+
 public:
     MessageAckTracker(
         std::shared_ptr<QVClient> client, std::shared_ptr<Acknowledgements> acknowledgements);
@@ -34,12 +41,13 @@ public:
 
     void sendMessageRead(const QString& messageId, const Interlocutor& interlocutor);
 
-    const Stream<IncomingChatMessage> incomingTexts;
-    const Stream<SentChatMessage> forwardedTexts; // sent from another device of the user
-    const Stream<SentMessageAck> acknowledgements;
-    const Stream<MessageRejected> rejections;
-    const Stream<MessageReadMarker> readMarkers;
-    const Stream<ForwardedReadNotice> forwardedReads;
+    const Stream<IncomingChatMessage> incomingTexts = m_incomingTexts;
+    // Sent from another device of the user.
+    const Stream<SentChatMessage> forwardedTexts = m_forwardedTexts;
+    const Stream<SentMessageAck> acknowledgements = m_sentMessageAcks;
+    const Stream<MessageRejected> rejections = m_rejections;
+    const Stream<MessageReadMarker> readMarkers = m_readMarkers;
+    const Stream<ForwardedReadNotice> forwardedReads = m_forwardedReads;
 
 private:
     void take(const QVServerTextMessage& packet) const;

@@ -16,11 +16,14 @@ struct PendingText {
 // The texts that the user has written, on their way to the server. They outlive the program, and
 // each goes out once, in the order of writing, as soon as there is a connection.
 class PendingTexts : public KeptAlive {
+protected:
+    StreamPublisher<Interlocutor> m_changes;
+
 public:
     // Returns at once: what becomes of the text is seen in its chat.
     virtual void sendTextMessage(const Interlocutor& interlocutor, const QString& text) = 0;
 
     virtual std::vector<PendingText> pendingMessagesOf(const Interlocutor& interlocutor) const = 0;
 
-    const Stream<Interlocutor> changes; // whose texts have changed
+    const Stream<Interlocutor> changes = m_changes; // whose texts have changed
 };

@@ -116,22 +116,23 @@ static ChatMessage chatMessageFrom(const auto& packet, const Interlocutor& inter
 
 void MessageAckTracker::take(const QVServerTextMessage& packet) const
 {
-    incomingTexts.publish({chatMessageFrom(packet, person(packet.sender)), packet.sender.id});
+    m_incomingTexts.publish({chatMessageFrom(packet, person(packet.sender)), packet.sender.id});
 }
 
 void MessageAckTracker::take(const QVServerConferenceTextMessage& packet) const
 {
-    incomingTexts.publish({chatMessageFrom(packet, group(packet.conferenceId)), packet.sender.id});
+    m_incomingTexts.publish(
+        {chatMessageFrom(packet, group(packet.conferenceId)), packet.sender.id});
 }
 
 void MessageAckTracker::take(const QVServerForwardedTextMessage& packet) const
 {
-    forwardedTexts.publish({chatMessageFrom(packet, person(packet.receiver))});
+    m_forwardedTexts.publish({chatMessageFrom(packet, person(packet.receiver))});
 }
 
 void MessageAckTracker::take(const QVServerConferenceForwardedTextMessage& packet) const
 {
-    forwardedTexts.publish({chatMessageFrom(packet, group(packet.conferenceId))});
+    m_forwardedTexts.publish({chatMessageFrom(packet, group(packet.conferenceId))});
 }
 
 void MessageAckTracker::take(const QVServerAcknowledgeMessage& packet) const
@@ -139,7 +140,7 @@ void MessageAckTracker::take(const QVServerAcknowledgeMessage& packet) const
     const bool isText = packet.ackType == QVAcknowledgeType::ackTypeTextMessage;
     if (!isText && packet.ackType != QVAcknowledgeType::ackTypeConferenceMessage)
         return;
-    acknowledgements.publish({
+    m_sentMessageAcks.publish({
         .type = isText ? InterlocutorType::user : InterlocutorType::conference,
         .sequenceNumber = packet.seqNumber,
         .time = packet.timestamp,
@@ -151,14 +152,14 @@ void MessageAckTracker::take(const QVServerAcknowledgeMessage& packet) const
 
 void MessageAckTracker::take(const QVServerErrorMessage& packet) const
 {
-    rejections.publish({packet.seq, packet.messageSeq,
+    m_rejections.publish({packet.seq, packet.messageSeq,
         packet.errorType == ServerErrorType::violatedBilateralAcquaintance});
 }
 
 void MessageAckTracker::take(const QVServerMessageReadMessage& packet) const
 {
     if (const std::optional<Interlocutor> interlocutor = interlocutorAt(packet.interlocutor)) {
-        readMarkers.publish({packet.reader.id, *interlocutor, hexIdText(packet.messageId),
+        m_readMarkers.publish({packet.reader.id, *interlocutor, hexIdText(packet.messageId),
             QDateTime::fromSecsSinceEpoch(static_cast<qint64>(packet.readTimestamp))});
     }
 }
@@ -166,5 +167,5 @@ void MessageAckTracker::take(const QVServerMessageReadMessage& packet) const
 void MessageAckTracker::take(const QVServerForwardedMessageReadMessage& packet) const
 {
     if (const std::optional<Interlocutor> interlocutor = interlocutorAt(packet.interlocutor))
-        forwardedReads.publish({*interlocutor, packet.messageId});
+        m_forwardedReads.publish({*interlocutor, packet.messageId});
 }

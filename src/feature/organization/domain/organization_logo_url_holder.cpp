@@ -16,5 +16,5 @@ void OrganizationLogoUrlHolder::setLogoOrganizationId(qint64 id) const
     QUrl address = m_avatarService;
     address.setPath(u"%1/organization,%2/s,100x100"_s.arg(address.path()).arg(id));
     address.setQuery({{u"dt"_s, m_clock->now().toString(u"yyyy-MM-ddTHH:mm:ss.zzz000"_s)}});
-    logoUrl.set(address);
+    m_logoUrl.set(address);
 }

@@ -6,10 +6,12 @@
 
 // Where the picture of the user's organization is; empty while none is to be shown.
 class OrganizationLogoUrlHolder {
+    ValuePublisher<QUrl> m_logoUrl{QUrl()};
+
 public:
     OrganizationLogoUrlHolder(QUrl avatarService, std::shared_ptr<Clock> clock);
 
-    const ValueStream<QUrl> logoUrl{QUrl()};
+    const ValueStream<QUrl> logoUrl = m_logoUrl;
 
     // Every address differs from the last, so that a new picture isn't taken for the old one.
     void setLogoOrganizationId(qint64 id) const;

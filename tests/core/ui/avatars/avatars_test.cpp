@@ -58,8 +58,8 @@ public:
         return presence.subscribe(std::move(listener));
     }
 
-    Stream<AvatarRecord> avatars;
-    Stream<PresenceStatus> presence;
+    StreamPublisher<AvatarRecord> avatars;
+    StreamPublisher<PresenceStatus> presence;
 };
 
 class AvatarsTest : public QObject {
