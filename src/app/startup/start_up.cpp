@@ -151,6 +151,20 @@ int openWindow(const SingleInstance& instance, Translator& translator)
     return runView(translator, u"Shell/OrvoApp.qml"_s);
 }
 
+std::unique_ptr<Application> createApplication(int& argc, char** argv)
+{
+    // The first version of this protocol ends Qt 6.4 on desktops without a keyboard and a mouse,
+    // such as a headless weston.
+    static constexpr auto protocols = "QT_WAYLAND_TEXT_INPUT_PROTOCOL";
+    const bool isChosen = qEnvironmentVariableIsSet(protocols);
+    if (!isChosen)
+        qputenv(protocols, "zwp_text_input_v2");
+    auto application = std::make_unique<Application>(argc, argv);
+    if (!isChosen)
+        qunsetenv(protocols); // the programs that this one starts have their own choice
+    return application;
+}
+
 } // namespace
 
 int runApplication(int argc, char* argv[])
@@ -161,10 +175,10 @@ int runApplication(int argc, char* argv[])
         forbidCoreDumps();
 
     nameLocalTimeZone();
-    Application application(argc, argv);
-    followLocalTimeZone(&application);
-    application.setApplicationName(u"orvo"_s);
-    application.setDesktopFileName(u"orvo"_s);
+    const auto application = createApplication(argc, argv);
+    followLocalTimeZone(application.get());
+    application->setApplicationName(u"orvo"_s);
+    application->setDesktopFileName(u"orvo"_s);
     applyToolkitTheme();
     installAccessibleItems();
     Translator translator;
@@ -180,7 +194,7 @@ int runApplication(int argc, char* argv[])
             return openGallery(translator);
         if (!QFileInfo::exists(folder))
             requireWritableFolders();
-        if (instance.ensureSingleInstance(application.arguments().sliced(1)))
+        if (instance.ensureSingleInstance(application->arguments().sliced(1)))
             return openWindow(instance, translator);
         return 0;
     } catch (const StartUpError& error) {
