@@ -73,6 +73,21 @@ Flow {
     }
 
     Example {
+        name: "MessageText, MessagePreviewText"
+
+        MessageText {
+            width: parent.width
+            style: AppTextStyles.regular14
+            message: "See you at ten :) www.example.com/rooms <hejka>"
+        }
+        MessagePreviewText {
+            width: parent.width
+            style: AppTextStyles.regular12
+            message: "See you at ten :) www.example.com/rooms <hejka> Bring the plans, please"
+        }
+    }
+
+    Example {
         name: "SvgIcon"
         width: root.width
 

@@ -2,11 +2,37 @@ import QtQuick
 
 import Orvo.Ui
 
-// The beginning of a message's text, in one line.
-AppText {
-    property string message
+// The beginning of a message, with emoticons, after who wrote it.
+TextEdit {
+    id: root
 
-    text: message
-    elide: Text.ElideRight
-    maximumLineCount: 1
+    property string label
+    property string message
+    property textStyle style: AppTextStyles.bold20
+    property int maximumLineCount: 2
+    property bool isComplete: false
+
+    function update() {
+        if (isComplete)
+            MessageTexts.showBeginning(label, message, style, textDocument, maximumLineCount);
+    }
+
+    enabled: false
+    font: style.font
+    color: style.color
+    topPadding: -style.documentShift
+    bottomPadding: style.documentShift
+    wrapMode: TextEdit.Wrap
+
+    Accessible.role: Accessible.StaticText
+    Accessible.name: label + message
+
+    Component.onCompleted: {
+        isComplete = true;
+        update();
+    }
+    onLabelChanged: update()
+    onMessageChanged: update()
+    onStyleChanged: update()
+    onWidthChanged: update()
 }

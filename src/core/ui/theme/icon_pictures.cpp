@@ -43,11 +43,23 @@ public:
 
 IconPictures* IconPictures::create(QQmlEngine* engine, QJSEngine*)
 {
-    engine->addImageProvider(u"icon"_s, new IconProvider);
-    return new IconPictures;
+    auto* provider = new IconProvider;
+    engine->addImageProvider(u"icon"_s, provider);
+    return new IconPictures(provider);
+}
+
+static QString idOf(const QString& icon, const QColor& tint)
+{
+    return u"%1/%2"_s.arg(tint.rgba(), 8, 16, QChar(u'0')).arg(icon);
 }
 
 QString IconPictures::url(const QString& icon, const QColor& tint) const
 {
-    return u"image://icon/%1/%2"_s.arg(tint.rgba(), 8, 16, QChar(u'0')).arg(icon);
+    return u"image://icon/"_s + idOf(icon, tint);
+}
+
+QImage IconPictures::paint(const QString& icon, const QSize& pixels) const
+{
+    QSize originalSize;
+    return m_provider->requestImage(idOf(icon, Qt::transparent), &originalSize, pixels);
 }

@@ -1,11 +1,13 @@
 #pragma once
 
 #include <QColor>
+#include <QImage>
 #include <QObject>
 #include <QtQml/qqmlregistration.h>
 
 class QJSEngine;
 class QQmlEngine;
+class QQuickImageProvider;
 
 // Tells images where to take the program's icons from, in their own colours or in a given one.
 class IconPictures : public QObject {
@@ -20,6 +22,14 @@ public:
     // A transparent colour leaves the icon its own ones.
     Q_INVOKABLE QString url(const QString& icon, const QColor& tint) const;
 
+    // At once, in its own colours.
+    QImage paint(const QString& icon, const QSize& pixels) const;
+
 private:
-    IconPictures() = default;
+    explicit IconPictures(QQuickImageProvider* provider)
+        : m_provider(provider)
+    {
+    }
+
+    QQuickImageProvider* m_provider; // the engine's
 };

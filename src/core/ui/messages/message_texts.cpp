@@ -1,0 +1,138 @@
+#include "core/ui/messages/message_texts.h"
+
+#include "core/di/service_container.h"
+#include "core/platform/external_url_opener.h"
+#include "core/ui/messages/message_text_parser.h"
+#include "core/ui/theme/icon_pictures.h"
+
+#include <QFontMetricsF>
+#include <QGuiApplication>
+#include <QQmlEngine>
+#include <QTextBlock>
+#include <QTextCursor>
+#include <QTextDocument>
+#include <QTextImageFormat>
+
+using namespace Qt::StringLiterals;
+
+MessageTexts* MessageTexts::create(QQmlEngine* engine, QJSEngine*)
+{
+    return new MessageTexts(
+        engine->singletonInstance<IconPictures*>(qmlTypeId("Orvo.Ui", 1, 0, "IconPictures")));
+}
+
+void MessageTexts::insertPicture(QTextCursor& cursor, const Emoticon& emoticon, qreal size)
+{
+    const int pixels = qCeil(size * qGuiApp->devicePixelRatio());
+    const QString name = u"emoticon:%1/%2"_s.arg(emoticon.name).arg(pixels);
+    QImage& picture = m_pictures[name];
+    if (picture.isNull())
+        picture = m_icons->paint(emoticon.resource(), {pixels, pixels});
+    cursor.document()->addResource(QTextDocument::ImageResource, QUrl(name), picture);
+
+    QTextImageFormat format;
+    format.setName(name);
+    format.setWidth(size);
+    format.setHeight(size);
+    format.setVerticalAlignment(QTextCharFormat::AlignMiddle);
+    format.setProperty(QTextFormat::ImageAltText, emoticon.code.toString());
+    cursor.insertImage(format);
+}
+
+static QTextCharFormat formatOf(const MessageTextPart& part)
+{
+    QTextCharFormat format;
+    if (!part.link.isEmpty()) {
+        format.setAnchor(true);
+        format.setAnchorHref(part.link);
+        format.setFontUnderline(true);
+    }
+    return format;
+}
+
+void MessageTexts::fill(
+    QTextDocument& document, const std::vector<MessageTextPart>& parts, const TextStyle& style)
+{
+    document.setUndoRedoEnabled(false);
+    QTextCursor cursor(&document);
+    cursor.beginEditBlock();
+    cursor.select(QTextCursor::Document);
+    cursor.removeSelectedText();
+    QTextBlockFormat lines;
+    lines.setLineHeight(style.lineHeight(), QTextBlockFormat::FixedHeight);
+    cursor.setBlockFormat(lines);
+    for (const MessageTextPart& part : parts) {
+        if (part.emoticon)
+            insertPicture(cursor, *part.emoticon, style.font().pixelSize() + 4);
+        else
+            cursor.insertText(part.text.toString(), formatOf(part));
+    }
+    cursor.endEditBlock();
+}
+
+void MessageTexts::show(
+    const QString& message, const TextStyle& style, QQuickTextDocument* document)
+{
+    fill(*document->textDocument(), parseMessageText(message), style);
+}
+
+QString MessageTexts::written(int start, int end, QQuickTextDocument* document) const
+{
+    QTextCursor cursor(document->textDocument());
+    cursor.setPosition(start);
+    cursor.setPosition(end, QTextCursor::KeepAnchor);
+    QString result;
+    for (const QChar letter : cursor.selectedText()) {
+        ++start;
+        cursor.setPosition(start);
+        if (letter == QChar::ParagraphSeparator)
+            result += u'\n';
+        else if (letter == QChar::ObjectReplacementCharacter && cursor.charFormat().isImageFormat())
+            result += cursor.charFormat().stringProperty(QTextFormat::ImageAltText);
+        else
+            result += letter;
+    }
+    return result;
+}
+
+QString MessageTexts::linkAt(int position, QQuickTextDocument* document) const
+{
+    // A cursor has the format of the letter before it.
+    QTextCursor cursor(document->textDocument());
+    cursor.setPosition(position);
+    const QString before = cursor.charFormat().anchorHref();
+    cursor.movePosition(QTextCursor::Right);
+    return before.isEmpty() ? cursor.charFormat().anchorHref() : before;
+}
+
+static void cutBehind(int lineCount, QTextDocument& document)
+{
+    const QTextLayout& text = *document.firstBlock().layout();
+    if (text.lineCount() <= lineCount)
+        return;
+    const QString dots = u"\u2026"_s;
+    const QTextLine line = text.lineAt(lineCount - 1);
+    const qreal room = line.width() - QFontMetricsF(document.defaultFont()).horizontalAdvance(dots);
+    QTextCursor rest(&document);
+    rest.setPosition(
+        line.xToCursor(std::min(room, line.naturalTextWidth()), QTextLine::CursorOnCharacter));
+    rest.movePosition(QTextCursor::End, QTextCursor::KeepAnchor);
+    rest.insertText(dots);
+}
+
+void MessageTexts::showBeginning(const QString& label, const QString& message,
+    const TextStyle& style, QQuickTextDocument* document, int lines)
+{
+    // More than a preview has room for.
+    static constexpr int maximumLength = 500;
+    const QString beginning = message.left(maximumLength).simplified();
+    std::vector<MessageTextPart> parts = parseMessageText(beginning, MessageLinks::ignored);
+    parts.insert(parts.begin(), {label});
+    fill(*document->textDocument(), parts, style);
+    cutBehind(lines, *document->textDocument());
+}
+
+void MessageTexts::openLink(const QString& link) const
+{
+    services().resolve<ExternalUrlOpener>()->openExternalUrl(QUrl(link));
+}

@@ -1,0 +1,62 @@
+#include "core/di/service_container.h"
+#include "fakes/opened_pages.h"
+#include "view_under_test.h"
+
+#include <QClipboard>
+#include <QGuiApplication>
+
+using namespace Qt::StringLiterals;
+
+class MessagesTest : public QObject {
+    Q_OBJECT
+
+private Q_SLOTS:
+    void init()
+    {
+        m_pages = std::make_shared<OpenedPages>();
+        services().registerLazySingleton<ExternalUrlOpener>(
+            [pages = m_pages](ServiceContainer&) { return pages; });
+    }
+
+    void cleanup() { services().clear(); }
+
+    void aCopyHasTheCodesOfPictures()
+    {
+        const QString message = u"hej:) https://example.com/a:)b\n<b>:):)</b> <LOL><lol>"_s;
+        ViewUnderTest view(m_view, {{u"message"_s, message}});
+        QVERIFY(view.isShown());
+        QWindow* window = view.root()->window();
+        QTest::keySequence(window, QKeySequence::SelectAll);
+        QTest::keySequence(window, QKeySequence::Copy);
+        QCOMPARE(QGuiApplication::clipboard()->text(), message);
+
+        QTest::keyClick(window, Qt::Key_Home, Qt::ControlModifier);
+        for (int i = 0; i < 4; ++i)
+            QTest::keyClick(window, Qt::Key_Right, Qt::ShiftModifier);
+        QTest::keySequence(window, QKeySequence::Copy);
+        QCOMPARE(QGuiApplication::clipboard()->text(), u"hej:)"_s);
+    }
+
+    void linksOpenByMouseAndKeyboard()
+    {
+        ViewUnderTest view(m_view, {{u"message"_s, u"www.example.com/a <b>"_s}});
+        QVERIFY(view.isShown());
+        QWindow* window = view.root()->window();
+        QTest::mouseClick(window, Qt::LeftButton, {}, {30, 12});
+        QCOMPARE(m_pages->opened, QList{QUrl(u"https://www.example.com/a"_s)});
+
+        QTest::keyClick(window, Qt::Key_End);
+        QTest::keyClick(window, Qt::Key_Return);
+        QCOMPARE(m_pages->opened.size(), 1);
+        QTest::keyClick(window, Qt::Key_Home);
+        QTest::keyClick(window, Qt::Key_Return);
+        QCOMPARE(m_pages->opened.size(), 2);
+    }
+
+private:
+    const QUrl m_view{u"qrc:/messages/MessagesUnderTest.qml"_s};
+    std::shared_ptr<OpenedPages> m_pages;
+};
+
+QTEST_MAIN(MessagesTest)
+#include "messages_test.moc"
