@@ -2,7 +2,7 @@
 
 #include <QUrl>
 
-// Opens web pages in the browser and mail drafts in the mail program, nothing else.
+// Opens web pages, files on servers and mail drafts in their programs, nothing else.
 class ExternalUrlOpener {
 public:
     virtual ~ExternalUrlOpener() = default;

@@ -26,7 +26,8 @@ class DesktopUrlOpener : public ExternalUrlOpener {
 public:
     bool openExternalUrl(const QUrl& url) override
     {
-        static const QStringList schemes{u"https"_s, u"http"_s, u"mailto"_s};
+        static const QStringList schemes{
+            u"https"_s, u"http"_s, u"ftp"_s, u"ftps"_s, u"sftp"_s, u"mailto"_s};
         return schemes.contains(url.scheme()) && QDesktopServices::openUrl(url);
     }
 };
