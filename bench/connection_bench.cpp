@@ -54,9 +54,11 @@ int main(int argc, char* argv[])
     const QTemporaryDir folder;
     const auto database = await(LocalDatabase::open(folder.filePath(u"bench.sqlite"_s), u"key"_s));
     const auto client = std::make_shared<FakeQVClient>();
-    const Subscription handler = IncomingMessageHandler{client,
-        std::make_shared<MessageAckTracker>(client, std::make_shared<Acknowledgements>(client)),
-        std::make_shared<MessageRepository>(database), std::make_shared<SystemClock>()}();
+    const auto tracker
+        = std::make_shared<MessageAckTracker>(client, std::make_shared<Acknowledgements>(client));
+    const Subscription handler = IncomingMessageHandler{tracker,
+        std::make_shared<ArrivingTexts>(client, tracker,
+            std::make_shared<MessageRepository>(database), std::make_shared<SystemClock>())}();
 
     bool isSignedIn = false;
     const Subscription states = session->socketStates.subscribe([&](QVSocketSessionState state) {

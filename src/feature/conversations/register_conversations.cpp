@@ -25,6 +25,7 @@ void registerConversations(FeatureRegistration& feature)
         user.registerLazySingleton<MessageDraftRepository>();
         user.registerLazySingleton<LastConversationDao>();
         user.registerLazySingleton<MessageAckTracker>();
+        user.registerLazySingleton<ArrivingTexts>();
         user.registerLazySingleton<ConversationHistoryRepository>(conversationHistory);
         user.registerLazySingleton<PendingTextResender>();
     });

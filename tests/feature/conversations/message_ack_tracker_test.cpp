@@ -106,9 +106,10 @@ private Q_SLOTS:
         const auto messages = std::make_shared<MessageRepository>(database);
         const auto conversations = std::make_shared<LastConversationDao>(database);
         const auto clock = std::make_shared<FakeClock>();
+        const auto texts = std::make_shared<ArrivingTexts>(m_client, m_tracker, messages, clock);
         const Subscription handlers[]{
-            IncomingMessageHandler{m_client, m_tracker, messages, clock}(),
-            ForwardedMessageHandler{m_client, m_tracker, messages, clock}(),
+            IncomingMessageHandler{m_tracker, texts}(),
+            ForwardedMessageHandler{m_tracker, texts}(),
             SentMessageAckHandler{{m_tracker, messages}, messages, clock}(),
             ArchiveEntryAckHandler{m_client, m_acknowledgements}(),
             ServerEventAckHandler{m_client, m_acknowledgements}(),
@@ -143,11 +144,8 @@ private Q_SLOTS:
         QCOMPARE(m_client->sent.size(), sent);
 
         await(database->close()); // nothing can be stored any more
-        const auto former = std::exchange(
-            unhandledErrorHandler, [](std::exception_ptr, std::source_location) { });
         m_client->receive(QVServerTextMessage{.sender = jan, .seqNumber = 14});
         QTest::qWait(50);
-        unhandledErrorHandler = former;
         QCOMPARE(m_client->sent.size(), sent);
     }
 
@@ -158,8 +156,8 @@ private Q_SLOTS:
             = await(LocalDatabase::open(folder.filePath(u"user.sqlite"_s), u"password"_s));
         const auto messages = std::make_shared<MessageRepository>(database);
         const auto clock = std::make_shared<FakeClock>();
-        const Subscription received
-            = IncomingMessageHandler{m_client, m_tracker, messages, clock}();
+        const auto texts = std::make_shared<ArrivingTexts>(m_client, m_tracker, messages, clock);
+        const Subscription received = IncomingMessageHandler{m_tracker, texts}();
         const Subscription sent = SentMessageAckHandler{{m_tracker, messages}, messages, clock}();
         {
             const FullDisk full(0);

@@ -20,7 +20,11 @@ public:
     Task<std::vector<StoredChatMessage>> loadStoredMessages(Interlocutor interlocutor);
     WatchedQuery<std::optional<StoredChatMessage>> watchLastMessage(Interlocutor interlocutor);
 
-    // With the entry of its conversation. A message that arrives again stays read.
+    // Texts that the server sends, in the order in which they come: with the entries of their
+    // conversations, and with the last one's id for the next login. One that arrives again stays
+    // read. Gives those that are stored, which are all but wrong ones.
+    Task<std::vector<StoredChatMessage>> storeArrivedMessages(
+        std::vector<StoredChatMessage> messages);
     Task<> storeIncomingMessage(IncomingChatMessage message);
     // The pending message that it was ends with this.
     Task<> storeSentMessage(SentChatMessage message);

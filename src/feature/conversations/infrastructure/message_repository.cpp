@@ -1,10 +1,12 @@
 #include "feature/conversations/domain/message_repository.h"
 
 #include "core/database/newest_message.h"
+#include "core/log/log.h"
 #include "feature/conversations/domain/last_conversation_dao.h"
 #include "feature/conversations/infrastructure/message_rows.h"
 
 #include <algorithm>
+#include <ranges>
 
 static void insertAttachments(SqlConnection& connection,
     const QList<MessageAttachment>& attachments, const QString& messageId)
@@ -116,13 +118,41 @@ WatchedQuery<std::optional<StoredChatMessage>> MessageRepository::watchLastMessa
         });
 }
 
+static bool isInserted(SqlConnection& connection, const StoredChatMessage& message)
+{
+    try {
+        std::visit([&](const auto& arrived) { insert(connection, arrived); }, message);
+        storeLastConversation(connection, conversationOf(chatMessage(message)));
+        return true;
+    } catch (const DatabaseError& error) {
+        if (error.kind != DatabaseError::Kind::failed)
+            throw;
+        logError(QStringLiteral("MessageRepository: a text can't be stored"), error);
+        return false;
+    }
+}
+
+Task<std::vector<StoredChatMessage>> MessageRepository::storeArrivedMessages(
+    std::vector<StoredChatMessage> messages)
+{
+    return m_database->write([messages = std::move(messages)](SqlConnection& connection) {
+        std::vector<StoredChatMessage> stored;
+        std::ranges::copy_if(messages, std::back_inserter(stored),
+            [&](const StoredChatMessage& message) { return isInserted(connection, message); });
+        // What the user sends elsewhere may overtake texts that are still to come.
+        const auto isIncoming = [](const auto& message) {
+            return std::holds_alternative<IncomingChatMessage>(message);
+        };
+        const auto last = std::ranges::find_if(stored | std::views::reverse, isIncoming);
+        if (last != stored.rend())
+            storeNewestMessageId(connection, chatMessage(*last).messageId);
+        return stored;
+    });
+}
+
 Task<> MessageRepository::storeIncomingMessage(IncomingChatMessage message)
 {
-    return m_database->write([message = std::move(message)](SqlConnection& connection) {
-        insert(connection, message);
-        storeLastConversation(connection, conversationOf(message));
-        storeNewestMessageId(connection, message.messageId);
-    });
+    co_await storeArrivedMessages({std::move(message)});
 }
 
 Task<> MessageRepository::storeSentMessage(SentChatMessage message)

@@ -5,11 +5,6 @@
 
 using namespace std::chrono_literals;
 
-static Task<> store(MessageRepository& messages, const IncomingChatMessage& message)
-{
-    return messages.storeIncomingMessage(message);
-}
-
 static Task<> store(MessageRepository& messages, const SentChatMessage& message)
 {
     return messages.storeSentMessage(message);
@@ -40,36 +35,16 @@ static Task<> store(Handler handler, Message message, IsWanted isWanted, WhenSto
     }
 }
 
-template <class Handler, class Message>
-static void storeAndAcknowledge(const Handler& handler, const Message& message)
-{
-    // The next connection has numbers of its own and brings again what wasn't acknowledged.
-    const auto isConnected
-        = [client = handler.client, number = handler.client->connectionNumber.value()] {
-              return client->connectionNumber.value() == number;
-          };
-    std::ignore = store(
-        handler, message, isConnected, [=, tracker = handler.tracker](const Message& stored) {
-            if (isConnected())
-                tracker->acknowledge(stored);
-        });
-}
-
-template <class Message>
-static Subscription storeAndAcknowledgeAll(const Stream<Message>& texts, const auto& handler)
-{
-    return texts.subscribe(
-        [handler](const Message& message) { storeAndAcknowledge(handler, message); });
-}
-
 Subscription IncomingMessageHandler::operator()() const
 {
-    return storeAndAcknowledgeAll(tracker->incomingTexts, *this);
+    return tracker->incomingTexts.subscribe(
+        [texts = texts](const IncomingChatMessage& text) { texts->take(text); });
 }
 
 Subscription ForwardedMessageHandler::operator()() const
 {
-    return storeAndAcknowledgeAll(tracker->forwardedTexts, *this);
+    return tracker->forwardedTexts.subscribe(
+        [texts = texts](const SentChatMessage& text) { texts->take(text); });
 }
 
 Subscription SentMessageAckHandler::operator()() const

@@ -1,0 +1,72 @@
+#include "feature/conversations/infrastructure/arriving_texts.h"
+
+#include "core/log/log.h"
+
+using namespace std::chrono_literals;
+
+// Letters of the texts that wait. Who sends more begins anew with the next connection.
+static constexpr qsizetype mostWaiting = 32'000'000;
+
+ArrivingTexts::ArrivingTexts(std::shared_ptr<QVClient> client,
+    std::shared_ptr<MessageAckTracker> tracker, std::shared_ptr<MessageRepository> messages,
+    std::shared_ptr<Clock> clock)
+    : m_client(std::move(client))
+    , m_tracker(std::move(tracker))
+    , m_messages(std::move(messages))
+    , m_clock(std::move(clock))
+    // The next connection has numbers of its own and brings again what wasn't stored.
+    , m_connection(m_client->connectionNumber.subscribe([this](int) { forgetWaiting(); }))
+{
+}
+
+void ArrivingTexts::forgetWaiting()
+{
+    m_waiting.clear();
+    m_waitingSize = 0;
+}
+
+void ArrivingTexts::take(StoredChatMessage text)
+{
+    m_waitingSize += chatMessage(text).text.size();
+    m_waiting.push_back(std::move(text));
+    if (m_waitingSize > mostWaiting) {
+        logWarning(QStringLiteral("ArrivingTexts: more texts than can be stored"));
+        m_client->disconnectClient();
+    } else if (!m_isStoring) {
+        std::ignore = storeWaiting();
+    }
+}
+
+Task<> ArrivingTexts::storeWaiting()
+{
+    static constexpr std::ptrdiff_t mostTogether = 1000; // the window gets its turn between them
+    m_isStoring = true;
+    while (!m_waiting.empty()) {
+        if (!co_await storeFirst(std::min(mostTogether, std::ssize(m_waiting)))) {
+            m_nextAttempt = m_clock->after(10s, [this] { std::ignore = storeWaiting(); });
+            co_return;
+        }
+    }
+    m_isStoring = false;
+}
+
+Task<bool> ArrivingTexts::storeFirst(std::ptrdiff_t count)
+{
+    const int connection = m_client->connectionNumber.value();
+    const auto end = m_waiting.begin() + count;
+    std::vector<StoredChatMessage> stored;
+    try {
+        stored = co_await m_messages->storeArrivedMessages({m_waiting.begin(), end});
+    } catch (const DatabaseError&) {
+        co_return false; // the database tells the user
+    }
+    if (connection != m_client->connectionNumber.value())
+        co_return true;
+    for (; count > 0; --count) {
+        m_waitingSize -= chatMessage(m_waiting.front()).text.size();
+        m_waiting.pop_front();
+    }
+    for (const StoredChatMessage& message : stored)
+        m_tracker->acknowledge(chatMessage(message));
+    co_return true;
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "core/async/clock.h"
+#include "feature/conversations/domain/message_ack_tracker.h"
+#include "feature/conversations/domain/message_repository.h"
+
+#include <deque>
+
+// Stores the texts that the server sends, in the order in which they come, and acknowledges each
+// once it is stored. While there is no room on the disk, they wait.
+class ArrivingTexts : public KeptAlive {
+public:
+    ArrivingTexts(std::shared_ptr<QVClient> client, std::shared_ptr<MessageAckTracker> tracker,
+        std::shared_ptr<MessageRepository> messages, std::shared_ptr<Clock> clock);
+
+    void take(StoredChatMessage text);
+
+private:
+    Task<> storeWaiting();
+    // False when that is impossible now.
+    Task<bool> storeFirst(std::ptrdiff_t count);
+    void forgetWaiting();
+
+    std::shared_ptr<QVClient> m_client;
+    std::shared_ptr<MessageAckTracker> m_tracker;
+    std::shared_ptr<MessageRepository> m_messages;
+    std::shared_ptr<Clock> m_clock;
+    std::deque<StoredChatMessage> m_waiting; // all of the connection that stands
+    qsizetype m_waitingSize = 0;
+    bool m_isStoring = false;
+    Subscription m_nextAttempt;
+    Subscription m_connection;
+};
