@@ -16,8 +16,12 @@
 // A failure that the program expects, told apart by its type. Each feature derives its own.
 class AppFailure : public std::exception {
 public:
-    // For the log, which also names the type; the words for users belong to the views.
+    // For the log, which also names the type.
     const char* what() const noexcept override { return ""; }
+
+    // What the user is told, in the language of the interface. Empty when nothing is shown, for the
+    // view reacts in another way. A failure without words of its own is an unknown error.
+    virtual std::optional<QString> message() const { return {}; }
 };
 
 // A service answered, but not with success.
@@ -93,6 +97,9 @@ public:
     {
         return dynamic_cast<const Kind*>(error.get());
     }
+
+    // Whether both are copies of one.
+    bool operator==(const ApiFailure&) const = default;
 
     std::shared_ptr<const AppFailure> error;
 };

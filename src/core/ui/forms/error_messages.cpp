@@ -249,11 +249,23 @@ QString errorMessageFor(const ServiceFailure& failure)
     return ErrorMessages::tr("Unknown error");
 }
 
+QString errorMessageFor(const ShownFailure& failure)
+{
+    if (!failure.failure())
+        return {};
+    if (const auto* known = failure.as<ServiceFailure>())
+        return errorMessageFor(*known);
+    const std::optional<QString> message = failure.failure()->error->message();
+    return message ? *message : ErrorMessages::tr("Unknown error");
+}
+
 QVariant FailureWording::messageFor(const QVariant& failure)
 {
     if (failure.metaType() == QMetaType::fromType<FieldError>())
         return errorMessageFor(failure.value<FieldError>());
     if (failure.metaType() == QMetaType::fromType<ServiceFailure>())
         return errorMessageFor(failure.value<ServiceFailure>());
+    if (failure.metaType() == QMetaType::fromType<ShownFailure>())
+        return errorMessageFor(failure.value<ShownFailure>());
     return {};
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/api/service_failure.h"
+#include "core/ui/forms/shown_failure.h"
 #include "core/ui/validation/field_error.h"
 
 #include <QtQml/qqml.h>
@@ -9,6 +10,7 @@
 // shown: the view reacts in another way.
 QString errorMessageFor(const FieldError& error);
 QString errorMessageFor(const ServiceFailure& failure);
+QString errorMessageFor(const ShownFailure& failure);
 
 namespace ServiceFailureKinds {
 Q_NAMESPACE
@@ -25,6 +27,6 @@ class FailureWording : public QObject {
 public:
     using QObject::QObject;
 
-    // Undefined for anything but a FieldError or a ServiceFailure.
+    // Undefined for anything but a FieldError, a ServiceFailure or a ShownFailure.
     Q_INVOKABLE static QVariant messageFor(const QVariant& failure);
 };

@@ -6,6 +6,15 @@
 
 using namespace Qt::StringLiterals;
 
+namespace {
+struct WornOut : AppFailure {
+    std::optional<QString> message() const override { return u"The cake is eaten"_s; }
+};
+struct NextStepNeeded : AppFailure {
+    std::optional<QString> message() const override { return QString(); }
+};
+}
+
 class ErrorMessagesTest : public QObject {
     Q_OBJECT
 
@@ -39,6 +48,19 @@ private Q_SLOTS:
             QCOMPARE(
                 errorMessageFor({ServiceFailure::AttemptsLeftFailure, left}), u"Invalid code"_s);
         }
+    }
+
+    void aFailureBringsItsWords()
+    {
+        const auto shown = [](const ShownFailure& failure) {
+            const QString message
+                = FailureWording::messageFor(QVariant::fromValue(failure)).toString();
+            return failure.isShown() ? message : u"not shown"_s + message;
+        };
+        QCOMPARE(shown(WornOut()), u"The cake is eaten"_s);
+        QCOMPARE(shown(NoReplyFailure()), u"Unknown error"_s);
+        QCOMPARE(shown(NextStepNeeded()), u"not shown"_s);
+        QCOMPARE(shown({}), u"not shown"_s);
     }
 
     void aFailureWithoutWordsOfItsOwnIsUnknown()

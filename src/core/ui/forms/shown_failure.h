@@ -1,0 +1,47 @@
+#pragma once
+
+#include "core/api/api_result.h"
+
+#include <QtQml/qqmlregistration.h>
+
+#include <QObject>
+
+// What a view's state keeps of a failure. At first there is none.
+class ShownFailure {
+    Q_GADGET
+    QML_VALUE_TYPE(shownFailure)
+    Q_PROPERTY(bool isShown READ isShown)
+
+public:
+    ShownFailure() = default;
+
+    template <std::convertible_to<std::optional<ApiFailure>> Failure>
+    ShownFailure(Failure failure)
+        : m_failure(std::move(failure))
+    {
+    }
+
+    // Why a call failed; nothing after a success.
+    template <class T>
+    static ShownFailure of(const ApiResult<T>& result)
+    {
+        return result ? ShownFailure() : ShownFailure(result.error());
+    }
+
+    const std::optional<ApiFailure>& failure() const { return m_failure; }
+
+    // The failure as one of this kind, or null.
+    template <std::derived_from<AppFailure> Kind>
+    const Kind* as() const
+    {
+        return m_failure ? m_failure->as<Kind>() : nullptr;
+    }
+
+    // Whether there is something to tell the user: see ErrorMessages.
+    bool isShown() const { return m_failure && m_failure->error->message() != QString(); }
+
+    bool operator==(const ShownFailure&) const = default;
+
+private:
+    std::optional<ApiFailure> m_failure;
+};
