@@ -43,6 +43,9 @@ static QJsonObject toJson(const Account& account)
     QJsonArray waiting;
     for (const auto message : account.waiting)
         waiting.append(hex(message));
+    QJsonObject lastOnline;
+    for (const auto& [installation, time] : account.lastOnline.asKeyValueRange())
+        lastOnline[installation] = time;
     return {
         {u"number"_s, qint64(account.number)},
         {u"email"_s, account.email},
@@ -58,6 +61,7 @@ static QJsonObject toJson(const Account& account)
         {u"waiting"_s, waiting},
         {u"removedEntries"_s, toJson(account.removedEntries)},
         {u"removedHistories"_s, toJson(account.removedHistories)},
+        {u"lastOnline"_s, lastOnline},
     };
 }
 
@@ -80,6 +84,9 @@ static Account accountFromJson(const QJsonObject& json)
     };
     for (const auto& message : json[u"waiting"_s].toArray())
         account.waiting.append(id(message));
+    const auto lastOnline = json[u"lastOnline"_s].toObject();
+    for (const auto& installation : lastOnline.keys())
+        account.lastOnline[installation] = lastOnline[installation].toInteger();
     return account;
 }
 
@@ -130,6 +137,28 @@ static Message messageFromJson(const QJsonObject& json)
     };
 }
 
+static QJsonObject toJson(const ReadMark& mark)
+{
+    return {
+        {u"reader"_s, qint64(mark.reader)},
+        {u"interlocutor"_s, qint64(mark.interlocutor)},
+        {u"group"_s, hex(mark.group)},
+        {u"message"_s, hex(mark.message)},
+        {u"time"_s, qint64(mark.time)},
+    };
+}
+
+static ReadMark readMarkFromJson(const QJsonObject& json)
+{
+    return {
+        .reader = quint32(json[u"reader"_s].toInteger()),
+        .interlocutor = quint32(json[u"interlocutor"_s].toInteger()),
+        .group = id(json[u"group"_s]),
+        .message = id(json[u"message"_s]),
+        .time = quint32(json[u"time"_s].toInteger()),
+    };
+}
+
 static QJsonArray toJson(const auto& items)
 {
     QJsonArray array;
@@ -173,6 +202,8 @@ void Company::load(const QJsonObject& stored)
         groups.append(groupFromJson(group.toObject()));
     for (const auto& message : stored[u"messages"_s].toArray())
         messages.append(messageFromJson(message.toObject()));
+    for (const auto& mark : stored[u"readMarks"_s].toArray())
+        readMarks.append(readMarkFromJson(mark.toObject()));
 }
 
 static void writeFile(const QString& path, const QByteArray& content)
@@ -188,7 +219,7 @@ static void writeFile(const QString& path, const QByteArray& content)
 void Company::save()
 {
     m_writing.start([=, file = m_file, company = organization, people = accounts,
-                        conversations = groups, texts = messages] {
+                        conversations = groups, texts = messages, marks = readMarks] {
         const QJsonObject stored{
             {u"organization"_s,
                 QJsonObject{{u"id"_s, company.id}, {u"name"_s, company.name},
@@ -196,6 +227,7 @@ void Company::save()
             {u"accounts"_s, toJson(people)},
             {u"groups"_s, toJson(conversations)},
             {u"messages"_s, toJson(texts)},
+            {u"readMarks"_s, toJson(marks)},
         };
         writeFile(file, QJsonDocument(stored).toJson(QJsonDocument::Compact));
     });
@@ -270,4 +302,17 @@ QList<Message> Company::messagesFor(
         return isMissed && !isFromHere && takesPart(account, message);
     });
     return found;
+}
+
+void Company::noteRead(const ReadMark& mark)
+{
+    const auto former = std::ranges::find_if(readMarks, [&](const ReadMark& other) {
+        return other.reader == mark.reader && other.interlocutor == mark.interlocutor
+            && other.group == mark.group;
+    });
+    if (former == readMarks.end())
+        readMarks.append(mark);
+    else if (former->message < mark.message)
+        *former = mark;
+    changed();
 }

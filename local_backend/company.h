@@ -37,6 +37,7 @@ struct Account {
     // By conversation: up to which message the user has removed it, from the list and for good.
     QHash<quint64, quint64> removedEntries;
     QHash<quint64, quint64> removedHistories;
+    QHash<QString, qint64> lastOnline; // of each installation
 };
 
 struct Group {
@@ -61,6 +62,15 @@ struct Message {
 quint64 conversationOfPeople(quint32 one, quint32 other);
 quint64 conversationOfGroup(quint64 group);
 
+// How far somebody has read a conversation.
+struct ReadMark {
+    quint32 reader = 0;
+    quint32 interlocutor = 0; // 0 in a group
+    quint64 group = 0;
+    quint64 message = 0;
+    quint32 time = 0;
+};
+
 // Everybody and everything that the back end knows. It is kept in one file.
 class Company : public QObject {
 public:
@@ -73,6 +83,7 @@ public:
     std::deque<Account> accounts; // their addresses stay
     QList<Group> groups;
     QList<Message> messages; // in the order of their ids
+    QList<ReadMark> readMarks; // one for each reader of a conversation
 
     Account* find(const QString& numberOrEmail);
     Account* find(quint32 number);
@@ -84,6 +95,8 @@ public:
     // none gets what the account never acknowledged.
     QList<Message> messagesFor(const Account& account, const QString& installation,
         std::optional<quint64> lastKnown) const;
+
+    void noteRead(const ReadMark& mark);
 
     // Writes the file soon. Call it after every change.
     void changed();

@@ -123,6 +123,7 @@ class LocalBackendTest : public QObject {
 private Q_SLOTS:
     void loginsAreAcceptedOrRefused();
     void textsReachEveryDevice();
+    void aTextThatComesAgainIsTheSame();
     void textsWaitForTheirReceiver();
     void peopleSeeWhoReadsAndWhoIsThere();
     void historiesAreReadInPagesAndRemoved();
@@ -184,6 +185,23 @@ void LocalBackendTest::textsReachEveryDevice()
     QCOMPARE(error.messageSeq, 1u);
 }
 
+void LocalBackendTest::aTextThatComesAgainIsTheSame()
+{
+    LocalBackend backend;
+    Device anna(backend, 12345);
+    Device jan(backend, 67890);
+    const CliTextGenericPacket text{Device::userId(67890), 3, msg, u"once"_s};
+    backend.control("packets", {{u"type"_s, 135}}); // the acknowledgement never comes
+    anna.send(text);
+    const auto received = jan.next<QVServerTextMessage>();
+    anna.send(text);
+    QCOMPARE(anna.next<QVServerAcknowledgeMessage>().messageId, received.messageId);
+    QCOMPARE(jan.countUntilPong<QVServerTextMessage>(), 0);
+
+    anna.send(text); // now it is another one
+    QVERIFY(anna.next<QVServerAcknowledgeMessage>().messageId > received.messageId);
+}
+
 void LocalBackendTest::textsWaitForTheirReceiver()
 {
     LocalBackend backend;
@@ -241,6 +259,13 @@ void LocalBackendTest::peopleSeeWhoReadsAndWhoIsThere()
     QCOMPARE(read.interlocutor.userId, Device::userId(67890));
     QCOMPARE(secondJan.next<QVServerForwardedMessageReadMessage>().interlocutor.userId,
         Device::userId(12345));
+
+    Device laterAnna(backend, 12345);
+    QCOMPARE(laterAnna.next<QVServerMessageReadMessage>().reader, Device::userId(67890));
+    Device laterJan(backend, 67890);
+    QCOMPARE(laterJan.next<QVServerForwardedMessageReadMessage>().messageId, u"1000000000000001");
+    laterAnna.socket.close();
+    laterJan.socket.close();
 
     secondJan.socket.close();
     jan.socket.close();
