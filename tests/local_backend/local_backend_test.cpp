@@ -260,13 +260,6 @@ void LocalBackendTest::peopleSeeWhoReadsAndWhoIsThere()
     QCOMPARE(secondJan.next<QVServerForwardedMessageReadMessage>().interlocutor.userId,
         Device::userId(12345));
 
-    Device laterAnna(backend, 12345);
-    QCOMPARE(laterAnna.next<QVServerMessageReadMessage>().reader, Device::userId(67890));
-    Device laterJan(backend, 67890);
-    QCOMPARE(laterJan.next<QVServerForwardedMessageReadMessage>().messageId, u"1000000000000001");
-    laterAnna.socket.close();
-    laterJan.socket.close();
-
     secondJan.socket.close();
     jan.socket.close();
     QCOMPARE(anna.next<QVServerNotifyMessage>().status, QVUserStatus::statusNotAvail);
@@ -275,6 +268,11 @@ void LocalBackendTest::peopleSeeWhoReadsAndWhoIsThere()
     const auto profile = anna.next<QVPublicDirectoryReplyMessage>();
     QCOMPARE(profile.lastName, u"Łęcka");
     QCOMPARE(profile.city, u"Łódź");
+
+    Device laterAnna(backend, 12345);
+    QCOMPARE(laterAnna.next<QVServerMessageReadMessage>().reader, Device::userId(67890));
+    Device laterJan(backend, 67890);
+    QCOMPARE(laterJan.next<QVServerForwardedMessageReadMessage>().messageId, u"1000000000000001");
 }
 
 void LocalBackendTest::historiesAreReadInPagesAndRemoved()

@@ -47,13 +47,6 @@ Subscription ForwardedMessageHandler::operator()() const
         [texts = texts](const SentChatMessage& text) { texts->take(text); });
 }
 
-Subscription SentMessageAckHandler::operator()() const
-{
-    return pendingAcks([*this](const SentChatMessage& message) {
-        std::ignore = store(*this, message, [] { return true; }, [](const SentChatMessage&) {});
-    });
-}
-
 Subscription ServerErrorHandler::operator()() const
 {
     return tracker->rejections.subscribe([tracker = tracker](const MessageRejected& rejected) {

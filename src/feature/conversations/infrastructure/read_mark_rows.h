@@ -1,0 +1,10 @@
+#pragma once
+
+#include "core/database/tables/chat_tables.h"
+#include "feature/conversations/domain/chat_message.h"
+
+// False when the reader has already come as far.
+bool storeReadMarker(SqlConnection& connection, const MessageReadMarker& marker);
+
+void markMessagesRead(
+    SqlConnection& connection, const Interlocutor& interlocutor, const QString& upToMessageId);
