@@ -119,7 +119,6 @@ static QJsonObject toJson(const Message& message)
         {u"group"_s, hex(message.group)},
         {u"time"_s, qint64(message.time)},
         {u"text"_s, message.text},
-        {u"installation"_s, message.installation},
     };
 }
 
@@ -133,7 +132,6 @@ static Message messageFromJson(const QJsonObject& json)
         .group = id(json[u"group"_s]),
         .time = quint32(json[u"time"_s].toInteger()),
         .text = json[u"text"_s].toString(),
-        .installation = json[u"installation"_s].toString(),
     };
 }
 
@@ -290,16 +288,13 @@ bool Company::takesPart(const Account& account, const Message& message) const
     return group != groups.end() && group->members.contains(account.number);
 }
 
-QList<Message> Company::messagesFor(
-    const Account& account, const QString& installation, std::optional<quint64> lastKnown) const
+QList<Message> Company::messagesFor(const Account& account, std::optional<quint64> lastKnown) const
 {
     const QSet<quint64> waiting(account.waiting.begin(), account.waiting.end());
     QList<Message> found;
     std::ranges::copy_if(messages, std::back_inserter(found), [&](const Message& message) {
         const bool isMissed = lastKnown ? message.id > *lastKnown : waiting.contains(message.id);
-        const bool isFromHere
-            = message.sender == account.number && message.installation == installation;
-        return isMissed && !isFromHere && takesPart(account, message);
+        return isMissed && message.sender != account.number && takesPart(account, message);
     });
     return found;
 }

@@ -55,7 +55,6 @@ struct Message {
     quint64 group = 0;
     quint32 time = 0;
     QString text;
-    QString installation; // on which it was written
 };
 
 // Two people have one conversation, whoever wrote first; so has a group.
@@ -92,9 +91,8 @@ public:
     const Message& addMessage(Message message);
 
     // What an installation misses: all that is newer than the last message it knows. One that knows
-    // none gets what the account never acknowledged.
-    QList<Message> messagesFor(const Account& account, const QString& installation,
-        std::optional<quint64> lastKnown) const;
+    // none gets what the account never acknowledged. What the user has sent stands in the history.
+    QList<Message> messagesFor(const Account& account, std::optional<quint64> lastKnown) const;
 
     void noteRead(const ReadMark& mark);
 

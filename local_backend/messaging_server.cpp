@@ -146,7 +146,7 @@ void MessagingServer::logIn(Session& session, const FieldReader& login)
     m_tokens[token] = account;
     send(session, frames::loginOk(account->number));
     const auto lastKnown = login.has(28) ? std::optional(login.number(28)) : std::nullopt;
-    for (const auto& message : m_company.messagesFor(*account, installation, lastKnown))
+    for (const auto& message : m_company.messagesFor(*account, lastKnown))
         deliver(session, message, frames::text | frames::queued);
     send(session, frames::accessToken(token));
     greet(session);
@@ -204,9 +204,7 @@ void MessagingServer::changeMembers(Group& group, const QList<quint32>& members)
 void MessagingServer::takeText(Session& session, quint32 type, const FieldReader& text)
 {
     const auto seq = quint32(text.number(3));
-    Message message{.sender = session.account->number,
-        .text = QString::fromUtf8(text.text(5)),
-        .installation = session.installation};
+    Message message{.sender = session.account->number, .text = QString::fromUtf8(text.text(5))};
     QList<quint32> receivers;
     if (type == groupText) {
         const auto* group = m_company.findGroup(text.number(10));

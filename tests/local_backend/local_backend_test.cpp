@@ -73,8 +73,10 @@ public:
     template <class Packet>
     qsizetype countUntilPong()
     {
+        const auto pongs = [&] { return std::ranges::count_if(packets, is<QVPongMessage>); };
+        const auto before = pongs();
         send(PingPacket());
-        if (!QTest::qWaitFor([&] { return std::ranges::any_of(packets, is<QVPongMessage>); }))
+        if (!QTest::qWaitFor([&] { return pongs() > before; }))
             qFatal("%u waits for a pong in vain", m_number);
         return std::ranges::count_if(packets, is<Packet>);
     }
