@@ -150,8 +150,7 @@ private Q_SLOTS:
             .errorType = ServerErrorType::violatedBilateralAcquaintance});
         QTRY_VERIFY(m_texts->pendingMessagesOf(jan).empty());
         const auto drafts = std::make_shared<MessageDraftRepository>(m_database);
-        QCOMPARE(
-            await(drafts->takeBackRefusedTexts(jan, {})), (ReturnedTexts{u"hello"_s, true}));
+        QCOMPARE(await(drafts->takeBackRefusedTexts(jan, {})), (ReturnedTexts{u"hello"_s, true}));
     }
 
     // Another device counts its texts too.
@@ -161,7 +160,7 @@ private Q_SLOTS:
         m_texts->sendTextMessage(jan, u"mine"_s);
         QTRY_COMPARE(sentTexts().size(), 1);
         await(std::make_shared<MessageRepository>(m_database)
-                  ->storeSentMessage(own(u"c0"_s, u"mine"_s, m_clock->now())));
+                ->storeSentMessage(own(u"c0"_s, u"mine"_s, m_clock->now())));
         m_client->receive(
             QVServerAcknowledgeMessage{.ackType = QVAcknowledgeType::ackTypeConferenceMessage,
                 .seqNumber = sentNumber(0),
@@ -192,8 +191,8 @@ private:
     void begin()
     {
         m_client = std::make_shared<FakeQVClient>();
-        m_database = await(
-            LocalDatabase::open(m_folder->filePath(u"user.sqlite"_s), u"password"_s));
+        m_database
+            = await(LocalDatabase::open(m_folder->filePath(u"user.sqlite"_s), u"password"_s));
         const auto connection = std::make_shared<LiveConnection>(m_client);
         const auto numbers = std::make_shared<Acknowledgements>(m_client);
         m_texts = std::make_shared<StoredPendingTexts>(connection,
@@ -210,6 +209,7 @@ private:
         m_texts.reset();
         await(m_database->close());
         m_database.reset();
+        QTest::qWait(20); // the database looks after its folder once more
     }
 
     void settle()
@@ -235,7 +235,7 @@ private:
     void receive(const QString& id)
     {
         await(std::make_shared<MessageRepository>(m_database)
-                  ->storeIncomingMessage({own(id, u"before"_s, m_clock->now()), jan.id}));
+                ->storeIncomingMessage({own(id, u"before"_s, m_clock->now()), jan.id}));
     }
 
     QList<CliTextGenericPacket> sent() const

@@ -14,6 +14,16 @@ QByteArray sentTo(const Interlocutor& interlocutor)
                                                        : "conference_id = ?";
 }
 
+std::optional<QString> newestMessageId(SqlConnection& connection)
+{
+    const auto newestIn = [&](const QByteArray& table) {
+        return connection.first<QString>(
+            "SELECT message_id FROM " + table + " ORDER BY message_id DESC LIMIT 1");
+    };
+    // Nothing is less than any id.
+    return std::max(newestIn("incoming_message_entity"), newestIn("sent_message_entity"));
+}
+
 static std::optional<QString> idOf(const Interlocutor& interlocutor, InterlocutorType type)
 {
     return interlocutor.type == type ? std::optional(interlocutor.id) : std::nullopt;

@@ -7,6 +7,9 @@
 QByteArray incomingFrom(const Interlocutor& interlocutor);
 QByteArray sentTo(const Interlocutor& interlocutor);
 
+// The greatest id of all; nothing when no message is stored.
+std::optional<QString> newestMessageId(SqlConnection& connection);
+
 IncomingMessageEntityCompanion incomingMessageToCompanion(const IncomingChatMessage& message);
 SentMessageEntityCompanion sentMessageToCompanion(const SentChatMessage& message);
 IncomingChatMessage incomingRowToMessage(

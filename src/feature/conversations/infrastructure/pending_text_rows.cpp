@@ -1,6 +1,5 @@
 #include "feature/conversations/infrastructure/pending_text_rows.h"
 
-#include "core/database/newest_message.h"
 #include "feature/conversations/infrastructure/message_rows.h"
 
 #include <QRegularExpression>
@@ -21,7 +20,7 @@ void storeUnsentText(SqlConnection& connection, const PendingText& text)
 
 QString noteGoingOut(SqlConnection& connection, const QList<qint64>& ids)
 {
-    const QString newest = readNewestStoredMessageId(connection).value_or(QStringLiteral(""));
+    const QString newest = newestMessageId(connection).value_or(QStringLiteral(""));
     for (const qint64 id : ids)
         connection.execute(
             "UPDATE unsent_text_entity SET newest_known_id = ? WHERE id = ?", newest, id);

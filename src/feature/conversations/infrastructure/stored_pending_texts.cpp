@@ -1,6 +1,5 @@
 #include "feature/conversations/infrastructure/stored_pending_texts.h"
 
-#include "core/async/race.h"
 #include "feature/conversations/domain/refused_texts.h"
 #include "feature/conversations/infrastructure/message_rows.h"
 #include "feature/conversations/infrastructure/pending_text_rows.h"
@@ -35,7 +34,7 @@ Subscription StoredPendingTexts::start()
     std::ignore = load();
     return Subscription(std::shared_ptr<void>(this, [self](void*) {
         self->m_mayGoOut = false;
-        self->m_waitForAnswers = {};
+        self->m_nextCheck = {};
         self->m_streams.clear();
     }));
 }
@@ -62,13 +61,13 @@ Task<> StoredPendingTexts::load()
 // Answers that are still on their way come first; until then new texts wait behind the older ones.
 void StoredPendingTexts::begin(int connection)
 {
-    m_waitForAnswers = {};
+    m_nextCheck = {};
     m_mayGoOut = connection != 0 && m_texts.empty();
     for (Text& text : m_texts)
         text.isOut = false;
     if (connection == 0 || m_mayGoOut)
         return;
-    m_waitForAnswers = m_clock->after(3s, [this] {
+    m_nextCheck = m_clock->after(3s, [this] {
         m_mayGoOut = true;
         std::ignore = sendWaiting();
         std::ignore = checkEarlierTexts();
@@ -150,26 +149,23 @@ void StoredPendingTexts::sendNow(qint64 id, const QString& newestKnownId)
     m_tracker->sendText({text->interlocutor, text->text, *text->sequenceNumber, text->writtenAt});
 }
 
+// Again and again until the history has answered for each chat.
 Task<> StoredPendingTexts::checkEarlierTexts()
 {
-    const int connection = m_connection->number.value();
-    bool isComplete = false;
-    while (!isComplete) {
-        isComplete = true;
-        QList<Interlocutor> chats;
-        for (const Text& text : m_texts) {
-            if (text.mayHaveArrivedBefore() && !chats.contains(text.interlocutor))
-                chats.push_back(text.interlocutor);
-        }
-        for (const Interlocutor& chat : chats) {
-            const bool isChecked = co_await checkEarlierTexts(chat);
-            if (!m_mayGoOut || connection != m_connection->number.value())
-                co_return;
-            isComplete = isComplete && isChecked;
-        }
-        if (!isComplete)
-            co_await waitFor(m_clock, 10s);
+    QList<Interlocutor> chats;
+    for (const Text& text : m_texts) {
+        if (text.mayHaveArrivedBefore() && !chats.contains(text.interlocutor))
+            chats.push_back(text.interlocutor);
     }
+    const int connection = m_connection->number.value();
+    bool isComplete = true;
+    for (const Interlocutor& chat : chats) {
+        isComplete = co_await checkEarlierTexts(chat) && isComplete;
+        if (!m_mayGoOut || connection != m_connection->number.value())
+            co_return;
+    }
+    if (!isComplete)
+        m_nextCheck = m_clock->after(10s, [this] { std::ignore = checkEarlierTexts(); });
 }
 
 // False when the history can't be had now.

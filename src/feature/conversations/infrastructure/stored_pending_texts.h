@@ -62,6 +62,6 @@ private:
     qint64 m_lastId = 0;
     bool m_mayGoOut = false;
     bool m_isSending = false;
-    Subscription m_waitForAnswers;
+    Subscription m_nextCheck;
     std::vector<Subscription> m_streams;
 };

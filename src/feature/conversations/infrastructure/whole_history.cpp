@@ -1,6 +1,5 @@
 #include "feature/conversations/infrastructure/whole_history.h"
 
-#include "core/database/newest_message.h"
 #include "feature/conversations/infrastructure/message_rows.h"
 
 std::optional<WholeHistoryEntityData> wholeHistoryOf(
@@ -71,7 +70,7 @@ void endFollowing(SqlConnection& connection)
 {
     connection.execute("UPDATE whole_history_entity SET newest_message_id = ? "
                        "WHERE newest_message_id IS NULL",
-        readNewestStoredMessageId(connection).value_or(QStringLiteral("")));
+        newestMessageId(connection).value_or(QStringLiteral("")));
 }
 
 // The newest message of a conversation that the clean-up removes.
