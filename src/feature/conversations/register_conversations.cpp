@@ -8,14 +8,18 @@
 #include "feature/conversations/infrastructure/stored_pending_texts.h"
 #include "feature/conversations/infrastructure/stored_read_marks.h"
 
+static quint32 ownNumber(ServiceContainer& services)
+{
+    return services.build<GetSignedInUserNumberUseCase>()().value();
+}
+
 static std::shared_ptr<ConversationHistoryRepository> conversationHistory(
     ServiceContainer& services)
 {
     const auto service = [&](const QString& addressName) {
         return apiHttpClient(services, addressName, ApiHeader::authorization);
     };
-    return std::make_shared<RestConversationHistory>(
-        services.build<GetSignedInUserNumberUseCase>()().value(),
+    return std::make_shared<RestConversationHistory>(ownNumber(services),
         service(QStringLiteral("conversationApiClientBaseUrl")),
         service(QStringLiteral("lastConversationApiClientBaseUrl")));
 }
@@ -23,7 +27,10 @@ static std::shared_ptr<ConversationHistoryRepository> conversationHistory(
 void registerConversations(FeatureRegistration& feature)
 {
     feature.forUser([](RegistrationHelper& user) {
-        user.registerLazySingleton<MessageRepository>();
+        user.registerLazySingleton<MessageRepository>([](ServiceContainer& services) {
+            return std::make_shared<MessageRepository>(
+                services.resolve<LocalDatabase>(), QString::number(ownNumber(services)));
+        });
         user.registerLazySingleton<MessageDraftRepository>();
         user.registerLazySingleton<LastConversationDao>();
         user.registerLazySingleton<MessageAckTracker>();

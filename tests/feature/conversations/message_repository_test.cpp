@@ -2,6 +2,7 @@
 #include "core/database/newest_message.h"
 #include "feature/conversations/domain/last_conversation_dao.h"
 #include "feature/conversations/domain/message_repository.h"
+#include "feature/conversations/infrastructure/read_mark_rows.h"
 
 #include <QRandomGenerator>
 #include <QTest>
@@ -57,7 +58,7 @@ private Q_SLOTS:
     void init()
     {
         m_database = await(LocalDatabase::open({}, {}));
-        m_messages = std::make_shared<MessageRepository>(m_database);
+        m_messages = std::make_shared<MessageRepository>(m_database, u"12345"_s);
         m_conversations = std::make_shared<LastConversationDao>(m_database);
     }
 
@@ -85,6 +86,23 @@ private Q_SLOTS:
         QCOMPARE(await(m_messages->isIncomingMessageRead(u"a1"_s)), true);
         QCOMPARE(await(m_messages->isIncomingMessageRead(u"a2"_s)), std::nullopt);
         QCOMPARE(await(m_messages->loadStoredMessages(anna)).size(), 1u);
+    }
+
+    void aMessageThatArrivesIsReadWhenTheUsersMarkCoversIt()
+    {
+        const auto isRead = [&](const QString& id) {
+            await(m_messages->storeIncomingMessage(incoming(group, id)));
+            return await(m_messages->isIncomingMessageRead(id));
+        };
+        await(m_database->write([](SqlConnection& connection) {
+            storeReadMarker(connection, {u"12345"_s, group, u"a2"_s, {}});
+            storeReadMarker(connection, {u"100"_s, group, u"a9"_s, {}});
+        }));
+        auto ofHistory = incoming(group, u"a3"_s, true); // the page was faster
+        ofHistory.sequenceNumber = -1;
+        await(m_messages->storeHistoryMessages({ofHistory}, {}));
+        QCOMPARE(isRead(u"a1"_s), true);
+        QCOMPARE(isRead(u"a3"_s), false);
     }
 
     void aSentMessageIsStoredWholeOrNotAtAll()

@@ -6,8 +6,10 @@
 // The signed-in user's messages, as far as they are stored here.
 class MessageRepository : public KeptAlive {
 public:
-    explicit MessageRepository(std::shared_ptr<LocalDatabase> database)
+    // The user's own number tells which read marks are the user's.
+    explicit MessageRepository(std::shared_ptr<LocalDatabase> database, QString ownNumber = {})
         : m_database(std::move(database))
+        , m_ownNumber(std::move(ownNumber))
     {
     }
 
@@ -36,4 +38,5 @@ public:
 
 private:
     std::shared_ptr<LocalDatabase> m_database;
+    QString m_ownNumber;
 };

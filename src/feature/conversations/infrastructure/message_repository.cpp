@@ -1,24 +1,28 @@
 #include "feature/conversations/domain/message_repository.h"
 
 #include "core/database/newest_message.h"
-#include "core/log/log.h"
 #include "core/database/tables/chat_tables.h"
+#include "core/log/log.h"
 #include "feature/conversations/domain/last_conversation_dao.h"
 #include "feature/conversations/infrastructure/chat_window_query.h"
 #include "feature/conversations/infrastructure/message_rows.h"
+#include "feature/conversations/infrastructure/read_mark_rows.h"
 
 #include <algorithm>
 #include <ranges>
 
-static void insertMessage(SqlConnection& connection, const IncomingChatMessage& message)
+// Read already, here or on another device. A history page that was faster than the text says
+// nothing of that.
+static bool isRead(
+    SqlConnection& connection, const IncomingChatMessage& message, const QString& ownNumber)
 {
-    auto companion = incomingMessageToCompanion(message);
-    const auto wasRead = connection.first<bool>(
-        "SELECT is_read FROM incoming_message_entity WHERE conversation_id = ? AND message_id = ?",
-        message.conversationId, message.messageId);
-    companion.isRead = message.isRead || wasRead.value_or(false);
-    IncomingMessageEntityTable::insert(connection, companion, OnConflict::replace);
-    insertAttachments(connection, message.attachments, message.messageId);
+    return message.isRead
+        || lastReadMessageId(connection, message.interlocutor, ownNumber) >= message.messageId
+        || connection
+               .first<bool>("SELECT is_read FROM incoming_message_entity WHERE conversation_id = ? "
+                            "AND message_id = ? AND sequence_number <> -1",
+                   message.conversationId, message.messageId)
+               .value_or(false);
 }
 
 static LastConversation conversationOf(const ChatMessage& message)
@@ -64,10 +68,17 @@ Task<std::vector<StoredChatMessage>> MessageRepository::loadStoredMessages(
     });
 }
 
-static bool isInserted(SqlConnection& connection, const StoredChatMessage& message)
+static bool isInserted(
+    SqlConnection& connection, const StoredChatMessage& message, const QString& ownNumber)
 {
     try {
-        std::visit([&](const auto& arrived) { insertMessage(connection, arrived); }, message);
+        if (const auto* received = std::get_if<IncomingChatMessage>(&message)) {
+            IncomingChatMessage arrived = *received;
+            arrived.isRead = isRead(connection, arrived, ownNumber);
+            insertMessage(connection, arrived);
+        } else {
+            insertMessage(connection, std::get<SentChatMessage>(message));
+        }
         storeLastConversation(connection, conversationOf(chatMessage(message)));
         return true;
     } catch (const DatabaseError& error) {
@@ -81,19 +92,22 @@ static bool isInserted(SqlConnection& connection, const StoredChatMessage& messa
 Task<std::vector<StoredChatMessage>> MessageRepository::storeArrivedMessages(
     std::vector<StoredChatMessage> messages)
 {
-    return m_database->write([messages = std::move(messages)](SqlConnection& connection) {
-        std::vector<StoredChatMessage> stored;
-        std::ranges::copy_if(messages, std::back_inserter(stored),
-            [&](const StoredChatMessage& message) { return isInserted(connection, message); });
-        // What the user sends elsewhere may overtake texts that are still to come.
-        const auto isIncoming = [](const auto& message) {
-            return std::holds_alternative<IncomingChatMessage>(message);
-        };
-        const auto last = std::ranges::find_if(stored | std::views::reverse, isIncoming);
-        if (last != stored.rend())
-            storeNewestMessageId(connection, chatMessage(*last).messageId);
-        return stored;
-    });
+    return m_database->write(
+        [messages = std::move(messages), ownNumber = m_ownNumber](SqlConnection& connection) {
+            std::vector<StoredChatMessage> stored;
+            std::ranges::copy_if(
+                messages, std::back_inserter(stored), [&](const StoredChatMessage& message) {
+                    return isInserted(connection, message, ownNumber);
+                });
+            // What the user sends elsewhere may overtake texts that are still to come.
+            const auto isIncoming = [](const auto& message) {
+                return std::holds_alternative<IncomingChatMessage>(message);
+            };
+            const auto last = std::ranges::find_if(stored | std::views::reverse, isIncoming);
+            if (last != stored.rend())
+                storeNewestMessageId(connection, chatMessage(*last).messageId);
+            return stored;
+        });
 }
 
 Task<> MessageRepository::storeIncomingMessage(IncomingChatMessage message)

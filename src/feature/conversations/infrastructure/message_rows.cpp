@@ -144,6 +144,13 @@ void insertMissingMessages(SqlConnection& connection, const QList<StoredChatMess
         std::visit(insert, message);
 }
 
+void insertMessage(SqlConnection& connection, const IncomingChatMessage& message)
+{
+    IncomingMessageEntityTable::insert(
+        connection, incomingMessageToCompanion(message), OnConflict::replace);
+    insertAttachments(connection, message.attachments, message.messageId);
+}
+
 void insertMessage(SqlConnection& connection, const SentChatMessage& message)
 {
     SentMessageEntityTable::insert(

@@ -28,6 +28,7 @@ void insertAttachments(SqlConnection& connection, const QList<MessageAttachment>
 // those of others as read.
 void insertMissingMessages(SqlConnection& connection, const QList<StoredChatMessage>& messages);
 
+void insertMessage(SqlConnection& connection, const IncomingChatMessage& message);
 void insertMessage(SqlConnection& connection, const SentChatMessage& message);
 
 // With the entry of its conversation.

@@ -3,13 +3,18 @@
 #include "core/database/tables/message_tables.h"
 #include "feature/conversations/infrastructure/message_rows.h"
 
-bool storeReadMarker(SqlConnection& connection, const MessageReadMarker& marker)
+std::optional<QString> lastReadMessageId(
+    SqlConnection& connection, const Interlocutor& interlocutor, const QString& reader)
 {
-    const auto former = connection.first<QString>(
+    return connection.first<QString>(
         "SELECT message_id FROM read_message_entity "
         "WHERE interlocutor_type = ? AND interlocutor_id = ? AND reader = ?",
-        qint64(marker.interlocutor.type), marker.interlocutor.id, marker.reader);
-    if (former && *former >= marker.messageId)
+        qint64(interlocutor.type), interlocutor.id, reader);
+}
+
+bool storeReadMarker(SqlConnection& connection, const MessageReadMarker& marker)
+{
+    if (lastReadMessageId(connection, marker.interlocutor, marker.reader) >= marker.messageId)
         return false;
     ReadMessageEntityTable::insert(connection,
         ReadMessageEntityCompanion{

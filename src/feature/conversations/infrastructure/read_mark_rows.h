@@ -6,5 +6,8 @@
 // False when the reader has already come as far.
 bool storeReadMarker(SqlConnection& connection, const MessageReadMarker& marker);
 
+std::optional<QString> lastReadMessageId(
+    SqlConnection& connection, const Interlocutor& interlocutor, const QString& reader);
+
 void markMessagesRead(
     SqlConnection& connection, const Interlocutor& interlocutor, const QString& upToMessageId);
