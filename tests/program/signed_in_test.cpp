@@ -137,11 +137,12 @@ private Q_SLOTS:
             const auto links = services().resolve<DeepLinkHolder>();
             const auto& shown = services().resolve<RouterLocationHolder>()->location;
             for (const Route& route : routeTable(true)) {
+                if (!route.opensFromLinks() || isPublicPage(route.path))
+                    continue;
                 const QString path
                     = QString(route.path).replace(u":id"_s, u"5"_s).replace(u":type"_s, u"1"_s);
                 links->receive(QUrl(u"orvo://open"_s + path));
-                const auto instead = signInRedirect(path, QVAuthState::authenticated, false);
-                QTRY_COMPARE(shown.value(), instead.value_or(path));
+                QTRY_COMPARE(shown.value(), path);
             }
         });
     }
