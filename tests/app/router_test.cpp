@@ -131,10 +131,10 @@ private Q_SLOTS:
 
     void linksOnlyShowPages()
     {
-        m_client->authState.set(QVAuthState::authenticated);
+        m_client->set(QVAuthState::authenticated);
         m_router.go(u"/my-profile"_s);
         for (const auto state : {QVAuthState::authenticated, QVAuthState::unknown}) {
-            m_client->authState.set(state);
+            m_client->set(state);
             for (const auto& path : {u"/sign-in"_s, u"/register"_s, u"/forgot-password/"_s, u"/"_s,
                      u"/my-profile/removeOrganizationDialog"_s,
                      u"/conversations/remove-user-contact-processing-dialog/5"_s,
@@ -146,7 +146,7 @@ private Q_SLOTS:
         m_router.openLink(u"/conversations/chat/5/1"_s);
         QVERIFY(shows(u"/conversations/chat/5/1"_s));
 
-        m_client->authState.set(QVAuthState::signedOut);
+        m_client->set(QVAuthState::signedOut);
         m_router.openLink(u"/register"_s);
         QVERIFY(shows(u"/register"_s));
     }

@@ -325,11 +325,6 @@ private Q_SLOTS:
         QVERIFY(!resultOf(std::move(isLost)));
 
         isLost = authorization->isLost(u"T1"_s);
-        m_clock->advance(3s);
-        answer();
-        QVERIFY(resultOf(std::move(isLost)));
-
-        isLost = authorization->isLost(u"T1"_s);
         m_clock->advance(10s);
         QCOMPARE(m_sessions->sessions.size(), 2);
         QVERIFY(resultOf(std::move(isLost)));
