@@ -43,15 +43,16 @@ static QJsonObject toJson(const Account& account)
     QJsonArray waiting;
     for (const auto message : account.waiting)
         waiting.append(hex(message));
-    QJsonObject lastOnline;
-    for (const auto& [installation, time] : account.lastOnline.asKeyValueRange())
-        lastOnline[installation] = time;
     return {
         {u"number"_s, qint64(account.number)},
         {u"email"_s, account.email},
         {u"password"_s, account.password},
         {u"name"_s, account.name},
         {u"city"_s, account.city},
+        {u"profession"_s, account.profession},
+        {u"department"_s, account.department},
+        {u"picture"_s, account.picture},
+        {u"isBot"_s, account.isBot},
         {u"refusal"_s, account.refusal},
         {u"codeChannel"_s, account.codeChannel},
         {u"installations"_s, QJsonArray::fromStringList(account.installations)},
@@ -61,7 +62,6 @@ static QJsonObject toJson(const Account& account)
         {u"waiting"_s, waiting},
         {u"removedEntries"_s, toJson(account.removedEntries)},
         {u"removedHistories"_s, toJson(account.removedHistories)},
-        {u"lastOnline"_s, lastOnline},
     };
 }
 
@@ -73,6 +73,10 @@ static Account accountFromJson(const QJsonObject& json)
         .password = json[u"password"_s].toString(),
         .name = json[u"name"_s].toString(),
         .city = json[u"city"_s].toString(),
+        .profession = json[u"profession"_s].toString(),
+        .department = json[u"department"_s].toInteger(),
+        .picture = json[u"picture"_s].toInt(),
+        .isBot = json[u"isBot"_s].toBool(),
         .refusal = json[u"refusal"_s].toInt(),
         .codeChannel = json[u"codeChannel"_s].toString(),
         .installations = json[u"installations"_s].toVariant().toStringList(),
@@ -84,10 +88,34 @@ static Account accountFromJson(const QJsonObject& json)
     };
     for (const auto& message : json[u"waiting"_s].toArray())
         account.waiting.append(id(message));
-    const auto lastOnline = json[u"lastOnline"_s].toObject();
-    for (const auto& installation : lastOnline.keys())
-        account.lastOnline[installation] = lastOnline[installation].toInteger();
     return account;
+}
+
+static QJsonObject toJson(const Department& department)
+{
+    return {{u"id"_s, department.id}, {u"name"_s, department.name},
+        {u"parent"_s, department.parent}, {u"order"_s, department.order}};
+}
+
+static Department departmentFromJson(const QJsonObject& json)
+{
+    return {.id = json[u"id"_s].toInteger(),
+        .name = json[u"name"_s].toString(),
+        .parent = json[u"parent"_s].toInteger(),
+        .order = json[u"order"_s].toInt()};
+}
+
+static QJsonObject toJson(const Invitation& invitation)
+{
+    return {{u"id"_s, invitation.id}, {u"sender"_s, qint64(invitation.sender)},
+        {u"receiver"_s, qint64(invitation.receiver)}};
+}
+
+static Invitation invitationFromJson(const QJsonObject& json)
+{
+    return {.id = json[u"id"_s].toString(),
+        .sender = quint32(json[u"sender"_s].toInteger()),
+        .receiver = quint32(json[u"receiver"_s].toInteger())};
 }
 
 static QJsonObject toJson(const Group& group)
@@ -119,6 +147,7 @@ static QJsonObject toJson(const Message& message)
         {u"group"_s, hex(message.group)},
         {u"time"_s, qint64(message.time)},
         {u"text"_s, message.text},
+        {u"installation"_s, message.installation},
     };
 }
 
@@ -132,28 +161,7 @@ static Message messageFromJson(const QJsonObject& json)
         .group = id(json[u"group"_s]),
         .time = quint32(json[u"time"_s].toInteger()),
         .text = json[u"text"_s].toString(),
-    };
-}
-
-static QJsonObject toJson(const ReadMark& mark)
-{
-    return {
-        {u"reader"_s, qint64(mark.reader)},
-        {u"interlocutor"_s, qint64(mark.interlocutor)},
-        {u"group"_s, hex(mark.group)},
-        {u"message"_s, hex(mark.message)},
-        {u"time"_s, qint64(mark.time)},
-    };
-}
-
-static ReadMark readMarkFromJson(const QJsonObject& json)
-{
-    return {
-        .reader = quint32(json[u"reader"_s].toInteger()),
-        .interlocutor = quint32(json[u"interlocutor"_s].toInteger()),
-        .group = id(json[u"group"_s]),
-        .message = id(json[u"message"_s]),
-        .time = quint32(json[u"time"_s].toInteger()),
+        .installation = json[u"installation"_s].toString(),
     };
 }
 
@@ -196,12 +204,14 @@ void Company::load(const QJsonObject& stored)
         .admin = quint32(storedOrganization[u"admin"_s].toInteger())};
     for (const auto& account : stored[u"accounts"_s].toArray())
         accounts.push_back(accountFromJson(account.toObject()));
+    for (const auto& department : stored[u"departments"_s].toArray())
+        departments.append(departmentFromJson(department.toObject()));
+    for (const auto& invitation : stored[u"invitations"_s].toArray())
+        invitations.append(invitationFromJson(invitation.toObject()));
     for (const auto& group : stored[u"groups"_s].toArray())
         groups.append(groupFromJson(group.toObject()));
     for (const auto& message : stored[u"messages"_s].toArray())
         messages.append(messageFromJson(message.toObject()));
-    for (const auto& mark : stored[u"readMarks"_s].toArray())
-        readMarks.append(readMarkFromJson(mark.toObject()));
 }
 
 static void writeFile(const QString& path, const QByteArray& content)
@@ -216,19 +226,21 @@ static void writeFile(const QString& path, const QByteArray& content)
 // The large company takes its time, in which the services must answer.
 void Company::save()
 {
-    m_writing.start([=, file = m_file, company = organization, people = accounts,
-                        conversations = groups, texts = messages, marks = readMarks] {
-        const QJsonObject stored{
-            {u"organization"_s,
-                QJsonObject{{u"id"_s, company.id}, {u"name"_s, company.name},
-                    {u"admin"_s, qint64(company.admin)}}},
-            {u"accounts"_s, toJson(people)},
-            {u"groups"_s, toJson(conversations)},
-            {u"messages"_s, toJson(texts)},
-            {u"readMarks"_s, toJson(marks)},
-        };
-        writeFile(file, QJsonDocument(stored).toJson(QJsonDocument::Compact));
-    });
+    m_writing.start(
+        [=, file = m_file, company = organization, people = accounts, units = departments,
+            wishes = invitations, conversations = groups, texts = messages] {
+            const QJsonObject stored{
+                {u"organization"_s,
+                    QJsonObject{{u"id"_s, company.id}, {u"name"_s, company.name},
+                        {u"admin"_s, qint64(company.admin)}}},
+                {u"accounts"_s, toJson(people)},
+                {u"departments"_s, toJson(units)},
+                {u"invitations"_s, toJson(wishes)},
+                {u"groups"_s, toJson(conversations)},
+                {u"messages"_s, toJson(texts)},
+            };
+            writeFile(file, QJsonDocument(stored).toJson(QJsonDocument::Compact));
+        });
 }
 
 void Company::changed()
@@ -288,26 +300,16 @@ bool Company::takesPart(const Account& account, const Message& message) const
     return group != groups.end() && group->members.contains(account.number);
 }
 
-QList<Message> Company::messagesFor(const Account& account, std::optional<quint64> lastKnown) const
+QList<Message> Company::messagesFor(
+    const Account& account, const QString& installation, std::optional<quint64> lastKnown) const
 {
     const QSet<quint64> waiting(account.waiting.begin(), account.waiting.end());
     QList<Message> found;
     std::ranges::copy_if(messages, std::back_inserter(found), [&](const Message& message) {
         const bool isMissed = lastKnown ? message.id > *lastKnown : waiting.contains(message.id);
-        return isMissed && message.sender != account.number && takesPart(account, message);
+        const bool isFromHere
+            = message.sender == account.number && message.installation == installation;
+        return isMissed && !isFromHere && takesPart(account, message);
     });
     return found;
-}
-
-void Company::noteRead(const ReadMark& mark)
-{
-    const auto former = std::ranges::find_if(readMarks, [&](const ReadMark& other) {
-        return other.reader == mark.reader && other.interlocutor == mark.interlocutor
-            && other.group == mark.group;
-    });
-    if (former == readMarks.end())
-        readMarks.append(mark);
-    else if (former->message < mark.message)
-        *former = mark;
-    changed();
 }

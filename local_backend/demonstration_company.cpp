@@ -18,10 +18,26 @@ void addDemonstrationCompany(Company& company)
         return company.accounts.back();
     };
     company.organization = {.name = u"Kolorowe Kredki"_s, .admin = 12345};
-    add(12345, "Anna Łęcka", "anna@orvo.example").city = u"Łódź"_s;
-    add(67890, "Jan Zieliński", "jan@orvo.example").city = u"Gdańsk"_s;
-    add(11111, "Ewa Nowak", "ewa@orvo.example").city = u"Kraków"_s;
-    add(22222, "Piotr Wiśniewski", "piotr@orvo.example").contactsOnly = true;
+    company.departments = {{.id = 10, .name = u"Kolorowe Kredki"_s, .order = 1},
+        {.id = 11, .name = u"Biuro"_s, .parent = 10, .order = 1},
+        {.id = 12, .name = u"Produkcja"_s, .parent = 10, .order = 2},
+        {.id = 13, .name = u"Lakiernia"_s, .parent = 12, .order = 1}};
+    const auto employ = [&](Account& account, qint64 department, const char* profession,
+                            const char* city, int picture = 0) {
+        account.department = department;
+        account.profession = QString::fromUtf8(profession);
+        account.city = QString::fromUtf8(city);
+        account.picture = picture;
+    };
+    employ(add(12345, "Anna Łęcka", "anna@orvo.example"), 10, "Prezes", "Łódź", 1);
+    employ(add(67890, "Jan Zieliński", "jan@orvo.example"), 11, "Księgowy", "Gdańsk", 1);
+    employ(add(11111, "Ewa Nowak", "ewa@orvo.example"), 12, "Kierowniczka zmiany", "Kraków");
+    employ(add(22222, "Piotr Wiśniewski", "piotr@orvo.example"), 13, "Lakiernik", "Łódź");
+    company.find(22222)->contactsOnly = true;
+    add(33333, "Zofia Mazur", "zofia@klient.example").city = u"Poznań"_s; // a customer
+    auto& helper = add(44444, "Pomocnik", "pomocnik@orvo.example");
+    employ(helper, 11, "", "");
+    helper.isBot = true;
 
     // One account for each reason that a login can be refused for; clients don't know the last one.
     for (int reason = 1; reason <= 14; ++reason)

@@ -44,12 +44,22 @@ static QString textOf(int message)
 static void addPeople(Company& company)
 {
     company.organization = {.name = u"Wielka Fabryka Kredek"_s, .admin = user};
+    // Twenty divisions, each with nine teams.
+    for (int i = 0; i < 200; ++i) {
+        company.departments.append({.id = 10 + i,
+            .name = i % 10 == 0 ? u"Oddział %1"_s.arg(i / 10 + 1) : u"Dział %1"_s.arg(i),
+            .parent = i % 10 == 0 ? 0 : 10 + i / 10 * 10,
+            .order = i});
+    }
     for (int i = -1; i < colleagues; ++i) {
         Account account;
         account.number = i < 0 ? user : firstColleague + quint32(i);
         account.name = nameOf(i + 1);
         account.email = u"%1@orvo.example"_s.arg(account.number);
         account.password = u"orvo"_s;
+        account.department = i < 0 ? 10 : 10 + i % 200;
+        account.profession = u"Specjalista"_s;
+        account.picture = i % 3 == 0 ? 1 : 0;
         company.accounts.push_back(account);
     }
 }

@@ -62,12 +62,13 @@ int main(int argc, char* argv[])
         fail(folder + u" can't be made"_s);
     Company company(folder + u"/company.json"_s,
         options.isSet(u"large"_s) ? addLargeCompany : addDemonstrationCompany);
-    MessagingServer messaging(company);
+    ContactLists contacts(company, folder + u"/contacts.json"_s);
+    MessagingServer messaging(company, contacts);
     RestServer rest;
     const auto messagingPort = options.value(u"messaging-port"_s).toUShort();
     if (!messaging.listen(certificateIn(folder), messagingPort))
         fail(u"The messaging port %1 is taken"_s.arg(messagingPort));
-    Backend backend{rest, company, messaging};
+    Backend backend{rest, company, messaging, contacts};
     addServices(backend);
     const auto port = rest.listen(QHostAddress::LocalHost, options.value(u"port"_s).toUShort());
     if (port == 0)

@@ -24,12 +24,14 @@ enum ClientPacket : quint32 {
 static const QSet<quint32> statuses{
     1, 2, 3, 4, 5, 6, 20, 21, 22, 23, 24, 25, 32, 33, 34, 35, 36, 37, 38, 39, 40};
 static constexpr quint32 notAvailable = 1;
+static constexpr quint32 aiBot = 40;
 static constexpr quint32 useLastStatus = 0x23;
 static constexpr quint32 useLastDescription = 0x2000;
 static constexpr quint32 hasDescription = 0x4000;
 
-MessagingServer::MessagingServer(Company& company)
+MessagingServer::MessagingServer(Company& company, ContactLists& contacts)
     : m_company(company)
+    , m_contacts(contacts)
     , m_server(u"Orvo local back end"_s, QWebSocketServer::SecureMode)
 {
     connect(&m_server, &QWebSocketServer::newConnection, this, &MessagingServer::accept);
@@ -66,20 +68,29 @@ void MessagingServer::accept()
 
 void MessagingServer::close(Session* session)
 {
-    auto* account = session->account;
-    if (account) {
-        account->lastOnline[session->installation] = frames::now();
-        m_company.changed();
-    }
+    const auto* account = session->account;
     std::erase_if(m_sessions, [&](const auto& open) { return open.get() == session; });
     if (account && !isOnline(*account))
         publishPresence(*account);
 }
 
-bool MessagingServer::trySend(Session& session, const Frame& frame)
+void MessagingServer::send(Session& session, const Frame& frame)
 {
-    return (!beforeSending || beforeSending(session, frame))
-        && session.socket->sendBinaryMessage(frame.bytes()) > 0;
+    if (!beforeSending || beforeSending(session, frame))
+        session.socket->sendBinaryMessage(frame.bytes());
+}
+
+void MessagingServer::sendTo(quint32 number, const Frame& frame)
+{
+    sendEvent(number, [&](quint32) { return frame; });
+}
+
+void MessagingServer::sendEvent(quint32 number, const std::function<Frame(quint32)>& frame)
+{
+    for (const auto& session : m_sessions) {
+        if (session->account && session->account->number == number)
+            send(*session, frame(session->nextSeq++));
+    }
 }
 
 void MessagingServer::receive(Session& session, const Frame& frame)
@@ -107,7 +118,7 @@ void MessagingServer::receive(Session& session, const Frame& frame)
         break;
     case presenceRequest:
         if (const auto* account = m_company.find(readU32(frame.payload, 0)))
-            send(session, frames::presences({presenceOf(*account)}));
+            sendPeople(session, {account});
         break;
     case publicDirectoryRequest:
         send(session, frames::publicDirectoryEntry(*session.account));
@@ -146,7 +157,7 @@ void MessagingServer::logIn(Session& session, const FieldReader& login)
     m_tokens[token] = account;
     send(session, frames::loginOk(account->number));
     const auto lastKnown = login.has(28) ? std::optional(login.number(28)) : std::nullopt;
-    for (const auto& message : m_company.messagesFor(*account, lastKnown))
+    for (const auto& message : m_company.messagesFor(*account, installation, lastKnown))
         deliver(session, message, frames::text | frames::queued);
     send(session, frames::accessToken(token));
     greet(session);
@@ -157,26 +168,32 @@ void MessagingServer::logIn(Session& session, const FieldReader& login)
 void MessagingServer::greet(Session& session)
 {
     const auto& self = *session.account;
-    QList<frames::Presence> presences;
-    for (const auto& account : m_company.accounts) {
-        if (&account != &self && isOnline(account))
-            presences.append(presenceOf(account));
+    QList<const Account*> people;
+    for (const auto& contact : m_contacts.of(self.number).contacts) {
+        if (const auto* account = m_company.find(contact.valueOf(u"QVNumber"_s).toUInt()))
+            people.append(account);
     }
-    if (!presences.isEmpty())
-        send(session, frames::presences(presences));
+    sendPeople(session, people);
+    for (const auto& invitation : m_company.invitations) {
+        if (invitation.receiver == self.number)
+            send(session, frames::invitation(invitation, session.nextSeq++, false));
+    }
     for (const auto& group : m_company.groups) {
         if (group.members.contains(self.number))
             send(session, frames::groupInfo(group, 0));
     }
-    sendReadMarks(session, self.lastOnline.value(session.installation));
 }
 
-void MessagingServer::sendReadMarks(Session& session, qint64 since)
+// Their presence, and the versions of what there is to know of them.
+void MessagingServer::sendPeople(Session& session, const QList<const Account*>& people)
 {
-    for (const auto& mark : m_company.readMarks) {
-        if (mark.time >= since)
-            passOn(session, mark);
-    }
+    if (people.isEmpty())
+        return;
+    QList<frames::Presence> presences;
+    for (const auto* account : people)
+        presences.append(presenceOf(*account, *session.account));
+    send(session, frames::presences(presences));
+    send(session, frames::profileVersions(people));
 }
 
 void MessagingServer::changeMembers(Group& group, const QList<quint32>& members)
@@ -204,7 +221,9 @@ void MessagingServer::changeMembers(Group& group, const QList<quint32>& members)
 void MessagingServer::takeText(Session& session, quint32 type, const FieldReader& text)
 {
     const auto seq = quint32(text.number(3));
-    Message message{.sender = session.account->number, .text = QString::fromUtf8(text.text(5))};
+    Message message{.sender = session.account->number,
+        .text = QString::fromUtf8(text.text(5)),
+        .installation = session.installation};
     QList<quint32> receivers;
     if (type == groupText) {
         const auto* group = m_company.findGroup(text.number(10));
@@ -224,31 +243,17 @@ void MessagingServer::takeText(Session& session, quint32 type, const FieldReader
             receivers = {message.receiver};
     }
 
-    const auto same = std::ranges::find_if(m_unanswered, [&](const UnansweredText& earlier) {
-        return earlier.installation == session.installation && earlier.seq == seq
-            && earlier.message.sender == message.sender && earlier.message.group == message.group
-            && earlier.message.receiver == message.receiver && earlier.message.text == message.text;
-    });
-    if (same != m_unanswered.end())
-        return answerText(session, m_unanswered.takeAt(same - m_unanswered.begin()));
-
     message = m_company.addMessage(message);
     for (const auto receiver : receivers)
         m_company.find(receiver)->waiting.append(message.id);
-    answerText(session, {session.installation, seq, message});
+    send(
+        session, frames::ack(message.group ? frames::groupTextAck : frames::textAck, seq, message));
     for (const auto& other : m_sessions) {
         const auto* account = other->account;
         if (other.get() != &session && account
             && (account == session.account || receivers.contains(account->number)))
             deliver(*other, message, frames::text);
     }
-}
-
-void MessagingServer::answerText(Session& session, const UnansweredText& text)
-{
-    const auto type = text.message.group ? frames::groupTextAck : frames::textAck;
-    if (!trySend(session, frames::ack(type, text.seq, text.message)))
-        m_unanswered.append(text);
 }
 
 void MessagingServer::deliver(Session& session, const Message& message, quint32 flags)
@@ -271,34 +276,23 @@ void MessagingServer::takeAcknowledgement(Session& session, const FieldReader& a
 
 void MessagingServer::takeReadNotice(Session& session, const FieldReader& notice)
 {
+    const auto reader = session.account->number;
     const FieldReader interlocutor(notice.text(5));
-    const ReadMark mark{
-        .reader = session.account->number,
-        .interlocutor = textOfUserId(interlocutor.text(2)).toUInt(),
-        .group = interlocutor.number(3),
-        .message = notice.number(2),
-        .time = frames::now(),
-    };
-    m_company.noteRead(mark);
-    for (const auto& other : m_sessions) {
-        if (other.get() != &session && other->account)
-            passOn(*other, mark);
-    }
-}
+    const frames::Address conversation{
+        textOfUserId(interlocutor.text(2)).toUInt(), interlocutor.number(3)};
+    const auto* group = m_company.findGroup(conversation.group);
 
-// To the reader's other devices, and to those who take part in the conversation.
-void MessagingServer::passOn(Session& session, const ReadMark& mark)
-{
-    const auto number = session.account->number;
-    const frames::Address conversation{mark.interlocutor, mark.group};
-    if (number == mark.reader) {
-        const auto type = mark.group ? frames::groupTextAck : frames::textAck;
-        return send(session, frames::readElsewhere(type, mark.message, conversation));
-    }
-    const auto* group = m_company.findGroup(mark.group);
-    if (group ? group->members.contains(number) : number == mark.interlocutor) {
-        const auto seenFromThere = group ? conversation : frames::Address{.user = mark.reader};
-        send(session, frames::read(mark.message, seenFromThere, mark.reader, mark.time));
+    for (const auto& other : m_sessions) {
+        if (other.get() == &session || !other->account)
+            continue;
+        const auto number = other->account->number;
+        if (number == reader) {
+            send(*other,
+                frames::readElsewhere(quint32(notice.number(1)), notice.number(2), conversation));
+        } else if (group ? group->members.contains(number) : number == conversation.user) {
+            const auto seenFromThere = group ? conversation : frames::Address{.user = reader};
+            send(*other, frames::read(notice.number(2), seenFromThere, reader));
+        }
     }
 }
 
@@ -325,16 +319,27 @@ void MessagingServer::publishPresence(const Account& account)
 {
     for (const auto& session : m_sessions) {
         if (session->account)
-            send(*session, frames::presences({presenceOf(account)}));
+            send(*session, frames::presences({presenceOf(account, *session->account)}));
     }
 }
 
-frames::Presence MessagingServer::presenceOf(const Account& account) const
+frames::Presence MessagingServer::presenceOf(const Account& account, const Account& viewer) const
 {
+    static constexpr quint32 answersPings = 0x10;
+    static constexpr quint32 mutualContact = 0x8;
+    static constexpr quint32 sameCompany = 0x2000000;
+    quint32 capabilities = answersPings;
+    if (account.department && viewer.department)
+        capabilities |= sameCompany;
+    if (m_contacts.has(viewer.number, account.number)
+        && m_contacts.has(account.number, viewer.number))
+        capabilities |= mutualContact;
+    if (account.isBot)
+        return {account.number, aiBot, {}, capabilities};
     if (!isOnline(account))
-        return {account.number, notAvailable, {}};
+        return {account.number, notAvailable, {}, capabilities};
     const auto flag = account.description.isEmpty() ? 0 : hasDescription;
-    return {account.number, account.status | flag, account.description};
+    return {account.number, account.status | flag, account.description, capabilities};
 }
 
 bool MessagingServer::isOnline(const Account& account) const

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "contact_lists.h"
 #include "server_frames.h"
 
 #include <QSslConfiguration>
@@ -19,7 +20,7 @@ struct Session {
 // The real-time connection: sign-in, texts, read notices and presence, on all of a user's devices.
 class MessagingServer : public QObject {
 public:
-    explicit MessagingServer(Company& company);
+    MessagingServer(Company& company, ContactLists& contacts);
 
     // False when the port is taken.
     bool listen(const QSslConfiguration& certificate, quint16 port);
@@ -29,7 +30,10 @@ public:
     Account* accountOfToken(const QByteArray& authorization) const;
 
     const std::vector<std::unique_ptr<Session>>& sessions() const { return m_sessions; }
-    void send(Session& session, const Frame& frame) { std::ignore = trySend(session, frame); }
+    void send(Session& session, const Frame& frame);
+    // To all of the user's devices; an event also has a number of its connection.
+    void sendTo(quint32 number, const Frame& frame);
+    void sendEvent(quint32 number, const std::function<Frame(quint32 seq)>& frame);
 
     // Tells it to everybody who is or was a member.
     void changeMembers(Group& group, const QList<quint32>& members);
@@ -39,35 +43,24 @@ public:
     std::function<void(const Session&, const QByteArray& message)> onReceived;
 
 private:
-    // A text whose acknowledgement has not gone out. When it comes again it is still the same.
-    struct UnansweredText {
-        QString installation;
-        quint32 seq = 0;
-        Message message;
-    };
-
-    // False when the packet has not gone out.
-    bool trySend(Session& session, const Frame& frame);
     void accept();
     void close(Session* session);
     void receive(Session& session, const Frame& frame);
     void logIn(Session& session, const FieldReader& login);
     void greet(Session& session);
-    void sendReadMarks(Session& session, qint64 since);
     void takeText(Session& session, quint32 type, const FieldReader& text);
-    void answerText(Session& session, const UnansweredText& text);
     void deliver(Session& session, const Message& message, quint32 flags);
     void takeAcknowledgement(Session& session, const FieldReader& ack);
     void takeReadNotice(Session& session, const FieldReader& notice);
-    void passOn(Session& session, const ReadMark& mark);
     void takeStatus(Session& session, const FieldReader& change);
     void publishPresence(const Account& account);
-    frames::Presence presenceOf(const Account& account) const;
+    frames::Presence presenceOf(const Account& account, const Account& viewer) const;
+    void sendPeople(Session& session, const QList<const Account*>& people);
     bool isOnline(const Account& account) const;
 
     Company& m_company;
+    ContactLists& m_contacts;
     QWebSocketServer m_server;
     std::vector<std::unique_ptr<Session>> m_sessions;
     QHash<QString, Account*> m_tokens;
-    QList<UnansweredText> m_unanswered;
 };

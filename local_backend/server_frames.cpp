@@ -1,6 +1,11 @@
 #include "server_frames.h"
 
+#include <QJsonArray>
+#include <QJsonDocument>
+
 #include <iconv.h>
+
+using namespace Qt::StringLiterals;
 
 static QByteArray addressBytes(const frames::Address& address)
 {
@@ -154,7 +159,6 @@ Frame readElsewhere(quint32 ackType, quint64 message, const Address& conversatio
 
 Frame presences(const QList<Presence>& presences)
 {
-    static constexpr quint32 capabilities = 0x10; // answers pings
     FixedWriter payload;
     for (const auto& presence : presences) {
         payload.u32(presence.number)
@@ -164,10 +168,68 @@ Frame presences(const QList<Presence>& presences)
             .u16(0)
             .u8(0)
             .u8(0)
-            .u32(capabilities)
+            .u32(presence.capabilities)
             .text(presence.description.toUtf8());
     }
     return {55, payload.bytes};
+}
+
+Frame profileVersions(const QList<const Account*>& people)
+{
+    FixedWriter payload;
+    payload.u32(0).u32(quint32(people.size()));
+    for (const auto* account : people) {
+        const auto add = [&](const char* part, int version, const char* data = "") {
+            payload.text(part).u32(quint32(version)).text(data);
+        };
+        payload.u32(account->number).u32(account->picture ? 3 : 2);
+        add("pubdir", 1);
+        add("bot", 1, account->isBot ? "1" : "0");
+        if (account->picture)
+            add("avatar", account->picture);
+    }
+    return {68, payload.bytes};
+}
+
+Frame contactListChanged(quint32 version)
+{
+    return {92, FixedWriter().u32(version).bytes};
+}
+
+static Frame notification(const QJsonObject& item, quint32 seq, const QByteArray& genericType)
+{
+    const QJsonObject data{{u"flags"_s, 0}, {u"items"_s, QJsonArray{item}}};
+    return {132,
+        FieldWriter()
+            .varint(1, 2)
+            .varint(2, seq)
+            .text(3, QJsonDocument(data).toJson(QJsonDocument::Compact))
+            .text(4, genericType)
+            .bytes};
+}
+
+Frame invitation(const Invitation& invitation, quint32 seq, bool isNew)
+{
+    const QJsonObject sender{{u"type"_s, u"user"_s}, {u"id"_s, QString::number(invitation.sender)}};
+    return notification(
+        {{u"type"_s, u"notification"_s}, {u"id"_s, invitation.id}, {u"priority"_s, u"normal"_s},
+            {u"expiresAt"_s, QString::number(now() + 30 * 24 * 3600)},
+            {u"releaseAt"_s, QString::number(now())}, {u"subtype"_s, u"invitations/contacts"_s},
+            {u"target"_s, QString::number(invitation.receiver)},
+            {u"template"_s, u"invitations/contacts"_s},
+            {u"args"_s, QJsonObject{{u"invitationId"_s, invitation.id}}},
+            {u"appName"_s, u"invitations"_s}, {u"action"_s, QString()}, {u"sender"_s, sender},
+            {u"appType"_s, u"invitations"_s}, {u"aggregate"_s, false}, {u"showOnTray"_s, true},
+            {u"state"_s, u"NS_NEW"_s}},
+        seq, isNew ? "new" : "");
+}
+
+Frame invitationAnswered(const QString& id, const QString& state, quint32 seq)
+{
+    return notification(
+        {{u"type"_s, u"notification"_s}, {u"id"_s, id}, {u"appType"_s, u"invitations"_s},
+            {u"appName"_s, u"invitations"_s}, {u"state"_s, state}},
+        seq, "");
 }
 
 Frame groupInfo(const Group& group, quint32 seq)

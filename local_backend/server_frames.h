@@ -38,8 +38,14 @@ struct Presence {
     quint32 number = 0;
     quint32 status = 1;
     QString description;
+    quint32 capabilities = 0;
 };
 Frame presences(const QList<Presence>& presences);
+Frame profileVersions(const QList<const Account*>& people);
+
+Frame contactListChanged(quint32 version);
+Frame invitation(const Invitation& invitation, quint32 seq, bool isNew);
+Frame invitationAnswered(const QString& id, const QString& state, quint32 seq);
 
 Frame groupInfo(const Group& group, quint32 seq);
 

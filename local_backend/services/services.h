@@ -8,6 +8,7 @@ struct Backend {
     RestServer& rest;
     Company& company;
     MessagingServer& messaging;
+    ContactLists& contacts;
 };
 
 // The statuses that refusals of these services have.
@@ -20,15 +21,17 @@ enum Status {
 
 // The services that the client calls by HTTP, one file each.
 void addAccountMigration(Backend& backend);
+void addContacts(Backend& backend);
 void addConversations(Backend& backend);
 void addDeviceVerification(Backend& backend);
 void addDiscovery(Backend& backend);
+void addInvitations(Backend& backend);
 void addOrganization(Backend& backend);
 void addPictures(Backend& backend);
 
 inline void addServices(Backend& backend)
 {
-    for (const auto add : {addAccountMigration, addConversations, addDeviceVerification,
-             addDiscovery, addOrganization, addPictures})
+    for (const auto add : {addAccountMigration, addContacts, addConversations,
+             addDeviceVerification, addDiscovery, addInvitations, addOrganization, addPictures})
         add(backend);
 }

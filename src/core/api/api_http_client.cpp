@@ -4,6 +4,7 @@
 #include "core/di/service_container.h"
 
 #include <QJsonDocument>
+#include <QUuid>
 
 // Segments often hold what others wrote: none may lead to another place of the service.
 static QByteArray encodedPath(const QStringList& segments)
@@ -23,6 +24,17 @@ static QByteArray encodedFields(const FormFields& fields)
     for (const auto& [name, value] : fields)
         pairs += QUrl::toPercentEncoding(name) + '=' + QUrl::toPercentEncoding(value);
     return pairs.join('&');
+}
+
+// Field names are ours; a value may hold anything but the boundary, which nobody can guess.
+static QByteArray encodedParts(const FormFields& fields, const QByteArray& boundary)
+{
+    QByteArray parts;
+    for (const auto& [name, value] : fields) {
+        parts += "--" + boundary + "\r\nContent-Disposition: form-data; name=\"" + name.toUtf8()
+            + "\"\r\n\r\n" + value.toUtf8() + "\r\n";
+    }
+    return parts + "--" + boundary + "--\r\n";
 }
 
 static QUrl address(QString base, const ApiRequest& request)
@@ -54,6 +66,10 @@ Task<ApiResult<HttpReply>> ApiHttpClient::send(this ApiHttpClient self, ApiReque
     if (const auto* form = std::get_if<FormFields>(&request.body)) {
         outgoing.headers.emplace_back("Content-Type", "application/x-www-form-urlencoded");
         outgoing.body = encodedFields(*form);
+    } else if (const auto* parts = std::get_if<FormParts>(&request.body)) {
+        const QByteArray boundary = QUuid::createUuid().toByteArray(QUuid::Id128);
+        outgoing.headers.emplace_back("Content-Type", "multipart/form-data; boundary=" + boundary);
+        outgoing.body = encodedParts(parts->fields, boundary);
     } else if (const auto* object = std::get_if<QJsonObject>(&request.body)) {
         outgoing.headers.emplace_back("Content-Type", "application/json");
         outgoing.body = QJsonDocument(*object).toJson(QJsonDocument::Compact);

@@ -20,11 +20,16 @@ Q_DECLARE_OPERATORS_FOR_FLAGS(ApiHeaders)
 
 using FormFields = QList<std::pair<QString, QString>>;
 
+// A form whose fields are sent as parts of their own.
+struct FormParts {
+    FormFields fields;
+};
+
 struct ApiRequest {
     QByteArray method;
     QStringList path; // its segments, as they are; they are encoded on their way
     FormFields query;
-    std::variant<std::monostate, FormFields, QJsonObject> body;
+    std::variant<std::monostate, FormFields, FormParts, QJsonObject> body;
     HttpHeaders headers;
 };
 

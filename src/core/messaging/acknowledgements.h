@@ -2,8 +2,6 @@
 
 #include "core/messaging/qv_client.h"
 
-#include <QRandomGenerator>
-
 // The numbers that tie packets to their answers, in the session of one signed-in user.
 class Acknowledgements {
 public:
@@ -12,8 +10,7 @@ public:
     {
     }
 
-    // Every packet that has a number takes it here. Each session begins with another one, for the
-    // server takes a text that comes again with its number for the same.
+    // Every packet that has a number takes it here.
     qint64 nextSequenceNumber() { return m_nextSequenceNumber++; }
 
     // The server sends again what isn't acknowledged.
@@ -24,7 +21,7 @@ public:
 
 private:
     std::shared_ptr<QVClient> m_client;
-    quint32 m_nextSequenceNumber = QRandomGenerator::global()->generate();
+    qint64 m_nextSequenceNumber = 0;
 };
 
 // Acknowledges the entries of the server's archive, which nobody needs here.

@@ -164,7 +164,7 @@ Task<> MessagingClient::createSession(
         co_return;
     if (!address) {
         logError(QStringLiteral("QVClient: Couldn't create a session"));
-        attempt.completeOnce(SignInInterrupted());
+        attempt.completeOnce(sessionStartException());
         co_return;
     }
     m_session = m_sessions->openSession(*address);
@@ -219,10 +219,14 @@ void MessagingClient::follow(QVSocketSessionState state, const LoginRequest& req
         m_session->sendOnSocketSession(request);
         break;
     case QVSocketSessionState::closed: {
+        const bool wasReady = connectionState.value() == QVConnectionState::connected;
         const Attempt attempt = m_attempt;
         m_isServerSuspect = m_session->hasSentTooMuch();
         endConnection();
-        attempt.completeOnce(SignInInterrupted());
+        if (wasReady)
+            attempt.completeOnce(SignInInterrupted());
+        else
+            attempt.completeOnce(sessionStartException());
         break;
     }
     }
@@ -267,11 +271,8 @@ void MessagingClient::refuse(const LoginRefused& refusal)
 Task<> MessagingClient::completeAuthentication(SignedInUser user, QString token)
 {
     const auto session = m_session;
-    if (signedInUser.value().value_or(user) != user) {
-        if (m_isReconnecting)
-            refuse(LoginRefused(QVLoginFailureReason::loginFailedUnknown, user.number));
-        else
-            logWarning(QStringLiteral("QVClient: a login of somebody else is ignored"));
+    if (m_isReconnecting && m_scope->userNumber() != user.number) {
+        refuse(LoginRefused(QVLoginFailureReason::loginFailedUnknown, user.number));
         co_return;
     }
     m_signedInUser.set(user);

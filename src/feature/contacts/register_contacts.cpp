@@ -1,9 +1,73 @@
 #include "core/di/feature_registration.h"
-#include "feature/contacts/infrastructure/contacts_local_repository_impl.h"
+#include "feature/contacts/infrastructure/announced_invitations.h"
+#include "feature/contacts/infrastructure/contact_list_edits.h"
+#include "feature/contacts/infrastructure/contact_list_sync.h"
+#include "feature/contacts/infrastructure/contact_news.h"
+#include "feature/contacts/infrastructure/rest_public_directory.h"
+#include "feature/contacts/infrastructure/temporary_contacts.h"
+
+using namespace Qt::StringLiterals;
+
+static quint32 ownNumber(ServiceContainer& services)
+{
+    return services.resolve<QVClient>()->signedInUser.value().value_or(SignedInUser()).number;
+}
+
+static ApiHttpClient service(ServiceContainer& services, const QString& addressName)
+{
+    return apiHttpClient(services, addressName, ApiHeader::authorization);
+}
+
+// Fills the directory from the database.
+static Subscription followStore(ServiceContainer& services)
+{
+    const auto directory = services.resolve<ContactDirectory>();
+    const auto store = services.resolve<ContactStore>();
+    const auto queries = std::make_shared<std::pair<Subscription, Subscription>>(
+        store->watchBook().subscribe([=](const auto& book) { directory->setBook(book); }),
+        store->watchAvatarVersions().subscribe(
+            [=](const auto& versions) { directory->setAvatars(versions); }));
+    return Subscription(queries);
+}
 
 void registerContacts(FeatureRegistration& feature)
 {
     feature.forUser([](RegistrationHelper& user) {
-        user.registerLazySingleton<ContactsLocalRepository, ContactsLocalRepositoryImpl>();
+        user.registerLazySingleton<ContactDirectory>();
+        user.registerLazySingleton<ContactStore>();
+        user.registerLazySingleton<ContactNews>();
+        user.registerLazySingleton<ContactListSync>();
+        user.registerLazySingleton<TemporaryContacts>();
+        user.registerLazySingleton<ContactEdits, ContactListEdits>();
+        user.registerLazySingleton<ContactListService>([](ServiceContainer& services) {
+            return std::make_shared<ContactListService>(
+                service(services, u"contactApiClientBaseUrl"_s), ownNumber(services));
+        });
+        user.registerLazySingleton<PublicProfileRepository>([](ServiceContainer& services) {
+            return std::make_shared<RestPublicDirectory>(
+                service(services, u"keysteadApiClientBaseUrl"_s));
+        });
+        user.registerLazySingleton<RestInvitations>([](ServiceContainer& services) {
+            return std::make_shared<RestInvitations>(
+                service(services, u"invitationsApiClientBaseUrl"_s), ownNumber(services));
+        });
+        user.registerLazySingleton<NotificationStateService>([](ServiceContainer& services) {
+            return std::make_shared<NotificationStateService>(
+                service(services, u"notificationsApiClientBaseUrl"_s), ownNumber(services));
+        });
+        user.registerLazySingleton<AnnouncedInvitations>();
+        user.registerLazySingleton<ContactInvitations>(
+            [](ServiceContainer& services) { return services.resolve<AnnouncedInvitations>(); });
+    });
+
+    feature.inSession(1, followStore);
+    feature.inSession(
+        2, [](ServiceContainer& services) { return services.resolve<ContactListSync>()->start(); });
+    feature.inSession(3,
+        [](ServiceContainer& services) { return Subscription(services.resolve<ContactNews>()); });
+    feature.inSession(17,
+        [](ServiceContainer& services) { return services.resolve<TemporaryContacts>()->start(); });
+    feature.inSession(24, [](ServiceContainer& services) {
+        return services.resolve<AnnouncedInvitations>()->start();
     });
 }

@@ -21,8 +21,9 @@ static Task<bool> signInAutomatically(
         if (result)
             co_return *result;
         logError(u"Auto login failed"_s, *result.error().error);
-        announced->reason = reasonToTell(result.error());
-        announced->isServerUnreached = result.error().as<ServerUnreached>();
+        const auto* refusal = result.error().as<SignInError>();
+        if (!refusal || !refusal->asksForNextStep()) // the form leads to that step
+            announced->reason = ServiceFailure::of(result.error());
     } catch (...) {
         logError(u"Auto login failed"_s, std::current_exception());
     }

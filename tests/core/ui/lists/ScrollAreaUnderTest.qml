@@ -64,6 +64,5 @@ TapOutsideToUnfocus {
     Button {
         y: 300
         text: "Below"
-        action: () => loading = true
     }
 }

@@ -1,6 +1,0 @@
-import QtQuick
-
-// Where new texts are written.
-FocusScope {
-    required property var interlocutor
-}

@@ -1,0 +1,232 @@
+#include "feature/contacts/domain/contact_tree.h"
+
+#include "feature/contacts/domain/contact_order.h"
+
+#include <algorithm>
+#include <numeric>
+#include <tuple>
+
+using namespace Qt::StringLiterals;
+
+static const ContactGroup& conferencesGroup()
+{
+    static const ContactGroup group{.id = conferencesGroupId};
+    return group;
+}
+
+// Group conversations stand together, and among the favourites.
+static std::vector<qint64> groupsOf(const Contact& contact)
+{
+    if (contact.kind != ContactKind::conference)
+        return contact.groupIds;
+    std::vector<qint64> groups{conferencesGroupId};
+    if (std::ranges::find(contact.groupIds, favouritesGroupId) != contact.groupIds.end())
+        groups.push_back(favouritesGroupId);
+    return groups;
+}
+
+// The favourites, the group conversations, then by the given order, then by age.
+static auto rootPlace(const ContactGroup& group)
+{
+    const int special = group.id == favouritesGroupId ? 0 : group.id == conferencesGroupId ? 1 : 2;
+    return std::tuple(special, !group.order, group.order.value_or(0), group.id < 1000, group.id);
+}
+
+ContactTree::ContactTree(std::shared_ptr<const ContactBook> book)
+    : m_book(std::move(book))
+{
+    if (!m_book->list)
+        return;
+    const ContactList& list = *m_book->list;
+
+    std::vector<std::tuple<ContactOrder, qint64, const Contact*>> sorted;
+    for (const Contact& contact : list.contacts)
+        sorted.emplace_back(ContactOrder(contactNodeLabel(contact)), contact.contactId, &contact);
+    std::ranges::sort(sorted);
+    for (const auto& [order, id, contact] : sorted) {
+        const QString name = contactNodeLabel(*contact);
+        m_leaves.push_back({contact, name, contact->number(), SearchableText(name),
+            contact->kind == ContactKind::user && !contact->isBot});
+    }
+
+    m_groups.push_back({.group = &conferencesGroup()});
+    for (const ContactGroup& group : list.groups) {
+        if (group.id != hiddenGroupId)
+            m_groups.push_back({.group = &group});
+    }
+    QHash<qint64, int> places;
+    for (int place = 0; place < int(m_groups.size()); ++place)
+        places.insert(m_groups[size_t(place)].group->id, place);
+
+    for (int leaf = 0; leaf < int(m_leaves.size()); ++leaf) {
+        for (const qint64 id : groupsOf(*m_leaves[size_t(leaf)].contact)) {
+            if (const auto place = places.constFind(id); place != places.constEnd())
+                m_groups[size_t(*place)].contacts.push_back(leaf);
+        }
+    }
+
+    std::vector<int> byName(m_groups.size());
+    std::iota(byName.begin(), byName.end(), 0);
+    std::ranges::sort(byName, {}, [this](int place) {
+        return std::pair(m_groups[size_t(place)].group->name.trimmed().toLower(), place);
+    });
+    for (const int place : byName) {
+        const auto parent = m_groups[size_t(place)].group->parentId;
+        if (!parent || parent == hiddenGroupId)
+            m_roots.push_back(place);
+        else if (const auto found = places.constFind(*parent); found != places.constEnd())
+            m_groups[size_t(*found)].groups.push_back(place);
+    }
+    std::ranges::sort(
+        m_roots, {}, [this](int place) { return rootPlace(*m_groups[size_t(place)].group); });
+}
+
+// Goes through what a view shows of the tree.
+class ContactTree::Walk {
+public:
+    Walk(const ContactTree& tree, const ContactTreeView& view)
+        : m_tree(tree)
+        , m_view(view)
+        , m_pattern(view.searchText)
+        , m_isSearching(!view.searchText.isEmpty())
+    {
+    }
+
+    std::vector<ContactTreeRow> rows;
+
+    void addRoots()
+    {
+        for (const int root : m_tree.m_roots) {
+            const Group& group = m_tree.m_groups[size_t(root)];
+            const bool isHidden = group.group->id == ungroupedGroupId || m_isSearching;
+            if (!isHidden || hasSomebody(group))
+                addGroup(group, 0);
+        }
+    }
+
+    bool isShown(const Leaf& leaf) const
+    {
+        return !m_isSearching || leaf.searched.contains(m_pattern)
+            || leaf.number.contains(m_view.searchText);
+    }
+
+    bool canBeTicked(const Leaf& leaf) const
+    {
+        return leaf.isPerson && !m_view.excluded.contains(leaf.number);
+    }
+
+private:
+    struct Summary {
+        int contacts = 0;
+        int tickable = 0;
+        int ticked = 0;
+    };
+
+    bool hasSomebody(const Group& group) const
+    {
+        return std::ranges::any_of(group.contacts,
+                   [this](int leaf) { return isShown(m_tree.m_leaves[size_t(leaf)]); })
+            || std::ranges::any_of(group.groups,
+                [this](int child) { return hasSomebody(m_tree.m_groups[size_t(child)]); });
+    }
+
+    Summary addGroup(const Group& group, int depth)
+    {
+        const qint64 id = group.group->id;
+        const size_t place = rows.size();
+        rows.push_back({.key = u"g%1"_s.arg(id),
+            .depth = depth,
+            .name = group.group->name,
+            .groupId = id,
+            .isExpanded = !m_view.collapsedGroups.contains(id)});
+
+        Summary summary;
+        for (const int leaf : group.contacts)
+            addContact(m_tree.m_leaves[size_t(leaf)], id, depth, summary);
+        for (const int child : group.groups) {
+            const Group& subgroup = m_tree.m_groups[size_t(child)];
+            if (m_isSearching && !hasSomebody(subgroup))
+                continue;
+            const Summary inner = addGroup(subgroup, depth + 1);
+            summary.contacts += inner.contacts;
+            summary.tickable += inner.tickable;
+            summary.ticked += inner.ticked;
+        }
+        if (!rows[place].isExpanded)
+            rows.resize(place + 1);
+
+        ContactTreeRow& row = rows[place];
+        row.count = summary.contacts;
+        row.canBeTicked = summary.tickable > 0;
+        if (summary.ticked > 0)
+            row.tick = summary.ticked == summary.tickable ? Tick::all : Tick::some;
+        return summary;
+    }
+
+    void addContact(const Leaf& leaf, qint64 groupId, int depth, Summary& summary)
+    {
+        if (!isShown(leaf))
+            return;
+        const bool isTickable = canBeTicked(leaf);
+        const bool isTicked = isTickable && m_view.ticked.contains(leaf.number);
+        ++summary.contacts;
+        summary.tickable += isTickable ? 1 : 0;
+        summary.ticked += isTicked ? 1 : 0;
+        rows.push_back({.key = u"c%1/%2"_s.arg(leaf.contact->contactId).arg(groupId),
+            .depth = depth,
+            .name = leaf.name,
+            .tick = isTicked ? Tick::all : Tick::none,
+            .canBeTicked = isTickable,
+            .interlocutor = leaf.contact->interlocutor(),
+            .profession
+            = leaf.contact->text(ContactAttributeKind::profession).value_or(QString())});
+    }
+
+    const ContactTree& m_tree;
+    const ContactTreeView& m_view;
+    SearchableText m_pattern;
+    bool m_isSearching;
+};
+
+std::vector<ContactTreeRow> ContactTree::rows(const ContactTreeView& view) const
+{
+    Walk walk(*this, view);
+    walk.addRoots();
+    return std::move(walk.rows);
+}
+
+QSet<QString> ContactTree::tickable(const QString& key, const ContactTreeView& view) const
+{
+    ContactTreeView whole = view;
+    whole.collapsedGroups.clear();
+    const std::vector<ContactTreeRow> rows = this->rows(whole);
+    auto row = std::ranges::find(rows, key, &ContactTreeRow::key);
+    QSet<QString> numbers;
+    if (row == rows.end())
+        return numbers;
+    const auto take = [&](const ContactTreeRow& taken) {
+        if (!taken.groupId && taken.canBeTicked)
+            numbers.insert(taken.interlocutor.id);
+    };
+    take(*row);
+    if (!row->groupId)
+        return numbers;
+    // A group's own contacts stand at its depth, its subgroups one deeper.
+    const int depth = row->depth;
+    const auto isBeneath
+        = [depth](const ContactTreeRow& next) { return next.depth > depth || !next.groupId; };
+    for (++row; row != rows.end() && isBeneath(*row); ++row)
+        take(*row);
+    return numbers;
+}
+
+QSet<QString> ContactTree::stillTickable(const ContactTreeView& view) const
+{
+    const Walk walk(*this, view);
+    QSet<QString> numbers;
+    for (const Leaf& leaf : m_leaves) {
+        if (view.ticked.contains(leaf.number) && walk.canBeTicked(leaf))
+            numbers.insert(leaf.number);
+    }
+    return numbers;
+}

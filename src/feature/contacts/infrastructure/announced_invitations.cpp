@@ -1,0 +1,106 @@
+#include "feature/contacts/infrastructure/announced_invitations.h"
+
+#include "core/log/log.h"
+
+#include <algorithm>
+
+using namespace Qt::StringLiterals;
+
+Task<ApiResult<>> NotificationStateService::setState(QString notificationId, QString state) const
+{
+    const ApiRequest request{.method = "POST",
+        .path = {u"state"_s, u"uin,%1"_s.arg(ownNumber)},
+        .body = FormFields{{u"id"_s, notificationId}, {u"state"_s, state}}};
+    return http.send(request, ignoreResult);
+}
+
+AnnouncedInvitations::AnnouncedInvitations(std::shared_ptr<QVClient> client,
+    std::shared_ptr<ContactDirectory> directory, std::shared_ptr<ContactEdits> edits,
+    std::shared_ptr<TemporaryContacts> people,
+    std::shared_ptr<NotificationStateService> notifications)
+    : m_client(std::move(client))
+    , m_directory(std::move(directory))
+    , m_edits(std::move(edits))
+    , m_people(std::move(people))
+    , m_notifications(std::move(notifications))
+{
+}
+
+Subscription AnnouncedInvitations::start()
+{
+    const auto streams = std::make_shared<std::pair<Subscription, Subscription>>(
+        m_client->incomingPackets.subscribe([this](const ServerPacket& packet) {
+            if (const auto* event = std::get_if<QVServerEventGenericMessage>(&packet))
+                take(readNotifications(*event));
+        }),
+        m_directory->book.subscribe([this](const auto&) { update(); }));
+    return Subscription(streams);
+}
+
+void AnnouncedInvitations::take(const ServerNotifications& notifications)
+{
+    m_answered.unite({notifications.answered.begin(), notifications.answered.end()});
+    QList<ContactInvitation> added;
+    for (const ContactInvitation& invitation : notifications.invitations) {
+        const auto held = std::ranges::find(
+            m_invitations, invitation.notificationId, &ContactInvitation::notificationId);
+        if (held == m_invitations.end())
+            added.append(invitation);
+    }
+    m_invitations = added + m_invitations;
+    update();
+    for (const ContactInvitation& invitation : added) {
+        if (notifications.areNew && pending.value().contains(invitation))
+            m_arrived.publish(invitation);
+    }
+}
+
+void AnnouncedInvitations::update()
+{
+    QList<ContactInvitation> open;
+    std::vector<qint64> strangers;
+    for (const ContactInvitation& invitation : m_invitations) {
+        const auto contact = m_directory->find(invitation.sender);
+        const bool isListed = contact && contact->kind != ContactKind::temporary;
+        if (isListed || m_answered.contains(invitation.notificationId))
+            continue;
+        open.append(invitation);
+        if (const qint64 number = invitation.sender.id.toLongLong(); !contact && number > 0)
+            strangers.push_back(number);
+    }
+    const bool hasNewcomers = open != pending.value();
+    m_pending.set(open);
+    if (hasNewcomers)
+        std::ignore = m_people->add(strangers); // for their names
+}
+
+void AnnouncedInvitations::forget(const QString& notificationId)
+{
+    m_answered.insert(notificationId);
+    update();
+}
+
+Task<ApiResult<>> AnnouncedInvitations::acceptContactInvitation(ContactInvitation invitation)
+{
+    const ApiResult<> added = co_await m_edits->addContact(invitation.sender.id, false);
+    // A former try may have added the sender and failed after that.
+    if (!added && !added.error().as<ContactAlreadyInListFailure>())
+        co_return InvitationAcceptFailure();
+    // The sender is a contact now, so that nobody is asked again even if this is never told.
+    const ApiResult<> told
+        = co_await m_notifications->setState(invitation.notificationId, u"NS_READ"_s);
+    if (!told)
+        logWarning(u"The notification centre doesn't know of an accepted invitation"_s);
+    forget(invitation.notificationId);
+    co_return {};
+}
+
+Task<ApiResult<>> AnnouncedInvitations::rejectContactInvitation(ContactInvitation invitation)
+{
+    const ApiResult<> told
+        = co_await m_notifications->setState(invitation.notificationId, u"NS_DELETED"_s);
+    if (!told)
+        co_return InvitationRejectFailure();
+    forget(invitation.notificationId);
+    co_return {};
+}

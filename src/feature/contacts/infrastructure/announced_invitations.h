@@ -1,0 +1,43 @@
+#pragma once
+
+#include "core/api/api_http_client.h"
+#include "core/messaging/qv_client.h"
+#include "feature/contacts/domain/contact_directory.h"
+#include "feature/contacts/domain/contact_edits.h"
+#include "feature/contacts/infrastructure/server_notifications.h"
+#include "feature/contacts/infrastructure/temporary_contacts.h"
+
+// The notification centre's service, which is told what became of a notification.
+struct NotificationStateService {
+    ApiHttpClient http;
+    quint32 ownNumber = 0;
+
+    Task<ApiResult<>> setState(QString notificationId, QString state) const;
+};
+
+class AnnouncedInvitations : public ContactInvitations {
+public:
+    AnnouncedInvitations(std::shared_ptr<QVClient> client,
+        std::shared_ptr<ContactDirectory> directory, std::shared_ptr<ContactEdits> edits,
+        std::shared_ptr<TemporaryContacts> people,
+        std::shared_ptr<NotificationStateService> notifications);
+
+    // Until the subscription ends.
+    [[nodiscard]] Subscription start();
+
+    Task<ApiResult<>> acceptContactInvitation(ContactInvitation invitation) override;
+    Task<ApiResult<>> rejectContactInvitation(ContactInvitation invitation) override;
+
+private:
+    void take(const ServerNotifications& notifications);
+    void update();
+    void forget(const QString& notificationId);
+
+    std::shared_ptr<QVClient> m_client;
+    std::shared_ptr<ContactDirectory> m_directory;
+    std::shared_ptr<ContactEdits> m_edits;
+    std::shared_ptr<TemporaryContacts> m_people;
+    std::shared_ptr<NotificationStateService> m_notifications;
+    QList<ContactInvitation> m_invitations; // of contacts too
+    QSet<QString> m_answered;
+};

@@ -1,0 +1,116 @@
+#include "feature/contacts/infrastructure/contact_list_edits.h"
+
+#include "core/log/log.h"
+
+#include <algorithm>
+
+using namespace Qt::StringLiterals;
+
+ContactListEdits::ContactListEdits(std::shared_ptr<ContactListService> service,
+    std::shared_ptr<ContactStore> store, std::shared_ptr<ContactDirectory> directory,
+    std::shared_ptr<PublicProfileRepository> people, std::shared_ptr<RestInvitations> invitations,
+    std::shared_ptr<QVClient> client)
+    : m_service(std::move(service))
+    , m_store(std::move(store))
+    , m_directory(std::move(directory))
+    , m_people(std::move(people))
+    , m_invitations(std::move(invitations))
+    , m_client(std::move(client))
+{
+}
+
+static QJsonObject attribute(const QString& type, const QString& value)
+{
+    return {{u"type"_s, type}, {u"value"_s, value}};
+}
+
+// People and group conversations stand in lists of their own.
+static QJsonObject changeOf(const Contact& contact, const QJsonObject& entry)
+{
+    const bool isConference = contact.kind == ContactKind::conference;
+    return {{isConference ? u"conferences"_s : u"contacts"_s, QJsonArray{entry}}};
+}
+
+Task<ApiResult<>> ContactListEdits::edit(QByteArray method, QJsonObject change)
+{
+    const std::optional<qint64> version = co_await m_store->listVersion();
+    if (!version) {
+        logError(u"ContactListEdits: there is no contact list to change yet"_s);
+        co_return ContactListNotReadyFailure();
+    }
+    const ApiResult<> result = co_await m_service->edit(method, change, *version);
+    if (!result) {
+        logWarning(u"ContactListEdits: a change has failed: "_s
+            + QString::fromUtf8(result.error().error->what()));
+    }
+    co_return result;
+}
+
+Task<ApiResult<>> ContactListEdits::addContact(QString number, bool isInvited)
+{
+    const auto known = m_directory->find({number, InterlocutorType::user});
+    if (known && known->kind == ContactKind::user)
+        co_return ContactAlreadyInListFailure();
+    const ApiResult<PublicProfile> profile = co_await m_people->fetchPublicProfile(number);
+    if (!profile)
+        co_return profile.error();
+
+    const QString name = profile->label.isEmpty() ? profile->id : profile->label;
+    const QJsonObject contact{{u"attributes"_s,
+        QJsonArray{attribute(u"QVNumber"_s, profile->id), attribute(u"ShowName"_s, name),
+            attribute(u"FlagFriend"_s, u"1"_s)}}};
+    const ApiResult<> added = co_await edit("POST", {{u"contacts"_s, QJsonArray{contact}}});
+    if (!added)
+        co_return added;
+    m_client->sendClientPacket(CliAddNotifyAalnumPacket{
+        ContactUserType::userNormal, {SignInIdentityType::numerical, profile->id}});
+    if (isInvited)
+        std::ignore = m_invitations->inviteToContacts(profile->number);
+    co_return {};
+}
+
+Task<ApiResult<>> ContactListEdits::addConferenceContact(QString name, QString conferenceId)
+{
+    const QJsonObject conference{{u"attributes"_s,
+        QJsonArray{attribute(u"ConferenceID"_s, conferenceId), attribute(u"ShowName"_s, name)}}};
+    return edit("POST", {{u"conferences"_s, QJsonArray{conference}}});
+}
+
+Task<ApiResult<>> ContactListEdits::removeContact(Interlocutor interlocutor)
+{
+    const auto contact = m_directory->find(interlocutor);
+    if (!contact || contact->kind == ContactKind::temporary)
+        co_return UnknownContactFailure();
+    const QByteArray method = contact->kind == ContactKind::conference ? "DELETE" : "POST";
+    co_return co_await edit(method, changeOf(*contact, {{u"cid"_s, contact->contactId}}));
+}
+
+Task<ApiResult<>> ContactListEdits::setContactFavourite(Interlocutor interlocutor, bool isFavourite)
+{
+    const auto contact = m_directory->find(interlocutor);
+    if (!contact || contact->kind == ContactKind::temporary)
+        co_return UnknownContactFailure();
+    const QJsonArray favourites{favouritesGroupId};
+    QJsonObject entry{{u"attributes"_s, QJsonArray()},
+        {u"gids"_s,
+            QJsonObject{{u"add"_s, isFavourite ? favourites : QJsonArray()},
+                {u"remove"_s, isFavourite ? QJsonArray() : favourites}}},
+        {u"cid"_s, contact->contactId}};
+    if (contact->kind == ContactKind::user && contact->externalId)
+        entry[u"external_id"_s] = *contact->externalId;
+    co_return co_await edit("POST", changeOf(*contact, entry));
+}
+
+Task<ApiResult<>> ContactListEdits::renameContact(Interlocutor interlocutor, QString newName)
+{
+    const auto contact = m_directory->find(interlocutor);
+    if (!contact || contact->kind == ContactKind::temporary)
+        co_return UnknownContactFailure();
+    const auto name = std::ranges::find(
+        contact->attributes, ContactAttributeKind::showName, &ContactAttribute::kind);
+    if (name == contact->attributes.end())
+        co_return UnknownContactFailure();
+    const QJsonObject entry{{u"cid"_s, contact->contactId},
+        {u"attributes"_s, QJsonArray{QJsonObject{{u"aid"_s, name->id}, {u"value"_s, newName}}}}};
+    co_return co_await edit("POST", changeOf(*contact, entry));
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "core/messaging/qv_client.h"
+#include "feature/contacts/domain/contact_edits.h"
+#include "feature/contacts/domain/public_profile.h"
+#include "feature/contacts/infrastructure/contact_list_service.h"
+#include "feature/contacts/infrastructure/contact_store.h"
+#include "feature/contacts/infrastructure/rest_invitations.h"
+
+class ContactListEdits : public ContactEdits {
+public:
+    ContactListEdits(std::shared_ptr<ContactListService> service,
+        std::shared_ptr<ContactStore> store, std::shared_ptr<ContactDirectory> directory,
+        std::shared_ptr<PublicProfileRepository> people, std::shared_ptr<RestInvitations> invitations,
+        std::shared_ptr<QVClient> client);
+
+    Task<ApiResult<>> addContact(QString number, bool isInvited) override;
+    Task<ApiResult<>> addConferenceContact(QString name, QString conferenceId) override;
+    Task<ApiResult<>> removeContact(Interlocutor interlocutor) override;
+    Task<ApiResult<>> setContactFavourite(Interlocutor interlocutor, bool isFavourite) override;
+    Task<ApiResult<>> renameContact(Interlocutor interlocutor, QString newName) override;
+
+private:
+    Task<ApiResult<>> edit(QByteArray method, QJsonObject change);
+
+    std::shared_ptr<ContactListService> m_service;
+    std::shared_ptr<ContactStore> m_store;
+    std::shared_ptr<ContactDirectory> m_directory;
+    std::shared_ptr<PublicProfileRepository> m_people;
+    std::shared_ptr<RestInvitations> m_invitations;
+    std::shared_ptr<QVClient> m_client;
+};

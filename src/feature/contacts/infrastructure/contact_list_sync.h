@@ -1,0 +1,33 @@
+#pragma once
+
+#include "core/async/clock.h"
+#include "core/messaging/qv_client.h"
+#include "feature/contacts/infrastructure/contact_list_service.h"
+#include "feature/contacts/infrastructure/contact_store.h"
+
+// Keeps the stored contact list in step with the service: after every login, and whenever the
+// server announces a newer version.
+class ContactListSync : public KeptAlive {
+public:
+    ContactListSync(std::shared_ptr<QVClient> client, std::shared_ptr<ContactListService> service,
+        std::shared_ptr<ContactStore> store, std::shared_ptr<Clock> clock);
+
+    // Until the subscription ends.
+    [[nodiscard]] Subscription start();
+
+private:
+    void request(std::optional<qint64> announcedVersion);
+    Task<> run();
+    Task<bool> syncOnce();
+
+    std::shared_ptr<QVClient> m_client;
+    std::shared_ptr<ContactListService> m_service;
+    std::shared_ptr<ContactStore> m_store;
+    std::shared_ptr<Clock> m_clock;
+
+    bool m_isRunning = false;
+    bool m_isWanted = false; // whatever the version
+    qint64 m_announced = 0;
+    std::chrono::seconds m_retryDelay{10};
+    Subscription m_retry;
+};

@@ -1,0 +1,56 @@
+#include "feature/contacts/infrastructure/contact_news.h"
+
+#include "feature/contacts/domain/contact_presence.h"
+
+using namespace std::chrono_literals;
+
+ContactNews::ContactNews(std::shared_ptr<QVClient> client,
+    std::shared_ptr<ContactDirectory> directory, std::shared_ptr<ContactStore> store,
+    std::shared_ptr<Clock> clock)
+    : m_client(std::move(client))
+    , m_directory(std::move(directory))
+    , m_store(std::move(store))
+    , m_clock(std::move(clock))
+{
+    m_streams.push_back(m_client->incomingPackets.subscribe([this](const ServerPacket& packet) {
+        if (const auto* changed = std::get_if<QVServerContactStatusChangeMessage>(&packet))
+            take(*changed);
+        else if (const auto* told = std::get_if<QVServerNotifyMessage>(&packet))
+            take(*told);
+        else if (const auto* profiles = std::get_if<QVServerExtendedStatusMessage>(&packet))
+            take(*profiles);
+    }));
+    // Without a connection nobody knows who is there.
+    m_streams.push_back(m_client->authState.subscribe([this](QVAuthState state) {
+        if (state != QVAuthState::authenticated)
+            m_directory->forgetPresences();
+    }));
+}
+
+void ContactNews::take(const StatusRecord& status) const
+{
+    m_directory->setPresence(QString::number(status.qvNumber),
+        {presenceFromProtocolStatus(status.status), status.description, status.capabilities});
+}
+
+// Other parts of profiles aren't told apart.
+static QString kindOf(const QString& part)
+{
+    static const QStringList known{
+        QStringLiteral("pubdir"), QStringLiteral("avatar"), QStringLiteral("bot")};
+    return known.contains(part) ? part : QStringLiteral("unknown");
+}
+
+void ContactNews::take(const QVServerExtendedStatusMessage& profiles)
+{
+    for (const ExtendedStatusRecord& record : profiles.records) {
+        ProfileVersions person{.number = QString::number(record.qvNumber),
+            .isFirstOfSession = !m_seen.contains(record.qvNumber)};
+        m_seen.insert(record.qvNumber);
+        for (const ExtendedStatusEntry& entry : record.entries)
+            person.parts.push_back({kindOf(entry.key), entry.flags, entry.value});
+        m_unstored.push_back(std::move(person));
+    }
+    m_storing = m_clock->after(0ms,
+        [this] { std::ignore = m_store->storeProfileVersions(std::exchange(m_unstored, {})); });
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "core/async/clock.h"
+#include "core/messaging/qv_client.h"
+#include "feature/contacts/infrastructure/contact_store.h"
+
+// What the server says of people by itself: their presence, and new versions of their profiles.
+class ContactNews {
+public:
+    ContactNews(std::shared_ptr<QVClient> client, std::shared_ptr<ContactDirectory> directory,
+        std::shared_ptr<ContactStore> store, std::shared_ptr<Clock> clock);
+
+private:
+    void take(const StatusRecord& status) const;
+    void take(const QVServerExtendedStatusMessage& profiles);
+
+    std::shared_ptr<QVClient> m_client;
+    std::shared_ptr<ContactDirectory> m_directory;
+    std::shared_ptr<ContactStore> m_store;
+    std::shared_ptr<Clock> m_clock;
+
+    QSet<quint32> m_seen; // in this session
+    std::vector<ProfileVersions> m_unstored; // what comes together is stored together
+    Subscription m_storing;
+    std::vector<Subscription> m_streams;
+};

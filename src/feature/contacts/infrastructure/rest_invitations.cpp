@@ -1,0 +1,16 @@
+#include "feature/contacts/infrastructure/rest_invitations.h"
+
+using namespace Qt::StringLiterals;
+
+Task<> RestInvitations::inviteToContacts(QString recipient)
+{
+    const ApiRequest request{.method = "POST",
+        .path = {u"invitations"_s},
+        .body = FormParts{{{u"recipient"_s, u"user,"_s + recipient},
+            {u"context"_s, u"contacts,%1"_s.arg(m_ownNumber)}}}};
+    const ApiResult<HttpReply> reply = co_await m_http.send(request);
+    if (reply)
+        logDebug(u"RestInvitations: invited "_s + recipient);
+    else
+        logInfo(u"RestInvitations: failed to invite "_s + recipient);
+}

@@ -1,0 +1,86 @@
+#include "feature/contacts/infrastructure/temporary_contacts.h"
+
+#include "feature/contacts/infrastructure/rest_public_directory.h"
+
+static constexpr int fetchedAtOnce = 4;
+
+TemporaryContacts::TemporaryContacts(std::shared_ptr<QVClient> client,
+    std::shared_ptr<ContactStore> store, std::shared_ptr<PublicProfileRepository> people)
+    : m_client(std::move(client))
+    , m_store(std::move(store))
+    , m_people(std::move(people))
+{
+}
+
+Subscription TemporaryContacts::start()
+{
+    const auto streams = std::make_shared<std::vector<Subscription>>();
+    const quint32 ownNumber = m_client->signedInUser.value().value_or(SignedInUser()).number;
+    streams->push_back(m_client->authState.subscribe([this](QVAuthState state) { follow(state); }));
+    streams->push_back(m_store->watchUnknownPeople(ownNumber).subscribe(
+        [this](const std::vector<qint64>& unknown) { std::ignore = add(unknown); }));
+    streams->push_back(m_store->watchOutdatedProfiles().subscribe(
+        [this](const std::vector<OutdatedProfile>& outdated) { fetchProfiles(outdated); }));
+    return Subscription(streams);
+}
+
+void TemporaryContacts::follow(QVAuthState state)
+{
+    if (state == QVAuthState::signedOut)
+        std::ignore = m_store->clearTemporaryContacts();
+    if (state != QVAuthState::authenticated)
+        return;
+    m_asked.clear(); // what has failed is tried again
+    std::ignore = askForAllPresences();
+}
+
+Task<> TemporaryContacts::askForAllPresences()
+{
+    for (const qint64 number : co_await m_store->temporaryContacts())
+        askForPresence(number);
+}
+
+void TemporaryContacts::askForPresence(qint64 number) const
+{
+    m_client->sendClientPacket(CliAddNotifyAalnumPacket{ContactUserType::userBuddyTemporary,
+        {SignInIdentityType::numerical, QString::number(number)}});
+}
+
+Task<> TemporaryContacts::add(std::vector<qint64> numbers)
+{
+    if (numbers.empty())
+        co_return;
+    co_await m_store->addTemporaryContacts(numbers);
+    for (const qint64 number : numbers)
+        askForPresence(number);
+}
+
+void TemporaryContacts::fetchProfiles(const std::vector<OutdatedProfile>& outdated)
+{
+    m_waiting.clear();
+    for (const OutdatedProfile& profile : outdated) {
+        if (m_asked.value(profile.number, -1) < profile.version)
+            m_waiting.push_back(profile);
+    }
+    for (int i = m_fetching; i < fetchedAtOnce; ++i)
+        std::ignore = fetchNext();
+}
+
+Task<> TemporaryContacts::fetchNext()
+{
+    ++m_fetching;
+    while (!m_waiting.empty()) {
+        const OutdatedProfile next = m_waiting.front();
+        m_waiting.erase(m_waiting.begin());
+        m_asked[next.number] = next.version;
+        const ApiResult<PublicProfile> profile
+            = co_await m_people->fetchPublicProfile(QString::number(next.number));
+        const auto attributes = profile ? temporaryContactAttributesFromProfile(*profile)
+                                        : std::vector<ContactAttribute>();
+        if (attributes.empty())
+            continue;
+        co_await m_store->storeProfile(next, attributes);
+        m_asked.remove(next.number); // it may be forgotten, and wanted again
+    }
+    --m_fetching;
+}

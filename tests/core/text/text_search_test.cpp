@@ -1,0 +1,59 @@
+#include "core/text/text_search.h"
+
+#include <QElapsedTimer>
+#include <QTest>
+
+using namespace Qt::StringLiterals;
+
+class TextSearchTest : public QObject {
+    Q_OBJECT
+
+private Q_SLOTS:
+    void findsWholeLetters_data()
+    {
+        QTest::addColumn<QString>("text");
+        QTest::addColumn<QString>("pattern");
+        QTest::addColumn<QString>("found");
+
+        const auto add = [](const char16_t* text, const char16_t* pattern, const char16_t* found) {
+            const QString pair = QString::fromUtf16(pattern) + u" in "_s + QString::fromUtf16(text);
+            QTest::newRow(qPrintable(pair)) << QString::fromUtf16(text)
+                                            << QString::fromUtf16(pattern)
+                                            << QString::fromUtf16(found);
+        };
+        add(u"Łódź", u"lodz", u"Łódź");
+        add(u"Lodz", u"łódź", u"");
+        add(u"Anna Łęcka", u"ŁĘCKA", u"Łęcka");
+        add(u"Lecka", u"łęcka", u"");
+        add(u"İle? Koń!", u"kon", u"Koń"); // "İ" grows in lower case
+        add(u"Koń\u0301 x", u"kon", u"Koń\u0301"); // an accent of its own belongs to its letter
+        add(u"Straße", u"ss", u"ß");
+        add(u"ß", u"s", u"ß");
+        add(u"a.b", u"a.*", u"");
+        add(u"👩 Ewa", u"ewa", u"Ewa");
+        add(u"Ewa", u"", u"");
+        add(u"Zażółć", u"żo", u"żó");
+        add(u"Zazżó", u"żo", u"żó"); // not at the first "z"
+    }
+
+    void findsWholeLetters()
+    {
+        QFETCH(QString, text);
+        QFETCH(QString, pattern);
+        QFETCH(QString, found);
+        const auto range = SearchableText(text).find(SearchableText(pattern));
+        QCOMPARE(range ? text.sliced(range->start, range->length) : QString(), found);
+    }
+
+    void goesOnBehindAPlace()
+    {
+        const SearchableText text(u"kot, Kot"_s);
+        const SearchableText pattern(u"kot"_s);
+        QCOMPARE(text.find(pattern), (TextRange{0, 3}));
+        QCOMPARE(text.find(pattern, 3), (TextRange{5, 3}));
+        QVERIFY(!text.find(pattern, 6));
+    }
+};
+
+QTEST_APPLESS_MAIN(TextSearchTest)
+#include "text_search_test.moc"

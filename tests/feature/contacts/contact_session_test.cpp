@@ -1,0 +1,204 @@
+#include "core/api/register_api.h"
+#include "core/database/last_message_id_store.h"
+#include "core/database/local_database.h"
+#include "core/database/register_database.h"
+#include "core/database/tables/conversation_tables.h"
+#include "core/di/feature_registration.h"
+#include "core/messaging/forced_sign_out.h"
+#include "core/messaging/qv_client.h"
+#include "core/messaging/register_messaging.h"
+#include "core/platform/device_info_source.h"
+#include "core/platform/package_information.h"
+#include "fakes/fake_reconnection.h"
+#include "fakes/memory_stores.h"
+#include "feature/contacts/domain/contact_directory.h"
+#include "feature/contacts/domain/contact_edits.h"
+#include "feature/contacts/domain/contact_invitations.h"
+#include "feature/contacts/domain/public_profile.h"
+#include "local_backend.h"
+#include "result_of.h"
+
+using namespace Qt::StringLiterals;
+
+void registerContacts(FeatureRegistration& feature);
+
+static Interlocutor person(const QString& number)
+{
+    return {number, InterlocutorType::user};
+}
+
+// A signed-in user's contacts, with the company's services on the other side.
+class ContactSessionTest : public QObject {
+    Q_OBJECT
+
+private Q_SLOTS:
+    void initTestCase()
+    {
+        qputenv("ORVO_TEST_CA", m_backend.certificateFile().toUtf8());
+        start(m_container, m_users);
+        m_client = m_container.resolve<QVClient>();
+        const SignInCredentials anna{{SignInIdentityType::numerical, u"12345"_s}, u"orvo"_s};
+        QVERIFY(resultOf(m_client->signIn(anna, {})));
+        m_directory = m_container.resolve<ContactDirectory>();
+        QTRY_VERIFY(m_directory->find(person(u"67890"_s)));
+    }
+
+    void cleanupTestCase()
+    {
+        const std::weak_ptr database = m_container.resolve<LocalDatabase>();
+        resultOf(m_client->signOut());
+        QTRY_VERIFY(database.expired()); // nothing of the user is at work any more
+    }
+
+    void colleaguesComeWithPresenceAndPictures()
+    {
+        const auto jan = m_directory->find(person(u"67890"_s));
+        QCOMPARE(contactNodeLabel(*jan), u"Jan Zieliński"_s);
+        QCOMPARE(jan->text(ContactAttributeKind::profession), u"Księgowy"_s);
+        QTRY_COMPARE(m_directory->avatarOf(u"67890"_s), (AvatarVersion{1, {}}));
+        QVERIFY(!m_directory->avatarOf(u"11111"_s));
+        QTRY_COMPARE(m_directory->presenceOf(u"44444"_s).status, PresenceStatus::aibot);
+        QTRY_VERIFY(m_directory->find(person(u"44444"_s))->isBot);
+        QVERIFY(m_directory->presenceOf(u"67890"_s)
+                .capabilities.contains(QVCapability::capsSameCompany));
+    }
+
+    void editsComeBackFromTheServer()
+    {
+        const auto edits = m_container.resolve<ContactEdits>();
+        const auto names = std::make_shared<QStringList>();
+        const auto following = m_directory->followContact(
+            person(u"33333"_s), [names](const ContactDirectory::KnownContact& contact) {
+                names->append(contact ? contactNodeLabel(*contact) : u"nobody"_s);
+            });
+        QVERIFY(resultOf(edits->addContact(u"33333"_s)));
+        QTRY_COMPARE(*names, (QStringList{u"nobody"_s, u"Zofia Mazur"_s}));
+        const auto again = resultOf(edits->addContact(u"33333"_s));
+        QVERIFY(again.error().as<ContactAlreadyInListFailure>());
+        const auto nobody = resultOf(edits->addContact(u"99"_s));
+        QVERIFY(nobody.error().as<PublicProfileNotFoundFailure>());
+
+        QVERIFY(resultOf(edits->renameContact(person(u"33333"_s), u"Zosia"_s)));
+        QTRY_COMPARE(names->last(), u"Zosia"_s);
+        QVERIFY(resultOf(edits->setContactFavourite(person(u"33333"_s), true)));
+        const auto isFavourite = [&] {
+            const auto& groups = m_directory->find(person(u"33333"_s))->groupIds;
+            return std::ranges::find(groups, favouritesGroupId) != groups.end();
+        };
+        QTRY_VERIFY(isFavourite());
+        QVERIFY(resultOf(edits->setContactFavourite(person(u"33333"_s), false)));
+        QTRY_VERIFY(!isFavourite());
+        QVERIFY(resultOf(edits->removeContact(person(u"33333"_s))));
+        QTRY_COMPARE(names->last(), u"nobody"_s);
+        QVERIFY(
+            resultOf(edits->removeContact(person(u"33333"_s))).error().as<UnknownContactFailure>());
+    }
+
+    void invitationsAreAnsweredOnce()
+    {
+        const auto invitations = m_container.resolve<ContactInvitations>();
+        std::vector<ContactInvitation> arrived;
+        const auto listening = invitations->arrived.subscribe(
+            [&](const ContactInvitation& invitation) { arrived.push_back(invitation); });
+        // The customer has a session of their own.
+        ServiceContainer other;
+        UserRegistrations users;
+        start(other, users);
+        const auto zofia = other.resolve<QVClient>();
+        QVERIFY(
+            resultOf(zofia->signIn({{SignInIdentityType::numerical, u"33333"_s}, u"orvo"_s}, {})));
+        QTRY_VERIFY(other.resolve<ContactDirectory>()->book.value()->list);
+        QVERIFY(resultOf(other.resolve<ContactEdits>()->addContact(u"12345"_s)));
+
+        QTRY_COMPARE(arrived.size(), 1u);
+        QCOMPARE(arrived[0].sender, person(u"33333"_s));
+        QCOMPARE(invitations->pending.value().size(), 1);
+        m_backend.control(
+            "requests", {{u"path"_s, u"/contactList/user,12345"_s}, {u"cut"_s, true}});
+        QVERIFY(!resultOf(invitations->acceptContactInvitation(arrived[0])));
+        QCOMPARE(invitations->pending.value().size(), 1);
+        m_backend.control("requests", {{u"path"_s, u"/state/uin,12345"_s}, {u"status"_s, 500}});
+        QVERIFY(resultOf(invitations->acceptContactInvitation(arrived[0])));
+        QTRY_VERIFY(isListed(u"33333"_s));
+        QVERIFY(invitations->pending.value().isEmpty());
+        QVERIFY(resultOf(m_container.resolve<ContactEdits>()->removeContact(person(u"33333"_s))));
+        QTRY_VERIFY(!isListed(u"33333"_s));
+        QVERIFY(invitations->pending.value().isEmpty());
+        QCOMPARE(arrived.size(), 1u);
+        resultOf(zofia->signOut());
+    }
+
+    void strangersGetTheirNamesAndKeepThemWithoutAConnection()
+    {
+        const auto database = m_container.resolve<LocalDatabase>();
+        resultOf(database->write([](SqlConnection& connection) {
+            LastConversationEntityTable::insert(connection,
+                LastConversationEntityData{.conversationId = u"1"_s,
+                    .interlocutorId = u"33333"_s,
+                    .lastMessageTime = QDateTime::currentDateTime(),
+                    .type = u"p2p"_s});
+        }));
+        const auto nameOf = [&](const QString& number) {
+            const auto contact = m_directory->find(person(number));
+            return contact ? contactNodeLabel(*contact) : QString();
+        };
+        QTRY_COMPARE(nameOf(u"33333"_s), u"Zofia Mazur"_s);
+
+        QTRY_COMPARE(m_directory->presenceOf(u"44444"_s).status, PresenceStatus::aibot);
+        m_backend.stop();
+        QTRY_COMPARE(m_directory->presenceOf(u"44444"_s).status, PresenceStatus::unavailable);
+        QCOMPARE(nameOf(u"33333"_s), u"Zofia Mazur"_s);
+        m_backend.start();
+        QTRY_COMPARE_WITH_TIMEOUT(
+            m_directory->presenceOf(u"44444"_s).status, PresenceStatus::aibot, 20'000);
+    }
+
+private:
+    bool isListed(const QString& number) const
+    {
+        const auto contact = m_directory->find(person(number));
+        return contact && contact->kind == ContactKind::user;
+    }
+
+    void start(ServiceContainer& container, UserRegistrations& users)
+    {
+        RegistrationHelper helper(container, Environment::test);
+        helper.registerLazySingleton<Clock, SystemClock>();
+        helper.registerLazySingleton<SecureKeyStore, MemoryKeyStore>();
+        helper.registerLazySingleton<PackageInformation>();
+        helper.registerLazySingleton<DeviceInfoSource>([](ServiceContainer&) {
+            return std::make_shared<DeviceInfoSource>(DeviceInfoSource{.machineId = u"1"_s});
+        });
+        helper.registerLazySingleton<NetworkReachabilityChecker, FakeNetwork>();
+        helper.registerLazySingleton<ForcedSignOut, FakeForcedSignOut>();
+        helper.registerConstant(u"discoveryHost"_s, m_backend.address());
+        for (const auto& [name, folder] : std::initializer_list<std::pair<QString, QString>>{
+                 {u"contactApiClientBaseUrl"_s, u"contacts"_s},
+                 {u"keysteadApiClientBaseUrl"_s, u"persons"_s},
+                 {u"invitationsApiClientBaseUrl"_s, u"invitations"_s},
+                 {u"notificationsApiClientBaseUrl"_s, u"notifications"_s}})
+            helper.registerConstant(name, u"http://%1/%2"_s.arg(m_backend.address(), folder));
+        registerApi(helper);
+        FeatureRegistration feature(helper, users);
+        registerMessaging(feature);
+        registerContacts(feature);
+        helper.registerLazySingleton<LastMessageIdStore>();
+        helper.registerLazySingleton<AuthenticatedScopeInitialiser>([&users](ServiceContainer&) {
+            return std::make_shared<AuthenticatedScopeInitialiser>(
+                [&users](RegistrationHelper user, quint32) -> Task<> {
+                    co_await user.registerAwaitedSingleton<LocalDatabase>(
+                        [](ServiceContainer&) { return LocalDatabase::open({}, {}); });
+                    users.registerFor(user);
+                });
+        });
+    }
+
+    LocalBackend m_backend;
+    UserRegistrations m_users;
+    ServiceContainer m_container;
+    std::shared_ptr<QVClient> m_client;
+    std::shared_ptr<ContactDirectory> m_directory;
+};
+
+QTEST_GUILESS_MAIN(ContactSessionTest)
+#include "contact_session_test.moc"
