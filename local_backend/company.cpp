@@ -43,6 +43,9 @@ static QJsonObject toJson(const Account& account)
     QJsonArray waiting;
     for (const auto message : account.waiting)
         waiting.append(hex(message));
+    QJsonObject lastOnline;
+    for (const auto& [installation, time] : account.lastOnline.asKeyValueRange())
+        lastOnline[installation] = time;
     return {
         {u"number"_s, qint64(account.number)},
         {u"email"_s, account.email},
@@ -62,6 +65,7 @@ static QJsonObject toJson(const Account& account)
         {u"waiting"_s, waiting},
         {u"removedEntries"_s, toJson(account.removedEntries)},
         {u"removedHistories"_s, toJson(account.removedHistories)},
+        {u"lastOnline"_s, lastOnline},
     };
 }
 
@@ -88,6 +92,9 @@ static Account accountFromJson(const QJsonObject& json)
     };
     for (const auto& message : json[u"waiting"_s].toArray())
         account.waiting.append(id(message));
+    const auto lastOnline = json[u"lastOnline"_s].toObject();
+    for (const auto& installation : lastOnline.keys())
+        account.lastOnline[installation] = lastOnline[installation].toInteger();
     return account;
 }
 
@@ -147,7 +154,6 @@ static QJsonObject toJson(const Message& message)
         {u"group"_s, hex(message.group)},
         {u"time"_s, qint64(message.time)},
         {u"text"_s, message.text},
-        {u"installation"_s, message.installation},
     };
 }
 
@@ -161,7 +167,28 @@ static Message messageFromJson(const QJsonObject& json)
         .group = id(json[u"group"_s]),
         .time = quint32(json[u"time"_s].toInteger()),
         .text = json[u"text"_s].toString(),
-        .installation = json[u"installation"_s].toString(),
+    };
+}
+
+static QJsonObject toJson(const ReadMark& mark)
+{
+    return {
+        {u"reader"_s, qint64(mark.reader)},
+        {u"interlocutor"_s, qint64(mark.interlocutor)},
+        {u"group"_s, hex(mark.group)},
+        {u"message"_s, hex(mark.message)},
+        {u"time"_s, qint64(mark.time)},
+    };
+}
+
+static ReadMark readMarkFromJson(const QJsonObject& json)
+{
+    return {
+        .reader = quint32(json[u"reader"_s].toInteger()),
+        .interlocutor = quint32(json[u"interlocutor"_s].toInteger()),
+        .group = id(json[u"group"_s]),
+        .message = id(json[u"message"_s]),
+        .time = quint32(json[u"time"_s].toInteger()),
     };
 }
 
@@ -212,6 +239,8 @@ void Company::load(const QJsonObject& stored)
         groups.append(groupFromJson(group.toObject()));
     for (const auto& message : stored[u"messages"_s].toArray())
         messages.append(messageFromJson(message.toObject()));
+    for (const auto& mark : stored[u"readMarks"_s].toArray())
+        readMarks.append(readMarkFromJson(mark.toObject()));
 }
 
 static void writeFile(const QString& path, const QByteArray& content)
@@ -228,7 +257,7 @@ void Company::save()
 {
     m_writing.start(
         [=, file = m_file, company = organization, people = accounts, units = departments,
-            wishes = invitations, conversations = groups, texts = messages] {
+            wishes = invitations, conversations = groups, texts = messages, marks = readMarks] {
             const QJsonObject stored{
                 {u"organization"_s,
                     QJsonObject{{u"id"_s, company.id}, {u"name"_s, company.name},
@@ -238,6 +267,7 @@ void Company::save()
                 {u"invitations"_s, toJson(wishes)},
                 {u"groups"_s, toJson(conversations)},
                 {u"messages"_s, toJson(texts)},
+                {u"readMarks"_s, toJson(marks)},
             };
             writeFile(file, QJsonDocument(stored).toJson(QJsonDocument::Compact));
         });
@@ -300,16 +330,26 @@ bool Company::takesPart(const Account& account, const Message& message) const
     return group != groups.end() && group->members.contains(account.number);
 }
 
-QList<Message> Company::messagesFor(
-    const Account& account, const QString& installation, std::optional<quint64> lastKnown) const
+QList<Message> Company::messagesFor(const Account& account, std::optional<quint64> lastKnown) const
 {
     const QSet<quint64> waiting(account.waiting.begin(), account.waiting.end());
     QList<Message> found;
     std::ranges::copy_if(messages, std::back_inserter(found), [&](const Message& message) {
         const bool isMissed = lastKnown ? message.id > *lastKnown : waiting.contains(message.id);
-        const bool isFromHere
-            = message.sender == account.number && message.installation == installation;
-        return isMissed && !isFromHere && takesPart(account, message);
+        return isMissed && message.sender != account.number && takesPart(account, message);
     });
     return found;
+}
+
+void Company::noteRead(const ReadMark& mark)
+{
+    const auto former = std::ranges::find_if(readMarks, [&](const ReadMark& other) {
+        return other.reader == mark.reader && other.interlocutor == mark.interlocutor
+            && other.group == mark.group;
+    });
+    if (former == readMarks.end())
+        readMarks.append(mark);
+    else if (former->message < mark.message)
+        *former = mark;
+    changed();
 }

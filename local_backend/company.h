@@ -55,6 +55,7 @@ struct Account {
     // By conversation: up to which message the user has removed it, from the list and for good.
     QHash<quint64, quint64> removedEntries;
     QHash<quint64, quint64> removedHistories;
+    QHash<QString, qint64> lastOnline; // of each installation
 };
 
 struct Group {
@@ -72,12 +73,20 @@ struct Message {
     quint64 group = 0;
     quint32 time = 0;
     QString text;
-    QString installation; // on which it was written
 };
 
 // Two people have one conversation, whoever wrote first; so has a group.
 quint64 conversationOfPeople(quint32 one, quint32 other);
 quint64 conversationOfGroup(quint64 group);
+
+// How far somebody has read a conversation.
+struct ReadMark {
+    quint32 reader = 0;
+    quint32 interlocutor = 0; // 0 in a group
+    quint64 group = 0;
+    quint64 message = 0;
+    quint32 time = 0;
+};
 
 // Everybody and everything that the back end knows. It is kept in one file.
 class Company : public QObject {
@@ -93,6 +102,7 @@ public:
     QList<Invitation> invitations; // unanswered
     QList<Group> groups;
     QList<Message> messages; // in the order of their ids
+    QList<ReadMark> readMarks; // one for each reader of a conversation
 
     Account* find(const QString& numberOrEmail);
     Account* find(quint32 number);
@@ -101,9 +111,10 @@ public:
     const Message& addMessage(Message message);
 
     // What an installation misses: all that is newer than the last message it knows. One that knows
-    // none gets what the account never acknowledged.
-    QList<Message> messagesFor(const Account& account, const QString& installation,
-        std::optional<quint64> lastKnown) const;
+    // none gets what the account never acknowledged. What the user has sent stands in the history.
+    QList<Message> messagesFor(const Account& account, std::optional<quint64> lastKnown) const;
+
+    void noteRead(const ReadMark& mark);
 
     // Writes the file soon. Call it after every change.
     void changed();

@@ -68,16 +68,20 @@ void MessagingServer::accept()
 
 void MessagingServer::close(Session* session)
 {
-    const auto* account = session->account;
+    auto* account = session->account;
+    if (account) {
+        account->lastOnline[session->installation] = frames::now();
+        m_company.changed();
+    }
     std::erase_if(m_sessions, [&](const auto& open) { return open.get() == session; });
     if (account && !isOnline(*account))
         publishPresence(*account);
 }
 
-void MessagingServer::send(Session& session, const Frame& frame)
+bool MessagingServer::trySend(Session& session, const Frame& frame)
 {
-    if (!beforeSending || beforeSending(session, frame))
-        session.socket->sendBinaryMessage(frame.bytes());
+    return (!beforeSending || beforeSending(session, frame))
+        && session.socket->sendBinaryMessage(frame.bytes()) > 0;
 }
 
 void MessagingServer::sendTo(quint32 number, const Frame& frame)
@@ -157,7 +161,7 @@ void MessagingServer::logIn(Session& session, const FieldReader& login)
     m_tokens[token] = account;
     send(session, frames::loginOk(account->number));
     const auto lastKnown = login.has(28) ? std::optional(login.number(28)) : std::nullopt;
-    for (const auto& message : m_company.messagesFor(*account, installation, lastKnown))
+    for (const auto& message : m_company.messagesFor(*account, lastKnown))
         deliver(session, message, frames::text | frames::queued);
     send(session, frames::accessToken(token));
     greet(session);
@@ -181,6 +185,15 @@ void MessagingServer::greet(Session& session)
     for (const auto& group : m_company.groups) {
         if (group.members.contains(self.number))
             send(session, frames::groupInfo(group, 0));
+    }
+    sendReadMarks(session, self.lastOnline.value(session.installation));
+}
+
+void MessagingServer::sendReadMarks(Session& session, qint64 since)
+{
+    for (const auto& mark : m_company.readMarks) {
+        if (mark.time >= since)
+            passOn(session, mark);
     }
 }
 
@@ -221,9 +234,7 @@ void MessagingServer::changeMembers(Group& group, const QList<quint32>& members)
 void MessagingServer::takeText(Session& session, quint32 type, const FieldReader& text)
 {
     const auto seq = quint32(text.number(3));
-    Message message{.sender = session.account->number,
-        .text = QString::fromUtf8(text.text(5)),
-        .installation = session.installation};
+    Message message{.sender = session.account->number, .text = QString::fromUtf8(text.text(5))};
     QList<quint32> receivers;
     if (type == groupText) {
         const auto* group = m_company.findGroup(text.number(10));
@@ -243,17 +254,31 @@ void MessagingServer::takeText(Session& session, quint32 type, const FieldReader
             receivers = {message.receiver};
     }
 
+    const auto same = std::ranges::find_if(m_unanswered, [&](const UnansweredText& earlier) {
+        return earlier.installation == session.installation && earlier.seq == seq
+            && earlier.message.sender == message.sender && earlier.message.group == message.group
+            && earlier.message.receiver == message.receiver && earlier.message.text == message.text;
+    });
+    if (same != m_unanswered.end())
+        return answerText(session, m_unanswered.takeAt(same - m_unanswered.begin()));
+
     message = m_company.addMessage(message);
     for (const auto receiver : receivers)
         m_company.find(receiver)->waiting.append(message.id);
-    send(
-        session, frames::ack(message.group ? frames::groupTextAck : frames::textAck, seq, message));
+    answerText(session, {session.installation, seq, message});
     for (const auto& other : m_sessions) {
         const auto* account = other->account;
         if (other.get() != &session && account
             && (account == session.account || receivers.contains(account->number)))
             deliver(*other, message, frames::text);
     }
+}
+
+void MessagingServer::answerText(Session& session, const UnansweredText& text)
+{
+    const auto type = text.message.group ? frames::groupTextAck : frames::textAck;
+    if (!trySend(session, frames::ack(type, text.seq, text.message)))
+        m_unanswered.append(text);
 }
 
 void MessagingServer::deliver(Session& session, const Message& message, quint32 flags)
@@ -276,23 +301,34 @@ void MessagingServer::takeAcknowledgement(Session& session, const FieldReader& a
 
 void MessagingServer::takeReadNotice(Session& session, const FieldReader& notice)
 {
-    const auto reader = session.account->number;
     const FieldReader interlocutor(notice.text(5));
-    const frames::Address conversation{
-        textOfUserId(interlocutor.text(2)).toUInt(), interlocutor.number(3)};
-    const auto* group = m_company.findGroup(conversation.group);
-
+    const ReadMark mark{
+        .reader = session.account->number,
+        .interlocutor = textOfUserId(interlocutor.text(2)).toUInt(),
+        .group = interlocutor.number(3),
+        .message = notice.number(2),
+        .time = frames::now(),
+    };
+    m_company.noteRead(mark);
     for (const auto& other : m_sessions) {
-        if (other.get() == &session || !other->account)
-            continue;
-        const auto number = other->account->number;
-        if (number == reader) {
-            send(*other,
-                frames::readElsewhere(quint32(notice.number(1)), notice.number(2), conversation));
-        } else if (group ? group->members.contains(number) : number == conversation.user) {
-            const auto seenFromThere = group ? conversation : frames::Address{.user = reader};
-            send(*other, frames::read(notice.number(2), seenFromThere, reader));
-        }
+        if (other.get() != &session && other->account)
+            passOn(*other, mark);
+    }
+}
+
+// To the reader's other devices, and to those who take part in the conversation.
+void MessagingServer::passOn(Session& session, const ReadMark& mark)
+{
+    const auto number = session.account->number;
+    const frames::Address conversation{mark.interlocutor, mark.group};
+    if (number == mark.reader) {
+        const auto type = mark.group ? frames::groupTextAck : frames::textAck;
+        return send(session, frames::readElsewhere(type, mark.message, conversation));
+    }
+    const auto* group = m_company.findGroup(mark.group);
+    if (group ? group->members.contains(number) : number == mark.interlocutor) {
+        const auto seenFromThere = group ? conversation : frames::Address{.user = mark.reader};
+        send(session, frames::read(mark.message, seenFromThere, mark.reader, mark.time));
     }
 }
 

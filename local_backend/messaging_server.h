@@ -30,7 +30,7 @@ public:
     Account* accountOfToken(const QByteArray& authorization) const;
 
     const std::vector<std::unique_ptr<Session>>& sessions() const { return m_sessions; }
-    void send(Session& session, const Frame& frame);
+    void send(Session& session, const Frame& frame) { std::ignore = trySend(session, frame); }
     // To all of the user's devices; an event also has a number of its connection.
     void sendTo(quint32 number, const Frame& frame);
     void sendEvent(quint32 number, const std::function<Frame(quint32 seq)>& frame);
@@ -43,15 +43,27 @@ public:
     std::function<void(const Session&, const QByteArray& message)> onReceived;
 
 private:
+    // A text whose acknowledgement has not gone out. When it comes again it is still the same.
+    struct UnansweredText {
+        QString installation;
+        quint32 seq = 0;
+        Message message;
+    };
+
+    // False when the packet has not gone out.
+    bool trySend(Session& session, const Frame& frame);
     void accept();
     void close(Session* session);
     void receive(Session& session, const Frame& frame);
     void logIn(Session& session, const FieldReader& login);
     void greet(Session& session);
+    void sendReadMarks(Session& session, qint64 since);
     void takeText(Session& session, quint32 type, const FieldReader& text);
+    void answerText(Session& session, const UnansweredText& text);
     void deliver(Session& session, const Message& message, quint32 flags);
     void takeAcknowledgement(Session& session, const FieldReader& ack);
     void takeReadNotice(Session& session, const FieldReader& notice);
+    void passOn(Session& session, const ReadMark& mark);
     void takeStatus(Session& session, const FieldReader& change);
     void publishPresence(const Account& account);
     frames::Presence presenceOf(const Account& account, const Account& viewer) const;
@@ -63,4 +75,5 @@ private:
     QWebSocketServer m_server;
     std::vector<std::unique_ptr<Session>> m_sessions;
     QHash<QString, Account*> m_tokens;
+    QList<UnansweredText> m_unanswered;
 };

@@ -140,8 +140,43 @@ private Q_SLOTS:
         QVERIFY(reached.size() > 80);
     }
 
+    void mouseAndKeyboardTakeTurns()
+    {
+        ViewUnderTest gallery(page);
+        QVERIFY(gallery.isShown());
+        gallery.root()->setSize({1280, 720});
+        QQuickWindow& window = *gallery.root()->window();
+        auto* scrolled = qvariant_cast<QQuickItem*>(gallery.root()->property("flickable"));
+
+        QStringList faults;
+        QSet<QObject*> reached;
+        for (;;) {
+            QTest::keyClick(&window, Qt::Key_Tab);
+            QQuickItem* item = window.activeFocusItem();
+            if (reached.contains(item))
+                break;
+            reached.insert(item);
+            const qreal before = scrolled->property("contentY").toReal();
+            const QPointF centre = item->mapToScene(item->boundingRect().center());
+            QTest::mouseClick(&window, Qt::LeftButton, {}, centre.toPoint());
+            const bool jumps = scrolled->property("contentY").toReal() != before;
+
+            // As with the wheel, while a menu may be open.
+            const qreal elsewhere = before > 500 ? before - 500 : before + 500;
+            scrolled->setProperty("contentY", elsewhere);
+            QTest::keyClick(&window, Qt::Key_Escape);
+            QCoreApplication::processEvents();
+            if (jumps || scrolled->property("contentY").toReal() != elsewhere)
+                faults.append(
+                    u"jumps: "_s + description(*QAccessible::queryAccessibleInterface(item)));
+            item->forceActiveFocus(); // some hand it to their field
+        }
+        QVERIFY2(faults.isEmpty(), qPrintable(faults.join(u'\n')));
+        QVERIFY(reached.size() > 80);
+    }
+
 private:
-    const QUrl page{u"qrc:/qt/qml/Orvo/Gallery/DesignSystemPage.qml"_s};
+    const QUrl page{u"qrc:/GalleryUnderTest.qml"_s};
 };
 
 QTEST_MAIN(GalleryTest)

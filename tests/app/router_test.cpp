@@ -129,6 +129,28 @@ private Q_SLOTS:
         QVERIFY(!m_router.state().hasSignedInArea);
     }
 
+    void linksOnlyShowPages()
+    {
+        m_client->set(QVAuthState::authenticated);
+        m_router.go(u"/my-profile"_s);
+        for (const auto state : {QVAuthState::authenticated, QVAuthState::unknown}) {
+            m_client->set(state);
+            for (const auto& path : {u"/sign-in"_s, u"/register"_s, u"/forgot-password/"_s, u"/"_s,
+                     u"/my-profile/removeOrganizationDialog"_s,
+                     u"/conversations/remove-user-contact-processing-dialog/5"_s,
+                     u"/conversations/chat/5/1/video-conference"_s}) {
+                m_router.openLink(path);
+                QVERIFY2(shows(u"/my-profile"_s), qPrintable(path));
+            }
+        }
+        m_router.openLink(u"/conversations/chat/5/1"_s);
+        QVERIFY(shows(u"/conversations/chat/5/1"_s));
+
+        m_client->set(QVAuthState::signedOut);
+        m_router.openLink(u"/register"_s);
+        QVERIFY(shows(u"/register"_s));
+    }
+
     void dialogsOpenOverTheCurrentPage()
     {
         m_client->set(QVAuthState::authenticated);

@@ -73,8 +73,10 @@ public:
     template <class Packet>
     qsizetype countUntilPong()
     {
+        const auto pongs = [&] { return std::ranges::count_if(packets, is<QVPongMessage>); };
+        const auto before = pongs();
         send(PingPacket());
-        if (!QTest::qWaitFor([&] { return std::ranges::any_of(packets, is<QVPongMessage>); }))
+        if (!QTest::qWaitFor([&] { return pongs() > before; }))
             qFatal("%u waits for a pong in vain", m_number);
         return std::ranges::count_if(packets, is<Packet>);
     }
@@ -123,6 +125,7 @@ class LocalBackendTest : public QObject {
 private Q_SLOTS:
     void loginsAreAcceptedOrRefused();
     void textsReachEveryDevice();
+    void aTextThatComesAgainIsTheSame();
     void textsWaitForTheirReceiver();
     void peopleSeeWhoReadsAndWhoIsThere();
     void historiesAreReadInPagesAndRemoved();
@@ -182,6 +185,23 @@ void LocalBackendTest::textsReachEveryDevice()
     const auto error = jan.next<QVServerErrorMessage>();
     QCOMPARE(error.errorType, ServerErrorType::violatedBilateralAcquaintance);
     QCOMPARE(error.messageSeq, 1u);
+}
+
+void LocalBackendTest::aTextThatComesAgainIsTheSame()
+{
+    LocalBackend backend;
+    Device anna(backend, 12345);
+    Device jan(backend, 67890);
+    const CliTextGenericPacket text{Device::userId(67890), 3, msg, u"once"_s};
+    backend.control("packets", {{u"type"_s, 135}}); // the acknowledgement never comes
+    anna.send(text);
+    const auto received = jan.next<QVServerTextMessage>();
+    anna.send(text);
+    QCOMPARE(anna.next<QVServerAcknowledgeMessage>().messageId, received.messageId);
+    QCOMPARE(jan.countUntilPong<QVServerTextMessage>(), 0);
+
+    anna.send(text); // now it is another one
+    QVERIFY(anna.next<QVServerAcknowledgeMessage>().messageId > received.messageId);
 }
 
 void LocalBackendTest::textsWaitForTheirReceiver()
@@ -251,6 +271,11 @@ void LocalBackendTest::peopleSeeWhoReadsAndWhoIsThere()
     const auto profile = anna.next<QVPublicDirectoryReplyMessage>();
     QCOMPARE(profile.lastName, u"Łęcka");
     QCOMPARE(profile.city, u"Łódź");
+
+    Device laterAnna(backend, 12345);
+    QCOMPARE(laterAnna.next<QVServerMessageReadMessage>().reader, Device::userId(67890));
+    Device laterJan(backend, 67890);
+    QCOMPARE(laterJan.next<QVServerForwardedMessageReadMessage>().messageId, u"1000000000000001");
 }
 
 void LocalBackendTest::historiesAreReadInPagesAndRemoved()

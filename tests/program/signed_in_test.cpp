@@ -101,31 +101,43 @@ private Q_SLOTS:
         ProgramUnderTest program;
         program.run({}, [this](ProgramUnderTest& running) {
             signIn(running, u"12345"_s);
-            const auto jan = services().resolve<SocketSessionFactory>()->openSession(
-                {u"127.0.0.1"_s, m_backend.messagingPort()});
-            QTRY_COMPARE(jan->socketStates.value(), QVSocketSessionState::ready);
-            jan->sendOnSocketSession(LoginRequest{
-                .userId = {SignInIdentityType::numerical, u"67890"_s}, .password = u"orvo"_s});
-            const auto write = [&](const QString& text) {
-                jan->sendOnSocketSession(CliTextGenericPacket{
-                    .receiver = {SignInIdentityType::numerical, u"12345"_s}, .text = text});
-            };
-            const auto stored = [] {
-                QStringList texts;
-                for (const auto& message :
-                    await(services().resolve<MessageRepository>()->loadStoredMessages(
-                        {u"67890"_s, InterlocutorType::user})))
-                    texts.append(chatMessage(message).text);
-                return texts;
-            };
+            const auto write = janWrites();
             write(u"before"_s);
-            QTRY_COMPARE(stored(), QStringList{u"before"_s});
+            QTRY_COMPARE(storedTexts(), QStringList{u"before"_s});
             m_backend.control("packets", {{u"type"_s, 157}, {u"delay"_s, 1000}});
             m_backend.control("cut", {{u"number"_s, 12345}});
             write(u"meanwhile"_s);
-            QTRY_COMPARE_WITH_TIMEOUT(stored(), (QStringList{u"before"_s, u"meanwhile"_s}), 20000);
+            QTRY_COMPARE_WITH_TIMEOUT(
+                storedTexts(), (QStringList{u"before"_s, u"meanwhile"_s}), 20000);
             write(u"after"_s);
-            QTRY_COMPARE(stored(), (QStringList{u"before"_s, u"meanwhile"_s, u"after"_s}));
+            QTRY_COMPARE(storedTexts(), (QStringList{u"before"_s, u"meanwhile"_s, u"after"_s}));
+        });
+    }
+
+    // They come between the login and the token, when nobody may answer yet.
+    void missedTextsAreAcknowledgedOnTheirConnection()
+    {
+        ProgramUnderTest program;
+        program.run({}, [this](ProgramUnderTest& running) {
+            signIn(running, u"12345"_s);
+            const auto write = janWrites();
+            write(u"0"_s);
+            QTRY_COMPARE(storedTexts().size(), 1);
+            m_backend.control("requests", {{u"path"_s, u"ver11.asp"_s}, {u"status"_s, 503}});
+            m_backend.control("packets", {{u"type"_s, 140}, {u"delay"_s, 1000}});
+            m_backend.control("cut", {{u"number"_s, 12345}}); // it comes back after 5 seconds
+            for (int number = 1; number <= 8; ++number)
+                write(QString::number(number));
+            m_backend.received();
+            QTRY_COMPARE_WITH_TIMEOUT(storedTexts().size(), 9, 20000);
+            QCOMPARE(storedTexts().last(), u"8"_s);
+
+            QStringList sent;
+            QTRY_VERIFY((sent += packetsOf(12345)).size() >= 8);
+            sent += packetsOf(12345);
+            QCOMPARE(sent.size(), 8);
+            QCOMPARE(sent.removeDuplicates(), 0);
+            QCOMPARE(sent.filter(QRegularExpression(u"^86000000"_s)).size(), 8);
         });
     }
 
@@ -137,11 +149,12 @@ private Q_SLOTS:
             const auto links = services().resolve<DeepLinkHolder>();
             const auto& shown = services().resolve<RouterLocationHolder>()->location;
             for (const Route& route : routeTable(true)) {
+                if (!route.opensFromLinks() || isPublicPage(route.path))
+                    continue;
                 const QString path
                     = QString(route.path).replace(u":id"_s, u"5"_s).replace(u":type"_s, u"1"_s);
                 links->receive(QUrl(u"orvo://open"_s + path));
-                const auto instead = signInRedirect(path, QVAuthState::authenticated, false);
-                QTRY_COMPARE(shown.value(), instead.value_or(path));
+                QTRY_COMPARE(shown.value(), path);
             }
         });
     }
@@ -158,6 +171,46 @@ private Q_SLOTS:
     }
 
 private:
+    // Jan's device, which sends texts to Anna.
+    std::function<void(const QString&)> janWrites() const
+    {
+        const auto jan = services().resolve<SocketSessionFactory>()->openSession(
+            {u"127.0.0.1"_s, m_backend.messagingPort()});
+        const bool isReady = QTest::qWaitFor(
+            [&] { return jan->socketStates.value() == QVSocketSessionState::ready; });
+        if (!isReady)
+            qFatal("Jan can't sign in");
+        jan->sendOnSocketSession(LoginRequest{
+            .userId = {SignInIdentityType::numerical, u"67890"_s}, .password = u"orvo"_s});
+        return [jan, number = 0u](const QString& text) mutable {
+            jan->sendOnSocketSession(
+                CliTextGenericPacket{.receiver = {SignInIdentityType::numerical, u"12345"_s},
+                    .seqNumber = number++,
+                    .text = text});
+        };
+    }
+
+    static QStringList storedTexts()
+    {
+        QStringList texts;
+        for (const auto& message :
+            await(services().resolve<MessageRepository>()->loadStoredMessages(
+                {u"67890"_s, InterlocutorType::user})))
+            texts.append(chatMessage(message).text);
+        return texts;
+    }
+
+    // What this user's devices sent since the last look, after their login.
+    QStringList packetsOf(int number)
+    {
+        QStringList packets;
+        for (const QJsonValue& received : m_backend.received()) {
+            if (received[u"number"].toInt() == number)
+                packets.append(received[u"hex"].toString());
+        }
+        return packets;
+    }
+
     LocalBackend m_backend;
 };
 

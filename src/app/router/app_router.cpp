@@ -131,9 +131,12 @@ void AppRouter::openDeveloperMenu()
 
 void AppRouter::openLink(const QString& path)
 {
-    if (matchRoutes(m_routes, path).empty())
-        logWarning(u"AppRouter: a link names no page"_s);
-    else
+    const auto matches = matchRoutes(m_routes, path);
+    if (matches.empty() || !matches.back().route->opensFromLinks())
+        return logWarning(u"AppRouter: a link names no page"_s);
+    // Who is signed in, or just coming back, stays so.
+    if (m_client->authState.value() == QVAuthState::signedOut
+        || !isPublicPage(matches.back().route->path))
         go(path);
 }
 

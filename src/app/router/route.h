@@ -38,6 +38,10 @@ struct Route {
     QString view = {}; // below the program's QML modules; empty while the screen is still to come
     RouteInputs inputs = {}; // without it the view takes none
     QString fallback = {}; // the view shown without usable inputs, if not the common one
+    bool actsAtOnce = false; // and not only after a click on it
+
+    // Anybody can make somebody open a link: it may show something, but do nothing.
+    bool opensFromLinks() const { return presentation != Presentation::dialog && !actsAtOnce; }
 };
 
 struct RouteMatch {

@@ -107,8 +107,10 @@ static std::vector<Route> conversationRoutes()
         dialogOf(u"changeDescription"_s, u"change-description-dialog"_s),
 
         {u"chat"_s, u"/conversations/chat/:id/:type"_s, home, page, {}, chatInput},
-        {u"videoConference"_s, u"/conversations/chat/:id/:type/video-conference"_s, root, page, {},
-            interlocutorInput},
+        {.name = u"videoConference"_s,
+            .path = u"/conversations/chat/:id/:type/video-conference"_s,
+            .inputs = interlocutorInput,
+            .actsAtOnce = true},
         dialogOf(u"addConferenceContactDialog"_s, u"chat/:id/:type/add-conference-contact-dialog"_s,
             attachedInput(u"interlocutor"_s, "Interlocutor")),
         dialogOf(u"renameConferenceDialog"_s, u"chat/:id/:type/rename-conference-dialog"_s,

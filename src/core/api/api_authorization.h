@@ -10,7 +10,7 @@ public:
     // The access token, or nothing when nobody is signed in. Waits while a sign-in is under way.
     virtual Task<std::optional<QString>> accessToken() = 0;
 
-    // Whether the connection that gave this token is lost, or its server was gone for a while. Then
-    // a request that has no reply may only have met the same fate.
+    // Whether the connection that gave this token is lost. Then a request that has no reply may
+    // only have met the same fate.
     virtual Task<bool> isLost(QString token) = 0;
 };

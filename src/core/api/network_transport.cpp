@@ -9,7 +9,7 @@
 
 #include <algorithm>
 
-static constexpr qint64 largestReply = 32 * 1024 * 1024;
+static constexpr qint64 largestReply = 33'554'432;
 
 NetworkTransport::NetworkTransport(std::chrono::milliseconds timeout)
     : m_timeout(timeout)

@@ -2,6 +2,8 @@
 
 #include "core/messaging/qv_client.h"
 
+#include <QRandomGenerator>
+
 // The numbers that tie packets to their answers, in the session of one signed-in user.
 class Acknowledgements {
 public:
@@ -10,7 +12,8 @@ public:
     {
     }
 
-    // Every packet that has a number takes it here.
+    // Every packet that has a number takes it here. Each session begins with another one, for the
+    // server takes a text that comes again with its number for the same.
     qint64 nextSequenceNumber() { return m_nextSequenceNumber++; }
 
     // The server sends again what isn't acknowledged.
@@ -21,7 +24,7 @@ public:
 
 private:
     std::shared_ptr<QVClient> m_client;
-    qint64 m_nextSequenceNumber = 0;
+    quint32 m_nextSequenceNumber = QRandomGenerator::global()->generate();
 };
 
 // Acknowledges the entries of the server's archive, which nobody needs here.

@@ -164,7 +164,7 @@ Task<> MessagingClient::createSession(
         co_return;
     if (!address) {
         logError(QStringLiteral("QVClient: Couldn't create a session"));
-        attempt.completeOnce(sessionStartException());
+        attempt.completeOnce(SignInInterrupted());
         co_return;
     }
     m_session = m_sessions->openSession(*address);
@@ -219,14 +219,10 @@ void MessagingClient::follow(QVSocketSessionState state, const LoginRequest& req
         m_session->sendOnSocketSession(request);
         break;
     case QVSocketSessionState::closed: {
-        const bool wasReady = connectionState.value() == QVConnectionState::connected;
         const Attempt attempt = m_attempt;
         m_isServerSuspect = m_session->hasSentTooMuch();
         endConnection();
-        if (wasReady)
-            attempt.completeOnce(SignInInterrupted());
-        else
-            attempt.completeOnce(sessionStartException());
+        attempt.completeOnce(SignInInterrupted());
         break;
     }
     }
@@ -271,8 +267,11 @@ void MessagingClient::refuse(const LoginRefused& refusal)
 Task<> MessagingClient::completeAuthentication(SignedInUser user, QString token)
 {
     const auto session = m_session;
-    if (m_isReconnecting && m_scope->userNumber() != user.number) {
-        refuse(LoginRefused(QVLoginFailureReason::loginFailedUnknown, user.number));
+    if (signedInUser.value().value_or(user) != user) {
+        if (m_isReconnecting)
+            refuse(LoginRefused(QVLoginFailureReason::loginFailedUnknown, user.number));
+        else
+            logWarning(QStringLiteral("QVClient: a login of somebody else is ignored"));
         co_return;
     }
     m_signedInUser.set(user);

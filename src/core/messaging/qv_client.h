@@ -23,7 +23,8 @@ struct SignedInUser {
     bool operator==(const SignedInUser&) const = default;
 };
 
-// The connection closed, or the server stayed silent, before the sign-in was complete.
+// There was no server, the connection closed, or the server stayed silent before the sign-in was
+// complete.
 class SignInInterrupted : public AppFailure { };
 
 // The server doesn't let this user in.
@@ -78,7 +79,7 @@ public:
     // Ends within 30 seconds. On success the user's scope is open and `authState` authenticated;
     // otherwise the connection is closed again. Fails with LoginRefused, SignInInterrupted, the
     // DatabaseSynchronizationError of the user's database, or a ServiceFailure: KeyStorageFailure,
-    // FileStorageFailure, or SessionStartException when there is no server.
+    // FileStorageFailure, or SessionStartException for a fault of the program.
     virtual Task<ApiResult<SignedInUser>> signIn(
         SignInCredentials credentials, LoginParameters parameters)
         = 0;

@@ -26,16 +26,13 @@ Task<bool> SessionAuthorization::isLost(QString token)
     if (known.isCompleted())
         co_return true;
 
-    // The server may be gone without anybody knowing yet. One that is there answers at once; one
-    // that answers late was gone as well.
+    // The server may be gone without anybody knowing yet.
     m_client->ping();
-    bool isLate = false;
     const Subscription answer = m_client->pingPongState.subscribe([&](QVPingPongState state) {
         if (state == QVPingPongState::pongReceived
             && m_client->connectionState.value() == QVConnectionState::connected)
-            known.completeOnce(isLate);
+            known.completeOnce(false);
     });
-    const Subscription late = m_clock->after(1s, [&] { isLate = true; });
     const Subscription silence = m_clock->after(10s, [this] { m_client->markSilent(); });
     const Subscription end = m_clock->after(11s, [known] { known.completeOnce(false); });
     co_return co_await known;

@@ -11,7 +11,7 @@
 
 using namespace std::chrono_literals;
 
-static constexpr qsizetype megabyte = 1024 * 1024;
+static constexpr qsizetype megabyte = 1'048'576;
 static constexpr qsizetype largestMessage = 16 * megabyte;
 static constexpr qsizetype mostBeforeLogin = megabyte;
 // Who was away for long finds tens of thousands of texts, which wait until the window stands.

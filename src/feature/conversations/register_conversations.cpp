@@ -2,9 +2,16 @@
 #include "feature/conversations/domain/last_conversation_dao.h"
 #include "feature/conversations/domain/message_draft_repository.h"
 #include "feature/conversations/infrastructure/clear_older_messages.h"
-#include "feature/conversations/infrastructure/pending_text_resender.h"
 #include "feature/conversations/infrastructure/rest_conversation_history.h"
 #include "feature/conversations/infrastructure/session_message_handlers.h"
+#include "feature/conversations/infrastructure/stored_chat_history.h"
+#include "feature/conversations/infrastructure/stored_pending_texts.h"
+#include "feature/conversations/infrastructure/stored_read_marks.h"
+
+static quint32 ownNumber(ServiceContainer& services)
+{
+    return services.build<GetSignedInUserNumberUseCase>()().value();
+}
 
 static std::shared_ptr<ConversationHistoryRepository> conversationHistory(
     ServiceContainer& services)
@@ -12,8 +19,7 @@ static std::shared_ptr<ConversationHistoryRepository> conversationHistory(
     const auto service = [&](const QString& addressName) {
         return apiHttpClient(services, addressName, ApiHeader::authorization);
     };
-    return std::make_shared<RestConversationHistory>(
-        services.build<GetSignedInUserNumberUseCase>()().value(),
+    return std::make_shared<RestConversationHistory>(ownNumber(services),
         service(QStringLiteral("conversationApiClientBaseUrl")),
         service(QStringLiteral("lastConversationApiClientBaseUrl")));
 }
@@ -21,21 +27,38 @@ static std::shared_ptr<ConversationHistoryRepository> conversationHistory(
 void registerConversations(FeatureRegistration& feature)
 {
     feature.forUser([](RegistrationHelper& user) {
-        user.registerLazySingleton<MessageRepository>();
+        user.registerLazySingleton<MessageRepository>([](ServiceContainer& services) {
+            return std::make_shared<MessageRepository>(
+                services.resolve<LocalDatabase>(), QString::number(ownNumber(services)));
+        });
         user.registerLazySingleton<MessageDraftRepository>();
         user.registerLazySingleton<LastConversationDao>();
         user.registerLazySingleton<MessageAckTracker>();
         user.registerLazySingleton<ArrivingTexts>();
         user.registerLazySingleton<ConversationHistoryRepository>(conversationHistory);
-        user.registerLazySingleton<PendingTextResender>();
+        user.registerLazySingleton<LiveConnection>();
+        user.registerLazySingleton<ChatHistory, StoredChatHistory>();
+        user.registerLazySingleton<StoredPendingTexts>();
+        user.registerLazySingleton<PendingTexts>(
+            [](ServiceContainer& services) { return services.resolve<StoredPendingTexts>(); });
+        user.registerLazySingleton<StoredReadMarks>();
+        user.registerLazySingleton<ReadMarks>(
+            [](ServiceContainer& services) { return services.resolve<StoredReadMarks>(); });
     });
 
-    feature.inSession<SentMessageAckHandler>(6);
+    feature.inSession(6,
+        [](ServiceContainer& services) { return services.resolve<StoredPendingTexts>()->start(); });
     feature.inSession<IncomingMessageHandler>(7);
     feature.inSession<ForwardedMessageHandler>(8);
+    feature.inSession(10, [](ServiceContainer& services) {
+        return services.resolve<StoredReadMarks>()->followReadMarkers();
+    });
+    feature.inSession(11, [](ServiceContainer& services) {
+        return services.resolve<StoredReadMarks>()->followForwardedReads();
+    });
     feature.inSession<ServerErrorHandler>(18);
     feature.inSession<ClearOlderMessagesUseCase>(27);
     feature.inSession(28, [](ServiceContainer& services) {
-        return Subscription(services.resolve<PendingTextResender>());
+        return services.resolve<StoredReadMarks>()->sendLater();
     });
 }

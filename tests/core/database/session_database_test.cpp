@@ -6,6 +6,7 @@
 #include "fakes/memory_stores.h"
 #include "feature/conversations/domain/message_repository.h"
 #include "feature/conversations/infrastructure/clear_older_messages.h"
+#include "feature/conversations/infrastructure/read_mark_rows.h"
 
 #include <QTemporaryDir>
 #include <QTest>
@@ -175,8 +176,9 @@ private Q_SLOTS:
         for (const auto& stored : {message(u"a1"_s, true), message(u"a2"_s, false),
                  message(u"a3"_s, true), message(u"a4"_s, true), message(u"a5"_s, true)})
             await(messages->storeIncomingMessage(stored));
-        await(messages->saveReadMarker(
-            {.reader = u"12345"_s, .interlocutor = anna, .messageId = u"a3"_s, .time = {}}));
+        await(database->write([](SqlConnection& connection) {
+            storeReadMarker(connection, {u"12345"_s, anna, u"a3"_s, {}});
+        }));
         const Interlocutor group{.id = u"a"_s, .type = InterlocutorType::conference};
         for (const QString& id : {u"b1"_s, u"b2"_s}) {
             SentChatMessage sent{{.interlocutor = group, .messageId = id}};

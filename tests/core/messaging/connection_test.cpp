@@ -54,7 +54,7 @@ private Q_SLOTS:
         start({});
         const ApiResult<SignedInUser> user = signIn(u"12345"_s);
         QVERIFY(!user);
-        QVERIFY(user.error().as<ServiceFailure>());
+        QVERIFY(user.error().as<SignInInterrupted>());
         QVERIFY(loginFields().isEmpty()); // the password stayed here
     }
 

@@ -95,7 +95,7 @@ private Q_SLOTS:
         const auto add = [](const char* name, const QString& failure, Step step) {
             QTest::newRow(name) << step << failure;
         };
-        add("a server that can't be reached", u"SessionStartException"_s,
+        add("a server that can't be reached", u"interrupted"_s,
             [](auto& test) { test.session().drop(); });
         add("a handshake that never ends", u"interrupted"_s,
             [](auto& test) { test.m_clock->advance(30s); });
@@ -156,8 +156,7 @@ private Q_SLOTS:
     void withoutAServerNothingIsOpened()
     {
         m_sessions->address.reset();
-        QCOMPARE(describe(resultOf(m_client->signIn(credentials, {})).error()),
-            u"SessionStartException"_s);
+        QCOMPARE(describe(resultOf(m_client->signIn(credentials, {})).error()), u"interrupted"_s);
         m_sessions->address = ServerAddress{u"server.test"_s, 443};
         QCOMPARE(describe(resultOf(m_client->signIn(credentials, {u"xyz"_s})).error()),
             u"SessionStartException"_s);
@@ -326,11 +325,6 @@ private Q_SLOTS:
         QVERIFY(!resultOf(std::move(isLost)));
 
         isLost = authorization->isLost(u"T1"_s);
-        m_clock->advance(3s);
-        answer();
-        QVERIFY(resultOf(std::move(isLost)));
-
-        isLost = authorization->isLost(u"T1"_s);
         m_clock->advance(10s);
         QCOMPARE(m_sessions->sessions.size(), 2);
         QVERIFY(resultOf(std::move(isLost)));
@@ -357,6 +351,20 @@ private Q_SLOTS:
         QCOMPARE(forcedSignOut->reasons.size(), 1);
         QVERIFY(m_client->authState.value() != QVAuthState::authenticated);
         QVERIFY(m_client->accessToken.value() != u"T2"_s);
+    }
+
+    void aSecondLoginChangesNobody()
+    {
+        signInAs(12345);
+        const auto thing = m_container->resolve<UserThing>();
+        session().receive(QVLoginOkMessage{67890});
+        session().receive(QVAccessTokenMessage{u"T2"_s});
+        QCOMPARE(m_container->resolve<UserThing>(), thing);
+        QCOMPARE(m_client->signedInUser.value(), SignedInUser{12345});
+        QCOMPARE(m_client->accessToken.value(), u"T1"_s);
+        session().receive(QVLoginOkMessage{12345});
+        session().receive(QVAccessTokenMessage{u"T3"_s});
+        QCOMPARE(m_client->accessToken.value(), u"T3"_s);
     }
 
     void aRefusalWithoutALoginSignsOutToo()

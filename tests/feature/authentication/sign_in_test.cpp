@@ -352,6 +352,43 @@ private Q_SLOTS:
         QCOMPARE(m_secrets->secrets.value(u"qv_credentials"_s), stored);
     }
 
+    void theStartGoesOnBehindTheForm()
+    {
+        m_secrets->secrets.insert(u"qv_credentials"_s, storedCredentialsToJson(credentials));
+        m_preferences->values.insert(u"qv_auto_sign_in"_s, true);
+        const auto startWithoutNetwork = [&] {
+            m_client->signInResult = SignInInterrupted();
+            std::ignore = services().build<StartupSignInUseCase>()();
+            m_clock->advance(1s);
+            m_client->signIns.clear();
+        };
+
+        startWithoutNetwork();
+        {
+            SignInCubit used;
+            m_clock->advance(20s);
+            QCOMPARE(m_client->signIns.size(), 2);
+            used.changeSignInPassword(u"p"_s);
+            m_clock->advance(1min);
+            QCOMPARE(m_client->signIns.size(), 2);
+        }
+
+        startWithoutNetwork();
+        {
+            const SignInCubit refused;
+            m_client->signInResult = LoginRefused(Reason::loginFailedReasonPassword);
+            m_clock->advance(1min);
+            QCOMPARE(m_client->signIns.size(), 1);
+            QCOMPARE(refused.state().error.kind, ServiceFailure::InvalidPasswordError);
+        }
+
+        startWithoutNetwork();
+        const SignInCubit waiting;
+        m_client->signInResult = SignedInUser{12345};
+        m_clock->advance(10s);
+        QCOMPARE(m_client->authState.value(), QVAuthState::authenticated);
+    }
+
     void theStartGoesOnWithoutSecrets()
     {
         m_secrets->failing = true;

@@ -43,35 +43,31 @@ private Q_SLOTS:
         m_tracker = std::make_shared<MessageAckTracker>(m_client, m_acknowledgements);
     }
 
-    void acknowledgedTextsAreSent()
+    void textsGoToPeopleAndGroups()
     {
-        const auto messages = std::make_shared<MessageRepository>(nullptr); // nothing is stored
-        std::vector<SentChatMessage> sent;
-        const Subscription watch = MessageAckStreamUseCase{m_tracker, {m_tracker, messages}}(
-            [&](const SentChatMessage& message) { sent.push_back(message); });
-        const SendTextMessageUseCase send{m_tracker, messages};
-
-        send({janChat, u"hi"_s, m_acknowledgements->nextSequenceNumber(), noon});
-        send({groupChat, u"all"_s, m_acknowledgements->nextSequenceNumber(), noon});
+        m_tracker->sendText({janChat, u"hi"_s, 3, noon});
+        m_tracker->sendText({groupChat, u"all"_s, 4, noon});
         const QList classes{QVTextMessageClass::messageClassMsg};
         QCOMPARE(std::get<CliTextGenericPacket>(m_client->sent.at(0)),
-            (CliTextGenericPacket{jan, 0, classes, u"hi"_s}));
+            (CliTextGenericPacket{jan, 3, classes, u"hi"_s}));
         QCOMPARE(std::get<CliConferenceTextGenericPacket>(m_client->sent.at(1)),
-            (CliConferenceTextGenericPacket{1, classes, 0x1A2B, u"all"_s}));
+            (CliConferenceTextGenericPacket{4, classes, 0x1A2B, u"all"_s}));
+    }
 
-        receiveAck(QVAcknowledgeType::ackTypeTextMessage, 7); // of nothing
-        receiveAck(QVAcknowledgeType::ackTypeTextMessage, 1); // of a group's text
-        receiveAck(QVAcknowledgeType::ackTypeErrorMessage, 0); // of no text
-        QVERIFY(sent.empty());
-        receiveAck(QVAcknowledgeType::ackTypeConferenceMessage, 1);
-        QCOMPARE(sent.size(), 1);
-        QCOMPARE(sent.at(0),
-            (SentChatMessage{{groupChat, u"all"_s, 1, u"8000000000000001"_s, u"0"_s, noon, {}}}));
-
-        m_client->receive(QVServerForwardedTextMessage{
-            .receiver = jan, .seqNumber = 11, .timestamp = noon, .text = u"ok"_s, .messageId = 4});
-        QCOMPARE(sent.size(), 2);
-        QCOMPARE(sent.at(1), (SentChatMessage{{janChat, u"ok"_s, 11, u"0"_s, u"4"_s, noon, {}}}));
+    void acknowledgementsOfTextsAreToldByTheirKind()
+    {
+        const Published acknowledgements(m_tracker->acknowledgements);
+        const auto receive = [&](QVAcknowledgeType type) {
+            m_client->receive(QVServerAcknowledgeMessage{.ackType = type,
+                .seqNumber = 1,
+                .timestamp = noon,
+                .conversationId = 0x8000000000000001});
+        };
+        receive(QVAcknowledgeType::ackTypeErrorMessage); // of no text
+        receive(QVAcknowledgeType::ackTypeConferenceMessage);
+        QCOMPARE(acknowledgements.events,
+            (std::vector<SentMessageAck>{
+                {InterlocutorType::conference, 1, noon, u"8000000000000001"_s, u"0"_s, {}}}));
     }
 
     void incomingTextsAreAcknowledgedByTheirKind()
@@ -110,7 +106,6 @@ private Q_SLOTS:
         const Subscription handlers[]{
             IncomingMessageHandler{m_tracker, texts}(),
             ForwardedMessageHandler{m_tracker, texts}(),
-            SentMessageAckHandler{{m_tracker, messages}, messages, clock}(),
             ArchiveEntryAckHandler{m_client, m_acknowledgements}(),
             ServerEventAckHandler{m_client, m_acknowledgements}(),
         };
@@ -124,15 +119,13 @@ private Q_SLOTS:
                 CliAckGenericPacket{QVAcknowledgeType::ackTypeTextMessage, 9},
                 CliAckGenericPacket{QVAcknowledgeType::ackTypeConferenceMessage, 10}}));
 
-        SendTextMessageUseCase{m_tracker, messages}({janChat, u"hi"_s, 0, noon});
-        receiveAck(QVAcknowledgeType::ackTypeTextMessage, 0);
         m_client->receive(QVArchiveEntryMessage{1, 12});
         QCOMPARE(std::get<CliAckGenericPacket>(m_client->sent.back()),
             (CliAckGenericPacket{QVAcknowledgeType::ackTypeArchiveEntryMessage, 12}));
         m_client->receive(QVServerEventGenericMessage{.seq = 5});
         QCOMPARE(std::get<CliAckGenericPacket>(m_client->sent.back()),
             (CliAckGenericPacket{QVAcknowledgeType::ackTypeSrvEventMessage, 5}));
-        QCOMPARE(await(messages->loadStoredMessages(janChat)).size(), 2);
+        QCOMPARE(await(messages->loadStoredMessages(janChat)).size(), 1);
         QCOMPARE(await(messages->loadStoredMessages(groupChat)).size(), 1);
         QCOMPARE(await(conversations->readLocalLastConversations()).size(), 2);
 
@@ -140,7 +133,7 @@ private Q_SLOTS:
         m_client->receive(
             QVServerTextMessage{.sender = jan, .seqNumber = 13, .timestamp = noon, .messageId = 4});
         m_client->setConnectionNumber(2); // a new connection, where 13 is another text
-        QTRY_COMPARE(await(messages->loadStoredMessages(janChat)).size(), 3);
+        QTRY_COMPARE(await(messages->loadStoredMessages(janChat)).size(), 2);
         QCOMPARE(m_client->sent.size(), sent);
 
         await(database->close()); // nothing can be stored any more
@@ -158,20 +151,17 @@ private Q_SLOTS:
         const auto clock = std::make_shared<FakeClock>();
         const auto texts = std::make_shared<ArrivingTexts>(m_client, m_tracker, messages, clock);
         const Subscription received = IncomingMessageHandler{m_tracker, texts}();
-        const Subscription sent = SentMessageAckHandler{{m_tracker, messages}, messages, clock}();
         {
             const FullDisk full(0);
             m_client->receive(QVServerTextMessage{
                 .sender = jan, .seqNumber = 9, .timestamp = noon, .messageId = 1});
-            SendTextMessageUseCase{m_tracker, messages}({janChat, u"hi"_s, 0, noon});
-            receiveAck(QVAcknowledgeType::ackTypeTextMessage, 0);
             QTRY_VERIFY(!database->isWritable.value());
             QTest::qWait(50);
         }
         const size_t before = m_client->sent.size();
         clock->advance(10s);
         QTRY_COMPARE(m_client->sent.size(), before + 1);
-        QCOMPARE(await(messages->loadStoredMessages(janChat)).size(), 2);
+        QCOMPARE(await(messages->loadStoredMessages(janChat)).size(), 1);
         QVERIFY(database->isWritable.value());
     }
 
@@ -239,14 +229,6 @@ private Q_SLOTS:
     }
 
 private:
-    void receiveAck(QVAcknowledgeType type, quint32 sequenceNumber) const
-    {
-        m_client->receive(QVServerAcknowledgeMessage{.ackType = type,
-            .seqNumber = sequenceNumber,
-            .timestamp = noon,
-            .conversationId = 0x8000000000000001});
-    }
-
     std::shared_ptr<FakeQVClient> m_client;
     std::shared_ptr<Acknowledgements> m_acknowledgements;
     std::shared_ptr<MessageAckTracker> m_tracker;

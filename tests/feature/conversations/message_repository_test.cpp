@@ -2,6 +2,7 @@
 #include "core/database/newest_message.h"
 #include "feature/conversations/domain/last_conversation_dao.h"
 #include "feature/conversations/domain/message_repository.h"
+#include "feature/conversations/infrastructure/read_mark_rows.h"
 
 #include <QRandomGenerator>
 #include <QTest>
@@ -57,7 +58,7 @@ private Q_SLOTS:
     void init()
     {
         m_database = await(LocalDatabase::open({}, {}));
-        m_messages = std::make_shared<MessageRepository>(m_database);
+        m_messages = std::make_shared<MessageRepository>(m_database, u"12345"_s);
         m_conversations = std::make_shared<LastConversationDao>(m_database);
     }
 
@@ -74,66 +75,42 @@ private Q_SLOTS:
 
         QCOMPARE(await(m_messages->loadStoredMessages(anna)),
             (std::vector<StoredChatMessage>{first, second}));
-        QCOMPARE(firstOf(m_messages->watchLastMessage(anna)), StoredChatMessage(second));
-        QCOMPARE(firstOf(m_messages->watchLastMessage(group)), StoredChatMessage(other));
-        QCOMPARE(firstOf(m_messages->watchLastMessage({.id = u"9"_s})), std::nullopt);
+        QCOMPARE(
+            await(m_messages->loadStoredMessages(group)), (std::vector<StoredChatMessage>{other}));
     }
 
     void aReadMessageStaysReadWhenItComesAgain()
     {
+        await(m_messages->storeIncomingMessage(incoming(anna, u"a1"_s, true)));
         await(m_messages->storeIncomingMessage(incoming(anna, u"a1"_s)));
-        await(m_messages->markIncomingMessageRead(group, u"a1"_s));
-        QCOMPARE(await(m_messages->isIncomingMessageRead(u"a1"_s)), false);
-        await(m_messages->markIncomingMessageRead(anna, u"a1"_s));
-        await(m_messages->storeIncomingMessage(incoming(anna, u"a1"_s)));
-        await(m_messages->storeHistoryMessages({incoming(anna, u"a1"_s)}, {}));
         QCOMPARE(await(m_messages->isIncomingMessageRead(u"a1"_s)), true);
         QCOMPARE(await(m_messages->isIncomingMessageRead(u"a2"_s)), std::nullopt);
         QCOMPARE(await(m_messages->loadStoredMessages(anna)).size(), 1u);
     }
 
-    void anAcknowledgedMessageIsNoLongerPending()
+    void aMessageThatArrivesIsReadWhenTheUsersMarkCoversIt()
     {
-        const OutgoingTextMessage toAnna{
-            .interlocutor = anna, .text = u"Hi"_s, .sequenceNumber = 3};
-        OutgoingTextMessage toGroup = toAnna;
-        toGroup.interlocutor = group;
-        m_messages->addPendingMessage(toAnna);
-        m_messages->addPendingMessage(toGroup);
-        QCOMPARE(m_messages->findPendingMessage(3), toAnna);
-        QCOMPARE(m_messages->findPendingMessage(4), std::nullopt);
-
-        const SentMessageAck ack{.type = InterlocutorType::user,
-            .sequenceNumber = 3,
-            .time = QDateTime::fromSecsSinceEpoch(1000),
-            .conversationId = u"c1"_s,
-            .messageId = u"a1"_s};
-        await(m_messages->storeSentMessage(toSentMessage(toAnna, ack)));
-        QVERIFY(m_messages->pendingMessagesOf(anna).empty());
-        QCOMPARE(m_messages->pendingMessagesOf(group), std::vector{toGroup});
-        QVERIFY_THROWS_EXCEPTION(std::logic_error, toSentMessage(toGroup, ack));
+        const auto isRead = [&](const QString& id) {
+            await(m_messages->storeIncomingMessage(incoming(group, id)));
+            return await(m_messages->isIncomingMessageRead(id));
+        };
+        await(m_database->write([](SqlConnection& connection) {
+            storeReadMarker(connection, {u"12345"_s, group, u"a2"_s, {}});
+            storeReadMarker(connection, {u"100"_s, group, u"a9"_s, {}});
+        }));
+        auto ofHistory = incoming(group, u"a3"_s, true); // the page was faster
+        ofHistory.sequenceNumber = -1;
+        await(m_messages->storeHistoryMessages({ofHistory}, {}));
+        QCOMPARE(isRead(u"a1"_s), true);
+        QCOMPARE(isRead(u"a3"_s), false);
     }
 
-    void aSentMessageIsStoredWholeOrStaysPending()
+    void aSentMessageIsStoredWholeOrNotAtAll()
     {
-        m_messages->addPendingMessage(
-            {.interlocutor = anna, .text = u"Hi"_s, .sequenceNumber = 5, .createdAt = {}});
         SentChatMessage message{content(anna, u"a1"_s)};
         message.attachments = {{.content = u"a"_s}, {.content = u"b"_s, .kind = PeekType(9)}};
         QVERIFY_THROWS_EXCEPTION(std::exception, await(m_messages->storeSentMessage(message)));
         QCOMPARE(await(m_messages->loadStoredMessages(anna)).size(), 0u);
-        QVERIFY(m_messages->findPendingMessage(5));
-    }
-
-    void aReaderHasOneMarkerInAConversation()
-    {
-        MessageReadMarker marker{.reader = u"100"_s, .interlocutor = anna, .messageId = u"a1"_s};
-        await(m_messages->saveReadMarker(marker));
-        marker.messageId = u"a2"_s;
-        marker.time = QDateTime::fromSecsSinceEpoch(1000);
-        await(m_messages->saveReadMarker(marker));
-        QCOMPARE(await(m_messages->loadReadMarker(u"100"_s, anna)), marker);
-        QCOMPARE(await(m_messages->loadReadMarker(u"100"_s, group)), std::nullopt);
     }
 
     void theConversationListIsOrderedByTheLatestMessage()

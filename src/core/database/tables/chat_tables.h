@@ -71,7 +71,7 @@ struct UnsentReadMarkEntity {
     };
 };
 using UnsentReadMarkEntityTable = Table<UnsentReadMarkEntity>;
-using UnsentReadMarkEntityCompanion = UnsentReadMarkEntityTable::Companion;
+using UnsentReadMarkEntityData = UnsentReadMarkEntityTable::Data;
 
 // Between these two messages of a conversation none is missing here.
 template <template <class> class As>

@@ -46,6 +46,13 @@ QString DateLabels::relativeDayAndTime(
     return locale.toString(date.date(), isThisYear ? u"d MMM"_s : u"d MMM yyyy"_s) + u' ' + time;
 }
 
+QString DateLabels::day(const QDateTime& date, const QDateTime& now)
+{
+    if (isSameDay(date, now))
+        return tr("Today");
+    return isSameDay(date, now.addDays(-1)) ? tr("Yesterday") : date.toString(u"dd.MM.yyyy"_s);
+}
+
 QString DateLabels::formatTimeOfDay(const QDateTime& date)
 {
     return date.toString(u"HH:mm"_s);

@@ -24,6 +24,9 @@ public:
     Q_INVOKABLE static QString relativeDayAndTime(
         const QDateTime& date, const QDateTime& now, const QString& language);
 
+    // Today and yesterday by name, otherwise "31.12.2026".
+    Q_INVOKABLE static QString day(const QDateTime& date, const QDateTime& now);
+
     Q_INVOKABLE static QString formatTimeOfDay(const QDateTime& date);
     Q_INVOKABLE static bool isSameDay(const QDateTime& first, const QDateTime& second);
 

@@ -46,3 +46,17 @@ void TapOutsideToUnfocus::unfocus(QPointF scenePosition) const
     if (!field->contains(field->mapFromScene(scenePosition)))
         focused->setFocus(false, Qt::MouseFocusReason);
 }
+
+void TapOutsideToUnfocus::keyPressEvent(QKeyEvent* event)
+{
+    const bool isForward = event->key() == Qt::Key_Tab;
+    QQuickItem* last = scopedFocusItem();
+    while (last && last->isFocusScope() && last->scopedFocusItem())
+        last = last->scopedFocusItem();
+    const bool isLost = last && !last->hasActiveFocus();
+    event->setAccepted(isLost && (isForward || event->key() == Qt::Key_Backtab));
+    if (event->isAccepted()) {
+        last->nextItemInFocusChain(isForward)->forceActiveFocus(
+            isForward ? Qt::TabFocusReason : Qt::BacktabFocusReason);
+    }
+}

@@ -7,7 +7,7 @@
 // Signing in and out, and the confirmation of a new device.
 class AuthenticationService : public KeptAlive {
 public:
-    // A refusal is a SignInError; a missing answer is a SessionStartException.
+    // A refusal is a SignInError; a missing answer is ServerUnreached.
     virtual Task<ApiResult<>> signIn(SignInCredentials credentials) = 0;
 
     virtual Task<> signOutClient() = 0;

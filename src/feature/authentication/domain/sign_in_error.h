@@ -9,6 +9,15 @@
 // Where the server sent the code that confirms a new device.
 enum class VerificationChannel : std::uint8_t { email, sms };
 
+// There was no server, or no answer: a later sign-in may succeed.
+class ServerUnreached : public ServiceFailure {
+public:
+    ServerUnreached()
+        : ServiceFailure(SessionStartException)
+    {
+    }
+};
+
 // The server refused a sign-in. Some refusals only ask for one more step first.
 class SignInError : public ServiceFailure {
 public:
@@ -28,3 +37,10 @@ public:
     quint32 qvNumber; // with those that ask for a next step
     VerificationChannel channel; // with DeviceVerificationRequiredError
 };
+
+// What the form says after a sign-in that it didn't begin. It leads to a next step by itself.
+inline ServiceFailure reasonToTell(const ApiFailure& failure)
+{
+    const auto* refusal = failure.as<SignInError>();
+    return refusal && refusal->asksForNextStep() ? ServiceFailure() : ServiceFailure::of(failure);
+}

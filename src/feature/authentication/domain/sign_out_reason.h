@@ -6,4 +6,5 @@
 // sign-in page says it once.
 struct SignOutReasonHolder {
     ServiceFailure reason;
+    bool isServerUnreached = false; // so the sign-in goes on behind the page
 };

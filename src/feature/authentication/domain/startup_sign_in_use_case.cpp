@@ -21,9 +21,8 @@ static Task<bool> signInAutomatically(
         if (result)
             co_return *result;
         logError(u"Auto login failed"_s, *result.error().error);
-        const auto* refusal = result.error().as<SignInError>();
-        if (!refusal || !refusal->asksForNextStep()) // the form leads to that step
-            announced->reason = ServiceFailure::of(result.error());
+        announced->reason = reasonToTell(result.error());
+        announced->isServerUnreached = result.error().as<ServerUnreached>();
     } catch (...) {
         logError(u"Auto login failed"_s, std::current_exception());
     }

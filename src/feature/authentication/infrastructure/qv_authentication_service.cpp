@@ -42,6 +42,8 @@ ApiFailure signInFailure(const ApiFailure& failure)
 {
     if (const auto* known = failure.as<ServiceFailure>())
         return *known;
+    if (failure.as<SignInInterrupted>())
+        return ServerUnreached();
     const auto* refusal = failure.as<LoginRefused>();
     const auto kind = refusal ? refusalKind(refusal->reason) : std::nullopt;
     if (!kind)

@@ -13,6 +13,17 @@ PageScaffold {
     }
     readonly property signInFormState state: cubit.state
 
+    readonly property Connections leaving: Connections {
+        target: AppNavigator
+
+        function onGoRequested() {
+            root.cubit.stopRepeatedSignIn();
+        }
+        function onPushRequested() {
+            root.cubit.stopRepeatedSignIn();
+        }
+    }
+
     mode: PageHeader.AlwaysShadow
     enabled: !state.isLoading
 

@@ -25,6 +25,10 @@ SignInCubit::SignInCubit(QObject* parent)
 {
     const auto announced = services().resolve<SignOutReasonHolder>();
     change([&](auto& next) { next.error = std::exchange(announced->reason, {}); });
+    if (std::exchange(announced->isServerUnreached, false))
+        m_repeatedSignIn.start();
+    connect(&m_repeatedSignIn, &RepeatedSignIn::refused, this,
+        [this](const ServiceFailure& reason) { change([&](auto& next) { next.error = reason; }); });
 
     const auto loadRemembered = services().build<LoadRememberedCredentialsUseCase>();
     deliver(loadRemembered(), this, [this](const std::optional<SignInCredentials>& remembered) {
@@ -62,21 +66,25 @@ void SignInCubit::changeStep(Edit edit)
 
 void SignInCubit::changeSignInIdentity(const QString& text)
 {
+    m_repeatedSignIn.stop();
     change([&](auto& next) { next.identity = next.identity.edited(text); });
 }
 
 void SignInCubit::changeSignInPassword(const QString& text)
 {
+    m_repeatedSignIn.stop();
     change([&](auto& next) { next.password = next.password.edited(text); });
 }
 
 void SignInCubit::toggleRememberMe()
 {
+    m_repeatedSignIn.stop();
     change([](auto& next) { next.rememberMe = !next.rememberMe; });
 }
 
 void SignInCubit::toggleAutoSignIn()
 {
+    m_repeatedSignIn.stop();
     change([](auto& next) { next.autoSignIn = !next.autoSignIn; });
 }
 
@@ -107,6 +115,7 @@ void SignInCubit::submitSignInStep()
 {
     if (state().isLoading)
         return;
+    m_repeatedSignIn.stop();
     if (state().isVerifyingDevice())
         submitVerificationCode();
     else if (state().isMigratingAccount())

@@ -4,6 +4,7 @@
 #include "core/ui/lists/keyed_list_model.h"
 #include "feature/authentication/domain/account_migration.h"
 #include "feature/authentication/domain/sign_in_use_cases.h"
+#include "feature/authentication/presentation/repeated_sign_in.h"
 #include "feature/authentication/presentation/set_password_route_args.h"
 #include "feature/authentication/presentation/sign_in_state.h"
 
@@ -42,6 +43,9 @@ public:
 
     Q_INVOKABLE void openProductPage();
 
+    // Somebody is about to use the form, or to leave it for another page.
+    Q_INVOKABLE void stopRepeatedSignIn() { m_repeatedSignIn.stop(); }
+
 private:
     // Shows that a call runs until it ends, in whatever way.
     template <class T, class Handler>
@@ -65,6 +69,7 @@ private:
     AcceptMigrationInvitationUseCase m_acceptInvitation;
     std::shared_ptr<Clock> m_clock;
 
+    RepeatedSignIn m_repeatedSignIn{this};
     MigrationInvitationsModel m_invitations;
     Subscription m_resendLock;
     Subscription m_refreshLock;

@@ -1,12 +1,14 @@
 #pragma once
 
-#include "core/api/api_result.h"
-#include "core/async/task.h"
-#include "core/domain/interlocutor.h"
+#include "core/async/stream.h"
+#include "feature/conversations/domain/conversation_history_repository.h"
 
 // Brings the pages of the history service into the database, and knows how far down each
 // conversation is stored without a gap.
 class ChatHistory : public KeptAlive {
+protected:
+    StreamPublisher<Interlocutor> m_newestStored;
+
 public:
     // Stores the newest page, unless this was done since the connection began: from then on every
     // new text arrives by itself.
@@ -14,4 +16,13 @@ public:
 
     // Stores the page below the first gap. False when the conversation begins there.
     virtual Task<ApiResult<bool>> fetchOlder(Interlocutor interlocutor) = 0;
+
+    // Asks again for the newest page and stores all that came after this message.
+    virtual Task<ApiResult<>> fetchSince(Interlocutor interlocutor, QString messageId) = 0;
+
+    // Stores a part of the history if it reaches down from what is stored without a gap.
+    virtual Task<bool> extendWith(Interlocutor interlocutor, LastMessagesResult part) = 0;
+
+    // Whose newest page has just been stored.
+    const Stream<Interlocutor> newestStored = m_newestStored;
 };

@@ -1,14 +1,16 @@
 #pragma once
 
 #include "core/async/stream.h"
+#include "core/async/task.h"
 #include "feature/conversations/domain/chat_message.h"
 
-// A text that the server hasn't taken yet.
+// A text that the server hasn't taken yet, or that isn't stored as sent yet.
 struct PendingText {
     qint64 id = 0; // rises in the order of writing
     Interlocutor interlocutor;
     QString text;
     QDateTime writtenAt;
+    QString messageId; // once the server has taken it
 
     bool operator==(const PendingText&) const = default;
 };

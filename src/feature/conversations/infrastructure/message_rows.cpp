@@ -1,5 +1,7 @@
 #include "feature/conversations/infrastructure/message_rows.h"
 
+#include "feature/conversations/domain/last_conversation_dao.h"
+
 QByteArray incomingFrom(const Interlocutor& interlocutor)
 {
     return interlocutor.type == InterlocutorType::user ? "sender = ? AND conference_id IS NULL"
@@ -10,6 +12,16 @@ QByteArray sentTo(const Interlocutor& interlocutor)
 {
     return interlocutor.type == InterlocutorType::user ? "receiver = ? AND conference_id IS NULL"
                                                        : "conference_id = ?";
+}
+
+std::optional<QString> newestMessageId(SqlConnection& connection)
+{
+    const auto newestIn = [&](const QByteArray& table) {
+        return connection.first<QString>(
+            "SELECT message_id FROM " + table + " ORDER BY message_id DESC LIMIT 1");
+    };
+    // Nothing is less than any id.
+    return std::max(newestIn("incoming_message_entity"), newestIn("sent_message_entity"));
 }
 
 static std::optional<QString> idOf(const Interlocutor& interlocutor, InterlocutorType type)
@@ -75,4 +87,80 @@ SentChatMessage sentRowToMessage(
     const SentMessageEntityData& row, QList<MessageAttachment> attachments)
 {
     return {commonPart(row, row.receiver, std::move(attachments))};
+}
+
+static QList<MessageAttachment> attachmentsOf(SqlConnection& connection, const QString& messageId)
+{
+    QList<MessageAttachment> attachments;
+    for (const auto& row :
+        AttachmentEntityTable::select(connection, "WHERE message_id = ?", messageId))
+        attachments.append({.content = row.link, .kind = row.peekType});
+    return attachments;
+}
+
+IncomingChatMessage rowToMessage(SqlConnection& connection, const IncomingMessageEntityData& row)
+{
+    return incomingRowToMessage(row, attachmentsOf(connection, row.messageId));
+}
+
+SentChatMessage rowToMessage(SqlConnection& connection, const SentMessageEntityData& row)
+{
+    return sentRowToMessage(row, attachmentsOf(connection, row.messageId));
+}
+
+void insertAttachments(SqlConnection& connection, const QList<MessageAttachment>& attachments,
+    const QString& messageId)
+{
+    for (const MessageAttachment& attachment : attachments) {
+        AttachmentEntityTable::insert(connection,
+            AttachmentEntityCompanion{
+                .link = attachment.content,
+                .messageId = messageId,
+                .peekType = attachment.kind,
+            },
+            OnConflict::replace);
+    }
+}
+
+static int insertIfMissing(SqlConnection& connection, const IncomingChatMessage& message)
+{
+    return IncomingMessageEntityTable::insert(
+        connection, incomingMessageToCompanion(message), OnConflict::ignore);
+}
+
+static int insertIfMissing(SqlConnection& connection, const SentChatMessage& message)
+{
+    return SentMessageEntityTable::insert(
+        connection, sentMessageToCompanion(message), OnConflict::ignore);
+}
+
+void insertMissingMessages(SqlConnection& connection, const QList<StoredChatMessage>& messages)
+{
+    const auto insert = [&](const auto& message) {
+        if (insertIfMissing(connection, message) > 0)
+            insertAttachments(connection, message.attachments, message.messageId);
+    };
+    for (const StoredChatMessage& message : messages)
+        std::visit(insert, message);
+}
+
+void insertMessage(SqlConnection& connection, const IncomingChatMessage& message)
+{
+    IncomingMessageEntityTable::insert(
+        connection, incomingMessageToCompanion(message), OnConflict::replace);
+    insertAttachments(connection, message.attachments, message.messageId);
+}
+
+void insertMessage(SqlConnection& connection, const SentChatMessage& message)
+{
+    SentMessageEntityTable::insert(
+        connection, sentMessageToCompanion(message), OnConflict::replace);
+    insertAttachments(connection, message.attachments, message.messageId);
+}
+
+void storeSentMessage(SqlConnection& connection, const SentChatMessage& message)
+{
+    insertMessage(connection, message);
+    storeLastConversation(
+        connection, {message.conversationId, message.interlocutor, message.timestamp});
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "feature/conversations/domain/message_use_cases.h"
 #include "feature/conversations/infrastructure/arriving_texts.h"
 
 // What becomes of the texts of a signed-in session. Each handler works while its subscription
@@ -17,15 +16,6 @@ struct IncomingMessageHandler {
 struct ForwardedMessageHandler {
     std::shared_ptr<MessageAckTracker> tracker;
     std::shared_ptr<ArrivingTexts> texts;
-
-    [[nodiscard]] Subscription operator()() const;
-};
-
-// Texts that the user sent from here and the server has taken.
-struct SentMessageAckHandler {
-    PendingAckWatcher pendingAcks;
-    std::shared_ptr<MessageRepository> messages;
-    std::shared_ptr<Clock> clock;
 
     [[nodiscard]] Subscription operator()() const;
 };

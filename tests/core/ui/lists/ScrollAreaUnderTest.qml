@@ -64,5 +64,6 @@ TapOutsideToUnfocus {
     Button {
         y: 300
         text: "Below"
+        action: () => loading = true
     }
 }

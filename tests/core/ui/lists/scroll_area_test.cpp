@@ -37,6 +37,15 @@ private Q_SLOTS:
         QVERIFY(value("textsY") > 400);
     }
 
+    void tabGoesOnFromAButtonThatIsLoading()
+    {
+        m_view->click(u"Below"_s);
+        press(Qt::Key_Tab);
+        QCOMPARE(focused(), u"First"_s);
+        press(Qt::Key_Backtab);
+        QCOMPARE(focused(), u"an area"_s);
+    }
+
     void aFocusThatComesBackScrollsNothing()
     {
         press(Qt::Key_Tab);

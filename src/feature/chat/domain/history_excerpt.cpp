@@ -1,0 +1,62 @@
+#include "feature/chat/domain/history_excerpt.h"
+
+static constexpr qsizetype mostMessages = 300;
+
+static HistoryReference referenceTo(const StoredChatMessage& stored)
+{
+    const ChatMessage& message = chatMessage(stored);
+    return {message.messageId, message.conversationId};
+}
+
+static Task<std::optional<LastMessagesResult>> fetch(HistoryService service,
+    Interlocutor interlocutor, HistoryReference reference, HistoryDirection direction)
+{
+    const ApiResult<LastMessagesResult> page
+        = co_await service->fetchLastMessages(interlocutor, reference, direction);
+    co_return page ? std::optional(*page) : std::nullopt;
+}
+
+Task<std::optional<LastMessagesResult>> excerptAround(
+    HistoryService service, Interlocutor interlocutor, HistoryReference message)
+{
+    const auto newer = co_await fetch(service, interlocutor, message, HistoryDirection::newer);
+    if (!newer || !newer->oldest)
+        co_return std::nullopt;
+    const auto around = co_await withOlder(service, interlocutor, *newer); // with the message
+    const auto isMeant = [&](const StoredChatMessage& found) {
+        return chatMessage(found).messageId == message.messageId;
+    };
+    co_return around&& std::ranges::any_of(around->messages, isMeant) ? around : std::nullopt;
+}
+
+Task<std::optional<LastMessagesResult>> withOlder(
+    HistoryService service, Interlocutor interlocutor, LastMessagesResult excerpt)
+{
+    auto longer = co_await fetch(service, interlocutor, *excerpt.oldest, HistoryDirection::older);
+    if (!longer)
+        co_return std::nullopt;
+    longer->messages.append(excerpt.messages);
+    longer->newest = excerpt.newest;
+    if (longer->messages.size() > mostMessages) {
+        longer->messages.resize(mostMessages);
+        longer->newest = referenceTo(longer->messages.last());
+    }
+    co_return longer;
+}
+
+Task<std::optional<LastMessagesResult>> withNewer(
+    HistoryService service, Interlocutor interlocutor, LastMessagesResult excerpt)
+{
+    const auto newer
+        = co_await fetch(service, interlocutor, *excerpt.newest, HistoryDirection::newer);
+    if (!newer)
+        co_return std::nullopt;
+    excerpt.messages.append(newer->messages);
+    if (newer->newest)
+        excerpt.newest = newer->newest;
+    if (excerpt.messages.size() > mostMessages) {
+        excerpt.messages.remove(0, excerpt.messages.size() - mostMessages);
+        excerpt.oldest = referenceTo(excerpt.messages.first());
+    }
+    co_return excerpt;
+}

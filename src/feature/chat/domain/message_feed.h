@@ -1,0 +1,54 @@
+#pragma once
+
+#include "feature/conversations/domain/chat_history.h"
+#include "feature/conversations/domain/chat_window.h"
+#include "feature/conversations/domain/live_connection.h"
+#include "feature/conversations/domain/message_repository.h"
+
+// The messages of one open chat around the place where the user looks: a part of what is stored
+// or, at a message from long ago, of what only the history service has.
+class MessageFeed : public KeptAlive {
+    StreamPublisher<ChatWindow> m_windows;
+    ValuePublisher<bool> m_isLoadingOlder{false};
+    ValuePublisher<bool> m_isLoadingNewer{false};
+
+public:
+    MessageFeed(std::shared_ptr<MessageRepository> repository, std::shared_ptr<ChatHistory> history,
+        std::shared_ptr<ConversationHistoryRepository> service,
+        std::shared_ptr<LiveConnection> connection);
+
+    // Begins at the newest messages.
+    void open(const Interlocutor& interlocutor);
+
+    // False when the message can't be found; then the newest ones stay.
+    Task<bool> goTo(HistoryReference message);
+    void goToNewest();
+
+    // Brings more around this message, which is in sight.
+    void moveTo(const QString& messageId);
+    Task<> fetchOlder();
+    Task<> fetchNewer(QString messageInSight);
+
+    const Stream<ChatWindow> windows = m_windows;
+    const ValueStream<bool> isLoadingOlder = m_isLoadingOlder;
+    const ValueStream<bool> isLoadingNewer = m_isLoadingNewer;
+
+private:
+    Task<> compareWithHistory();
+    void watchAround(const QString& messageId);
+    void publish() const;
+
+    std::shared_ptr<MessageRepository> m_repository;
+    std::shared_ptr<ChatHistory> m_history;
+    std::shared_ptr<ConversationHistoryRepository> m_service;
+    std::shared_ptr<LiveConnection> m_connection;
+
+    Interlocutor m_interlocutor;
+    std::optional<ChatWindow> m_stored;
+    std::optional<LastMessagesResult> m_excerpt; // shown in its place
+    bool m_isHistoryOutOfReach = false;
+    bool m_isSearching = false;
+    bool m_isMoving = false;
+    Subscription m_connections;
+    Subscription m_storedWindows;
+};

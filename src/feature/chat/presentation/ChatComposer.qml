@@ -1,0 +1,6 @@
+import QtQuick
+
+// Where new texts are written.
+FocusScope {
+    required property var interlocutor
+}

@@ -1,0 +1,135 @@
+pragma ComponentBehavior: Bound
+
+import QtQuick
+
+import Orvo.Chat
+import Orvo.Ui
+
+// The messages of a chat, the newest at the bottom. What is looked at stays in its place while
+// messages come and go around it.
+ListView {
+    id: root
+
+    required property ChatMessagesCubit cubit
+    property bool isInFront: false // so that what is in sight is being read
+
+    // How far the newest message is below the lower edge.
+    readonly property real distanceToNewest: Math.max(0, originY + contentHeight - contentY - height)
+
+    function goToNewest(): void {
+        if (cubit.state.hasNewer)
+            cubit.reloadConversation();
+        positionViewAtBeginning();
+    }
+
+    function rowAt(y: real): int {
+        return indexAt(width / 2, contentY + Math.min(Math.max(y, 0), height - 1));
+    }
+
+    // A message counts as seen when its end or a good part of it is in sight.
+    function isSeen(row: int): bool {
+        const message = itemAtIndex(row);
+        const visibleHeight = contentY + height - message.y;
+        return visibleHeight > message.height - 50 || visibleHeight >= 0.4 * message.height;
+    }
+
+    function look(): void {
+        const newest = Math.max(0, rowAt(height));
+        const oldest = rowAt(0);
+        if (count === 0)
+            return;
+        cubit.look(newest, oldest < 0 ? count - 1 : oldest);
+        if (isInFront && itemAtIndex(newest))
+            cubit.reportSeen(isSeen(newest) ? newest : newest + 1);
+    }
+
+    function lookSoon(): void {
+        Qt.callLater(look);
+    }
+
+    function scrollBy(distance: real): void {
+        contentY = Math.max(originY, Math.min(originY + contentHeight - height, contentY + distance));
+    }
+
+    model: cubit.messages
+    verticalLayoutDirection: ListView.BottomToTop
+    reuseItems: true
+    cacheBuffer: 200
+    boundsBehavior: Flickable.StopAtBounds
+    clip: true
+    activeFocusOnTab: true
+    keyNavigationEnabled: false
+
+    onContentYChanged: lookSoon()
+    onHeightChanged: lookSoon()
+    onCountChanged: lookSoon()
+    onIsInFrontChanged: lookSoon()
+
+    Accessible.role: Accessible.List
+    Accessible.name: qsTr("Messages")
+
+    Keys.onPressed: event => {
+        const distances = {
+            [Qt.Key_Up]: -40,
+            [Qt.Key_Down]: 40,
+            [Qt.Key_PageUp]: -height,
+            [Qt.Key_PageDown]: height,
+            [Qt.Key_Home]: -contentHeight
+        };
+        if (event.key === Qt.Key_End)
+            goToNewest();
+        else if (event.key in distances)
+            scrollBy(distances[event.key]);
+        else
+            return;
+        event.accepted = true;
+    }
+
+    AppScrollBar.vertical: AppScrollBar {}
+
+    delegate: ChatMessageView {
+        width: root.width - 48
+        x: 24
+    }
+
+    header: Item {
+        width: root.width
+        height: root.cubit.state.isLoadingNewer ? 48 : 12
+
+        PageLoader {
+            anchors.centerIn: parent
+            visible: root.cubit.state.isLoadingNewer
+        }
+    }
+
+    footer: Item {
+        width: root.width
+        height: 48
+
+        PageLoader {
+            anchors.centerIn: parent
+            visible: root.cubit.state.isLoadingOlder
+        }
+    }
+
+    Connections {
+        target: root.model
+
+        // New messages push the others up only where the newest one is in sight.
+        function onRowsInserted(parent, first, last) {
+            if (first === 0 && root.distanceToNewest < 1 && !root.cubit.state.hasNewer)
+                Qt.callLater(root.positionViewAtBeginning);
+        }
+    }
+
+    Connections {
+        target: root.cubit
+
+        function onMessageFound(row) {
+            Qt.callLater(() => root.positionViewAtIndex(row, ListView.Center));
+        }
+        function onTextWritten() {
+            Qt.callLater(root.positionViewAtBeginning);
+        }
+    }
+}

@@ -1,0 +1,122 @@
+pragma ComponentBehavior: Bound
+
+import QtQuick
+
+import Orvo.Chat
+import Orvo.Ui
+
+// One message, with the day or the gap above it.
+Item {
+    id: root
+
+    required property chatMessageItem item
+
+    readonly property real indent: item.isOwn ? 0 : 56
+    readonly property real widest: Math.max(width - 96, 0) * 0.75
+    readonly property messageBubbleColors colors: item.isOwn ? AppTheme.sentBubbleColors : AppTheme.receivedBubbleColors
+    readonly property messageBubbleTextStyles textStyles: item.isOwn ? AppTheme.sentBubbleTextStyles : AppTheme.receivedBubbleTextStyles
+    readonly property string time: DateLabels.formatTimeOfDay(item.time)
+    readonly property bool hasStatus: item.isSending || item.isSent || item.readers.length > 0
+
+    function besideEdge(part: Item): real {
+        return item.isOwn ? width - part.width : indent;
+    }
+
+    implicitHeight: bubble.y + bubble.height + 3 + (hasStatus ? footer.height + 3 : 0)
+    Accessible.role: Accessible.ListItem
+    Accessible.name: item.text
+
+    Loader {
+        id: day
+
+        active: root.item.startsDay
+        y: root.item.isOldest ? 32 : 16
+        width: parent.width
+        sourceComponent: DateSeparatorLabel {
+            day: root.item.time
+        }
+    }
+
+    Row {
+        id: header
+
+        x: root.besideEdge(bubble)
+        y: {
+            if (root.item.startsDay)
+                return 2 * day.y + day.height;
+            return root.item.followsOwnKind ? 3 : 12;
+        }
+        height: root.item.showsHeader ? 22 : 0
+        visible: root.item.showsHeader
+        spacing: 8
+
+        AppText {
+            visible: text !== ""
+            text: root.item.senderName
+            style: AppTextStyles.regular12
+        }
+
+        AppText {
+            text: root.time
+            style: AppTheme.messageMeta.plainStyle
+        }
+    }
+
+    Rectangle {
+        id: bubble
+
+        x: root.besideEdge(this)
+        y: header.y + header.height
+        width: text.width + 24
+        height: text.height + 16
+        radius: 8
+        color: root.colors.background
+        border.color: root.colors.border
+
+        MessageText {
+            id: text
+
+            x: 12
+            y: 8
+            width: Math.min(Math.ceil(implicitWidth), root.widest - 24)
+            text: root.item.text
+            style: root.textStyles.bodyStyle
+            color: root.colors.text
+        }
+    }
+
+    Loader {
+        active: root.item.showsAvatar
+        y: bubble.y + bubble.height - UserAvatarSize.medium
+        sourceComponent: UserAvatar {
+            size: UserAvatarSize.medium
+            interlocutorId: root.item.sender
+        }
+    }
+
+    Loader {
+        id: footer
+
+        active: root.hasStatus
+        x: root.item.isOwn ? root.width - width : bubble.x + Math.max(0, bubble.width - width)
+        y: bubble.y + bubble.height + 6
+        sourceComponent: Row {
+            spacing: 8
+
+            AppText {
+                text: root.time
+                style: AppTheme.messageMeta.plainStyle
+            }
+
+            MessageStatusIcon {
+                visible: root.item.isSending || root.item.isSent
+                isSending: root.item.isSending
+            }
+
+            SeenByAvatars {
+                visible: readers.length > 0
+                readers: root.item.readers
+            }
+        }
+    }
+}

@@ -1,0 +1,116 @@
+pragma ComponentBehavior: Bound
+
+import QtQuick
+
+import Orvo.Chat
+import Orvo.Ui
+
+// One conversation: its messages, and the field for new ones.
+FocusScope {
+    id: root
+
+    required property var interlocutor
+    property string messageId: ""
+    property string conversationId: ""
+
+    property ChatMessagesCubit cubit: ChatMessagesCubit {}
+    property SnackbarController notices: SnackbarController {}
+    readonly property bool isInFront: visible && Window.active
+
+    Component.onCompleted: cubit.openConversation(interlocutor, messageId, conversationId)
+
+    EdgeShadow {
+        id: header
+
+        width: parent.width
+        z: 1
+        active: (messages.item?.contentY ?? 0) > (messages.item?.originY ?? 0)
+
+        ChatHeader {
+            interlocutorId: root.interlocutor.id
+            isConference: root.cubit.state.isConference
+        }
+    }
+
+    FadingDivider {
+        id: divider
+
+        anchors.top: header.bottom
+        width: parent.width
+        shown: !header.active
+    }
+
+    InlineSnackbarArea {
+        anchors.top: divider.bottom
+        anchors.bottom: composer.top
+        width: parent.width
+        controller: root.notices
+
+        Item {
+            Loader {
+                id: messages
+
+                anchors.fill: parent
+                active: root.cubit.state.hasMessages
+                sourceComponent: ChatMessageList {
+                    cubit: root.cubit
+                    isInFront: root.isInFront
+                }
+            }
+
+            PageLoader {
+                anchors.centerIn: parent
+                visible: !root.cubit.state.isLoaded
+            }
+
+            AppText {
+                anchors.centerIn: parent
+                visible: root.cubit.state.isLoaded && !root.cubit.state.hasMessages && !root.cubit.state.isOutOfReach
+                text: root.cubit.state.isConference ? qsTr("Start group conversation.") : qsTr("Start conversation with user.")
+                style: AppTextStyles.regular14
+                color: AppTheme.darkGrey
+            }
+
+            ErrorView {
+                anchors.centerIn: parent
+                visible: root.cubit.state.isOutOfReach
+                refresh: () => root.cubit.reloadConversation()
+            }
+
+            FadeSwitch {
+                anchors.horizontalCenter: parent.horizontalCenter
+                anchors.bottom: parent.bottom
+                anchors.bottomMargin: 12
+                width: toNewest.width
+                height: toNewest.height
+                isShown: {
+                    const list = messages.item;
+                    return list !== null && list.count > 5 && (root.cubit.state.hasNewer || list.distanceToNewest > 4 * list.height);
+                }
+
+                SmallIconButton {
+                    id: toNewest
+
+                    text: qsTr("To the newest message")
+                    action: () => messages.item.goToNewest()
+                }
+            }
+        }
+    }
+
+    EdgeShadow {
+        id: composer
+
+        anchors.bottom: parent.bottom
+        width: parent.width
+        height: Math.min(implicitHeight, 290)
+        z: 1
+        direction: EdgeShadow.Up
+        active: (messages.item?.distanceToNewest ?? 0) > 8
+
+        ChatComposer {
+            focus: true
+            interlocutor: root.interlocutor
+        }
+    }
+}

@@ -1,0 +1,17 @@
+import QtQuick
+
+import Orvo.Ui
+
+// Whether an own message has left.
+SvgIcon {
+    id: root
+
+    required property bool isSending
+
+    size: 20
+    icon: isSending ? IconAssets.msg_status_sending : IconAssets.msg_status_sent
+    tint: AppTheme.greyText
+
+    Accessible.role: Accessible.Graphic
+    Accessible.name: isSending ? qsTr("Sending") : qsTr("Sent")
+}

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <QDateTime>
+#include <QStringList>
+#include <QtQml/qqmlregistration.h>
+
+// A message as its chat shows it, with what its neighbours make of it.
+struct ChatMessageItem {
+    Q_GADGET
+    QML_VALUE_TYPE(chatMessageItem)
+    Q_PROPERTY(QString text MEMBER text)
+    Q_PROPERTY(QDateTime time MEMBER time)
+    Q_PROPERTY(QString sender MEMBER sender)
+    Q_PROPERTY(QString senderName MEMBER senderName)
+    Q_PROPERTY(QStringList readers MEMBER readers)
+    Q_PROPERTY(bool isSending MEMBER isSending)
+    Q_PROPERTY(bool isSent MEMBER isSent)
+    Q_PROPERTY(bool isOwn MEMBER isOwn)
+    Q_PROPERTY(bool startsDay MEMBER startsDay)
+    Q_PROPERTY(bool isOldest MEMBER isOldest)
+    Q_PROPERTY(bool followsOwnKind MEMBER followsOwnKind)
+    Q_PROPERTY(bool showsHeader MEMBER showsHeader)
+    Q_PROPERTY(bool showsAvatar MEMBER showsAvatar)
+
+public:
+    QString key;
+    QString messageId; // empty until the server has taken it
+    QString text;
+    QDateTime time;
+    QString sender; // empty for own messages
+    QString senderName; // only where it is shown
+    QStringList readers; // who have read down to here
+    bool isSending = false;
+    bool isSent = false; // said of the newest message only, until somebody has read it
+    bool isOwn = false;
+    bool startsDay = false;
+    bool isOldest = false; // of those that are shown
+    bool followsOwnKind = false; // the message above it has the same sender
+    bool showsHeader = false;
+    bool showsAvatar = false;
+
+    bool operator==(const ChatMessageItem&) const = default;
+};

@@ -1,0 +1,184 @@
+#include "feature/chat/presentation/chat_messages_cubit.h"
+
+#include "core/di/service_container.h"
+
+#include <algorithm>
+
+using Beyond = ChatWindow::Beyond;
+
+static std::shared_ptr<MessageFeed> newFeed()
+{
+    return std::make_shared<MessageFeed>(services().resolve<MessageRepository>(),
+        services().resolve<ChatHistory>(), services().resolve<ConversationHistoryRepository>(),
+        services().resolve<LiveConnection>());
+}
+
+ChatMessagesCubit::ChatMessagesCubit(QObject* parent)
+    : StateHolder({}, parent)
+    , m_pendingTexts(services().resolve<PendingTexts>())
+    , m_readMarks(services().resolve<ReadMarks>())
+    , m_profiles(services().resolve<InterlocutorProfiles>())
+    , m_feed(newFeed())
+{
+    if (const auto number = services().build<GetSignedInUserNumberUseCase>()())
+        m_ownNumber = QString::number(*number);
+}
+
+void ChatMessagesCubit::openConversation(
+    const Interlocutor& interlocutor, const QString& messageId, const QString& conversationId)
+{
+    m_interlocutor = interlocutor;
+    change([&](ChatMessagesState& next) {
+        next.isConference = interlocutor.type == InterlocutorType::conference;
+    });
+    m_streams.push_back(
+        m_feed->windows.subscribe([this](const ChatWindow& window) { take(window); }));
+    m_streams.push_back(m_feed->isLoadingOlder.subscribe([this](bool isLoading) {
+        change([&](ChatMessagesState& next) { next.isLoadingOlder = isLoading; });
+    }));
+    m_streams.push_back(m_feed->isLoadingNewer.subscribe([this](bool isLoading) {
+        change([&](ChatMessagesState& next) { next.isLoadingNewer = isLoading; });
+    }));
+    m_streams.push_back(m_pendingTexts->changes.subscribe([this](const Interlocutor& changed) {
+        if (changed == m_interlocutor)
+            takePending();
+    }));
+    m_pending = m_pendingTexts->pendingMessagesOf(interlocutor);
+    m_feed->open(interlocutor);
+    if (messageId.isEmpty())
+        return;
+    m_target = messageId;
+    deliver(m_feed->goTo({messageId, conversationId}), this, [this](bool isFound) {
+        if (!isFound)
+            m_target.clear();
+    });
+}
+
+void ChatMessagesCubit::reloadConversation()
+{
+    m_feed->goToNewest();
+}
+
+void ChatMessagesCubit::take(const ChatWindow& window)
+{
+    m_window = window;
+    m_pending = m_pendingTexts->pendingMessagesOf(m_interlocutor);
+    auto& markers = m_window.readMarkers;
+    const auto own = std::ranges::find(markers, m_ownNumber, &MessageReadMarker::reader);
+    if (own != markers.end()) {
+        m_lastSeen = std::max(m_lastSeen, own->messageId);
+        markers.erase(own);
+    }
+    followNames();
+    show();
+    showTarget();
+}
+
+void ChatMessagesCubit::takePending()
+{
+    const qint64 newestWritten = m_pending.empty() ? 0 : m_pending.back().id;
+    // A text that has just been stored stays until the stored messages with it arrive.
+    std::vector<PendingText> next = m_pendingTexts->pendingMessagesOf(m_interlocutor);
+    for (const PendingText& text : m_pending) {
+        const bool isGone = std::ranges::find(next, text.id, &PendingText::id) == next.end();
+        if (isGone && !text.messageId.isEmpty())
+            next.push_back(text);
+    }
+    std::ranges::sort(next, {}, &PendingText::id);
+    m_pending = std::move(next);
+    for (const PendingText& text : m_pending) {
+        if (!text.messageId.isEmpty())
+            m_formerKeys.insert(text.messageId, pendingKey(text));
+    }
+    const bool isWritten = !m_pending.empty() && m_pending.back().id > newestWritten;
+    if (isWritten && m_window.newer != Beyond::nowhere)
+        m_feed->goToNewest();
+    show();
+    if (isWritten)
+        Q_EMIT textWritten();
+}
+
+// In a group each sender is called by the first name.
+void ChatMessagesCubit::followNames()
+{
+    if (m_interlocutor.type != InterlocutorType::conference)
+        return;
+    m_isCollectingNames = true; // most are known at once
+    for (const StoredChatMessage& message : m_window.messages) {
+        const auto* received = std::get_if<IncomingChatMessage>(&message);
+        if (!received || m_names.contains(received->sender))
+            continue;
+        const QString sender = received->sender;
+        Subscription& name = m_names[sender];
+        name = m_profiles->followDisplayName({sender}, [this, sender](const QString& displayName) {
+            const QString firstName = displayName.section(u' ', 0, 0);
+            m_senderNames[sender] = firstName.isEmpty() ? sender : firstName;
+            if (!m_isCollectingNames)
+                show();
+        });
+    }
+    m_isCollectingNames = false;
+}
+
+void ChatMessagesCubit::show()
+{
+    const bool showsNewest = m_window.newer == Beyond::nowhere;
+    m_messages.setItems(chatMessageItems({
+        .messages = m_window.messages,
+        .pending = showsNewest ? m_pending : std::vector<PendingText>(),
+        .readMarkers = m_window.readMarkers,
+        .names = m_senderNames,
+        .formerKeys = m_formerKeys,
+    }));
+    change([&](ChatMessagesState& next) {
+        next.hasNewer = !showsNewest;
+        next.isLoaded = true;
+        next.hasMessages = !m_messages.items().empty();
+        next.isOutOfReach = !next.hasMessages && !m_window.isKnown;
+    });
+}
+
+void ChatMessagesCubit::showTarget()
+{
+    const auto& items = m_messages.items();
+    const auto target = std::ranges::find(items, m_target, &ChatMessageItem::messageId);
+    if (m_target.isEmpty() || target == items.end())
+        return;
+    m_target.clear();
+    Q_EMIT messageFound(int(target - items.begin()));
+}
+
+void ChatMessagesCubit::look(int newestRow, int oldestRow)
+{
+    static constexpr int farFromEnd = 60;
+    static constexpr int nearEnd = 10;
+    const int newerRows = newestRow;
+    const int olderRows = int(m_messages.items().size()) - 1 - oldestRow;
+    const bool needsStored = (m_window.older == Beyond::stored && olderRows < farFromEnd)
+        || (m_window.newer == Beyond::stored && newerRows < farFromEnd);
+    if (needsStored)
+        m_feed->moveTo(messageIdNear((newestRow + oldestRow) / 2));
+    else if (m_window.older == Beyond::inHistory && olderRows < nearEnd)
+        std::ignore = m_feed->fetchOlder();
+    else if (m_window.newer == Beyond::inHistory && newerRows < nearEnd)
+        std::ignore = m_feed->fetchNewer(messageIdNear(newestRow));
+}
+
+QString ChatMessagesCubit::messageIdNear(int row) const
+{
+    const auto& items = m_messages.items();
+    const auto stored = std::find_if(items.begin() + row, items.end(),
+        [](const ChatMessageItem& item) { return !item.messageId.isEmpty(); });
+    return stored == items.end() ? QString() : stored->messageId;
+}
+
+void ChatMessagesCubit::reportSeen(int row)
+{
+    const auto& items = m_messages.items();
+    const auto received = std::find_if(
+        items.begin() + row, items.end(), [](const ChatMessageItem& item) { return !item.isOwn; });
+    if (received == items.end() || received->messageId <= m_lastSeen)
+        return;
+    m_lastSeen = received->messageId;
+    std::ignore = m_readMarks->markConversationRead(m_interlocutor, m_lastSeen);
+}

@@ -1,0 +1,88 @@
+#pragma once
+
+#include "core/state/state_holder.h"
+#include "core/ui/avatars/interlocutor_profiles.h"
+#include "core/ui/lists/keyed_list_model.h"
+#include "feature/chat/domain/message_feed.h"
+#include "feature/chat/presentation/chat_message_items.h"
+#include "feature/conversations/domain/read_marks.h"
+
+// What a chat shows beside its messages.
+struct ChatMessagesState {
+    Q_GADGET
+    QML_VALUE_TYPE(chatMessagesState)
+    Q_PROPERTY(bool isConference MEMBER isConference)
+    Q_PROPERTY(bool isLoaded MEMBER isLoaded)
+    Q_PROPERTY(bool hasMessages MEMBER hasMessages)
+    Q_PROPERTY(bool isOutOfReach MEMBER isOutOfReach)
+    Q_PROPERTY(bool isLoadingOlder MEMBER isLoadingOlder)
+    Q_PROPERTY(bool isLoadingNewer MEMBER isLoadingNewer)
+    Q_PROPERTY(bool hasNewer MEMBER hasNewer)
+
+public:
+    bool isConference = false;
+    bool isLoaded = false;
+    bool hasMessages = false;
+    bool isOutOfReach = false; // nothing is stored, and the history can't be had
+    bool isLoadingOlder = false;
+    bool isLoadingNewer = false;
+    bool hasNewer = false; // the newest messages are not among those shown
+
+    bool operator==(const ChatMessagesState&) const = default;
+};
+
+using ChatMessagesModel = KeyedListModel<ChatMessageItem, &ChatMessageItem::key>;
+
+// An open chat: its messages around the place where the user looks, with those on their way.
+class ChatMessagesCubit : public StateHolder<ChatMessagesState> {
+    Q_OBJECT
+    QML_ELEMENT
+    Q_PROPERTY(ChatMessagesState state READ state NOTIFY stateChanged)
+    Q_PROPERTY(QAbstractItemModel* messages READ messages CONSTANT)
+
+public:
+    explicit ChatMessagesCubit(QObject* parent = nullptr);
+
+    QAbstractItemModel* messages() { return &m_messages; }
+
+    // At its newest messages, or at this one.
+    Q_INVOKABLE void openConversation(const Interlocutor& interlocutor,
+        const QString& messageId = {}, const QString& conversationId = {});
+    Q_INVOKABLE void reloadConversation();
+
+    // Tells which rows are in sight, so that there are always more beyond them.
+    Q_INVOKABLE void look(int newestRow, int oldestRow);
+
+    // The user has seen all messages down to this row.
+    Q_INVOKABLE void reportSeen(int row);
+
+Q_SIGNALS:
+    void messageFound(int row); // the one that the chat was opened at
+    void textWritten(); // by the user, here
+
+private:
+    void take(const ChatWindow& window);
+    void takePending();
+    void followNames();
+    void show();
+    void showTarget();
+    QString messageIdNear(int row) const;
+
+    std::shared_ptr<PendingTexts> m_pendingTexts;
+    std::shared_ptr<ReadMarks> m_readMarks;
+    std::shared_ptr<InterlocutorProfiles> m_profiles;
+    std::shared_ptr<MessageFeed> m_feed;
+    QString m_ownNumber;
+
+    Interlocutor m_interlocutor;
+    ChatWindow m_window;
+    std::vector<PendingText> m_pending;
+    QHash<QString, QString> m_senderNames;
+    QHash<QString, QString> m_formerKeys;
+    ChatMessagesModel m_messages;
+    QString m_target; // to be shown as soon as it is there
+    QString m_lastSeen;
+    std::map<QString, Subscription> m_names;
+    bool m_isCollectingNames = false;
+    std::vector<Subscription> m_streams;
+};

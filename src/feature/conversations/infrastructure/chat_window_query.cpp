@@ -1,0 +1,88 @@
+#include "feature/conversations/infrastructure/chat_window_query.h"
+
+#include "feature/conversations/infrastructure/message_rows.h"
+#include "feature/conversations/infrastructure/whole_history.h"
+
+#include <algorithm>
+
+static constexpr size_t windowSize = 300;
+
+static const QString& idOf(const StoredChatMessage& message)
+{
+    return chatMessage(message).messageId;
+}
+
+// Adds up to so many messages of one kind and direction.
+template <class Table>
+static void addRows(std::vector<StoredChatMessage>& messages, SqlConnection& connection,
+    const QByteArray& kind, const QString& interlocutorId, const QByteArray& condition,
+    const QString& oldest, const QString& bound, size_t count)
+{
+    const auto rows = Table::select(connection,
+        "WHERE " + kind + " AND message_id >= ? AND message_id " + condition + " LIMIT ?",
+        interlocutorId, oldest, bound, qint64(count));
+    for (const auto& row : rows)
+        messages.emplace_back(rowToMessage(connection, row));
+}
+
+// The messages next to the bound in one direction, beginning there, and whether there are more.
+static std::pair<std::vector<StoredChatMessage>, bool> nextTo(SqlConnection& connection,
+    const Interlocutor& interlocutor, const QString& oldest, const QString& bound, bool isNewer,
+    size_t count)
+{
+    const QByteArray condition
+        = isNewer ? "> ? ORDER BY message_id" : "<= ? ORDER BY message_id DESC";
+    std::vector<StoredChatMessage> messages;
+    addRows<IncomingMessageEntityTable>(messages, connection, incomingFrom(interlocutor),
+        interlocutor.id, condition, oldest, bound, count + 1);
+    addRows<SentMessageEntityTable>(messages, connection, sentTo(interlocutor), interlocutor.id,
+        condition, oldest, bound, count + 1);
+    if (isNewer)
+        std::ranges::sort(messages, std::less(), idOf);
+    else
+        std::ranges::sort(messages, std::greater(), idOf);
+    const auto doubles = std::ranges::unique(messages, {}, idOf);
+    messages.erase(doubles.begin(), doubles.end());
+    const bool hasMore = messages.size() > count;
+    if (hasMore)
+        messages.erase(messages.begin() + std::ptrdiff_t(count), messages.end());
+    return {std::move(messages), hasMore};
+}
+
+static std::vector<MessageReadMarker> readMarkersOf(
+    SqlConnection& connection, const Interlocutor& interlocutor)
+{
+    std::vector<MessageReadMarker> markers;
+    for (const auto& row : ReadMessageEntityTable::select(connection,
+             "WHERE interlocutor_type = ? AND interlocutor_id = ? ORDER BY reader",
+             qint64(interlocutor.type), interlocutor.id))
+        markers.push_back({row.reader, interlocutor, row.messageId, row.timestamp});
+    return markers;
+}
+
+ChatWindow readChatWindow(
+    SqlConnection& connection, const Interlocutor& interlocutor, const QString& around)
+{
+    using enum ChatWindow::Beyond;
+    static const QString endOfIds = QStringLiteral("~"); // behind all digits
+    const auto whole = wholeHistoryOf(connection, interlocutor);
+    const QString oldest = whole ? whole->oldestMessageId : QStringLiteral("");
+
+    ChatWindow window{.isKnown = whole.has_value()};
+    size_t count = windowSize;
+    if (!around.isEmpty()) {
+        count /= 2;
+        auto [newer, hasMore] = nextTo(connection, interlocutor, oldest, around, true, count);
+        window.newer = hasMore ? stored : nowhere;
+        window.messages.assign(newer.rbegin(), newer.rend());
+    }
+    auto [messages, hasMore] = nextTo(
+        connection, interlocutor, oldest, around.isEmpty() ? endOfIds : around, false, count);
+    std::ranges::move(messages, std::back_inserter(window.messages));
+    if (hasMore)
+        window.older = stored;
+    else if (whole && oldest.isEmpty())
+        window.older = nowhere;
+    window.readMarkers = readMarkersOf(connection, interlocutor);
+    return window;
+}

@@ -1,0 +1,77 @@
+#include "feature/conversations/infrastructure/pending_text_rows.h"
+
+#include "feature/conversations/infrastructure/message_rows.h"
+
+#include <QRegularExpression>
+
+std::vector<UnsentTextEntityData> readUnsentTexts(SqlConnection& connection)
+{
+    return UnsentTextEntityTable::select(connection, "ORDER BY id");
+}
+
+void storeUnsentText(SqlConnection& connection, const PendingText& text)
+{
+    UnsentTextEntityTable::insert(connection,
+        UnsentTextEntityData{.createdAt = text.writtenAt,
+            .id = text.id,
+            .message = text.text,
+            .interlocutor = text.interlocutor});
+}
+
+QString noteGoingOut(SqlConnection& connection, const QList<qint64>& ids)
+{
+    const QString newest = newestMessageId(connection).value_or(QStringLiteral(""));
+    for (const qint64 id : ids)
+        connection.execute(
+            "UPDATE unsent_text_entity SET newest_known_id = ? WHERE id = ?", newest, id);
+    return newest;
+}
+
+void removeUnsentText(SqlConnection& connection, qint64 id)
+{
+    UnsentTextEntityTable::remove(connection, "WHERE id = ?", id);
+}
+
+// The history service leaves markup out, and with it whatever looks like it.
+static QString withoutMarkup(QString text)
+{
+    static const QRegularExpression markup(QStringLiteral("<[^>]*>"));
+    return text.remove(markup).simplified();
+}
+
+// The oldest own message that can be this text: one of the history that nothing else stands for.
+static std::optional<SentMessageEntityData> arrivedAs(
+    SqlConnection& connection, const UnsentTextEntityData& text)
+{
+    const auto candidates = SentMessageEntityTable::select(connection,
+        "WHERE " + sentTo(text.interlocutor)
+            + " AND sequence_number = -1 AND message_id > ? ORDER BY message_id",
+        text.interlocutor.id, text.newestKnownId.value_or(QString()));
+    const QString words = withoutMarkup(text.message);
+    // Where nothing was known, any older message could be meant. The two clocks may differ a bit.
+    const QDateTime earliest = text.newestKnownId == QStringLiteral("")
+        ? text.createdAt.addSecs(-120)
+        : QDateTime::fromSecsSinceEpoch(0);
+    const auto found = std::ranges::find_if(candidates, [&](const SentMessageEntityData& message) {
+        return message.timestamp >= earliest
+            && (message.message == text.message || withoutMarkup(message.message) == words);
+    });
+    return found == candidates.end() ? std::nullopt : std::optional(*found);
+}
+
+QList<qint64> endArrivedTexts(
+    SqlConnection& connection, const std::vector<UnsentTextEntityData>& texts)
+{
+    QList<qint64> ended;
+    for (const UnsentTextEntityData& text : texts) {
+        const auto message = arrivedAs(connection, text);
+        if (!message)
+            continue;
+        connection.execute("UPDATE sent_message_entity SET message = ?, sequence_number = 0 "
+                           "WHERE conversation_id = ? AND message_id = ?",
+            text.message, message->conversationId, message->messageId);
+        removeUnsentText(connection, text.id);
+        ended.append(text.id);
+    }
+    return ended;
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "core/database/tables/chat_tables.h"
+#include "feature/conversations/domain/pending_texts.h"
+
+// In the order of writing.
+std::vector<UnsentTextEntityData> readUnsentTexts(SqlConnection& connection);
+
+void storeUnsentText(SqlConnection& connection, const PendingText& text);
+
+// Called before texts go out: from here on the history may have them. Returns the newest id that is
+// known now.
+QString noteGoingOut(SqlConnection& connection, const QList<qint64>& ids);
+
+void removeUnsentText(SqlConnection& connection, qint64 id);
+
+// Ends the texts that have arrived although the server's answer hasn't: each own message in the
+// stored history that came after a text went out, has its words and isn't another one stands for
+// one text. Returns the ids of those texts.
+QList<qint64> endArrivedTexts(
+    SqlConnection& connection, const std::vector<UnsentTextEntityData>& texts);

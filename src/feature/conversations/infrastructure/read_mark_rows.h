@@ -1,0 +1,13 @@
+#pragma once
+
+#include "core/database/tables/chat_tables.h"
+#include "feature/conversations/domain/chat_message.h"
+
+// False when the reader has already come as far.
+bool storeReadMarker(SqlConnection& connection, const MessageReadMarker& marker);
+
+std::optional<QString> lastReadMessageId(
+    SqlConnection& connection, const Interlocutor& interlocutor, const QString& reader);
+
+void markMessagesRead(
+    SqlConnection& connection, const Interlocutor& interlocutor, const QString& upToMessageId);

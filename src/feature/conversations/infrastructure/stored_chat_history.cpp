@@ -1,0 +1,116 @@
+#include "feature/conversations/infrastructure/stored_chat_history.h"
+
+#include "core/api/service_failure.h"
+#include "feature/conversations/infrastructure/message_rows.h"
+#include "feature/conversations/infrastructure/try_to_write.h"
+#include "feature/conversations/infrastructure/whole_history.h"
+
+static QString keyOf(const Interlocutor& interlocutor)
+{
+    return QString::number(int(interlocutor.type)) + u'/' + interlocutor.id;
+}
+
+StoredChatHistory::StoredChatHistory(std::shared_ptr<LiveConnection> connection,
+    std::shared_ptr<LocalDatabase> database, std::shared_ptr<ConversationHistoryRepository> service)
+    : m_connection(std::move(connection))
+    , m_database(std::move(database))
+    , m_service(std::move(service))
+{
+    // Also at once, for what the program followed before it ended.
+    m_connections = m_connection->number.subscribe([this](int) {
+        m_followed.clear();
+        std::ignore = tryToWrite(m_database, endFollowing);
+    });
+}
+
+Task<ApiResult<>> StoredChatHistory::refreshNewest(Interlocutor interlocutor)
+{
+    const QString key = keyOf(interlocutor);
+    if (m_followed.contains(key))
+        co_return {};
+    if (const auto running = m_running.constFind(key); running != m_running.cend()) {
+        const OnceCompleter<ApiResult<>> result = *running;
+        co_return co_await result;
+    }
+    const OnceCompleter<ApiResult<>> result;
+    m_running.insert(key, result);
+    const ApiResult<> fetched = co_await fetchNewest(interlocutor);
+    m_running.remove(key);
+    result.completeOnce(fetched);
+    co_return fetched;
+}
+
+Task<ApiResult<>> StoredChatHistory::fetchNewest(Interlocutor interlocutor)
+{
+    const int connection = m_connection->number.value();
+    const ApiResult<LastMessagesResult> page = co_await m_service->fetchLastMessages(interlocutor);
+    if (!page)
+        co_return page.error();
+
+    const auto isSame
+        = [&] { return connection != 0 && connection == m_connection->number.value(); };
+    const bool wasFollowed = m_followed.contains(keyOf(interlocutor));
+    const bool isStored = co_await tryToWrite(
+        m_database, [=, isFollowed = isSame(), page = *page](SqlConnection& transaction) {
+            if (wasFollowed)
+                insertMissingMessages(transaction, page.messages);
+            else
+                storeNewestPage(transaction, interlocutor, page, isFollowed);
+        });
+    if (!isStored)
+        co_return ServiceFailure(ServiceFailure::FileStorageFailure);
+    if (isSame())
+        m_followed.insert(keyOf(interlocutor));
+    m_newestStored.publish(interlocutor);
+    co_return {};
+}
+
+Task<ApiResult<bool>> StoredChatHistory::fetchOlder(Interlocutor interlocutor)
+{
+    const auto whole = co_await m_database->read(
+        [=](SqlConnection& connection) { return wholeHistoryOf(connection, interlocutor); });
+    if (!whole) {
+        const ApiResult<> newest = co_await refreshNewest(interlocutor);
+        co_return newest.mapValue([] { return true; });
+    }
+    if (whole->oldestMessageId.isEmpty())
+        co_return false;
+
+    const HistoryReference reference{whole->oldestMessageId, whole->oldestConversationId};
+    const ApiResult<LastMessagesResult> page
+        = co_await m_service->fetchLastMessages(interlocutor, reference);
+    if (!page)
+        co_return page.error();
+    const bool isStored
+        = co_await tryToWrite(m_database, [=, page = *page](SqlConnection& transaction) {
+              storeOlderPage(transaction, interlocutor, reference, page);
+          });
+    if (!isStored)
+        co_return ServiceFailure(ServiceFailure::FileStorageFailure);
+    co_return page->oldest.has_value();
+}
+
+Task<ApiResult<>> StoredChatHistory::fetchSince(Interlocutor interlocutor, QString messageId)
+{
+    ApiResult<> newest = co_await fetchNewest(interlocutor);
+    if (!newest || messageId.isEmpty())
+        co_return newest;
+    while (true) {
+        const auto whole = co_await m_database->read(
+            [=](SqlConnection& connection) { return wholeHistoryOf(connection, interlocutor); });
+        if (!whole || whole->oldestMessageId <= messageId)
+            co_return {};
+        const ApiResult<bool> older = co_await fetchOlder(interlocutor);
+        if (!older)
+            co_return older.error();
+    }
+}
+
+Task<bool> StoredChatHistory::extendWith(Interlocutor interlocutor, LastMessagesResult part)
+{
+    bool meets = false;
+    const bool isStored = co_await tryToWrite(m_database, [&](SqlConnection& transaction) {
+        meets = storeIfItMeets(transaction, interlocutor, part);
+    });
+    co_return isStored&& meets;
+}

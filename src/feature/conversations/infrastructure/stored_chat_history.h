@@ -1,0 +1,31 @@
+#pragma once
+
+#include "core/async/race.h"
+#include "core/database/local_database.h"
+#include "feature/conversations/domain/chat_history.h"
+#include "feature/conversations/domain/conversation_history_repository.h"
+#include "feature/conversations/domain/live_connection.h"
+
+#include <QHash>
+
+class StoredChatHistory : public ChatHistory {
+public:
+    StoredChatHistory(std::shared_ptr<LiveConnection> connection,
+        std::shared_ptr<LocalDatabase> database,
+        std::shared_ptr<ConversationHistoryRepository> service);
+
+    Task<ApiResult<>> refreshNewest(Interlocutor interlocutor) override;
+    Task<ApiResult<bool>> fetchOlder(Interlocutor interlocutor) override;
+    Task<ApiResult<>> fetchSince(Interlocutor interlocutor, QString messageId) override;
+    Task<bool> extendWith(Interlocutor interlocutor, LastMessagesResult part) override;
+
+private:
+    Task<ApiResult<>> fetchNewest(Interlocutor interlocutor);
+
+    std::shared_ptr<LiveConnection> m_connection;
+    std::shared_ptr<LocalDatabase> m_database;
+    std::shared_ptr<ConversationHistoryRepository> m_service;
+    QSet<QString> m_followed; // whose new texts arrive by themselves
+    QHash<QString, OnceCompleter<ApiResult<>>> m_running;
+    Subscription m_connections;
+};

@@ -1,0 +1,285 @@
+#include "feature/conversations/infrastructure/stored_pending_texts.h"
+
+#include "feature/conversations/domain/refused_texts.h"
+#include "feature/conversations/infrastructure/message_rows.h"
+#include "feature/conversations/infrastructure/pending_text_rows.h"
+#include "feature/conversations/infrastructure/try_to_write.h"
+
+#include <algorithm>
+
+using namespace std::chrono_literals;
+
+StoredPendingTexts::StoredPendingTexts(std::shared_ptr<LiveConnection> connection,
+    std::shared_ptr<MessageAckTracker> tracker, std::shared_ptr<Acknowledgements> numbers,
+    std::shared_ptr<LocalDatabase> database, std::shared_ptr<ChatHistory> history,
+    std::shared_ptr<Clock> clock)
+    : m_connection(std::move(connection))
+    , m_tracker(std::move(tracker))
+    , m_numbers(std::move(numbers))
+    , m_database(std::move(database))
+    , m_history(std::move(history))
+    , m_clock(std::move(clock))
+{
+}
+
+Subscription StoredPendingTexts::start()
+{
+    const auto self = std::static_pointer_cast<StoredPendingTexts>(shared_from_this());
+    m_streams.push_back(
+        m_tracker->acknowledgements.subscribe([this](const SentMessageAck& ack) { take(ack); }));
+    m_streams.push_back(m_tracker->rejections.subscribe(
+        [this](const MessageRejected& rejection) { take(rejection); }));
+    m_streams.push_back(m_history->newestStored.subscribe(
+        [this](const Interlocutor& interlocutor) { std::ignore = lookInHistory(interlocutor); }));
+    std::ignore = load();
+    return Subscription(std::shared_ptr<void>(this, [self](void*) {
+        self->m_mayGoOut = false;
+        self->m_nextCheck = {};
+        self->m_streams.clear();
+    }));
+}
+
+// What the program's last run left.
+Task<> StoredPendingTexts::load()
+{
+    const auto stored = co_await m_database->read(readUnsentTexts);
+    std::vector<Text> earlier;
+    for (const UnsentTextEntityData& row : stored) {
+        earlier.push_back({{row.id, row.interlocutor, row.message, row.createdAt, {}}, {},
+            row.newestKnownId, false});
+        m_lastId = std::max(m_lastId, row.id);
+    }
+    m_texts.insert(m_texts.begin(), earlier.begin(), earlier.end());
+    for (const Text& text : earlier)
+        m_changes.publish(text.interlocutor);
+    if (!m_streams.empty()) {
+        m_streams.push_back(
+            m_connection->number.subscribe([this](int connection) { begin(connection); }));
+    }
+}
+
+// Answers that are still on their way come first; until then new texts wait behind the older ones.
+void StoredPendingTexts::begin(int connection)
+{
+    m_nextCheck = {};
+    m_mayGoOut = connection != 0 && m_texts.empty();
+    for (Text& text : m_texts)
+        text.isOut = false;
+    if (connection == 0 || m_mayGoOut)
+        return;
+    m_nextCheck = m_clock->after(3s, [this] {
+        m_mayGoOut = true;
+        std::ignore = sendWaiting();
+        std::ignore = checkEarlierTexts();
+    });
+}
+
+void StoredPendingTexts::sendTextMessage(const Interlocutor& interlocutor, const QString& text)
+{
+    const QDateTime now = m_clock->now();
+    m_lastId = std::max(m_lastId + 1, now.toMSecsSinceEpoch());
+    const PendingText written{m_lastId, interlocutor, text, now, {}};
+    m_texts.push_back({written, {}, {}, false});
+    // Both changes are stored together.
+    std::ignore = tryToWrite(m_database,
+        [written](SqlConnection& transaction) { storeUnsentText(transaction, written); });
+    std::ignore = sendWaiting();
+    m_changes.publish(interlocutor);
+}
+
+std::vector<PendingText> StoredPendingTexts::pendingMessagesOf(
+    const Interlocutor& interlocutor) const
+{
+    std::vector<PendingText> found;
+    std::ranges::copy_if(m_texts, std::back_inserter(found),
+        [&](const Text& text) { return text.interlocutor == interlocutor; });
+    return found;
+}
+
+// Behind a text that may have arrived, the others of its chat wait until that is known.
+QList<qint64> StoredPendingTexts::waiting() const
+{
+    QList<qint64> ids;
+    QList<Interlocutor> held;
+    for (const Text& text : m_texts) {
+        if (text.mayHaveArrivedBefore())
+            held.push_back(text.interlocutor);
+        else if (!text.isOut && text.messageId.isEmpty() && !held.contains(text.interlocutor))
+            ids.append(text.id);
+    }
+    return ids;
+}
+
+Task<> StoredPendingTexts::sendWaiting()
+{
+    if (m_isSending)
+        co_return;
+    m_isSending = true;
+    while (m_mayGoOut) {
+        const QList<qint64> ids = waiting();
+        if (ids.isEmpty())
+            break;
+        const int connection = m_connection->number.value();
+        const QString newestKnownId = co_await noteGoingOut(ids);
+        if (connection != m_connection->number.value())
+            continue;
+        for (const qint64 id : ids)
+            sendNow(id, newestKnownId);
+    }
+    m_isSending = false;
+}
+
+Task<QString> StoredPendingTexts::noteGoingOut(QList<qint64> ids)
+{
+    QString newestKnownId = QStringLiteral("");
+    co_await tryToWrite(m_database,
+        [&](SqlConnection& transaction) { newestKnownId = ::noteGoingOut(transaction, ids); });
+    co_return newestKnownId;
+}
+
+void StoredPendingTexts::sendNow(qint64 id, const QString& newestKnownId)
+{
+    Text* text = find(id);
+    if (!text)
+        return;
+    if (!text->sequenceNumber)
+        text->sequenceNumber = m_numbers->nextSequenceNumber();
+    text->newestKnownId = newestKnownId;
+    text->isOut = true;
+    m_tracker->sendText({text->interlocutor, text->text, *text->sequenceNumber, text->writtenAt});
+}
+
+// Again and again until the history has answered for each chat.
+Task<> StoredPendingTexts::checkEarlierTexts()
+{
+    QList<Interlocutor> chats;
+    for (const Text& text : m_texts) {
+        if (text.mayHaveArrivedBefore() && !chats.contains(text.interlocutor))
+            chats.push_back(text.interlocutor);
+    }
+    const int connection = m_connection->number.value();
+    bool isComplete = true;
+    for (const Interlocutor& chat : chats) {
+        isComplete = co_await checkEarlierTexts(chat) && isComplete;
+        if (!m_mayGoOut || connection != m_connection->number.value())
+            co_return;
+    }
+    if (!isComplete)
+        m_nextCheck = m_clock->after(10s, [this] { std::ignore = checkEarlierTexts(); });
+}
+
+// False when the history can't be had now.
+Task<bool> StoredPendingTexts::checkEarlierTexts(Interlocutor interlocutor)
+{
+    const auto isMeant = [interlocutor](const Text& text) {
+        return text.interlocutor == interlocutor && text.mayHaveArrivedBefore();
+    };
+    const auto first = std::ranges::find_if(m_texts, isMeant);
+    if (first == m_texts.end())
+        co_return true;
+    const int connection = m_connection->number.value();
+    const ApiResult<> fetched = co_await m_history->fetchSince(interlocutor, *first->newestKnownId);
+    if (!fetched)
+        co_return false;
+    co_await lookInHistory(interlocutor);
+    if (connection != m_connection->number.value())
+        co_return false;
+    for (Text& text : m_texts) {
+        if (isMeant(text))
+            text.newestKnownId.reset(); // it isn't there
+    }
+    std::ignore = sendWaiting();
+    co_return true;
+}
+
+Task<> StoredPendingTexts::lookInHistory(Interlocutor interlocutor)
+{
+    std::vector<UnsentTextEntityData> sought;
+    for (const Text& text : m_texts) {
+        if (text.interlocutor == interlocutor && text.newestKnownId && text.messageId.isEmpty()) {
+            sought.push_back(
+                {text.writtenAt, text.id, text.text, text.interlocutor, text.newestKnownId});
+        }
+    }
+    if (sought.empty())
+        co_return;
+    QList<qint64> arrived;
+    const bool isStored = co_await tryToWrite(m_database,
+        [&](SqlConnection& transaction) { arrived = endArrivedTexts(transaction, sought); });
+    if (isStored)
+        forget(arrived);
+}
+
+void StoredPendingTexts::take(const SentMessageAck& ack)
+{
+    Text* text = findSent(ack.sequenceNumber);
+    if (!text || text->interlocutor.type != ack.type)
+        return;
+    text->messageId = ack.messageId;
+    const SentChatMessage message{{
+        .interlocutor = text->interlocutor,
+        .text = text->text,
+        .sequenceNumber = ack.sequenceNumber,
+        .conversationId = ack.conversationId,
+        .messageId = ack.messageId,
+        .timestamp = ack.time,
+        .attachments = ack.attachments,
+    }};
+    std::ignore = end(text->id,
+        [message](SqlConnection& transaction) { storeSentMessage(transaction, message); });
+    m_changes.publish(message.interlocutor);
+}
+
+void StoredPendingTexts::take(const MessageRejected& rejection)
+{
+    const Text* text = findSent(rejection.sequenceNumber);
+    if (!text)
+        return;
+    const RefusedText refused{.interlocutor = text->interlocutor,
+        .text = text->text,
+        .writtenAt = text->writtenAt,
+        .isByStrangerRule = rejection.isByStrangerRule};
+    std::ignore = end(text->id,
+        [refused](SqlConnection& transaction) { storeRefusedText(transaction, refused); });
+}
+
+// While the disk is full, the text stays where it is.
+Task<> StoredPendingTexts::end(qint64 id, std::function<void(SqlConnection&)> storeOutcome)
+{
+    const bool isStored = co_await tryToWrite(m_database, [=](SqlConnection& transaction) {
+        storeOutcome(transaction);
+        removeUnsentText(transaction, id);
+    });
+    if (isStored) {
+        forget({id});
+    } else {
+        m_streams.push_back(
+            m_clock->after(10s, [=, this] { std::ignore = end(id, storeOutcome); }));
+    }
+}
+
+void StoredPendingTexts::forget(const QList<qint64>& ids)
+{
+    for (const qint64 id : ids) {
+        const Text* text = find(id);
+        if (!text)
+            continue;
+        const Interlocutor interlocutor = text->interlocutor;
+        m_texts.erase(m_texts.begin() + (text - m_texts.data()));
+        m_changes.publish(interlocutor);
+    }
+}
+
+StoredPendingTexts::Text* StoredPendingTexts::find(qint64 id)
+{
+    const auto found = std::ranges::find(m_texts, id, &Text::id);
+    return found == m_texts.end() ? nullptr : &*found;
+}
+
+StoredPendingTexts::Text* StoredPendingTexts::findSent(qint64 sequenceNumber)
+{
+    const auto found = std::ranges::find_if(m_texts, [&](const Text& text) {
+        return text.sequenceNumber == sequenceNumber && text.messageId.isEmpty();
+    });
+    return found == m_texts.end() ? nullptr : &*found;
+}

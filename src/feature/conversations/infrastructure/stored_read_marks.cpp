@@ -1,0 +1,109 @@
+#include "feature/conversations/infrastructure/stored_read_marks.h"
+
+#include "feature/conversations/infrastructure/read_mark_rows.h"
+#include "feature/conversations/infrastructure/try_to_write.h"
+
+StoredReadMarks::StoredReadMarks(std::shared_ptr<LiveConnection> connection,
+    std::shared_ptr<QVClient> client, std::shared_ptr<MessageAckTracker> tracker,
+    std::shared_ptr<LocalDatabase> database)
+    : m_connection(std::move(connection))
+    , m_client(std::move(client))
+    , m_tracker(std::move(tracker))
+    , m_database(std::move(database))
+{
+}
+
+std::optional<QString> StoredReadMarks::ownNumber() const
+{
+    const auto& user = m_client->signedInUser.value();
+    return user ? std::optional(QString::number(user->number)) : std::nullopt;
+}
+
+Task<> StoredReadMarks::markConversationRead(Interlocutor interlocutor, QString messageId)
+{
+    const auto reader = ownNumber();
+    if (!reader)
+        co_return;
+    const UnsentReadMarkEntityData unsent{
+        .createdAt = {}, .interlocutor = interlocutor, .messageId = messageId};
+    bool isNew = true; // on a full disk too
+    co_await tryToWrite(m_database, [&](SqlConnection& transaction) {
+        isNew = storeReadMarker(transaction, {*reader, interlocutor, messageId, {}});
+        if (!isNew)
+            return;
+        markMessagesRead(transaction, interlocutor, messageId);
+        UnsentReadMarkEntityTable::insert(transaction, unsent, OnConflict::replace);
+    });
+    if (!isNew || m_connection->number.value() == 0)
+        co_return;
+    m_tracker->sendMessageRead(messageId, interlocutor);
+    m_sent.push_back(unsent);
+}
+
+Subscription StoredReadMarks::followReadMarkers()
+{
+    return m_tracker->readMarkers.subscribe(
+        [this](const MessageReadMarker& marker) { std::ignore = store(marker); });
+}
+
+Subscription StoredReadMarks::followForwardedReads()
+{
+    return m_tracker->forwardedReads.subscribe([this](const ForwardedReadNotice& notice) {
+        if (const auto reader = ownNumber())
+            std::ignore = store({*reader, notice.interlocutor, notice.messageId, {}});
+    });
+}
+
+// A text that arrives later finds the mark and is read.
+Task<> StoredReadMarks::store(MessageReadMarker marker)
+{
+    const bool isOwn = marker.reader == ownNumber();
+    co_await tryToWrite(m_database, [=](SqlConnection& transaction) {
+        if (storeReadMarker(transaction, marker) && isOwn)
+            markMessagesRead(transaction, marker.interlocutor, marker.messageId);
+    });
+}
+
+// Nothing answers a mark. But a ping that follows it is answered only when both have arrived.
+Subscription StoredReadMarks::sendLater()
+{
+    const auto connections = m_connection->number.subscribe([this](int connection) {
+        m_sent.clear();
+        m_sentBeforePing.clear();
+        if (connection != 0)
+            std::ignore = sendUnsent();
+    });
+    const auto pings = m_client->pingPongState.subscribe([this](QVPingPongState state) {
+        if (state == QVPingPongState::pingSent)
+            m_sentBeforePing = std::exchange(m_sent, {});
+        else if (state == QVPingPongState::pongReceived)
+            std::ignore = forget(std::exchange(m_sentBeforePing, {}));
+    });
+    return Subscription(
+        std::make_shared<std::pair<Subscription, Subscription>>(connections, pings));
+}
+
+Task<> StoredReadMarks::sendUnsent()
+{
+    const int connection = m_connection->number.value();
+    const auto unsent = co_await m_database->read(
+        [](SqlConnection& database) { return UnsentReadMarkEntityTable::select(database); });
+    if (connection != m_connection->number.value())
+        co_return;
+    for (const UnsentReadMarkEntityData& mark : unsent) {
+        m_tracker->sendMessageRead(mark.messageId, mark.interlocutor);
+        m_sent.push_back(mark);
+    }
+}
+
+Task<> StoredReadMarks::forget(UnsentMarks marks)
+{
+    if (marks.empty())
+        co_return;
+    co_await tryToWrite(m_database, [&](SqlConnection& transaction) {
+        for (const UnsentReadMarkEntityData& mark : marks) {
+            UnsentReadMarkEntityTable::remove(transaction,
+                "WHERE interlocutor = ? AND message_id = ?", mark.interlocutor, mark.messageId);
+        }
+    });
+}

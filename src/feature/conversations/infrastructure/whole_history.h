@@ -1,0 +1,25 @@
+#pragma once
+
+#include "core/database/tables/chat_tables.h"
+#include "feature/conversations/domain/conversation_history_repository.h"
+
+// How far down a conversation is stored without a gap. Nothing while its history hasn't been asked
+// for.
+std::optional<WholeHistoryEntityData> wholeHistoryOf(
+    SqlConnection& connection, const Interlocutor& interlocutor);
+
+// While `isFollowed`, what is newer than the page arrives by itself.
+void storeNewestPage(SqlConnection& connection, const Interlocutor& interlocutor,
+    const LastMessagesResult& page, bool isFollowed);
+void storeOlderPage(SqlConnection& connection, const Interlocutor& interlocutor,
+    const HistoryReference& reference, const LastMessagesResult& page);
+
+// False, and nothing stored, when there may be a gap above the part.
+bool storeIfItMeets(
+    SqlConnection& connection, const Interlocutor& interlocutor, const LastMessagesResult& part);
+
+// From here on texts may be missed.
+void endFollowing(SqlConnection& connection);
+
+// Called before all messages are removed that the temporary table "kept_message" doesn't name.
+void endHistoriesAboveRemoved(SqlConnection& connection);

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "core/api/service_failure.h"
+#include "feature/conversations/domain/conversation_history_repository.h"
+
+#include <algorithm>
+
+// One conversation's history, in pages of 20.
+class FakeHistoryService : public ConversationHistoryRepository {
+public:
+    Task<ApiResult<LastMessagesResult>> fetchLastMessages(Interlocutor /*interlocutor*/,
+        std::optional<HistoryReference> reference, HistoryDirection direction) override
+    {
+        ++requests;
+        if (!isReachable)
+            co_return NoReplyFailure();
+        const auto idOf = [](const auto& message) { return chatMessage(message).messageId; };
+        const bool isNewer = direction == HistoryDirection::newer;
+        auto first = messages.begin();
+        auto last = messages.end();
+        if (reference && isNewer)
+            first = std::ranges::upper_bound(messages, reference->messageId, {}, idOf);
+        else if (reference)
+            last = std::ranges::lower_bound(messages, reference->messageId, {}, idOf);
+        if (last - first > 20)
+            (reference && isNewer ? last : first) = reference && isNewer ? first + 20 : last - 20;
+
+        LastMessagesResult page{.messages = {first, last}};
+        if (!page.messages.empty()) {
+            page.oldest = {idOf(page.messages.first()), QStringLiteral("c")};
+            page.newest = {idOf(page.messages.last()), QStringLiteral("c")};
+        }
+        co_return page;
+    }
+    Task<ApiResult<LastConversationList>> fetchRemoteLastConversations() override
+    {
+        co_return LastConversationList();
+    }
+    Task<ApiResult<>> removeLastConversationEntry(Interlocutor /*interlocutor*/) override
+    {
+        co_return {};
+    }
+    Task<ApiResult<>> removeConversationHistory(Interlocutor /*interlocutor*/) override
+    {
+        co_return {};
+    }
+
+    QList<StoredChatMessage> messages; // by their ids
+    bool isReachable = true;
+    int requests = 0;
+};

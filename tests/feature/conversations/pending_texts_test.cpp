@@ -1,0 +1,289 @@
+#include "await.h"
+#include "fakes/fake_clock.h"
+#include "fakes/fake_history_service.h"
+#include "fakes/fake_qv_client.h"
+#include "feature/conversations/domain/message_draft_repository.h"
+#include "feature/conversations/domain/message_repository.h"
+#include "feature/conversations/infrastructure/stored_chat_history.h"
+#include "feature/conversations/infrastructure/stored_pending_texts.h"
+#include "full_disk.h"
+
+#include <QTemporaryDir>
+#include <QTest>
+
+using namespace Qt::StringLiterals;
+using namespace std::chrono_literals;
+
+static const Interlocutor jan{u"67890"_s, InterlocutorType::user};
+static const Interlocutor group{u"1a2b"_s, InterlocutorType::conference};
+
+static SentChatMessage own(const QString& id, const QString& text, const QDateTime& time)
+{
+    return {{.interlocutor = jan,
+        .text = text,
+        .conversationId = u"c"_s,
+        .messageId = id,
+        .timestamp = time,
+        .attachments = {}}};
+}
+
+class PendingTextsTest : public QObject {
+    Q_OBJECT
+
+private Q_SLOTS:
+    void init()
+    {
+        m_folder = std::make_unique<QTemporaryDir>();
+        m_clock = std::make_shared<FakeClock>();
+        m_service = std::make_shared<FakeHistoryService>();
+        begin();
+    }
+    void cleanup() { end(); }
+
+    void aTextIsShownStoredAndSent()
+    {
+        connect();
+        m_texts->sendTextMessage(jan, u"cześć"_s);
+        m_texts->sendTextMessage(group, u"all"_s);
+        QCOMPARE(m_texts->pendingMessagesOf(jan).at(0).text, u"cześć");
+        QTRY_COMPARE(sentTexts(), (QStringList{u"cześć"_s, u"all"_s}));
+
+        acknowledge(0, u"c0"_s);
+        QTRY_VERIFY(m_texts->pendingMessagesOf(jan).empty());
+        QCOMPARE(storedTexts(), QStringList(u"cześć"_s));
+        QCOMPARE(m_texts->pendingMessagesOf(group).size(), 1);
+    }
+
+    void textsWithoutAConnectionGoOutLaterInTheirOrder()
+    {
+        for (const QString& text : {u"one"_s, u"two"_s})
+            m_texts->sendTextMessage(jan, text);
+        end(); // killed
+        begin();
+        m_texts->sendTextMessage(jan, u"three"_s);
+        connect();
+        m_texts->sendTextMessage(jan, u"four"_s); // doesn't overtake the others
+        m_clock->advance(2900ms);
+        settle();
+        QVERIFY(sentTexts().isEmpty());
+        m_clock->advance(100ms);
+        QTRY_COMPARE(sentTexts(), (QStringList{u"one"_s, u"two"_s, u"three"_s, u"four"_s}));
+        m_clock->advance(1min);
+        settle();
+        QCOMPARE(sentTexts().size(), 4);
+    }
+
+    // Its acknowledgement has not come when the connection, or the program, ends.
+    void aTextThatWentOutIsLookedForFirst_data()
+    {
+        QTest::addColumn<bool>("isKilled");
+        QTest::addColumn<QStringList>("arrived");
+        QTest::addColumn<QStringList>("sentAgain");
+        const QString text = u"<b>hej</b> you"_s;
+        QTest::newRow("arrived") << false << QStringList(u"hej you"_s) << QStringList(text);
+        QTest::newRow("arrived, killed") << true << QStringList(u"hej you"_s) << QStringList(text);
+        QTest::newRow("both arrived")
+            << true << QStringList{u"hej you"_s, u"hej you"_s} << QStringList();
+        QTest::newRow("lost") << false << QStringList() << QStringList{text, text};
+        QTest::newRow("lost, killed") << true << QStringList() << QStringList{text, text};
+    }
+
+    void aTextThatWentOutIsLookedForFirst()
+    {
+        QFETCH(bool, isKilled);
+        QFETCH(QStringList, arrived);
+        QFETCH(QStringList, sentAgain);
+        const QString text = u"<b>hej</b> you"_s;
+        connect();
+        receive(u"b0"_s);
+        m_service->messages.append(own(u"a0"_s, text, m_clock->now())); // long ago
+        m_texts->sendTextMessage(jan, text);
+        m_texts->sendTextMessage(jan, text);
+        QTRY_COMPARE(sentTexts().size(), 2);
+        const quint32 number = sentNumber(0);
+
+        if (isKilled) {
+            end();
+            begin();
+        } else {
+            disconnect();
+        }
+        m_client->sent.clear();
+        char id = '0';
+        for (const QString& found : arrived)
+            m_service->messages.append(own(u"d"_s + QLatin1Char(id++), found, m_clock->now()));
+        connect();
+        m_clock->advance(3s);
+        QTRY_COMPARE(sentTexts(), sentAgain);
+        QTRY_COMPARE(qsizetype(m_texts->pendingMessagesOf(jan).size()), sentAgain.size());
+        if (sentAgain.size() == 2)
+            QCOMPARE(sentNumber(0) == number, !isKilled);
+        QCOMPARE(storedTexts().count(text), arrived.size() + 1);
+    }
+
+    void withoutAHistoryATextThatWentOutWaits()
+    {
+        connect();
+        m_texts->sendTextMessage(jan, u"one"_s);
+        QTRY_COMPARE(sentTexts().size(), 1);
+        disconnect();
+        m_service->isReachable = false;
+        m_texts->sendTextMessage(jan, u"two"_s);
+        m_texts->sendTextMessage(group, u"others"_s);
+        m_client->sent.clear();
+        connect();
+        m_clock->advance(3s);
+        QTRY_COMPARE(sentTexts(), QStringList(u"others"_s));
+        m_service->isReachable = true;
+        settle();
+        m_clock->advance(10s);
+        QTRY_COMPARE(sentTexts(), (QStringList{u"others"_s, u"one"_s, u"two"_s}));
+    }
+
+    void aRefusedTextGoesBackToItsWriter()
+    {
+        connect();
+        m_texts->sendTextMessage(jan, u"hello"_s);
+        QTRY_COMPARE(sentTexts().size(), 1);
+        m_client->receive(QVServerErrorMessage{.seq = 1,
+            .messageSeq = sentNumber(0),
+            .errorType = ServerErrorType::violatedBilateralAcquaintance});
+        QTRY_VERIFY(m_texts->pendingMessagesOf(jan).empty());
+        const auto drafts = std::make_shared<MessageDraftRepository>(m_database);
+        QCOMPARE(await(drafts->takeBackRefusedTexts(jan, {})), (ReturnedTexts{u"hello"_s, true}));
+    }
+
+    // Another device counts its texts too.
+    void onlyItsOwnAnswerEndsAText()
+    {
+        connect();
+        m_texts->sendTextMessage(jan, u"mine"_s);
+        QTRY_COMPARE(sentTexts().size(), 1);
+        await(std::make_shared<MessageRepository>(m_database)
+                ->storeSentMessage(own(u"c0"_s, u"mine"_s, m_clock->now())));
+        m_client->receive(
+            QVServerAcknowledgeMessage{.ackType = QVAcknowledgeType::ackTypeConferenceMessage,
+                .seqNumber = sentNumber(0),
+                .messageId = 7});
+        settle();
+        QCOMPARE(m_texts->pendingMessagesOf(jan).size(), 1);
+    }
+
+    void onAFullDiskTextsStillGoOut()
+    {
+        connect();
+        receive(u"b0"_s);
+        {
+            const FullDisk full(0);
+            m_texts->sendTextMessage(jan, u"one"_s);
+            QTRY_COMPARE(sentTexts().size(), 1);
+            acknowledge(0, u"c0"_s);
+            settle();
+            QCOMPARE(m_texts->pendingMessagesOf(jan).at(0).messageId, u"c0");
+        }
+        m_clock->advance(10s);
+        QTRY_VERIFY(m_texts->pendingMessagesOf(jan).empty());
+        QVERIFY(storedTexts().contains(u"one"_s));
+    }
+
+private:
+    // What one run of the program has.
+    void begin()
+    {
+        m_client = std::make_shared<FakeQVClient>();
+        m_database
+            = await(LocalDatabase::open(m_folder->filePath(u"user.sqlite"_s), u"password"_s));
+        const auto connection = std::make_shared<LiveConnection>(m_client);
+        const auto numbers = std::make_shared<Acknowledgements>(m_client);
+        m_texts = std::make_shared<StoredPendingTexts>(connection,
+            std::make_shared<MessageAckTracker>(m_client, numbers), numbers, m_database,
+            std::make_shared<StoredChatHistory>(connection, m_database, m_service), m_clock);
+        m_working = m_texts->start();
+        settle();
+    }
+
+    void end()
+    {
+        settle(); // what was asked for is stored
+        m_working = {};
+        m_texts.reset();
+        await(m_database->close());
+        m_database.reset();
+        QTest::qWait(20); // the database looks after its folder once more
+    }
+
+    void settle()
+    {
+        for (int i = 0; i < 5; ++i) {
+            await(m_database->read([](SqlConnection&) { return 0; }));
+            QCoreApplication::processEvents();
+        }
+    }
+
+    void connect()
+    {
+        m_client->set(QVConnectionState::connected);
+        m_client->set(QVAuthState::authenticated);
+        settle();
+    }
+    void disconnect()
+    {
+        m_client->disconnectClient();
+        m_client->set(QVAuthState::unknown);
+    }
+
+    void receive(const QString& id)
+    {
+        await(std::make_shared<MessageRepository>(m_database)
+                ->storeIncomingMessage({own(id, u"before"_s, m_clock->now()), jan.id}));
+    }
+
+    QList<CliTextGenericPacket> sent() const
+    {
+        QList<CliTextGenericPacket> texts;
+        for (const ClientPacket& packet : m_client->sent) {
+            if (const auto* text = std::get_if<CliTextGenericPacket>(&packet))
+                texts.append(*text);
+            else if (const auto* toGroup = std::get_if<CliConferenceTextGenericPacket>(&packet))
+                texts.append({{}, toGroup->seqNumber, {}, toGroup->text});
+        }
+        return texts;
+    }
+    QStringList sentTexts() const
+    {
+        QStringList texts;
+        for (const auto& packet : sent())
+            texts.append(packet.text);
+        return texts;
+    }
+    quint32 sentNumber(int text) const { return sent().at(text).seqNumber; }
+
+    void acknowledge(int text, const QString& id) const
+    {
+        m_client->receive(
+            QVServerAcknowledgeMessage{.ackType = QVAcknowledgeType::ackTypeTextMessage,
+                .seqNumber = sentNumber(text),
+                .timestamp = m_clock->now(),
+                .messageId = id.toULongLong(nullptr, 16)});
+    }
+
+    QStringList storedTexts() const
+    {
+        QStringList texts;
+        for (const auto& message :
+            await(std::make_shared<MessageRepository>(m_database)->loadStoredMessages(jan)))
+            texts.append(chatMessage(message).text);
+        return texts;
+    }
+
+    std::unique_ptr<QTemporaryDir> m_folder;
+    std::shared_ptr<FakeClock> m_clock;
+    std::shared_ptr<FakeHistoryService> m_service;
+    std::shared_ptr<FakeQVClient> m_client;
+    std::shared_ptr<LocalDatabase> m_database;
+    std::shared_ptr<StoredPendingTexts> m_texts;
+    Subscription m_working;
+};
+
+QTEST_GUILESS_MAIN(PendingTextsTest)
+#include "pending_texts_test.moc"
