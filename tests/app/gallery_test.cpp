@@ -4,6 +4,7 @@
 #include "core/ui/l10n/register_l10n.h"
 #include "fakes/fake_clock.h"
 #include "fakes/memory_stores.h"
+#include "fakes/opened_pages.h"
 #include "view_under_test.h"
 
 #include <QAccessible>
@@ -63,6 +64,7 @@ private Q_SLOTS:
     {
         RegistrationHelper helper(services(), Environment::test);
         helper.registerLazySingleton<Clock, FakeClock>();
+        helper.registerLazySingleton<ExternalUrlOpener, OpenedPages>();
         helper.registerLazySingleton<PreferencesStore, MemoryPreferencesStore>();
         registerL10n(helper);
         registerGallery(helper);

@@ -79,7 +79,7 @@ Flow {
     }
 
     Example {
-        name: "AppPopupMenu"
+        name: "AppPopupMenu, MenuPopup"
 
         AppPopupMenu {
             text: "Menu"
@@ -131,6 +131,25 @@ Flow {
 
             Label {
                 text: "Open to the left"
+            }
+        }
+        Label {
+            id: pointedAt
+
+            text: "Press the right button here"
+
+            TapHandler {
+                acceptedButtons: Qt.RightButton
+                onTapped: point => menu.openAt(pointedAt, point.position, false)
+            }
+        }
+        MenuPopup {
+            id: menu
+
+            text: "Menu"
+            entries: MenuTextEntry {
+                text: "The only entry"
+                action: root.nothing
             }
         }
     }

@@ -10,9 +10,13 @@ Item {
     id: root
 
     readonly property Item editor: parent
+    // A field with the keyboard or its menu open looks the same.
+    readonly property bool isInUse: editor.activeFocus || isMenuOpen
+    property bool isMenuOpen: false
 
     function openMenu(place: point, byKeyboard: bool) {
         editor.forceActiveFocus(Qt.MouseFocusReason);
+        isMenuOpen = true;
         menu.createObject(root).openAt(editor, place, byKeyboard);
     }
 
@@ -40,7 +44,10 @@ Item {
 
         TextMenu {
             editor: root.editor
-            onClosed: destroy()
+            onClosed: {
+                root.isMenuOpen = false;
+                destroy();
+            }
         }
     }
 

@@ -15,6 +15,8 @@ TextInput {
     property var inputFormatter: text => text
     property cursorStyle cursor: AppTheme.textField.cursor
 
+    readonly property alias isInUse: extras.isInUse
+
     property bool isFormatting: false
     property string lastText
 

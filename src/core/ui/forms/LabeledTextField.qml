@@ -32,7 +32,7 @@ FocusScope {
     readonly property alias box: box
 
     readonly property bool hasErrors: errors.length > 0
-    readonly property bool isFocused: input.activeFocus
+    readonly property bool isFocused: input.isInUse
     readonly property bool isRaised: input.length > 0 || input.preeditText !== "" || (floatLabelOnFocus && isFocused)
 
     signal edited(string text)

@@ -14,7 +14,7 @@ FocusScope {
     property Component suffix: null
 
     readonly property alias editor: input
-    readonly property bool isActive: input.activeFocus || input.length > 0
+    readonly property bool isActive: input.isInUse || input.length > 0
 
     signal edited(string text)
     signal submitted(string text)
@@ -32,8 +32,8 @@ FocusScope {
     Rectangle {
         anchors.fill: parent
         radius: AppTheme.textField.decoration.cornerRadius
-        color: input.activeFocus ? AppTheme.white : AppTheme.greyBackground
-        border.color: input.activeFocus ? AppTheme.brandYellow : AppTheme.greyBackground
+        color: input.isInUse ? AppTheme.white : AppTheme.greyBackground
+        border.color: input.isInUse ? AppTheme.brandYellow : AppTheme.greyBackground
 
         TapHandler {
             onTapped: input.forceActiveFocus(Qt.MouseFocusReason)

@@ -47,16 +47,17 @@ void TapOutsideToUnfocus::unfocus(QPointF scenePosition) const
         focused->setFocus(false, Qt::MouseFocusReason);
 }
 
+// Controls use these keys themselves. They come here from what is none or can't be used any more.
 void TapOutsideToUnfocus::keyPressEvent(QKeyEvent* event)
 {
     const bool isForward = event->key() == Qt::Key_Tab;
     QQuickItem* last = scopedFocusItem();
-    while (last && last->isFocusScope() && last->scopedFocusItem())
-        last = last->scopedFocusItem();
-    const bool isLost = last && !last->hasActiveFocus();
-    event->setAccepted(isLost && (isForward || event->key() == Qt::Key_Backtab));
-    if (event->isAccepted()) {
-        last->nextItemInFocusChain(isForward)->forceActiveFocus(
-            isForward ? Qt::TabFocusReason : Qt::BacktabFocusReason);
+    if (!last || (!isForward && event->key() != Qt::Key_Backtab)) {
+        event->ignore();
+        return;
     }
+    while (last->isFocusScope() && last->scopedFocusItem())
+        last = last->scopedFocusItem();
+    last->nextItemInFocusChain(isForward)->forceActiveFocus(
+        isForward ? Qt::TabFocusReason : Qt::BacktabFocusReason);
 }

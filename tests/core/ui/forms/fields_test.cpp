@@ -63,6 +63,11 @@ private Q_SLOTS:
         QVERIFY(!editor("password")->hasActiveFocus());
         QTest::mouseRelease(window, Qt::LeftButton, {}, place("search", 100));
         QVERIFY(editor("search")->hasActiveFocus());
+
+        QTest::mouseClick(window, Qt::LeftButton, {}, {390, 790}); // on nothing
+        QVERIFY(!editor("search")->hasActiveFocus());
+        press(Qt::Key_Tab);
+        QVERIFY(editor("search")->hasActiveFocus());
     }
 
     void thePointerHidesWhereTheKeyboardIs()
