@@ -42,6 +42,27 @@ private Q_SLOTS:
         QCOMPARE(exitCode, 0);
     }
 
+    // On one without a keyboard and a mouse, which is hardest for Qt.
+    void startsOnWaylandDesktops()
+    {
+        ProgramUnderTest program;
+        QProcess desktop;
+        desktop.start(u"weston"_s, {u"--backend=headless-backend.so"_s, u"--socket=desktop"_s});
+        QTRY_VERIFY(QFile::exists(program.home.filePath(u"desktop"_s)));
+
+        const QByteArray platform = qgetenv("QT_QPA_PLATFORM");
+        qputenv("QT_QPA_PLATFORM", "wayland");
+        qputenv("WAYLAND_DISPLAY", "desktop");
+        const int exitCode = program.run({}, [](ProgramUnderTest& running) {
+            QTRY_VERIFY_WITH_TIMEOUT(running.shows(u"Password"_s), 20000);
+            QTRY_VERIFY(running.window()->isExposed());
+        });
+        qputenv("QT_QPA_PLATFORM", platform);
+        desktop.terminate();
+        desktop.waitForFinished();
+        QCOMPARE(exitCode, 0);
+    }
+
     void startsAgainAfterACrash()
     {
         const ProgramUnderTest program;
