@@ -42,7 +42,10 @@ GridView {
         height: width
         text: modelData.name
         focusPolicy: Qt.NoFocus // arrow keys lead from one to the next
-        action: () => root.chosen(modelData)
+        action: () => {
+            root.currentIndex = index;
+            root.chosen(modelData);
+        }
 
         Accessible.role: Accessible.ListItem
 

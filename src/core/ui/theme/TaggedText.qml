@@ -72,7 +72,10 @@ KitControl {
         wrapMode: root.wrapMode
         elide: root.elide
         maximumLineCount: root.maximumLineCount
-        onLinkActivated: link => link === "underline" ? root.underlineAction() : root.boldLinkAction()
+        onLinkActivated: link => {
+            root.forceActiveFocus(Qt.MouseFocusReason);
+            link === "underline" ? root.underlineAction() : root.boldLinkAction();
+        }
 
         Accessible.ignored: true
 
