@@ -1,6 +1,5 @@
 #include "await.h"
 #include "feature/conversations/domain/message_draft_repository.h"
-#include "feature/conversations/domain/refused_texts.h"
 
 #include <QTest>
 
@@ -34,26 +33,28 @@ private Q_SLOTS:
         QCOMPARE(await(m_drafts->loadDraft(group)), u"Hej"_s);
     }
 
-    void refusedTextsComeBackOnceInTheOrderOfWriting()
+    void refusedTextsWaitUntilTheyArePartOfTheDraft()
     {
-        const QDateTime now = QDateTime::currentDateTime();
-        refuse({.interlocutor = anna, .text = u"second"_s, .writtenAt = now});
-        refuse({.interlocutor = anna,
-            .text = u"first"_s,
-            .writtenAt = now.addSecs(-10),
-            .isByStrangerRule = true});
-        refuse({.interlocutor = group, .text = u"to others"_s, .writtenAt = now});
+        const QDateTime now = QDateTime::fromSecsSinceEpoch(1000);
+        refuse({anna, u"second"_s, now});
+        refuse({anna, u"first"_s, now.addSecs(-10), true});
+        refuse({group, u"to others"_s, now});
 
-        std::optional<qint64> waiting;
-        const auto subscription
-            = m_drafts->watchRefusedTexts(anna).subscribe([&](qint64 count) { waiting = count; });
-        QTRY_COMPARE(waiting, 2);
-        const ReturnedTexts returned = await(m_drafts->takeBackRefusedTexts(anna, u"typed"_s));
-        QCOMPARE(returned.text, u"first\nsecond"_s);
-        QVERIFY(returned.areByStrangerRule);
-        QCOMPARE(await(m_drafts->loadDraft(anna)), u"first\nsecond\ntyped"_s);
-        QTRY_COMPARE(waiting, 0);
-        QCOMPARE(await(m_drafts->takeBackRefusedTexts(group, {})).text, u"to others"_s);
+        std::vector<RefusedText> waiting;
+        const auto subscription = m_drafts->watchRefusedTexts(anna).subscribe(
+            [&](const std::vector<RefusedText>& texts) { waiting = texts; });
+        QTRY_COMPARE(waiting.size(), 2);
+        QCOMPARE(waiting[0].text, u"first"_s);
+        QVERIFY(waiting[0].isByStrangerRule);
+        QCOMPARE(waiting[1].text, u"second"_s);
+
+        const qint64 lastId = waiting[0].id;
+        await(m_drafts->saveDraft(anna, u"typed meanwhile"_s));
+        refuse({anna, u"third"_s, now});
+        QTRY_COMPARE(waiting.size(), 3);
+        await(m_drafts->saveDraft(anna, u"first\nsecond\ntyped"_s, lastId));
+        QTRY_COMPARE(waiting.size(), 1);
+        QCOMPARE(waiting[0].text, u"third"_s);
     }
 
 private:

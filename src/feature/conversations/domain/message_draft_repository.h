@@ -1,15 +1,7 @@
 #pragma once
 
 #include "core/database/local_database.h"
-#include "core/domain/interlocutor.h"
-
-// What came back to a chat's composer.
-struct ReturnedTexts {
-    QString text; // all of them, in the order of writing
-    bool areByStrangerRule = false; // the receiver takes no messages from strangers
-
-    bool operator==(const ReturnedTexts&) const = default;
-};
+#include "feature/conversations/domain/refused_texts.h"
 
 // What the user has typed in each chat and not sent, and what the server refused of it.
 class MessageDraftRepository : public KeptAlive {
@@ -21,12 +13,13 @@ public:
 
     // Empty where there is none.
     Task<QString> loadDraft(Interlocutor interlocutor);
-    Task<> saveDraft(Interlocutor interlocutor, QString text);
 
-    // How many refused texts wait for the chat's composer.
-    WatchedQuery<qint64> watchRefusedTexts(Interlocutor interlocutor);
-    // Puts them before what was typed since, in the draft too.
-    Task<ReturnedTexts> takeBackRefusedTexts(Interlocutor interlocutor, QString typedSince);
+    // The refused texts up to this id have come back: they are part of the draft, or the user has
+    // removed them.
+    Task<> saveDraft(Interlocutor interlocutor, QString text, qint64 lastReturnedId = 0);
+
+    // Those that have not come back yet, in the order of writing.
+    WatchedQuery<std::vector<RefusedText>> watchRefusedTexts(Interlocutor interlocutor);
 
 private:
     std::shared_ptr<LocalDatabase> m_database;

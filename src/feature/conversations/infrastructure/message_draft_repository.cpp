@@ -2,14 +2,16 @@
 
 #include "core/database/tables/chat_tables.h"
 #include "core/database/tables/message_tables.h"
-#include "feature/conversations/domain/refused_texts.h"
-
-#include <QStringList>
 
 void storeRefusedText(SqlConnection& connection, const RefusedText& refused)
 {
+    // Higher than those of all that have come back, too.
+    const qint64 next
+        = connection.first<qint64>("SELECT IFNULL(MAX(id), 0) + 1 FROM refused_text_entity")
+              .value_or(1);
     RefusedTextEntityTable::insert(connection,
         RefusedTextEntityCompanion{
+            .id = std::max(next, QDateTime::currentMSecsSinceEpoch()),
             .interlocutor = refused.interlocutor,
             .message = refused.text,
             .writtenAt = refused.writtenAt,
@@ -43,38 +45,26 @@ Task<QString> MessageDraftRepository::loadDraft(Interlocutor interlocutor)
     });
 }
 
-Task<> MessageDraftRepository::saveDraft(Interlocutor interlocutor, QString text)
+Task<> MessageDraftRepository::saveDraft(
+    Interlocutor interlocutor, QString text, qint64 lastReturnedId)
 {
-    return m_database->write(
-        [=](SqlConnection& connection) { storeDraft(connection, interlocutor, text); });
-}
-
-WatchedQuery<qint64> MessageDraftRepository::watchRefusedTexts(Interlocutor interlocutor)
-{
-    return m_database->watch({RefusedTextEntityTable::name()}, [=](SqlConnection& connection) {
-        return connection
-            .first<qint64>(
-                "SELECT COUNT(*) FROM refused_text_entity WHERE interlocutor = ?", interlocutor)
-            .value_or(0);
+    return m_database->write([=](SqlConnection& connection) {
+        RefusedTextEntityTable::remove(
+            connection, "WHERE interlocutor = ? AND id <= ?", interlocutor, lastReturnedId);
+        storeDraft(connection, interlocutor, text);
     });
 }
 
-Task<ReturnedTexts> MessageDraftRepository::takeBackRefusedTexts(
-    Interlocutor interlocutor, QString typedSince)
+WatchedQuery<std::vector<RefusedText>> MessageDraftRepository::watchRefusedTexts(
+    Interlocutor interlocutor)
 {
-    return m_database->write([=](SqlConnection& connection) {
-        ReturnedTexts returned;
-        QStringList texts;
+    return m_database->watch({RefusedTextEntityTable::name()}, [=](SqlConnection& connection) {
+        std::vector<RefusedText> texts;
         for (const auto& row : RefusedTextEntityTable::select(
                  connection, "WHERE interlocutor = ? ORDER BY written_at, id", interlocutor)) {
-            texts.append(row.message);
-            returned.areByStrangerRule |= row.isByStrangerRule;
+            texts.push_back(
+                {row.interlocutor, row.message, row.writtenAt, row.isByStrangerRule, row.id});
         }
-        returned.text = texts.join(u'\n');
-        RefusedTextEntityTable::remove(connection, "WHERE interlocutor = ?", interlocutor);
-        if (!typedSince.isEmpty())
-            texts.append(typedSince);
-        storeDraft(connection, interlocutor, texts.join(u'\n'));
-        return returned;
+        return texts;
     });
 }
