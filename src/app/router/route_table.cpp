@@ -117,9 +117,10 @@ static std::vector<Route> conversationRoutes()
             renameConferenceInput),
         dialogOf(u"chatMembersDialog"_s, u"chat/:id/:type/chat-members-dialog"_s,
             anyOf(attachedInput(u"interlocutor"_s, "Interlocutor"), nothingAttached)),
-        dialogOf(u"interlocutorNotReceivingMessagesDialog"_s,
-            u"chat/:id/:type/interlocutor-not-receiving-messages-dialog"_s,
-            anyOf(attachedInput(u"reason"_s, "SendFailure"), nothingAttached)),
+        {u"interlocutorNotReceivingMessagesDialog"_s,
+            u"/conversations/chat/:id/:type/interlocutor-not-receiving-messages-dialog"_s, root,
+            dialog, u"Chat/InterlocutorNotReceivingMessagesDialog"_s,
+            anyOf(attachedInput(u"isByStrangerRule"_s, "bool"), nothingAttached)},
         dialogOf(
             u"imagePreview"_s, u"chat/:id/:type/image-preview"_s, attachedInput(u"peek"_s, "Peek")),
         dialogOf(u"fileSendConfirmDialog"_s, u"chat/:id/:type/file-send-confirm-dialog"_s,

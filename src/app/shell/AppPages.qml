@@ -28,8 +28,8 @@ Item {
             AppRouter.go(location);
         }
 
-        function onPushRequested(name, attached) {
-            AppRouter.push(name, {}, attached);
+        function onPushRequested(name, attached, values) {
+            AppRouter.push(name, values ?? {}, attached);
         }
 
         function onCloseRequested() {

@@ -73,34 +73,8 @@ TextInput {
         id: extras
     }
 
-    cursorDelegate: Item {
-        id: cursorPlace
-
-        visible: root.cursorVisible
-        onXChanged: {
-            line.visible = true;
-            if (blinking.running)
-                blinking.restart();
-        }
-
-        Rectangle {
-            id: line
-
-            anchors.verticalCenter: parent.verticalCenter
-            width: root.cursor.width || 2
-            height: root.cursor.height || parent.height
-            color: root.cursor.width ? root.cursor.color : AppTheme.textDark
-        }
-
-        // An animation would have the window drawn all the time.
-        Timer {
-            id: blinking
-
-            interval: Application.styleHints.cursorFlashTime / 2
-            running: cursorPlace.visible && interval > 0
-            repeat: true
-            onTriggered: line.visible = !line.visible
-            onRunningChanged: line.visible = true
-        }
+    cursorDelegate: FieldCursor {
+        editor: root
+        look: root.cursor
     }
 }

@@ -7,8 +7,9 @@ QtObject {
     // Shows the page at this location, such as "/sign-in", in place of the current one.
     signal goRequested(string location)
 
-    // Opens the named page or dialog over the current one.
-    signal pushRequested(string name, var attached)
+    // Opens the named page or dialog over the current one. The values are those that its path names,
+    // if it does.
+    signal pushRequested(string name, var attached, var values)
 
     // Closes the page or dialog on top.
     signal closeRequested

@@ -48,9 +48,13 @@ void TextStyle::setLineHeightOf(QQuickTextDocument* text) const
     const QTextBlockFormat present = document.lastBlock().blockFormat();
     if (isEmpty() || present.lineHeight() == m_lineHeight)
         return;
+    // No edit that could be undone.
+    const bool canUndo = document.isUndoRedoEnabled();
+    document.setUndoRedoEnabled(false);
     QTextBlockFormat format;
     format.setLineHeight(m_lineHeight, QTextBlockFormat::FixedHeight);
     QTextCursor all(&document);
     all.select(QTextCursor::Document);
     all.mergeBlockFormat(format);
+    document.setUndoRedoEnabled(canUndo);
 }

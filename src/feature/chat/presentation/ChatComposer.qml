@@ -1,6 +1,80 @@
 import QtQuick
 
-// Where new texts are written.
+import Orvo.Chat
+import Orvo.Ui
+
+// Where texts are written and sent.
 FocusScope {
+    id: root
+
     required property var interlocutor
+    readonly property bool canSend: field.editor.text.trim() !== ""
+
+    property ChatInputViewCubit cubit: ChatInputViewCubit {
+        onTextReturned: text => root.putBefore(text)
+        onSendingRefused: isByStrangerRule => AppNavigator.pushRequested("interlocutorNotReceivingMessagesDialog", isByStrangerRule, {
+            id: root.interlocutor.id,
+            type: root.interlocutor.type
+        })
+    }
+
+    function putBefore(text: string) {
+        if (field.editor.length === 0)
+            field.editor.text = text; // an undo leaves it there
+        else
+            field.editor.insert(0, text);
+        if (field.editor.cursorPosition === 0)
+            field.editor.cursorPosition = text.length;
+    }
+
+    function send() {
+        if (!canSend)
+            return;
+        cubit.sendComposedText(field.editor.text);
+        field.editor.clear();
+    }
+
+    implicitHeight: field.implicitHeight + buttons.height + 3 * 16
+    Component.onCompleted: {
+        cubit.setChatInputInterlocutor(interlocutor);
+        cubit.setShown(visible);
+    }
+    onVisibleChanged: cubit.setShown(visible)
+
+    ComposerField {
+        id: field
+
+        anchors.left: parent.left
+        anchors.right: parent.right
+        anchors.top: parent.top
+        anchors.bottom: buttons.top
+        anchors.margins: 16
+        focus: true
+        hint: qsTr("Write a message...")
+        onSubmitted: root.send()
+
+        Connections {
+            target: field.editor
+
+            function onTextChanged() {
+                root.cubit.updateDraftText(field.editor.text);
+            }
+        }
+    }
+
+    Row {
+        id: buttons
+
+        anchors.right: parent.right
+        anchors.bottom: parent.bottom
+        anchors.margins: 16
+        spacing: 16
+
+        PrimaryButton {
+            text: qsTr("Send")
+            leadingIcon: IconAssets.send_small
+            focusPolicy: Qt.TabFocus // a click leaves the keyboard in the field
+            action: root.canSend ? () => root.send() : null
+        }
+    }
 }

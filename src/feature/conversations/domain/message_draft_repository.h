@@ -18,6 +18,9 @@ public:
     // removed them.
     Task<> saveDraft(Interlocutor interlocutor, QString text, qint64 lastReturnedId = 0);
 
+    // For a text that was typed while the draft was not there yet.
+    Task<> addToDraft(Interlocutor interlocutor, QString text);
+
     // Those that have not come back yet, in the order of writing.
     WatchedQuery<std::vector<RefusedText>> watchRefusedTexts(Interlocutor interlocutor);
 

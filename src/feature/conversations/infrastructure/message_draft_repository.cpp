@@ -19,8 +19,16 @@ void storeRefusedText(SqlConnection& connection, const RefusedText& refused)
         });
 }
 
+static QString draftOf(const Interlocutor& interlocutor, SqlConnection& connection)
+{
+    return connection
+        .first<QString>(
+            "SELECT message FROM message_draft_entity WHERE interlocutor = ?", interlocutor)
+        .value_or(QString());
+}
+
 static void storeDraft(
-    SqlConnection& connection, const Interlocutor& interlocutor, const QString& text)
+    const Interlocutor& interlocutor, const QString& text, SqlConnection& connection)
 {
     if (text.isEmpty()) {
         MessageDraftEntityTable::remove(connection, "WHERE interlocutor = ?", interlocutor);
@@ -37,12 +45,8 @@ static void storeDraft(
 
 Task<QString> MessageDraftRepository::loadDraft(Interlocutor interlocutor)
 {
-    return m_database->read([=](SqlConnection& connection) {
-        return connection
-            .first<QString>(
-                "SELECT message FROM message_draft_entity WHERE interlocutor = ?", interlocutor)
-            .value_or(QString());
-    });
+    return m_database->read(
+        [=](SqlConnection& connection) { return draftOf(interlocutor, connection); });
 }
 
 Task<> MessageDraftRepository::saveDraft(
@@ -51,7 +55,14 @@ Task<> MessageDraftRepository::saveDraft(
     return m_database->write([=](SqlConnection& connection) {
         RefusedTextEntityTable::remove(
             connection, "WHERE interlocutor = ? AND id <= ?", interlocutor, lastReturnedId);
-        storeDraft(connection, interlocutor, text);
+        storeDraft(interlocutor, text, connection);
+    });
+}
+
+Task<> MessageDraftRepository::addToDraft(Interlocutor interlocutor, QString text)
+{
+    return m_database->write([=](SqlConnection& connection) {
+        storeDraft(interlocutor, draftOf(interlocutor, connection) + text, connection);
     });
 }
 

@@ -1,0 +1,109 @@
+import QtQuick
+
+import Orvo.Ui
+
+// The field of the composer. Enter asks to send; with Shift or Ctrl it begins a new line.
+FocusScope {
+    id: root
+
+    required property string hint
+    readonly property alias editor: input
+    readonly property insets padding: AppTheme.textField.contentPadding
+
+    signal submitted
+
+    function beginLine() {
+        const place = input.cursorPosition;
+        input.insert(place, "\n");
+        input.cursorPosition = place + 1;
+    }
+
+    implicitHeight: input.implicitHeight + padding.top + padding.bottom
+
+    Rectangle {
+        anchors.fill: parent
+        radius: AppTheme.textField.decoration.cornerRadius
+        border.width: AppTheme.textField.decoration.borderWidth
+        border.color: input.activeFocus ? AppTheme.brandYellow : AppTheme.textField.decoration.borderColor
+    }
+
+    TapHandler {
+        onTapped: input.forceActiveFocus(Qt.MouseFocusReason)
+    }
+
+    HoverHandler {
+        cursorShape: Qt.IBeamCursor
+    }
+
+    Flickable {
+        id: sight
+
+        function follow(cursor: rect) {
+            if (cursor.y < contentY)
+                contentY = cursor.y;
+            else if (cursor.y + cursor.height > contentY + height)
+                contentY = cursor.y + cursor.height - height;
+        }
+
+        anchors.fill: parent
+        anchors.leftMargin: root.padding.left
+        anchors.topMargin: root.padding.top
+        anchors.bottomMargin: root.padding.bottom
+        contentHeight: input.height
+        boundsBehavior: Flickable.StopAtBounds
+        clip: true
+
+        AppScrollBar.vertical: AppScrollBar {}
+
+        TextEdit {
+            id: input
+
+            readonly property textStyle style: AppTheme.textField.inputStyle
+
+            width: sight.width - root.padding.right
+            focus: true
+            activeFocusOnTab: true
+            selectByMouse: true
+            textFormat: TextEdit.PlainText
+            wrapMode: TextEdit.Wrap
+            font: style.font
+            color: style.color
+            topPadding: -style.documentShift
+            bottomPadding: style.documentShift
+            selectionColor: AppTheme.selectedText
+            selectedTextColor: color
+            Keys.forwardTo: [extras]
+            Accessible.role: Accessible.EditableText
+            Accessible.name: root.hint
+            Accessible.multiLine: true
+
+            Component.onCompleted: style.setLineHeightOf(textDocument)
+            onTextChanged: style.setLineHeightOf(textDocument)
+            onCursorRectangleChanged: sight.follow(cursorRectangle)
+            Keys.onPressed: event => {
+                event.accepted = [Qt.Key_Return, Qt.Key_Enter].includes(event.key);
+                if (event.accepted && event.modifiers & (Qt.ShiftModifier | Qt.ControlModifier))
+                    root.beginLine();
+                else if (event.accepted)
+                    root.submitted();
+            }
+
+            EditorExtras {
+                id: extras
+            }
+
+            cursorDelegate: FieldCursor {
+                editor: input
+            }
+        }
+    }
+
+    AppText {
+        anchors.fill: sight
+        visible: input.length === 0 && input.preeditText === ""
+        style: AppTheme.textField.hintStyle
+        text: root.hint
+        elide: Text.ElideRight
+        Accessible.ignored: true
+    }
+}

@@ -1,0 +1,13 @@
+import Orvo.Ui
+
+// Tells that a text was not delivered. It is back in the composer.
+AppDialog {
+    property bool isByStrangerRule: false
+
+    title: isByStrangerRule ? qsTr("This person does not accept messages from strangers") : qsTr("This person is not receiving messages")
+
+    PrimaryButton {
+        text: qsTr("OK")
+        action: () => AppNavigator.closeRequested()
+    }
+}

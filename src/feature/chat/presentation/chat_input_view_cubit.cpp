@@ -1,0 +1,98 @@
+#include "feature/chat/presentation/chat_input_view_cubit.h"
+
+#include "core/di/service_container.h"
+
+#include <QStringList>
+
+using namespace std::chrono_literals;
+
+ChatInputViewCubit::ChatInputViewCubit(QObject* parent)
+    : StateHolderBase(parent)
+    , m_clock(services().resolve<Clock>())
+    , m_drafts(services().resolve<MessageDraftRepository>())
+    , m_pendingTexts(services().resolve<PendingTexts>())
+{
+}
+
+ChatInputViewCubit::~ChatInputViewCubit()
+{
+    if (m_storedText)
+        storeDraft();
+    else if (!m_typedText.isEmpty())
+        std::ignore = m_drafts->addToDraft(m_interlocutor, m_typedText);
+}
+
+void ChatInputViewCubit::setChatInputInterlocutor(const Interlocutor& interlocutor)
+{
+    m_interlocutor = interlocutor;
+    deliver(m_drafts->loadDraft(interlocutor), this,
+        [this](const QString& draft) { takeDraft(draft); });
+}
+
+void ChatInputViewCubit::takeDraft(const QString& draft)
+{
+    m_storedText = draft;
+    if (!draft.isEmpty())
+        Q_EMIT textReturned(draft);
+    updateDraftText(m_typedText); // which may be older than the draft's arrival
+    m_refusals = m_drafts->watchRefusedTexts(m_interlocutor)
+                     .subscribe([this](const std::vector<RefusedText>& texts) {
+                         m_refusedTexts = texts;
+                         takeRefusedTexts();
+                     });
+}
+
+void ChatInputViewCubit::setShown(bool isShown)
+{
+    m_isShown = isShown;
+    takeRefusedTexts();
+}
+
+void ChatInputViewCubit::takeRefusedTexts()
+{
+    if (!m_isShown)
+        return;
+    QStringList texts;
+    bool isByStrangerRule = false;
+    qint64 lastId = m_lastReturnedId;
+    for (const RefusedText& refused : std::exchange(m_refusedTexts, {})) {
+        if (refused.id <= m_lastReturnedId)
+            continue;
+        texts.append(refused.text);
+        isByStrangerRule |= refused.isByStrangerRule;
+        lastId = std::max(lastId, refused.id);
+    }
+    if (texts.isEmpty())
+        return;
+    m_lastReturnedId = lastId;
+    if (!m_typedText.isEmpty())
+        texts.append(QString()); // what was typed since begins a new line
+    Q_EMIT textReturned(texts.join(u'\n'));
+    storeDraft();
+    Q_EMIT sendingRefused(isByStrangerRule);
+}
+
+void ChatInputViewCubit::updateDraftText(const QString& text)
+{
+    m_typedText = text;
+    if (m_storedText)
+        m_quietTime = m_clock->after(500ms, [this] { storeDraft(); });
+}
+
+void ChatInputViewCubit::sendComposedText(const QString& text)
+{
+    const QString stripped = text.trimmed();
+    if (stripped.isEmpty())
+        return;
+    m_pendingTexts->sendTextMessage(m_interlocutor, stripped);
+    m_typedText.clear();
+    storeDraft();
+}
+
+void ChatInputViewCubit::storeDraft()
+{
+    if (m_typedText == m_storedText)
+        return;
+    m_storedText = m_typedText;
+    std::ignore = m_drafts->saveDraft(m_interlocutor, m_typedText, m_lastReturnedId);
+}

@@ -1,0 +1,163 @@
+#include "await.h"
+#include "core/di/service_container.h"
+#include "feature/conversations/domain/message_draft_repository.h"
+#include "feature/conversations/domain/pending_texts.h"
+#include "view_under_test.h"
+
+#include <QClipboard>
+#include <QGuiApplication>
+#include <QMimeData>
+
+using namespace Qt::StringLiterals;
+
+static const Interlocutor anna{.id = u"100"_s};
+static const Interlocutor piotr{.id = u"200"_s};
+
+struct WrittenTexts : PendingTexts {
+    void sendTextMessage(const Interlocutor& interlocutor, const QString& text) override
+    {
+        sent.append(interlocutor.id + u": "_s + text);
+    }
+    std::vector<PendingText> pendingMessagesOf(const Interlocutor&) const override { return {}; }
+
+    QStringList sent;
+};
+
+class ChatComposerTest : public QObject {
+    Q_OBJECT
+
+private Q_SLOTS:
+    void init()
+    {
+        m_database = await(LocalDatabase::open({}, {}));
+        m_drafts = std::make_shared<MessageDraftRepository>(m_database);
+        m_texts = std::make_shared<WrittenTexts>();
+        services().registerLazySingleton<Clock, SystemClock>();
+        services().registerLazySingleton<MessageDraftRepository>(
+            [this](ServiceContainer&) { return m_drafts; });
+        services().registerLazySingleton<PendingTexts>(
+            [this](ServiceContainer&) { return m_texts; });
+        m_view = std::make_unique<ViewUnderTest>(QUrl(u"qrc:/ComposerUnderTest.qml"_s));
+        QVERIFY(m_view->isShown());
+        open(anna);
+    }
+
+    void cleanup()
+    {
+        m_view.reset();
+        services().clear();
+        await(m_database->close());
+    }
+
+    void enterSendsWhatIsWritten()
+    {
+        type(u"  Ala"_s);
+        QTest::keyClick(window(), Qt::Key_Return, Qt::ShiftModifier);
+        type(u"ma kota  "_s);
+        QTest::keyClick(window(), Qt::Key_Return);
+        QCOMPARE(m_texts->sent, QStringList{u"100: Ala\nma kota"_s});
+        QCOMPARE(text(), QString());
+
+        type(u"  "_s);
+        QTest::keyClick(window(), Qt::Key_Enter, Qt::KeypadModifier);
+        QCOMPARE(text(), u"  "_s);
+        type(u"a"_s);
+        QTest::keyClick(window(), Qt::Key_Left);
+        QTest::keyClick(window(), Qt::Key_Return, Qt::ControlModifier);
+        type(u"b"_s);
+        QCOMPARE(text(), u"  \nba"_s);
+        m_view->click(u"Send"_s);
+        QCOMPARE(m_texts->sent.last(), u"100: ba"_s);
+        type(u"next"_s); // the keyboard has stayed in the field
+        QCOMPARE(text(), u"next"_s);
+    }
+
+    void eachChatKeepsWhatIsTypedThere()
+    {
+        type(u"for Anna"_s);
+        open(piotr);
+        QCOMPARE(text(), QString());
+        type(u"for Piotr"_s);
+        open(anna);
+        QTRY_COMPARE(text(), u"for Anna"_s);
+        type(u"!"_s);
+        QCOMPARE(text(), u"for Anna!"_s);
+
+        QTest::keyClick(window(), Qt::Key_Return);
+        open(piotr);
+        QTRY_COMPARE(text(), u"for Piotr"_s);
+        QCOMPARE(await(m_drafts->loadDraft(anna)), QString());
+    }
+
+    void aDraftIsStoredWhileItIsTyped()
+    {
+        type(u"Zażółć"_s);
+        QTRY_COMPARE(await(m_drafts->loadDraft(anna)), u"Zażółć"_s);
+    }
+
+    void refusedTextsComeBackToTheirChat()
+    {
+        type(u"typed since"_s);
+        refuse({anna, u"first"_s, QDateTime::fromSecsSinceEpoch(1), true});
+        QTRY_COMPARE(text(), u"first\ntyped since"_s);
+        QCOMPARE(dialogs(), QVariantList{u"interlocutorNotReceivingMessagesDialog true 100/1"_s});
+        type(u"!"_s);
+        QCOMPARE(text(), u"first\ntyped since!"_s);
+
+        // Not while another page covers the chat, and once only.
+        m_view->root()->setProperty("isInSight", false);
+        refuse({anna, u"second"_s, QDateTime::fromSecsSinceEpoch(2)});
+        refuse({piotr, u"third"_s, QDateTime::fromSecsSinceEpoch(3)});
+        QTest::qWait(50);
+        QCOMPARE(text(), u"first\ntyped since!"_s);
+        m_view->root()->setProperty("isInSight", true);
+        QTRY_COMPARE(text(), u"second\nfirst\ntyped since!"_s);
+        open(piotr);
+        QTRY_COMPARE(text(), u"third"_s);
+        open(anna);
+        QTRY_COMPARE(text(), u"second\nfirst\ntyped since!"_s);
+        QCOMPARE(dialogs().size(), 3);
+    }
+
+    void aPastedTextIsPlain()
+    {
+        auto* data = new QMimeData;
+        data->setHtml(u"<b>bold</b><img src='http://pics.test/a.png'>"_s);
+        data->setText(u"<b>bold</b>"_s);
+        QGuiApplication::clipboard()->setMimeData(data);
+        QTest::keySequence(window(), QKeySequence::Paste);
+        QCOMPARE(text(), u"<b>bold</b>"_s);
+    }
+
+private:
+    QWindow* window() const { return m_view->root()->window(); }
+    QQuickItem* editor() const { return m_view->root()->window()->activeFocusItem(); }
+    QString text() const { return editor()->property("text").toString(); }
+    QVariantList dialogs() const { return m_view->root()->property("dialogs").toList(); }
+
+    void type(const QString& letters) const
+    {
+        for (const QChar letter : letters)
+            QTest::sendKeyEvent(QTest::Click, window(), Qt::Key_unknown, QString(letter), {});
+    }
+
+    void open(const Interlocutor& interlocutor) const
+    {
+        m_view->root()->setProperty("interlocutor", QVariant::fromValue(interlocutor));
+        QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete); // the former chat
+    }
+
+    void refuse(const RefusedText& text) const
+    {
+        await(m_database->write(
+            [text](SqlConnection& connection) { storeRefusedText(connection, text); }));
+    }
+
+    std::shared_ptr<LocalDatabase> m_database;
+    std::shared_ptr<MessageDraftRepository> m_drafts;
+    std::shared_ptr<WrittenTexts> m_texts;
+    std::unique_ptr<ViewUnderTest> m_view;
+};
+
+QTEST_MAIN(ChatComposerTest)
+#include "chat_composer_test.moc"
