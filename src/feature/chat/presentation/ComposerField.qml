@@ -47,6 +47,7 @@ FocusScope {
 
         anchors.fill: parent
         anchors.leftMargin: root.padding.left
+        anchors.rightMargin: 4
         anchors.topMargin: root.padding.top
         anchors.bottomMargin: root.padding.bottom
         contentHeight: input.height
@@ -60,7 +61,7 @@ FocusScope {
 
             readonly property textStyle style: AppTheme.textField.inputStyle
 
-            width: sight.width - root.padding.right
+            width: sight.width - root.padding.right + 4
             focus: true
             activeFocusOnTab: true
             selectByMouse: true
