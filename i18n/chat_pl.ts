@@ -2,6 +2,17 @@
 <!DOCTYPE TS>
 <TS version="2.1" language="pl">
 <context>
+    <name>ChatComposer</name>
+    <message>
+        <source>Write a message...</source>
+        <translation>Napisz wiadomość...</translation>
+    </message>
+    <message>
+        <source>Send</source>
+        <translation>Wyślij</translation>
+    </message>
+</context>
+<context>
     <name>ChatMessageList</name>
     <message>
         <source>Messages</source>
@@ -21,6 +32,21 @@
     <message>
         <source>To the newest message</source>
         <translation>Do najnowszej wiadomości</translation>
+    </message>
+</context>
+<context>
+    <name>InterlocutorNotReceivingMessagesDialog</name>
+    <message>
+        <source>This person does not accept messages from strangers</source>
+        <translation>Ta osoba nie przyjmuje wiadomości od nieznajomych</translation>
+    </message>
+    <message>
+        <source>This person is not receiving messages</source>
+        <translation>Ta osoba nie przyjmuje wiadomości</translation>
+    </message>
+    <message>
+        <source>OK</source>
+        <translation>OK</translation>
     </message>
 </context>
 <context>
