@@ -1,4 +1,4 @@
-#include "core/ui/forms/graphemes.h"
+#include "core/ui/editing/graphemes.h"
 
 #include <QTextBoundaryFinder>
 
