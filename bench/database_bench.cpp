@@ -144,5 +144,5 @@ int main(int argc, char** argv)
     measure(u"Reading the messages of a conversation"_s, 50,
         [&] { await(messages->loadStoredMessages(interlocutor(next++ % conversationCount))); });
     measure(u"Removing the old messages of 5,000 conversations"_s, 1,
-        [&] { await(database->write(clearOlderMessages)); });
+        [&] { await(messages->clearOlderMessages()); });
 }

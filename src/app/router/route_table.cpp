@@ -106,7 +106,7 @@ static std::vector<Route> conversationRoutes()
             attachedInput(u"selectedTrack"_s, "QString")),
         dialogOf(u"changeDescription"_s, u"change-description-dialog"_s),
 
-        {u"chat"_s, u"/conversations/chat/:id/:type"_s, home, page, {}, chatInput},
+        {u"chat"_s, u"/conversations/chat/:id/:type"_s, home, page, u"Chat/ChatPage"_s, chatInput},
         {.name = u"videoConference"_s,
             .path = u"/conversations/chat/:id/:type/video-conference"_s,
             .inputs = interlocutorInput,

@@ -187,7 +187,7 @@ private Q_SLOTS:
             await(messages->storeSentMessage(sent));
         }
 
-        const auto subscription = ClearOlderMessagesUseCase{database, clock}();
+        const auto subscription = ClearOlderMessagesUseCase{messages, clock}();
         const auto kept = [&](const Interlocutor& interlocutor) {
             QStringList ids;
             for (const auto& found : await(messages->loadStoredMessages(interlocutor)))

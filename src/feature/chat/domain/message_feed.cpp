@@ -16,6 +16,7 @@ MessageFeed::MessageFeed(std::shared_ptr<MessageRepository> repository,
 void MessageFeed::open(const Interlocutor& interlocutor)
 {
     m_interlocutor = interlocutor;
+    m_keptOpen = m_repository->keepOpen(interlocutor);
     watchAround({});
     m_connections
         = m_connection->number.subscribe([this](int) { std::ignore = compareWithHistory(); });

@@ -49,6 +49,7 @@ private:
     bool m_isHistoryOutOfReach = false;
     bool m_isSearching = false;
     bool m_isMoving = false;
+    Subscription m_keptOpen;
     Subscription m_connections;
     Subscription m_storedWindows;
 };

@@ -1,5 +1,3 @@
-pragma ComponentBehavior: Bound
-
 import QtQuick
 
 import Orvo.Chat
@@ -51,6 +49,7 @@ ListView {
         contentY = Math.max(originY, Math.min(originY + contentHeight - height, contentY + distance));
     }
 
+    objectName: "chatMessages"
     model: cubit.messages
     verticalLayoutDirection: ListView.BottomToTop
     reuseItems: true
@@ -88,28 +87,16 @@ ListView {
     AppScrollBar.vertical: AppScrollBar {}
 
     delegate: ChatMessageView {
-        width: root.width - 48
         x: 24
+        width: root.width - 48 // qmllint disable unqualified
     }
 
     header: Item {
-        width: root.width
-        height: root.cubit.state.isLoadingNewer ? 48 : 12
-
-        PageLoader {
-            anchors.centerIn: parent
-            visible: root.cubit.state.isLoadingNewer
-        }
+        height: 12
     }
 
     footer: Item {
-        width: root.width
         height: 48
-
-        PageLoader {
-            anchors.centerIn: parent
-            visible: root.cubit.state.isLoadingOlder
-        }
     }
 
     Connections {

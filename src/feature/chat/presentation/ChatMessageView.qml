@@ -1,5 +1,3 @@
-pragma ComponentBehavior: Bound
-
 import QtQuick
 
 import Orvo.Chat
@@ -26,15 +24,15 @@ Item {
     Accessible.role: Accessible.ListItem
     Accessible.name: item.text
 
-    Loader {
+    AppText {
         id: day
 
-        active: root.item.startsDay
+        visible: root.item.startsDay
         y: root.item.isOldest ? 32 : 16
         width: parent.width
-        sourceComponent: DateSeparatorLabel {
-            day: root.item.time
-        }
+        text: visible ? DateLabels.day(root.item.time, DateLabels.today) : ""
+        style: AppTheme.messageMeta.strongStyle
+        horizontalAlignment: Text.AlignHCenter
     }
 
     Row {
@@ -79,7 +77,7 @@ Item {
             x: 12
             y: 8
             width: Math.min(Math.ceil(implicitWidth), root.widest - 24)
-            text: root.item.text
+            message: root.item.text
             style: root.textStyles.bodyStyle
             color: root.colors.text
         }
@@ -90,7 +88,7 @@ Item {
         y: bubble.y + bubble.height - UserAvatarSize.medium
         sourceComponent: UserAvatar {
             size: UserAvatarSize.medium
-            interlocutorId: root.item.sender
+            interlocutorId: root.item.sender // qmllint disable unqualified
         }
     }
 
@@ -104,18 +102,18 @@ Item {
             spacing: 8
 
             AppText {
-                text: root.time
+                text: root.time // qmllint disable unqualified
                 style: AppTheme.messageMeta.plainStyle
             }
 
             MessageStatusIcon {
-                visible: root.item.isSending || root.item.isSent
-                isSending: root.item.isSending
+                visible: root.item.isSending || root.item.isSent // qmllint disable unqualified
+                isSending: root.item.isSending // qmllint disable unqualified
             }
 
             SeenByAvatars {
                 visible: readers.length > 0
-                readers: root.item.readers
+                readers: root.item.readers // qmllint disable unqualified
             }
         }
     }

@@ -1,5 +1,3 @@
-pragma ComponentBehavior: Bound
-
 import QtQuick
 
 import Orvo.Chat
@@ -24,7 +22,7 @@ FocusScope {
 
         width: parent.width
         z: 1
-        active: (messages.item?.contentY ?? 0) > (messages.item?.originY ?? 0)
+        active: messages.contentY > messages.originY
 
         ChatHeader {
             interlocutorId: root.interlocutor.id
@@ -47,20 +45,29 @@ FocusScope {
         controller: root.notices
 
         Item {
-            Loader {
+            ChatMessageList {
                 id: messages
 
                 anchors.fill: parent
-                active: root.cubit.state.hasMessages
-                sourceComponent: ChatMessageList {
-                    cubit: root.cubit
-                    isInFront: root.isInFront
-                }
+                cubit: root.cubit
+                isInFront: root.isInFront
             }
 
             PageLoader {
                 anchors.centerIn: parent
                 visible: !root.cubit.state.isLoaded
+            }
+
+            PageLoader {
+                anchors.horizontalCenter: parent.horizontalCenter
+                y: 8
+                visible: root.cubit.state.isLoadingOlder && messages.contentY - messages.originY < height
+            }
+
+            PageLoader {
+                anchors.horizontalCenter: parent.horizontalCenter
+                anchors.bottom: parent.bottom
+                visible: root.cubit.state.isLoadingNewer && messages.distanceToNewest < height
             }
 
             AppText {
@@ -83,16 +90,13 @@ FocusScope {
                 anchors.bottomMargin: 12
                 width: toNewest.width
                 height: toNewest.height
-                isShown: {
-                    const list = messages.item;
-                    return list !== null && list.count > 5 && (root.cubit.state.hasNewer || list.distanceToNewest > 4 * list.height);
-                }
+                isShown: messages.count > 5 && (root.cubit.state.hasNewer || messages.distanceToNewest > 4 * messages.height)
 
                 SmallIconButton {
                     id: toNewest
 
                     text: qsTr("To the newest message")
-                    action: () => messages.item.goToNewest()
+                    action: () => messages.goToNewest()
                 }
             }
         }
@@ -106,7 +110,7 @@ FocusScope {
         height: Math.min(implicitHeight, 290)
         z: 1
         direction: EdgeShadow.Up
-        active: (messages.item?.distanceToNewest ?? 0) > 8
+        active: messages.distanceToNewest > 8
 
         ChatComposer {
             focus: true

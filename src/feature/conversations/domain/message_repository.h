@@ -19,6 +19,10 @@ public:
     // Whether a window can show the message.
     Task<bool> hasInWindow(Interlocutor interlocutor, QString messageId);
 
+    // While this lives, the clean-up spares the conversation.
+    [[nodiscard]] Subscription keepOpen(const Interlocutor& interlocutor);
+    Task<> clearOlderMessages();
+
     // Ordered by message id.
     Task<std::vector<StoredChatMessage>> loadStoredMessages(Interlocutor interlocutor);
 
@@ -39,4 +43,5 @@ public:
 private:
     std::shared_ptr<LocalDatabase> m_database;
     QString m_ownNumber;
+    std::vector<std::weak_ptr<Interlocutor>> m_open;
 };

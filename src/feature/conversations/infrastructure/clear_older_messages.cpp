@@ -1,10 +1,12 @@
 #include "feature/conversations/infrastructure/clear_older_messages.h"
 
 #include "core/log/log.h"
+#include "feature/conversations/infrastructure/message_rows.h"
+#include "feature/conversations/infrastructure/whole_history.h"
 
 using namespace std::chrono_literals;
 
-void clearOlderMessages(SqlConnection& connection)
+void clearOlderMessages(SqlConnection& connection, const QList<Interlocutor>& open)
 {
     connection.execute(
         "CREATE TEMP TABLE IF NOT EXISTS kept_message (message_id TEXT PRIMARY KEY)");
@@ -17,6 +19,14 @@ void clearOlderMessages(SqlConnection& connection)
         "SELECT conference_id, sender AS person, message_id FROM incoming_message_entity "
         "UNION ALL SELECT conference_id, receiver, message_id FROM sent_message_entity) "
         "GROUP BY conference_id, CASE WHEN conference_id IS NULL THEN person END");
+    for (const Interlocutor& interlocutor : open) {
+        connection.execute("INSERT OR IGNORE INTO kept_message "
+                           "SELECT message_id FROM incoming_message_entity WHERE "
+                + incomingFrom(interlocutor)
+                + " UNION SELECT message_id FROM sent_message_entity WHERE " + sentTo(interlocutor),
+            interlocutor.id, interlocutor.id);
+    }
+    endHistoriesAboveRemoved(connection);
 
     const auto clear = [&](const QByteArray& table, const QString& records) {
         const int removed = connection.execute("DELETE FROM " + table
@@ -31,27 +41,24 @@ void clearOlderMessages(SqlConnection& connection)
 
 namespace {
 
-Task<> cleanUp(std::shared_ptr<LocalDatabase> database)
+Task<> cleanUp(std::shared_ptr<MessageRepository> messages)
 {
     try {
-        co_await database->write(clearOlderMessages);
+        co_await messages->clearOlderMessages();
     } catch (const DatabaseError&) {
         logError(QStringLiteral("Failed clearing older messages."), std::current_exception());
     }
 }
 
 struct DailyCleanUp {
-    std::weak_ptr<LocalDatabase> database;
+    std::shared_ptr<MessageRepository> messages;
     std::shared_ptr<Clock> clock;
     Subscription timer;
 
     void waitOneDay()
     {
         timer = clock->after(24h, [this] {
-            const auto open = database.lock();
-            if (!open)
-                return;
-            std::ignore = cleanUp(open);
+            std::ignore = cleanUp(messages);
             waitOneDay();
         });
     }
@@ -61,7 +68,7 @@ struct DailyCleanUp {
 
 Subscription ClearOlderMessagesUseCase::operator()() const
 {
-    const auto cleanUp = std::make_shared<DailyCleanUp>(database, clock);
+    const auto cleanUp = std::make_shared<DailyCleanUp>(messages, clock);
     cleanUp->waitOneDay();
     return Subscription(cleanUp);
 }

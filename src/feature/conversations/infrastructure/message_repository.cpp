@@ -5,6 +5,7 @@
 #include "core/log/log.h"
 #include "feature/conversations/domain/last_conversation_dao.h"
 #include "feature/conversations/infrastructure/chat_window_query.h"
+#include "feature/conversations/infrastructure/clear_older_messages.h"
 #include "feature/conversations/infrastructure/message_rows.h"
 #include "feature/conversations/infrastructure/read_mark_rows.h"
 
@@ -48,6 +49,25 @@ Task<bool> MessageRepository::hasInWindow(Interlocutor interlocutor, QString mes
             return chatMessage(message).messageId == messageId;
         });
     });
+}
+
+Subscription MessageRepository::keepOpen(const Interlocutor& interlocutor)
+{
+    const auto open = std::make_shared<Interlocutor>(interlocutor);
+    std::erase_if(m_open, [](const auto& former) { return former.expired(); });
+    m_open.push_back(open);
+    return Subscription(open);
+}
+
+Task<> MessageRepository::clearOlderMessages()
+{
+    QList<Interlocutor> open;
+    for (const auto& weak : m_open) {
+        if (const auto interlocutor = weak.lock())
+            open.append(*interlocutor);
+    }
+    return m_database->write(
+        [open](SqlConnection& connection) { ::clearOlderMessages(connection, open); });
 }
 
 Task<std::vector<StoredChatMessage>> MessageRepository::loadStoredMessages(
