@@ -4,6 +4,7 @@
 #include "fakes/fake_history_service.h"
 #include "fakes/fake_qv_client.h"
 #include "feature/chat/presentation/chat_message_item.h"
+#include "feature/conversations/domain/message_draft_repository.h"
 #include "feature/conversations/domain/message_repository.h"
 #include "feature/conversations/infrastructure/stored_chat_history.h"
 #include "feature/conversations/infrastructure/stored_pending_texts.h"
@@ -76,12 +77,15 @@ private Q_SLOTS:
         all.registerLazySingleton<ChatHistory, StoredChatHistory>();
         all.registerLazySingleton<PendingTexts, StoredPendingTexts>();
         all.registerLazySingleton<ReadMarks, StoredReadMarks>();
+        all.registerLazySingleton<MessageDraftRepository, MessageDraftRepository>();
         m_client->set(QVConnectionState::connected);
         m_client->set(QVAuthState::authenticated);
     }
     void cleanup()
     {
         m_page.reset();
+        await(m_database->read([](SqlConnection&) { return 0; })); // what was asked for has ended
+        QCoreApplication::processEvents();
         services().clear();
         m_messages.reset();
         m_database.reset();
