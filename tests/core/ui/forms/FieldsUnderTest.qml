@@ -60,6 +60,14 @@ TapOutsideToUnfocus {
             onInserted: root.note(message.cursorPosition)
         }
 
+        EmojiGrid {
+            objectName: "grid"
+            width: 150
+            height: 50
+            emojis: ["a", "b", "c", "d", "e"].map(name => ({ name: name, picture: "" }))
+            onChosen: emoji => root.note(emoji.name)
+        }
+
         CodeInput {
             objectName: "code"
             label: "Code"

@@ -261,6 +261,16 @@ private Q_SLOTS:
         QCOMPARE(log(), (QVariantList{2, 4}));
     }
 
+    void anEmojiIsChosenByKeyboard()
+    {
+        field("grid")->forceActiveFocus(Qt::TabFocusReason);
+        for (const Qt::Key key : {Qt::Key_Right, Qt::Key_End, Qt::Key_Home}) {
+            press(key);
+            press(Qt::Key_Return);
+        }
+        QCOMPARE(log(), (QVariantList{u"b"_s, u"e"_s, u"a"_s}));
+    }
+
     void marksHandOnWhatTheyBecome()
     {
         focus("code");
