@@ -15,8 +15,7 @@ private Q_SLOTS:
         view.click(u"Without an action"_s);
         QCOMPARE(clicks(view), 1);
 
-        press(view, Qt::Key_Tab);
-        press(view, Qt::Key_Space);
+        press(view, Qt::Key_Space); // the keyboard is where the last click was
         QKeyEvent held(QEvent::KeyPress, Qt::Key_Return, Qt::NoModifier, u"\r"_s, true);
         QCoreApplication::sendEvent(view.root()->window(), &held);
         QCOMPARE(clicks(view), 2);
