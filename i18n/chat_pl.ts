@@ -35,6 +35,35 @@
     </message>
 </context>
 <context>
+    <name>ComposerField</name>
+    <message>
+        <source>Emoji</source>
+        <translation>Emotki</translation>
+    </message>
+</context>
+<context>
+    <name>EmojiPanel</name>
+    <message>
+        <source>Emoji</source>
+        <translation>Emotki</translation>
+    </message>
+</context>
+<context>
+    <name>EmojiPicker</name>
+    <message>
+        <source>Search emojis</source>
+        <translation>Wyszukaj emotki</translation>
+    </message>
+    <message>
+        <source>Recently used</source>
+        <translation>Ostatnio używane</translation>
+    </message>
+    <message>
+        <source>All</source>
+        <translation>Wszystkie</translation>
+    </message>
+</context>
+<context>
     <name>InterlocutorNotReceivingMessagesDialog</name>
     <message>
         <source>This person does not accept messages from strangers</source>

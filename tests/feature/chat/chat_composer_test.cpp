@@ -1,5 +1,6 @@
 #include "await.h"
 #include "core/di/service_container.h"
+#include "feature/chat/presentation/emoji_picker_cubit.h"
 #include "feature/conversations/domain/message_draft_repository.h"
 #include "feature/conversations/domain/pending_texts.h"
 #include "view_under_test.h"
@@ -35,6 +36,8 @@ private Q_SLOTS:
         services().registerLazySingleton<Clock, SystemClock>();
         services().registerLazySingleton<MessageDraftRepository>(
             [this](ServiceContainer&) { return m_drafts; });
+        services().registerLazySingleton<LocalDatabase>(
+            [this](ServiceContainer&) { return m_database; });
         services().registerLazySingleton<PendingTexts>(
             [this](ServiceContainer&) { return m_texts; });
         m_view = std::make_unique<ViewUnderTest>(QUrl(u"qrc:/ComposerUnderTest.qml"_s));
@@ -89,6 +92,36 @@ private Q_SLOTS:
         QCOMPARE(await(m_drafts->loadDraft(anna)), QString());
     }
 
+    void emoticonsAreChosenByKeyboard()
+    {
+        type(u"Hej"_s);
+        m_view->click(u"Emoji"_s);
+        QTest::keyClick(window(), Qt::Key_Down);
+        QTest::keyClick(window(), Qt::Key_Return);
+        QCOMPARE(text(), u"Hej:)"_s);
+
+        m_view->click(u"Emoji"_s);
+        type(u"LOL"_s);
+        QTest::keyClick(window(), Qt::Key_Down);
+        QTest::keyClick(window(), Qt::Key_Right);
+        QTest::keyClick(window(), Qt::Key_Return);
+        QCOMPARE(text(), u"Hej:)<lol2>"_s);
+
+        EmojiPickerCubit picker;
+        QTRY_COMPARE(codes(picker.recent()), (QStringList{u"<lol2>"_s, u":)"_s}));
+        QCOMPARE(picker.emojis()->rowCount(), 193);
+        picker.search(u"zalamka"_s);
+        QCOMPARE(codes(picker.emojis()), QStringList{u"<załamka>"_s});
+        picker.select(u":)"_s);
+        picker.select(u":)"_s);
+        QTRY_COMPARE(codes(picker.recent()), (QStringList{u":)"_s, u"<lol2>"_s}));
+        const auto count = await(m_database->read([](SqlConnection& connection) {
+            return connection.first<qint64>(
+                "SELECT count FROM recent_emoji_entity WHERE name = ':)'");
+        }));
+        QCOMPARE(count, 3);
+    }
+
     void aDraftIsStoredWhileItIsTyped()
     {
         type(u"Zażółć"_s);
@@ -134,6 +167,16 @@ private:
     QQuickItem* editor() const { return m_view->root()->window()->activeFocusItem(); }
     QString text() const { return editor()->property("text").toString(); }
     QVariantList dialogs() const { return m_view->root()->property("dialogs").toList(); }
+
+    static QStringList codes(const QAbstractItemModel* emojis)
+    {
+        QStringList codes;
+        for (int row = 0; row < emojis->rowCount(); ++row) {
+            const QVariant emoji = emojis->data(emojis->index(row, 0), EmojiEntriesModel::ItemRole);
+            codes.append(emoji.value<EmojiEntry>().name);
+        }
+        return codes;
+    }
 
     void type(const QString& letters) const
     {

@@ -53,7 +53,7 @@ static QString idOf(const QString& icon, const QColor& tint)
     return u"%1/%2"_s.arg(tint.rgba(), 8, 16, QChar(u'0')).arg(icon);
 }
 
-QString IconPictures::url(const QString& icon, const QColor& tint) const
+QString IconPictures::url(const QString& icon, const QColor& tint)
 {
     return u"image://icon/"_s + idOf(icon, tint);
 }

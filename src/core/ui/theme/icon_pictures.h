@@ -20,7 +20,7 @@ public:
     static IconPictures* create(QQmlEngine* engine, QJSEngine*);
 
     // A transparent colour leaves the icon its own ones.
-    Q_INVOKABLE QString url(const QString& icon, const QColor& tint) const;
+    Q_INVOKABLE static QString url(const QString& icon, const QColor& tint);
 
     // At once, in its own colours.
     QImage paint(const QString& icon, const QSize& pixels) const;

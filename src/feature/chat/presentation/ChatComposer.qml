@@ -1,3 +1,5 @@
+pragma ComponentBehavior: Bound
+
 import QtQuick
 
 import Orvo.Chat
@@ -52,12 +54,28 @@ FocusScope {
         focus: true
         hint: qsTr("Write a message...")
         onSubmitted: root.send()
+        onEmojisRequested: emojiPanel.createObject(root).open()
 
         Connections {
             target: field.editor
 
             function onTextChanged() {
                 root.cubit.updateDraftText(field.editor.text);
+            }
+        }
+    }
+
+    Component {
+        id: emojiPanel
+
+        EmojiPanel {
+            parent: root
+            x: root.width - 40 - width
+            y: 24 - height
+            editor: field.editor
+            onClosed: {
+                field.editor.forceActiveFocus();
+                destroy();
             }
         }
     }

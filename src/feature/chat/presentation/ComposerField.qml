@@ -11,6 +11,7 @@ FocusScope {
     readonly property insets padding: AppTheme.textField.contentPadding
 
     signal submitted
+    signal emojisRequested
 
     function beginLine() {
         const place = input.cursorPosition;
@@ -45,7 +46,10 @@ FocusScope {
                 contentY = cursor.y + cursor.height - height;
         }
 
-        anchors.fill: parent
+        anchors.left: parent.left
+        anchors.right: emojis.left
+        anchors.top: parent.top
+        anchors.bottom: parent.bottom
         anchors.leftMargin: root.padding.left
         anchors.rightMargin: 4
         anchors.topMargin: root.padding.top
@@ -61,7 +65,7 @@ FocusScope {
 
             readonly property textStyle style: AppTheme.textField.inputStyle
 
-            width: sight.width - root.padding.right + 4
+            width: sight.width - 8
             focus: true
             activeFocusOnTab: true
             selectByMouse: true
@@ -97,6 +101,19 @@ FocusScope {
                 editor: input
             }
         }
+    }
+
+    TapTargetIconButton {
+        id: emojis
+
+        anchors.right: parent.right
+        anchors.rightMargin: root.padding.right
+        anchors.bottom: parent.bottom
+        anchors.bottomMargin: (root.padding.top + root.padding.bottom + input.style.lineHeight - height) / 2
+        icon: IconAssets.smiley
+        text: qsTr("Emoji")
+        focusPolicy: Qt.TabFocus
+        action: () => root.emojisRequested()
     }
 
     AppText {

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "core/database/local_database.h"
+#include "core/ui/messages/emoticon_table.h"
+
+#include <QStringList>
+
+// The asset paths of the emoticons that the user has chosen last, the newest first.
+struct WatchRecentEmojisUseCase {
+    std::shared_ptr<LocalDatabase> database;
+
+    WatchedQuery<QStringList> operator()() const;
+};
+
+struct RecordEmojiUseCase {
+    std::shared_ptr<LocalDatabase> database;
+
+    Task<> operator()(const Emoticon& emoticon) const;
+};

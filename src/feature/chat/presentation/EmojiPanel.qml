@@ -1,0 +1,50 @@
+import QtQuick
+import QtQuick.Templates as T
+
+import Orvo.Chat
+import Orvo.Ui
+
+// Puts emoticons into the text that is being typed. It closes with the first one.
+KitPopup {
+    id: root
+
+    required property Item editor
+
+    width: 400
+    height: 300
+    margins: 8
+    focus: true
+    closePolicy: T.Popup.CloseOnEscape | T.Popup.CloseOnPressOutside
+
+    background: Item {
+        BoxShadow {
+            anchors.fill: parent
+            radius: surface.radius
+            shadow: AppTheme.smallShadow
+        }
+        Rectangle {
+            id: surface
+
+            anchors.fill: parent
+            radius: 12
+            color: AppTheme.white
+        }
+    }
+
+    contentItem: EmojiPickerButton {
+        id: host
+
+        radius: 12
+        editor: root.editor
+        onInserted: root.close()
+
+        Accessible.role: Accessible.Pane
+        Accessible.name: qsTr("Emoji")
+
+        EmojiPicker {
+            anchors.fill: parent
+            focus: true
+            onChosen: code => host.insertEmojiAtCursor(code)
+        }
+    }
+}
