@@ -47,7 +47,7 @@ static void fill(const std::shared_ptr<LocalDatabase>& database)
         conversations.append({QString::number(i, 16), interlocutor(i),
             QDateTime::fromSecsSinceEpoch(1'700'000'000 + i)});
     }
-    await(std::make_shared<LastConversationDao>(database)->storeLastConversations(conversations));
+    await(std::make_shared<LastConversationDao>(database)->reconcile({}, conversations));
 
     std::vector<IncomingChatMessage> incoming;
     std::vector<SentChatMessage> sent;
@@ -102,7 +102,7 @@ int main(int argc, char** argv)
         const auto database = open();
         bool isRead = false;
         const auto list = LastConversationDao(database).watchLastConversationsQuery().subscribe(
-            [&](const LastConversationList&) { isRead = true; });
+            [&](const std::vector<ListedConversation>&) { isRead = true; });
         waitUntil([&] { return isRead; });
         await(database->close());
     });
@@ -112,10 +112,8 @@ int main(int argc, char** argv)
     const auto messages = std::make_shared<MessageRepository>(database);
     int updates = 0;
     const auto list = conversations->watchLastConversationsQuery().subscribe(
-        [&](const LastConversationList&) { ++updates; });
-    const auto unread
-        = conversations->watchUnreadConversationsCount().subscribe([&](int) { ++updates; });
-    waitUntil([&] { return updates == 2; });
+        [&](const std::vector<ListedConversation>&) { ++updates; });
+    waitUntil([&] { return updates == 1; });
 
     int next = messageCount;
     const auto rest = [] { // what follows a change waits a little before it follows the next
@@ -124,11 +122,11 @@ int main(int argc, char** argv)
         events.exec();
     };
     measure(
-        u"A new message until the list and the unread count show it"_s, 10,
+        u"A new message until the list shows it"_s, 10,
         [&] {
             updates = 0;
             await(messages->storeIncomingMessage(received(++next)));
-            waitUntil([&] { return updates >= 2; });
+            waitUntil([&] { return updates >= 1; });
         },
         rest);
     measure(u"Storing 1,000 messages one by one"_s, 1, [&] {

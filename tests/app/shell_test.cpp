@@ -80,7 +80,8 @@ private Q_SLOTS:
         helper.registerLazySingleton<JsonWorkerPool>();
         helper.registerLazySingleton<InstallationIdentityStore>();
         for (const auto& name :
-            {u"twoFactorAuthenticationApiClientBaseUrl"_s, u"organizationApiClientBaseUrl"_s})
+            {u"twoFactorAuthenticationApiClientBaseUrl"_s, u"organizationApiClientBaseUrl"_s,
+                u"conversationApiClientBaseUrl"_s, u"lastConversationApiClientBaseUrl"_s})
             helper.registerConstant<QString>(name, u"http://service.test"_s);
         helper.registerConstant<QString>(u"avatarBaseUrl"_s, u"127.0.0.1:1"_s);
         registerL10n(helper);

@@ -298,7 +298,10 @@ void LocalBackendTest::historiesAreReadInPagesAndRemoved()
     for (quint32 i = 0; i < 45; ++i)
         anna.send(CliTextGenericPacket{Device::userId(67890), i, msg, u"<b>%1</b>"_s.arg(i)});
     anna.send(CliConferenceTextGenericPacket{45, msg, 0x1a2b, u"all"_s});
-    anna.countUntilPong<QVPongMessage>();
+    const auto waitForAck = [&](quint32 number) {
+        while (anna.next<QVServerAcknowledgeMessage>().seqNumber != number) { }
+    };
+    waitForAck(45);
 
     const Interlocutor person{u"67890"_s, InterlocutorType::user};
     const auto textsOf = [](const LastMessagesResult& page) {
@@ -329,7 +332,7 @@ void LocalBackendTest::historiesAreReadInPagesAndRemoved()
     QVERIFY(!resultOf(annas->fetchLastMessages(person)).value().newest);
     QCOMPARE(resultOf(jans->fetchRemoteLastConversations()).value().size(), 2);
     anna.send(CliTextGenericPacket{Device::userId(67890), 46, msg, u"again"_s});
-    anna.countUntilPong<QVPongMessage>();
+    waitForAck(46);
     QCOMPARE(textsOf(resultOf(annas->fetchLastMessages(person)).value()), (QPair(u"again"_s, 1)));
     QCOMPARE(resultOf(annas->fetchRemoteLastConversations()).value().size(), 2);
 }

@@ -122,15 +122,15 @@ private Q_SLOTS:
             signIn(running, u"12345"_s);
             const auto write = janWrites();
             write(u"0"_s);
-            QTRY_COMPARE(storedTexts().size(), 1);
+            QTRY_VERIFY(storedTexts().endsWith(u"0"_s)); // after those that the history has
             m_backend.control("requests", {{u"path"_s, u"ver11.asp"_s}, {u"status"_s, 503}});
             m_backend.control("packets", {{u"type"_s, 140}, {u"delay"_s, 1000}});
             m_backend.control("cut", {{u"number"_s, 12345}}); // it comes back after 5 seconds
             for (int number = 1; number <= 8; ++number)
                 write(QString::number(number));
             m_backend.received();
-            QTRY_COMPARE_WITH_TIMEOUT(storedTexts().size(), 9, 20000);
-            QCOMPARE(storedTexts().last(), u"8"_s);
+            QTRY_VERIFY_WITH_TIMEOUT(storedTexts().endsWith(u"8"_s), 20000);
+            QCOMPARE(storedTexts().sliced(storedTexts().indexOf(u"0"_s)).size(), 9);
 
             QStringList sent;
             QTRY_VERIFY((sent += packetsOf(12345)).size() >= 8);

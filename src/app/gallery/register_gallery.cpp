@@ -32,6 +32,5 @@ public:
 
 void registerGallery(RegistrationHelper& helper)
 {
-    helper.registerLazySingleton<InterlocutorProfiles, SampleProfiles>(
-        Environment::rc | Environment::test); // which have developer pages
+    helper.registerLazySingleton<InterlocutorProfiles, SampleProfiles>();
 }

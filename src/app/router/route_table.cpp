@@ -63,7 +63,8 @@ static std::vector<Route> homeRoutes()
     using enum Navigator;
     using enum Presentation;
     return {
-        {u"conversations"_s, u"/conversations"_s, home},
+        {u"conversations"_s, u"/conversations"_s, home, page,
+            u"Conversations/ConversationListView"_s},
         {u"designSystem"_s, u"/design-system"_s, home, page, u"Gallery/DesignSystemPage"_s},
         {u"compressionTest"_s, u"/compression-test"_s, home},
         {u"userSettings"_s, u"/user-settings"_s, home},
@@ -85,6 +86,9 @@ static std::vector<Route> conversationRoutes()
               return Route{name, u"/conversations/"_s + path, root, dialog, {}, inputs};
           };
     return {
+        {u"removeConversationDialog"_s, u"/conversations/remove-conversation-dialog"_s, root,
+            dialog, u"Conversations/RemoveConversationDialog"_s,
+            attachedInput(u"interlocutor"_s, "Interlocutor")},
         {u"conversationsSearch"_s, u"/conversations/search"_s, root},
         {u"userProfile"_s, u"/conversations/user-profile/:id/:type"_s, home, page, {}, userInput},
         dialogOf(u"leaveCallDialog"_s, u"leave-call-dialog"_s, leaveCallInput),

@@ -32,6 +32,10 @@ Item {
             AppRouter.push(name, values ?? {}, attached);
         }
 
+        function onChatRequested(interlocutor) {
+            AppRouter.openChat(interlocutor);
+        }
+
         function onCloseRequested() {
             AppRouter.pop();
         }

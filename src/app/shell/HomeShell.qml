@@ -12,6 +12,7 @@ FocusScope {
     required property real panelWidth
 
     objectName: "homeShell"
+    focus: true
 
     RowLayout {
         anchors.fill: parent

@@ -1,6 +1,7 @@
 import QtQuick
 import QtQuick.Layouts
 
+import Orvo.Conversations
 import Orvo.Organization
 import Orvo.Profile
 import Orvo.Router
@@ -15,6 +16,8 @@ Item {
 
     readonly property string path: AppRouter.state.pagePath
     readonly property bool isOrganizationPage: path.startsWith("/scheme-editor") || path.startsWith("/organization-info")
+
+    property UnreadBadgeCubit unread: UnreadBadgeCubit {}
 
     implicitHeight: 48
 
@@ -62,6 +65,7 @@ Item {
                     NavigationBarItem {
                         text: qsTr("Conversations")
                         selected: root.path === "/conversations" || root.path.includes("/chat/")
+                        badge: root.unread.state > 0
                         action: () => AppRouter.go("/conversations")
                     }
 

@@ -1,6 +1,5 @@
 #include "app/shell/register_shell.h"
 
-#include "app/gallery/register_gallery.h"
 #include "app/router/app_router.h"
 #include "app/router/open_interlocutor.h"
 #include "app/router/route_table.h"
@@ -17,7 +16,6 @@ void registerShell(FeatureRegistration& feature)
     helper.registerLazySingleton<DeepLinkHolder>();
     helper.registerLazySingleton<DesktopWindowService>();
     helper.registerLazySingleton<FilePickerService>();
-    registerGallery(helper);
     helper.registerLazySingleton<AppRouter>([](ServiceContainer& container) {
         const auto signInSettings = container.resolve<SignInSettingsStore>();
         return std::make_shared<AppRouter>(

@@ -1,6 +1,7 @@
 #include "app/startup/start_up.h"
 
 #include "app/di/composition_root.h"
+#include "app/gallery/register_gallery.h"
 #include "app/shell/deep_link_holder.h"
 #include "app/shell/desktop_window_service.h"
 #include "app/startup/application.h"
@@ -133,6 +134,8 @@ bool wantsGallery()
 int openGallery(Translator& translator)
 {
     configureDependencies(services());
+    RegistrationHelper helper(services());
+    registerGallery(helper);
     return runView(translator, u"Gallery/GalleryWindow.qml"_s);
 }
 

@@ -34,6 +34,7 @@ std::span<const TableSchema* const> allTables()
         &UnsentReadMarkEntityTable::schema(),
         &WholeHistoryEntityTable::schema(),
         &LastReceivedMessageEntityTable::schema(),
+        &BegunRemovalEntityTable::schema(),
     };
     return tables;
 }

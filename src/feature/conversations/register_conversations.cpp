@@ -1,7 +1,9 @@
 #include "core/di/feature_registration.h"
-#include "feature/conversations/domain/last_conversation_dao.h"
+#include "feature/conversations/domain/conversation_list.h"
 #include "feature/conversations/domain/message_draft_repository.h"
 #include "feature/conversations/infrastructure/clear_older_messages.h"
+#include "feature/conversations/infrastructure/conference_service.h"
+#include "feature/conversations/infrastructure/number_profiles.h"
 #include "feature/conversations/infrastructure/rest_conversation_history.h"
 #include "feature/conversations/infrastructure/session_message_handlers.h"
 #include "feature/conversations/infrastructure/stored_chat_history.h"
@@ -17,7 +19,7 @@ static std::shared_ptr<ConversationHistoryRepository> conversationHistory(
     ServiceContainer& services)
 {
     const auto service = [&](const QString& addressName) {
-        return apiHttpClient(services, addressName, ApiHeader::authorization);
+        return apiHttpClient(services, addressName, ApiHeader::authorization | ApiHeader::accept);
     };
     return std::make_shared<RestConversationHistory>(ownNumber(services),
         service(QStringLiteral("conversationApiClientBaseUrl")),
@@ -44,8 +46,15 @@ void registerConversations(FeatureRegistration& feature)
         user.registerLazySingleton<StoredReadMarks>();
         user.registerLazySingleton<ReadMarks>(
             [](ServiceContainer& services) { return services.resolve<StoredReadMarks>(); });
+        user.registerLazySingleton<ConversationList>();
+        user.registerLazySingleton<ConferenceInfoLocalRepository>();
+        user.registerLazySingleton<ConferenceService>();
+        user.registerLazySingleton<InterlocutorProfiles, NumberProfiles>();
     });
 
+    feature.inSession(4, [](ServiceContainer& services) {
+        return Subscription(services.resolve<ConferenceService>());
+    });
     feature.inSession(6,
         [](ServiceContainer& services) { return services.resolve<StoredPendingTexts>()->start(); });
     feature.inSession<IncomingMessageHandler>(7);
@@ -56,6 +65,7 @@ void registerConversations(FeatureRegistration& feature)
     feature.inSession(11, [](ServiceContainer& services) {
         return services.resolve<StoredReadMarks>()->followForwardedReads();
     });
+    feature.inSession<FetchConversationsOnUserChangeUseCase>(13);
     feature.inSession<ServerErrorHandler>(18);
     feature.inSession<ClearOlderMessagesUseCase>(27);
     feature.inSession(28, [](ServiceContainer& services) {

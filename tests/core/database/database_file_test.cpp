@@ -247,6 +247,7 @@ private Q_SLOTS:
             {"refused_text_entity", "d0fd9abbec24ebd45389d4ee6b5a5c2e7bc68c3d"},
             {"whole_history_entity", "954df957e2587ecde62d1f58bd455ac8778ff40e"},
             {"last_received_message_entity", "5a4ee24730c23666054b68508ba09fc831ecc12d"},
+            {"begun_removal_entity", "86f83463f4dd4accea03045033c8b7548af8874c"},
         };
         const auto hash = [](const QByteArray& text) {
             return QCryptographicHash::hash(text, QCryptographicHash::Sha1).toHex();

@@ -1,10 +1,8 @@
 #include "await.h"
-#include "core/database/newest_message.h"
-#include "feature/conversations/domain/last_conversation_dao.h"
 #include "feature/conversations/domain/message_repository.h"
 #include "feature/conversations/infrastructure/read_mark_rows.h"
+#include "first_of.h"
 
-#include <QRandomGenerator>
 #include <QTest>
 
 using namespace Qt::StringLiterals;
@@ -29,28 +27,6 @@ static IncomingChatMessage incoming(
     return {content(interlocutor, id), u"100"_s, isRead};
 }
 
-// The meaning of the order and of the count, as a plain statement that reads every message.
-static const auto newestOf = QByteArrayLiteral(R"((
-    SELECT last_message.%1 FROM (
-        SELECT ime.message_id, ime.timestamp, ime.is_read FROM incoming_message_entity ime
-        WHERE CASE WHEN lce.type='p2p' THEN ime.sender ELSE ime.conference_id END = lce.interlocutor_id
-        AND CASE WHEN lce.type='p2p' THEN ime.conference_id ELSE NULL END IS NULL
-        UNION ALL
-        SELECT sme.message_id, sme.timestamp, 1 FROM sent_message_entity sme
-        WHERE CASE WHEN lce.type='p2p' THEN sme.receiver ELSE sme.conference_id END = lce.interlocutor_id
-        AND CASE WHEN lce.type='p2p' THEN sme.conference_id ELSE NULL END IS NULL
-    ) AS last_message ORDER BY message_id DESC LIMIT 1))");
-
-template <class T>
-static T firstOf(const WatchedQuery<T>& query)
-{
-    std::optional<T> first;
-    const auto subscription
-        = WatchedQuery<T>(query).subscribe([&](const T& found) { first = first.value_or(found); });
-    std::ignore = QTest::qWaitFor([&] { return first.has_value(); });
-    return first.value();
-}
-
 class MessageRepositoryTest : public QObject {
     Q_OBJECT
 
@@ -59,7 +35,6 @@ private Q_SLOTS:
     {
         m_database = await(LocalDatabase::open({}, {}));
         m_messages = std::make_shared<MessageRepository>(m_database, u"12345"_s);
-        m_conversations = std::make_shared<LastConversationDao>(m_database);
     }
 
     void aConversationHoldsItsOwnMessagesInOrder()
@@ -113,80 +88,9 @@ private Q_SLOTS:
         QCOMPARE(await(m_messages->loadStoredMessages(anna)).size(), 0u);
     }
 
-    void theConversationListIsOrderedByTheLatestMessage()
-    {
-        const auto time = [](int seconds) { return QDateTime::fromSecsSinceEpoch(seconds); };
-        const LastConversation quiet{u"c1"_s, {.id = u"1"_s}, time(9000)}; // without a message
-        const LastConversation recent{u"c2"_s, anna, time(500)};
-        const LastConversation older{u"c3"_s, group, time(800)};
-        await(m_messages->storeIncomingMessage(incoming(anna, u"a1"_s))); // at 1000
-        await(m_messages->storeSentMessage({content(group, u"a2"_s, 300)}));
-        await(m_conversations->storeLastConversations({quiet, older, recent}));
-        QCOMPARE(firstOf(m_conversations->watchLastConversationsQuery()),
-            (LastConversationList{recent, older, quiet}));
-        QCOMPARE(firstOf(m_conversations->watchUnreadConversationsCount()), 1);
-
-        await(m_conversations->deleteConversationLocally(anna));
-        QCOMPARE(firstOf(m_conversations->watchLastConversationsQuery()),
-            (LastConversationList{older, quiet}));
-        QCOMPARE(firstOf(m_conversations->watchUnreadConversationsCount()), 0);
-    }
-
-    void theFastListAndCountAreThoseOfThePlainStatements()
-    {
-        const quint32 seed = QRandomGenerator::global()->generate();
-        QRandomGenerator random(seed);
-        const auto below = [&](int limit) { return int(random.bounded(limit)); };
-        LastConversationList conversations;
-        for (int i = 0; i < 60; ++i) {
-            conversations.append(
-                {QString::number(i), {QString::number(i), InterlocutorType(1 + i % 2)},
-                    QDateTime::fromSecsSinceEpoch(below(1'000'000))});
-        }
-        await(m_conversations->storeLastConversations(conversations));
-        std::vector<IncomingChatMessage> received;
-        std::vector<SentChatMessage> sent;
-        for (int i = 0; i < 400; ++i) {
-            const Interlocutor interlocutor{
-                QString::number(below(50)), InterlocutorType(1 + below(2))};
-            const auto message
-                = content(interlocutor, QString::number(below(1'000'000), 16), below(1'000'000));
-            if (below(3) > 0)
-                received.push_back({message, QString::number(below(50)), below(2) == 0});
-            else
-                sent.push_back({message});
-            if (interlocutor.type == InterlocutorType::user && below(3) > 0 && !received.empty())
-                received.back().sender = received.back().interlocutor.id;
-        }
-        await(m_messages->storeHistoryMessages(received, sent));
-
-        const auto plainOrder = await(m_database->read([](SqlConnection& connection) {
-            QStringList order;
-            auto rows = connection.query(
-                "SELECT conversation_id FROM last_conversation_entity AS lce ORDER BY "
-                "MAX(lce.last_message_time, "
-                + QByteArray(newestOf).replace("%1", "timestamp") + ") DESC");
-            while (rows.next())
-                order.append(rows.value<QString>(0));
-            return order;
-        }));
-        const auto plainCount = await(m_database->read([](SqlConnection& connection) {
-            return *connection.first<qint64>("SELECT count(*) FROM last_conversation_entity AS lce "
-                                             "WHERE "
-                + QByteArray(newestOf).replace("%1", "is_read") + " = 0");
-        }));
-        QStringList order;
-        for (const auto& conversation : firstOf(m_conversations->watchLastConversationsQuery()))
-            order.append(conversation.conversationId);
-        QVERIFY2(order == plainOrder, qPrintable(u"seed %1"_s.arg(seed)));
-        QCOMPARE(firstOf(m_conversations->watchUnreadConversationsCount()), plainCount);
-        QVERIFY(plainCount > 0);
-    }
-
 private:
     std::shared_ptr<LocalDatabase> m_database;
     std::shared_ptr<MessageRepository> m_messages;
-    std::shared_ptr<LastConversationDao> m_conversations;
 };
 
 QTEST_GUILESS_MAIN(MessageRepositoryTest)

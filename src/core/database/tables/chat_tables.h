@@ -114,3 +114,22 @@ struct LastReceivedMessageEntity {
 };
 using LastReceivedMessageEntityTable = Table<LastReceivedMessageEntity>;
 using LastReceivedMessageEntityCompanion = LastReceivedMessageEntityTable::Companion;
+
+// A removal of a conversation that the server hasn't done whole. It counts until a later message
+// comes.
+template <template <class> class As>
+struct BegunRemovalEntity {
+    As<QDateTime> createdAt = {};
+    As<QString> interlocutorId = {};
+    As<QDateTime> lastMessageTime = {};
+
+    bool operator==(const BegunRemovalEntity&) const = default;
+
+    static constexpr TableFormat table{.name = "begun_removal_entity", .key = "interlocutor_id"};
+    static constexpr std::tuple columns{
+        Column{"created_at", &BegunRemovalEntity::createdAt},
+        Column{"interlocutor_id", &BegunRemovalEntity::interlocutorId},
+        Column{"last_message_time", &BegunRemovalEntity::lastMessageTime},
+    };
+};
+using BegunRemovalEntityTable = Table<BegunRemovalEntity>;

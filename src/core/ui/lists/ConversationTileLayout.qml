@@ -25,7 +25,7 @@ ColumnLayout {
         property Item content: null
 
         children: content ? [content] : []
-        implicitWidth: content ? content.implicitWidth : 0
+        implicitWidth: content ? Math.ceil(content.implicitWidth) : 0 // layouts know whole pixels only
         implicitHeight: content ? content.implicitHeight : 0
         onWidthChanged: if (content) content.width = width
     }

@@ -53,6 +53,15 @@ public:
         update(std::move(next));
     }
 
+    // Changes what one row shows. It keeps its key.
+    void setItem(int row, Item item)
+    {
+        if (*at(row) == item)
+            return;
+        *at(row) = std::move(item);
+        Q_EMIT dataChanged(index(row), index(row));
+    }
+
 private:
     using Key = std::decay_t<std::invoke_result_t<decltype(keyOf), const Item&>>;
     using Targets = QHash<Key, int>;

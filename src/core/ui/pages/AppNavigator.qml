@@ -11,6 +11,9 @@ QtObject {
     // if it does.
     signal pushRequested(string name, var attached, var values)
 
+    // Opens the chat with an Interlocutor over the current page.
+    signal chatRequested(var interlocutor)
+
     // Closes the page or dialog on top.
     signal closeRequested
 }

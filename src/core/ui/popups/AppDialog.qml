@@ -8,6 +8,8 @@ ContentBox {
     id: root
 
     property string title
+    property string text // what the answers mean
+    property string error // what went wrong with the last one
     default property alias buttons: answers.data
 
     width: 555
@@ -36,17 +38,28 @@ ContentBox {
             wrapMode: Text.Wrap
         }
 
-        RowLayout {
+        AppText {
+            Layout.fillWidth: true
+            visible: text !== ""
+            style: AppTheme.dialogTexts.bodyStyle
+            text: root.text
+            horizontalAlignment: Text.AlignHCenter
+            wrapMode: Text.Wrap
+        }
+
+        InlineErrorMessage {
+            Layout.fillWidth: true
+            visible: text !== ""
+            text: root.error
+        }
+
+        TileGrid {
             id: answers
 
+            Layout.fillWidth: true
+            columns: children.length
             spacing: 16
-            Component.onCompleted: {
-                for (const button of Array.from(children)) {
-                    button.Layout.fillWidth = true;
-                    button.Layout.fillHeight = true;
-                    button.Layout.preferredWidth = 1;
-                }
-            }
+            runSpacing: 16
         }
     }
 }

@@ -3,6 +3,28 @@
 #include "core/database/local_database.h"
 #include "feature/conversations/domain/last_conversation.h"
 
+// An entry of the conversation list, with what its newest stored message adds. Thousands are read
+// after each message, so there is only what the whole list needs. Times are seconds since 1970.
+struct ListedConversation {
+    QString conversationId;
+    Interlocutor interlocutor;
+    qint64 lastMessageTime = 0;
+    qint64 storedMessageTime = 0; // 0 when no message is stored
+    bool isUnread = false; // the newest message was received and not read
+
+    qint64 time() const { return std::max(lastMessageTime, storedMessageTime); }
+
+    bool operator==(const ListedConversation&) const = default;
+};
+
+// What a row tells of its conversation's newest stored message.
+struct ConversationPreview {
+    std::optional<QString> sender; // nothing when it is the user
+    QString text; // its beginning
+
+    bool operator==(const ConversationPreview&) const = default;
+};
+
 // The conversation list, one entry for each interlocutor.
 class LastConversationDao : public KeptAlive {
 public:
@@ -11,22 +33,30 @@ public:
     {
     }
 
-    // Latest first, by the entry's own time or its newest stored message, whichever is later.
-    // Conversations without a stored message come last.
-    WatchedQuery<LastConversationList> watchLastConversationsQuery();
+    // Latest first.
+    WatchedQuery<std::vector<ListedConversation>> watchLastConversationsQuery();
 
-    // Those whose newest message was received and not read.
-    WatchedQuery<int> watchUnreadConversationsCount();
+    // Of each interlocutor in turn; nothing where no message is stored.
+    Task<std::vector<std::optional<ConversationPreview>>> readPreviews(
+        QList<Interlocutor> interlocutors);
 
     Task<LastConversationList> readLocalLastConversations();
-    Task<> storeLastConversations(LastConversationList conversations);
+
+    // Makes the list that of the server, given what was stored when the server was asked. What has
+    // come, changed or gone since then stays so.
+    Task<> reconcile(LastConversationList before, LastConversationList remote);
 
     // Removes the entry with all its messages.
     Task<> deleteConversationLocally(Interlocutor interlocutor);
+
+    // The entry then stays, though the server may no longer list it, until the removal is done or a
+    // new message comes.
+    Task<> noteRemoval(Interlocutor interlocutor);
+    Task<bool> isBeingRemoved(Interlocutor interlocutor);
 
 private:
     std::shared_ptr<LocalDatabase> m_database;
 };
 
-// Within a transaction.
+// Within a transaction. An entry never goes back in time.
 void storeLastConversation(SqlConnection& connection, const LastConversation& conversation);

@@ -1,80 +1,116 @@
 #include "feature/conversations/domain/last_conversation_dao.h"
 
+#include "core/database/tables/chat_tables.h"
 #include "core/database/tables/conversation_tables.h"
 #include "feature/conversations/infrastructure/message_rows.h"
 
+#include <QHash>
+
 #include <algorithm>
 
-static const TableNames& listedTables()
+// The time of the newest stored message of the conversation `lce`, doubled, and one more when it is
+// unread. It is read from the end of an index: both tables have one for each type of conversation.
+static const QByteArray& newestStored()
 {
-    static const TableNames tables{LastConversationEntityTable::name(),
-        IncomingMessageEntityTable::name(), SentMessageEntityTable::name()};
-    return tables;
-}
-
-// A value of the newest stored message of the conversation `lce`, which is read from the end of an
-// index. Both tables have one for each type of conversation.
-static QByteArray ofNewestMessage(const QByteArray& column, const QByteArray& columnOfSent)
-{
-    const auto newestOf = [&](const QByteArray& incoming, const QByteArray& sent) {
-        return "(SELECT " + column + " FROM (SELECT max(message_id), " + column
-            + " FROM (SELECT * FROM (SELECT message_id, " + column
-            + " FROM incoming_message_entity WHERE " + incoming
-            + " ORDER BY message_id DESC LIMIT 1) UNION ALL SELECT * FROM (SELECT message_id, "
-            + columnOfSent + " FROM sent_message_entity WHERE " + sent
-            + " ORDER BY message_id DESC LIMIT 1))))";
+    const auto newestOf = [](const QByteArray& incoming, const QByteArray& sent) {
+        return "(SELECT state FROM (SELECT max(message_id), state FROM "
+               "(SELECT * FROM (SELECT message_id, timestamp * 2 + (is_read = 0) AS state "
+               "FROM incoming_message_entity WHERE "
+            + incoming
+            + " ORDER BY message_id DESC LIMIT 1) UNION ALL "
+              "SELECT * FROM (SELECT message_id, timestamp * 2 FROM sent_message_entity WHERE "
+            + sent + " ORDER BY message_id DESC LIMIT 1))))";
     };
-    return "CASE WHEN lce.type = 'p2p' THEN "
+    static const QByteArray expression = "CASE WHEN lce.type = 'p2p' THEN "
         + newestOf("sender = lce.interlocutor_id AND conference_id IS NULL",
             "receiver = lce.interlocutor_id AND conference_id IS NULL")
         + " ELSE "
         + newestOf("conference_id = lce.interlocutor_id", "conference_id = lce.interlocutor_id")
         + " END";
+    return expression;
 }
 
-static LastConversationList conversationsOf(SqlConnection& connection, const QByteArray& conditions)
+static Interlocutor interlocutorOf(const QString& id, const QString& type)
+{
+    return {.id = id,
+        .type
+        = type == QLatin1String("p2p") ? InterlocutorType::user : InterlocutorType::conference};
+}
+
+WatchedQuery<std::vector<ListedConversation>> LastConversationDao::watchLastConversationsQuery()
+{
+    const TableNames tables{LastConversationEntityTable::name(), IncomingMessageEntityTable::name(),
+        SentMessageEntityTable::name()};
+    return m_database->watch(tables, [](SqlConnection& connection) {
+        static const QByteArray statement
+            = "SELECT conversation_id, interlocutor_id, type, last_message_time, " + newestStored()
+            + " FROM last_conversation_entity AS lce";
+        std::vector<ListedConversation> conversations;
+        auto rows = connection.query(statement);
+        while (rows.next()) {
+            const auto stored = rows.value<std::optional<qint64>>(4).value_or(0);
+            conversations.push_back({
+                .conversationId = rows.value<QString>(0),
+                .interlocutor = interlocutorOf(rows.value<QString>(1), rows.value<QString>(2)),
+                .lastMessageTime = rows.value<qint64>(3),
+                .storedMessageTime = stored / 2,
+                .isUnread = stored % 2 == 1,
+            });
+        }
+        std::ranges::sort(conversations, std::ranges::greater(), [](const auto& conversation) {
+            return std::pair(conversation.time(), QStringView(conversation.interlocutor.id));
+        });
+        return conversations;
+    });
+}
+
+static std::optional<ConversationPreview> readPreview(
+    SqlConnection& connection, const Interlocutor& interlocutor)
+{
+    // More letters than a row has room for.
+    const auto newest = [&](const QByteArray& from) {
+        return "SELECT message_id, substr(message, 1, 300), " + from
+            + " ORDER BY message_id DESC LIMIT 1";
+    };
+    auto received = connection.query(
+        newest("sender FROM incoming_message_entity WHERE " + incomingFrom(interlocutor)),
+        interlocutor.id);
+    auto sent = connection.query(
+        newest("NULL FROM sent_message_entity WHERE " + sentTo(interlocutor)), interlocutor.id);
+    const bool isReceived = received.next();
+    const bool isSent = sent.next();
+    if (!isReceived && !isSent)
+        return std::nullopt;
+    if (isReceived && (!isSent || received.value<QString>(0) > sent.value<QString>(0)))
+        return ConversationPreview{received.value<QString>(2), received.value<QString>(1)};
+    return ConversationPreview{{}, sent.value<QString>(1)};
+}
+
+Task<std::vector<std::optional<ConversationPreview>>> LastConversationDao::readPreviews(
+    QList<Interlocutor> interlocutors)
+{
+    return m_database->read([interlocutors](SqlConnection& connection) {
+        std::vector<std::optional<ConversationPreview>> previews;
+        for (const Interlocutor& interlocutor : interlocutors)
+            previews.push_back(readPreview(connection, interlocutor));
+        return previews;
+    });
+}
+
+static LastConversationList readAll(SqlConnection& connection)
 {
     LastConversationList conversations;
-    // Thousands are read after each message, so only what is needed.
-    auto rows = connection.query("SELECT conversation_id, interlocutor_id, type, last_message_time "
-                                 "FROM last_conversation_entity AS lce "
-        + conditions);
-    while (rows.next()) {
-        const bool isUser = rows.value<QString>(2) == QLatin1String("p2p");
-        conversations.append({
-            .conversationId = rows.value<QString>(0),
-            .interlocutor = {.id = rows.value<QString>(1),
-                .type = isUser ? InterlocutorType::user : InterlocutorType::conference},
-            .lastMessageTime = rows.value<QDateTime>(3),
-        });
+    for (const auto& row : LastConversationEntityTable::select(connection)) {
+        conversations.append({.conversationId = row.conversationId,
+            .interlocutor = interlocutorOf(row.interlocutorId, row.type),
+            .lastMessageTime = row.lastMessageTime});
     }
     return conversations;
 }
 
-WatchedQuery<LastConversationList> LastConversationDao::watchLastConversationsQuery()
-{
-    return m_database->watch(listedTables(), [](SqlConnection& connection) {
-        // The later of two times is nothing when one is nothing, which comes last.
-        static const QByteArray latestFirst = "ORDER BY max(lce.last_message_time, "
-            + ofNewestMessage("timestamp", "timestamp") + ") DESC";
-        return conversationsOf(connection, latestFirst);
-    });
-}
-
-WatchedQuery<int> LastConversationDao::watchUnreadConversationsCount()
-{
-    return m_database->watch(listedTables(), [](SqlConnection& connection) {
-        static const QByteArray unread
-            = "SELECT count(*) FROM last_conversation_entity AS lce WHERE "
-            + ofNewestMessage("is_read", "1 AS is_read") + " = 0";
-        return int(*connection.first<qint64>(unread));
-    });
-}
-
 Task<LastConversationList> LastConversationDao::readLocalLastConversations()
 {
-    return m_database->read(
-        [](SqlConnection& connection) { return conversationsOf(connection, {}); });
+    return m_database->read(readAll);
 }
 
 void storeLastConversation(SqlConnection& connection, const LastConversation& conversation)
@@ -88,37 +124,97 @@ void storeLastConversation(SqlConnection& connection, const LastConversation& co
     };
     // Each message comes through here. "OR FAIL" spares the engine what it would save to undo this
     // statement by itself.
-    const int updated
-        = connection.execute("UPDATE OR FAIL last_conversation_entity SET conversation_id = ?, "
-                             "last_message_time = ?, type = ? WHERE interlocutor_id = ?",
-            *entry.conversationId, *entry.lastMessageTime, *entry.type, *entry.interlocutorId);
+    const int updated = connection.execute(
+        "UPDATE OR FAIL last_conversation_entity SET conversation_id = CASE WHEN "
+        "last_message_time > ?2 THEN conversation_id ELSE ?1 END, "
+        "last_message_time = max(last_message_time, ?2), type = ?3 WHERE interlocutor_id = ?4",
+        *entry.conversationId, *entry.lastMessageTime, *entry.type, *entry.interlocutorId);
     if (updated == 0)
         LastConversationEntityTable::insert(connection, entry);
 }
 
-Task<> LastConversationDao::storeLastConversations(LastConversationList conversations)
+static void deleteConversation(SqlConnection& connection, const Interlocutor& interlocutor)
 {
-    return m_database->write([conversations](SqlConnection& connection) {
-        for (const LastConversation& conversation : conversations)
-            storeLastConversation(connection, conversation);
-    });
+    const QString& id = interlocutor.id;
+    const QByteArray received = "WHERE " + incomingFrom(interlocutor);
+    const QByteArray sent = "WHERE " + sentTo(interlocutor);
+    const QByteArray read = "WHERE interlocutor_id = ?";
+    AttachmentEntityTable::remove(connection,
+        "WHERE message_id IN (SELECT message_id FROM incoming_message_entity " + received
+            + " UNION SELECT message_id FROM sent_message_entity " + sent
+            + " UNION SELECT message_id FROM read_message_entity " + read + ')',
+        id, id, id);
+    LastConversationEntityTable::remove(connection, read, id);
+    IncomingMessageEntityTable::remove(connection, received, id);
+    SentMessageEntityTable::remove(connection, sent, id);
+    ReadMessageEntityTable::remove(connection, read, id);
+    WholeHistoryEntityTable::remove(connection, "WHERE interlocutor = ?", interlocutor);
+    BegunRemovalEntityTable::remove(connection, read, id);
 }
 
 Task<> LastConversationDao::deleteConversationLocally(Interlocutor interlocutor)
 {
     return m_database->write([interlocutor](SqlConnection& connection) {
-        const QString& id = interlocutor.id;
-        const QByteArray received = "WHERE " + incomingFrom(interlocutor);
-        const QByteArray sent = "WHERE " + sentTo(interlocutor);
-        const QByteArray read = "WHERE interlocutor_id = ?";
-        AttachmentEntityTable::remove(connection,
-            "WHERE message_id IN (SELECT message_id FROM incoming_message_entity " + received
-                + " UNION SELECT message_id FROM sent_message_entity " + sent
-                + " UNION SELECT message_id FROM read_message_entity " + read + ')',
-            id, id, id);
-        LastConversationEntityTable::remove(connection, read, id);
-        IncomingMessageEntityTable::remove(connection, received, id);
-        SentMessageEntityTable::remove(connection, sent, id);
-        ReadMessageEntityTable::remove(connection, read, id);
+        deleteConversation(connection, interlocutor);
+    });
+}
+
+static bool isBeingRemovedIn(SqlConnection& connection, const Interlocutor& interlocutor)
+{
+    return connection
+        .first<qint64>("SELECT 1 FROM begun_removal_entity JOIN last_conversation_entity "
+                       "USING (interlocutor_id, last_message_time) WHERE interlocutor_id = ?",
+            interlocutor.id)
+        .has_value();
+}
+
+Task<> LastConversationDao::noteRemoval(Interlocutor interlocutor)
+{
+    return m_database->write([interlocutor](SqlConnection& connection) {
+        connection.execute("INSERT OR REPLACE INTO begun_removal_entity "
+                           "(created_at, interlocutor_id, last_message_time) SELECT "
+                           "created_at, interlocutor_id, last_message_time "
+                           "FROM last_conversation_entity WHERE interlocutor_id = ?",
+            interlocutor.id);
+    });
+}
+
+Task<bool> LastConversationDao::isBeingRemoved(Interlocutor interlocutor)
+{
+    return m_database->read([interlocutor](SqlConnection& connection) {
+        return isBeingRemovedIn(connection, interlocutor);
+    });
+}
+
+static QHash<QString, LastConversation> byInterlocutor(const LastConversationList& conversations)
+{
+    QHash<QString, LastConversation> found;
+    for (const LastConversation& conversation : conversations)
+        found.insert(conversation.interlocutor.id, conversation);
+    return found;
+}
+
+Task<> LastConversationDao::reconcile(LastConversationList before, LastConversationList remote)
+{
+    return m_database->write([before, remote](SqlConnection& connection) {
+        const auto known = byInterlocutor(before);
+        const auto stored = byInterlocutor(readAll(connection));
+        const auto listed = byInterlocutor(remote);
+        for (const LastConversation& conversation : before) {
+            const Interlocutor& interlocutor = conversation.interlocutor;
+            // The server doesn't list groups in which nobody writes.
+            const bool isStale = interlocutor.type == InterlocutorType::user
+                && !listed.contains(interlocutor.id)
+                && stored.value(interlocutor.id) == conversation
+                && !isBeingRemovedIn(connection, interlocutor);
+            if (isStale)
+                deleteConversation(connection, interlocutor);
+        }
+        for (const LastConversation& conversation : remote) {
+            const QString& id = conversation.interlocutor.id;
+            const bool isRemoved = known.contains(id) && !stored.contains(id);
+            if (!isRemoved && stored.value(id) != conversation)
+                storeLastConversation(connection, conversation);
+        }
     });
 }

@@ -16,8 +16,7 @@ Task<ApiResult<LastMessagesResult>> RestConversationHistory::fetchLastMessages(
 {
     ApiRequest request{.method = "GET",
         .path = path(u"lastMessages"_s),
-        .query = interlocutorFields(interlocutor),
-        .headers = {{"Accept", "*/*"}}};
+        .query = interlocutorFields(interlocutor)};
     request.query += FormFields{{u"minCount"_s, u"10"_s}, {u"maxCount"_s, u"20"_s},
         {u"stripHtml"_s, u"true"_s}, {u"getAttachments"_s, u"true"_s}};
     if (reference) {

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "core/database/local_database.h"
+#include "core/messaging/qv_client.h"
+
+struct ConferenceMember {
+    quint32 userId = 0;
+    bool isAdmin = false;
+
+    bool operator==(const ConferenceMember&) const = default;
+};
+
+// A group conversation as the server last announced it.
+struct ConferenceInfo {
+    QString conferenceId;
+    qint64 sequenceNumber = 0;
+    qint64 versionNumber = 0;
+    QList<ConferenceMember> members;
+    bool hasSeveralAdmins = false;
+
+    bool operator==(const ConferenceInfo&) const = default;
+};
+
+// The group conversations that the signed-in user is in.
+class ConferenceInfoLocalRepository : public KeptAlive {
+public:
+    ConferenceInfoLocalRepository(
+        std::shared_ptr<LocalDatabase> database, GetSignedInUserNumberUseCase ownNumber)
+        : m_database(std::move(database))
+        , m_ownNumber(ownNumber().value_or(0))
+    {
+    }
+
+    // The members are the others. Nothing for an unknown group.
+    WatchedQuery<std::optional<ConferenceInfo>> watchConferenceInfo(const QString& conferenceId);
+    Task<std::optional<ConferenceInfo>> getConferenceInfoById(QString conferenceId);
+
+    // Takes all members. Writes only what has changed, for each sign-in brings every group.
+    Task<> saveConferenceInfo(ConferenceInfo info);
+
+private:
+    std::shared_ptr<LocalDatabase> m_database;
+    quint32 m_ownNumber;
+};

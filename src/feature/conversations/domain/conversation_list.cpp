@@ -1,0 +1,58 @@
+#include "feature/conversations/domain/conversation_list.h"
+
+#include "core/log/log.h"
+
+#include <QScopeGuard>
+
+using namespace Qt::StringLiterals;
+
+ConversationList::ConversationList(std::shared_ptr<LastConversationDao> stored,
+    std::shared_ptr<ConversationHistoryRepository> remote)
+    : m_stored(std::move(stored))
+    , m_remote(std::move(remote))
+{
+    m_query = m_stored->watchLastConversationsQuery().subscribe(
+        [this](const std::vector<ListedConversation>& found) {
+            m_conversations.set(std::make_shared<std::vector<ListedConversation>>(found));
+        });
+}
+
+Task<> ConversationList::fetchLastConversations()
+{
+    if (std::exchange(m_isFetching, true))
+        co_return;
+    const auto end = qScopeGuard([this] {
+        m_isFetching = false;
+        m_isFetched.set(true);
+    });
+    const LastConversationList before = co_await m_stored->readLocalLastConversations();
+    const auto remote = co_await m_remote->fetchRemoteLastConversations();
+    if (remote)
+        co_await m_stored->reconcile(before, *remote);
+    else
+        logWarning(u"ConversationList: the last conversations can't be fetched"_s);
+}
+
+Subscription FetchConversationsOnUserChangeUseCase::operator()() const
+{
+    return client->authState.subscribe([list = list](QVAuthState state) {
+        if (state == QVAuthState::authenticated)
+            std::ignore = list->fetchLastConversations();
+    });
+}
+
+Task<bool> RemoveConversationUseCase::operator()(
+    this RemoveConversationUseCase self, Interlocutor interlocutor)
+{
+    const bool isSecondTry = co_await self.stored->isBeingRemoved(interlocutor);
+    co_await self.stored->noteRemoval(interlocutor);
+    const auto entry = co_await self.remote->removeLastConversationEntry(interlocutor);
+    const auto* refusal = entry ? nullptr : entry.error().as<HttpFailure>();
+    const bool isGone = entry || (isSecondTry && refusal && refusal->statusCode == 404);
+    if (!isGone || !co_await self.remote->removeConversationHistory(interlocutor)) {
+        logWarning(u"RemoveConversationUseCase: a conversation is removed in part at best"_s);
+        co_return false;
+    }
+    co_await self.stored->deleteConversationLocally(interlocutor);
+    co_return true;
+}

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "core/messaging/qv_client.h"
+#include "feature/conversations/domain/conversation_history_repository.h"
+#include "feature/conversations/domain/last_conversation_dao.h"
+
+// Latest first; null until they are read.
+using ListedConversations = std::shared_ptr<const std::vector<ListedConversation>>;
+
+// The signed-in user's conversations, for all who follow them: one query reads them.
+class ConversationList : public KeptAlive {
+    ValuePublisher<ListedConversations> m_conversations{nullptr};
+    ValuePublisher<bool> m_isFetched{false};
+
+public:
+    ConversationList(std::shared_ptr<LastConversationDao> stored,
+        std::shared_ptr<ConversationHistoryRepository> remote);
+
+    const ValueStream<ListedConversations> conversations = m_conversations;
+
+    // Whether the server has been asked since the sign-in.
+    const ValueStream<bool> isFetched = m_isFetched;
+
+    // Brings the list up to date with that of the server. One that already runs is enough.
+    Task<> fetchLastConversations();
+
+private:
+    std::shared_ptr<LastConversationDao> m_stored;
+    std::shared_ptr<ConversationHistoryRepository> m_remote;
+    Subscription m_query;
+    bool m_isFetching = false;
+};
+
+// Fetches after every login, reconnections too.
+struct FetchConversationsOnUserChangeUseCase {
+    std::shared_ptr<QVClient> client;
+    std::shared_ptr<ConversationList> list;
+
+    [[nodiscard]] Subscription operator()() const;
+};
+
+// Removes a conversation from the server and then from here. False when that failed: the
+// conversation stays, and the next try goes on where this one ended.
+struct RemoveConversationUseCase {
+    std::shared_ptr<LastConversationDao> stored;
+    std::shared_ptr<ConversationHistoryRepository> remote;
+
+    Task<bool> operator()(this RemoveConversationUseCase self, Interlocutor interlocutor);
+};

@@ -1,0 +1,84 @@
+#include "core/database/tables/conversation_tables.h"
+#include "feature/conversations/domain/conference_info.h"
+
+#include <algorithm>
+
+static std::optional<ConferenceInfo> readInfo(
+    SqlConnection& connection, const QString& conferenceId)
+{
+    const auto rows
+        = ConferenceInfoEntityTable::select(connection, "WHERE conference_id = ?", conferenceId);
+    if (rows.empty())
+        return std::nullopt;
+    ConferenceInfo info{.conferenceId = conferenceId,
+        .sequenceNumber = rows.front().sequenceNumber,
+        .versionNumber = rows.front().versionNumber};
+    for (const ConferenceMemberEntityData& row : ConferenceMemberEntityTable::select(
+             connection, "WHERE conference_id = ? ORDER BY rowid", conferenceId))
+        info.members.append({quint32(row.userId), row.isAdmin});
+    return info;
+}
+
+static auto infoForUser(quint32 ownNumber, const QString& conferenceId)
+{
+    return [=](SqlConnection& connection) {
+        auto info = readInfo(connection, conferenceId);
+        if (info) {
+            info->hasSeveralAdmins
+                = std::ranges::count(info->members, true, &ConferenceMember::isAdmin) > 1;
+            info->members.removeIf(
+                [&](const ConferenceMember& member) { return member.userId == ownNumber; });
+        }
+        return info;
+    };
+}
+
+WatchedQuery<std::optional<ConferenceInfo>> ConferenceInfoLocalRepository::watchConferenceInfo(
+    const QString& conferenceId)
+{
+    return m_database->watch(
+        {ConferenceInfoEntityTable::name(), ConferenceMemberEntityTable::name()},
+        infoForUser(m_ownNumber, conferenceId));
+}
+
+Task<std::optional<ConferenceInfo>> ConferenceInfoLocalRepository::getConferenceInfoById(
+    QString conferenceId)
+{
+    return m_database->read(infoForUser(m_ownNumber, conferenceId));
+}
+
+static void saveInfo(SqlConnection& connection, const ConferenceInfo& info)
+{
+    const auto stored = readInfo(connection, info.conferenceId).value_or(ConferenceInfo());
+    for (const ConferenceMember& member : info.members) {
+        if (!stored.members.contains(member)) {
+            ConferenceMemberEntityTable::insert(connection,
+                ConferenceMemberEntityCompanion{.userId = qint64(member.userId),
+                    .conferenceId = info.conferenceId,
+                    .isAdmin = member.isAdmin},
+                OnConflict::replace);
+        }
+    }
+    for (const ConferenceMember& member : stored.members) {
+        if (std::ranges::find(info.members, member.userId, &ConferenceMember::userId)
+            == info.members.end()) {
+            ConferenceMemberEntityTable::remove(connection,
+                "WHERE conference_id = ? AND user_id = ?", info.conferenceId,
+                qint64(member.userId));
+        }
+    }
+    const bool isNew = stored.conferenceId.isEmpty() || stored.sequenceNumber != info.sequenceNumber
+        || stored.versionNumber != info.versionNumber;
+    if (isNew) {
+        ConferenceInfoEntityTable::insert(connection,
+            ConferenceInfoEntityCompanion{.conferenceId = info.conferenceId,
+                .sequenceNumber = info.sequenceNumber,
+                .versionNumber = info.versionNumber},
+            OnConflict::replace);
+    }
+}
+
+Task<> ConferenceInfoLocalRepository::saveConferenceInfo(ConferenceInfo info)
+{
+    return m_database->write([info](SqlConnection& connection) { saveInfo(connection, info); });
+}

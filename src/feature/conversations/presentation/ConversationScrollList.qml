@@ -1,0 +1,114 @@
+pragma ComponentBehavior: Bound
+
+import QtQuick
+
+import Orvo.Conversations
+import Orvo.Ui
+
+// The rows of the conversation list. Arrow keys lead through them, Enter opens a conversation and
+// Delete offers to remove it.
+ListView {
+    id: root
+
+    readonly property real rowHeight: AppTheme.listItems.titleStyle.lineHeight + 56 + AppTheme.listItems.detailStyle.lineHeight + 4
+    readonly property int rowsOfPage: Math.max(1, Math.floor(height / (rowHeight + spacing)))
+    readonly property bool isFarDown: contentY - originY > 2 * height
+    property int hoveredIndex: -1
+    property bool focusShown: false
+
+    signal shownRowsChanged(int first, int last)
+
+    function reportShownRows() {
+        const first = Math.floor((contentY - originY) / (rowHeight + spacing));
+        shownRowsChanged(Math.max(0, first), Math.max(0, first) + rowsOfPage + 1);
+    }
+
+    function moveTo(index: int) {
+        currentIndex = Math.max(0, Math.min(count - 1, index));
+    }
+
+    spacing: 1
+    boundsBehavior: Flickable.StopAtBounds
+    clip: true
+    reuseItems: true
+    activeFocusOnTab: true
+    keyNavigationEnabled: true
+    highlightMoveDuration: 0
+
+    Accessible.role: Accessible.List
+
+    onContentYChanged: reportShownRows()
+    onHeightChanged: reportShownRows()
+
+    Keys.onPressed: event => {
+        focusShown = true;
+        const moves = {
+            [Qt.Key_Home]: 0,
+            [Qt.Key_End]: count - 1,
+            [Qt.Key_PageUp]: currentIndex - rowsOfPage,
+            [Qt.Key_PageDown]: currentIndex + rowsOfPage
+        };
+        event.accepted = event.key in moves;
+        if (event.accepted)
+            moveTo(moves[event.key]);
+    }
+
+    FocusMoves {
+        area: root
+        onMovedTo: {
+            if (reason !== Qt.OtherFocusReason)
+                root.focusShown = reason !== Qt.MouseFocusReason;
+        }
+    }
+
+    AppScrollBar.vertical: AppScrollBar {}
+
+    delegate: ConversationTile {
+        id: tile
+
+        required property int index
+
+        width: root.width - 12
+        height: root.rowHeight
+        focusShown: root.focusShown
+        dividerShown: index + 1 < root.count && root.hoveredIndex !== index && root.hoveredIndex !== index + 1
+        action: () => AppNavigator.chatRequested(item.interlocutor)
+        onRemovalRequested: AppNavigator.pushRequested("removeConversationDialog", item.interlocutor)
+        onHoveredChanged: {
+            if (hovered)
+                root.hoveredIndex = index;
+            else if (root.hoveredIndex === index)
+                root.hoveredIndex = -1;
+        }
+
+        Keys.onDeletePressed: removalRequested()
+    }
+
+    CircleIconButton {
+        parent: root
+        anchors.horizontalCenter: parent.horizontalCenter
+        y: 12
+        icon: IconAssets.chevron_arrow_up_small
+        text: qsTr("To the latest")
+        opacity: root.isFarDown ? 1 : 0
+        visible: opacity > 0
+        action: () => toTop.start()
+
+        Behavior on opacity {
+            NumberAnimation {
+                duration: 150
+            }
+        }
+    }
+
+    NumberAnimation {
+        id: toTop
+
+        target: root
+        property: "contentY"
+        to: root.originY
+        duration: 300
+        easing.type: Easing.BezierSpline
+        easing.bezierCurve: [0.25, 0.46, 0.45, 0.94, 1, 1]
+    }
+}

@@ -1,0 +1,96 @@
+pragma ComponentBehavior: Bound
+
+import QtQuick
+
+import Orvo.Conversations
+import Orvo.Ui
+
+// One row of the conversation list.
+KitTapArea {
+    id: root
+
+    required property conversationRow item
+    property bool focusShown: false
+    property alias dividerShown: divider.shown
+
+    signal removalRequested
+
+    readonly property string senderLabel: (item.sender === "" ? qsTr("Me") : item.sender) + ": "
+    readonly property string time: timeLabel.text
+
+    text: [item.title, item.isUnread ? qsTr("Unread") : "", time, item.hasPreview ? senderLabel + item.text : ""].filter(part => part !== "").join(", ")
+    horizontalPadding: 12
+    verticalPadding: 12
+    focusPolicy: Qt.ClickFocus // arrow keys lead from one to the next
+
+    Accessible.role: Accessible.ListItem
+
+    background: Item {
+        Rectangle {
+            anchors.fill: parent
+            radius: 12
+            color: AppTheme.greyBackground
+            visible: root.hovered
+        }
+
+        FadingDivider {
+            id: divider
+
+            anchors.top: parent.bottom
+            width: parent.width
+            color: AppTheme.greyBackground
+            duration: 200
+        }
+
+        FocusFrame {
+            anchors.fill: parent
+            visible: root.focusShown && root.activeFocus
+            radius: 12
+            distance: 0
+        }
+    }
+
+    contentItem: Item {
+        ConversationTileLayout {
+            anchors.verticalCenter: parent.verticalCenter
+            width: parent.width
+            spacing: 8
+            actionButtonShown: root.hovered || (root.focusShown && root.activeFocus)
+            actionName: qsTr("Remove conversation")
+            action: () => root.removalRequested()
+
+            leading: PresenceStatusIcon {
+                size: 20
+                status: root.item.status
+            }
+            title: AppText {
+                text: root.item.title
+                style: root.item.isUnread ? AppTheme.listItems.titleStrongStyle : AppTheme.listItems.titleStyle
+                elide: Text.ElideRight
+                Accessible.ignored: true
+            }
+            titleTrailing: AppText {
+                visible: root.item.isGroup
+                text: "(" + root.item.memberCount + ")"
+                style: AppTheme.listItems.titleStyle
+                color: AppTheme.greyText
+                Accessible.ignored: true
+            }
+            trailing: LiveDateLabel {
+                id: timeLabel
+
+                date: root.item.time
+                muted: !root.item.isUnread
+                Accessible.ignored: true
+            }
+            subtitle: MessagePreviewText {
+                visible: root.item.hasPreview
+                label: root.senderLabel
+                message: root.item.text
+                style: root.item.isUnread ? AppTheme.listItems.detailSemiBoldStyle : AppTheme.listItems.detailStyle
+                color: root.item.isUnread ? AppTheme.textDark : AppTheme.greyText
+                Accessible.ignored: true
+            }
+        }
+    }
+}

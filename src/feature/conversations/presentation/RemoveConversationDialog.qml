@@ -1,0 +1,31 @@
+import QtQuick
+
+import Orvo.Conversations
+import Orvo.Ui
+
+AppDialog {
+    id: root
+
+    required property var interlocutor
+
+    readonly property RemoveConversationDialogCubit cubit: RemoveConversationDialogCubit {
+        onRemoved: AppNavigator.closeRequested()
+    }
+
+    title: qsTr("Remove conversation")
+    text: qsTr("Are you sure you want to delete whole conversation?\nThis action is irreversible!")
+    error: cubit.state.hasFailed ? qsTr("Something went wrong, try again.") : ""
+
+    PrimaryButton {
+        text: qsTr("No")
+        focus: true
+        action: () => AppNavigator.closeRequested()
+    }
+
+    PrimaryButton {
+        text: qsTr("Yes, remove")
+        variant: AppTheme.dangerButton
+        loading: root.cubit.state.isProcessing
+        action: () => root.cubit.removeConversationAndHistory(root.interlocutor)
+    }
+}

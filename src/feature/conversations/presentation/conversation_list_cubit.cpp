@@ -1,0 +1,133 @@
+#include "feature/conversations/presentation/conversation_list_cubit.h"
+
+#include "core/di/service_container.h"
+
+// So many more rows on both sides are ready before they come into view.
+static constexpr int readyRows = 20;
+static constexpr int mostFetches = 4;
+
+ConversationListCubit::ConversationListCubit(QObject* parent)
+    : StateHolder({}, parent)
+{
+}
+
+void ConversationListCubit::startConversationList()
+{
+    m_list = services().resolve<ConversationList>();
+    m_stored = services().resolve<LastConversationDao>();
+    m_history = services().resolve<ChatHistory>();
+    m_details.emplace(services().resolve<InterlocutorProfiles>(),
+        services().resolve<ConferenceInfoLocalRepository>(), [this] { showDetailsSoon(); });
+    m_changes = m_list->conversations.subscribe([this](const auto& conversations) {
+        if (!conversations)
+            return;
+        m_conversations = conversations;
+        m_isListNew = true;
+        readPreviews();
+    });
+    m_fetched = m_list->isFetched.subscribe([this](bool isFetched) {
+        change([&](auto& next) { next.isLoading = next.isEmpty && !isFetched; });
+    });
+}
+
+void ConversationListCubit::refreshConversationList()
+{
+    m_asked.clear(); // some may have failed
+    std::ignore = m_list->fetchLastConversations();
+}
+
+void ConversationListCubit::showRows(int first, int last)
+{
+    if (first == m_first && last == m_last)
+        return;
+    m_first = first;
+    m_last = last;
+    readPreviews();
+}
+
+std::span<const ListedConversation> ConversationListCubit::inView(int margin) const
+{
+    const int count = int(m_conversations->size());
+    const int first = std::clamp(m_first - margin, 0, count);
+    const int end = std::clamp(m_last + 1 + margin, first, count);
+    return std::span(*m_conversations).subspan(size_t(first), size_t(end - first));
+}
+
+void ConversationListCubit::readPreviews()
+{
+    if (!m_conversations)
+        return;
+    QList<Interlocutor> wanted;
+    for (const ListedConversation& conversation : inView(readyRows))
+        wanted.append(conversation.interlocutor);
+    deliver(m_stored->readPreviews(wanted), this,
+        [this, wanted](const auto& previews) { takePreviews(wanted, previews); });
+}
+
+void ConversationListCubit::takePreviews(const QList<Interlocutor>& read,
+    const std::vector<std::optional<ConversationPreview>>& previews)
+{
+    m_details->follow(read);
+    for (qsizetype i = 0; i < read.size(); ++i)
+        m_details->setPreview(read[i].id, previews[size_t(i)]);
+    if (std::exchange(m_isListNew, false))
+        showList();
+    else
+        showDetails();
+    fetchHistories();
+}
+
+ConversationRow ConversationListCubit::rowOf(const ListedConversation& conversation) const
+{
+    return {conversation, m_details->of(conversation.interlocutor.id)};
+}
+
+void ConversationListCubit::showList()
+{
+    std::vector<ConversationRow> rows;
+    rows.reserve(m_conversations->size());
+    for (const ListedConversation& conversation : *m_conversations)
+        rows.push_back(rowOf(conversation));
+    m_model.setItems(std::move(rows));
+    const bool isEmpty = m_conversations->empty();
+    emitIfOpen({.isLoading = isEmpty && !m_list->isFetched.value(), .isEmpty = isEmpty});
+}
+
+void ConversationListCubit::showDetails()
+{
+    m_isShowPending = false;
+    // A row that moves shows its new message at once, so a new list waits for its previews.
+    if (m_isListNew)
+        return;
+    const auto changed = inView(readyRows);
+    int row = int(changed.data() - m_conversations->data());
+    for (const ListedConversation& conversation : changed)
+        m_model.setItem(row++, rowOf(conversation));
+}
+
+void ConversationListCubit::showDetailsSoon()
+{
+    if (!std::exchange(m_isShowPending, true))
+        QMetaObject::invokeMethod(this, &ConversationListCubit::showDetails, Qt::QueuedConnection);
+}
+
+// Where a later message is known than is stored. Those that have left the view don't wait for it.
+void ConversationListCubit::fetchHistories()
+{
+    for (const ListedConversation& conversation : inView(0)) {
+        const QString& id = conversation.interlocutor.id;
+        const bool isNeeded = conversation.storedMessageTime < conversation.lastMessageTime
+            && m_asked.value(id) != conversation.lastMessageTime;
+        if (!isNeeded)
+            continue;
+        if (m_fetching == mostFetches)
+            return;
+        ++m_fetching;
+        m_asked[id] = conversation.lastMessageTime;
+        deliver(
+            m_history->refreshNewest(conversation.interlocutor), this, [this](const ApiResult<>&) {
+                --m_fetching;
+                fetchHistories();
+            });
+    }
+}

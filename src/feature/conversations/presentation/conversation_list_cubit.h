@@ -1,0 +1,76 @@
+#pragma once
+
+#include "core/state/state_holder.h"
+#include "core/ui/lists/keyed_list_model.h"
+#include "feature/conversations/domain/chat_history.h"
+#include "feature/conversations/domain/conversation_list.h"
+#include "feature/conversations/presentation/conversation_details.h"
+
+#ifndef Q_MOC_RUN
+#include <span>
+#endif
+
+class ConversationsModel : public KeyedListModel<ConversationRow, &ConversationRow::id> {
+    Q_OBJECT
+
+public:
+    using KeyedListModel::KeyedListModel;
+};
+
+struct ConversationListState {
+    Q_GADGET
+    QML_VALUE_TYPE(conversationListState)
+    Q_PROPERTY(bool isLoading MEMBER isLoading)
+    Q_PROPERTY(bool isEmpty MEMBER isEmpty)
+
+public:
+    bool isLoading = true; // neither the database nor the server has told a conversation yet
+    bool isEmpty = true;
+
+    bool operator==(const ConversationListState&) const = default;
+};
+
+// The whole list. Only of the rows in view it knows more than their order and their time.
+class ConversationListCubit : public StateHolder<ConversationListState> {
+    Q_OBJECT
+    QML_ELEMENT
+    Q_PROPERTY(ConversationListState state READ state NOTIFY stateChanged)
+    Q_PROPERTY(QAbstractItemModel* conversations READ conversations CONSTANT)
+
+public:
+    explicit ConversationListCubit(QObject* parent = nullptr);
+
+    QAbstractItemModel* conversations() { return &m_model; }
+
+    Q_INVOKABLE void startConversationList();
+    Q_INVOKABLE void refreshConversationList();
+
+    // Tells which rows are in view.
+    Q_INVOKABLE void showRows(int first, int last);
+
+private:
+    std::span<const ListedConversation> inView(int margin) const;
+    void readPreviews();
+    void takePreviews(const QList<Interlocutor>& read,
+        const std::vector<std::optional<ConversationPreview>>& previews);
+    ConversationRow rowOf(const ListedConversation& conversation) const;
+    void showList();
+    void showDetails();
+    void showDetailsSoon();
+    void fetchHistories();
+
+    std::shared_ptr<ConversationList> m_list;
+    std::shared_ptr<LastConversationDao> m_stored;
+    std::shared_ptr<ChatHistory> m_history;
+    std::optional<ConversationDetails> m_details;
+    ConversationsModel m_model;
+    ListedConversations m_conversations;
+    bool m_isListNew = false;
+    bool m_isShowPending = false;
+    int m_first = 0;
+    int m_last = 20; // until the view knows
+    QHash<QString, qint64> m_asked; // the last message times for which histories were fetched
+    int m_fetching = 0;
+    Subscription m_changes;
+    Subscription m_fetched;
+};

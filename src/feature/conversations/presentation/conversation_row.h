@@ -1,0 +1,50 @@
+#pragma once
+
+#include "core/messaging/presence_status.h"
+#include "feature/conversations/domain/last_conversation_dao.h"
+
+#include <QtQml/qqmlregistration.h>
+
+// What is known only of the rows that were in view.
+struct ConversationRowDetails {
+    QString title; // empty until it is known
+    int memberCount = 0; // of a group, with the user
+    PresenceStatus status = PresenceStatus::unavailable;
+    std::optional<ConversationPreview> preview;
+    QString senderName;
+
+    bool operator==(const ConversationRowDetails&) const = default;
+};
+
+struct ConversationRow {
+    Q_GADGET
+    QML_VALUE_TYPE(conversationRow)
+    Q_PROPERTY(Interlocutor interlocutor READ interlocutor)
+    Q_PROPERTY(bool isGroup READ isGroup)
+    Q_PROPERTY(QDateTime time READ time)
+    Q_PROPERTY(bool isUnread READ isUnread)
+    Q_PROPERTY(QString title READ title)
+    Q_PROPERTY(int memberCount READ memberCount)
+    Q_PROPERTY(int status READ status)
+    Q_PROPERTY(bool hasPreview READ hasPreview)
+    Q_PROPERTY(QString sender READ sender) // empty when it is the user
+    Q_PROPERTY(QString text READ text)
+
+public:
+    ListedConversation conversation;
+    ConversationRowDetails details;
+
+    QString id() const { return conversation.interlocutor.id; }
+    Interlocutor interlocutor() const { return conversation.interlocutor; }
+    bool isGroup() const { return conversation.interlocutor.type == InterlocutorType::conference; }
+    QDateTime time() const { return QDateTime::fromSecsSinceEpoch(conversation.time()); }
+    bool isUnread() const { return conversation.isUnread; }
+    QString title() const { return details.title; }
+    int memberCount() const { return details.memberCount; }
+    int status() const { return int(details.status); }
+    bool hasPreview() const { return details.preview.has_value(); }
+    QString sender() const { return details.senderName; }
+    QString text() const { return details.preview ? details.preview->text : QString(); }
+
+    bool operator==(const ConversationRow&) const = default;
+};

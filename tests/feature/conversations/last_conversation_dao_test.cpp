@@ -1,0 +1,169 @@
+#include "await.h"
+#include "feature/conversations/domain/last_conversation_dao.h"
+#include "feature/conversations/domain/message_repository.h"
+#include "first_of.h"
+
+#include <QRandomGenerator>
+
+using namespace Qt::StringLiterals;
+
+static const Interlocutor anna{.id = u"100"_s, .type = InterlocutorType::user};
+static const Interlocutor jan{.id = u"101"_s, .type = InterlocutorType::user};
+static const Interlocutor group{.id = u"1a2b"_s, .type = InterlocutorType::conference};
+
+static QDateTime time(qint64 seconds)
+{
+    return QDateTime::fromSecsSinceEpoch(seconds);
+}
+
+static ChatMessage content(const Interlocutor& interlocutor, const QString& id, int second = 1000)
+{
+    return {.interlocutor = interlocutor,
+        .text = u"Text of "_s + id,
+        .conversationId = u"c"_s + interlocutor.id,
+        .messageId = id,
+        .timestamp = time(second)};
+}
+
+// The meaning of the order and of the count, as a plain statement that reads every message.
+static const auto newestOf = QByteArrayLiteral(R"((
+    SELECT last_message.%1 FROM (
+        SELECT ime.message_id, ime.timestamp, ime.is_read FROM incoming_message_entity ime
+        WHERE CASE WHEN lce.type='p2p' THEN ime.sender ELSE ime.conference_id END = lce.interlocutor_id
+        AND CASE WHEN lce.type='p2p' THEN ime.conference_id ELSE NULL END IS NULL
+        UNION ALL
+        SELECT sme.message_id, sme.timestamp, 1 FROM sent_message_entity sme
+        WHERE CASE WHEN lce.type='p2p' THEN sme.receiver ELSE sme.conference_id END = lce.interlocutor_id
+        AND CASE WHEN lce.type='p2p' THEN sme.conference_id ELSE NULL END IS NULL
+    ) AS last_message ORDER BY message_id DESC LIMIT 1))");
+
+class LastConversationDaoTest : public QObject {
+    Q_OBJECT
+
+private Q_SLOTS:
+    void init()
+    {
+        m_database = await(LocalDatabase::open({}, {}));
+        m_messages = std::make_shared<MessageRepository>(m_database, u"12345"_s);
+        m_conversations = std::make_shared<LastConversationDao>(m_database);
+    }
+
+    void anEntryStandsByItsLatestMessage()
+    {
+        const LastConversation quiet{u"c1"_s, jan, time(900)}; // without a stored message
+        await(m_messages->storeIncomingMessage({content(anna, u"a2"_s, 1000), u"100"_s}));
+        await(m_messages->storeSentMessage({content(group, u"a3"_s, 800)}));
+        await(m_messages->storeIncomingMessage({content(anna, u"a1"_s, 500), u"100"_s}));
+        await(m_conversations->reconcile({}, {quiet, {u"c3"_s, group, time(700)}}));
+        QCOMPARE(firstOf(m_conversations->watchLastConversationsQuery()),
+            (std::vector<ListedConversation>{{u"c100"_s, anna, 1000, 1000, true},
+                {u"c1"_s, jan, 900, 0, false}, {u"c1a2b"_s, group, 800, 800, false}}));
+        QCOMPARE(await(m_conversations->readPreviews({group, jan, anna})),
+            (std::vector<std::optional<ConversationPreview>>{
+                ConversationPreview{std::nullopt, u"Text of a3"_s}, std::nullopt,
+                ConversationPreview{u"100"_s, u"Text of a2"_s}}));
+    }
+
+    void theServerKnowsBestButNotWhatHappensMeanwhile()
+    {
+        const auto entry = [](const QString& id, int second) {
+            return LastConversation{u"c"_s + id, {id, InterlocutorType::user}, time(second)};
+        };
+        const LastConversation silentGroup{u"c9"_s, group, time(1)};
+        const LastConversationList before{entry(u"gone"_s, 10), entry(u"answered"_s, 11),
+            entry(u"removed"_s, 12), entry(u"kept"_s, 13), entry(u"half"_s, 14), silentGroup};
+        await(m_conversations->reconcile({}, before));
+        await(m_messages->storeIncomingMessage(
+            {content({u"gone"_s, InterlocutorType::user}, u"a1"_s, 5), u"gone"_s}));
+        await(m_conversations->noteRemoval({u"half"_s, InterlocutorType::user}));
+        const auto asked = await(m_conversations->readLocalLastConversations());
+
+        // While the server answers:
+        await(m_messages->storeSentMessage(
+            {content({u"answered"_s, InterlocutorType::user}, u"a2"_s, 20)}));
+        await(m_messages->storeIncomingMessage(
+            {content({u"begun"_s, InterlocutorType::user}, u"a3"_s, 21), u"begun"_s}));
+        await(m_conversations->deleteConversationLocally({u"removed"_s, InterlocutorType::user}));
+        await(m_conversations->reconcile(
+            asked, {entry(u"removed"_s, 12), entry(u"kept"_s, 5), entry(u"new"_s, 30)}));
+
+        QStringList ids;
+        for (const auto& conversation : firstOf(m_conversations->watchLastConversationsQuery()))
+            ids.append(conversation.interlocutor.id);
+        QCOMPARE(ids,
+            (QStringList{u"new"_s, u"begun"_s, u"answered"_s, u"half"_s, u"kept"_s, group.id}));
+        QCOMPARE(await(m_messages->loadStoredMessages({u"gone"_s})).size(), 0u);
+    }
+
+    void aConversationBeingRemovedLivesAgainWithANewMessage()
+    {
+        await(m_messages->storeIncomingMessage({content(anna, u"a1"_s, 10), u"100"_s}));
+        QVERIFY(!await(m_conversations->isBeingRemoved(anna)));
+        await(m_conversations->noteRemoval(anna));
+        QVERIFY(await(m_conversations->isBeingRemoved(anna)));
+        await(m_messages->storeIncomingMessage({content(anna, u"a2"_s, 11), u"100"_s}));
+        QVERIFY(!await(m_conversations->isBeingRemoved(anna)));
+    }
+
+    void theFastListAndCountAreThoseOfThePlainStatements()
+    {
+        const quint32 seed = QRandomGenerator::global()->generate();
+        QRandomGenerator random(seed);
+        const auto below = [&](int limit) { return int(random.bounded(limit)); };
+        LastConversationList conversations;
+        for (int i = 0; i < 60; ++i) {
+            conversations.append(
+                {QString::number(i), {QString::number(i), InterlocutorType(1 + i % 2)},
+                    QDateTime::fromSecsSinceEpoch(below(1'000'000))});
+        }
+        await(m_conversations->reconcile({}, conversations));
+        std::vector<IncomingChatMessage> received;
+        std::vector<SentChatMessage> sent;
+        for (int i = 0; i < 400; ++i) {
+            const Interlocutor interlocutor{
+                QString::number(below(50)), InterlocutorType(1 + below(2))};
+            const auto message
+                = content(interlocutor, QString::number(below(1'000'000), 16), below(1'000'000));
+            if (below(3) > 0)
+                received.push_back({message, QString::number(below(50)), below(2) == 0});
+            else
+                sent.push_back({message});
+            if (interlocutor.type == InterlocutorType::user && below(3) > 0 && !received.empty())
+                received.back().sender = received.back().interlocutor.id;
+        }
+        await(m_messages->storeHistoryMessages(received, sent));
+
+        const auto plainOrder = await(m_database->read([](SqlConnection& connection) {
+            QStringList order;
+            auto rows = connection.query(
+                "SELECT conversation_id FROM last_conversation_entity AS lce ORDER BY "
+                "MAX(lce.last_message_time, coalesce("
+                + QByteArray(newestOf).replace("%1", "timestamp") + ", 0)) DESC");
+            while (rows.next())
+                order.append(rows.value<QString>(0));
+            return order;
+        }));
+        const auto plainCount = await(m_database->read([](SqlConnection& connection) {
+            return *connection.first<qint64>("SELECT count(*) FROM last_conversation_entity AS lce "
+                                             "WHERE "
+                + QByteArray(newestOf).replace("%1", "is_read") + " = 0");
+        }));
+        QStringList order;
+        int unread = 0;
+        for (const auto& conversation : firstOf(m_conversations->watchLastConversationsQuery())) {
+            order.append(conversation.conversationId);
+            unread += int(conversation.isUnread);
+        }
+        QVERIFY2(order == plainOrder, qPrintable(u"seed %1"_s.arg(seed)));
+        QCOMPARE(unread, plainCount);
+        QVERIFY(plainCount > 0);
+    }
+
+private:
+    std::shared_ptr<LocalDatabase> m_database;
+    std::shared_ptr<MessageRepository> m_messages;
+    std::shared_ptr<LastConversationDao> m_conversations;
+};
+
+QTEST_GUILESS_MAIN(LastConversationDaoTest)
+#include "last_conversation_dao_test.moc"

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "core/database/local_database.h"
+
+#include <QTest>
+
+// What a watched query finds now.
+template <class T>
+T firstOf(WatchedQuery<T> query)
+{
+    std::optional<T> first;
+    const auto subscription
+        = query.subscribe([&](const T& found) { first = first.value_or(found); });
+    std::ignore = QTest::qWaitFor([&] { return first.has_value(); });
+    return first.value();
+}
