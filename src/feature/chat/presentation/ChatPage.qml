@@ -15,6 +15,7 @@ FocusScope {
     property SnackbarController notices: SnackbarController {}
     readonly property bool isInFront: visible && Window.active
 
+    focus: true
     Component.onCompleted: cubit.openConversation(interlocutor, messageId, conversationId)
 
     EdgeShadow {
