@@ -149,8 +149,15 @@ private Q_SLOTS:
             .messageSeq = sentNumber(0),
             .errorType = ServerErrorType::violatedBilateralAcquaintance});
         QTRY_VERIFY(m_texts->pendingMessagesOf(jan).empty());
-        const auto drafts = std::make_shared<MessageDraftRepository>(m_database);
-        QCOMPARE(await(drafts->takeBackRefusedTexts(jan, {})), (ReturnedTexts{u"hello"_s, true}));
+
+        std::vector<RefusedText> refused;
+        const auto subscription
+            = std::make_shared<MessageDraftRepository>(m_database)
+                  ->watchRefusedTexts(jan)
+                  .subscribe([&](const std::vector<RefusedText>& texts) { refused = texts; });
+        QTRY_COMPARE(refused.size(), 1);
+        QCOMPARE(refused[0].text, u"hello"_s);
+        QVERIFY(refused[0].isByStrangerRule);
     }
 
     // Another device counts its texts too.
