@@ -37,7 +37,7 @@ private Q_SLOTS:
         QFETCH(Open, chat);
         QFETCH(Open, chatOrProfile);
         const auto router = std::make_shared<RouterLocationHolder>();
-        const auto open = std::make_shared<OpenInterlocutorHolder>();
+        const auto open = std::make_shared<RoutedInterlocutor>();
         const Subscription tracking = TrackOpenInterlocutorUseCase{router, open}();
 
         router->moveTo(u"/conversations/chat/3/1"_s);

@@ -27,7 +27,7 @@ static bool isDialogOfConversation(const QStringList& segments)
         dialogs, [&](const QString& dialog) { return segments.contains(dialog); });
 }
 
-void OpenInterlocutorHolder::follow(const QString& location) const
+void RoutedInterlocutor::follow(const QString& location) const
 {
     const QStringList segments = parseLocation(location).segments;
     const auto named = interlocutorAfter(u"chat"_s, segments);

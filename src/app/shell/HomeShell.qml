@@ -1,6 +1,7 @@
 import QtQuick
 import QtQuick.Layouts
 
+import Orvo.Contacts
 import Orvo.Router
 import Orvo.Shell
 import Orvo.Ui
@@ -22,6 +23,8 @@ FocusScope {
             surroundings: AppTheme.greyBackground
             Layout.preferredWidth: root.panelWidth
             Layout.fillHeight: true
+
+            ContactsPanel {}
         }
 
         RoundedPanel {

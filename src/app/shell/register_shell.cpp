@@ -24,7 +24,10 @@ void registerShell(FeatureRegistration& feature)
             container.resolve<RouterLocationHolder>());
     });
 
-    feature.forUser(
-        [](RegistrationHelper& user) { user.registerLazySingleton<OpenInterlocutorHolder>(); });
+    feature.forUser([](RegistrationHelper& user) {
+        user.registerLazySingleton<RoutedInterlocutor>();
+        user.registerLazySingleton<OpenInterlocutorHolder>(
+            [](ServiceContainer& services) { return services.resolve<RoutedInterlocutor>(); });
+    });
     feature.inSession<TrackOpenInterlocutorUseCase>(5);
 }

@@ -60,6 +60,20 @@ void ContactDirectory::setPresence(const QString& number, const ContactPresence&
         return;
     stored = presence;
     m_presenceChanges.publish(number, presence);
+    m_presenceNews.publish(number);
+}
+
+QSet<QString> ContactDirectory::unreachablePeople() const
+{
+    QSet<QString> unreachable;
+    for (const auto& [number, presence] : m_presences.asKeyValueRange()) {
+        const bool isReachable
+            = presence.capabilities.contains(QVCapability::capsBilateralAcquaintance)
+            || presence.capabilities.contains(QVCapability::capsSameCompany);
+        if (!isReachable)
+            unreachable.insert(number);
+    }
+    return unreachable;
 }
 
 void ContactDirectory::forgetPresences()
@@ -68,6 +82,7 @@ void ContactDirectory::forgetPresences()
     for (const auto& [number, presence] : former.asKeyValueRange()) {
         if (presence != ContactPresence())
             m_presenceChanges.publish(number, {});
+        m_presenceNews.publish(number);
     }
 }
 

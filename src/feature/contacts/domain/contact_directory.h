@@ -8,6 +8,7 @@
 #include "feature/contacts/domain/contact.h"
 
 #include <QHash>
+#include <QSet>
 
 inline size_t qHash(const Interlocutor& interlocutor, size_t seed = 0)
 {
@@ -77,12 +78,14 @@ private:
 class ContactDirectory {
     using Book = std::shared_ptr<const ContactBook>;
     ValuePublisher<Book> m_book{std::make_shared<const ContactBook>()};
+    StreamPublisher<QString> m_presenceNews;
 
 public:
     // Null where nothing is known. It stays as it is when the list changes.
     using KnownContact = std::shared_ptr<const Contact>;
 
     const ValueStream<Book> book = m_book;
+    const Stream<QString> presenceNews = m_presenceNews; // whose presence has changed
 
     KnownContact find(const Interlocutor& interlocutor) const;
 
@@ -93,6 +96,8 @@ public:
     ContactPresence presenceOf(const QString& number) const { return m_presences.value(number); }
     // Who has none is unavailable, but may never have been asked for.
     bool hasPresence(const QString& number) const { return m_presences.contains(number); }
+    // Whom nobody but their own contacts can add to a group. Who has no presence isn't among them.
+    QSet<QString> unreachablePeople() const;
     [[nodiscard]] Subscription followPresence(
         const QString& number, Stream<ContactPresence>::Listener listener) const;
 

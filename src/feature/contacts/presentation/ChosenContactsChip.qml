@@ -1,0 +1,32 @@
+import QtQuick
+import QtQuick.Layouts
+
+import Orvo.Ui
+
+// How many people are chosen. A click ends the choice.
+KitTapArea {
+    id: root
+
+    required property int count
+
+    text: qsTr("End the choice of contacts")
+    Accessible.description: label.text
+
+    contentItem: RowLayout {
+        spacing: 4
+
+        SvgIcon {
+            size: 16
+            icon: IconAssets.close_mini
+        }
+
+        AppText {
+            id: label
+
+            text: qsTr("%n selected", "", root.count)
+            style: AppTextStyles.regular14
+            elide: Text.ElideRight
+            Layout.fillWidth: true
+        }
+    }
+}

@@ -1,0 +1,45 @@
+import QtQuick
+
+import Orvo.Contacts
+import Orvo.Ui
+
+// The user's contacts as a tree, with search and the choice of people for a new group.
+FocusScope {
+    id: root
+
+    property ContactsViewCubit cubit: ContactsViewCubit {
+        onChatOpened: interlocutor => AppNavigator.chatRequested(interlocutor)
+        onSearchCleared: top.clearSearch()
+        onGroupCreationFailed: AppNavigator.pushRequested("showMeetingErrorDialog", {
+            title: qsTr("New Group Chat"),
+            message: qsTr("Something went wrong, try again.")
+        })
+    }
+
+    AnimatedEdgeShadow {
+        id: header
+
+        width: parent.width
+        z: 1
+        active: tree.contentY - tree.originY > 8
+        shadow: AppTheme.smallShadow
+        padding: 16
+        bottomPadding: 8
+
+        content: ContactsSearchPanel {
+            id: top
+
+            cubit: root.cubit
+        }
+    }
+
+    ContactTreeList {
+        id: tree
+
+        anchors.top: header.bottom
+        anchors.bottom: parent.bottom
+        anchors.left: parent.left
+        anchors.right: parent.right
+        cubit: root.cubit
+    }
+}

@@ -1,0 +1,74 @@
+import QtQuick
+import QtQuick.Layouts
+
+import Orvo.Contacts
+import Orvo.Ui
+
+// What stands above the contact tree.
+ColumnLayout {
+    id: root
+
+    required property ContactsViewCubit cubit
+
+    function clearSearch() {
+        field.text = "";
+        field.clear();
+    }
+
+    spacing: 12
+
+    RowLayout {
+        spacing: 0
+
+        SvgIcon {
+            icon: IconAssets.contacts
+        }
+
+        AppText {
+            text: qsTr("Contacts")
+            style: AppTextStyles.semiBold16
+            maximumLineCount: 2
+            elide: Text.ElideRight
+            Layout.fillWidth: true
+            Layout.leftMargin: 16
+            Layout.rightMargin: 4
+        }
+
+        CircleIconButton {
+            diameter: 32
+            iconSize: 16
+            icon: IconAssets.add_small
+            text: qsTr("Add contact")
+            action: () => AppNavigator.pushRequested("addContactDialog", undefined)
+        }
+    }
+
+    SearchField {
+        id: field
+
+        hint: qsTr("Search Contact")
+        onEdited: text => root.cubit.addSearchText(text)
+        onCleared: root.cubit.searchContacts("")
+        Layout.fillWidth: true
+    }
+
+    RowLayout {
+        spacing: 8
+
+        ChosenContactsChip {
+            visible: root.cubit.state.isChoosing
+            count: root.cubit.state.chosenCount
+            action: () => root.cubit.toggleGroupChatSelection()
+            Layout.fillWidth: true
+            Layout.preferredWidth: 1
+        }
+
+        NewGroupChatButton {
+            isChoosing: root.cubit.state.isChoosing
+            enabled: !root.cubit.state.isLoading && (!isChoosing || root.cubit.state.chosenCount > 0)
+            action: () => isChoosing ? root.cubit.confirmGroupChatSelection() : root.cubit.toggleGroupChatSelection()
+            Layout.fillWidth: true
+            Layout.preferredWidth: 1
+        }
+    }
+}

@@ -1,0 +1,33 @@
+import QtQuick
+import QtQuick.Layouts
+
+import Orvo.Ui
+
+// Begins the choice of people for a new group conversation, then makes it.
+KitTapArea {
+    id: root
+
+    required property bool isChoosing
+
+    text: isChoosing ? qsTr("Create") : qsTr("New Group Chat")
+    opacity: enabled ? 1 : 0.4
+
+    contentItem: RowLayout {
+        spacing: 8
+
+        AppText {
+            text: root.text
+            style: AppTextStyles.semiBold14
+            horizontalAlignment: Text.AlignRight
+            maximumLineCount: 2
+            wrapMode: Text.Wrap
+            elide: Text.ElideRight
+            Accessible.ignored: true
+            Layout.fillWidth: true
+        }
+
+        SvgIcon {
+            icon: IconAssets.group_message
+        }
+    }
+}

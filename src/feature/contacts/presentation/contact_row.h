@@ -1,0 +1,45 @@
+#pragma once
+
+#include "feature/contacts/domain/contact_tree.h"
+
+#include <QVariant>
+#include <QtQml/qqmlregistration.h>
+
+// A row of the contact tree as its view reads it.
+struct ContactRow {
+    Q_GADGET
+    QML_VALUE_TYPE(contactRow)
+    Q_PROPERTY(QString key READ key)
+    Q_PROPERTY(int depth READ depth)
+    Q_PROPERTY(QString name READ name)
+    Q_PROPERTY(QVariant tick READ tick) // true, false, or undefined for a group ticked in part
+    Q_PROPERTY(bool canBeTicked READ canBeTicked)
+    Q_PROPERTY(bool isGroup READ isGroup)
+    Q_PROPERTY(bool isConferences READ isConferences)
+    Q_PROPERTY(int count READ count)
+    Q_PROPERTY(bool isExpanded READ isExpanded)
+    Q_PROPERTY(Interlocutor interlocutor READ interlocutor)
+    Q_PROPERTY(bool isConference READ isConference)
+    Q_PROPERTY(QString profession READ profession)
+
+public:
+    ContactTreeRow row;
+
+    QString key() const { return row.key; }
+    int depth() const { return row.depth; }
+    QString name() const { return row.name; }
+    QVariant tick() const
+    {
+        return row.tick == Tick::some ? QVariant() : QVariant(row.tick == Tick::all);
+    }
+    bool canBeTicked() const { return row.canBeTicked; }
+    bool isGroup() const { return row.groupId.has_value(); }
+    bool isConferences() const { return row.groupId == conferencesGroupId; }
+    int count() const { return row.count; }
+    bool isExpanded() const { return row.isExpanded; }
+    Interlocutor interlocutor() const { return row.interlocutor; }
+    bool isConference() const { return row.interlocutor.type == InterlocutorType::conference; }
+    QString profession() const { return row.profession; }
+
+    bool operator==(const ContactRow&) const = default;
+};

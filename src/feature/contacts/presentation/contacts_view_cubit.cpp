@@ -1,0 +1,145 @@
+#include "feature/contacts/presentation/contacts_view_cubit.h"
+
+#include "core/async/background.h"
+#include "core/di/service_container.h"
+
+using namespace std::chrono_literals;
+
+ContactsViewCubit::ContactsViewCubit(QObject* parent)
+    : StateHolder({}, parent)
+    , m_directory(services().resolve<ContactDirectory>())
+    , m_clock(services().resolve<Clock>())
+{
+    m_book = m_directory->book.subscribe([this](const auto& book) {
+        if (book->list)
+            takeBook(book);
+    });
+    m_open = services().resolve<OpenInterlocutorHolder>()->chatOrProfile.subscribe(
+        [this](const std::optional<Interlocutor>& open) {
+            change([&](auto& next) { next.openId = open ? open->id : QString(); });
+        });
+}
+
+void ContactsViewCubit::takeBook(const std::shared_ptr<const ContactBook>& book)
+{
+    const int number = ++m_books;
+    auto tree = runInBackground(
+        [book] { return std::shared_ptr<const ContactTree>(std::make_shared<ContactTree>(book)); });
+    deliver(std::move(tree), this, [this, number](std::shared_ptr<const ContactTree> built) {
+        if (number != m_books)
+            return;
+        m_tree = std::move(built);
+        show();
+    });
+}
+
+void ContactsViewCubit::showSoon()
+{
+    if (!std::exchange(m_isShowing, true))
+        QMetaObject::invokeMethod(this, &ContactsViewCubit::show, Qt::QueuedConnection);
+}
+
+void ContactsViewCubit::show()
+{
+    m_isShowing = false;
+    if (!m_tree)
+        return;
+    if (state().isChoosing)
+        m_view.ticked = m_tree->stillTickable(m_view);
+    std::vector<ContactRow> rows;
+    int depth = 0;
+    for (ContactTreeRow& row : m_tree->rows(m_view)) {
+        depth = std::max(depth, row.depth);
+        rows.push_back({std::move(row)});
+    }
+    m_rows.setItems(std::move(rows));
+    change([&](auto& next) {
+        next.isLoading = false;
+        next.isSearching = !m_view.searchText.isEmpty();
+        next.chosenCount = int(m_view.ticked.size());
+        next.depth = depth;
+    });
+}
+
+void ContactsViewCubit::addSearchText(const QString& text)
+{
+    m_search = m_clock->after(200ms, [this, text] { searchContacts(text); });
+}
+
+void ContactsViewCubit::searchContacts(const QString& text)
+{
+    m_search = {};
+    if (std::exchange(m_view.searchText, text) != text)
+        show();
+}
+
+void ContactsViewCubit::toggleContactGroupExpanded(const QString& key)
+{
+    const qint64 group = key.sliced(1).toLongLong();
+    if (!m_view.collapsedGroups.remove(group))
+        m_view.collapsedGroups.insert(group);
+    showSoon();
+}
+
+void ContactsViewCubit::toggleContactNodeSelection(const QString& key, bool isTicked)
+{
+    if (!state().isChoosing || !m_tree)
+        return;
+    const QSet<QString> numbers = m_tree->tickable(key, m_view);
+    if (isTicked)
+        m_view.ticked.unite(numbers);
+    else
+        m_view.ticked.subtract(numbers);
+    showSoon();
+}
+
+void ContactsViewCubit::toggleGroupChatSelection()
+{
+    if (state().isChoosing)
+        return endSelection();
+    if (!m_tree)
+        return;
+    change([](auto& next) { next.isChoosing = true; });
+    m_presences = m_directory->presenceNews.subscribe([this](const QString&) { excludeUnreachable(); });
+    excludeUnreachable();
+}
+
+// Nobody can add strangers to a group. Whose presence isn't known can be tried.
+void ContactsViewCubit::excludeUnreachable()
+{
+    const QSet<QString> unreachable = m_directory->unreachablePeople();
+    if (std::exchange(m_view.excluded, unreachable) != unreachable)
+        showSoon();
+}
+
+void ContactsViewCubit::endSelection()
+{
+    m_presences = {};
+    m_view.ticked.clear();
+    m_view.excluded.clear();
+    change([](auto& next) { next.isChoosing = false; });
+    showSoon();
+}
+
+void ContactsViewCubit::confirmGroupChatSelection()
+{
+    const QStringList chosen = m_view.ticked.values();
+    if (!state().isChoosing || chosen.isEmpty())
+        return;
+    endSelection();
+    searchContacts({});
+    Q_EMIT searchCleared();
+    if (chosen.size() == 1) {
+        Q_EMIT chatOpened({chosen.first(), InterlocutorType::user});
+        return;
+    }
+    QList<quint32> members;
+    for (const QString& number : chosen)
+        members.append(number.toUInt());
+    deliver(services().build<CreateGroupConversationUseCase>()(members), this, [this](const ApiResult<QString>& id) {
+        if (id)
+            Q_EMIT chatOpened({*id, InterlocutorType::conference});
+        else
+            Q_EMIT groupCreationFailed();
+    });
+}

@@ -1,0 +1,82 @@
+#pragma once
+
+#include "core/async/clock.h"
+#include "core/domain/open_interlocutor.h"
+#include "core/state/state_holder.h"
+#include "core/ui/lists/keyed_list_model.h"
+#include "feature/contacts/presentation/contact_row.h"
+#include "feature/conversations/domain/create_group_conversation.h"
+
+class ContactRowsModel : public KeyedListModel<ContactRow, &ContactRow::key> {
+    Q_OBJECT
+
+public:
+    using KeyedListModel::KeyedListModel;
+};
+
+struct ContactsViewState {
+    Q_GADGET
+    QML_VALUE_TYPE(contactsViewState)
+    Q_PROPERTY(bool isLoading MEMBER isLoading)
+    Q_PROPERTY(bool isSearching MEMBER isSearching)
+    Q_PROPERTY(bool isChoosing MEMBER isChoosing)
+    Q_PROPERTY(int chosenCount MEMBER chosenCount)
+    Q_PROPERTY(int depth MEMBER depth)
+    Q_PROPERTY(QString openId MEMBER openId)
+
+public:
+    bool isLoading = true;
+    bool isSearching = false;
+    bool isChoosing = false; // the members of a new group conversation
+    int chosenCount = 0;
+    int depth = 0; // of the deepest group
+    QString openId; // whose chat or profile is open
+
+    bool operator==(const ContactsViewState&) const = default;
+};
+
+// The contact tree with its search, and the choice of people for a new group conversation.
+class ContactsViewCubit : public StateHolder<ContactsViewState> {
+    Q_OBJECT
+    QML_ELEMENT
+    Q_PROPERTY(ContactsViewState state READ state NOTIFY stateChanged)
+    Q_PROPERTY(QAbstractItemModel* rows READ rows CONSTANT)
+
+public:
+    explicit ContactsViewCubit(QObject* parent = nullptr);
+
+    QAbstractItemModel* rows() { return &m_rows; }
+
+    // While somebody types; searched once they pause.
+    Q_INVOKABLE void addSearchText(const QString& text);
+    Q_INVOKABLE void searchContacts(const QString& text);
+
+    Q_INVOKABLE void toggleContactGroupExpanded(const QString& key);
+    Q_INVOKABLE void toggleContactNodeSelection(const QString& key, bool isTicked);
+    Q_INVOKABLE void toggleGroupChatSelection();
+    Q_INVOKABLE void confirmGroupChatSelection();
+
+Q_SIGNALS:
+    void chatOpened(const Interlocutor& interlocutor);
+    void groupCreationFailed();
+    void searchCleared();
+
+private:
+    void takeBook(const std::shared_ptr<const ContactBook>& book);
+    void excludeUnreachable();
+    void showSoon();
+    void show();
+    void endSelection();
+
+    std::shared_ptr<ContactDirectory> m_directory;
+    std::shared_ptr<Clock> m_clock;
+    ContactRowsModel m_rows;
+    std::shared_ptr<const ContactTree> m_tree;
+    ContactTreeView m_view;
+    int m_books = 0;
+    bool m_isShowing = false;
+    Subscription m_search;
+    Subscription m_presences; // while people are chosen
+    Subscription m_book;
+    Subscription m_open;
+};
