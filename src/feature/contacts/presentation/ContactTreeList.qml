@@ -13,7 +13,6 @@ ListView {
     required property ContactsViewCubit cubit
 
     readonly property int rowsOfPage: Math.max(1, Math.floor(height / 48))
-    readonly property real widthOfRow: Math.max(width - 24, 288 + 12 * Math.min(cubit.state.depth, 4))
     property bool focusShown: false
 
     function moveTo(index: int) {

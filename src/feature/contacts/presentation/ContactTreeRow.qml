@@ -58,10 +58,10 @@ KitTapArea {
     contentItem: RowLayout {
         spacing: 8
 
-        Loader {
+        LazyView {
             active: root.cubit.state.isChoosing
             visible: active
-            sourceComponent: SelectionCheckbox {
+            view: SelectionCheckbox {
                 text: root.name
                 value: root.item.tick
                 enabled: root.item.canBeTicked
@@ -70,10 +70,10 @@ KitTapArea {
             }
         }
 
-        Loader {
+        LazyView {
             active: !root.item.isGroup && !root.item.isConference
             visible: active
-            sourceComponent: UserAvatar {
+            view: UserAvatar {
                 interlocutorId: root.item.interlocutor.id
                 size: UserAvatarSize.medium
             }
@@ -104,10 +104,10 @@ KitTapArea {
             Layout.fillWidth: true
         }
 
-        Loader {
+        LazyView {
             visible: active
             active: !root.item.isGroup && !root.item.isConference
-            sourceComponent: UserStatusIcon {
+            view: UserStatusIcon {
                 interlocutorId: root.item.interlocutor.id
                 size: 18
             }

@@ -40,6 +40,7 @@ FocusScope {
         anchors.bottom: parent.bottom
         anchors.left: parent.left
         anchors.right: parent.right
+        anchors.leftMargin: 12
         cubit: root.cubit
     }
 }

@@ -47,17 +47,13 @@ void ContactsViewCubit::show()
     if (state().isChoosing)
         m_view.ticked = m_tree->stillTickable(m_view);
     std::vector<ContactRow> rows;
-    int depth = 0;
-    for (ContactTreeRow& row : m_tree->rows(m_view)) {
-        depth = std::max(depth, row.depth);
+    for (ContactTreeRow& row : m_tree->rows(m_view))
         rows.push_back({std::move(row)});
-    }
     m_rows.setItems(std::move(rows));
     change([&](auto& next) {
         next.isLoading = false;
         next.isSearching = !m_view.searchText.isEmpty();
         next.chosenCount = int(m_view.ticked.size());
-        next.depth = depth;
     });
 }
 

@@ -21,7 +21,6 @@ struct ContactsViewState {
     Q_PROPERTY(bool isSearching MEMBER isSearching)
     Q_PROPERTY(bool isChoosing MEMBER isChoosing)
     Q_PROPERTY(int chosenCount MEMBER chosenCount)
-    Q_PROPERTY(int depth MEMBER depth)
     Q_PROPERTY(QString openId MEMBER openId)
 
 public:
@@ -29,7 +28,6 @@ public:
     bool isSearching = false;
     bool isChoosing = false; // the members of a new group conversation
     int chosenCount = 0;
-    int depth = 0; // of the deepest group
     QString openId; // whose chat or profile is open
 
     bool operator==(const ContactsViewState&) const = default;

@@ -1,0 +1,92 @@
+#include "feature/contacts/infrastructure/contact_profiles.h"
+
+using namespace Qt::StringLiterals;
+
+static constexpr qsizetype mostNames = 20; // more than any title has room for
+
+ContactProfiles::ContactProfiles(std::shared_ptr<ContactDirectory> directory,
+    std::shared_ptr<ConferenceInfoLocalRepository> conferences, QString pictures)
+    : m_directory(std::move(directory))
+    , m_conferences(std::move(conferences))
+    , m_pictures(std::move(pictures))
+{
+}
+
+Subscription ContactProfiles::followDisplayName(
+    const Interlocutor& interlocutor, std::function<void(const QString&)> listener)
+{
+    if (interlocutor.type == InterlocutorType::conference)
+        return followGroupName(interlocutor.id, std::move(listener));
+    return m_directory->followContact(interlocutor,
+        [id = interlocutor.id, listener = std::move(listener)](
+            const ContactDirectory::KnownContact& contact) {
+            listener(contact ? contactNodeLabel(*contact) : id);
+        });
+}
+
+// By first names, as colleagues call each other.
+static QString nameOfMembers(const ContactDirectory& directory, const ConferenceInfo& info)
+{
+    QStringList names;
+    for (const ConferenceMember& member :
+        info.members.first(std::min(info.members.size(), mostNames))) {
+        const QString number = QString::number(member.userId);
+        const auto contact = directory.find({number, InterlocutorType::user});
+        names.append(contact ? contactNodeLabel(*contact).section(u' ', 0, 0) : number);
+    }
+    return names.join(u", "_s);
+}
+
+Subscription ContactProfiles::followGroupName(
+    const QString& id, std::function<void(const QString&)> listener) const
+{
+    struct Following {
+        std::optional<ConferenceInfo> info;
+        Subscription infos;
+        Subscription contacts;
+    };
+    const auto following = std::make_shared<Following>();
+    const auto tell = [id, listener = std::move(listener), directory = m_directory,
+                          state = std::weak_ptr(following)] {
+        const auto contact = directory->find({id, InterlocutorType::conference});
+        const auto name = contact ? contactDisplayName(*contact) : std::nullopt;
+        const auto current = state.lock();
+        if (name)
+            listener(*name);
+        else if (current && current->info && !current->info->members.isEmpty())
+            listener(nameOfMembers(*directory, *current->info));
+        else
+            listener(id);
+    };
+    following->infos = m_conferences->watchConferenceInfo(id).subscribe(
+        [tell, state = std::weak_ptr(following)](const std::optional<ConferenceInfo>& info) {
+            if (const auto current = state.lock())
+                current->info = info;
+            tell();
+        });
+    following->contacts = m_directory->book.subscribe([tell](const auto&) { tell(); });
+    return Subscription(following);
+}
+
+Subscription ContactProfiles::followAvatar(
+    const Interlocutor& interlocutor, std::function<void(const AvatarRecord&)> listener)
+{
+    if (interlocutor.type == InterlocutorType::conference)
+        return {};
+    const auto address = [this, &interlocutor](int pixels) {
+        return u"%1/user,%2/s,%3x%3"_s.arg(m_pictures, interlocutor.id).arg(pixels);
+    };
+    const InterlocutorAvatarUrls urls{address(50), address(100), address(200)};
+    return m_directory->followAvatar(interlocutor.id,
+        [urls, listener = std::move(listener)](const AvatarVersion& avatar) {
+            listener({urls, int(avatar.version), avatar.data});
+        });
+}
+
+Subscription ContactProfiles::followPresence(
+    const QString& userId, std::function<void(PresenceStatus)> listener)
+{
+    return m_directory->followPresence(userId,
+        [listener = std::move(listener)](
+            const ContactPresence& presence) { listener(presence.status); });
+}

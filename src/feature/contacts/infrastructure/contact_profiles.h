@@ -1,0 +1,28 @@
+#pragma once
+
+#include "core/ui/avatars/interlocutor_profiles.h"
+#include "feature/contacts/domain/contact_directory.h"
+#include "feature/conversations/domain/conference_info.h"
+
+// Names, pictures and presence for every view, from the contacts and the members of groups.
+class ContactProfiles : public InterlocutorProfiles {
+public:
+    // The pictures are at this address, one for each person and group.
+    ContactProfiles(std::shared_ptr<ContactDirectory> directory,
+        std::shared_ptr<ConferenceInfoLocalRepository> conferences, QString pictures);
+
+    [[nodiscard]] Subscription followDisplayName(
+        const Interlocutor& interlocutor, std::function<void(const QString&)> listener) override;
+    [[nodiscard]] Subscription followAvatar(const Interlocutor& interlocutor,
+        std::function<void(const AvatarRecord&)> listener) override;
+    [[nodiscard]] Subscription followPresence(
+        const QString& userId, std::function<void(PresenceStatus)> listener) override;
+
+private:
+    Subscription followGroupName(
+        const QString& id, std::function<void(const QString&)> listener) const;
+
+    std::shared_ptr<ContactDirectory> m_directory;
+    std::shared_ptr<ConferenceInfoLocalRepository> m_conferences;
+    QString m_pictures;
+};
