@@ -4,6 +4,7 @@
 #include "feature/contacts/infrastructure/contact_list_sync.h"
 #include "feature/contacts/infrastructure/contact_news.h"
 #include "feature/contacts/infrastructure/rest_public_directory.h"
+#include "feature/contacts/infrastructure/contact_profiles.h"
 #include "feature/contacts/infrastructure/temporary_contacts.h"
 
 using namespace Qt::StringLiterals;
@@ -38,6 +39,11 @@ void registerContacts(FeatureRegistration& feature)
         user.registerLazySingleton<ContactNews>();
         user.registerLazySingleton<ContactListSync>();
         user.registerLazySingleton<TemporaryContacts>();
+        user.registerLazySingleton<InterlocutorProfiles>([](ServiceContainer& services) {
+            return std::make_shared<ContactProfiles>(services.resolve<ContactDirectory>(),
+                services.resolve<ConferenceInfoLocalRepository>(),
+                services.resolveNamed<QString>(u"avatarBaseUrl"_s));
+        });
         user.registerLazySingleton<ContactEdits, ContactListEdits>();
         user.registerLazySingleton<ContactListService>([](ServiceContainer& services) {
             return std::make_shared<ContactListService>(

@@ -3,7 +3,6 @@
 #include "feature/conversations/domain/message_draft_repository.h"
 #include "feature/conversations/infrastructure/clear_older_messages.h"
 #include "feature/conversations/infrastructure/conference_service.h"
-#include "feature/conversations/infrastructure/number_profiles.h"
 #include "feature/conversations/infrastructure/rest_conversation_history.h"
 #include "feature/conversations/infrastructure/session_message_handlers.h"
 #include "feature/conversations/infrastructure/stored_chat_history.h"
@@ -49,7 +48,6 @@ void registerConversations(FeatureRegistration& feature)
         user.registerLazySingleton<ConversationList>();
         user.registerLazySingleton<ConferenceInfoLocalRepository>();
         user.registerLazySingleton<ConferenceService>();
-        user.registerLazySingleton<InterlocutorProfiles, NumberProfiles>();
     });
 
     feature.inSession(4, [](ServiceContainer& services) {
