@@ -1,10 +1,11 @@
 #include "core/di/feature_registration.h"
+#include "core/ui/avatars/avatar_pictures.h"
 #include "feature/contacts/infrastructure/announced_invitations.h"
 #include "feature/contacts/infrastructure/contact_list_edits.h"
 #include "feature/contacts/infrastructure/contact_list_sync.h"
 #include "feature/contacts/infrastructure/contact_news.h"
-#include "feature/contacts/infrastructure/rest_public_directory.h"
 #include "feature/contacts/infrastructure/contact_profiles.h"
+#include "feature/contacts/infrastructure/rest_public_directory.h"
 #include "feature/contacts/infrastructure/temporary_contacts.h"
 
 using namespace Qt::StringLiterals;
@@ -41,8 +42,7 @@ void registerContacts(FeatureRegistration& feature)
         user.registerLazySingleton<TemporaryContacts>();
         user.registerLazySingleton<InterlocutorProfiles>([](ServiceContainer& services) {
             return std::make_shared<ContactProfiles>(services.resolve<ContactDirectory>(),
-                services.resolve<ConferenceInfoLocalRepository>(),
-                services.resolveNamed<QString>(u"avatarBaseUrl"_s));
+                services.resolve<ConferenceInfoLocalRepository>(), avatarServiceAddress(services));
         });
         user.registerLazySingleton<ContactEdits, ContactListEdits>();
         user.registerLazySingleton<ContactListService>([](ServiceContainer& services) {

@@ -1,14 +1,13 @@
 #include "core/di/feature_registration.h"
+#include "core/ui/avatars/avatar_pictures.h"
 #include "feature/organization/infrastructure/rest_organization_users.h"
 
 using namespace Qt::StringLiterals;
 
 static std::shared_ptr<OrganizationLogoUrlHolder> logoUrl(ServiceContainer& container)
 {
-    const QString scheme
-        = container.environment() == Environment::test ? u"http://"_s : u"https://"_s;
-    const QUrl avatars(scheme + container.resolveNamed<QString>(u"avatarBaseUrl"_s));
-    return std::make_shared<OrganizationLogoUrlHolder>(avatars, container.resolve<Clock>());
+    return std::make_shared<OrganizationLogoUrlHolder>(
+        QUrl(avatarServiceAddress(container)), container.resolve<Clock>());
 }
 
 void registerOrganization(FeatureRegistration& feature)

@@ -91,6 +91,13 @@ Task<std::optional<QByteArray>> AvatarPictures::download(AvatarPictureKey key)
     co_return reply->body;
 }
 
+QString avatarServiceAddress(ServiceContainer& services)
+{
+    const bool isTest = services.environment() == Environment::test;
+    return (isTest ? QStringLiteral("http://") : QStringLiteral("https://"))
+        + services.resolveNamed<QString>(QStringLiteral("avatarBaseUrl"));
+}
+
 void registerAvatars(RegistrationHelper& helper)
 {
     helper.registerLazySingleton<AvatarPictures>([](ServiceContainer& container) {

@@ -9,6 +9,7 @@
 #include <QImage>
 
 class RegistrationHelper;
+class ServiceContainer;
 
 // Which picture: its address stays when the picture changes, its version doesn't.
 struct AvatarPictureKey {
@@ -36,5 +37,8 @@ private:
     QHash<QString, OnceCompleter<std::optional<QByteArray>>> m_loading;
     QCache<QString, QImage> m_painted;
 };
+
+// Where the pictures are, of organizations too. Only in the environment "test" unencrypted.
+QString avatarServiceAddress(ServiceContainer& services);
 
 void registerAvatars(RegistrationHelper& helper);

@@ -77,8 +77,8 @@ Subscription ContactProfiles::followAvatar(
         return u"%1/user,%2/s,%3x%3"_s.arg(m_pictures, interlocutor.id).arg(pixels);
     };
     const InterlocutorAvatarUrls urls{address(50), address(100), address(200)};
-    return m_directory->followAvatar(interlocutor.id,
-        [urls, listener = std::move(listener)](const AvatarVersion& avatar) {
+    return m_directory->followAvatar(
+        interlocutor.id, [urls, listener = std::move(listener)](const AvatarVersion& avatar) {
             listener({urls, int(avatar.version), avatar.data});
         });
 }
@@ -86,7 +86,8 @@ Subscription ContactProfiles::followAvatar(
 Subscription ContactProfiles::followPresence(
     const QString& userId, std::function<void(PresenceStatus)> listener)
 {
-    return m_directory->followPresence(userId,
-        [listener = std::move(listener)](
-            const ContactPresence& presence) { listener(presence.status); });
+    return m_directory->followPresence(
+        userId, [listener = std::move(listener)](const ContactPresence& presence) {
+            listener(presence.status);
+        });
 }

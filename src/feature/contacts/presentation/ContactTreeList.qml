@@ -58,7 +58,9 @@ ListView {
         onMovedTo: root.focusShown = reason === Qt.TabFocusReason || reason === Qt.BacktabFocusReason
     }
 
-    AppScrollBar.vertical: AppScrollBar {}
+    AppScrollBar.vertical: AppScrollBar {
+        style: AppTheme.smallScrollbar
+    }
 
     delegate: ContactTreeRow {
         width: root.width - 12

@@ -96,7 +96,8 @@ void ContactsViewCubit::toggleGroupChatSelection()
     if (!m_tree)
         return;
     change([](auto& next) { next.isChoosing = true; });
-    m_presences = m_directory->presenceNews.subscribe([this](const QString&) { excludeUnreachable(); });
+    m_presences
+        = m_directory->presenceNews.subscribe([this](const QString&) { excludeUnreachable(); });
     excludeUnreachable();
 }
 
@@ -132,10 +133,11 @@ void ContactsViewCubit::confirmGroupChatSelection()
     QList<quint32> members;
     for (const QString& number : chosen)
         members.append(number.toUInt());
-    deliver(services().build<CreateGroupConversationUseCase>()(members), this, [this](const ApiResult<QString>& id) {
-        if (id)
-            Q_EMIT chatOpened({*id, InterlocutorType::conference});
-        else
-            Q_EMIT groupCreationFailed();
-    });
+    deliver(services().build<CreateGroupConversationUseCase>()(members), this,
+        [this](const ApiResult<QString>& id) {
+            if (id)
+                Q_EMIT chatOpened({*id, InterlocutorType::conference});
+            else
+                Q_EMIT groupCreationFailed();
+        });
 }
