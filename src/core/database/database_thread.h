@@ -20,6 +20,9 @@ public:
         QMetaObject::invokeMethod(&m_thread, std::move(action), Qt::QueuedConnection);
     }
 
+    // Waits for the work that it has.
+    void finish() { m_thread.waitForDone(); }
+
 private:
     QThreadPool m_thread;
 };

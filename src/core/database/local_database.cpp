@@ -17,6 +17,7 @@ Task<std::shared_ptr<LocalDatabase>> LocalDatabase::open(
 
 LocalDatabase::~LocalDatabase()
 {
+    m_thread.finish();
     if (m_connection)
         m_file.closeInBackground(std::move(m_connection)); // that doesn't hold up the user
 }
@@ -157,27 +158,26 @@ void LocalDatabase::followFolder()
     if (m_file.path.isEmpty())
         return;
     QObject::connect(&m_folder, &QFileSystemWatcher::directoryChanged, &m_folder,
-        [this] { std::ignore = checkFile(); });
+        [this] { m_thread.start([this] { checkFile(); }); });
     m_folder.addPath(QFileInfo(m_file.path).path());
 }
 
-Task<> LocalDatabase::checkFile()
+void LocalDatabase::checkFile()
 {
+    if (!m_connection || m_file.isKeptBy(*m_connection))
+        return;
     try {
-        const bool isRestored = co_await read([this](SqlConnection& current) {
-            if (m_file.isKeptBy(current))
-                return false;
-            keepFile();
-            return true;
-        });
-        if (isRestored)
+        keepFile();
+        m_thread.post([this] {
             m_isWritable.set(true);
-        m_folder.addPath(QFileInfo(m_file.path).path()); // it may be another one
-    } catch (const DatabaseError& error) {
-        if (error.kind == DatabaseError::Kind::closed)
-            co_return;
-        m_isWritable.set(false);
-        m_nextCheck = SystemClock().after(10s, [this] { std::ignore = checkFile(); });
+            m_folder.addPath(QFileInfo(m_file.path).path()); // it is another one
+        });
+    } catch (const DatabaseError&) {
+        m_thread.post([this] {
+            m_isWritable.set(false);
+            m_nextCheck
+                = SystemClock().after(10s, [this] { m_thread.start([this] { checkFile(); }); });
+        });
     }
 }
 

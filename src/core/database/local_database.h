@@ -106,7 +106,7 @@ private:
     void keepFile();
     void noteWhetherWritable(const Steps& changes) const;
     void followFolder();
-    Task<> checkFile();
+    void checkFile();
     void refreshWatchersOf(const TableNames& changedTables);
 
     const DatabaseFile m_file;

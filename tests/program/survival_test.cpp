@@ -1,0 +1,229 @@
+#include "await.h"
+#include "core/messaging/web_socket_session.h"
+#include "fakes/open_keyring.h"
+#include "feature/authentication/infrastructure/stored_credentials.h"
+#include "feature/conversations/domain/message_repository.h"
+#include "local_backend.h"
+
+#include <QElapsedTimer>
+#include <QRandomGenerator>
+#include <QTest>
+#include <QThreadPool>
+
+#include <sys/resource.h>
+
+using namespace Qt::StringLiterals;
+using namespace std::chrono_literals;
+
+// Somebody who writes without a pause.
+class Writer {
+public:
+    explicit Writer(const LocalBackend& backend)
+    {
+        QSslConfiguration tls = QSslConfiguration::defaultConfiguration();
+        tls.addCaCertificates(QSslCertificate::fromPath(backend.certificateFile()));
+        m_session = std::make_shared<WebSocketSession>(
+            ServerAddress{u"127.0.0.1"_s, backend.messagingPort()}, tls,
+            std::make_shared<SystemClock>());
+        m_packets = m_session->incomingPackets.subscribe(
+            [this](const ServerPacket& packet) { receive(packet); });
+        m_session->releasePackets();
+        QObject::connect(&m_timer, &QTimer::timeout, &m_timer, [this] { write(); });
+    }
+
+    void start()
+    {
+        QTRY_COMPARE(m_session->socketStates.value(), QVSocketSessionState::ready);
+        m_session->sendOnSocketSession(LoginRequest{
+            .userId = {SignInIdentityType::numerical, u"67890"_s}, .password = u"orvo"_s});
+        QTRY_VERIFY(m_timer.isActive());
+    }
+    void stop()
+    {
+        m_timer.stop();
+        QTRY_COMPARE(taken, written);
+    }
+
+    quint32 written = 0;
+    quint32 taken = 0; // by the server
+
+private:
+    void receive(const ServerPacket& packet)
+    {
+        if (std::holds_alternative<QVAccessTokenMessage>(packet))
+            m_timer.start(20ms);
+        if (std::holds_alternative<QVServerAcknowledgeMessage>(packet))
+            ++taken;
+    }
+    void write()
+    {
+        // Now and then many come at once.
+        const quint32 count = written % 50 == 0 ? 20 : 1;
+        for (quint32 i = 0; i < count; ++i) {
+            m_session->sendOnSocketSession(
+                CliTextGenericPacket{.receiver = {SignInIdentityType::numerical, u"12345"_s},
+                    .seqNumber = written,
+                    .text = QString::number(written)});
+            ++written;
+        }
+    }
+
+    std::shared_ptr<WebSocketSession> m_session;
+    Subscription m_packets;
+    QTimer m_timer;
+};
+
+// The program itself, while texts arrive and everything happens to it that can happen to a program.
+// ORVO_TEST_SECONDS makes that last longer.
+class SurvivalTest : public QObject {
+    Q_OBJECT
+
+private Q_SLOTS:
+    void initTestCase()
+    {
+        for (const char* folder : {"XDG_CONFIG_HOME", "XDG_DATA_HOME", "XDG_CACHE_HOME"})
+            qunsetenv(folder);
+        qputenv("HOME", m_home.path().toLocal8Bit());
+        qputenv("XDG_RUNTIME_DIR", m_home.path().toLocal8Bit());
+        qputenv("ORVO_TEST_BACKEND", m_backend.address().toLocal8Bit());
+        qputenv("ORVO_TEST_CA", m_backend.certificateFile().toLocal8Bit());
+        m_program.setProcessChannelMode(QProcess::ForwardedErrorChannel);
+        std::signal(SIGXFSZ, SIG_IGN); // inherited by the program, for which the disk gets full
+
+        m_keyring.secrets[u"qv_credentials"_s]
+            = storedCredentialsToJson({{SignInIdentityType::numerical, u"12345"_s}, u"orvo"_s})
+                  .toUtf8();
+        QVERIFY(QDir(m_home.path()).mkpath(u".config/orvo"_s));
+        QFile preferences(m_home.filePath(u".config/orvo/preferences.json"_s));
+        QVERIFY(preferences.open(QFile::WriteOnly));
+        preferences.write(R"({"qv_auto_sign_in": true, "qv_remember_me": true})");
+    }
+
+    void everyTextIsStoredOnce()
+    {
+        const quint32 seed = QRandomGenerator::global()->generate();
+        qInfo("seed %u", seed);
+        m_random.seed(seed);
+        Writer jan(m_backend);
+        jan.start();
+        start();
+        const QList<std::function<void()>> troubles{[this] { kill(); }, [this] { cut(); },
+            [this] { fillDisk(); }, [this] { deleteFolder(); }, [this] { putBackCopy(); }};
+        QElapsedTimer time;
+        time.start();
+        const qint64 duration = 1000LL * qEnvironmentVariableIntValue("ORVO_TEST_SECONDS");
+        for (int round = 0; round < troubles.size() || time.elapsed() < duration; ++round) {
+            QTest::qWait(m_random.bounded(3000));
+            troubles[round < troubles.size() ? round : m_random.bounded(troubles.size())]();
+            if (QTest::currentTestFailed())
+                return;
+        }
+        jan.stop();
+        qInfo("%u texts", jan.written);
+
+        QStringList expected;
+        for (quint32 i = 0; i < jan.written; ++i)
+            expected.append(QString::number(i));
+        QTRY_COMPARE_WITH_TIMEOUT(storedTexts().size(), expected.size(), 60'000);
+        stop();
+        QCOMPARE(storedTexts(), expected);
+    }
+
+    void cleanupTestCase() { stop(); }
+
+private:
+    void start()
+    {
+        std::ignore = m_backend.received();
+        m_program.start(QStringLiteral(ORVO_PROGRAM), {});
+    }
+    void stop()
+    {
+        m_program.kill();
+        m_program.waitForFinished();
+    }
+    void kill()
+    {
+        QCOMPARE(m_program.state(), QProcess::Running);
+        stop();
+        start();
+    }
+    // Without room nobody can sign in, and the user has to try again.
+    void waitForSignIn()
+    {
+        const auto isAcknowledgement = [](const QJsonValue& received) {
+            return received[u"hex"].toString().startsWith(u"86"_s);
+        };
+        QVERIFY(QTest::qWaitFor(
+            [&] { return std::ranges::any_of(m_backend.received(), isAcknowledgement); }, 30'000));
+    }
+    void cut()
+    {
+        waitForSignIn();
+        m_backend.control("cut", {{u"number"_s, 12345}});
+    }
+
+    void fillDisk()
+    {
+        waitForSignIn();
+        limitFiles(0);
+        QTest::qWait(1000);
+        limitFiles(RLIM_INFINITY);
+        if (m_random.bounded(2) == 0)
+            kill();
+        else
+            m_backend.control("cut", {{u"number"_s, 12345}});
+    }
+    void limitFiles(rlim_t size) const
+    {
+        const rlimit limit{.rlim_cur = size, .rlim_max = RLIM_INFINITY};
+        prlimit(pid_t(m_program.processId()), RLIMIT_FSIZE, &limit, nullptr);
+    }
+
+    void deleteFolder()
+    {
+        waitForSignIn();
+        std::ignore = QDir(folder()).removeRecursively(); // the program may be faster
+        QTRY_VERIFY_WITH_TIMEOUT(QFile::exists(databasePath()), 20'000);
+    }
+
+    // The first time it makes the copy.
+    void putBackCopy()
+    {
+        stop();
+        const QString copy = m_home.filePath(u"copy"_s);
+        const bool isThere = QFile::exists(copy);
+        const QString& from = isThere ? copy : databasePath();
+        const QString& to = isThere ? databasePath() : copy;
+        for (const QString& suffix : {u"-wal"_s, u""_s}) {
+            QFile::remove(to + suffix);
+            QFile::copy(from + suffix, to + suffix);
+        }
+        start();
+    }
+
+    QString folder() const { return m_home.filePath(u".local/share/orvo"_s); }
+    QString databasePath() const { return folder() + u"/.qv_db_12345.sqlite"_s; }
+
+    QStringList storedTexts() const
+    {
+        const auto password = QString::fromUtf8(m_keyring.secrets[u"database_password"_s]);
+        const auto database = await(LocalDatabase::open(databasePath(), password));
+        const auto messages = std::make_shared<MessageRepository>(database);
+        QStringList texts;
+        for (const auto& message :
+            await(messages->loadStoredMessages({u"67890"_s, InterlocutorType::user})))
+            texts.append(chatMessage(message).text);
+        await(database->close());
+        return texts;
+    }
+
+    const QTemporaryDir m_home;
+    OpenKeyring m_keyring;
+    LocalBackend m_backend;
+    QProcess m_program;
+    QRandomGenerator m_random;
+};
+
+QTEST_GUILESS_MAIN(SurvivalTest)
+#include "survival_test.moc"
