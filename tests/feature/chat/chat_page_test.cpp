@@ -1,39 +1,10 @@
-#include "await.h"
-#include "core/di/service_container.h"
-#include "core/ui/avatars/interlocutor_profiles.h"
-#include "fakes/fake_history_service.h"
-#include "fakes/fake_qv_client.h"
+#include "fakes/chat_session.h"
 #include "feature/chat/presentation/chat_message_item.h"
-#include "feature/conversations/domain/message_draft_repository.h"
-#include "feature/conversations/domain/message_repository.h"
-#include "feature/conversations/infrastructure/stored_chat_history.h"
-#include "feature/conversations/infrastructure/stored_pending_texts.h"
-#include "feature/conversations/infrastructure/stored_read_marks.h"
 #include "view_under_test.h"
 
 using namespace Qt::StringLiterals;
 
 static const Interlocutor jan{u"67890"_s, InterlocutorType::user};
-
-class NumbersAsNames : public InterlocutorProfiles {
-public:
-    Subscription followDisplayName(
-        const Interlocutor& interlocutor, std::function<void(const QString&)> listener) override
-    {
-        listener(interlocutor.id);
-        return {};
-    }
-    Subscription followAvatar(const Interlocutor& /*interlocutor*/,
-        std::function<void(const AvatarRecord&)> /*listener*/) override
-    {
-        return {};
-    }
-    Subscription followPresence(
-        const QString& /*userId*/, std::function<void(PresenceStatus)> /*listener*/) override
-    {
-        return {};
-    }
-};
 
 static ChatMessage message(int number)
 {
@@ -55,55 +26,27 @@ class ChatPageTest : public QObject {
     Q_OBJECT
 
 private Q_SLOTS:
-    void init()
-    {
-        m_client = std::make_shared<FakeQVClient>();
-        m_client->set(SignedInUser{12345});
-        m_service = std::make_shared<FakeHistoryService>();
-        m_database = await(LocalDatabase::open({}, {}));
-        m_messages = std::make_shared<MessageRepository>(m_database, u"12345"_s);
-
-        ServiceContainer& all = services();
-        all.registerLazySingleton<Clock, SystemClock>();
-        all.registerLazySingleton<QVClient>([this](auto&) { return m_client; });
-        all.registerLazySingleton<LocalDatabase>([this](auto&) { return m_database; });
-        all.registerLazySingleton<MessageRepository>([this](auto&) { return m_messages; });
-        all.registerLazySingleton<ConversationHistoryRepository>(
-            [this](auto&) { return m_service; });
-        all.registerLazySingleton<InterlocutorProfiles, NumbersAsNames>();
-        all.registerLazySingleton<Acknowledgements, Acknowledgements>();
-        all.registerLazySingleton<MessageAckTracker, MessageAckTracker>();
-        all.registerLazySingleton<LiveConnection, LiveConnection>();
-        all.registerLazySingleton<ChatHistory, StoredChatHistory>();
-        all.registerLazySingleton<PendingTexts, StoredPendingTexts>();
-        all.registerLazySingleton<ReadMarks, StoredReadMarks>();
-        all.registerLazySingleton<MessageDraftRepository, MessageDraftRepository>();
-        m_client->set(QVConnectionState::connected);
-        m_client->set(QVAuthState::authenticated);
-    }
+    void init() { m_session = std::make_unique<ChatSession>(); }
     void cleanup()
     {
         m_page.reset();
-        await(m_database->read([](SqlConnection&) { return 0; })); // what was asked for has ended
-        QCoreApplication::processEvents();
-        services().clear();
-        m_messages.reset();
-        m_database.reset();
+        m_session.reset();
     }
 
     void scrollingUpShowsEveryMessageOnce()
     {
         static constexpr int count = 5000;
-        for (int i = 0; i < count; ++i)
-            addToHistory(i);
+        fillHistory(count);
         open();
-        QTRY_COMPARE(sight().numbers.value(sight().numbers.size() - 1), count - 1);
+        QTRY_COMPARE(newestInSight(), count - 1);
 
         int oldest = count;
+        QElapsedTimer time;
+        time.start();
         for (int step = 0; oldest > 0; ++step) {
-            QVERIFY(step < 5000);
+            QVERIFY(time.elapsed() < 120'000);
             if (step == 200)
-                await(m_messages->clearOlderMessages());
+                await(m_session->messages->clearOlderMessages());
             const Sight before = sight();
             const QList<int>& numbers = before.numbers;
             for (qsizetype i = 1; i < numbers.size(); ++i)
@@ -121,13 +64,179 @@ private Q_SLOTS:
         }
     }
 
+    void newMessagesMoveNothingThatIsLookedAt()
+    {
+        fillHistory(100);
+        open();
+        QTRY_COMPARE(newestInSight(), 99);
+        receive(100);
+        QTRY_COMPARE(newestInSight(), 100);
+        QVERIFY(isAtEnd());
+
+        scroll(-1500);
+        m_session->settle();
+        const Sight before = sight();
+        receive(101);
+        m_session->settle();
+        QCOMPARE(sight().places, before.places);
+    }
+
+    void ownTextsAreSeenAtOnce()
+    {
+        fillHistory(1000);
+        open();
+        QTRY_COMPARE(newestInSight(), 999);
+        for (int i = 0; i < 30; ++i)
+            scroll(-600); // the newest ones are no longer among the loaded
+        services().resolve<PendingTexts>()->sendTextMessage(jan, u"1000"_s);
+        QTRY_COMPARE(newestInSight(), 1000);
+        QVERIFY(newestItem().isSending);
+
+        QTRY_VERIFY(lastSent<CliTextGenericPacket>());
+        const CliTextGenericPacket text = *lastSent<CliTextGenericPacket>();
+        m_session->client->receive(
+            QVServerAcknowledgeMessage{.ackType = QVAcknowledgeType::ackTypeTextMessage,
+                .seqNumber = text.seqNumber,
+                .timestamp = QDateTime::currentDateTime(),
+                .messageId = 0x100000 + 1000});
+        QTRY_VERIFY(newestItem().isSent);
+        m_session->settle();
+        QCOMPARE(sight().numbers.count(1000), 1);
+    }
+
+    // Opened at a message, a chat goes on from there in both directions.
+    void aMessageFromLongAgoLeadsToTheNewest_data()
+    {
+        QTest::addColumn<int>("target");
+        QTest::newRow("the first one") << 0;
+        QTest::newRow("of long ago") << 300;
+        QTest::newRow("of the newest page") << 985;
+        QTest::newRow("the newest") << 999;
+    }
+
+    void aMessageFromLongAgoLeadsToTheNewest()
+    {
+        QFETCH(int, target);
+        fillHistory(1000);
+        open({{u"messageId"_s, message(target).messageId}, {u"conversationId"_s, u"c"_s}});
+        QTRY_VERIFY(sight().numbers.contains(target));
+        int newest = newestInSight();
+        QElapsedTimer time;
+        time.start();
+        while (newest < 999) {
+            QVERIFY(time.elapsed() < 60'000);
+            if (scroll(400) == 0)
+                QTest::qWait(10);
+            const QList<int> numbers = sight().numbers;
+            for (qsizetype i = 1; i < numbers.size(); ++i)
+                QCOMPARE(numbers[i], numbers[i - 1] + 1);
+            QVERIFY(numbers.first() <= newest + 1);
+            newest = std::max(newest, int(numbers.last()));
+        }
+        receive(1000); // what is new comes by itself again
+        scroll(1000);
+        QTRY_COMPARE(newestInSight(), 1000);
+    }
+
+    void withoutAConnectionTheStoredMessagesShow()
+    {
+        fillHistory(50);
+        open();
+        QTRY_COMPARE(newestInSight(), 49);
+        m_page.reset();
+        m_session->disconnect();
+        m_session->history->isReachable = false;
+        open({{u"messageId"_s, u"7"_s}, {u"conversationId"_s, u"c"_s}}); // can't be found now
+        QTRY_COMPARE(newestInSight(), 49);
+        m_page.reset();
+    }
+
+    void aHistoryThatCantBeHadNowComesLater()
+    {
+        fillHistory(50);
+        m_session->history->isReachable = false;
+        open();
+        QTRY_VERIFY(m_page->find(u"Refresh"_s));
+        m_session->disconnect();
+        m_session->history->isReachable = true;
+        m_session->connect();
+        QTRY_COMPARE(newestInSight(), 49);
+    }
+
+    // Only the history has them.
+    void textsSentElsewhereLeaveNoGap()
+    {
+        fillHistory(100);
+        open();
+        QTRY_COMPARE(newestInSight(), 99);
+        m_page.reset();
+        m_session->disconnect();
+        for (int i = 100; i < 140; ++i)
+            addToHistory(i);
+        m_session->connect();
+        receive(140);
+        addToHistory(140);
+        open();
+        QTRY_COMPARE(newestInSight(), 140);
+        for (int oldest = 140; oldest > 0;) {
+            const QList<int> numbers = sight().numbers;
+            for (qsizetype i = 1; i < numbers.size(); ++i)
+                QCOMPARE(numbers[i], numbers[i - 1] + 1);
+            oldest = numbers.first();
+            if (scroll(-400) == 0)
+                QTest::qWait(10);
+        }
+    }
+
+    void messagesAreReadOnlyWhereTheyAreSeen()
+    {
+        fillHistory(10);
+        open();
+        QTRY_COMPARE(newestInSight(), 9);
+        const auto sentMark = [this] {
+            const auto mark = lastSent<CliMessageReadPacket>();
+            return mark ? mark->messageId : QString();
+        };
+        QTRY_COMPARE(sentMark(), message(8).messageId); // the last one of somebody else
+
+        m_page->root()->setVisible(false); // behind another page
+        receive(10);
+        m_session->settle();
+        QCOMPARE(sentMark(), message(8).messageId);
+        m_page->root()->setVisible(true);
+        QTRY_COMPARE(sentMark(), message(10).messageId);
+        QCOMPARE(await(m_session->messages->isIncomingMessageRead(message(10).messageId)), true);
+    }
+
 private:
+    void fillHistory(int count)
+    {
+        for (int i = 0; i < count; ++i)
+            addToHistory(i);
+    }
+
+    void receive(int number)
+    {
+        await(m_session->messages->storeIncomingMessage({message(number), jan.id}));
+    }
+
+    template <class Packet>
+    std::optional<Packet> lastSent() const
+    {
+        std::optional<Packet> last;
+        for (const ClientPacket& packet : m_session->client->sent) {
+            if (const auto* found = std::get_if<Packet>(&packet))
+                last = *found;
+        }
+        return last;
+    }
+
     void addToHistory(int number)
     {
         if (number % 3 == 0)
-            m_service->messages.append(SentChatMessage{message(number)});
+            m_session->history->messages.append(SentChatMessage{message(number)});
         else
-            m_service->messages.append(IncomingChatMessage{message(number), jan.id, true});
+            m_session->history->messages.append(IncomingChatMessage{message(number), jan.id, true});
     }
 
     void open(const QVariantMap& target = {})
@@ -152,29 +261,40 @@ private:
         return m_list->property("contentY").toReal() - before;
     }
 
+    bool isAtEnd() const { return m_list->property("distanceToNewest").toReal() < 1; }
+
+    ChatMessageItem newestItem() const
+    {
+        const auto* model = m_list->property("model").value<QAbstractItemModel*>();
+        return model->index(0, 0).data(Qt::UserRole).value<ChatMessageItem>();
+    }
+
+    int newestInSight() const
+    {
+        const QList<int> numbers = sight().numbers;
+        return numbers.isEmpty() ? -1 : numbers.last();
+    }
+
     Sight sight() const
     {
         QMetaObject::invokeMethod(m_list, "forceLayout");
-        QMap<qreal, int> found;
-        const auto* contents = m_list->property("contentItem").value<QQuickItem*>();
-        for (const QQuickItem* row : contents->childItems()) {
-            const QVariant item = row->property("item");
-            const qreal top = row->y() - m_list->property("contentY").toReal();
-            const qreal bottom = top + row->height();
-            const bool isInSight = row->isVisible() && bottom > 0 && top < m_list->height();
-            if (item.canConvert<ChatMessageItem>() && isInSight)
-                found.insert(bottom, item.value<ChatMessageItem>().text.toInt());
+        Sight sight;
+        for (int row = m_list->property("count").toInt() - 1; row >= 0; --row) {
+            QQuickItem* message = nullptr;
+            QMetaObject::invokeMethod(
+                m_list, "itemAtIndex", Q_RETURN_ARG(QQuickItem*, message), Q_ARG(int, row));
+            const qreal top
+                = message ? message->y() - m_list->property("contentY").toReal() : m_list->height();
+            if (!message || top >= m_list->height() || top + message->height() <= 0)
+                continue;
+            const int number = message->property("item").value<ChatMessageItem>().text.toInt();
+            sight.numbers.append(number);
+            sight.places.insert(number, top + message->height());
         }
-        Sight sight{found.values(), {}};
-        for (const auto& [place, number] : found.asKeyValueRange())
-            sight.places.insert(number, place);
         return sight;
     }
 
-    std::shared_ptr<FakeQVClient> m_client;
-    std::shared_ptr<FakeHistoryService> m_service;
-    std::shared_ptr<LocalDatabase> m_database;
-    std::shared_ptr<MessageRepository> m_messages;
+    std::unique_ptr<ChatSession> m_session;
     std::unique_ptr<ViewUnderTest> m_page;
     QQuickItem* m_list = nullptr;
 };

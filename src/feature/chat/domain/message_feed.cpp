@@ -3,13 +3,16 @@
 #include "core/log/log.h"
 #include "feature/chat/domain/history_excerpt.h"
 
+using namespace std::chrono_literals;
+
 MessageFeed::MessageFeed(std::shared_ptr<MessageRepository> repository,
     std::shared_ptr<ChatHistory> history, std::shared_ptr<ConversationHistoryRepository> service,
-    std::shared_ptr<LiveConnection> connection)
+    std::shared_ptr<LiveConnection> connection, std::shared_ptr<Clock> clock)
     : m_repository(std::move(repository))
     , m_history(std::move(history))
     , m_service(std::move(service))
     , m_connection(std::move(connection))
+    , m_clock(std::move(clock))
 {
 }
 
@@ -17,24 +20,39 @@ void MessageFeed::open(const Interlocutor& interlocutor)
 {
     m_interlocutor = interlocutor;
     m_keptOpen = m_repository->keepOpen(interlocutor);
-    watchAround({});
     m_connections
         = m_connection->number.subscribe([this](int) { std::ignore = compareWithHistory(); });
 }
 
+// What was missed while there was no connection belongs between what is stored and what arrives
+// now. So nothing new is shown before, unless it takes too long.
 Task<> MessageFeed::compareWithHistory()
 {
+    const int connection = m_connection->number.value();
+    m_isComparing = connection != 0;
+    m_patience = m_clock->after(1s, [this] { endComparison(); });
+    if (!m_isComparing)
+        watchAround(m_around);
     const ApiResult<> newest = co_await m_history->refreshNewest(m_interlocutor);
+    if (connection != m_connection->number.value())
+        co_return;
     m_isHistoryOutOfReach = !newest;
-    if (newest)
-        co_return; // what was stored comes by itself
-    logError(QStringLiteral("MessageFeed: no newest messages"), *newest.error().error);
-    publish();
+    if (!newest)
+        logError(QStringLiteral("MessageFeed: no newest messages"), *newest.error().error);
+    endComparison();
+}
+
+void MessageFeed::endComparison()
+{
+    m_patience = {};
+    m_isComparing = false;
+    watchAround(m_around);
 }
 
 void MessageFeed::watchAround(const QString& messageId)
 {
     m_isMoving = true;
+    m_around = messageId;
     m_storedWindows = m_repository->watchWindow(m_interlocutor, messageId)
                           .subscribe([this](const ChatWindow& window) {
                               m_isMoving = false;
@@ -46,7 +64,8 @@ void MessageFeed::watchAround(const QString& messageId)
 void MessageFeed::publish() const
 {
     // Before the first page has come, nothing can be said of the chat.
-    if (m_isSearching || !m_stored || (!m_stored->isKnown && !m_isHistoryOutOfReach))
+    if (m_isComparing || m_isSearching || !m_stored
+        || (!m_stored->isKnown && !m_isHistoryOutOfReach))
         return;
     if (!m_excerpt) {
         m_windows.publish(*m_stored);

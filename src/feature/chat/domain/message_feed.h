@@ -15,7 +15,7 @@ class MessageFeed : public KeptAlive {
 public:
     MessageFeed(std::shared_ptr<MessageRepository> repository, std::shared_ptr<ChatHistory> history,
         std::shared_ptr<ConversationHistoryRepository> service,
-        std::shared_ptr<LiveConnection> connection);
+        std::shared_ptr<LiveConnection> connection, std::shared_ptr<Clock> clock);
 
     // Begins at the newest messages.
     void open(const Interlocutor& interlocutor);
@@ -36,19 +36,24 @@ public:
 private:
     Task<> compareWithHistory();
     void watchAround(const QString& messageId);
+    void endComparison();
     void publish() const;
 
     std::shared_ptr<MessageRepository> m_repository;
     std::shared_ptr<ChatHistory> m_history;
     std::shared_ptr<ConversationHistoryRepository> m_service;
     std::shared_ptr<LiveConnection> m_connection;
+    std::shared_ptr<Clock> m_clock;
 
     Interlocutor m_interlocutor;
+    QString m_around; // empty: at the newest messages
     std::optional<ChatWindow> m_stored;
     std::optional<LastMessagesResult> m_excerpt; // shown in its place
     bool m_isHistoryOutOfReach = false;
+    bool m_isComparing = false;
     bool m_isSearching = false;
     bool m_isMoving = false;
+    Subscription m_patience;
     Subscription m_keptOpen;
     Subscription m_connections;
     Subscription m_storedWindows;

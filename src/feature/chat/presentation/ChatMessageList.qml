@@ -11,6 +11,8 @@ ListView {
     required property ChatMessagesCubit cubit
     property bool isInFront: false // so that what is in sight is being read
 
+    property var anchor: null
+
     // How far the newest message is below the lower edge.
     readonly property real distanceToNewest: Math.max(0, originY + contentHeight - contentY - height)
 
@@ -29,6 +31,34 @@ ListView {
         const message = itemAtIndex(row);
         const visibleHeight = contentY + height - message.y;
         return visibleHeight > message.height - 50 || visibleHeight >= 0.4 * message.height;
+    }
+
+    // The lowest message in sight. Nothing while the newest one is: then new ones come into sight.
+    function findAnchor(): var {
+        const message = itemAtIndex(Math.max(0, rowAt(height)));
+        if (message === null || (distanceToNewest < 1 && !cubit.state.hasNewer))
+            return null;
+        return {
+            key: message.item.key,
+            end: message.y + message.height - contentY
+        };
+    }
+
+    function keepInPlace(anchor: var): void {
+        if (anchor === null) {
+            positionViewAtBeginning();
+            return;
+        }
+        const row = cubit.rowOf(anchor.key);
+        if (row < 0)
+            return;
+        forceLayout();
+        if (itemAtIndex(row) === null)
+            positionViewAtIndex(row, ListView.End);
+        const message = itemAtIndex(row);
+        const distance = message.y + message.height - contentY - anchor.end;
+        if (Math.abs(distance) >= 1)
+            contentY += distance;
     }
 
     function look(): void {
@@ -100,23 +130,19 @@ ListView {
     }
 
     Connections {
-        target: root.model
-
-        // New messages push the others up only where the newest one is in sight.
-        function onRowsInserted(parent, first, last) {
-            if (first === 0 && root.distanceToNewest < 1 && !root.cubit.state.hasNewer)
-                Qt.callLater(root.positionViewAtBeginning);
-        }
-    }
-
-    Connections {
         target: root.cubit
 
+        function onAboutToShow() {
+            root.anchor = root.findAnchor();
+        }
+        function onShown() {
+            root.keepInPlace(root.anchor);
+        }
         function onMessageFound(row) {
-            Qt.callLater(() => root.positionViewAtIndex(row, ListView.Center));
+            root.positionViewAtIndex(row, ListView.Center);
         }
         function onTextWritten() {
-            Qt.callLater(root.positionViewAtBeginning);
+            root.positionViewAtBeginning();
         }
     }
 }

@@ -8,6 +8,7 @@
 struct ChatMessageItem {
     Q_GADGET
     QML_VALUE_TYPE(chatMessageItem)
+    Q_PROPERTY(QString key MEMBER key)
     Q_PROPERTY(QString text MEMBER text)
     Q_PROPERTY(QDateTime time MEMBER time)
     Q_PROPERTY(QString sender MEMBER sender)

@@ -10,7 +10,7 @@ static std::shared_ptr<MessageFeed> newFeed()
 {
     return std::make_shared<MessageFeed>(services().resolve<MessageRepository>(),
         services().resolve<ChatHistory>(), services().resolve<ConversationHistoryRepository>(),
-        services().resolve<LiveConnection>());
+        services().resolve<LiveConnection>(), services().resolve<Clock>());
 }
 
 ChatMessagesCubit::ChatMessagesCubit(QObject* parent)
@@ -123,6 +123,7 @@ void ChatMessagesCubit::followNames()
 void ChatMessagesCubit::show()
 {
     const bool showsNewest = m_window.newer == Beyond::nowhere;
+    Q_EMIT aboutToShow();
     m_messages.setItems(chatMessageItems({
         .messages = m_window.messages,
         .pending = showsNewest ? m_pending : std::vector<PendingText>(),
@@ -136,6 +137,14 @@ void ChatMessagesCubit::show()
         next.hasMessages = !m_messages.items().empty();
         next.isOutOfReach = !next.hasMessages && !m_window.isKnown;
     });
+    Q_EMIT shown();
+}
+
+int ChatMessagesCubit::rowOf(const QString& key) const
+{
+    const auto& items = m_messages.items();
+    const auto found = std::ranges::find(items, key, &ChatMessageItem::key);
+    return found == items.end() ? -1 : int(found - items.begin());
 }
 
 void ChatMessagesCubit::showTarget()

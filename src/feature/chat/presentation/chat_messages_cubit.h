@@ -56,7 +56,12 @@ public:
     // The user has seen all messages down to this row.
     Q_INVOKABLE void reportSeen(int row);
 
+    // -1 when it isn't among them.
+    Q_INVOKABLE int rowOf(const QString& key) const;
+
 Q_SIGNALS:
+    void aboutToShow(); // other messages, or some that have changed
+    void shown();
     void messageFound(int row); // the one that the chat was opened at
     void textWritten(); // by the user, here
 

@@ -1,0 +1,99 @@
+#pragma once
+
+#include "await.h"
+#include "core/di/service_container.h"
+#include "core/ui/avatars/interlocutor_profiles.h"
+#include "fakes/fake_history_service.h"
+#include "fakes/fake_qv_client.h"
+#include "feature/conversations/domain/message_draft_repository.h"
+#include "feature/conversations/domain/message_repository.h"
+#include "feature/conversations/infrastructure/stored_chat_history.h"
+#include "feature/conversations/infrastructure/stored_pending_texts.h"
+#include "feature/conversations/infrastructure/stored_read_marks.h"
+
+#include <QCoreApplication>
+
+class NumbersAsNames : public InterlocutorProfiles {
+public:
+    Subscription followDisplayName(
+        const Interlocutor& interlocutor, std::function<void(const QString&)> listener) override
+    {
+        listener(interlocutor.id);
+        return {};
+    }
+    Subscription followAvatar(const Interlocutor& /*interlocutor*/,
+        std::function<void(const AvatarRecord&)> /*listener*/) override
+    {
+        return {};
+    }
+    Subscription followPresence(
+        const QString& /*userId*/, std::function<void(PresenceStatus)> /*listener*/) override
+    {
+        return {};
+    }
+};
+
+// What chats need while 12345 is signed in: the real things between a real database, which lives in
+// memory unless a path is given, and a server and a history that a test fills.
+class ChatSession {
+public:
+    explicit ChatSession(const QString& path = {})
+        : database(await(LocalDatabase::open(path, QStringLiteral("password"))))
+    {
+        client->set(SignedInUser{12345});
+        ServiceContainer& all = services();
+        all.registerLazySingleton<Clock, SystemClock>();
+        all.registerLazySingleton<QVClient>([this](auto&) { return client; });
+        all.registerLazySingleton<LocalDatabase>([this](auto&) { return database; });
+        all.registerLazySingleton<MessageRepository>([this](auto&) { return messages; });
+        all.registerLazySingleton<ConversationHistoryRepository>([this](auto&) { return history; });
+        all.registerLazySingleton<InterlocutorProfiles, NumbersAsNames>();
+        all.registerLazySingleton<Acknowledgements, Acknowledgements>();
+        all.registerLazySingleton<MessageAckTracker, MessageAckTracker>();
+        all.registerLazySingleton<LiveConnection, LiveConnection>();
+        all.registerLazySingleton<ChatHistory, StoredChatHistory>();
+        all.registerLazySingleton<StoredPendingTexts, StoredPendingTexts>();
+        all.registerLazySingleton<PendingTexts>(
+            [](ServiceContainer& container) { return container.resolve<StoredPendingTexts>(); });
+        all.registerLazySingleton<ReadMarks, StoredReadMarks>();
+        all.registerLazySingleton<MessageDraftRepository, MessageDraftRepository>();
+        connect();
+        m_texts = all.resolve<StoredPendingTexts>()->start();
+    }
+    ~ChatSession()
+    {
+        m_texts = {};
+        settle();
+        services().clear();
+    }
+    Q_DISABLE_COPY_MOVE(ChatSession)
+
+    void connect() const
+    {
+        client->set(QVConnectionState::connected);
+        client->set(QVAuthState::authenticated);
+    }
+    void disconnect() const
+    {
+        client->disconnectClient();
+        client->set(QVAuthState::unknown);
+    }
+
+    // Lets what was asked for come to its end.
+    void settle() const
+    {
+        for (int i = 0; i < 5; ++i) {
+            await(database->read([](SqlConnection&) { return 0; }));
+            QCoreApplication::processEvents();
+        }
+    }
+
+    const std::shared_ptr<FakeQVClient> client = std::make_shared<FakeQVClient>();
+    const std::shared_ptr<FakeHistoryService> history = std::make_shared<FakeHistoryService>();
+    const std::shared_ptr<LocalDatabase> database;
+    const std::shared_ptr<MessageRepository> messages
+        = std::make_shared<MessageRepository>(database, QStringLiteral("12345"));
+
+private:
+    Subscription m_texts;
+};
