@@ -99,20 +99,8 @@
         <translation>Rozmowy</translation>
     </message>
     <message>
-        <source>Forgot your password?</source>
-        <translation>Nie pamiętasz hasła?</translation>
-    </message>
-    <message>
-        <source>Your Profile</source>
-        <translation>Twój profil</translation>
-    </message>
-    <message>
         <source>Your Package</source>
         <translation>Twój pakiet</translation>
-    </message>
-    <message>
-        <source>Create an account</source>
-        <translation>Utwórz konto</translation>
     </message>
     <message>
         <source>Your Team</source>

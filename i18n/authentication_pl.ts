@@ -25,6 +25,56 @@ Upewnij się, że na pewno chcesz przenieść swoje konto QV do tej firmy/organi
     </message>
 </context>
 <context>
+    <name>BackToSignInLink</name>
+    <message>
+        <source>Back to Login</source>
+        <translation>Wróć do logowania</translation>
+    </message>
+</context>
+<context>
+    <name>ChangePasswordDialog</name>
+    <message>
+        <source>Change password</source>
+        <translation>Zmień hasło</translation>
+    </message>
+    <message>
+        <source>Close</source>
+        <translation>Zamknij</translation>
+    </message>
+    <message>
+        <source>To change the password, enter the current password, then type a new one.</source>
+        <translation>Aby zmienić hasło podaj aktualne hasło, później wpisz nowe</translation>
+    </message>
+    <message>
+        <source>Current password</source>
+        <translation>Aktualne hasło</translation>
+    </message>
+    <message>
+        <source>Create a new password for your account</source>
+        <translation>Utwórz nowe hasło do swojego konta</translation>
+    </message>
+    <message>
+        <source>It should consist of 8 characters, including numbers, letters, and a special character.</source>
+        <translation>Powinno ono składać się z 8 znaków, w tym cyfr, liter i znaku specjalnego</translation>
+    </message>
+    <message>
+        <source>New password</source>
+        <translation>Nowe hasło</translation>
+    </message>
+    <message>
+        <source>Repeat password</source>
+        <translation>Powtórz hasło</translation>
+    </message>
+    <message>
+        <source>Password has been changed</source>
+        <translation>Hasło zostało zmienione</translation>
+    </message>
+    <message>
+        <source>Cancel</source>
+        <translation>Anuluj</translation>
+    </message>
+</context>
+<context>
     <name>DeviceVerificationView</name>
     <message>
         <source>Additional verification is required.</source>
@@ -41,6 +91,64 @@ Upewnij się, że na pewno chcesz przenieść swoje konto QV do tej firmy/organi
     <message>
         <source>Verification code</source>
         <translation>Kod weryfikacyjny</translation>
+    </message>
+</context>
+<context>
+    <name>ForgotPasswordPage</name>
+    <message>
+        <source>Sent!</source>
+        <translation>Wysłane!</translation>
+    </message>
+    <message>
+        <source>Forgot your password?</source>
+        <translation>Nie pamiętasz hasła?</translation>
+    </message>
+    <message>
+        <source>If you are a registered Orvo user, a temporary login password has been sent via SMS to your phone number.</source>
+        <translation>Jeśli jesteś zarejestrowanym użytkownikiem Orvo, tymczasowe hasło do logowania zostało przesłane SMS na Twój numer telefonu.</translation>
+    </message>
+    <message>
+        <source>Provide your email and we will send a temporary password to the linked phone number.</source>
+        <translation>Podaj swój e-mail, a prześlemy hasło tymczasowe na połączony numer telefonu.</translation>
+    </message>
+    <message>
+        <source>Email</source>
+        <translation>E-mail</translation>
+    </message>
+    <message>
+        <source>Send Temporary Password</source>
+        <translation>Wyślij hasło tymczasowe</translation>
+    </message>
+</context>
+<context>
+    <name>SetPasswordPage</name>
+    <message>
+        <source>Create a password for your account</source>
+        <translation>Utwórz hasło do swojego konta</translation>
+    </message>
+    <message>
+        <source>Create a new password for your account.</source>
+        <translation>Utwórz nowe hasło do swojego konta.</translation>
+    </message>
+    <message>
+        <source>Password should be at least 8 characters long (including at least two types from sets: letter, number, special characters)</source>
+        <translation>Hasło powinno mieć minimum 8 znaków (w tym przynajmniej dwa typy ze zbioru: litera, cyfra, znaki specjalne)</translation>
+    </message>
+    <message>
+        <source>Password</source>
+        <translation>Hasło</translation>
+    </message>
+    <message>
+        <source>Repeat Password</source>
+        <translation>Powtórz hasło</translation>
+    </message>
+    <message>
+        <source>Consents are required.</source>
+        <translation>Konieczne jest wyrażenie zgód.</translation>
+    </message>
+    <message>
+        <source>Save</source>
+        <translation>Zapisz</translation>
     </message>
 </context>
 <context>

@@ -2,6 +2,25 @@
 <!DOCTYPE TS>
 <TS version="2.1" language="pl">
 <context>
+    <name>MyProfilePage</name>
+    <message>
+        <source>Password:</source>
+        <translation>Hasło:</translation>
+    </message>
+    <message>
+        <source>To change the password, enter the current password, then type a new one.</source>
+        <translation>Aby zmienić hasło podaj aktualne hasło, później wpisz nowe</translation>
+    </message>
+    <message>
+        <source>Current password</source>
+        <translation>Aktualne hasło</translation>
+    </message>
+    <message>
+        <source>Change password</source>
+        <translation>Zmień hasło</translation>
+    </message>
+</context>
+<context>
     <name>UserMenu</name>
     <message>
         <source>Your menu</source>

@@ -49,8 +49,10 @@ static QJsonObject toJson(const Account& account)
     return {
         {u"number"_s, qint64(account.number)},
         {u"email"_s, account.email},
+        {u"phone"_s, account.phone},
         {u"password"_s, account.password},
         {u"name"_s, account.name},
+        {u"organization"_s, account.organization},
         {u"city"_s, account.city},
         {u"profession"_s, account.profession},
         {u"department"_s, account.department},
@@ -74,8 +76,10 @@ static Account accountFromJson(const QJsonObject& json)
     Account account{
         .number = quint32(json[u"number"_s].toInteger()),
         .email = json[u"email"_s].toString(),
+        .phone = json[u"phone"_s].toString(),
         .password = json[u"password"_s].toString(),
         .name = json[u"name"_s].toString(),
+        .organization = json[u"organization"_s].toInteger(1),
         .city = json[u"city"_s].toString(),
         .profession = json[u"profession"_s].toString(),
         .department = json[u"department"_s].toInteger(),
@@ -123,6 +127,19 @@ static Invitation invitationFromJson(const QJsonObject& json)
     return {.id = json[u"id"_s].toString(),
         .sender = quint32(json[u"sender"_s].toInteger()),
         .receiver = quint32(json[u"receiver"_s].toInteger())};
+}
+
+static QJsonObject toJson(const Organization& organization)
+{
+    return {{u"id"_s, organization.id}, {u"name"_s, organization.name},
+        {u"admin"_s, qint64(organization.admin)}};
+}
+
+static Organization organizationFromJson(const QJsonObject& json)
+{
+    return {.id = json[u"id"_s].toInteger(),
+        .name = json[u"name"_s].toString(),
+        .admin = quint32(json[u"admin"_s].toInteger())};
 }
 
 static QJsonObject toJson(const Group& group)
@@ -225,10 +242,10 @@ Company::~Company()
 
 void Company::load(const QJsonObject& stored)
 {
-    const auto storedOrganization = stored[u"organization"_s];
-    organization = {.id = storedOrganization[u"id"_s].toInteger(),
-        .name = storedOrganization[u"name"_s].toString(),
-        .admin = quint32(storedOrganization[u"admin"_s].toInteger())};
+    for (const auto& organization : stored[u"organizations"_s].toArray())
+        organizations.append(organizationFromJson(organization.toObject()));
+    if (organizations.isEmpty()) // of the time when there was one
+        organizations.append(organizationFromJson(stored[u"organization"_s].toObject()));
     for (const auto& account : stored[u"accounts"_s].toArray())
         accounts.push_back(accountFromJson(account.toObject()));
     for (const auto& department : stored[u"departments"_s].toArray())
@@ -256,12 +273,10 @@ static void writeFile(const QString& path, const QByteArray& content)
 void Company::save()
 {
     m_writing.start(
-        [=, file = m_file, company = organization, people = accounts, units = departments,
+        [=, file = m_file, companies = organizations, people = accounts, units = departments,
             wishes = invitations, conversations = groups, texts = messages, marks = readMarks] {
             const QJsonObject stored{
-                {u"organization"_s,
-                    QJsonObject{{u"id"_s, company.id}, {u"name"_s, company.name},
-                        {u"admin"_s, qint64(company.admin)}}},
+                {u"organizations"_s, toJson(companies)},
                 {u"accounts"_s, toJson(people)},
                 {u"departments"_s, toJson(units)},
                 {u"invitations"_s, toJson(wishes)},
@@ -298,6 +313,22 @@ Group* Company::findGroup(quint64 id)
 {
     const auto found = std::ranges::find(groups, id, &Group::id);
     return found == groups.end() ? nullptr : &*found;
+}
+
+const Organization& Company::organizationOf(const Account& account) const
+{
+    return *std::ranges::find(organizations, account.organization, &Organization::id);
+}
+
+Account& Company::addOrganization(const QString& name)
+{
+    const Organization organization{.id = organizations.last().id + 1,
+        .name = name,
+        .admin = std::ranges::max(accounts, {}, &Account::number).number + 1};
+    organizations.append(organization);
+    accounts.push_back({.number = organization.admin, .organization = organization.id});
+    changed();
+    return accounts.back();
 }
 
 quint64 conversationOfPeople(quint32 one, quint32 other)

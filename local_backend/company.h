@@ -11,6 +11,8 @@
 // Why a login is refused, by the protocol's numbers.
 enum class Refusal {
     password = 1,
+    temporaryPassword = 6,
+    termsNotAccepted = 7,
     needVerification = 9,
     migrationRequired = 12,
 };
@@ -38,8 +40,10 @@ struct Invitation {
 struct Account {
     quint32 number = 0;
     QString email;
+    QString phone;
     QString password;
     QString name;
+    qint64 organization = 1;
     QString city;
     QString profession;
     qint64 department = 0; // 0: of another company
@@ -96,7 +100,7 @@ public:
     Company(const QString& file, Beginning begin);
     ~Company() override;
 
-    Organization organization;
+    QList<Organization> organizations; // the first one is that of the demonstration
     std::deque<Account> accounts; // their addresses stay
     QList<Department> departments;
     QList<Invitation> invitations; // unanswered
@@ -107,6 +111,10 @@ public:
     Account* find(const QString& numberOrEmail);
     Account* find(quint32 number);
     Group* findGroup(quint64 id);
+    const Organization& organizationOf(const Account& account) const;
+
+    // Gives the new administrator, of whom the rest is to be filled in.
+    Account& addOrganization(const QString& name);
 
     const Message& addMessage(Message message);
 

@@ -13,11 +13,12 @@ void addDemonstrationCompany(Company& company)
         account.number = number;
         account.name = QString::fromUtf8(name);
         account.email = QString::fromLatin1(email);
+        account.phone = u"+48 6001%1"_s.arg(number);
         account.password = password;
         company.accounts.push_back(account);
         return company.accounts.back();
     };
-    company.organization = {.name = u"Kolorowe Kredki"_s, .admin = 12345};
+    company.organizations = {{.name = u"Kolorowe Kredki"_s, .admin = 12345}};
     company.departments = {{.id = 10, .name = u"Kolorowe Kredki"_s, .order = 1},
         {.id = 11, .name = u"Biuro"_s, .parent = 10, .order = 1},
         {.id = 12, .name = u"Produkcja"_s, .parent = 10, .order = 2},
@@ -50,6 +51,9 @@ void addDemonstrationCompany(Company& company)
         if (!account.codeChannel.isEmpty())
             account.refusal = 0; // only until the installation is known
     }
+    auto& newWorker = add(20017, "Refused", "refused17@orvo.example");
+    newWorker.refusal = int(Refusal::termsNotAccepted);
+    newWorker.codeChannel = u"sms"_s;
 
     company.groups = {
         {.id = 0x1a2b, .name = u"Zespół"_s, .members = {12345, 67890, 11111}},

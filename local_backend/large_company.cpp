@@ -43,7 +43,7 @@ static QString textOf(int message)
 
 static void addPeople(Company& company)
 {
-    company.organization = {.name = u"Wielka Fabryka Kredek"_s, .admin = user};
+    company.organizations = {{.name = u"Wielka Fabryka Kredek"_s, .admin = user}};
     // Twenty divisions, each with nine teams.
     for (int i = 0; i < 200; ++i) {
         company.departments.append({.id = 10 + i,

@@ -2,6 +2,7 @@
 #include "demonstration_company.h"
 #include "large_company.h"
 #include "messaging_server.h"
+#include "outbox.h"
 #include "services/services.h"
 #include "test_control.h"
 
@@ -68,7 +69,8 @@ int main(int argc, char* argv[])
     const auto messagingPort = options.value(u"messaging-port"_s).toUShort();
     if (!messaging.listen(certificateIn(folder), messagingPort))
         fail(u"The messaging port %1 is taken"_s.arg(messagingPort));
-    Backend backend{rest, company, messaging, contacts};
+    Outbox outbox;
+    Backend backend{rest, company, messaging, contacts, outbox};
     addServices(backend);
     const auto port = rest.listen(QHostAddress::LocalHost, options.value(u"port"_s).toUShort());
     if (port == 0)

@@ -12,9 +12,12 @@ Reply jsonReply(const QJsonObject& result)
         .body = QJsonDocument(QJsonObject{{u"result"_s, result}}).toJson(QJsonDocument::Compact)};
 }
 
-Reply errorReply(int httpStatus, int status, const QString& message)
+Reply errorReply(int httpStatus, int status, const QString& message, const QJsonObject& details)
 {
-    auto reply = jsonReply({{u"status"_s, status}, {u"errorMsg"_s, message}});
+    QJsonObject result = details;
+    result[u"status"_s] = status;
+    result[u"errorMsg"_s] = message;
+    auto reply = jsonReply(result);
     reply.status = httpStatus;
     return reply;
 }

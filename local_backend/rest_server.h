@@ -25,7 +25,8 @@ struct Reply {
 Reply jsonReply(const QJsonObject& result);
 
 // The form in which the services refuse.
-Reply errorReply(int httpStatus, int status, const QString& message);
+Reply errorReply(
+    int httpStatus, int status, const QString& message, const QJsonObject& details = {});
 
 // Answers plain HTTP. Every service has a first folder of its own in the paths.
 class RestServer : public QAbstractHttpServer {

@@ -70,6 +70,9 @@ TestControl::TestControl(const Backend& backend)
     m_control.route("GET", u"/received"_s, [this](const Request&) {
         return jsonReply({{u"received"_s, std::exchange(m_received, {})}});
     });
+    m_control.route("GET", u"/sent"_s, [&outbox = backend.outbox](const Request&) {
+        return jsonReply({{u"sent"_s, outbox.takeSent()}});
+    });
 
     m_messaging.beforeSending
         = [this](Session& session, const Frame& frame) { return !disturbPacket(session, frame); };

@@ -17,6 +17,7 @@
 //   POST /send      {"number": 12345, "hex": "…"}   sends these bytes as one message
 //   POST /members   {"group": "1a2b", "members": [12345, 67890]}   changes who is in the group
 //   GET  /received                                  the messages and requests since the last look
+//   GET  /sent                                      the SMS and e-mails since the last look
 class TestControl : public QObject {
 public:
     explicit TestControl(const Backend& backend);

@@ -62,17 +62,25 @@ public:
     }
 
     // The messages and requests that came since the last call.
-    QJsonArray received()
+    QJsonArray received() { return list("received"); }
+
+    // The last word of the last SMS or e-mail: a code or a temporary password.
+    QString lastSecret()
     {
-        QNetworkAccessManager network;
-        const auto reply = finish(network.get(QNetworkRequest(controlUrl("received"))));
-        return QJsonDocument::fromJson(reply)
-            .object()[QStringLiteral("result")]
-            .toObject()[QStringLiteral("received")]
-            .toArray();
+        const auto text = list("sent").last()[QStringLiteral("text")].toString();
+        return text.section(u' ', -1);
     }
 
 private:
+    QJsonArray list(const char* name)
+    {
+        QNetworkAccessManager network;
+        const auto reply = finish(network.get(QNetworkRequest(controlUrl(name))));
+        return QJsonDocument::fromJson(reply)[QStringLiteral("result")]
+            .toObject()[QLatin1StringView(name)]
+            .toArray();
+    }
+
     quint16 readPort(const QByteArray& name)
     {
         while (m_process.canReadLine() || m_process.waitForReadyRead()) {

@@ -41,7 +41,7 @@ void addAccountMigration(Backend& backend)
             if (account->refusal != int(Refusal::migrationRequired))
                 return errorReply(409, alreadyMigrated, u"Already in a company"_s);
             return jsonReply({{u"payload"_s,
-                QJsonArray{invitation(1, company.organization.name),
+                QJsonArray{invitation(1, company.organizations.first().name),
                     invitation(fullCompany, u"A company without free accounts"_s)}}});
         });
     backend.rest.route("POST", u"/web/api/ravn/v1/user/invite/(\\d+)/accept"_s,

@@ -9,10 +9,11 @@ void addOrganization(Backend& backend)
             = backend.messaging.accountOfToken(request.headers.value("authorization"));
         if (!account)
             return errorReply(401, notAuthorized, u"Nobody is signed in with this token"_s);
+        const auto& organization = backend.company.organizationOf(*account);
         return jsonReply({
-            {u"organizationName"_s, backend.company.organization.name},
-            {u"organizationId"_s, backend.company.organization.id},
-            {u"isAdmin"_s, account->number == backend.company.organization.admin},
+            {u"organizationName"_s, organization.name},
+            {u"organizationId"_s, organization.id},
+            {u"isAdmin"_s, account->number == organization.admin},
         });
     });
 }

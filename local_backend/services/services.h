@@ -1,6 +1,7 @@
 #pragma once
 
 #include "messaging_server.h"
+#include "outbox.h"
 #include "rest_server.h"
 
 // What the services answer from.
@@ -9,21 +10,27 @@ struct Backend {
     Company& company;
     MessagingServer& messaging;
     ContactLists& contacts;
+    Outbox& outbox;
 };
 
 // The statuses that refusals of these services have.
 enum Status {
     notAuthorized = 1,
     alreadyMigrated = 2,
+    rejected = 2,
     wrongCode = 3,
+    invalidData = 6,
     limitReached = 7,
 };
 
 // The services that the client calls by HTTP, one file each.
 void addAccountMigration(Backend& backend);
+void addCompanyAccounts(Backend& backend);
+void addCompanyWorkers(Backend& backend);
 void addContacts(Backend& backend);
 void addConversations(Backend& backend);
 void addDeviceVerification(Backend& backend);
+void addDictionaries(Backend& backend);
 void addDiscovery(Backend& backend);
 void addInvitations(Backend& backend);
 void addOrganization(Backend& backend);
@@ -31,7 +38,8 @@ void addPictures(Backend& backend);
 
 inline void addServices(Backend& backend)
 {
-    for (const auto add : {addAccountMigration, addContacts, addConversations,
-             addDeviceVerification, addDiscovery, addInvitations, addOrganization, addPictures})
+    for (const auto add : {addAccountMigration, addCompanyAccounts, addCompanyWorkers, addContacts,
+             addConversations, addDeviceVerification, addDictionaries, addDiscovery, addInvitations,
+             addOrganization, addPictures})
         add(backend);
 }

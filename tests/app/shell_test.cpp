@@ -6,11 +6,13 @@
 #include "await.h"
 #include "core/api/register_api.h"
 #include "core/database/register_database.h"
+#include "core/messaging/acknowledgements.h"
 #include "core/messaging/installation_identity.h"
 #include "core/platform/file_picker_service.h"
 #include "core/platform/known_folders.h"
 #include "core/platform/network_reachability_checker.h"
 #include "core/ui/avatars/avatar_pictures.h"
+#include "core/ui/cities/city_search.h"
 #include "core/ui/l10n/register_l10n.h"
 #include "fakes/fake_clock.h"
 #include "fakes/fake_http_transport.h"
@@ -45,6 +47,7 @@ void registerFake(RegistrationHelper& helper, std::shared_ptr<T> fake)
 void registerAuthentication(FeatureRegistration& feature);
 void registerConversations(FeatureRegistration& feature);
 void registerOrganization(FeatureRegistration& feature);
+void registerRegistration(FeatureRegistration& feature);
 
 // The program's window. The server, the services and the time do what a test says.
 class ShellTest : public QObject {
@@ -81,15 +84,19 @@ private Q_SLOTS:
         helper.registerLazySingleton<InstallationIdentityStore>();
         for (const auto& name :
             {u"twoFactorAuthenticationApiClientBaseUrl"_s, u"organizationApiClientBaseUrl"_s,
-                u"conversationApiClientBaseUrl"_s, u"lastConversationApiClientBaseUrl"_s})
+                u"conversationApiClientBaseUrl"_s, u"lastConversationApiClientBaseUrl"_s,
+                u"organizationUserUnauthorizedApiClient"_s, u"registrationApiClientBaseUrl"_s,
+                u"keysteadApiClientBaseUrl"_s, u"dictionaryApiClientBaseUrl"_s})
             helper.registerConstant<QString>(name, u"http://service.test"_s);
         helper.registerConstant<QString>(u"avatarBaseUrl"_s, u"127.0.0.1:1"_s);
         registerL10n(helper);
         registerAvatars(helper);
+        registerCities(helper);
+        helper.registerLazySingleton<Acknowledgements>();
         UserRegistrations users;
         FeatureRegistration feature(helper, users);
         for (const auto registerFeature : {registerDatabase, registerAuthentication,
-                 registerConversations, registerShell, registerOrganization})
+                 registerConversations, registerShell, registerOrganization, registerRegistration})
             registerFeature(feature);
         await(registerUserDatabase(helper, 12345));
         users.registerFor(helper);

@@ -35,6 +35,8 @@ public:
         co_return signInResult;
     }
 
+    void replacePassword(const QString& password) override { replacedBy = password; }
+
     Task<> signOut() override
     {
         m_authState.set(QVAuthState::signedOut);
@@ -56,5 +58,6 @@ public:
     std::vector<SignInCredentials> signIns;
     std::vector<LoginParameters> parameters;
     std::vector<ClientPacket> sent;
+    QString replacedBy;
     int reconnections = 0;
 };

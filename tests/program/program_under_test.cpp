@@ -3,6 +3,7 @@
 #include "app/startup/start_up.h"
 
 #include <QGuiApplication>
+#include <QQuickItem>
 #include <QSignalSpy>
 #include <QTest>
 #include <QTimer>
@@ -112,4 +113,11 @@ void ProgramUnderTest::type(const QString& text)
 {
     for (const QChar character : text)
         QTest::sendKeyEvent(QTest::Click, window(), Qt::Key_unknown, character, {});
+}
+
+void ProgramUnderTest::typeInto(const QString& field, const QString& text)
+{
+    QVERIFY2(shows(field), qPrintable(field));
+    qobject_cast<QQuickItem*>(find(field)->object())->forceActiveFocus();
+    type(text);
 }

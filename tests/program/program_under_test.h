@@ -22,6 +22,7 @@ public:
     bool showsNow(const QString& name) const { return find(name) != nullptr; }
     void press(const QString& name);
     void type(const QString& text);
+    void typeInto(const QString& field, const QString& text);
 
     QQuickWindow* window() const;
 

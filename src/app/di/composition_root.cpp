@@ -8,6 +8,7 @@
 #include "core/messaging/register_messaging.h"
 #include "core/platform/register_platform.h"
 #include "core/ui/avatars/avatar_pictures.h"
+#include "core/ui/cities/city_search.h"
 #include "core/ui/l10n/register_l10n.h"
 
 #include <QFile>
@@ -23,7 +24,7 @@ static Deployment buildDeployment()
 // Every feature has one function that registers all that it brings.
 #define FOR_EACH_FEATURE(use)                                                                      \
     use(registerAuthentication) use(registerContacts) use(registerConversations)                   \
-        use(registerOrganization)
+        use(registerOrganization) use(registerRegistration)
 
 #define DECLARE(registerFeature) void(registerFeature)(FeatureRegistration & feature);
 FOR_EACH_FEATURE(DECLARE)
@@ -42,6 +43,7 @@ void configureDependencies(ServiceContainer& container)
     registerPlatform(helper);
     registerApi(helper);
     registerAvatars(helper);
+    registerCities(helper);
     registerL10n(helper);
 
     const auto users = std::make_shared<UserRegistrations>();

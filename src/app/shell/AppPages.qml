@@ -24,8 +24,8 @@ Item {
     Connections {
         target: AppNavigator
 
-        function onGoRequested(location) {
-            AppRouter.go(location);
+        function onGoRequested(location, attached) {
+            AppRouter.go(location, attached);
         }
 
         function onPushRequested(name, attached, values) {

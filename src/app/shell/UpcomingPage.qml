@@ -13,10 +13,7 @@ Item {
     // The words of the links and menu entries that lead here.
     readonly property var titles: ({
         "conversations": qsTr("Conversations"),
-        "forgotPassword": qsTr("Forgot your password?"),
-        "myProfile": qsTr("Your Profile"),
         "organizationInfoRoute": qsTr("Your Package"),
-        "registration": qsTr("Create an account"),
         "schemeEditor": qsTr("Your Team"),
         "userSettings": qsTr("Settings")
     })

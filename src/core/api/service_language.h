@@ -2,6 +2,5 @@
 
 #include <QString>
 
-// The language that services answer in: the first of the system's languages that they know, "en"
-// or "pl". The language chosen in the interface doesn't change it.
+// The language that services are asked in, "en" or "pl": the one that the window shows.
 QString serviceLanguage();

@@ -55,12 +55,16 @@ InstallationIdentityStore::loadInstallationIdentity()
     const auto installationId = co_await readOrMake(installationIdKey, timeBasedUuid);
     if (!installationId)
         co_return std::unexpected(installationId.error());
-    const auto uid = co_await readOrMake(
-        uidKey, [device = m_device] { return hashedMachineId(device->machineId); });
+    const auto uid = co_await readOrMake(uidKey, [this] { return machineUid(); });
     if (!uid)
         co_return std::unexpected(uid.error());
     m_loaded = {normalised(*installationId), normalised(*uid)};
     co_return *m_loaded;
+}
+
+QString InstallationIdentityStore::machineUid() const
+{
+    return hashedMachineId(m_device->machineId);
 }
 
 Task<> InstallationIdentityStore::resetInstallationIdentity()

@@ -20,6 +20,9 @@ public:
     // Made at the first call and the same ever after.
     Task<std::expected<InstallationIdentity, SecureKeyStoreError>> loadInstallationIdentity();
 
+    // The uid of a new identity, for who can do without storing it.
+    QString machineUid() const;
+
     // The next call makes a new one.
     Task<> resetInstallationIdentity();
 

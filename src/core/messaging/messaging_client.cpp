@@ -48,6 +48,7 @@ Task<ApiResult<SignedInUser>> MessagingClient::signIn(
     disconnectClient();
     m_scope->drop(); // nobody finds what the user before left
     m_credentials = credentials;
+    m_formerPassword.reset();
     const ApiResult<SignedInUser> result = co_await logIn(credentials, parameters);
     if (!result) {
         m_credentials.reset();
@@ -64,7 +65,6 @@ Task<ApiResult<SignedInUser>> MessagingClient::reconnect(LoginParameters paramet
         co_return SignInInterrupted();
     m_isReconnecting = true;
     const int reconnection = ++m_reconnections;
-    const SignInCredentials credentials = *m_credentials;
     disconnectClient();
     m_pingPongState.set(QVPingPongState::pongReceived);
     m_authState.set(QVAuthState::unknown);
@@ -73,16 +73,38 @@ Task<ApiResult<SignedInUser>> MessagingClient::reconnect(LoginParameters paramet
     if (std::exchange(m_isServerSuspect, false))
         co_await waitFor(m_clock, 10s);
     while (isWanted()) {
-        const ApiResult<SignedInUser> result = co_await logIn(credentials, parameters);
+        const SignInCredentials tried = *m_credentials;
+        const ApiResult<SignedInUser> result = co_await logIn(tried, parameters);
         if (!isWanted())
             break;
-        if (result || result.error().as<LoginRefused>()) {
+        const auto* refusal = result ? nullptr : result.error().as<LoginRefused>();
+        if (refusal && hasOtherPassword(*refusal)) {
+            if (tried == *m_credentials)
+                m_credentials->password = *m_formerPassword;
+            m_formerPassword.reset();
+            continue;
+        }
+        if (result || refusal) {
             m_isReconnecting = false;
+            m_formerPassword.reset();
             co_return result;
         }
         co_await waitFor(m_clock, 10s);
     }
     co_return SignInInterrupted();
+}
+
+void MessagingClient::replacePassword(const QString& password)
+{
+    if (m_credentials)
+        m_formerPassword = std::exchange(m_credentials->password, password);
+}
+
+// Whether a reconnection has a password left that the server may not have refused.
+bool MessagingClient::hasOtherPassword(const LoginRefused& refusal) const
+{
+    return m_isReconnecting && m_formerPassword
+        && refusal.reason == QVLoginFailureReason::loginFailedReasonPassword;
 }
 
 Task<> MessagingClient::signOut()
@@ -259,8 +281,10 @@ void MessagingClient::refuse(const LoginRefused& refusal)
         disconnectClient();
         return;
     }
-    m_signedInUser.set(std::nullopt);
-    m_authState.set(QVAuthState::unauthenticated);
+    if (!hasOtherPassword(refusal)) {
+        m_signedInUser.set(std::nullopt);
+        m_authState.set(QVAuthState::unauthenticated);
+    }
     m_attempt.completeOnce(refusal);
 }
 

@@ -15,6 +15,7 @@ public:
     Task<ApiResult<SignedInUser>> signIn(
         SignInCredentials credentials, LoginParameters parameters) override;
     Task<ApiResult<SignedInUser>> reconnect(LoginParameters parameters) override;
+    void replacePassword(const QString& password) override;
     Task<> signOut() override;
     void disconnectClient() override;
     bool sendClientPacket(const ClientPacket& packet) override;
@@ -33,6 +34,7 @@ private:
     void endConnection();
     bool isAuthenticated() const;
     void receive(const ServerPacket& packet);
+    bool hasOtherPassword(const LoginRefused& refusal) const;
     void refuse(const LoginRefused& refusal);
     Task<> completeAuthentication(SignedInUser user, QString token);
 
@@ -49,6 +51,7 @@ private:
     Subscription m_tokenTimeout;
 
     std::optional<SignInCredentials> m_credentials; // for reconnections
+    std::optional<QString> m_formerPassword; // may still be the right one
     int m_reconnections = 0;
     bool m_isReconnecting = false;
     bool m_isServerSuspect = false; // it is left alone for a while

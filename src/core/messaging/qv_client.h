@@ -88,6 +88,10 @@ public:
     // is signed in again, refused or signed out.
     virtual Task<ApiResult<SignedInUser>> reconnect(LoginParameters parameters) = 0;
 
+    // The signed-in user has, or may have, another password now: a reconnection begins with it and
+    // goes back to the one before if it is refused.
+    virtual void replacePassword(const QString& password) = 0;
+
     // Ends the session, then drops everything that belongs to its user.
     virtual Task<> signOut() = 0;
 

@@ -2,6 +2,7 @@
 #include "feature/authentication/infrastructure/announced_sign_out.h"
 #include "feature/authentication/infrastructure/qv_authentication_service.h"
 #include "feature/authentication/infrastructure/rest_account_migration.h"
+#include "feature/authentication/infrastructure/rest_company_worker.h"
 #include "feature/authentication/infrastructure/stamped_first_run_detector.h"
 #include "feature/authentication/infrastructure/stored_sign_in_settings.h"
 #include "feature/authentication/infrastructure/stored_user_session.h"
@@ -30,5 +31,9 @@ void registerAuthentication(FeatureRegistration& feature)
         return std::make_shared<RestAccountMigration>(
             apiHttpClient(container, u"organizationApiClientBaseUrl"_s, ApiHeader::accept),
             container.resolve<InstallationIdentityStore>());
+    });
+    helper.registerLazySingleton<CompanyWorkerRepository>([](ServiceContainer& container) {
+        return std::make_shared<RestCompanyWorker>(apiHttpClient(
+            container, u"organizationUserUnauthorizedApiClient"_s, ApiHeader::accept));
     });
 }

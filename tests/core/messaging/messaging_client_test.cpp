@@ -343,6 +343,22 @@ private Q_SLOTS:
         QCOMPARE(m_sessions->sessions.size(), 2);
     }
 
+    void aNewPasswordIsTriedBeforeTheOldOne()
+    {
+        const auto [watch, forcedSignOut] = signInAndWatch();
+        m_client->replacePassword(u"newer"_s);
+        session().drop();
+        for (const QString& password : {u"newer"_s, u"secret"_s}) {
+            QCOMPARE(m_client->authState.value(), QVAuthState::unknown);
+            session().accept();
+            QCOMPARE(std::get<LoginRequest>(session().sent.back()).password, password);
+            session().receive(QVLoginFailedGenericMessage{
+                QVLoginFailureReason::loginFailedReasonPassword, 12345, {}});
+        }
+        QCOMPARE(m_sessions->sessions.size(), 3);
+        QCOMPARE(forcedSignOut->reasons.size(), 1);
+    }
+
     void nobodyComesBackAsSomebodyElse()
     {
         const auto [watch, forcedSignOut] = signInAndWatch();

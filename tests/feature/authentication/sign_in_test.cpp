@@ -1,12 +1,5 @@
-#include "core/database/last_message_id_store.h"
 #include "core/database/session_database.h"
-#include "core/di/feature_registration.h"
-#include "core/platform/known_folders.h"
-#include "fakes/fake_clock.h"
-#include "fakes/fake_http_transport.h"
-#include "fakes/fake_qv_client.h"
-#include "fakes/memory_stores.h"
-#include "fakes/opened_pages.h"
+#include "fakes/signed_out_services.h"
 #include "feature/authentication/domain/sign_in_identity.h"
 #include "feature/authentication/domain/sign_out_use_case.h"
 #include "feature/authentication/domain/startup_sign_in_use_case.h"
@@ -14,7 +7,6 @@
 #include "feature/authentication/infrastructure/stored_credentials.h"
 #include "feature/authentication/presentation/sign_in_cubit.h"
 
-#include <QTemporaryDir>
 #include <QTest>
 
 using namespace Qt::StringLiterals;
@@ -29,51 +21,22 @@ static HttpReply errorReply(int status)
         .body = R"({"result": {"status": %1}})"_ba.replace("%1", QByteArray::number(status))};
 }
 
-void registerAuthentication(FeatureRegistration& feature);
-
-template <class T>
-static void registerFake(RegistrationHelper& helper, std::shared_ptr<T> fake)
-{
-    helper.registerLazySingleton<T>([fake](ServiceContainer&) { return fake; });
-}
-
 class SignInTest : public QObject {
     Q_OBJECT
 
 private Q_SLOTS:
     void init()
     {
-        m_client = std::make_shared<FakeQVClient>();
-        m_http = std::make_shared<FakeHttpTransport>();
-        m_preferences = std::make_shared<MemoryPreferencesStore>();
-        m_secrets = std::make_shared<MemoryKeyStore>();
-        m_clock = std::make_shared<FakeClock>();
-        m_mail = std::make_shared<OpenedPages>();
-
-        RegistrationHelper helper(services(), Environment::test);
-        registerFake<QVClient>(helper, m_client);
-        registerFake<HttpTransport>(helper, m_http);
-        registerFake<PreferencesStore>(helper, m_preferences);
-        registerFake<SecureKeyStore>(helper, m_secrets);
-        registerFake<Clock>(helper, m_clock);
-        registerFake<ExternalUrlOpener>(helper, m_mail);
-        registerFake<ApiAuthorization>(helper, std::make_shared<FakeApiAuthorization>());
-        registerFake(helper, std::make_shared<PackageInformation>());
-        registerFake(helper, std::make_shared<DeviceInfoSource>());
-        registerFake(
-            helper, std::make_shared<KnownFolders>(KnownFolders{.support = m_folder.path()}));
-        helper.registerLazySingleton<JsonWorkerPool>();
-        helper.registerLazySingleton<LastMessageIdStore>();
-        helper.registerLazySingleton<InstallationIdentityStore>();
-        for (const auto& name :
-            {u"twoFactorAuthenticationApiClientBaseUrl"_s, u"organizationApiClientBaseUrl"_s})
-            helper.registerConstant<QString>(name, u"http://service.test"_s);
-        UserRegistrations users;
-        FeatureRegistration feature(helper, users);
-        registerAuthentication(feature);
+        m_services.emplace();
+        m_client = m_services->client;
+        m_http = m_services->http;
+        m_preferences = m_services->preferences;
+        m_secrets = m_services->secrets;
+        m_clock = m_services->clock;
+        m_mail = m_services->pages;
     }
 
-    void cleanup() { services().clear(); }
+    void cleanup() { m_services.reset(); }
 
     void readsWhoSignsIn_data()
     {
@@ -325,7 +288,7 @@ private Q_SLOTS:
         submitForm(cubit);
         QCOMPARE(opened,
             (std::vector<SetPasswordRouteArgs>{
-                {.qvNumber = 12345, .isTermsOnly = true, .credentials = credentials}}));
+                {.qvNumber = 12345, .termsAcceptanceRequired = true, .credentials = credentials}}));
         QCOMPARE(cubit.state().password.value, QString());
     }
 
@@ -418,7 +381,7 @@ private:
         cubit.submitSignInStep();
     }
 
-    QTemporaryDir m_folder;
+    std::optional<SignedOutServices> m_services;
     std::shared_ptr<FakeQVClient> m_client;
     std::shared_ptr<FakeHttpTransport> m_http;
     std::shared_ptr<MemoryPreferencesStore> m_preferences;

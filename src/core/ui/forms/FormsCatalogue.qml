@@ -87,14 +87,51 @@ Flow {
     }
 
     Example {
-        name: "AutocompleteBox"
+        name: "AutocompleteField"
 
-        AutocompleteBox {
+        AutocompleteField {
             readonly property var cities: ["Gdańsk", "Kraków", "Łódź", "Poznań", "Warszawa"]
 
             width: parent.width
             label: "City"
             options: cities.filter(city => city.toLowerCase().startsWith(editor.text.toLowerCase()))
+            onEdited: typed => text = typed
+            onOptionSelected: index => text = options[index]
+        }
+        AutocompleteField {
+            width: parent.width
+            label: "Language"
+            optional: true
+            isChoice: true
+            options: ["Polski", "English"]
+            onOptionSelected: index => text = options[index] ?? ""
+        }
+    }
+
+    Example {
+        name: "StepperList"
+
+        StepperList {
+            width: parent.width
+            labels: ["Fill in the form", "Confirm the phone number", "Confirm the e-mail address"]
+            currentStep: 2
+        }
+    }
+
+    Example {
+        name: "ProcessStatusButton"
+
+        Repeater {
+            model: [DialogActionStatus.Successful, DialogActionStatus.Error]
+
+            ProcessStatusButton {
+                required property int modelData
+
+                width: 320
+                status: modelData
+                successText: "Saved"
+                errorText: "Not saved"
+            }
         }
     }
 

@@ -23,6 +23,10 @@ FocusScope {
     property int inputMethodHints: Qt.ImhNone
     property alias inputFormatter: input.inputFormatter
 
+    property int accessibleRole: Accessible.EditableText
+    // What screen readers say beside the text, such as a suggestion; otherwise it is the error.
+    property string announcement
+
     property string suffixIcon
     property string suffixName
     property var suffixAction: null
@@ -124,8 +128,9 @@ FocusScope {
                     passwordCharacter: "*"
                     maximumLength: root.maximumLength
                     inputMethodHints: root.inputMethodHints
+                    Accessible.role: root.accessibleRole
                     Accessible.name: root.label
-                    Accessible.description: column.shown ? ErrorMessages.errorMessageFor(root.errors[0]) : ""
+                    Accessible.description: root.announcement || (column.shown ? ErrorMessages.errorMessageFor(root.errors[0]) : "")
 
                     onEdited: text => root.edited(text)
                     onAccepted: root.submitted(text)

@@ -16,6 +16,7 @@ KitTapArea {
     Accessible.selected: highlighted
 
     background: Rectangle {
+        radius: 12 // as the box around the list
         readonly property bool isFocused: root.activeFocus || root.highlighted
 
         color: {

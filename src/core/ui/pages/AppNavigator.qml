@@ -5,7 +5,7 @@ import QtQuick
 // What controls ask of the router, which listens here: the controls don't know the routes' views.
 QtObject {
     // Shows the page at this location, such as "/sign-in", in place of the current one.
-    signal goRequested(string location)
+    signal goRequested(string location, var attached)
 
     // Opens the named page or dialog over the current one. The values are those that its path names,
     // if it does.

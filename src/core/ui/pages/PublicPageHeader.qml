@@ -45,7 +45,7 @@ ContentBox {
             SecondaryButton {
                 visible: root.mode !== PublicPageHeader.None
                 text: root.needsAccount ? qsTr("Create an account") : qsTr("Sign in")
-                action: () => AppNavigator.goRequested(root.needsAccount ? "/register" : "/sign-in")
+                action: () => AppNavigator.goRequested(root.needsAccount ? "/register" : "/sign-in", undefined)
             }
             LanguageSwitchButton {}
         }

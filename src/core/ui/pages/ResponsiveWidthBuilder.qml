@@ -4,4 +4,6 @@ import QtQuick
 ContentBox {
     property real maximumContentWidth: 0
     readonly property real sidePadding: Math.max(0, (width - maximumContentWidth) / 2)
+
+    implicitWidth: implicitContentWidth
 }

@@ -8,8 +8,9 @@ import Orvo.Ui
 PageScaffold {
     id: root
 
+    property var attempt: null // a FailedSignIn to go on with
     property SignInCubit cubit: SignInCubit {
-        onEffect: effect => AppNavigator.pushRequested("setPassword", effect) // qmllint disable
+        onEffect: effect => AppNavigator.pushRequested("setPassword", effect, undefined) // qmllint disable
     }
     readonly property signInFormState state: cubit.state
 
@@ -22,6 +23,11 @@ PageScaffold {
         function onPushRequested() {
             root.cubit.stopRepeatedSignIn();
         }
+    }
+
+    Component.onCompleted: {
+        if (attempt)
+            cubit.resumeSignIn(attempt);
     }
 
     mode: PageHeader.AlwaysShadow

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/messaging/sign_in_credentials.h"
+#include "feature/authentication/domain/sign_in_use_cases.h"
 
 #include <QObject>
 
@@ -10,9 +10,9 @@ struct SetPasswordRouteArgs {
 
 public:
     quint32 qvNumber = 0;
-    bool isTermsOnly = false;
-    bool rememberMe = false;
-    SignInCredentials credentials;
+    bool termsAcceptanceRequired = false;
+    SignInChoices choices;
+    SignInCredentials credentials; // with the temporary password
 
     bool operator==(const SetPasswordRouteArgs&) const = default;
 };

@@ -42,6 +42,18 @@ SignInCubit::SignInCubit(QObject* parent)
     });
 }
 
+void SignInCubit::resumeSignIn(const QVariant& attempt)
+{
+    const auto failed = attempt.value<FailedSignIn>();
+    change([&](auto& next) {
+        next.identity.value = failed.credentials.identity.text;
+        next.password.value = failed.credentials.password;
+        next.rememberMe = failed.choices.rememberMe;
+        next.autoSignIn = failed.choices.autoSignIn;
+    });
+    handleSignInError(failed.failure);
+}
+
 template <class T, class Handler>
 void SignInCubit::submit(Task<ApiResult<T>> call, Handler handler)
 {
@@ -175,8 +187,8 @@ void SignInCubit::handleSignInError(const ApiFailure& failure)
 void SignInCubit::openSetPassword(const SignInError& error)
 {
     const SetPasswordRouteArgs arguments{.qvNumber = error.qvNumber,
-        .isTermsOnly = error.kind == ServiceFailure::TermsAcceptanceRequiredError,
-        .rememberMe = state().rememberMe,
+        .termsAcceptanceRequired = error.kind == ServiceFailure::TermsAcceptanceRequiredError,
+        .choices = {state().rememberMe, state().autoSignIn},
         .credentials = {signInIdentityFromText(state().identity.value), state().password.value}};
     change([](auto& next) {
         next.identity = TextInput();

@@ -3,7 +3,7 @@
 #include "core/state/state_holder.h"
 #include "core/ui/lists/keyed_list_model.h"
 #include "feature/authentication/domain/account_migration.h"
-#include "feature/authentication/domain/sign_in_use_cases.h"
+#include "feature/authentication/domain/failed_sign_in.h"
 #include "feature/authentication/presentation/repeated_sign_in.h"
 #include "feature/authentication/presentation/set_password_route_args.h"
 #include "feature/authentication/presentation/sign_in_state.h"
@@ -29,6 +29,9 @@ public:
 
     QAbstractItemModel* invitations() { return &m_invitations; }
     int selectedInvitation() const; // its row, or -1
+
+    // Takes a FailedSignIn.
+    Q_INVOKABLE void resumeSignIn(const QVariant& attempt);
 
     Q_INVOKABLE void changeSignInIdentity(const QString& text);
     Q_INVOKABLE void changeSignInPassword(const QString& text);

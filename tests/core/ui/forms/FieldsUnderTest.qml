@@ -34,11 +34,14 @@ TapOutsideToUnfocus {
             onSubmitted: root.cubit.submit()
         }
 
-        AutocompleteBox {
+        AutocompleteField {
             objectName: "city"
             label: "City"
             options: ["Gdańsk", "Kraków", "Łódź"]
-            onOptionSelected: city => root.note(city)
+            onOptionSelected: index => {
+                text = options[index];
+                root.note(text);
+            }
         }
 
         SearchField {

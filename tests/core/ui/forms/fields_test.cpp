@@ -4,6 +4,7 @@
 #include <QClipboard>
 #include <QGuiApplication>
 #include <QQmlProperty>
+#include <QSignalSpy>
 
 using namespace Qt::StringLiterals;
 
@@ -122,7 +123,9 @@ private Q_SLOTS:
     void anOptionIsChosenWithTheMouse()
     {
         focus("city");
-        const QPointF secondOption(100, 68 + 4 + 12 + 68 + 34);
+        QSignalSpy frames(m_view->root()->window(), &QQuickWindow::frameSwapped);
+        QVERIFY(frames.wait()); // with the list
+        const QPointF secondOption(100, 68 + 4 + 68 + 34);
         const QPoint place = field("city")->mapToScene(secondOption).toPoint();
         QTest::mouseClick(m_view->root()->window(), Qt::LeftButton, {}, place);
         QCOMPARE(editor("city")->property("text").toString(), u"Kraków"_s);

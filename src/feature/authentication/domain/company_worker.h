@@ -1,0 +1,30 @@
+#pragma once
+
+#include "core/api/api_result.h"
+#include "core/async/task.h"
+
+struct ChangePasswordRequest {
+    quint32 qvNumber = 0;
+    QString oldPassword;
+    QString newPassword;
+};
+
+// Sets the password of a worker who signs in for the first time, and accepts the terms.
+struct AcceptTermsRequest {
+    quint32 qvNumber = 0;
+    QString temporaryPassword;
+    QString newPassword;
+    bool termsAccepted = false;
+    bool commercialTermsAccepted = false;
+};
+
+// The passwords of people in organizations. Its requests need nobody to be signed in. A refusal is
+// a ServiceFailure with the reason.
+class CompanyWorkerRepository : public KeptAlive {
+public:
+    virtual Task<ApiResult<>> changePassword(ChangePasswordRequest request) = 0;
+    virtual Task<ApiResult<>> acceptTerms(AcceptTermsRequest request) = 0;
+
+    // Has a temporary password sent to the phone of the account with this address.
+    virtual Task<ApiResult<>> recoverPassword(QString email) = 0;
+};

@@ -1,0 +1,70 @@
+#include "feature/authentication/infrastructure/rest_company_worker.h"
+
+#include "core/api/service_failure.h"
+
+using namespace Qt::StringLiterals;
+
+static ApiRequest post(const QString& operation, FormFields fields)
+{
+    return {.method = "POST",
+        .path = {u"api"_s, u"companyWorker"_s, operation},
+        .body = std::move(fields)};
+}
+
+static ApiFailure changeFailure(const ApiFailure& failure)
+{
+    const auto* details = failure.as<HttpErrorBodyFailure>();
+    if (!details)
+        return failure;
+    return ServiceFailure(details->status == 2 ? ServiceFailure::WrongCurrentPasswordFailure
+                                               : ServiceFailure::PasswordChangeDataFailure);
+}
+
+Task<ApiResult<>> RestCompanyWorker::changePassword(ChangePasswordRequest request)
+{
+    const ApiResult<> result = co_await m_http.send(
+        post(u"updatePassword"_s,
+            {{u"qvNumber"_s, QString::number(request.qvNumber)},
+                {u"oldPassword"_s, request.oldPassword}, {u"newPassword"_s, request.newPassword}}),
+        ignoreResult);
+    co_return result.mapFailure(changeFailure);
+}
+
+static ApiFailure termsFailure(const ApiFailure& failure)
+{
+    if (failure.as<HttpFailure>())
+        return ServiceFailure(ServiceFailure::SetPermanentPasswordFailure);
+    return failure;
+}
+
+Task<ApiResult<>> RestCompanyWorker::acceptTerms(AcceptTermsRequest request)
+{
+    const auto number = [](bool isAccepted) { return isAccepted ? u"1"_s : u"0"_s; };
+    const ApiResult<HttpReply> reply = co_await m_http.send(post(u"acceptTerms"_s,
+        {{u"qvNumber"_s, QString::number(request.qvNumber)},
+            {u"temporaryPassword"_s, request.temporaryPassword},
+            {u"newPassword"_s, request.newPassword},
+            {u"terms_accepted"_s, number(request.termsAccepted)},
+            {u"terms_commercial_accepted"_s, number(request.commercialTermsAccepted)}}));
+    co_return reply.mapValue([](const HttpReply&) { }).mapFailure(termsFailure);
+}
+
+static ApiFailure recoveryFailure(const ApiFailure& failure)
+{
+    const auto* details = failure.as<HttpErrorBodyFailure>();
+    switch (details ? details->appStatus.value_or(0) : 0) {
+    case 1:
+        return ServiceFailure(ServiceFailure::PasswordRecoveryNotFoundFailure);
+    case 11:
+        return ServiceFailure(ServiceFailure::PasswordRecoverySmsLimitFailure);
+    default:
+        return ServiceFailure(ServiceFailure::PasswordRecoveryFailure);
+    }
+}
+
+Task<ApiResult<>> RestCompanyWorker::recoverPassword(QString email)
+{
+    const ApiResult<> result
+        = co_await m_http.send(post(u"recoverPassword"_s, {{u"email"_s, email}}), ignoreResult);
+    co_return result.mapFailure(recoveryFailure);
+}

@@ -1,0 +1,120 @@
+import QtQuick
+import QtQuick.Layouts
+
+import Orvo.Authentication
+import Orvo.Ui
+
+// Where a worker's first sign-in goes on.
+PageScaffold {
+    id: root
+
+    required property var attempt // SetPasswordRouteArgs
+    property WorkerOnboardingCubit cubit: WorkerOnboardingCubit {
+        onEffect: effect => AppNavigator.goRequested("/sign-in", effect) // qmllint disable
+    }
+    readonly property workerOnboardingState state: cubit.state
+
+    mode: PageHeader.AlwaysShadow
+    Component.onCompleted: cubit.startWorkerOnboarding(attempt)
+
+    header: PublicPageHeader {}
+
+    ScrollArea {
+        content: ResponsiveWidthBuilder {
+            maximumContentWidth: 656
+            horizontalPadding: sidePadding
+            topPadding: 48
+            bottomPadding: 40
+
+            ColumnLayout {
+                enabled: !root.state.isLoading
+                spacing: 24
+
+                FormCard {
+                    Layout.fillWidth: true
+
+                    ColumnLayout {
+                        spacing: 16
+
+                        BackToSignInLink {}
+
+                        AppText {
+                            Layout.fillWidth: true
+                            style: AppTextStyles.bold26
+                            text: root.state.termsAcceptanceRequired ? qsTr("Create a password for your account") : qsTr("Create a new password for your account.")
+                            wrapMode: Text.Wrap
+                        }
+
+                        AppText {
+                            Layout.fillWidth: true
+                            style: AppTextStyles.regular14
+                            text: qsTr("Password should be at least 8 characters long (including at least two types from sets: letter, number, special characters)")
+                            wrapMode: Text.Wrap
+                        }
+
+                        TileGrid {
+                            Layout.fillWidth: true
+                            Layout.topMargin: 16
+                            columns: 2
+                            minimumTileWidth: 170
+                            spacing: 16
+                            runSpacing: 16
+
+                            PasswordField {
+                                focus: true
+                                label: qsTr("Password")
+                                text: root.state.newPassword.value
+                                errors: root.state.newPassword.errors
+                                readOnly: root.state.mayBeSaved
+                                onEdited: text => root.cubit.changeNewPassword(text)
+                            }
+
+                            PasswordField {
+                                label: qsTr("Repeat Password")
+                                text: root.state.repeatedPassword.value
+                                errors: root.state.repeatedPassword.errors
+                                readOnly: root.state.mayBeSaved
+                                onEdited: text => root.cubit.changeRepeatedPassword(text)
+                                onSubmitted: root.cubit.submitWorkerOnboarding()
+                            }
+                        }
+
+                        ServiceConsents {
+                            Layout.fillWidth: true
+                            Layout.topMargin: 48
+                            visible: root.state.termsAcceptanceRequired
+                            terms: root.state.termsConsent
+                            privacy: root.state.privacyConsent
+                            marketing: root.state.marketingConsent
+                            termsAction: isGiven => root.cubit.changeTermsConsent(isGiven)
+                            privacyAction: isGiven => root.cubit.changePrivacyConsent(isGiven)
+                            marketingAction: isGiven => root.cubit.changeMarketingConsent(isGiven)
+                        }
+
+                        AppText {
+                            Layout.fillWidth: true
+                            visible: root.state.hasConsentErrors
+                            style: AppTextStyles.regular14
+                            color: AppTheme.red
+                            text: qsTr("Consents are required.")
+                            wrapMode: Text.Wrap
+                            Accessible.role: Accessible.AlertMessage
+                        }
+                    }
+                }
+
+                SignInErrorBox {
+                    Layout.fillWidth: true
+                    failure: root.state.error
+                }
+
+                PrimaryButton {
+                    Layout.fillWidth: true
+                    text: qsTr("Save")
+                    loading: root.state.isLoading
+                    action: root.state.canSave ? () => root.cubit.submitWorkerOnboarding() : null
+                }
+            }
+        }
+    }
+}

@@ -1,0 +1,48 @@
+#include "feature/authentication/presentation/password_reset_cubit.h"
+
+#include "core/api/settled.h"
+#include "core/di/service_container.h"
+#include "core/ui/validation/validation.h"
+#include "core/ui/validation/validators.h"
+
+using namespace Qt::StringLiterals;
+
+PasswordResetCubit::PasswordResetCubit(QObject* parent)
+    : StateHolder({}, parent)
+    , m_workers(services().resolve<CompanyWorkerRepository>())
+{
+}
+
+void PasswordResetCubit::changeResetEmail(const QString& text)
+{
+    change([&](auto& next) {
+        next.email = next.email.edited(text);
+        next.error = {};
+    });
+}
+
+void PasswordResetCubit::submitPasswordReset()
+{
+    if (state().isLoading() || state().isSent())
+        return;
+    change([](auto& next) {
+        next.email = validateInput(next.email, EmailAddressValidator());
+        next.error = {};
+    });
+    if (hasInputErrors(state().email))
+        return;
+
+    change([](auto& next) { next.status = DialogActionStatus::Processing; });
+    deliver(settled(m_workers->recoverPassword(state().email.value)), this,
+        [this](const ApiResult<>& result) {
+            const ServiceFailure error
+                = result ? ServiceFailure() : ServiceFailure::of(result.error());
+            if (result || error.kind == ServiceFailure::PasswordRecoveryNotFoundFailure)
+                return change([](auto& next) { next.status = DialogActionStatus::Successful; });
+            logError(u"Password reset failed: "_s + QString::fromUtf8(error.what()));
+            change([&](auto& next) {
+                next.status = DialogActionStatus::Error;
+                next.error = error;
+            });
+        });
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "core/api/api_result.h"
+#include "core/async/task.h"
+
+#include <QList>
+
+struct SubIndustryOption {
+    QString id;
+    QString name;
+
+    bool operator==(const SubIndustryOption&) const = default;
+};
+
+struct IndustryOption {
+    QString id;
+    QString name;
+    QList<SubIndustryOption> subIndustries;
+
+    bool operator==(const IndustryOption&) const = default;
+};
+
+class DictionaryRepository : public KeptAlive {
+public:
+    // In the order of the service and the language of the interface.
+    virtual Task<ApiResult<QList<IndustryOption>>> fetchCompanyProfiles() = 0;
+};

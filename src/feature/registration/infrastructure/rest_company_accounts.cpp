@@ -1,0 +1,86 @@
+#include "feature/registration/infrastructure/rest_company_accounts.h"
+
+#include "core/api/service_failure.h"
+
+using namespace Qt::StringLiterals;
+
+static ServiceFailure refusal(const ApiErrorDetails& details)
+{
+    switch (details.appStatus.value_or(0)) {
+    case 2:
+        return {ServiceFailure::AttemptsLeftFailure, details.trialsLeft};
+    case 4:
+        return ServiceFailure::EmailInUseFailure;
+    case 7:
+        return ServiceFailure::PhoneRegistrationLimitFailure;
+    case 8:
+        return ServiceFailure::UnspecifiedRegistrationFailure;
+    case 9:
+        return ServiceFailure::IpAddressRejectedFailure;
+    case 10:
+        return ServiceFailure::DataRejectedFailure;
+    case 11:
+        return ServiceFailure::SmsCodeLimitFailure;
+    case 13:
+        return ServiceFailure::PlanPersonLimitFailure;
+    default:
+        return ServiceFailure::RegistrationVerificationFailure;
+    }
+}
+
+static ApiFailure accountFailure(const ApiFailure& failure)
+{
+    const auto* details = failure.as<HttpErrorBodyFailure>();
+    if (details && details->status == 2)
+        return refusal(*details);
+    if (details && details->status == 6 && details->appStatus == 1 && details->invalidFields)
+        return InvalidFieldsFailure(*details->invalidFields);
+    return failure;
+}
+
+static HttpHeaders authorization(const QString& token)
+{
+    return {{"Authorization", token.toUtf8()}};
+}
+
+static ApiRequest confirmation(const QString& operation, const QString& code, const QString& token)
+{
+    return {.method = "POST",
+        .path = {u"api"_s, u"companyAccount"_s, operation},
+        .body = FormFields{{u"token"_s, code}},
+        .headers = authorization(token)};
+}
+
+// The company is made also where the computer's keyring can't keep the identity.
+Task<ApiResult<QString>> RestCompanyAccounts::createCompanyAccount(CompanySignUpRequest request)
+{
+    const auto installation = co_await m_installation->loadInstallationIdentity();
+    FormFields fields = request.fields;
+    fields.emplace_back(u"uid"_s, installation ? installation->uid : m_installation->machineUid());
+    const auto token = co_await m_http.send(
+        {.method = "POST", .path = {u"api"_s, u"companyAccount"_s}, .body = fields},
+        [](const QJsonObject& result) { return JsonFields(result).text(u"authorizationToken"_s); });
+    co_return token.mapFailure(accountFailure);
+}
+
+Task<ApiResult<>> RestCompanyAccounts::confirmPhone(QString code, QString token)
+{
+    const ApiResult<HttpReply> reply
+        = co_await m_http.send(confirmation(u"confirmPhone"_s, code, token));
+    co_return reply.mapValue([](const HttpReply&) { }).mapFailure(accountFailure);
+}
+
+Task<ApiResult<quint32>> RestCompanyAccounts::confirmEmail(QString code, QString token)
+{
+    const auto number = co_await m_http.send(confirmation(u"confirmEmail"_s, code, token),
+        [](const QJsonObject& result) { return quint32(JsonFields(result).integer(u"qvNr"_s)); });
+    co_return number.mapFailure(accountFailure);
+}
+
+Task<ApiResult<>> RestCompanyAccounts::resendConfirmationEmail(QString token)
+{
+    const ApiResult<HttpReply> reply = co_await m_http.send({.method = "GET",
+        .path = {u"api"_s, u"companyAccount"_s, u"resendEmail"_s},
+        .headers = authorization(token)});
+    co_return reply.mapValue([](const HttpReply&) { }).mapFailure(accountFailure);
+}

@@ -1,0 +1,56 @@
+import QtQuick
+
+import Orvo.Registration
+import Orvo.Ui
+
+// A company registers in three steps: a form and two codes.
+PageScaffold {
+    id: root
+
+    property CompanySignUpFlowCubit flow: CompanySignUpFlowCubit {
+        onEffect: effect => AppNavigator.goRequested("/sign-in", effect) // qmllint disable
+    }
+    readonly property int step: flow.state.step
+
+    mode: PageHeader.AlwaysShadow
+
+    header: PublicPageHeader {
+        mode: PublicPageHeader.AlreadyHaveAccount
+    }
+
+    MaxWidthCenter {
+        Item {
+            id: columns
+
+            Column {
+                id: overview
+
+                x: 24
+                y: 48
+                width: columns.width / 3 - x
+                spacing: 48
+
+                StepperList {
+                    width: parent.width
+                    currentStep: root.step
+                    labels: [qsTr("Fill out the form and start business communication"), qsTr("Verify phone number"), qsTr("Verify email address")]
+                }
+
+                SvgIcon {
+                    visible: root.step > 1
+                    icon: IconAssets.signup_advert
+                    iconWidth: Math.min(360, parent.width)
+                    size: iconWidth * 8 / 9
+                }
+            }
+
+            SignUpSteps {
+                anchors.left: overview.right
+                anchors.right: parent.right
+                height: parent.height
+                focus: true
+                flow: root.flow
+            }
+        }
+    }
+}

@@ -1,0 +1,53 @@
+import QtQuick
+import QtQuick.Layouts
+
+import Orvo.Registration
+import Orvo.Ui
+
+// The first step: everything that the service wants to know of the company.
+FocusScope {
+    id: root
+
+    required property CompanySignUpFlowCubit flow
+    property CompanySignUpCubit cubit: CompanySignUpCubit {
+        flow: root.flow
+    }
+    readonly property registrationFormState state: cubit.state
+
+    implicitHeight: column.implicitHeight
+    enabled: !state.isLoading
+
+    ColumnLayout {
+        id: column
+
+        width: parent.width
+        spacing: 48
+
+        PersonalDataForm {
+            Layout.fillWidth: true
+            cubit: root.cubit
+        }
+
+        CompanyDataForm {
+            Layout.fillWidth: true
+            cubit: root.cubit
+        }
+
+        ColumnLayout {
+            spacing: 16
+
+            InlineErrorMessage {
+                Layout.fillWidth: true
+                visible: root.state.apiError.kind !== ServiceFailure.NoFailure
+                text: ErrorMessages.errorMessageFor(root.state.apiError)
+            }
+
+            PrimaryButton {
+                Layout.fillWidth: true
+                text: qsTr("Create account")
+                loading: root.state.isLoading
+                action: () => root.cubit.submitCompanySignUp()
+            }
+        }
+    }
+}

@@ -1,0 +1,158 @@
+import QtQuick
+import QtQuick.Layouts
+
+import Orvo.Registration
+import Orvo.Ui
+
+// Who registers the company, the password and the consents.
+FormCard {
+    id: root
+
+    required property CompanySignUpCubit cubit
+    readonly property registrationFormState state: cubit.state
+
+    ColumnLayout {
+        spacing: 16
+
+        AppText {
+            Layout.fillWidth: true
+            style: AppTextStyles.bold26
+            text: qsTr("Provide your details")
+            wrapMode: Text.Wrap
+        }
+
+        AppText {
+            Layout.fillWidth: true
+            style: AppTextStyles.regular14
+            text: qsTr("As an administrator, you will have the ability to manage your organization's users.")
+            wrapMode: Text.Wrap
+        }
+
+        TileGrid {
+            Layout.fillWidth: true
+            Layout.topMargin: 24
+            columns: 2
+            minimumTileWidth: 170
+            spacing: 32
+            runSpacing: 40
+
+            SignUpField {
+                focus: true
+                cubit: root.cubit
+                input: SignUpInput.GivenName
+                label: qsTr("First name")
+            }
+
+            SignUpField {
+                cubit: root.cubit
+                input: SignUpInput.FamilyName
+                label: qsTr("Last name")
+                optional: true
+            }
+
+            SignUpField {
+                cubit: root.cubit
+                input: SignUpInput.Email
+                label: qsTr("Email")
+                inputMethodHints: Qt.ImhEmailCharactersOnly | Qt.ImhNoPredictiveText | Qt.ImhNoAutoUppercase
+            }
+
+            RowLayout {
+                spacing: 8
+
+                SignUpField {
+                    Layout.preferredWidth: text.length > 3 ? 82 : 80
+                    Layout.alignment: Qt.AlignTop
+                    cubit: root.cubit
+                    input: SignUpInput.PhonePrefix
+                    label: qsTr("Prefix")
+                    hint: "+48"
+                    inputFormatter: text => text ? "+" + text.replace(/[^0-9]/g, "").slice(0, 3) : ""
+                    inputMethodHints: Qt.ImhDialableCharactersOnly
+                }
+
+                SignUpField {
+                    Layout.fillWidth: true
+                    Layout.alignment: Qt.AlignTop
+                    cubit: root.cubit
+                    input: SignUpInput.PhoneNumber
+                    label: qsTr("Phone number")
+                    inputFormatter: text => text.replace(/[^0-9]/g, "").slice(0, 15)
+                    inputMethodHints: Qt.ImhDigitsOnly
+                }
+            }
+        }
+
+        InlineErrorMessage {
+            Layout.fillWidth: true
+            visible: root.state.userSectionError.kind !== ServiceFailure.NoFailure
+            text: ErrorMessages.errorMessageFor(root.state.userSectionError)
+        }
+
+        AppText {
+            Layout.fillWidth: true
+            Layout.topMargin: 16
+            style: AppTextStyles.regular14
+            text: qsTr("In the following steps, we will ask you to verify the provided phone number and email address.")
+            wrapMode: Text.Wrap
+        }
+
+        AppText {
+            Layout.fillWidth: true
+            Layout.topMargin: 64
+            style: AppTextStyles.bold26
+            text: qsTr("Create a password for your account")
+            wrapMode: Text.Wrap
+        }
+
+        AppText {
+            Layout.fillWidth: true
+            style: AppTextStyles.regular14
+            text: qsTr("The password should be at least 8 characters long (including at least two types from the set: letter, number, special characters)")
+            wrapMode: Text.Wrap
+        }
+
+        TileGrid {
+            Layout.fillWidth: true
+            Layout.topMargin: 16
+            columns: 2
+            minimumTileWidth: 170
+            spacing: 32
+            runSpacing: 40
+
+            SignUpPasswordField {
+                cubit: root.cubit
+                input: SignUpInput.Password
+                label: qsTr("Password")
+            }
+
+            SignUpPasswordField {
+                cubit: root.cubit
+                input: SignUpInput.RepeatPassword
+                label: qsTr("Repeat password")
+            }
+        }
+
+        ServiceConsents {
+            Layout.fillWidth: true
+            Layout.topMargin: 64
+            spacing: 16
+            terms: root.state.consent(SignUpInput.AcceptTerms)
+            privacy: root.state.consent(SignUpInput.AcceptPrivacy)
+            marketing: root.state.consent(SignUpInput.AcceptMarketing)
+            termsAction: isGiven => root.cubit.changeConsent(SignUpInput.AcceptTerms, isGiven)
+            privacyAction: isGiven => root.cubit.changeConsent(SignUpInput.AcceptPrivacy, isGiven)
+            marketingAction: isGiven => root.cubit.changeConsent(SignUpInput.AcceptMarketing, isGiven)
+        }
+
+        AppText {
+            Layout.fillWidth: true
+            visible: root.state.lacksConsents
+            style: AppTextStyles.regular14
+            color: AppTheme.red
+            text: qsTr("Consent is required")
+            wrapMode: Text.Wrap
+            Accessible.role: Accessible.AlertMessage
+        }
+    }
+}

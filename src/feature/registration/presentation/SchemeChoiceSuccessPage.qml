@@ -1,0 +1,25 @@
+import QtQuick
+
+import Orvo.Ui
+
+// Says that the new company is ready, and soon goes on.
+PageScaffold {
+    mode: PageHeader.AlwaysShadow
+
+    Item {
+        AppText {
+            anchors.centerIn: parent
+            width: Math.min(implicitWidth, parent.width - 48)
+            style: AppTextStyles.bold20
+            text: qsTr("Congratulations! You can now use Orvo!")
+            horizontalAlignment: Text.AlignHCenter
+            wrapMode: Text.Wrap
+        }
+
+        Timer {
+            interval: 2000
+            running: true
+            onTriggered: AppNavigator.goRequested("/conversations", undefined)
+        }
+    }
+}

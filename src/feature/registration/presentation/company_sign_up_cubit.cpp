@@ -1,0 +1,118 @@
+#include "feature/registration/presentation/company_sign_up_cubit.h"
+
+#include "core/api/settled.h"
+#include "core/di/service_container.h"
+
+using namespace Qt::StringLiterals;
+
+CompanySignUpCubit::CompanySignUpCubit(QObject* parent)
+    : StateHolder({}, parent)
+    , m_accounts(services().resolve<CompanyAccountRepository>())
+    , m_dictionary(services().resolve<DictionaryRepository>())
+{
+    // At once, and again in each other language.
+    m_language = services().build<WatchInterfaceLanguageUseCase>()().subscribe(
+        [this](InterfaceLanguage) { loadIndustries(); });
+}
+
+void CompanySignUpCubit::loadIndustries()
+{
+    m_isLoadingIndustries = true;
+    deliver(settled(m_dictionary->fetchCompanyProfiles()), this,
+        [this, request = ++m_industryRequests](const ApiResult<QList<IndustryOption>>& loaded) {
+            if (request != m_industryRequests)
+                return;
+            m_isLoadingIndustries = false;
+            if (loaded)
+                change([&](auto& next) { next.industries = *loaded; });
+            else
+                logWarning(u"CompanySignUpCubit: the industries can't be loaded"_s);
+        });
+}
+
+void CompanySignUpCubit::loadMissingIndustries()
+{
+    if (state().industries.isEmpty() && !m_isLoadingIndustries)
+        loadIndustries();
+}
+
+void CompanySignUpCubit::changeInput(SignUpInput::Name input, const QString& text)
+{
+    change([&](auto& next) {
+        next.inputs[input] = next.inputs[input].edited(text);
+        if (input == SignUpInput::City)
+            next.isCityChosen = false;
+    });
+}
+
+void CompanySignUpCubit::changeConsent(SignUpInput::Name input, bool isGiven)
+{
+    changeInput(input, isGiven ? u"true"_s : u"false"_s);
+}
+
+void CompanySignUpCubit::chooseIndustry(int row)
+{
+    const QString id = state().industries.value(row).id;
+    if (id == state().inputs[SignUpInput::Industry].value)
+        return;
+    change([&](auto& next) {
+        for (const auto& [input, chosen] :
+            {std::pair(SignUpInput::Industry, id), std::pair(SignUpInput::SubIndustry, QString())})
+            next.inputs[input] = next.inputs[input].edited(chosen);
+    });
+}
+
+void CompanySignUpCubit::chooseSubIndustry(int row)
+{
+    changeInput(SignUpInput::SubIndustry, state().subIndustries().value(row).id);
+}
+
+void CompanySignUpCubit::chooseCity(const QString& city)
+{
+    change([&](auto& next) {
+        next.inputs[SignUpInput::City] = next.inputs[SignUpInput::City].edited(city);
+        next.isCityChosen = true;
+    });
+}
+
+void CompanySignUpCubit::submitCompanySignUp()
+{
+    if (state().isLoading)
+        return;
+    change([](auto& next) {
+        next = next.validated();
+        next.apiError = {};
+        next.userSectionError = {};
+        next.isLoading = !next.hasErrors();
+    });
+    if (!state().isLoading)
+        return;
+
+    const CompanySignUpRequest request = state().request();
+    deliver(settled(m_accounts->createCompanyAccount(request)), this,
+        [this, request](const ApiResult<QString>& token) {
+            change([](auto& next) { next.isLoading = false; });
+            if (token)
+                m_flow->advanceToPhoneStep(request, *token);
+            else
+                onCreateAccountFailed(token.error());
+        });
+}
+
+void CompanySignUpCubit::onCreateAccountFailed(const ApiFailure& failure)
+{
+    const ServiceFailure error = ServiceFailure::of(failure);
+    const auto* rejected = failure.as<InvalidFieldsFailure>();
+    change([&](auto& next) {
+        if (rejected && next.markRejected(rejected->fields))
+            return;
+        if (error.kind == ServiceFailure::DataRejectedFailure) {
+            next.userSectionError = error;
+        } else if (error.kind == ServiceFailure::EmailInUseFailure) {
+            TextInput& email = next.inputs[SignUpInput::Email];
+            email = email.validated(ValidationErrors{FieldErrorKind::emailInUse});
+        } else {
+            next.apiError = error;
+        }
+    });
+}

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "core/state/state_holder.h"
+#include "core/ui/l10n/language_use_cases.h"
+#include "feature/registration/presentation/company_sign_up_flow_cubit.h"
+#include "feature/registration/presentation/registration_form_state.h"
+
+// The form in which a company registers. Its state is never printed or logged.
+class CompanySignUpCubit : public StateHolder<RegistrationFormState> {
+    Q_OBJECT
+    QML_ELEMENT
+    Q_PROPERTY(RegistrationFormState state READ state NOTIFY stateChanged)
+    Q_PROPERTY(CompanySignUpFlowCubit* flow MEMBER m_flow)
+
+public:
+    explicit CompanySignUpCubit(QObject* parent = nullptr);
+
+    Q_INVOKABLE void changeInput(SignUpInput::Name input, const QString& text);
+    Q_INVOKABLE void changeConsent(SignUpInput::Name input, bool isGiven);
+
+    // By their rows; -1 is none.
+    Q_INVOKABLE void chooseIndustry(int row);
+    Q_INVOKABLE void chooseSubIndustry(int row);
+    Q_INVOKABLE void chooseCity(const QString& city);
+
+    // Called whenever the industries are looked at: they are asked for until they are there.
+    Q_INVOKABLE void loadMissingIndustries();
+
+    Q_INVOKABLE void submitCompanySignUp();
+
+private:
+    void loadIndustries();
+    void onCreateAccountFailed(const ApiFailure& failure);
+
+    std::shared_ptr<CompanyAccountRepository> m_accounts;
+    std::shared_ptr<DictionaryRepository> m_dictionary;
+    CompanySignUpFlowCubit* m_flow = nullptr;
+    int m_industryRequests = 0; // the last one counts
+    bool m_isLoadingIndustries = false;
+    Subscription m_language;
+};

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "core/state/state_holder.h"
+#include "feature/authentication/domain/failed_sign_in.h"
+#include "feature/registration/domain/company_account.h"
+
+#include <QtQml/qqmlregistration.h>
+
+struct CompanySignUpFlowState {
+    Q_GADGET
+    QML_VALUE_TYPE(companySignUpFlowState)
+    Q_PROPERTY(int step MEMBER step)
+    Q_PROPERTY(QString email MEMBER email)
+
+public:
+    int step = 1; // the form, the phone's code, the address's code
+    QString email; // that the last code goes to
+
+    bool operator==(const CompanySignUpFlowState&) const = default;
+};
+
+// The three steps of a company's registration. What the company said, its password too, and its
+// token live here alone until the new administrator is signed in.
+class CompanySignUpFlowCubit : public EffectStateHolder<CompanySignUpFlowState, FailedSignIn> {
+    Q_OBJECT
+    QML_ELEMENT
+    Q_PROPERTY(CompanySignUpFlowState state READ state NOTIFY stateChanged)
+
+public:
+    explicit CompanySignUpFlowCubit(QObject* parent = nullptr);
+
+    void advanceToPhoneStep(const CompanySignUpRequest& request, const QString& token);
+    void advanceToEmailStep();
+
+    // A failed sign-in goes on where everybody signs in.
+    void signInNewAccount(quint32 qvNumber);
+
+    const CompanySignUpRequest& request() const { return m_request; }
+    const QString& authorizationToken() const { return m_token; }
+
+private:
+    SignInUseCase m_signIn;
+    MarkSignedOutUseCase m_markSignedOut;
+    CompanySignUpRequest m_request;
+    QString m_token;
+};

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "core/api/service_failure.h"
+#include "core/ui/validation/input_value.h"
+
+struct RegistrationConfirmState {
+    Q_GADGET
+    QML_VALUE_TYPE(registrationConfirmState)
+    Q_PROPERTY(TextInput code MEMBER code)
+    Q_PROPERTY(ServiceFailure apiError MEMBER apiError)
+    Q_PROPERTY(bool isLoading MEMBER isLoading)
+    Q_PROPERTY(bool isProcessingCodeUpdate MEMBER isProcessingCodeUpdate)
+    Q_PROPERTY(bool resendActive MEMBER resendActive)
+    Q_PROPERTY(bool isBusy READ isBusy)
+
+public:
+    bool isBusy() const { return isLoading || isProcessingCodeUpdate; }
+
+    TextInput code;
+    ServiceFailure apiError;
+    bool isLoading = false;
+    bool isProcessingCodeUpdate = false; // a new code is on its way
+    bool resendActive = true;
+
+    bool operator==(const RegistrationConfirmState&) const = default;
+};

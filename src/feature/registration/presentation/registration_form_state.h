@@ -1,0 +1,90 @@
+#pragma once
+
+#include "core/api/service_failure.h"
+#include "core/ui/validation/input_value.h"
+#include "feature/registration/domain/company_account.h"
+#include "feature/registration/domain/industry.h"
+
+#ifndef Q_MOC_RUN
+#include <array>
+#endif
+
+// The inputs of the sign-up form.
+namespace SignUpInput {
+Q_NAMESPACE
+QML_ELEMENT
+
+enum Name {
+    Email,
+    PhonePrefix,
+    PhoneNumber,
+    Password,
+    RepeatPassword,
+    AcceptTerms,
+    AcceptPrivacy,
+    AcceptMarketing,
+    GivenName,
+    CompanyName,
+    Industry,
+    SubIndustry,
+    CompanyEmail,
+    FamilyName,
+    Website,
+    TaxNumber,
+    City,
+    PostalCode,
+    Street,
+    House,
+};
+Q_ENUM_NS(Name)
+
+inline constexpr int count = House + 1;
+} // namespace SignUpInput
+
+// The form in which a company registers. Every value is a text: a consent is "true" or "false",
+// industries are known by their ids, and a city by its name with the province and the country.
+struct RegistrationFormState {
+    Q_GADGET
+    QML_VALUE_TYPE(registrationFormState)
+    Q_PROPERTY(ServiceFailure apiError MEMBER apiError)
+    Q_PROPERTY(ServiceFailure userSectionError MEMBER userSectionError)
+    Q_PROPERTY(bool isLoading MEMBER isLoading)
+    Q_PROPERTY(bool lacksConsents READ lacksConsents)
+    Q_PROPERTY(QStringList industryNames READ industryNames)
+    Q_PROPERTY(QStringList subIndustryNames READ subIndustryNames)
+    Q_PROPERTY(QString industryName READ industryName)
+    Q_PROPERTY(QString subIndustryName READ subIndustryName)
+
+public:
+    RegistrationFormState();
+
+    Q_INVOKABLE TextInput input(SignUpInput::Name name) const { return inputs[name]; }
+    Q_INVOKABLE BoolInput consent(SignUpInput::Name name) const;
+
+    bool lacksConsents() const;
+    QStringList industryNames() const;
+    QStringList subIndustryNames() const;
+    QString industryName() const;
+    QString subIndustryName() const;
+
+    // Of the chosen industry.
+    QList<SubIndustryOption> subIndustries() const;
+
+    // The form with a result for every input.
+    RegistrationFormState validated() const;
+    bool hasErrors() const;
+
+    // Marks what the service doesn't take. False when that is nothing that the form shows.
+    bool markRejected(const QStringList& fields);
+
+    CompanySignUpRequest request() const;
+
+    ServiceFailure apiError;
+    ServiceFailure userSectionError;
+    bool isLoading = false;
+    bool isCityChosen = false; // and not edited since
+    QList<IndustryOption> industries;
+    std::array<TextInput, SignUpInput::count> inputs;
+
+    bool operator==(const RegistrationFormState&) const = default;
+};

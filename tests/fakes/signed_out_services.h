@@ -1,0 +1,80 @@
+#pragma once
+
+#include "core/database/last_message_id_store.h"
+#include "core/di/feature_registration.h"
+#include "core/messaging/installation_identity.h"
+#include "core/platform/known_folders.h"
+#include "core/ui/l10n/register_l10n.h"
+#include "fakes/fake_clock.h"
+#include "fakes/fake_http_transport.h"
+#include "fakes/fake_qv_client.h"
+#include "fakes/memory_stores.h"
+#include "fakes/opened_pages.h"
+
+#include <QTemporaryDir>
+
+void registerAuthentication(FeatureRegistration& feature);
+
+// What the pages of those who are signed out stand on. The server, the services, the storage and
+// the time do what a test says.
+class SignedOutServices {
+public:
+    SignedOutServices()
+    {
+        registerFake<QVClient>(client);
+        registerFake<HttpTransport>(http);
+        registerFake<PreferencesStore>(preferences);
+        registerFake<SecureKeyStore>(secrets);
+        registerFake<Clock>(clock);
+        registerFake<ExternalUrlOpener>(pages);
+        registerFake<ApiAuthorization>(std::make_shared<FakeApiAuthorization>());
+        registerFake(std::make_shared<PackageInformation>());
+        registerFake(std::make_shared<DeviceInfoSource>());
+        registerFake(std::make_shared<KnownFolders>(KnownFolders{.support = m_folder.path()}));
+        helper.registerLazySingleton<JsonWorkerPool>();
+        helper.registerLazySingleton<LastMessageIdStore>();
+        helper.registerLazySingleton<InstallationIdentityStore>();
+        for (const char* service :
+            {"twoFactorAuthenticationApiClientBaseUrl", "organizationApiClientBaseUrl",
+                "organizationUserUnauthorizedApiClient", "registrationApiClientBaseUrl",
+                "keysteadApiClientBaseUrl", "dictionaryApiClientBaseUrl"}) {
+            helper.registerConstant<QString>(
+                QString::fromLatin1(service), QStringLiteral("http://service.test"));
+        }
+        registerL10n(helper);
+        registerAuthentication(feature);
+    }
+    ~SignedOutServices() { services().clear(); }
+    Q_DISABLE_COPY_MOVE(SignedOutServices)
+
+    // A refusal in the form of the services.
+    void refuse(const QByteArray& details)
+    {
+        http->reply = HttpReply{.status = 400, .body = R"({"result": {)" + details + "}}"};
+    }
+
+    void accept(const QByteArray& result = {})
+    {
+        http->reply = HttpReply{.status = 200, .body = R"({"result": {)" + result + "}}"};
+    }
+
+    RegistrationHelper helper{services(), Environment::test};
+    UserRegistrations users;
+    FeatureRegistration feature{helper, users};
+    std::shared_ptr<FakeQVClient> client = std::make_shared<FakeQVClient>();
+    std::shared_ptr<FakeHttpTransport> http = std::make_shared<FakeHttpTransport>();
+    std::shared_ptr<MemoryPreferencesStore> preferences
+        = std::make_shared<MemoryPreferencesStore>();
+    std::shared_ptr<MemoryKeyStore> secrets = std::make_shared<MemoryKeyStore>();
+    std::shared_ptr<FakeClock> clock = std::make_shared<FakeClock>();
+    std::shared_ptr<OpenedPages> pages = std::make_shared<OpenedPages>();
+
+private:
+    template <class T>
+    void registerFake(std::shared_ptr<T> fake)
+    {
+        helper.registerLazySingleton<T>([fake](ServiceContainer&) { return fake; });
+    }
+
+    QTemporaryDir m_folder;
+};

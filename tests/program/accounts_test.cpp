@@ -1,0 +1,127 @@
+#include "local_backend.h"
+#include "program/program_under_test.h"
+
+#include <QTest>
+
+using namespace Qt::StringLiterals;
+
+// New accounts and new passwords, from the window to the company's services and back.
+class AccountsTest : public QObject {
+    Q_OBJECT
+
+    static void press(ProgramUnderTest& program, std::initializer_list<Qt::Key> keys)
+    {
+        for (const Qt::Key key : keys)
+            QTest::keyClick(program.window(), key);
+    }
+
+    static void submit(ProgramUnderTest& program, const QString& field, const QString& text)
+    {
+        program.typeInto(field, text);
+        press(program, {Qt::Key_Return});
+    }
+
+    static void signIn(ProgramUnderTest& program, const QString& number, const QString& password)
+    {
+        program.typeInto(u"QV Number / Email"_s, number);
+        submit(program, u"Password"_s, password);
+    }
+
+    // From the repeated password on, past its eye and the links.
+    static void acceptTerms(ProgramUnderTest& program)
+    {
+        using enum Qt::Key;
+        press(program, {Key_Tab, Key_Tab, Key_Space, Key_Tab, Key_Tab, Key_Space});
+    }
+
+private Q_SLOTS:
+    void initTestCase()
+    {
+        qputenv("ORVO_TEST_BACKEND", m_backend.address().toLocal8Bit());
+        qputenv("ORVO_TEST_CA", m_backend.certificateFile().toLocal8Bit());
+        qputenv("LANG", "en_GB.UTF-8");
+    }
+
+    void aCompanyRegistersAndItsAdministratorIsSignedIn()
+    {
+        ProgramUnderTest program;
+        program.run({}, [this](ProgramUnderTest& running) {
+            running.press(u"Create an account"_s);
+            QVERIFY(running.shows(u"Provide your details"_s));
+            running.typeInto(u"First name"_s, u"Anna"_s);
+            running.typeInto(u"Email"_s, u"anna+test@firma.pl"_s);
+            running.typeInto(u"Phone number"_s, u"600100200"_s);
+            running.typeInto(u"Password"_s, u"haslo123"_s);
+            running.typeInto(u"Repeat password"_s, u"haslo123"_s);
+            acceptTerms(running);
+            running.typeInto(u"Organization name"_s, u"Cukiernia Ala"_s);
+            submit(running, u"Organization email"_s, u"biuro@firma.pl"_s);
+
+            submit(running, u"SMS code"_s, u"1"_s);
+            QVERIFY(running.shows(u"Invalid code"_s));
+            press(running, {Qt::Key_Backspace});
+            submit(running, u"SMS code"_s, m_backend.lastSecret());
+            QVERIFY(running.shows(u"Activation code"_s));
+            submit(running, u"Activation code"_s, m_backend.lastSecret());
+            QVERIFY(running.shows(u"Congratulations! You can now use Orvo!"_s));
+            QVERIFY(running.shows(u"Cukiernia Ala"_s));
+        });
+    }
+
+    void aWorkerSetsThePasswordAndAcceptsTheTerms()
+    {
+        ProgramUnderTest program;
+        program.run({}, [](ProgramUnderTest& running) {
+            signIn(running, u"20017"_s, u"orvo"_s);
+            QVERIFY(running.shows(u"Create a password for your account"_s));
+            running.typeInto(u"Password"_s, u"haslo123"_s);
+            running.typeInto(u"Repeat Password"_s, u"haslo123"_s);
+            acceptTerms(running);
+            submit(running, u"Repeat Password"_s, {});
+            submit(running, u"Verification code"_s, u"123456"_s); // the device is new too
+            QVERIFY(running.shows(u"Your menu"_s));
+        });
+    }
+
+    void aForgottenPasswordIsReplacedAndChanged()
+    {
+        ProgramUnderTest program;
+        program.run({}, [this](ProgramUnderTest& running) {
+            QVERIFY(running.shows(u"QV Number / Email"_s));
+            press(running, {Qt::Key_Tab, Qt::Key_Tab, Qt::Key_Tab, Qt::Key_Return});
+            submit(running, u"Email"_s, u"ewa@orvo.example"_s);
+            QVERIFY(running.shows(u"Sent!"_s));
+            running.press(u"Back to Login"_s);
+            signIn(running, u"11111"_s, m_backend.lastSecret());
+            QVERIFY(running.shows(u"Create a new password for your account."_s));
+            running.typeInto(u"Password"_s, u"haslo123"_s);
+            submit(running, u"Repeat Password"_s, u"haslo123"_s);
+
+            running.press(u"Your menu"_s);
+            running.press(u"Your Profile"_s);
+            running.press(u"Change password"_s);
+            QVERIFY(running.shows(u"New password"_s));
+            running.type(u"haslo123"_s); // the current one
+            running.typeInto(u"New password"_s, u"haslo456"_s);
+            submit(running, u"Repeat password"_s, u"haslo456"_s);
+            QVERIFY(running.shows(u"Password has been changed"_s));
+            QTest::keyClick(running.window(), Qt::Key_Escape);
+
+            m_backend.received();
+            m_backend.control("cut", {{u"number"_s, 11111}});
+            const auto logsInAgain = [&] {
+                QTest::qWait(100);
+                return QJsonDocument(m_backend.received()).toJson().contains("haslo456"_ba.toHex());
+            };
+            QVERIFY(QTest::qWaitFor(logsInAgain, 20000));
+            QTest::qWait(500);
+            QVERIFY(running.shows(u"Your menu"_s));
+        });
+    }
+
+private:
+    LocalBackend m_backend;
+};
+
+QTEST_APPLESS_MAIN(AccountsTest)
+#include "accounts_test.moc"
