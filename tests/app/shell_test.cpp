@@ -45,6 +45,7 @@ void registerFake(RegistrationHelper& helper, std::shared_ptr<T> fake)
 } // namespace
 
 void registerAuthentication(FeatureRegistration& feature);
+void registerContacts(FeatureRegistration& feature);
 void registerConversations(FeatureRegistration& feature);
 void registerOrganization(FeatureRegistration& feature);
 void registerRegistration(FeatureRegistration& feature);
@@ -82,11 +83,12 @@ private Q_SLOTS:
         helper.registerLazySingleton<NetworkReachabilityChecker, ReachableNetwork>();
         helper.registerLazySingleton<JsonWorkerPool>();
         helper.registerLazySingleton<InstallationIdentityStore>();
-        for (const auto& name :
-            {u"twoFactorAuthenticationApiClientBaseUrl"_s, u"organizationApiClientBaseUrl"_s,
-                u"conversationApiClientBaseUrl"_s, u"lastConversationApiClientBaseUrl"_s,
-                u"organizationUserUnauthorizedApiClient"_s, u"registrationApiClientBaseUrl"_s,
-                u"keysteadApiClientBaseUrl"_s, u"dictionaryApiClientBaseUrl"_s})
+        for (const auto& name : {u"twoFactorAuthenticationApiClientBaseUrl"_s,
+                 u"organizationApiClientBaseUrl"_s, u"conversationApiClientBaseUrl"_s,
+                 u"lastConversationApiClientBaseUrl"_s, u"organizationUserUnauthorizedApiClient"_s,
+                 u"registrationApiClientBaseUrl"_s, u"keysteadApiClientBaseUrl"_s,
+                 u"dictionaryApiClientBaseUrl"_s, u"notificationsApiClientBaseUrl"_s,
+                 u"invitationsApiClientBaseUrl"_s, u"contactApiClientBaseUrl"_s})
             helper.registerConstant<QString>(name, u"http://service.test"_s);
         helper.registerConstant<QString>(u"avatarBaseUrl"_s, u"127.0.0.1:1"_s);
         registerL10n(helper);
@@ -95,8 +97,9 @@ private Q_SLOTS:
         helper.registerLazySingleton<Acknowledgements>();
         UserRegistrations users;
         FeatureRegistration feature(helper, users);
-        for (const auto registerFeature : {registerDatabase, registerAuthentication,
-                 registerConversations, registerShell, registerOrganization, registerRegistration})
+        for (const auto registerFeature :
+            {registerDatabase, registerAuthentication, registerContacts, registerConversations,
+                registerShell, registerOrganization, registerRegistration})
             registerFeature(feature);
         await(registerUserDatabase(helper, 12345));
         users.registerFor(helper);
