@@ -71,7 +71,7 @@ int main(int argc, char* argv[])
               isSignedIn |= std::holds_alternative<QVAccessTokenMessage>(packet);
               client->receive(packet);
           });
-    session->releasePackets();
+    session->holdPackets(false);
     int acknowledged = 0;
     const Subscription acks = client->sentPackets.subscribe([&](const ClientPacket& packet) {
         session->sendOnSocketSession(packet);

@@ -87,11 +87,11 @@ TestControl::TestControl(const Backend& backend)
 }
 
 // As fast as the other side takes them.
-static void sendWithoutEnd(QWebSocket* socket)
+static void sendWithoutEnd(QWebSocket* socket, const Frame& frame)
 {
-    const auto send = [socket] {
+    const auto send = [socket, message = frame.bytes().repeated(1000)] {
         while (socket->isValid() && socket->bytesToWrite() < 10'000'000)
-            socket->sendBinaryMessage(Frame{9999, QByteArray(100'000, ' ')}.bytes());
+            socket->sendBinaryMessage(message);
     };
     QObject::connect(socket, &QWebSocket::bytesWritten, socket, send, Qt::QueuedConnection);
     send();
@@ -111,7 +111,7 @@ bool TestControl::disturbPacket(Session& session, const Frame& frame)
         return false;
     auto* socket = session.socket.get();
     if ((*command)[u"endless"_s].toBool())
-        sendWithoutEnd(socket);
+        sendWithoutEnd(socket, frame);
     if (command->contains(u"text"_s))
         socket->sendBinaryMessage(withLongText(frame, (*command)[u"text"_s].toInteger()).bytes());
     if (command->contains(u"delay"_s)) {

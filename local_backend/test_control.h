@@ -8,7 +8,7 @@
 //   POST /packets   {"type": 140, "delay": 6000}    the next such packet comes late
 //   POST /packets   {"type": 140}                   the next such packet never comes
 //   POST /packets   {"type": 126, "text": 5000000}  the next such text is that long
-//   POST /packets   {"type": 1, "endless": true}   in its place come packets without end
+//   POST /packets   {"type": 1, "endless": true}   it comes again and again, without end
 //   POST /requests  {"path": "/verifyDevice", "status": 503, "body": {...}}
 //                   the next request to such a path is answered so; "delay" makes the usual or this
 //                   answer late, "cut" breaks the answer off, "size" makes it that long

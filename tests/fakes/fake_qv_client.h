@@ -47,6 +47,8 @@ public:
 
     void disconnectClient() override { m_connectionState.set(QVConnectionState::disconnected); }
 
+    void holdPackets(bool isHeld) override { this->isHeld = isHeld; }
+
     bool sendClientPacket(const ClientPacket& packet) override
     {
         m_sentPackets.publish(packet);
@@ -60,4 +62,5 @@ public:
     std::vector<ClientPacket> sent;
     QString replacedBy;
     int reconnections = 0;
+    bool isHeld = false;
 };

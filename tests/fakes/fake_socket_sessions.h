@@ -11,9 +11,11 @@ public:
     void closeSession() override { isClosed = true; }
     bool hasSentTooMuch() const override { return sentTooMuch; }
 
-    void releasePackets() override
+    void holdPackets(bool hold) override
     {
-        isReleased = true;
+        isHeld = hold;
+        if (isHeld)
+            return;
         for (const ServerPacket& packet : std::exchange(held, {}))
             m_incomingPackets.publish(packet);
     }
@@ -26,7 +28,7 @@ public:
             || std::holds_alternative<QVLoginFailureMessage>(packet);
         if (isClosed)
             return;
-        if (isReleased || isLoginAnswer)
+        if (!isHeld || isLoginAnswer)
             m_incomingPackets.publish(packet);
         else
             held.push_back(packet);
@@ -38,7 +40,7 @@ public:
 
     std::vector<ClientPacket> sent;
     std::vector<ServerPacket> held;
-    bool isReleased = false;
+    bool isHeld = true;
     bool sentTooMuch = false;
     bool isClosed = false;
 };

@@ -3,7 +3,9 @@
 #include <QDebug>
 #include <QMap>
 
+#include <atomic>
 #include <cstdio>
+#include <ctime>
 #include <cxxabi.h>
 #include <unistd.h>
 
@@ -68,9 +70,26 @@ static QByteArray writerOf(const QMessageLogContext& context)
     return lambda < 0 ? name : name.first(lambda);
 }
 
+// What somebody else can cause without end must not fill the disk.
+static bool isTooMuch()
+{
+    static constexpr int mostInSecond = 1000;
+    static std::atomic<std::time_t> second;
+    static std::atomic<int> entries;
+    const std::time_t now = std::time(nullptr);
+    if (second.exchange(now) != now)
+        entries = 0;
+    const int count = ++entries;
+    if (count == mostInSecond)
+        std::fputs("More is left out until the next second\n", stderr);
+    return count >= mostInSecond;
+}
+
 // Coloured by its level where somebody reads along.
 static void writeEntry(QtMsgType type, const QMessageLogContext& context, const QString& message)
 {
+    if (isTooMuch())
+        return;
     static const bool isRead = isatty(STDERR_FILENO);
     static const QMap<QtMsgType, char> colours{
         {QtDebugMsg, '7'}, {QtInfoMsg, '4'}, {QtWarningMsg, '3'}}; // white, blue, yellow

@@ -138,6 +138,12 @@ void MessagingClient::endConnection()
     m_connectionState.set(QVConnectionState::disconnected);
 }
 
+void MessagingClient::holdPackets(bool isHeld)
+{
+    if (m_session && isAuthenticated())
+        m_session->holdPackets(isHeld);
+}
+
 bool MessagingClient::isAuthenticated() const
 {
     return authState.value() == QVAuthState::authenticated
@@ -317,5 +323,5 @@ Task<> MessagingClient::completeAuthentication(SignedInUser user, QString token)
     m_authState.set(QVAuthState::authenticated);
     m_scope->startSession();
     m_attempt.completeOnce(user);
-    session->releasePackets();
+    session->holdPackets(false);
 }

@@ -19,6 +19,7 @@ public:
     Task<> signOut() override;
     void disconnectClient() override;
     bool sendClientPacket(const ClientPacket& packet) override;
+    void holdPackets(bool isHeld) override;
 
 private:
     // One try to get from no connection to a signed-in user. Whatever completes it ends it.

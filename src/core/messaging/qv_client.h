@@ -105,6 +105,9 @@ public:
     // `authState` is authenticated and the connection stands.
     virtual bool sendClientPacket(const ClientPacket& packet) = 0;
 
+    // For a listener that can't keep up: `incomingPackets` stands still until it has.
+    virtual void holdPackets(bool isHeld) = 0;
+
     // Asks the server at once whether it is there; `pingPongState` tells of the answer.
     void ping()
     {

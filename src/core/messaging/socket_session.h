@@ -15,14 +15,15 @@ protected:
 
 public:
     const ValueStream<QVSocketSessionState> socketStates = m_socketStates;
-    // Answers to the login; all after releasePackets().
+    // While they are held, only answers to the login and to pings.
     const Stream<ServerPacket> incomingPackets = m_incomingPackets;
     const Stream<QVPingPongState> pingPongStates = m_pingPongStates;
 
     // A packet that can't be written, or has no connection any more, is logged and lost.
     virtual void sendOnSocketSession(const ClientPacket& packet) = 0;
 
-    virtual void releasePackets() = 0;
+    // At first they are.
+    virtual void holdPackets(bool isHeld) = 0;
 
     // Sends what is still to be sent. Nothing arrives any more.
     virtual void closeSession() = 0;

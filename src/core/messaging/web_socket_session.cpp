@@ -13,12 +13,19 @@ using namespace std::chrono_literals;
 
 static constexpr qsizetype megabyte = 1'048'576;
 static constexpr qsizetype largestMessage = 16 * megabyte;
+static constexpr qsizetype largestFrameHeader = 14;
 static constexpr qsizetype mostBeforeLogin = megabyte;
 // Who was away for long finds tens of thousands of texts, which wait until the window stands.
 static constexpr qsizetype mostWaiting = 64 * megabyte;
 
-// Read at once, while everything else waits for the handlers of the user's session.
-static bool isLoginAnswer(quint32 typeCode)
+static qsizetype sizeOf(const QByteArray& message)
+{
+    static constexpr qsizetype recordSize = 100;
+    return recordSize + message.size();
+}
+
+// Read at once, also while everything else waits.
+static bool isAnswer(quint32 typeCode)
 {
     using enum QVServerMessageType;
     switch (QVServerMessageType(typeCode)) {
@@ -42,6 +49,12 @@ WebSocketSession::WebSocketSession(
         [this] { m_socketStates.set(QVSocketSessionState::ready); });
     QObject::connect(m_socket, &QWebSocket::binaryMessageReceived, m_socket,
         [this](const QByteArray& message) { receive(message); });
+    // The socket answers the server's pings by itself. Where nobody reads them, they pile up.
+    QObject::connect(m_socket, &QWebSocket::bytesWritten, m_socket, [this](qint64 size) {
+        m_answersSize += size;
+        if (m_answersSize > std::min(m_limit, largestMessage))
+            endHostileConnection();
+    });
     QObject::connect(m_socket, &QWebSocket::disconnected, m_socket, [this] {
         if (socketStates.value() == QVSocketSessionState::connecting)
             logWarning(
@@ -56,7 +69,9 @@ WebSocketSession::WebSocketSession(
         logInfo(QStringLiteral("State changed: QVSocketSessionState.")
             + QLatin1StringView(names[int(state)]));
     }));
-    m_log.push_back(pingPongStates.subscribe([](QVPingPongState state) {
+    m_log.push_back(pingPongStates.subscribe([last = QVPingPongState()](auto state) mutable {
+        if (std::exchange(last, state) == state)
+            return;
         static constexpr const char* names[]{"pingSent", "pongReceived", "pongTimeout"};
         logInfo(QStringLiteral("PingPong state changed: QVPingPongState.")
             + QLatin1StringView(names[int(state)]));
@@ -72,6 +87,7 @@ WebSocketSession::WebSocketSession(
     url.setHost(address.host);
     url.setPort(address.port);
     m_socket->setSslConfiguration(tls);
+    m_socket->setReadBufferSize(largestMessage + megabyte);
     m_socket->open(url);
 }
 
@@ -88,7 +104,7 @@ void WebSocketSession::sendOnSocketSession(const ClientPacket& packet)
     else if (socketStates.value() != QVSocketSessionState::ready)
         logWarning(QStringLiteral("WebSocketSession: a packet has no connection and is lost"));
     else
-        m_socket->sendBinaryMessage(frameRawPacket(*raw));
+        m_answersSize -= m_socket->sendBinaryMessage(frameRawPacket(*raw)) + largestFrameHeader;
 }
 
 void WebSocketSession::closeSession()
@@ -121,39 +137,45 @@ void WebSocketSession::limitTo(qsizetype bytes)
     m_socket->setMaxAllowedIncomingMessageSize(message);
 }
 
+void WebSocketSession::endHostileConnection()
+{
+    m_hasSentTooMuch = true;
+    logWarning(QStringLiteral("WebSocketSession: the server sends too much"));
+    m_socket->abort();
+}
+
 void WebSocketSession::receive(const QByteArray& message)
 {
     const auto alive = shared_from_this(); // a listener may drop the session
-    m_receivedSize += message.size();
-    if (m_receivedSize > m_limit) {
-        m_hasSentTooMuch = true;
-        logWarning(QStringLiteral("WebSocketSession: the server sends too much"));
-        return m_socket->abort();
-    }
-    QByteArray unread = m_isReleased ? message : withoutLoginAnswers(message);
+    m_receivedSize += sizeOf(message);
+    if (m_receivedSize > m_limit)
+        return endHostileConnection();
+    QByteArray unread = m_isHeld ? withoutAnswers(message) : message;
     if (!m_socket)
         return;
+    if (m_limit > mostBeforeLogin) // where everything counts
+        m_receivedSize += sizeOf(unread) - sizeOf(message);
     m_received.emplace_back(std::move(unread));
-    if (m_isReleased && !m_isDecoding)
-        decodeReceived();
-}
-
-void WebSocketSession::releasePackets()
-{
-    m_isReleased = true;
     if (!m_isDecoding)
         decodeReceived();
 }
 
-// Publishes the answers to the login.
-QByteArray WebSocketSession::withoutLoginAnswers(const QByteArray& message)
+void WebSocketSession::holdPackets(bool isHeld)
+{
+    m_isHeld = isHeld;
+    if (!m_isDecoding)
+        decodeReceived();
+}
+
+// Publishes those that don't wait.
+QByteArray WebSocketSession::withoutAnswers(const QByteArray& message)
 {
     QByteArray others;
     others.reserve(message.size());
     QByteArrayView before = message;
     QByteArrayView rest = message;
     while (const std::optional<RawPacket> packet = takePacket(rest)) {
-        if (isLoginAnswer(packet->typeCode))
+        if (isAnswer(packet->typeCode))
             decode(*packet);
         else
             others += before.chopped(rest.size());
@@ -169,7 +191,7 @@ void WebSocketSession::decodeReceived()
     m_isDecoding = true;
     QElapsedTimer time;
     time.start();
-    while (!m_received.empty()) {
+    while (!m_received.empty() && !m_isHeld) {
         if (time.elapsed() > 10) {
             m_nextDecoding = m_clock->after(0ms, [this] { decodeReceived(); });
             return;
@@ -179,7 +201,7 @@ void WebSocketSession::decodeReceived()
             decode(*packet);
         } else {
             m_received.pop_front();
-            m_receivedSize -= message.size();
+            m_receivedSize -= sizeOf(message);
         }
     }
     m_isDecoding = false;

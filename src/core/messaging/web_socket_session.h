@@ -17,7 +17,7 @@ public:
     ~WebSocketSession() override;
 
     void sendOnSocketSession(const ClientPacket& packet) override;
-    void releasePackets() override;
+    void holdPackets(bool isHeld) override;
     void closeSession() override;
     bool hasSentTooMuch() const override { return m_hasSentTooMuch; }
 
@@ -29,8 +29,9 @@ private:
     };
 
     void limitTo(qsizetype bytes);
+    void endHostileConnection();
     void receive(const QByteArray& message);
-    QByteArray withoutLoginAnswers(const QByteArray& message);
+    QByteArray withoutAnswers(const QByteArray& message);
     void decodeReceived();
     void decode(const RawPacket& raw);
     void endAfterLastPacket();
@@ -40,8 +41,9 @@ private:
     std::deque<ReceivedMessage> m_received;
     qsizetype m_receivedSize = 0;
     qsizetype m_limit = 0; // of what has been received and not read
+    qint64 m_answersSize = 0; // to pings
     bool m_hasSentTooMuch = false;
-    bool m_isReleased = false;
+    bool m_isHeld = true;
     Subscription m_nextDecoding;
     bool m_isDecoding = false;
     bool m_isDisconnected = false;

@@ -10,7 +10,11 @@
 #include "fakes/fake_reconnection.h"
 #include "fakes/memory_stores.h"
 #include "local_backend.h"
+#include "local_backend/certificate.h"
 #include "result_of.h"
+
+#include <QCryptographicHash>
+#include <QSslServer>
 
 using namespace std::chrono_literals;
 using namespace Qt::StringLiterals;
@@ -101,6 +105,59 @@ private Q_SLOTS:
         m_backend.control("send", {{u"hex"_s, entry + u'1' + unknownAck + entry + u'2' + cut}});
         m_backend.control("send", {{u"hex"_s, entry + u'3'}});
         QTRY_COMPARE(numbers, (std::vector<quint32>{1, 2, 3}));
+    }
+
+    // A flood that never becomes a message.
+    void noServerFillsTheMemory_data()
+    {
+        QTest::addColumn<bool>("isAccepted");
+        QTest::addColumn<QByteArray>("flood");
+        QTest::newRow("with a header") << false << QByteArray(1'000'000, 'a');
+        QTest::newRow("with pings")
+            << true << (QByteArray::fromHex("897D") + QByteArray(125, 'a')).repeated(8000);
+    }
+
+    void noServerFillsTheMemory()
+    {
+        QFETCH(bool, isAccepted);
+        QFETCH(QByteArray, flood);
+        static constexpr qint64 enough = 100'000'000;
+
+        qint64 taken = 0;
+        QSslServer server;
+        server.setSslConfiguration(
+            certificateIn(QFileInfo(m_backend.certificateFile()).absolutePath()));
+        connect(&server, &QSslServer::pendingConnectionAvailable, &server, [&] {
+            auto* socket = qobject_cast<QSslSocket*>(server.nextPendingConnection());
+            const auto write = [=, &taken] {
+                while (socket->bytesToWrite() + socket->encryptedBytesToWrite() < 1'000'000
+                    && taken < enough)
+                    taken += socket->write(flood);
+            };
+            connect(socket, &QSslSocket::readyRead, socket, [=] {
+                const QByteArray request = socket->readAll();
+                disconnect(socket, &QSslSocket::readyRead, nullptr, nullptr);
+                socket->setReadBufferSize(1); // answers pile up on the other side
+                const qsizetype key = request.indexOf("Sec-WebSocket-Key: ") + 19;
+                const QByteArray accepted = QCryptographicHash::hash(
+                    request.mid(key, 24) + "258EAFA5-E914-47DA-95CA-C5AB0DC85B11",
+                    QCryptographicHash::Sha1);
+                if (isAccepted)
+                    socket->write("HTTP/1.1 101 Switching Protocols\r\nUpgrade: websocket\r\n"
+                                  "Connection: Upgrade\r\nSec-WebSocket-Accept: "
+                        + accepted.toBase64() + "\r\n\r\n");
+                write();
+                connect(socket, &QSslSocket::encryptedBytesWritten, socket, write);
+            });
+        });
+        QVERIFY(server.listen(QHostAddress::LocalHost));
+        const auto session = m_container->resolve<SocketSessionFactory>()->openSession(
+            {u"127.0.0.1"_s, server.serverPort()});
+        if (isAccepted)
+            QTRY_VERIFY(session->hasSentTooMuch());
+        else
+            QTest::qWait(1000);
+        QVERIFY(taken > 0 && taken < enough);
     }
 
     void aClosedSessionTakesNothingAnyMore()

@@ -11,7 +11,7 @@
 
 namespace wire = QVCommon::ProtocolDefs;
 
-static constexpr size_t longestText = 1024 * 1024; // in bytes; the rest is left out
+static constexpr size_t longestText = 1'048'576; // in bytes; the rest is left out
 static constexpr int mostAttachments = 1000;
 
 static QString text(const std::string& utf8)

@@ -4,8 +4,14 @@
 
 using namespace std::chrono_literals;
 
-// Letters of the texts that wait. Who sends more begins anew with the next connection.
-static constexpr qsizetype mostWaiting = 32'000'000;
+// What the texts take that wait, in letters. Others stay unread until these are stored.
+static constexpr qsizetype mostWaiting = 4'000'000;
+
+static qsizetype sizeOf(const StoredChatMessage& text)
+{
+    static constexpr qsizetype recordSize = 500;
+    return recordSize + chatMessage(text).text.size();
+}
 
 ArrivingTexts::ArrivingTexts(std::shared_ptr<QVClient> client,
     std::shared_ptr<MessageAckTracker> tracker, std::shared_ptr<MessageRepository> messages,
@@ -27,14 +33,12 @@ void ArrivingTexts::forgetWaiting()
 
 void ArrivingTexts::take(StoredChatMessage text)
 {
-    m_waitingSize += chatMessage(text).text.size();
+    m_waitingSize += sizeOf(text);
     m_waiting.push_back(std::move(text));
-    if (m_waitingSize > mostWaiting) {
-        logWarning(QStringLiteral("ArrivingTexts: more texts than can be stored"));
-        m_client->disconnectClient();
-    } else if (!m_isStoring) {
+    if (m_waitingSize > mostWaiting)
+        m_client->holdPackets(true);
+    if (!m_isStoring)
         std::ignore = storeWaiting();
-    }
 }
 
 Task<> ArrivingTexts::storeWaiting()
@@ -63,10 +67,12 @@ Task<bool> ArrivingTexts::storeFirst(std::ptrdiff_t count)
     if (connection != m_client->connectionNumber.value())
         co_return true;
     for (; count > 0; --count) {
-        m_waitingSize -= chatMessage(m_waiting.front()).text.size();
+        m_waitingSize -= sizeOf(m_waiting.front());
         m_waiting.pop_front();
     }
     for (const StoredChatMessage& message : stored)
         m_tracker->acknowledge(chatMessage(message));
+    if (m_waitingSize < mostWaiting / 2)
+        m_client->holdPackets(false);
     co_return true;
 }

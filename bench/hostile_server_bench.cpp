@@ -1,0 +1,117 @@
+#include "core/di/service_container.h"
+#include "core/messaging/qv_client.h"
+#include "core/messaging/socket_session.h"
+#include "local_backend.h"
+#include "program/program_under_test.h"
+
+#include <QElapsedTimer>
+#include <QTest>
+#include <QTextStream>
+#include <QTimer>
+
+using namespace Qt::StringLiterals;
+
+// A server that wants to harm: how much memory the whole program takes at most, and how long its
+// window has to wait.
+
+static qint64 mostMemory()
+{
+    QFile status(u"/proc/self/status"_s);
+    if (!status.open(QFile::ReadOnly))
+        return 0;
+    const QByteArray text = status.readAll();
+    return text.mid(text.indexOf("VmHWM:") + 6, 12).trimmed().split(' ').first().toLongLong()
+        / 1024;
+}
+
+// Does something every few milliseconds, as the window would.
+class WindowWait {
+public:
+    WindowWait()
+    {
+        QObject::connect(&m_timer, &QTimer::timeout, &m_timer,
+            [this] { m_longest = std::max(m_longest, m_sinceLast.restart()); });
+        m_timer.start(5);
+        m_sinceLast.start();
+    }
+
+    qint64 longest() const { return m_longest; }
+
+private:
+    QTimer m_timer;
+    QElapsedTimer m_sinceLast;
+    qint64 m_longest = 0;
+};
+
+static void signIn(ProgramUnderTest& program)
+{
+    program.shows(u"QV Number / Email"_s);
+    program.type(u"12345"_s);
+    QTest::keyClick(program.window(), Qt::Key_Tab);
+    program.type(u"orvo"_s);
+    QTest::keyClick(program.window(), Qt::Key_Return);
+}
+
+static void measure(
+    const QString& name, const ProgramUnderTest::Use& prepare, const ProgramUnderTest::Use& attack)
+{
+    ProgramUnderTest program;
+    program.run({}, [&](ProgramUnderTest& running) {
+        prepare(running);
+        const qint64 before = mostMemory();
+        const WindowWait window;
+        attack(running);
+        QTextStream(stdout) << name << ": " << mostMemory() << " MB of memory (" << before
+                            << " MB before), longest wait of the window " << window.longest()
+                            << " ms" << Qt::endl;
+    });
+}
+
+int main()
+{
+    LocalBackend backend;
+    qputenv("ORVO_TEST_BACKEND", backend.address().toLocal8Bit());
+    qputenv("ORVO_TEST_CA", backend.certificateFile().toLocal8Bit());
+    qputenv("LANG", "en_GB.UTF-8");
+    const auto start = [](ProgramUnderTest& program) { program.shows(u"QV Number / Email"_s); };
+    const auto startSignedIn = [](ProgramUnderTest& program) {
+        signIn(program);
+        program.shows(u"Your menu"_s);
+    };
+    const auto receiveText = [&](const QJsonObject& disturbance) {
+        return [&backend, disturbance](ProgramUnderTest&) {
+            const auto jan = services().resolve<SocketSessionFactory>()->openSession(
+                {u"127.0.0.1"_s, backend.messagingPort()});
+            QTest::qWait(500);
+            jan->sendOnSocketSession(LoginRequest{
+                .userId = {SignInIdentityType::numerical, u"67890"_s}, .password = u"orvo"_s});
+            backend.control("packets", disturbance);
+            jan->sendOnSocketSession(CliTextGenericPacket{
+                .receiver = {SignInIdentityType::numerical, u"12345"_s}, .text = u"long"_s});
+            QTest::qWait(5000);
+        };
+    };
+
+    measure(u"frames without end before the login"_s, start, [&](ProgramUnderTest& program) {
+        backend.control("packets", {{u"type"_s, 1}, {u"endless"_s, true}});
+        signIn(program);
+        QTest::qWait(5000);
+    });
+    measure(u"pongs without end"_s, startSignedIn, [&](ProgramUnderTest&) {
+        backend.control("packets", {{u"type"_s, 161}, {u"endless"_s, true}});
+        services().resolve<QVClient>()->ping();
+        QTest::qWait(5000);
+    });
+    const QJsonObject endless{{u"type"_s, 126}, {u"endless"_s, true}};
+    measure(u"texts without end"_s, startSignedIn, receiveText(endless));
+    for (const int megabytes : {15, 100}) {
+        measure(u"a text of %1 MB"_s.arg(megabytes), startSignedIn,
+            receiveText({{u"type"_s, 126}, {u"text"_s, megabytes * 1'000'000}}));
+    }
+    measure(u"a reply of 500 MB"_s, start, [&](ProgramUnderTest& program) {
+        backend.control(
+            "requests", {{u"path"_s, u"/user/organization"_s}, {u"size"_s, 500'000'000}});
+        signIn(program);
+        QTest::qWait(5000);
+    });
+}
