@@ -156,15 +156,13 @@ void WebSocketSession::receive(const QByteArray& message)
     if (m_limit > mostBeforeLogin) // where everything counts
         m_receivedSize += sizeOf(unread) - sizeOf(message);
     m_received.emplace_back(std::move(unread));
-    if (!m_isDecoding)
-        decodeReceived();
+    decodeSoon();
 }
 
 void WebSocketSession::holdPackets(bool isHeld)
 {
     m_isHeld = isHeld;
-    if (!m_isDecoding)
-        decodeReceived();
+    decodeSoon();
 }
 
 // Publishes those that don't wait.
@@ -172,29 +170,37 @@ QByteArray WebSocketSession::withoutAnswers(const QByteArray& message)
 {
     QByteArray others;
     others.reserve(message.size());
+    QSet<quint32> answers; // one of a kind is enough
     QByteArrayView before = message;
     QByteArrayView rest = message;
     while (const std::optional<RawPacket> packet = takePacket(rest)) {
-        if (isAnswer(packet->typeCode))
+        if (isAnswer(packet->typeCode) && !answers.contains(packet->typeCode)) {
+            answers.insert(packet->typeCode);
             decode(*packet);
-        else
+        } else {
             others += before.chopped(rest.size());
+        }
         before = rest;
     }
     return others;
 }
 
 // Many packets may come at once: the window gets its turn between them.
+void WebSocketSession::decodeSoon()
+{
+    if (!std::exchange(m_isDecoding, true))
+        m_nextDecoding = m_clock->after(0ms, [this] { decodeReceived(); });
+}
+
 void WebSocketSession::decodeReceived()
 {
     const auto alive = shared_from_this();
-    m_isDecoding = true;
     QElapsedTimer time;
     time.start();
     while (!m_received.empty() && !m_isHeld) {
         if (time.elapsed() > 10) {
-            m_nextDecoding = m_clock->after(0ms, [this] { decodeReceived(); });
-            return;
+            m_isDecoding = false;
+            return decodeSoon();
         }
         const QByteArray message = m_received.front().bytes; // stays if a listener ends the session
         if (const std::optional<RawPacket> packet = takePacket(m_received.front().rest)) {

@@ -32,6 +32,7 @@ private:
     void endHostileConnection();
     void receive(const QByteArray& message);
     QByteArray withoutAnswers(const QByteArray& message);
+    void decodeSoon();
     void decodeReceived();
     void decode(const RawPacket& raw);
     void endAfterLastPacket();
@@ -45,7 +46,7 @@ private:
     bool m_hasSentTooMuch = false;
     bool m_isHeld = true;
     Subscription m_nextDecoding;
-    bool m_isDecoding = false;
+    bool m_isDecoding = false; // or about to
     bool m_isDisconnected = false;
     std::optional<PingPongMonitor> m_pingPong;
     Subscription m_pings;

@@ -202,7 +202,7 @@ private Q_SLOTS:
         auto early = ask(u"early"_s);
         QVERIFY(QTest::qWaitFor([&] { return !m_backend.received().isEmpty(); }));
         m_backend.stop();
-        QTRY_COMPARE(m_client->authState.value(), QVAuthState::unknown);
+        QTRY_COMPARE((clock->advance(0s), m_client->authState.value()), QVAuthState::unknown);
 
         auto late = ask(u"late"_s);
         for (int seconds = 0; seconds < 30; ++seconds) {

@@ -80,6 +80,16 @@ private Q_SLOTS:
         QCOMPARE(await(m_messages->loadStoredMessages(jan)).size(), 30u);
     }
 
+    void aFasterServerWaits()
+    {
+        receive(1, 100);
+        QVERIFY(!m_client->isHeld);
+        receive(101, 9000);
+        QVERIFY(m_client->isHeld);
+        QTRY_COMPARE(m_client->sent.size(), 9000u);
+        QVERIFY(!m_client->isHeld);
+    }
+
     void aTextThatCannotBeStoredStopsNoOther()
     {
         receive(1, 1);
