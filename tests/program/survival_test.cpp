@@ -27,7 +27,7 @@ public:
             std::make_shared<SystemClock>());
         m_packets = m_session->incomingPackets.subscribe(
             [this](const ServerPacket& packet) { receive(packet); });
-        m_session->releasePackets();
+        m_session->holdPackets(false);
         QObject::connect(&m_timer, &QTimer::timeout, &m_timer, [this] { write(); });
     }
 
