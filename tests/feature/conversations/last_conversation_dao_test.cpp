@@ -55,13 +55,13 @@ private Q_SLOTS:
         await(m_messages->storeSentMessage({content(group, u"a3"_s, 800)}));
         await(m_messages->storeIncomingMessage({content(anna, u"a1"_s, 500), u"100"_s}));
         await(m_conversations->reconcile({}, {quiet, {u"c3"_s, group, time(700)}}));
+        const ConversationPreview annas{u"100"_s, u"Text of a2"_s};
+        const ConversationPreview own{std::nullopt, u"Text of a3"_s};
         QCOMPARE(firstOf(m_conversations->watchLastConversationsQuery()),
-            (std::vector<ListedConversation>{{u"c100"_s, anna, 1000, 1000, true},
-                {u"c1"_s, jan, 900, 0, false}, {u"c1a2b"_s, group, 800, 800, false}}));
+            (std::vector<ListedConversation>{{u"c100"_s, anna, 1000, 1000, true, annas},
+                {u"c1"_s, jan, 900}, {u"c1a2b"_s, group, 800, 800, false, own}}));
         QCOMPARE(await(m_conversations->readPreviews({group, jan, anna})),
-            (std::vector<std::optional<ConversationPreview>>{
-                ConversationPreview{std::nullopt, u"Text of a3"_s}, std::nullopt,
-                ConversationPreview{u"100"_s, u"Text of a2"_s}}));
+            (std::vector<std::optional<ConversationPreview>>{own, std::nullopt, annas}));
     }
 
     void theServerKnowsBestButNotWhatHappensMeanwhile()

@@ -3,6 +3,14 @@
 #include "core/database/local_database.h"
 #include "feature/conversations/domain/last_conversation.h"
 
+// What a row tells of its conversation's newest stored message.
+struct ConversationPreview {
+    std::optional<QString> sender; // nothing when it is the user
+    QString text; // its beginning
+
+    bool operator==(const ConversationPreview&) const = default;
+};
+
 // An entry of the conversation list, with what its newest stored message adds. Thousands are read
 // after each message, so there is only what the whole list needs. Times are seconds since 1970.
 struct ListedConversation {
@@ -11,18 +19,11 @@ struct ListedConversation {
     qint64 lastMessageTime = 0;
     qint64 storedMessageTime = 0; // 0 when no message is stored
     bool isUnread = false; // the newest message was received and not read
+    std::optional<ConversationPreview> preview = {}; // only of the latest ones
 
     qint64 time() const { return std::max(lastMessageTime, storedMessageTime); }
 
     bool operator==(const ListedConversation&) const = default;
-};
-
-// What a row tells of its conversation's newest stored message.
-struct ConversationPreview {
-    std::optional<QString> sender; // nothing when it is the user
-    QString text; // its beginning
-
-    bool operator==(const ConversationPreview&) const = default;
 };
 
 // The conversation list, one entry for each interlocutor.
@@ -33,7 +34,7 @@ public:
     {
     }
 
-    // Latest first.
+    // Latest first. Those that a window has room for come with their previews.
     WatchedQuery<std::vector<ListedConversation>> watchLastConversationsQuery();
 
     // Of each interlocutor in turn; nothing where no message is stored.

@@ -7,6 +7,7 @@
 #include <QHash>
 
 #include <algorithm>
+#include <span>
 
 // The time of the newest stored message of the conversation `lce`, doubled, and one more when it is
 // unread. It is read from the end of an index: both tables have one for each type of conversation.
@@ -37,6 +38,28 @@ static Interlocutor interlocutorOf(const QString& id, const QString& type)
         = type == QLatin1String("p2p") ? InterlocutorType::user : InterlocutorType::conference};
 }
 
+static std::optional<ConversationPreview> readPreview(
+    SqlConnection& connection, const Interlocutor& interlocutor)
+{
+    // More letters than a row has room for.
+    const auto newest = [&](const QByteArray& from) {
+        return "SELECT message_id, substr(message, 1, 300), " + from
+            + " ORDER BY message_id DESC LIMIT 1";
+    };
+    auto received = connection.query(
+        newest("sender FROM incoming_message_entity WHERE " + incomingFrom(interlocutor)),
+        interlocutor.id);
+    auto sent = connection.query(
+        newest("NULL FROM sent_message_entity WHERE " + sentTo(interlocutor)), interlocutor.id);
+    const bool isReceived = received.next();
+    const bool isSent = sent.next();
+    if (!isReceived && !isSent)
+        return std::nullopt;
+    if (isReceived && (!isSent || received.value<QString>(0) > sent.value<QString>(0)))
+        return ConversationPreview{received.value<QString>(2), received.value<QString>(1)};
+    return ConversationPreview{{}, sent.value<QString>(1)};
+}
+
 WatchedQuery<std::vector<ListedConversation>> LastConversationDao::watchLastConversationsQuery()
 {
     const TableNames tables{LastConversationEntityTable::name(), IncomingMessageEntityTable::name(),
@@ -60,30 +83,12 @@ WatchedQuery<std::vector<ListedConversation>> LastConversationDao::watchLastConv
         std::ranges::sort(conversations, std::ranges::greater(), [](const auto& conversation) {
             return std::pair(conversation.time(), QStringView(conversation.interlocutor.id));
         });
+        static constexpr size_t mostPreviews = 40;
+        for (auto& conversation :
+            std::span(conversations).first(std::min(conversations.size(), mostPreviews)))
+            conversation.preview = readPreview(connection, conversation.interlocutor);
         return conversations;
     });
-}
-
-static std::optional<ConversationPreview> readPreview(
-    SqlConnection& connection, const Interlocutor& interlocutor)
-{
-    // More letters than a row has room for.
-    const auto newest = [&](const QByteArray& from) {
-        return "SELECT message_id, substr(message, 1, 300), " + from
-            + " ORDER BY message_id DESC LIMIT 1";
-    };
-    auto received = connection.query(
-        newest("sender FROM incoming_message_entity WHERE " + incomingFrom(interlocutor)),
-        interlocutor.id);
-    auto sent = connection.query(
-        newest("NULL FROM sent_message_entity WHERE " + sentTo(interlocutor)), interlocutor.id);
-    const bool isReceived = received.next();
-    const bool isSent = sent.next();
-    if (!isReceived && !isSent)
-        return std::nullopt;
-    if (isReceived && (!isSent || received.value<QString>(0) > sent.value<QString>(0)))
-        return ConversationPreview{received.value<QString>(2), received.value<QString>(1)};
-    return ConversationPreview{{}, sent.value<QString>(1)};
 }
 
 Task<std::vector<std::optional<ConversationPreview>>> LastConversationDao::readPreviews(

@@ -22,8 +22,9 @@ void ConversationListCubit::startConversationList()
         if (!conversations)
             return;
         m_conversations = conversations;
-        m_isListNew = true;
-        readPreviews();
+        updateDetails();
+        showList();
+        fetchHistories();
     });
     m_fetched = m_list->isFetched.subscribe([this](bool isFetched) {
         change([&](auto& next) { next.isLoading = next.isEmpty && !isFetched; });
@@ -38,11 +39,14 @@ void ConversationListCubit::refreshConversationList()
 
 void ConversationListCubit::showRows(int first, int last)
 {
-    if (first == m_first && last == m_last)
-        return;
+    const bool isNew = first != m_first || last != m_last;
     m_first = first;
     m_last = last;
-    readPreviews();
+    if (!isNew || !m_conversations)
+        return;
+    updateDetails();
+    showDetails();
+    fetchHistories();
 }
 
 std::span<const ListedConversation> ConversationListCubit::inView(int margin) const
@@ -53,28 +57,27 @@ std::span<const ListedConversation> ConversationListCubit::inView(int margin) co
     return std::span(*m_conversations).subspan(size_t(first), size_t(end - first));
 }
 
-void ConversationListCubit::readPreviews()
+void ConversationListCubit::updateDetails()
 {
-    if (!m_conversations)
-        return;
-    QList<Interlocutor> wanted;
+    QList<Interlocutor> ready;
     for (const ListedConversation& conversation : inView(readyRows))
-        wanted.append(conversation.interlocutor);
-    deliver(m_stored->readPreviews(wanted), this,
-        [this, wanted](const auto& previews) { takePreviews(wanted, previews); });
-}
+        ready.append(conversation.interlocutor);
+    m_details->follow(ready);
 
-void ConversationListCubit::takePreviews(const QList<Interlocutor>& read,
-    const std::vector<std::optional<ConversationPreview>>& previews)
-{
-    m_details->follow(read);
-    for (qsizetype i = 0; i < read.size(); ++i)
-        m_details->setPreview(read[i].id, previews[size_t(i)]);
-    if (std::exchange(m_isListNew, false))
-        showList();
-    else
+    QList<Interlocutor> further;
+    for (const ListedConversation& conversation : inView(readyRows)) {
+        if (conversation.preview || conversation.storedMessageTime == 0)
+            m_details->setPreview(conversation.interlocutor.id, conversation.preview);
+        else
+            further.append(conversation.interlocutor);
+    }
+    if (further.isEmpty())
+        return;
+    deliver(m_stored->readPreviews(further), this, [this, further](const auto& previews) {
+        for (qsizetype i = 0; i < further.size(); ++i)
+            m_details->setPreview(further[i].id, previews[size_t(i)]);
         showDetails();
-    fetchHistories();
+    });
 }
 
 ConversationRow ConversationListCubit::rowOf(const ListedConversation& conversation) const
@@ -96,9 +99,6 @@ void ConversationListCubit::showList()
 void ConversationListCubit::showDetails()
 {
     m_isShowPending = false;
-    // A row that moves shows its new message at once, so a new list waits for its previews.
-    if (m_isListNew)
-        return;
     const auto changed = inView(readyRows);
     int row = int(changed.data() - m_conversations->data());
     for (const ListedConversation& conversation : changed)

@@ -50,9 +50,7 @@ public:
 
 private:
     std::span<const ListedConversation> inView(int margin) const;
-    void readPreviews();
-    void takePreviews(const QList<Interlocutor>& read,
-        const std::vector<std::optional<ConversationPreview>>& previews);
+    void updateDetails();
     ConversationRow rowOf(const ListedConversation& conversation) const;
     void showList();
     void showDetails();
@@ -65,7 +63,6 @@ private:
     std::optional<ConversationDetails> m_details;
     ConversationsModel m_model;
     ListedConversations m_conversations;
-    bool m_isListNew = false;
     bool m_isShowPending = false;
     int m_first = 0;
     int m_last = 20; // until the view knows

@@ -1,0 +1,171 @@
+#include "app/router/app_router.h"
+#include "core/di/service_container.h"
+#include "core/messaging/socket_session.h"
+#include "feature/conversations/presentation/conversation_row.h"
+#include "local_backend.h"
+#include "program/program_under_test.h"
+
+#include <QAbstractItemModel>
+#include <QElapsedTimer>
+#include <QFile>
+#include <QQuickItem>
+#include <QTest>
+#include <QTextStream>
+
+#include <algorithm>
+
+using namespace Qt::StringLiterals;
+
+// The conversation list of somebody with 5,000 conversations and 200,000 messages, in the whole
+// program beside its services: a first sign-in, new texts, and scrolling.
+
+static QQuickItem* findItem(QQuickItem* item, const char* type)
+{
+    if (!item->isVisible())
+        return nullptr;
+    if (QByteArray(item->metaObject()->className()).startsWith(type))
+        return item;
+    for (QQuickItem* child : item->childItems()) {
+        if (QQuickItem* found = findItem(child, type))
+            return found;
+    }
+    return nullptr;
+}
+
+static void print(const QString& what, std::vector<double> times)
+{
+    std::ranges::sort(times);
+    QTextStream(stdout) << what << ": " << QString::number(times[times.size() / 2], 'f', 1)
+                        << " ms, at most " << QString::number(times.back(), 'f', 1) << " ms\n";
+}
+
+static double elapsed(const QElapsedTimer& timer)
+{
+    return double(timer.nsecsElapsed()) / 1e6;
+}
+
+// Runs until a frame shows what is looked for.
+static void waitForFrame(QQuickWindow* window, const std::function<bool()>& isShown)
+{
+    bool isDone = false;
+    QObject context;
+    QObject::connect(
+        window, &QQuickWindow::frameSwapped, &context, [&] { isDone = isDone || isShown(); });
+    while (!isDone)
+        QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents);
+}
+
+static void signIn(ProgramUnderTest& program)
+{
+    std::ignore = program.shows(u"QV Number / Email"_s);
+    program.type(u"12345"_s);
+    QTest::keyClick(program.window(), Qt::Key_Tab);
+    program.type(u"orvo"_s);
+    QAccessible::setActive(false);
+    QTest::keyClick(program.window(), Qt::Key_Return);
+
+    QQuickItem* content = program.window()->contentItem();
+    waitForFrame(program.window(), [&] { return findItem(content, "HomeShell"); });
+    QElapsedTimer sinceWindow;
+    sinceWindow.start();
+    waitForFrame(program.window(), [&] {
+        QQuickItem* list = findItem(content, "ConversationScrollList");
+        return list && findItem(list, "ConversationTile");
+    });
+    print(u"The list after the signed-in window, fetched for the first time"_s,
+        {elapsed(sinceWindow)});
+}
+
+// As after a start: what is stored is shown before the server is asked.
+static QQuickItem* openAgain(QQuickWindow* window)
+{
+    const auto router = services().resolve<AppRouter>();
+    const auto list = [&] { return findItem(window->contentItem(), "ConversationScrollList"); };
+    std::vector<double> times;
+    for (int i = 0; i < 10; ++i) {
+        router->go(u"/user-settings"_s);
+        waitForFrame(window, [&] { return !list(); });
+        QElapsedTimer sinceOpened;
+        sinceOpened.start();
+        router->go(u"/conversations"_s);
+        waitForFrame(window, [&] { return list() && findItem(list(), "ConversationTile"); });
+        times.push_back(elapsed(sinceOpened));
+    }
+    print(u"The list that is stored, from a press to its rows"_s, times);
+    return list();
+}
+
+static QString firstOf(QQuickItem* list)
+{
+    const auto* model = list->property("model").value<QAbstractItemModel*>();
+    return model->data(model->index(0, 0), Qt::UserRole).value<ConversationRow>().id();
+}
+
+static void receiveTexts(QQuickWindow* window, QQuickItem* list, quint16 port)
+{
+    QElapsedTimer sinceArrival;
+    const Subscription arrivals = services().resolve<QVClient>()->incomingPackets.subscribe(
+        [&](const ServerPacket& packet) {
+            if (std::holds_alternative<QVServerTextMessage>(packet))
+                sinceArrival.start();
+        });
+    std::vector<double> times;
+    for (int i = 0; i < 20; ++i) {
+        const QString sender = QString::number(102'000 + i * 10);
+        const auto session
+            = services().resolve<SocketSessionFactory>()->openSession({u"127.0.0.1"_s, port});
+        const Subscription states = session->socketStates.subscribe(
+            [&](QVSocketSessionState state) {
+                if (state != QVSocketSessionState::ready)
+                    return;
+                session->sendOnSocketSession(LoginRequest{
+                    .userId = {SignInIdentityType::numerical, sender}, .password = u"orvo"_s});
+                session->sendOnSocketSession(CliTextGenericPacket{
+                    .receiver = {SignInIdentityType::numerical, u"12345"_s}, .text = u"Hej :)"_s});
+            });
+        waitForFrame(window, [&] { return firstOf(list) == sender; });
+        times.push_back(elapsed(sinceArrival));
+        QTest::qWait(200);
+    }
+    print(u"A new text until its row stands on top"_s, times);
+}
+
+static void scroll(QQuickWindow* window, QQuickItem* list)
+{
+    std::vector<double> times;
+    for (int step = 1; step <= 1000; ++step) {
+        QElapsedTimer sinceStep;
+        sinceStep.start();
+        list->setProperty("contentY", list->property("originY").toDouble() + step * 120);
+        waitForFrame(window, [] { return true; });
+        times.push_back(elapsed(sinceStep));
+    }
+    print(u"A frame while scrolling through 1,200 rows"_s, times);
+}
+
+static void printMemory()
+{
+    QFile status(u"/proc/self/status"_s);
+    std::ignore = status.open(QFile::ReadOnly);
+    const QByteArray text = status.readAll();
+    const auto kilobytes
+        = text.mid(text.indexOf("RssAnon:") + 8).trimmed().split(' ').first().toLong();
+    QTextStream(stdout) << "Memory of its own: " << kilobytes / 1024 << " MB\n";
+}
+
+int main()
+{
+    const LocalBackend backend({u"--large"_s});
+    qputenv("ORVO_TEST_BACKEND", backend.address().toLocal8Bit());
+    qputenv("ORVO_TEST_CA", backend.certificateFile().toLocal8Bit());
+    qputenv("LANG", "en_GB.UTF-8");
+    ProgramUnderTest program;
+    program.run({}, [&](ProgramUnderTest& running) {
+        signIn(running);
+        QTest::qWait(2000);
+        QQuickItem* list = openAgain(running.window());
+        receiveTexts(running.window(), list, backend.messagingPort());
+        scroll(running.window(), list);
+        printMemory();
+    });
+}
