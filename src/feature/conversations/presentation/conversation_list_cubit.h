@@ -65,7 +65,7 @@ private:
     ListedConversations m_conversations;
     bool m_isShowPending = false;
     int m_first = 0;
-    int m_last = 20; // until the view knows
+    int m_last = -1; // until the view knows
     QHash<QString, qint64> m_asked; // the last message times for which histories were fetched
     int m_fetching = 0;
     Subscription m_changes;

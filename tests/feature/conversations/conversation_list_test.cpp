@@ -1,0 +1,291 @@
+#include "await.h"
+#include "core/async/race.h"
+#include "core/di/registration_helper.h"
+#include "core/ui/avatars/interlocutor_profiles.h"
+#include "core/ui/l10n/register_l10n.h"
+#include "fakes/fake_clock.h"
+#include "fakes/fake_qv_client.h"
+#include "fakes/memory_stores.h"
+#include "feature/conversations/domain/chat_history.h"
+#include "feature/conversations/domain/conversation_list.h"
+#include "feature/conversations/domain/message_repository.h"
+#include "feature/conversations/infrastructure/conference_service.h"
+#include "feature/conversations/presentation/conversation_row.h"
+#include "view_under_test.h"
+
+#include <deque>
+
+using namespace Qt::StringLiterals;
+
+namespace {
+
+// The company's services, which answer what a test says.
+struct FakeHistory : ConversationHistoryRepository {
+    Task<ApiResult<LastMessagesResult>> fetchLastMessages(
+        Interlocutor, std::optional<HistoryReference>, HistoryDirection) override
+    {
+        co_return LastMessagesResult();
+    }
+    Task<ApiResult<LastConversationList>> fetchRemoteLastConversations() override
+    {
+        ++fetches;
+        co_return listed;
+    }
+    Task<ApiResult<>> removeLastConversationEntry(Interlocutor interlocutor) override
+    {
+        removedEntries.append(interlocutor.id);
+        co_return entryReply;
+    }
+    Task<ApiResult<>> removeConversationHistory(Interlocutor interlocutor) override
+    {
+        removedHistories.append(interlocutor.id);
+        co_return historyReply;
+    }
+
+    LastConversationList listed;
+    ApiResult<> entryReply;
+    ApiResult<> historyReply;
+    QStringList removedEntries;
+    QStringList removedHistories;
+    int fetches = 0;
+};
+
+// Fetches that end when a test says so.
+struct SlowChatHistory : ChatHistory {
+    Task<ApiResult<>> refreshNewest(Interlocutor interlocutor) override
+    {
+        asked.append(interlocutor.id);
+        co_return co_await answers.emplace_back();
+    }
+    Task<ApiResult<bool>> fetchOlder(Interlocutor) override { co_return false; }
+    Task<ApiResult<>> fetchSince(Interlocutor, QString) override { co_return ApiResult<>(); }
+    Task<bool> extendWith(Interlocutor, LastMessagesResult) override { co_return true; }
+
+    QStringList asked;
+    std::deque<OnceCompleter<ApiResult<>>> answers;
+};
+
+// Everybody is called by the id.
+struct NamesOfIds : InterlocutorProfiles {
+    Subscription followDisplayName(
+        const Interlocutor& interlocutor, std::function<void(const QString&)> listener) override
+    {
+        listener(interlocutor.id);
+        return {};
+    }
+    Subscription followAvatar(
+        const Interlocutor&, std::function<void(const AvatarRecord&)>) override
+    {
+        return {};
+    }
+    Subscription followPresence(const QString&, std::function<void(PresenceStatus)>) override
+    {
+        return {};
+    }
+};
+
+} // namespace
+
+class ConversationListTest : public QObject {
+    Q_OBJECT
+
+private Q_SLOTS:
+    void init()
+    {
+        m_client = std::make_shared<FakeQVClient>();
+        m_client->set(SignedInUser{7});
+        m_remote = std::make_shared<FakeHistory>();
+        m_histories = std::make_shared<SlowChatHistory>();
+        m_clock = std::make_shared<FakeClock>();
+        m_database = await(LocalDatabase::open({}, {}));
+        m_messages = std::make_shared<MessageRepository>(m_database, u"7"_s);
+        RegistrationHelper helper(services(), Environment::test);
+        registerAs<QVClient>(helper, m_client);
+        registerAs<Clock>(helper, m_clock);
+        registerAs<LocalDatabase>(helper, m_database);
+        registerAs<ConversationHistoryRepository>(helper, m_remote);
+        registerAs<ChatHistory>(helper, m_histories);
+        helper.registerLazySingleton<PreferencesStore, MemoryPreferencesStore>();
+        helper.registerLazySingleton<LastConversationDao>();
+        helper.registerLazySingleton<ConversationList>();
+        helper.registerLazySingleton<ConferenceInfoLocalRepository>();
+        helper.registerLazySingleton<ConferenceService>();
+        helper.registerLazySingleton<InterlocutorProfiles, NamesOfIds>();
+        registerL10n(helper);
+    }
+
+    void cleanup() { services().clear(); }
+
+    void aNewTextMovesItsRowAndNothingElse()
+    {
+        for (int i = 0; i < 60; ++i)
+            receive(QString::number(100 + i), 1000 - i, u"Text %1"_s.arg(i));
+        ViewUnderTest view(listView);
+        QVERIFY(view.isShown());
+        QQuickItem* list = listOf(view);
+        QTRY_COMPARE(list->property("count").toInt(), 60);
+        QTRY_COMPARE(titles(list).value(0), u"100"_s);
+
+        // On top one sees what comes.
+        receive(u"150"_s, 2000, u"Hej"_s);
+        QTRY_COMPARE(titles(list).value(0), u"150"_s);
+        QVERIFY(titles(list).value(1) == u"100"_s);
+
+        // Further down everything stays where it is.
+        list->setProperty("contentY", list->property("originY").toDouble() + 2000);
+        QTRY_VERIFY(!titles(list).isEmpty());
+        const QStringList before = titles(list);
+        receive(u"155"_s, 3000, u"Hej"_s);
+        receive(u"new"_s, 3001, u"Hej"_s);
+        QTRY_COMPARE(list->property("count").toInt(), 61);
+        QTest::qWait(100);
+        QCOMPARE(titles(list), before);
+    }
+
+    void onlyRowsInViewFetchTheirHistoriesFourAtATime()
+    {
+        for (int i = 0; i < 60; ++i) {
+            m_remote->listed.append(
+                {QString::number(i), {QString::number(100 + i), InterlocutorType::user},
+                    QDateTime::fromSecsSinceEpoch(1000 - i)});
+        }
+        await(services().resolve<ConversationList>()->fetchLastConversations());
+        ViewUnderTest view(listView);
+        QVERIFY(view.isShown());
+        QTRY_COMPARE(m_histories->asked, (QStringList{u"100"_s, u"101"_s, u"102"_s, u"103"_s}));
+        m_histories->answers[1].completeOnce({});
+        QTRY_COMPARE(m_histories->asked.size(), 5);
+        for (size_t i = 0; i < m_histories->answers.size(); ++i)
+            m_histories->answers[i].completeOnce({});
+        QTest::qWait(100);
+        QVERIFY(m_histories->asked.size() < 20);
+        QCOMPARE(m_histories->asked.removeDuplicates(), 0);
+    }
+
+    void theKeyboardLeadsToChatsAndRemovals()
+    {
+        for (int i = 0; i < 30; ++i)
+            receive(QString::number(100 + i), 1000 - i, u"Text"_s);
+        ViewUnderTest view(listView);
+        QVERIFY(view.isShown());
+        QQuickItem* list = listOf(view);
+        QTRY_COMPARE(list->property("count").toInt(), 30);
+        const auto asked = [&](const char* what) {
+            return view.root()->property(what).value<Interlocutor>().id;
+        };
+        const auto press = [&](Qt::Key key) { QTest::keyClick(list->window(), key); };
+
+        press(Qt::Key_End);
+        press(Qt::Key_Up);
+        press(Qt::Key_Return);
+        QCOMPARE(asked("openedChat"), u"128"_s);
+        press(Qt::Key_Home);
+        press(Qt::Key_Delete);
+        QCOMPARE(asked("askedRemoval"), u"100"_s);
+    }
+
+    void aFailedRemovalGoesOnLater()
+    {
+        receive(u"100"_s, 1000, u"Text"_s);
+        const Interlocutor jan{u"100"_s, InterlocutorType::user};
+        ViewUnderTest view(QUrl(u"qrc:/qt/qml/Orvo/Conversations/RemoveConversationDialog.qml"_s),
+            {{u"interlocutor"_s, QVariant::fromValue(jan)}});
+        QVERIFY(view.isShown());
+        const auto stored = services().resolve<LastConversationDao>();
+
+        m_remote->historyReply = HttpStatusFailure(500);
+        view.click(u"Yes, remove"_s);
+        QTRY_VERIFY(view.find(u"Something went wrong, try again."_s));
+        await(services().resolve<ConversationList>()->fetchLastConversations()); // lists nothing
+        QCOMPARE(await(stored->readLocalLastConversations()).size(), 1);
+
+        m_remote->entryReply = HttpStatusFailure(404); // it is already gone
+        m_remote->historyReply = {};
+        view.click(u"Yes, remove"_s);
+        QTRY_COMPARE(await(stored->readLocalLastConversations()).size(), 0);
+        QCOMPARE(await(m_messages->loadStoredMessages(jan)).size(), 0u);
+    }
+
+    void eachGroupWhoseMembersChangeIsAskedForOnce()
+    {
+        const auto conferences = services().resolve<ConferenceInfoLocalRepository>();
+        const auto service = services().resolve<ConferenceService>();
+        const auto info = [](const QList<UserAndPrivilegesEntry>& users) {
+            return QVServerConferenceInfoMessage{.conferenceId = 0x1A2B, .users = users};
+        };
+        m_client->receive(info({{7, {ConferencePrivilege::admin}}, {8, {}}, {9, {}}}));
+        const auto members = [&] {
+            QList<quint32> numbers;
+            for (const auto& member : await(conferences->getConferenceInfoById(u"1a2b"_s))
+                     .value_or(ConferenceInfo())
+                     .members)
+                numbers.append(member.userId);
+            return numbers;
+        };
+        QCOMPARE(members(), (QList<quint32>{8, 9}));
+
+        for (const quint64 group : {0x1A2B, 0x1A2C, 0x1A2B})
+            m_client->receive(QVServerConferenceMembershipMessage{.conferenceId = group});
+        m_clock->advance(std::chrono::seconds(1));
+        QCOMPARE(m_client->sent.size(), 2u);
+        m_client->receive(
+            info({{7, {ConferencePrivilege::admin}}, {9, {ConferencePrivilege::admin}}}));
+        QCOMPARE(members(), QList<quint32>{9});
+        QVERIFY(await(conferences->getConferenceInfoById(u"1a2b"_s))->hasSeveralAdmins);
+    }
+
+private:
+    static inline const QUrl listView{u"qrc:/ListUnderTest.qml"_s};
+
+    template <class T>
+    static void registerAs(RegistrationHelper& helper, std::shared_ptr<T> object)
+    {
+        helper.registerLazySingleton<T>([object](ServiceContainer&) { return object; });
+    }
+
+    void receive(const QString& sender, int second, const QString& text) const
+    {
+        const ChatMessage message{.interlocutor = {sender, InterlocutorType::user},
+            .text = text,
+            .conversationId = sender,
+            .messageId = QString::number(0x1000 + second, 16),
+            .timestamp = QDateTime::fromSecsSinceEpoch(second)};
+        await(m_messages->storeIncomingMessage({message, sender}));
+    }
+
+    static QQuickItem* listOf(const ViewUnderTest& view)
+    {
+        for (auto* item : view.root()->findChildren<QQuickItem*>()) {
+            if (item->inherits("QQuickListView"))
+                return item;
+        }
+        return nullptr;
+    }
+
+    // Of the rows in view, from top to bottom.
+    static QStringList titles(QQuickItem* list)
+    {
+        std::map<double, QString> rows;
+        const auto* content = list->property("contentItem").value<QQuickItem*>();
+        for (const QQuickItem* row : content->childItems()) {
+            const double y = row->y() - list->property("contentY").toDouble();
+            const QVariant item = row->property("item");
+            if (row->isVisible() && item.isValid() && y >= 0 && y < list->height())
+                rows[y] = item.value<ConversationRow>().title();
+        }
+        QStringList found;
+        for (const auto& [y, title] : rows)
+            found.append(title);
+        return found;
+    }
+
+    std::shared_ptr<FakeQVClient> m_client;
+    std::shared_ptr<FakeHistory> m_remote;
+    std::shared_ptr<SlowChatHistory> m_histories;
+    std::shared_ptr<FakeClock> m_clock;
+    std::shared_ptr<LocalDatabase> m_database;
+    std::shared_ptr<MessageRepository> m_messages;
+};
+
+QTEST_MAIN(ConversationListTest)
+#include "conversation_list_test.moc"
