@@ -99,6 +99,20 @@ private Q_SLOTS:
         preferences.write(R"({"qv_auto_sign_in": true, "qv_remember_me": true})");
     }
 
+    void aNetworkThatComesBackSignsIn()
+    {
+        m_backend.stop();
+        m_program.start(QStringLiteral(ORVO_PROGRAM), {});
+        QTest::qWait(15'000); // the sign-in page is there, and another try has failed
+        m_backend.start();
+        const auto isOfUser = [](const QJsonValue& received) {
+            return received[u"headers"][u"authorization"].toString().startsWith(u"IMToken ");
+        };
+        QVERIFY(QTest::qWaitFor(
+            [&] { return std::ranges::any_of(m_backend.received(), isOfUser); }, 30'000));
+        stop();
+    }
+
     void everyTextIsStoredOnce()
     {
         const quint32 seed = QRandomGenerator::global()->generate();
