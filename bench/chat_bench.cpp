@@ -10,6 +10,8 @@
 #include <QTemporaryDir>
 #include <QTextStream>
 
+#include <ctime>
+
 // Opens a chat of 50,000 messages among 200,000 and scrolls through 10,000 of them: first as they
 // come from the history service, page by page, then as they are stored.
 
@@ -17,6 +19,14 @@ using namespace Qt::StringLiterals;
 
 static constexpr int messageCount = 50'000;
 static const Interlocutor interlocutor{u"100000"_s, InterlocutorType::user};
+
+// What this thread has worked so far. Other programs don't count.
+static double workedMilliseconds()
+{
+    timespec worked{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &worked);
+    return double(worked.tv_sec) * 1e3 + double(worked.tv_nsec) / 1e6;
+}
 
 // Knows how long the window's thread was busy.
 class TimedApplication : public QGuiApplication {
@@ -28,10 +38,9 @@ public:
         if (m_isBusy)
             return QGuiApplication::notify(receiver, event);
         m_isBusy = true;
-        QElapsedTimer timer;
-        timer.start();
+        const double before = workedMilliseconds();
         const bool isHandled = QGuiApplication::notify(receiver, event);
-        m_busy += double(timer.nsecsElapsed()) / 1e6;
+        m_busy += workedMilliseconds() - before;
         m_isBusy = false;
         return isHandled;
     }
@@ -84,8 +93,9 @@ static void scroll(TimedApplication& application, QQuickItem* list, const QStrin
         application.takeBusyMilliseconds();
         QElapsedTimer timer;
         timer.start();
+        const double worked = workedMilliseconds();
         QMetaObject::invokeMethod(list, "scrollBy", Q_ARG(qreal, -240));
-        const double scrolled = double(timer.nsecsElapsed()) / 1e6;
+        const double scrolled = workedMilliseconds() - worked;
         distance += before - contentY();
         while (timer.elapsed() < 16)
             QCoreApplication::processEvents(QEventLoop::AllEvents, 2);
@@ -104,11 +114,12 @@ int main(int argc, char* argv[])
     TimedApplication application(argc, argv);
     const QTemporaryDir folder;
     const ChatSession session(folder.filePath(u"user.sqlite"_s));
-    QList<StoredChatMessage> others;
-    for (int i = 0; i < 150'000; ++i)
-        others.append(message({QString::number(200'000 + i % 5000)}, messageCount + i));
-    await(session.database->write(
-        [&](SqlConnection& connection) { insertMissingMessages(connection, others); }));
+    await(session.database->write([](SqlConnection& connection) {
+        for (int i = 0; i < 150'000; ++i) {
+            insertMissingMessages(
+                connection, {message({QString::number(200'000 + i % 5000)}, messageCount + i)});
+        }
+    }));
     for (int i = 0; i < messageCount; ++i)
         session.history->messages.append(message(interlocutor, i));
 

@@ -102,8 +102,10 @@ Item {
             spacing: 8
 
             AppText {
+                height: 20
                 text: root.time // qmllint disable unqualified
                 style: AppTheme.messageMeta.plainStyle
+                verticalAlignment: Text.AlignVCenter
             }
 
             MessageStatusIcon {
