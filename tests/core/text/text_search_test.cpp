@@ -17,9 +17,9 @@ private Q_SLOTS:
 
         const auto add = [](const char16_t* text, const char16_t* pattern, const char16_t* found) {
             const QString pair = QString::fromUtf16(pattern) + u" in "_s + QString::fromUtf16(text);
-            QTest::newRow(qPrintable(pair)) << QString::fromUtf16(text)
-                                            << QString::fromUtf16(pattern)
-                                            << QString::fromUtf16(found);
+            QTest::newRow(qPrintable(pair))
+                << QString::fromUtf16(text) << QString::fromUtf16(pattern)
+                << QString::fromUtf16(found);
         };
         add(u"Łódź", u"lodz", u"Łódź");
         add(u"Lodz", u"łódź", u"");

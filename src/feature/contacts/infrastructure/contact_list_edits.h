@@ -11,8 +11,8 @@ class ContactListEdits : public ContactEdits {
 public:
     ContactListEdits(std::shared_ptr<ContactListService> service,
         std::shared_ptr<ContactStore> store, std::shared_ptr<ContactDirectory> directory,
-        std::shared_ptr<PublicProfileRepository> people, std::shared_ptr<RestInvitations> invitations,
-        std::shared_ptr<QVClient> client);
+        std::shared_ptr<PublicProfileRepository> people,
+        std::shared_ptr<RestInvitations> invitations, std::shared_ptr<QVClient> client);
 
     Task<ApiResult<>> addContact(QString number, bool isInvited) override;
     Task<ApiResult<>> addConferenceContact(QString name, QString conferenceId) override;
