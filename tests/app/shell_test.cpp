@@ -1,19 +1,14 @@
+#include "app/di/composition_root.h"
 #include "app/router/app_router.h"
 #include "app/router/open_interlocutor.h"
 #include "app/router/route_table.h"
 #include "app/shell/deep_link_holder.h"
-#include "app/shell/register_shell.h"
 #include "await.h"
-#include "core/api/register_api.h"
-#include "core/database/register_database.h"
-#include "core/messaging/acknowledgements.h"
-#include "core/messaging/installation_identity.h"
+#include "core/api/api_authorization.h"
+#include "core/messaging/authenticated_scope.h"
 #include "core/platform/file_picker_service.h"
 #include "core/platform/known_folders.h"
 #include "core/platform/network_reachability_checker.h"
-#include "core/ui/avatars/avatar_pictures.h"
-#include "core/ui/cities/city_search.h"
-#include "core/ui/l10n/register_l10n.h"
 #include "fakes/fake_clock.h"
 #include "fakes/fake_http_transport.h"
 #include "fakes/fake_qv_client.h"
@@ -36,19 +31,7 @@ struct ReachableNetwork : NetworkReachabilityChecker {
     ValueStream<bool> reachable() const override { return ValuePublisher(true); }
 };
 
-template <class T>
-void registerFake(RegistrationHelper& helper, std::shared_ptr<T> fake)
-{
-    helper.registerLazySingleton<T>([fake](ServiceContainer&) { return fake; });
-}
-
 } // namespace
-
-void registerAuthentication(FeatureRegistration& feature);
-void registerContacts(FeatureRegistration& feature);
-void registerConversations(FeatureRegistration& feature);
-void registerOrganization(FeatureRegistration& feature);
-void registerRegistration(FeatureRegistration& feature);
 
 // The program's window. The server, the services and the time do what a test says.
 class ShellTest : public QObject {
@@ -67,42 +50,18 @@ private Q_SLOTS:
         const auto authorization = std::make_shared<FakeApiAuthorization>();
         authorization->token = u"token"_s;
 
-        RegistrationHelper helper(services(), Environment::test);
-        registerFake<QVClient>(helper, m_client);
-        registerFake<HttpTransport>(helper, m_http);
-        registerFake<Clock>(helper, m_clock);
-        registerFake<ExternalUrlOpener>(helper, m_pages);
-        registerFake<ApiAuthorization>(helper, authorization);
-        registerFake(helper, std::make_shared<PackageInformation>());
-        registerFake(helper, std::make_shared<DeviceInfoSource>());
-        registerFake(helper,
-            std::make_shared<KnownFolders>(
-                KnownFolders{.support = m_folder.path(), .cache = m_folder.path()}));
-        helper.registerLazySingleton<PreferencesStore, MemoryPreferencesStore>();
-        helper.registerLazySingleton<SecureKeyStore, MemoryKeyStore>();
-        helper.registerLazySingleton<NetworkReachabilityChecker, ReachableNetwork>();
-        helper.registerLazySingleton<JsonWorkerPool>();
-        helper.registerLazySingleton<InstallationIdentityStore>();
-        for (const auto& name : {u"twoFactorAuthenticationApiClientBaseUrl"_s,
-                 u"organizationApiClientBaseUrl"_s, u"conversationApiClientBaseUrl"_s,
-                 u"lastConversationApiClientBaseUrl"_s, u"organizationUserUnauthorizedApiClient"_s,
-                 u"registrationApiClientBaseUrl"_s, u"keysteadApiClientBaseUrl"_s,
-                 u"dictionaryApiClientBaseUrl"_s, u"notificationsApiClientBaseUrl"_s,
-                 u"invitationsApiClientBaseUrl"_s, u"contactApiClientBaseUrl"_s})
-            helper.registerConstant<QString>(name, u"http://service.test"_s);
-        helper.registerConstant<QString>(u"avatarBaseUrl"_s, u"127.0.0.1:1"_s);
-        registerL10n(helper);
-        registerAvatars(helper);
-        registerCities(helper);
-        helper.registerLazySingleton<Acknowledgements>();
-        UserRegistrations users;
-        FeatureRegistration feature(helper, users);
-        for (const auto registerFeature :
-            {registerDatabase, registerAuthentication, registerContacts, registerConversations,
-                registerShell, registerOrganization, registerRegistration})
-            registerFeature(feature);
-        await(registerUserDatabase(helper, 12345));
-        users.registerFor(helper);
+        services().substitute<QVClient>(m_client);
+        services().substitute<HttpTransport>(m_http);
+        services().substitute<Clock>(m_clock);
+        services().substitute<ExternalUrlOpener>(m_pages);
+        services().substitute<ApiAuthorization>(authorization);
+        services().substitute<PreferencesStore>(std::make_shared<MemoryPreferencesStore>());
+        services().substitute<SecureKeyStore>(std::make_shared<MemoryKeyStore>());
+        services().substitute<NetworkReachabilityChecker>(std::make_shared<ReachableNetwork>());
+        services().substitute(std::make_shared<KnownFolders>(
+            KnownFolders{.support = m_folder.path(), .cache = m_folder.path()}));
+        configureDependencies(services());
+        await(services().resolve<AuthenticatedScope>()->open(12345));
 
         m_engine = std::make_unique<QQmlApplicationEngine>();
         m_engine->addImportPath(u"qrc:/qt/qml"_s);
@@ -236,7 +195,7 @@ private Q_SLOTS:
         QVERIFY(resend);
         const QPointF link(resend->width() - 5, resend->height() / 2);
         QTest::mouseClick(m_window, Qt::LeftButton, {}, resend->mapToScene(link).toPoint());
-        QVERIFY(m_http->requests.back().url.path().startsWith(u"/pass/resendDeviceToken"));
+        QVERIFY(m_http->requests.back().url.path().contains(u"/pass/resendDeviceToken"));
         type(u"12"_s);
         QCOMPARE(m_window->activeFocusItem()->property("text").toString(), u"12"_s);
     }

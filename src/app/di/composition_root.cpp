@@ -15,12 +15,6 @@
 
 using namespace Qt::StringLiterals;
 
-static Deployment buildDeployment()
-{
-    QFile settings(u":/settings.json"_s);
-    return settings.open(QFile::ReadOnly) ? parseDeployment(settings.readAll()) : Deployment();
-}
-
 // Every feature has one function that registers all that it brings.
 #define FOR_EACH_FEATURE(use)                                                                      \
     use(registerAuthentication) use(registerContacts) use(registerConversations)                   \
@@ -29,14 +23,28 @@ static Deployment buildDeployment()
 #define DECLARE(registerFeature) void(registerFeature)(FeatureRegistration & feature);
 FOR_EACH_FEATURE(DECLARE)
 
+static Task<> registerUser(
+    std::shared_ptr<UserRegistrations> users, RegistrationHelper user, quint32 number)
+{
+    co_await registerUserDatabase(user, number);
+    users->registerFor(user, number);
+}
+
 void configureDependencies(ServiceContainer& container)
 {
-    const Deployment deployment = buildDeployment();
+    QFile settings(u":/settings.json"_s);
+    configureDependencies(container, Environment::ORVO_ENVIRONMENT,
+        settings.open(QFile::ReadOnly) ? parseDeployment(settings.readAll()) : Deployment());
+}
+
+void configureDependencies(
+    ServiceContainer& container, Environment environment, const Deployment& deployment)
+{
     if (deployment.push.apiKey.isEmpty())
         logInfo(u"Push messages are off: the build has no options for them"_s);
 
-    RegistrationHelper helper(container, Environment::ORVO_ENVIRONMENT);
-    registerNamedConstants(helper, Environment::ORVO_ENVIRONMENT, deployment);
+    RegistrationHelper helper(container, environment);
+    registerNamedConstants(helper, environment, deployment);
     helper.registerLazySingleton<PushMessagingOptions>([push = deployment.push](ServiceContainer&) {
         return std::make_shared<PushMessagingOptions>(push);
     });
@@ -56,9 +64,8 @@ void configureDependencies(ServiceContainer& container)
 
     helper.registerLazySingleton<AuthenticatedScopeInitialiser>([users](ServiceContainer&) {
         return std::make_shared<AuthenticatedScopeInitialiser>(
-            [users](RegistrationHelper user, quint32 userNumber) -> Task<> {
-                co_await registerUserDatabase(user, userNumber);
-                users->registerFor(user);
+            [users](const RegistrationHelper& user, quint32 number) {
+                return registerUser(users, user, number);
             });
     });
 }

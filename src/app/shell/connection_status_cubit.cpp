@@ -12,6 +12,6 @@ ConnectionStatusCubit::ConnectionStatusCubit(QObject* parent)
 
 void ConnectionStatusCubit::update()
 {
-    emitIfOpen(m_client->authState.value() == QVAuthState::authenticated
+    emit(m_client->authState.value() == QVAuthState::authenticated
         && m_client->connectionState.value() == QVConnectionState::connected);
 }

@@ -6,5 +6,5 @@ FilePickerActiveCubit::FilePickerActiveCubit(QObject* parent)
     : StateHolder(false, parent)
 {
     const auto watchActive = services().build<WatchFilePickerActiveUseCase>();
-    m_active = watchActive().subscribe([this](bool isActive) { emitIfOpen(isActive); });
+    m_active = watchActive().subscribe([this](bool isActive) { emit(isActive); });
 }

@@ -5,6 +5,6 @@
 StorageStatusCubit::StorageStatusCubit(QObject* parent)
     : StateHolder(true, parent)
     , m_database(services().resolve<LocalDatabase>()->isWritable.subscribe(
-          [this](bool isWritable) { emitIfOpen(isWritable); }))
+          [this](bool isWritable) { emit(isWritable); }))
 {
 }

@@ -43,7 +43,7 @@ void TrayCubit::lookForTray()
         = new QDBusPendingCallWatcher(QDBusConnection::sessionBus().asyncCall(question), this);
     connect(
         answer, &QDBusPendingCallWatcher::finished, this, [this](QDBusPendingCallWatcher* call) {
-            emitIfOpen(QDBusPendingReply<QDBusVariant>(*call).value().variant().toBool());
+            emit(QDBusPendingReply<QDBusVariant>(*call).value().variant().toBool());
             call->deleteLater();
         });
 }

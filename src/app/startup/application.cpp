@@ -1,13 +1,56 @@
 #include "app/startup/application.h"
 
 #include "app/startup/error_guard.h"
+#include "core/database/local_database.h"
+#include "core/di/service_container.h"
+#include "core/log/log.h"
+
+#include <QThread>
+
+#include <private/qqmlengine_p.h>
+#include <private/qv4engine_p.h>
+
+namespace {
+
+// What the views are just doing. An exception on its way through them doesn't set it back.
+struct ViewActivity {
+    explicit ViewActivity(const QQmlEngine* engine)
+        : call(engine ? engine->handle()->currentStackFrame : nullptr)
+        , creation(engine ? QQmlEnginePrivate::get(engine)->activeObjectCreator : nullptr)
+    {
+    }
+    bool operator==(const ViewActivity&) const = default;
+
+    const void* call;
+    const void* creation;
+};
+
+[[noreturn]] void endWithoutViews()
+{
+    logError(QStringLiteral("An exception has crossed the views: the program ends"));
+    try {
+        services().resolve<LocalDatabase>()->finish();
+    } catch (...) {
+        logInfo(QStringLiteral("Nobody's database is open"));
+    }
+    std::fflush(nullptr);
+    std::_Exit(EXIT_FAILURE);
+}
+
+} // namespace
 
 bool Application::notify(QObject* receiver, QEvent* event)
 {
+    // Other threads have events too, but no views.
+    const QPointer views = QThread::currentThread() == thread() ? guardedViews : nullptr;
+    const ViewActivity before(views);
+    bool isHandled = true;
     try {
-        return QGuiApplication::notify(receiver, event);
+        isHandled = QGuiApplication::notify(receiver, event);
     } catch (...) {
         onPlatformError(std::current_exception());
-        return true;
     }
+    if (views && ViewActivity(views) != before)
+        endWithoutViews();
+    return isHandled;
 }

@@ -109,19 +109,30 @@ void tellUser(const QString& reason)
         QGuiApplication::exec();
 }
 
+void load(std::unique_ptr<QQmlApplicationEngine>& engine, const QString& view)
+{
+    try {
+        engine->load(QUrl(u"qrc:/qt/qml/Orvo/"_s + view));
+    } catch (...) {
+        std::ignore = engine.release(); // it is broken, and its end would abort the program
+        throw;
+    }
+    if (engine->rootObjects().isEmpty())
+        throw std::runtime_error("the window can't be built");
+}
+
 int runView(Translator& translator, const QString& view)
 {
-    QQmlApplicationEngine engine;
-    engine.addImportPath(u"qrc:/qt/qml"_s);
-    logFrameworkErrors(engine);
+    auto engine = std::make_unique<QQmlApplicationEngine>();
+    engine->addImportPath(u"qrc:/qt/qml"_s);
+    logFrameworkErrors(*engine);
     const Subscription language = services().resolve<LanguageRepository>()->current().subscribe(
         [&](InterfaceLanguage chosen) {
             translator.show(languageCode(chosen));
-            engine.retranslate();
+            engine->retranslate();
         });
-    engine.load(QUrl(u"qrc:/qt/qml/Orvo/"_s + view));
-    if (engine.rootObjects().isEmpty())
-        throw std::runtime_error("the window can't be built");
+    load(engine, view);
+    Application::guardViews(engine.get());
     return QGuiApplication::exec();
 }
 

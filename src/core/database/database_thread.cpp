@@ -9,5 +9,5 @@ DatabaseThread::DatabaseThread()
 
     // What was asked for before the program's end is still done.
     QObject::connect(QCoreApplication::instance(), &QObject::destroyed, &m_thread,
-        [this] { m_thread.waitForDone(); });
+        [this] { finish(); });
 }

@@ -13,15 +13,15 @@ public:
         m_thread.start(std::move(work));
     }
 
+    // Blocks until all work is done.
+    void finish() { m_thread.waitForDone(); }
+
     // Called on the thread, to go on where this object was made.
     template <class Action>
     void post(Action action)
     {
         QMetaObject::invokeMethod(&m_thread, std::move(action), Qt::QueuedConnection);
     }
-
-    // Waits for the work that it has.
-    void finish() { m_thread.waitForDone(); }
 
 private:
     QThreadPool m_thread;

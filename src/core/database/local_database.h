@@ -51,6 +51,9 @@ public:
     template <class Query>
     WatchedQuery<std::invoke_result_t<Query, SqlConnection&>> watch(TableNames tables, Query query);
 
+    // Blocks until all that was asked for is done: for a program that can't wait in another way.
+    void finish() { m_thread.finish(); }
+
     // Ends the watched queries and closes the file; one that has turned out to be damaged is
     // removed. Everything asked for later fails.
     Task<> close();

@@ -2,14 +2,17 @@
 
 #include "core/di/registration_helper.h"
 #include "core/di/user_session.h"
+#include "core/domain/signed_in_user.h"
 
 // What belongs to each signed-in user, as the features have registered it.
 struct UserRegistrations {
     std::vector<std::function<void(RegistrationHelper&)>> objects;
     SessionHandlers handlers;
 
-    void registerFor(RegistrationHelper& user) const
+    void registerFor(RegistrationHelper& user, quint32 number) const
     {
+        user.registerLazySingleton<SignedInUser>(
+            [number](ServiceContainer&) { return std::make_shared<SignedInUser>(number); });
         for (const auto& registerObjects : objects)
             registerObjects(user);
         user.registerLazySingleton<UserSession>([handlers = handlers](ServiceContainer& services) {

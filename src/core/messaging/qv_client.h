@@ -3,6 +3,7 @@
 #include "core/api/service_failure.h"
 #include "core/async/stream.h"
 #include "core/async/task.h"
+#include "core/domain/signed_in_user.h"
 #include "core/messaging/ping_pong_monitor.h"
 #include "core/messaging/protocol/client_packets.h"
 #include "core/messaging/sign_in_credentials.h"
@@ -15,12 +16,6 @@ enum class QVAuthState : std::uint8_t {
     authenticated,
     unauthenticated, // the server refused, or the user's data could not be opened
     signedOut,
-};
-
-struct SignedInUser {
-    quint32 number = 0;
-
-    bool operator==(const SignedInUser&) const = default;
 };
 
 // There was no server, the connection closed, or the server stayed silent before the sign-in was

@@ -12,7 +12,7 @@ using namespace Qt::StringLiterals;
 
 static quint32 ownNumber(ServiceContainer& services)
 {
-    return services.resolve<QVClient>()->signedInUser.value().value_or(SignedInUser()).number;
+    return services.resolve<SignedInUser>()->number;
 }
 
 static ApiHttpClient service(ServiceContainer& services, const QString& addressName)

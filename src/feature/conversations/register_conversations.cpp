@@ -11,7 +11,7 @@
 
 static quint32 ownNumber(ServiceContainer& services)
 {
-    return services.build<GetSignedInUserNumberUseCase>()().value();
+    return services.resolve<SignedInUser>()->number;
 }
 
 static std::shared_ptr<ConversationHistoryRepository> conversationHistory(

@@ -244,8 +244,8 @@ private:
         });
         helper.registerLazySingleton<AuthenticatedScopeInitialiser>([](ServiceContainer&) {
             return std::make_shared<AuthenticatedScopeInitialiser>(
-                [](RegistrationHelper user, quint32) -> Task<> {
-                    UserRegistrations().registerFor(user);
+                [](RegistrationHelper user, quint32 number) -> Task<> {
+                    UserRegistrations().registerFor(user, number);
                     co_return;
                 });
         });

@@ -49,7 +49,7 @@ private Q_SLOTS:
         const auto scope = std::make_shared<AuthenticatedScope>(
             *m_container, [this](RegistrationHelper helper, quint32 userNumber) -> Task<> {
                 co_await m_openScope(helper, userNumber);
-                m_users.registerFor(helper);
+                m_users.registerFor(helper, userNumber);
             });
         m_client = std::make_shared<MessagingClient>(m_sessions, identity, scope, m_clock);
     }

@@ -12,14 +12,13 @@ public:
     using EffectStateHolder::change;
     using EffectStateHolder::emit;
     using EffectStateHolder::emitEffect;
-    using EffectStateHolder::emitEffectIfOpen;
 };
 
 class StateHolderTest : public QObject {
     Q_OBJECT
 
 private Q_SLOTS:
-    void publishesWhatIsNewUntilItIsClosed()
+    void publishesWhatIsNew()
     {
         Counter counter;
         const QSignalSpy states(&counter, &Counter::stateChanged);
@@ -28,18 +27,10 @@ private Q_SLOTS:
         counter.emit(0); // the first state is published even when it is the initial one
         counter.emit(0);
         counter.change([](int& count) { ++count; });
+        QCOMPARE(counter.state(), 1);
         QCOMPARE(states.size(), 2);
         counter.emitEffect(QStringLiteral("open"));
         QCOMPARE(effects.value(0).value(0).toString(), QStringLiteral("open"));
-
-        counter.close();
-        counter.change([](int& count) { ++count; });
-        counter.emitEffectIfOpen(QStringLiteral("late"));
-        QVERIFY_THROWS_EXCEPTION(std::logic_error, counter.emit(5));
-        QVERIFY_THROWS_EXCEPTION(std::logic_error, counter.emitEffect(QStringLiteral("late")));
-        QCOMPARE(counter.state(), 1);
-        QCOMPARE(states.size(), 2);
-        QCOMPARE(effects.size(), 1);
     }
 };
 

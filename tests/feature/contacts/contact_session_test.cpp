@@ -185,10 +185,10 @@ private:
         helper.registerLazySingleton<LastMessageIdStore>();
         helper.registerLazySingleton<AuthenticatedScopeInitialiser>([&users](ServiceContainer&) {
             return std::make_shared<AuthenticatedScopeInitialiser>(
-                [&users](RegistrationHelper user, quint32) -> Task<> {
+                [&users](RegistrationHelper user, quint32 number) -> Task<> {
                     co_await user.registerAwaitedSingleton<LocalDatabase>(
                         [](ServiceContainer&) { return LocalDatabase::open({}, {}); });
-                    users.registerFor(user);
+                    users.registerFor(user, number);
                 });
         });
     }

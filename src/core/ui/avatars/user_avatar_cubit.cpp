@@ -11,7 +11,7 @@ void UserAvatarCubit::loadInterlocutorAvatar(const QString& id, bool isConferenc
 {
     m_name = {};
     m_avatar = {};
-    emitIfOpen({});
+    emit({});
     const auto profiles = services().resolve<InterlocutorProfiles>();
     const Interlocutor interlocutor{
         id, isConference ? InterlocutorType::conference : InterlocutorType::user};

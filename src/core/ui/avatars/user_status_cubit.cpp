@@ -11,10 +11,10 @@ void UserStatusCubit::watchInterlocutorStatus(const QString& id, bool isConferen
 {
     m_presence = {};
     if (isConference) {
-        emitIfOpen({PresenceStatus::conference});
+        emit({PresenceStatus::conference});
         return;
     }
-    emitIfOpen({});
+    emit({});
     m_presence = services().resolve<InterlocutorProfiles>()->followPresence(
-        id, [this](PresenceStatus status) { emitIfOpen({status}); });
+        id, [this](PresenceStatus status) { emit({status}); });
 }

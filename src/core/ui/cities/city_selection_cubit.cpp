@@ -27,13 +27,13 @@ void CitySelectionCubit::changeText(const QString& text)
 void CitySelectionCubit::search()
 {
     if (m_text.size() < m_minimumLength)
-        return emitIfOpen({});
+        return emit({});
     deliver(settled(m_cities->searchCities(m_text)), this,
         [this, text = m_text](const ApiResult<QList<CitySuggestion>>& found) {
             if (text != m_text)
                 return; // another text was typed meanwhile
             if (found)
-                emitIfOpen({.suggestions = *found});
+                emit({.suggestions = *found});
             else
                 logWarning(QStringLiteral("CitySelectionCubit: the cities can't be searched"));
         });

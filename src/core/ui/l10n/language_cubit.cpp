@@ -8,7 +8,7 @@ LanguageCubit::LanguageCubit(QObject* parent)
 {
     const auto watchLanguage = services().build<WatchInterfaceLanguageUseCase>();
     m_language = watchLanguage().subscribe(
-        [this](InterfaceLanguage language) { emitIfOpen({.code = languageCode(language)}); });
+        [this](InterfaceLanguage language) { emit({.code = languageCode(language)}); });
 }
 
 void LanguageCubit::switchInterfaceLanguage() const

@@ -142,7 +142,7 @@ void WorkerOnboardingCubit::handleSignInError(
             return savePassword();
     }
     m_markSignedOut();
-    emitEffectIfOpen({credentials, m_arguments.choices, failure});
+    emitEffect({credentials, m_arguments.choices, failure});
 }
 
 void WorkerOnboardingCubit::fail(const ApiFailure& failure)

@@ -93,7 +93,7 @@ void ConversationListCubit::showList()
         rows.push_back(rowOf(conversation));
     m_model.setItems(std::move(rows));
     const bool isEmpty = m_conversations->empty();
-    emitIfOpen({.isLoading = isEmpty && !m_list->isFetched.value(), .isEmpty = isEmpty});
+    emit({.isLoading = isEmpty && !m_list->isFetched.value(), .isEmpty = isEmpty});
 }
 
 void ConversationListCubit::showDetails()

@@ -7,9 +7,9 @@ void RemoveConversationDialogCubit::removeConversationAndHistory(const Interlocu
 {
     if (state().isProcessing)
         return;
-    emitIfOpen({.isProcessing = true});
+    emit({.isProcessing = true});
     deliver(services().build<RemoveConversationUseCase>()(interlocutor), this, [this](bool isDone) {
-        emitIfOpen({.hasFailed = !isDone});
+        emit({.hasFailed = !isDone});
         if (isDone)
             Q_EMIT removed();
     });

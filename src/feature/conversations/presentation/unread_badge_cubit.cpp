@@ -10,7 +10,6 @@ UnreadBadgeCubit::UnreadBadgeCubit(QObject* parent)
 {
     m_changes = m_list->conversations.subscribe([this](const auto& conversations) {
         if (conversations)
-            emitIfOpen(
-                int(std::ranges::count(*conversations, true, &ListedConversation::isUnread)));
+            emit(int(std::ranges::count(*conversations, true, &ListedConversation::isUnread)));
     });
 }

@@ -19,7 +19,7 @@ void CompanySignUpFlowCubit::advanceToPhoneStep(
         return;
     m_request = request;
     m_token = token;
-    emitIfOpen({.step = 2, .email = request.email});
+    emit({.step = 2, .email = request.email});
 }
 
 void CompanySignUpFlowCubit::advanceToEmailStep()
@@ -38,6 +38,6 @@ void CompanySignUpFlowCubit::signInNewAccount(quint32 qvNumber)
             return; // the signed-in window takes the page's place
         m_markSignedOut();
         logError(u"Could not authenticate user with id: "_s + number);
-        emitEffectIfOpen({credentials, {}, result.error()});
+        emitEffect({credentials, {}, result.error()});
     });
 }

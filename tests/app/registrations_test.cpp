@@ -1,0 +1,112 @@
+#include "app/di/composition_root.h"
+#include "app/router/route_table.h"
+#include "await.h"
+#include "core/di/service_container.h"
+#include "core/messaging/authenticated_scope.h"
+#include "fakes/fake_qv_client.h"
+
+#include <QDir>
+#include <QFile>
+#include <QNetworkProxy>
+#include <QQmlComponent>
+#include <QQmlEngine>
+#include <QQuickView>
+#include <QTemporaryDir>
+#include <QTest>
+
+#include <private/qqmlmetatype_p.h>
+
+using namespace Qt::StringLiterals;
+
+// Whether a view finds what it needs shows only when somebody builds it.
+class RegistrationsTest : public QObject {
+    Q_OBJECT
+
+    static void importAllModules(QQmlEngine& engine)
+    {
+        QByteArray imports = "import QtQml\n";
+        for (const QString& module : QDir(u":/qt/qml/Orvo"_s).entryList(QDir::Dirs))
+            imports += "import Orvo." + module.toLatin1() + '\n';
+        QQmlComponent all(&engine);
+        all.setData(imports + "QtObject { }", {});
+        QVERIFY2(all.isReady(), qPrintable(all.errorString()));
+    }
+
+    static void buildAllTypes()
+    {
+        int built = 0;
+        for (const QQmlType& type : QQmlMetaType::qmlTypes()) {
+            if (!type.module().startsWith(u"Orvo") || !type.isCreatable())
+                continue;
+            const std::unique_ptr<QObject> object(type.create());
+            ++built;
+        }
+        QVERIFY(built > 10);
+    }
+
+    // With what the page gets when a link leads there.
+    static void openPage(QQuickView& window, const std::vector<Route>& routes, const Route& route)
+    {
+        const QString link
+            = QString(route.path).replace(u":id"_s, u"5"_s).replace(u":type"_s, u"1"_s);
+        const RouteState state = matchRoutes(routes, link).back().state;
+        const auto inputs = route.inputs ? route.inputs(state) : QVariantMap();
+        const QString view = inputs ? route.view : route.fallback;
+        if (view.isEmpty())
+            return;
+        window.setInitialProperties(inputs.value_or(QVariantMap()));
+        window.setSource(u"qrc:/qt/qml/Orvo/"_s + view + u".qml"_s);
+        QVERIFY2(window.status() == QQuickView::Ready, qPrintable(view));
+        QCoreApplication::processEvents();
+    }
+
+private Q_SLOTS:
+    void initTestCase()
+    {
+        for (const char* folder : {"HOME", "XDG_CONFIG_HOME", "XDG_DATA_HOME", "XDG_CACHE_HOME"})
+            qputenv(folder, m_home.path().toLocal8Bit());
+        qputenv("DBUS_SESSION_BUS_ADDRESS", "unix:path=/nowhere");
+        QNetworkProxy::setApplicationProxy({QNetworkProxy::HttpProxy, u"127.0.0.1"_s, 1});
+    }
+
+    void viewsFindAllThatTheyUse_data()
+    {
+        QTest::addColumn<Environment>("environment");
+        QTest::newRow("prod") << Environment::prod;
+        QTest::newRow("rc") << Environment::rc;
+        QTest::newRow("test") << Environment::test;
+    }
+
+    void viewsFindAllThatTheyUse()
+    {
+        QFETCH(Environment, environment);
+        QFile settings(QStringLiteral(ORVO_EXAMPLE_SETTINGS));
+        QVERIFY(settings.open(QFile::ReadOnly));
+        const auto client = std::make_shared<FakeQVClient>();
+        client->set(SignedInUser{12345});
+        services().substitute<QVClient>(client);
+        configureDependencies(services(), environment, parseDeployment(settings.readAll()));
+        await(services().resolve<AuthenticatedScope>()->open(12345));
+
+        QQuickView window;
+        window.engine()->addImportPath(u"qrc:/qt/qml"_s);
+        window.resize(1280, 720);
+        window.show();
+        importAllModules(*window.engine());
+        buildAllTypes();
+        const std::vector<Route> routes = routeTable(isNonProd());
+        for (const Route& route : routes)
+            openPage(window, routes, route);
+
+        // One of the types has started what happens behind the start screen.
+        QTRY_COMPARE(client->authState.value(), QVAuthState::signedOut);
+        window.setSource({});
+        services().clear();
+    }
+
+private:
+    QTemporaryDir m_home;
+};
+
+QTEST_MAIN(RegistrationsTest)
+#include "registrations_test.moc"
