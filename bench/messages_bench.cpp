@@ -1,17 +1,71 @@
+#include "core/di/service_container.h"
+#include "core/ui/l10n/spell_dictionary.h"
+#include "core/ui/l10n/stored_language_repository.h"
+#include "fakes/memory_stores.h"
+
 #include <QElapsedTimer>
 #include <QGuiApplication>
+#include <QKeyEvent>
 #include <QQmlEngine>
 #include <QQuickItem>
 #include <QQuickView>
 #include <QTextStream>
 
-// Draws messages as chats do.
+#include <algorithm>
+
+// Draws messages as chats do, and writes one.
 
 using namespace Qt::StringLiterals;
+
+static double milliseconds(const auto& work)
+{
+    QElapsedTimer timer;
+    timer.start();
+    work();
+    return static_cast<double>(timer.nsecsElapsed()) / 1e6;
+}
+
+static void print(const QString& what, double milliseconds)
+{
+    QTextStream(stdout) << what << ": " << QString::number(milliseconds, 'f', 1) << " ms\n";
+}
+
+// Each key press with the marks below misspelt words, drawn.
+static void measureWriting(int letters)
+{
+    QQuickView window;
+    window.engine()->addImportPath(u"qrc:/qt/qml"_s);
+    window.setInitialProperties({{u"hint"_s, QString()}});
+    window.setSource(QUrl(u"qrc:/qt/qml/Orvo/Chat/ComposerField.qml"_s));
+    window.resize(700, 200);
+    window.show();
+    const auto words = services().resolve<SpellDictionary>();
+    while (!words->words().value())
+        QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents);
+
+    auto* editor = window.rootObject()->property("editor").value<QQuickItem*>();
+    editor->forceActiveFocus();
+    const QString text = u"Words and wrds with some more of them. "_s;
+    editor->setProperty("text", text.repeated(letters / int(text.size())));
+    std::vector<double> durations;
+    for (int i = 0; i < 50; ++i) {
+        durations.push_back(milliseconds([&] {
+            QKeyEvent key(QEvent::KeyPress, Qt::Key_A, Qt::NoModifier, u"a"_s);
+            QCoreApplication::sendEvent(&window, &key);
+            window.grabWindow();
+        }));
+    }
+    std::ranges::sort(durations);
+    print(u"A key press in a paragraph of %1 letters"_s.arg(letters), durations[25]);
+}
 
 int main(int argc, char* argv[])
 {
     const QGuiApplication application(argc, argv);
+    services().registerLazySingleton<PreferencesStore, MemoryPreferencesStore>();
+    services().registerLazySingleton<LanguageRepository, StoredLanguageRepository>();
+    services().registerLazySingleton<SpellDictionary, SpellDictionary>();
+
     QQuickView window;
     window.engine()->addImportPath(u"qrc:/qt/qml"_s);
     window.setSource(QUrl(u"qrc:/Messages.qml"_s));
@@ -19,13 +73,11 @@ int main(int argc, char* argv[])
     window.grabWindow();
 
     const auto measure = [&](const QString& what, const QString& message, int count) {
-        QElapsedTimer timer;
-        timer.start();
-        window.rootObject()->setProperty("message", message);
-        window.rootObject()->setProperty("count", count);
-        window.grabWindow();
-        const double duration = static_cast<double>(timer.nsecsElapsed()) / 1e6;
-        QTextStream(stdout) << what << ": " << QString::number(duration, 'f', 1) << " ms\n";
+        print(what, milliseconds([&] {
+            window.rootObject()->setProperty("message", message);
+            window.rootObject()->setProperty("count", count);
+            window.grabWindow();
+        }));
         window.rootObject()->setProperty("count", 0);
     };
     const QString usual
@@ -35,4 +87,8 @@ int main(int argc, char* argv[])
     measure(u"20,000 characters of \":)\""_s, u":)"_s.repeated(10'000), 1);
     measure(u"20,000 characters of \"www.\""_s, u"www."_s.repeated(5'000), 1);
     measure(u"20,000 letters"_s, u"Zażółć gęślą jaźń. "_s.repeated(1'000), 1);
+
+    measureWriting(100);
+    measureWriting(10'000);
+    services().clear();
 }

@@ -1,5 +1,8 @@
 #include "await.h"
 #include "core/di/service_container.h"
+#include "core/ui/l10n/spell_dictionary.h"
+#include "core/ui/l10n/stored_language_repository.h"
+#include "fakes/memory_stores.h"
 #include "feature/chat/presentation/emoji_picker_cubit.h"
 #include "feature/conversations/domain/message_draft_repository.h"
 #include "feature/conversations/domain/pending_texts.h"
@@ -38,6 +41,9 @@ private Q_SLOTS:
             [this](ServiceContainer&) { return m_drafts; });
         services().registerLazySingleton<LocalDatabase>(
             [this](ServiceContainer&) { return m_database; });
+        services().registerLazySingleton<PreferencesStore, MemoryPreferencesStore>();
+        services().registerLazySingleton<LanguageRepository, StoredLanguageRepository>();
+        services().registerLazySingleton<SpellDictionary, SpellDictionary>();
         services().registerLazySingleton<PendingTexts>(
             [this](ServiceContainer&) { return m_texts; });
         m_view = std::make_unique<ViewUnderTest>(QUrl(u"qrc:/ComposerUnderTest.qml"_s));

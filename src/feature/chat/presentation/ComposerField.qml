@@ -103,6 +103,12 @@ FocusScope {
         }
     }
 
+    MisspellingMarks {
+        anchors.fill: sight
+        document: input.textDocument
+        documentY: input.topPadding - sight.contentY
+    }
+
     TapTargetIconButton {
         id: emojis
 

@@ -1,0 +1,90 @@
+#include "core/ui/editing/misspelling_marks.h"
+
+#include "core/di/service_container.h"
+#include "core/ui/l10n/spell_dictionary.h"
+
+#include <QAbstractTextDocumentLayout>
+#include <QPainter>
+#include <QPainterPath>
+#include <QTextBlock>
+
+// What is known of a paragraph.
+struct Misspellings : QTextBlockUserData {
+    std::vector<TextRange> words;
+};
+
+MisspellingMarks::MisspellingMarks(QQuickItem* parent)
+    : QQuickPaintedItem(parent)
+{
+    connect(this, &MisspellingMarks::documentYChanged, this, [this] { update(); });
+}
+
+void MisspellingMarks::setDocument(QQuickTextDocument* document)
+{
+    m_document = document->textDocument();
+    connect(m_document, &QTextDocument::contentsChange, this,
+        [this](int start, int, int added) { check(start, start + added); });
+}
+
+void MisspellingMarks::check(int start, int end)
+{
+    if (!m_words && !m_document->isEmpty()) {
+        m_words.emplace(); // the words may be there at once
+        m_words = services().resolve<SpellDictionary>()->words().subscribe(
+            [this](const std::shared_ptr<SpellDict>& words) {
+                m_checker = words ? std::make_unique<SpellChecker>(words) : nullptr;
+                check(0, m_document->characterCount());
+            });
+    }
+    for (QTextBlock block = m_document->findBlock(start);
+        m_checker && block.isValid() && block.position() <= end; block = block.next()) {
+        auto* misspellings = new Misspellings;
+        misspellings->words = m_checker->misspeltWords(block.text());
+        block.setUserData(misspellings);
+    }
+    update();
+}
+
+static void drawWave(QPainter& painter, QPointF from, qreal width)
+{
+    static constexpr qreal step = 2;
+    QPainterPath wave(from);
+    for (int i = 1; i * step <= width; ++i)
+        wave.lineTo(from + QPointF(i * step, i % 2 * step));
+    painter.drawPath(wave);
+}
+
+void MisspellingMarks::paint(QPainter* painter)
+{
+    painter->setRenderHint(QPainter::Antialiasing);
+    painter->setPen(QPen(QColor(244, 67, 54), 1.75));
+    const QAbstractTextDocumentLayout& layout = *m_document->documentLayout();
+    for (QTextBlock block = m_document->begin(); block.isValid(); block = block.next()) {
+        const QRectF place = layout.blockBoundingRect(block).translated(0, m_documentY);
+        if (place.top() > height())
+            break;
+        if (place.bottom() < 0)
+            continue;
+        const auto* misspellings = static_cast<const Misspellings*>(block.userData());
+        for (const TextRange& word : misspellings ? misspellings->words : std::vector<TextRange>())
+            mark(word, *block.layout(), *painter);
+    }
+}
+
+// A long word may go on in the next line.
+void MisspellingMarks::mark(
+    const TextRange& word, const QTextLayout& paragraph, QPainter& painter) const
+{
+    const int end = int(word.start + word.length);
+    for (int start = int(word.start); start < end;) {
+        const QTextLine line = paragraph.lineForTextPosition(start);
+        if (!line.isValid())
+            return;
+        const int pieceEnd = std::min(end, line.textStart() + line.textLength());
+        const qreal x = line.cursorToX(start);
+        const qreal y = m_documentY + paragraph.position().y() + line.y() + line.ascent() + 2;
+        if (y > 0 && y < height())
+            drawWave(painter, {x, y}, line.cursorToX(pieceEnd) - x);
+        start = std::max(pieceEnd, start + 1);
+    }
+}

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "core/async/stream.h"
+#include "core/ui/editing/spell_checker.h"
+
+#include <QQuickPaintedItem>
+#include <QQuickTextDocument>
+
+class QTextLayout;
+
+// Draws red waves below misspelt words. It covers the part of a TextEdit that is in sight.
+class MisspellingMarks : public QQuickPaintedItem {
+    Q_OBJECT
+    QML_ELEMENT
+    Q_PROPERTY(QQuickTextDocument* document WRITE setDocument REQUIRED)
+    // Where the document's first line begins.
+    Q_PROPERTY(qreal documentY MEMBER m_documentY NOTIFY documentYChanged)
+
+public:
+    explicit MisspellingMarks(QQuickItem* parent = nullptr);
+
+    void setDocument(QQuickTextDocument* document);
+    void paint(QPainter* painter) override;
+
+Q_SIGNALS:
+    void documentYChanged();
+
+private:
+    // The paragraphs between these places.
+    void check(int start, int end);
+    void mark(const TextRange& word, const QTextLayout& paragraph, QPainter& painter) const;
+
+    QPointer<QTextDocument> m_document;
+    std::unique_ptr<SpellChecker> m_checker; // nothing until its words are read
+    qreal m_documentY = 0;
+    std::optional<Subscription> m_words;
+};

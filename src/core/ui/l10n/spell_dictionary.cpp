@@ -1,0 +1,17 @@
+#include "core/ui/l10n/spell_dictionary.h"
+
+const ValueStream<std::shared_ptr<SpellDict>>& SpellDictionary::words()
+{
+    if (!m_language) {
+        m_language = m_languages->current().subscribe(
+            [this](InterfaceLanguage language) { std::ignore = read(language); });
+    }
+    return m_words;
+}
+
+Task<> SpellDictionary::read(InterfaceLanguage language)
+{
+    const auto words = co_await createSpellDictionary(languageCode(language));
+    if (language == m_languages->current().value())
+        m_words.set(words);
+}
