@@ -28,8 +28,15 @@ Item {
             AppRouter.go(location, attached);
         }
 
-        function onPushRequested(name, attached, values) {
-            AppRouter.push(name, values ?? {}, attached);
+        function onPushRequested(name, attached) {
+            AppRouter.push(name, {}, attached);
+        }
+
+        function onChatDialogRequested(name, interlocutor, attached) {
+            AppRouter.push(name, {
+                id: interlocutor.id,
+                type: interlocutor.type
+            }, attached);
         }
 
         function onChatRequested(interlocutor) {

@@ -27,8 +27,8 @@ Item {
     Connections {
         target: AppNavigator
 
-        function onPushRequested(name, attached, values) {
-            root.dialogs = [...root.dialogs, `${name} ${attached} ${values.id}/${values.type}`];
+        function onChatDialogRequested(name, interlocutor, attached) {
+            root.dialogs = [...root.dialogs, `${name} ${interlocutor.id} ${attached}`];
         }
     }
 

@@ -139,7 +139,7 @@ private Q_SLOTS:
         type(u"typed since"_s);
         refuse({anna, u"first"_s, QDateTime::fromSecsSinceEpoch(1), true});
         QTRY_COMPARE(text(), u"first\ntyped since"_s);
-        QCOMPARE(dialogs(), QVariantList{u"interlocutorNotReceivingMessagesDialog true 100/1"_s});
+        QCOMPARE(dialogs(), QVariantList{u"interlocutorNotReceivingMessagesDialog 100 true"_s});
         type(u"!"_s);
         QCOMPARE(text(), u"first\ntyped since!"_s);
 

@@ -7,9 +7,11 @@ QtObject {
     // Shows the page at this location, such as "/sign-in", in place of the current one.
     signal goRequested(string location, var attached)
 
-    // Opens the named page or dialog over the current one. The values are those that its path names,
-    // if it does.
-    signal pushRequested(string name, var attached, var values)
+    // Opens the named page or dialog over the current one.
+    signal pushRequested(string name, var attached)
+
+    // Opens a dialog of this chat.
+    signal chatDialogRequested(string name, var interlocutor, var attached)
 
     // Opens the chat with an Interlocutor over the current page.
     signal chatRequested(var interlocutor)

@@ -14,10 +14,7 @@ FocusScope {
 
     property ChatInputViewCubit cubit: ChatInputViewCubit {
         onTextReturned: text => root.putBefore(text)
-        onSendingRefused: isByStrangerRule => AppNavigator.pushRequested("interlocutorNotReceivingMessagesDialog", isByStrangerRule, {
-            id: root.interlocutor.id,
-            type: root.interlocutor.type
-        })
+        onSendingRefused: isByStrangerRule => AppNavigator.chatDialogRequested("interlocutorNotReceivingMessagesDialog", root.interlocutor, isByStrangerRule)
     }
 
     function putBefore(text: string) {
