@@ -31,7 +31,7 @@ Item {
                 return root.state.migration.canRefreshInvitations && !root.state.isLoading ? () => root.cubit.loadMigrationInvitations() : null;
             if (root.state.isVerifyingDevice)
                 return root.state.verification.canResendCode ? () => root.cubit.resendVerificationCode() : null;
-            return () => AppNavigator.pushRequested("forgotPassword", undefined, undefined);
+            return () => AppNavigator.pushRequested("forgotPassword", undefined);
         }
     }
 

@@ -73,7 +73,7 @@ ListView {
         focusShown: root.focusShown
         dividerShown: index + 1 < root.count && root.hoveredIndex !== index && root.hoveredIndex !== index + 1
         action: () => AppNavigator.chatRequested(item.interlocutor)
-        onRemovalRequested: AppNavigator.pushRequested("removeConversationDialog", item.interlocutor, undefined)
+        onRemovalRequested: AppNavigator.pushRequested("removeConversationDialog", item.interlocutor)
         onHoveredChanged: {
             if (hovered)
                 root.hoveredIndex = index;

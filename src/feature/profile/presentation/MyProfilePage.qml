@@ -45,7 +45,7 @@ ScrollArea {
 
         MicroButton {
             text: qsTr("Change password")
-            action: () => AppNavigator.pushRequested("changePassword", undefined, undefined)
+            action: () => AppNavigator.pushRequested("changePassword", undefined)
         }
     }
 }
