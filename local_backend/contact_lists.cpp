@@ -50,12 +50,14 @@ static ListedContact contactFromJson(const QJsonObject& json)
     return contact;
 }
 
-// The groups that the service makes by itself, and the company's departments.
-static QList<ListedGroup> groupsOf(const Company& company)
+// The groups that the service makes by itself, and the departments of the first organization.
+static QList<ListedGroup> groupsFor(const Account* owner, const Company& company)
 {
     QList<ListedGroup> groups{{.id = 1, .name = u"Inne"_s, .isSpecial = true},
         {.id = 3, .name = u"Ulubione"_s, .isSpecial = true},
         {.id = 5, .name = u"Ignorowani"_s, .isSpecial = true}};
+    if (!owner || owner->organization != company.organizations.first().id)
+        return groups;
     for (const auto& department : company.departments) {
         groups.append({.id = department.id,
             .name = department.name,
@@ -77,10 +79,11 @@ ContactLists::ContactLists(Company& company, const QString& path)
     if (!file.open(QFile::ReadOnly))
         return;
     for (const auto& list : QJsonDocument::fromJson(file.readAll()).array()) {
-        ContactListRecord& record = m_lists[quint32(list[u"owner"_s].toInteger())];
+        const auto owner = quint32(list[u"owner"_s].toInteger());
+        ContactListRecord& record = m_lists[owner];
         record.version = list[u"version"_s].toInteger();
         record.nextId = list[u"nextId"_s].toInteger();
-        record.groups = groupsOf(company);
+        record.groups = groupsFor(company.find(owner), company);
         for (const auto& contact : list[u"contacts"_s].toArray())
             record.contacts.append(contactFromJson(contact.toObject()));
     }
@@ -110,7 +113,7 @@ void ContactLists::save()
 
 ContactListRecord ContactLists::listOfColleagues(const Account& owner) const
 {
-    ContactListRecord list{.groups = groupsOf(m_company)};
+    ContactListRecord list{.groups = groupsFor(&owner, m_company)};
     if (!owner.department)
         return list;
     for (const auto& account : m_company.accounts) {

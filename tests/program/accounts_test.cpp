@@ -34,6 +34,20 @@ class AccountsTest : public QObject {
         press(program, {Key_Tab, Key_Tab, Key_Space, Key_Tab, Key_Tab, Key_Space});
     }
 
+    static void fillSignUpForm(ProgramUnderTest& program, const QString& email)
+    {
+        program.press(u"Create an account"_s);
+        QVERIFY(program.shows(u"Provide your details"_s));
+        program.type(u"Anna"_s); // the first name
+        program.typeInto(u"Email"_s, email);
+        program.typeInto(u"Phone number"_s, u"600100200"_s);
+        program.typeInto(u"Password"_s, u"haslo123"_s);
+        program.typeInto(u"Repeat password"_s, u"haslo123"_s);
+        acceptTerms(program);
+        program.typeInto(u"Organization name"_s, u"Cukiernia Ala"_s);
+        submit(program, u"Organization email"_s, u"biuro@firma.pl"_s);
+    }
+
 private Q_SLOTS:
     void initTestCase()
     {
@@ -46,17 +60,7 @@ private Q_SLOTS:
     {
         ProgramUnderTest program;
         program.run({}, [this](ProgramUnderTest& running) {
-            running.press(u"Create an account"_s);
-            QVERIFY(running.shows(u"Provide your details"_s));
-            running.typeInto(u"First name"_s, u"Anna"_s);
-            running.typeInto(u"Email"_s, u"anna+test@firma.pl"_s);
-            running.typeInto(u"Phone number"_s, u"600100200"_s);
-            running.typeInto(u"Password"_s, u"haslo123"_s);
-            running.typeInto(u"Repeat password"_s, u"haslo123"_s);
-            acceptTerms(running);
-            running.typeInto(u"Organization name"_s, u"Cukiernia Ala"_s);
-            submit(running, u"Organization email"_s, u"biuro@firma.pl"_s);
-
+            fillSignUpForm(running, u"anna+test@firma.pl"_s);
             submit(running, u"SMS code"_s, u"1"_s);
             QVERIFY(running.shows(u"Invalid code"_s));
             press(running, {Qt::Key_Backspace});
@@ -103,9 +107,10 @@ private Q_SLOTS:
             QVERIFY(running.shows(u"New password"_s));
             running.type(u"haslo123"_s); // the current one
             running.typeInto(u"New password"_s, u"haslo456"_s);
+            m_backend.control("requests", {{u"path"_s, u"/updatePassword"_s}, {u"delay"_s, 500}});
             submit(running, u"Repeat password"_s, u"haslo456"_s);
-            QVERIFY(running.shows(u"Password has been changed"_s));
-            QTest::keyClick(running.window(), Qt::Key_Escape);
+            press(running, {Qt::Key_Escape}); // who closes the dialog has the new password too
+            QTest::qWait(1000);
 
             m_backend.received();
             m_backend.control("cut", {{u"number"_s, 11111}});

@@ -11,7 +11,7 @@ ContentBox {
 
         anchors.right: parent.left
         anchors.rightMargin: 8
-        anchors.verticalCenter: parent.verticalCenter
+        y: 26 // the middle of the box, whatever stands below it
         direction: KitPopover.Left
     }
 }

@@ -14,8 +14,7 @@ ContentBox {
     readonly property bool isBusy: state.status === DialogActionStatus.Processing
 
     implicitWidth: Math.min(906, Window.width - 64)
-    implicitHeight: Math.min(area.contentHeight + 2 * padding, Math.round(Window.height * 0.8))
-    padding: 48
+    implicitHeight: Math.min(area.contentHeight, Math.round(Window.height * 0.8))
 
     Accessible.role: Accessible.Dialog
     Accessible.name: qsTr("Change password")
@@ -30,8 +29,10 @@ ContentBox {
     ScrollArea {
         id: area
 
+        padding: 32
+
         content: ColumnLayout {
-            spacing: 32
+            spacing: 24
 
             RowLayout {
                 AppText {

@@ -16,6 +16,7 @@ FocusScope {
     required property string codeLabel
     required property string resendText
 
+    focus: true
     implicitHeight: column.implicitHeight
 
     ColumnLayout {
@@ -71,7 +72,7 @@ FocusScope {
             spacing: 4
 
             AppText {
-                Layout.maximumWidth: implicitWidth
+                Layout.maximumWidth: Math.ceil(implicitWidth)
                 Layout.fillWidth: true
                 style: AppTextStyles.regular14
                 text: root.resendText

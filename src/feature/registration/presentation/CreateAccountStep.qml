@@ -11,9 +11,22 @@ FocusScope {
     required property CompanySignUpFlowCubit flow
     property CompanySignUpCubit cubit: CompanySignUpCubit {
         flow: root.flow
+        onRefused: Qt.callLater(() => root.firstWrongField(column)?.editor.forceActiveFocus(Qt.TabFocusReason))
     }
     readonly property registrationFormState state: cubit.state
 
+    function firstWrongField(item: var): var {
+        if (item.hasErrors !== undefined)
+            return item.hasErrors ? item : null;
+        for (const child of Array.from(item.children)) {
+            const found = firstWrongField(child);
+            if (found)
+                return found;
+        }
+        return null;
+    }
+
+    focus: true
     implicitHeight: column.implicitHeight
     enabled: !state.isLoading
 

@@ -85,8 +85,10 @@ void CompanySignUpCubit::submitCompanySignUp()
         next.userSectionError = {};
         next.isLoading = !next.hasErrors();
     });
-    if (!state().isLoading)
+    if (!state().isLoading) {
+        Q_EMIT refused();
         return;
+    }
 
     const CompanySignUpRequest request = state().request();
     deliver(settled(m_accounts->createCompanyAccount(request)), this,
@@ -115,4 +117,6 @@ void CompanySignUpCubit::onCreateAccountFailed(const ApiFailure& failure)
             next.apiError = error;
         }
     });
+    if (state().hasErrors())
+        Q_EMIT refused();
 }

@@ -28,6 +28,10 @@ public:
 
     Q_INVOKABLE void submitCompanySignUp();
 
+Q_SIGNALS:
+    // Some inputs are wrong, and may be out of sight.
+    void refused();
+
 private:
     void loadIndustries();
     void onCreateAccountFailed(const ApiFailure& failure);
