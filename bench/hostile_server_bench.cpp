@@ -1,3 +1,4 @@
+#include "app/router/app_router.h"
 #include "core/di/service_container.h"
 #include "core/messaging/qv_client.h"
 #include "core/messaging/socket_session.h"
@@ -78,6 +79,11 @@ int main()
         signIn(program);
         program.shows(u"Your menu"_s);
     };
+    const auto openChat = [&](ProgramUnderTest& program) {
+        startSignedIn(program);
+        services().resolve<AppRouter>()->openChat({u"67890"_s, InterlocutorType::user});
+        QTest::qWait(2000);
+    };
     const auto receiveText = [&](const QJsonObject& disturbance) {
         return [&backend, disturbance](ProgramUnderTest&) {
             const auto jan = services().resolve<SocketSessionFactory>()->openSession(
@@ -105,9 +111,34 @@ int main()
     const QJsonObject endless{{u"type"_s, 126}, {u"endless"_s, true}};
     measure(u"texts without end"_s, startSignedIn, receiveText(endless));
     for (const int megabytes : {15, 100}) {
-        measure(u"a text of %1 MB"_s.arg(megabytes), startSignedIn,
+        measure(u"a text of %1 MB in an open chat"_s.arg(megabytes), openChat,
             receiveText({{u"type"_s, 126}, {u"text"_s, megabytes * 1'000'000}}));
     }
+    measure(u"50,000 missed texts"_s, start, [&](ProgramUnderTest& program) {
+        {
+            const auto jan = services().resolve<SocketSessionFactory>()->openSession(
+                {u"127.0.0.1"_s, backend.messagingPort()});
+            QTest::qWait(500);
+            jan->sendOnSocketSession(LoginRequest{
+                .userId = {SignInIdentityType::numerical, u"67890"_s}, .password = u"orvo"_s});
+            for (quint32 number = 0; number < 50'000; ++number)
+                jan->sendOnSocketSession(
+                    CliTextGenericPacket{.receiver = {SignInIdentityType::numerical, u"12345"_s},
+                        .seqNumber = number,
+                        .text = QString(200, u'a')});
+            QTest::qWait(10'000);
+        }
+        int acknowledged = 0;
+        const Subscription sent = services().resolve<QVClient>()->sentPackets.subscribe(
+            [&](const ClientPacket& packet) {
+                acknowledged += std::holds_alternative<CliAckGenericPacket>(packet);
+            });
+        QElapsedTimer time;
+        time.start();
+        signIn(program);
+        std::ignore = QTest::qWaitFor([&] { return acknowledged >= 50'000; }, 60'000);
+        QTextStream(stdout) << acknowledged << " acknowledged in " << time.elapsed() << " ms; ";
+    });
     measure(u"a reply of 500 MB"_s, start, [&](ProgramUnderTest& program) {
         backend.control(
             "requests", {{u"path"_s, u"/user/organization"_s}, {u"size"_s, 500'000'000}});

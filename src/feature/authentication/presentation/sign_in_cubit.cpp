@@ -25,6 +25,7 @@ SignInCubit::SignInCubit(QObject* parent)
 {
     const auto announced = services().resolve<SignOutReasonHolder>();
     change([&](auto& next) { next.error = std::exchange(announced->reason, {}); });
+    change([&](auto& next) { next.autoSignIn = m_signIn.settings->isAutoSignIn(); });
     if (std::exchange(announced->isServerUnreached, false))
         m_repeatedSignIn.start();
     connect(&m_repeatedSignIn, &RepeatedSignIn::refused, this,
