@@ -1,6 +1,7 @@
 #include "app/startup/single_instance.h"
 
 #include "core/log/log.h"
+#include "core/platform/private_files.h"
 
 #include <QCoreApplication>
 #include <QJsonArray>
@@ -28,6 +29,7 @@ bool SingleInstance::ensureSingleInstance(const QStringList& arguments)
 {
     if (!m_lock.open(QFile::WriteOnly))
         throw std::runtime_error("can't write " + m_lock.fileName().toStdString());
+    m_lock.setPermissions(ownersFile);
     // One that starts or ends at this moment doesn't listen: soon it does, or is gone.
     for (int attempt = 0; attempt < 100; ++attempt) {
         // The system gives the lock back when its owner ends, however that happens.

@@ -164,8 +164,8 @@ private Q_SLOTS:
         QVERIFY(QFile(m_folder->filePath(u"obstacle"_s)).open(QFile::WriteOnly));
         QVERIFY(QDir().rename(folder, m_folder->filePath(u"elsewhere"_s)));
         QVERIFY(QFile::rename(m_folder->filePath(u"obstacle"_s), folder));
-        QTRY_VERIFY(!database->isWritable.value());
         QVERIFY_THROWS_EXCEPTION(DatabaseError, await(addDraft(database, u"refused"_s)));
+        QVERIFY(!database->isWritable.value());
         QVERIFY(QFile::remove(folder));
         await(addDraft(database, u"later"_s, u"8"_s));
         QVERIFY(database->isWritable.value());

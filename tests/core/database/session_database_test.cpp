@@ -53,6 +53,18 @@ private Q_SLOTS:
         QCOMPARE(m_keys->secrets.value(u"database_password"_s), password);
     }
 
+    void aFileInTheCacheFolderMovesToTheDataFolder()
+    {
+        await(std::make_shared<MessageRepository>(open())->storeIncomingMessage(message(u"a"_s)));
+        m_keys->secrets.insert(lastMessageIdKey, u"a"_s);
+        QThreadPool::globalInstance()->waitForDone();
+        const QString name = u".qv_db_12345.sqlite"_s;
+        QVERIFY(QDir(m_folder->path()).mkdir(u"cache"_s));
+        QVERIFY(QFile::rename(m_folder->filePath(name), m_folder->filePath(u"cache/"_s + name)));
+        QCOMPARE(await(MessageRepository(open()).isIncomingMessageRead(u"a"_s)), false);
+        QVERIFY(!QFile::exists(m_folder->filePath(u"cache/"_s + name)));
+    }
+
     void noFileIsMadeWithAPasswordThatIsForgotten()
     {
         m_keys->lasting = false;

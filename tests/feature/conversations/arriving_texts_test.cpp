@@ -73,7 +73,6 @@ private Q_SLOTS:
     {
         waitOnAFullDisk(1, 30);
         m_client->setConnectionNumber(2);
-        clockStrikes();
         QCOMPARE(newestId(), std::nullopt);
         receive(1, 30);
         QTRY_COMPARE(m_client->sent.size(), 30u);

@@ -29,6 +29,7 @@ void ArrivingTexts::forgetWaiting()
 {
     m_waiting.clear();
     m_waitingSize = 0;
+    m_nextAttempt.reset();
 }
 
 void ArrivingTexts::take(StoredChatMessage text)
@@ -37,19 +38,18 @@ void ArrivingTexts::take(StoredChatMessage text)
     m_waiting.push_back(std::move(text));
     if (m_waitingSize > mostWaiting)
         m_client->holdPackets(true);
-    if (!m_isStoring)
+    if (!m_isStoring && !m_nextAttempt)
         std::ignore = storeWaiting();
 }
 
 Task<> ArrivingTexts::storeWaiting()
 {
     static constexpr std::ptrdiff_t mostTogether = 1000; // the window gets its turn between them
+    m_nextAttempt.reset();
     m_isStoring = true;
-    while (!m_waiting.empty()) {
-        if (!co_await storeFirst(std::min(mostTogether, std::ssize(m_waiting)))) {
+    while (!m_waiting.empty() && !m_nextAttempt) {
+        if (!co_await storeFirst(std::min(mostTogether, std::ssize(m_waiting))))
             m_nextAttempt = m_clock->after(10s, [this] { std::ignore = storeWaiting(); });
-            co_return;
-        }
     }
     m_isStoring = false;
 }

@@ -28,6 +28,6 @@ private:
     std::deque<StoredChatMessage> m_waiting; // all of the connection that stands
     qsizetype m_waitingSize = 0;
     bool m_isStoring = false;
-    Subscription m_nextAttempt;
+    std::optional<Subscription> m_nextAttempt;
     Subscription m_connection;
 };
