@@ -5,6 +5,7 @@
 #include "core/platform/private_files.h"
 
 #include <QFileInfo>
+#include <QScopeGuard>
 #include <QThreadPool>
 #include <QtEndian>
 
@@ -168,6 +169,7 @@ static void copyRows(const TableSchema& table, SqlConnection& from, SqlConnectio
 std::unique_ptr<SqlConnection> DatabaseFile::restoreFrom(SqlConnection& connection) const
 {
     const DatabaseFile copy{path + QStringLiteral("-new"), password};
+    const auto removeRest = qScopeGuard([&] { copy.remove(); });
     copy.remove();
     auto restored = copy.openExisting();
     restored->transaction([&](SqlConnection& transaction) {

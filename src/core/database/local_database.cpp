@@ -164,13 +164,15 @@ void LocalDatabase::followFolder()
 
 void LocalDatabase::checkFile()
 {
-    if (!m_connection || m_file.isKeptBy(*m_connection))
+    if (!m_connection)
         return;
     try {
+        const bool wasKept = m_file.isKeptBy(*m_connection);
         keepFile();
-        m_thread.post([this] {
-            m_isWritable.set(true);
-            m_folder.addPath(QFileInfo(m_file.path).path()); // it is another one
+        m_thread.post([this, wasKept] {
+            if (!wasKept)
+                m_isWritable.set(true);
+            m_folder.addPath(QFileInfo(m_file.path).path()); // it may be another one
         });
     } catch (const DatabaseError&) {
         m_thread.post([this] {

@@ -44,7 +44,7 @@ void ArrivingTexts::take(StoredChatMessage text)
 
 Task<> ArrivingTexts::storeWaiting()
 {
-    static constexpr std::ptrdiff_t mostTogether = 1000; // the window gets its turn between them
+    static constexpr std::ptrdiff_t mostTogether = 300; // the window gets its turn between them
     m_nextAttempt.reset();
     m_isStoring = true;
     while (!m_waiting.empty() && !m_nextAttempt) {
