@@ -75,6 +75,28 @@ ListView {
         Qt.callLater(look);
     }
 
+    // From the list to the lowest message in sight.
+    function passKeyboard(): void {
+        if (Window.activeFocusItem === root)
+            goToRow(Math.max(0, rowAt(height)));
+    }
+
+    // A message that is scrolled away can't have it.
+    function keepKeyboard(message: Item): void {
+        for (let item = Window.activeFocusItem; item; item = item.parent) {
+            if (item === message)
+                forceActiveFocus();
+        }
+    }
+
+    // Gives a message the keyboard, with which its text can be read, selected and copied.
+    function goToRow(row: int): void {
+        if (row < 0 || row >= count)
+            return;
+        positionViewAtIndex(row, ListView.Contain);
+        itemAtIndex(row).takeKeyboard();
+    }
+
     function scrollBy(distance: real): void {
         contentY = Math.max(originY, Math.min(originY + contentHeight - height, contentY + distance));
     }
@@ -87,20 +109,20 @@ ListView {
     boundsBehavior: Flickable.StopAtBounds
     clip: true
     activeFocusOnTab: true
+    currentIndex: -1
     keyNavigationEnabled: false
 
     onContentYChanged: lookSoon()
     onHeightChanged: lookSoon()
     onCountChanged: lookSoon()
     onIsInFrontChanged: lookSoon()
+    onActiveFocusChanged: Qt.callLater(passKeyboard)
 
     Accessible.role: Accessible.List
     Accessible.name: qsTr("Messages")
 
     Keys.onPressed: event => {
         const distances = {
-            [Qt.Key_Up]: -40,
-            [Qt.Key_Down]: 40,
             [Qt.Key_PageUp]: -height,
             [Qt.Key_PageDown]: height,
             [Qt.Key_Home]: -contentHeight
@@ -119,6 +141,10 @@ ListView {
     delegate: ChatMessageView {
         x: 24
         width: root.width - 48 // qmllint disable unqualified
+        onLeftUpwards: root.goToRow(index + 1) // qmllint disable unqualified
+        onLeftDownwards: root.goToRow(index - 1) // qmllint disable unqualified
+        onLeftBackwards: root.nextItemInFocusChain(false).forceActiveFocus(Qt.BacktabFocusReason) // qmllint disable unqualified
+        ListView.onPooled: root.keepKeyboard(this) // qmllint disable unqualified
     }
 
     header: Item {

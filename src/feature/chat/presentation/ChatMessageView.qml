@@ -8,6 +8,7 @@ Item {
     id: root
 
     required property chatMessageItem item
+    required property int index
 
     readonly property real indent: item.isOwn ? 0 : 56
     readonly property real widest: Math.max(width - 96, 0) * 0.75
@@ -15,6 +16,18 @@ Item {
     readonly property messageBubbleTextStyles textStyles: item.isOwn ? AppTheme.sentBubbleTextStyles : AppTheme.receivedBubbleTextStyles
     readonly property string time: DateLabels.formatTimeOfDay(item.time)
     readonly property bool hasStatus: item.isSending || item.isSent || item.readers.length > 0
+
+    // The keyboard goes on to the next older message, to the next newer one, or to what is before
+    // all messages.
+    signal leftUpwards
+    signal leftDownwards
+    signal leftBackwards
+
+    function takeKeyboard(): void {
+        text.forceActiveFocus(Qt.TabFocusReason);
+        text.cursorPosition = text.length; // only a cursor that moves finds its place in a new text
+        text.cursorPosition = 0;
+    }
 
     function besideEdge(part: Item): real {
         return item.isOwn ? width - part.width : indent;
@@ -80,6 +93,11 @@ Item {
             message: root.item.text
             style: root.textStyles.bodyStyle
             color: root.colors.text
+            activeFocusOnTab: false // the list is one stop of the keyboard
+
+            Keys.onUpPressed: root.leftUpwards()
+            Keys.onDownPressed: root.leftDownwards()
+            Keys.onBacktabPressed: root.leftBackwards()
         }
     }
 
