@@ -55,7 +55,9 @@ public:
         all.registerLazySingleton<StoredPendingTexts, StoredPendingTexts>();
         all.registerLazySingleton<PendingTexts>(
             [](ServiceContainer& container) { return container.resolve<StoredPendingTexts>(); });
-        all.registerLazySingleton<ReadMarks, StoredReadMarks>();
+        all.registerLazySingleton<StoredReadMarks, StoredReadMarks>();
+        all.registerLazySingleton<ReadMarks>(
+            [](ServiceContainer& container) { return container.resolve<StoredReadMarks>(); });
         all.registerLazySingleton<MessageDraftRepository, MessageDraftRepository>();
         connect();
         m_texts = all.resolve<StoredPendingTexts>()->start();

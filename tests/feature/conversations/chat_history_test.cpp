@@ -1,0 +1,180 @@
+#include "fakes/chat_session.h"
+#include "feature/conversations/infrastructure/read_mark_rows.h"
+
+#include <QTest>
+
+using namespace Qt::StringLiterals;
+
+static const Interlocutor jan{u"67890"_s, InterlocutorType::user};
+static const Interlocutor group{u"1a2b"_s, InterlocutorType::conference};
+
+static IncomingChatMessage message(int number, const Interlocutor& interlocutor = jan)
+{
+    return {{.interlocutor = interlocutor,
+                .text = u"<b>%1</b>"_s.arg(number),
+                .conversationId = u"c"_s,
+                .messageId = QString::number(0x1000 + number, 16),
+                .timestamp = QDateTime::fromSecsSinceEpoch(1'700'000'000 + number),
+                .attachments = {}},
+        interlocutor == jan ? jan.id : u"5"_s};
+}
+
+class ChatHistoryTest : public QObject {
+    Q_OBJECT
+
+private Q_SLOTS:
+    void init()
+    {
+        m_session = std::make_unique<ChatSession>();
+        m_history = services().resolve<ChatHistory>();
+        fill(0, 100);
+    }
+    void cleanup()
+    {
+        m_history.reset();
+        m_session.reset();
+    }
+
+    void aWindowEndsAtTheFirstGap()
+    {
+        await(m_session->messages->storeIncomingMessage(message(10))); // alone
+        await(m_session->messages->storeIncomingMessage(message(99)));
+        QVERIFY(await(m_history->refreshNewest(jan)));
+        QCOMPARE(window(), (QPair(80, 99)));
+        QCOMPARE(await(m_history->fetchOlder(jan)), true);
+        QCOMPARE(window(), (QPair(60, 99)));
+
+        const int requests = m_session->history->requests;
+        QVERIFY(await(m_history->refreshNewest(jan))); // new messages arrive by themselves
+        QCOMPARE(m_session->history->requests, requests);
+
+        while (*await(m_history->fetchOlder(jan)))
+            continue;
+        QCOMPARE(window(), (QPair(0, 99)));
+        // What was stored before has its markup.
+        QCOMPARE(chatMessage(stored().at(10)).text, u"<b>10</b>");
+        QCOMPARE(chatMessage(stored().at(11)).text, u"11");
+    }
+
+    void afterAnInterruptionAChatIsComparedAgain_data()
+    {
+        QTest::addColumn<int>("missed");
+        QTest::addColumn<int>("oldest");
+        QTest::newRow("some") << 15 << 60; // the newest page meets what is stored
+        QTest::newRow("many") << 50 << 130;
+    }
+
+    void afterAnInterruptionAChatIsComparedAgain()
+    {
+        QFETCH(int, missed);
+        QFETCH(int, oldest);
+        QVERIFY(await(m_history->refreshNewest(jan)));
+        QVERIFY(await(m_history->fetchOlder(jan)));
+        m_session->disconnect();
+        fill(100, missed);
+        m_session->connect();
+        QVERIFY(await(m_history->refreshNewest(jan)));
+        QCOMPARE(window(), (QPair(oldest, 99 + missed)));
+    }
+
+    // It keeps messages here and there.
+    void theCleanUpLeavesNoHiddenGap()
+    {
+        QVERIFY(await(m_history->refreshNewest(jan)));
+        QVERIFY(await(m_history->fetchOlder(jan)));
+        await(m_session->database->write([](SqlConnection& connection) {
+            storeReadMarker(connection, {jan.id, jan, message(70).messageId, {}});
+        }));
+        for (const int unread : {100, 101})
+            await(m_session->messages->storeIncomingMessage(message(unread)));
+        await(m_session->messages->clearOlderMessages());
+        QCOMPARE(stored().size(), 3u);
+        QCOMPARE(window(), (QPair(100, 101)));
+        QVERIFY(await(m_history->fetchOlder(jan)));
+        QCOMPARE(window(), (QPair(80, 101)));
+    }
+
+    void readMarksCoverAllBeforeThemAndOnlyGoOn()
+    {
+        const auto marks = services().resolve<ReadMarks>();
+        for (int i = 0; i < 4; ++i)
+            await(m_session->messages->storeIncomingMessage(message(i, group)));
+        const auto unread = [this] {
+            QString flags;
+            for (int i = 0; i < 4; ++i)
+                flags += *await(m_session->messages->isIncomingMessageRead(message(i).messageId))
+                    ? u'r'
+                    : u'u';
+            return flags;
+        };
+        const auto sentMarks = [this] {
+            QStringList ids;
+            for (const ClientPacket& packet : m_session->client->sent) {
+                if (const auto* mark = std::get_if<CliMessageReadPacket>(&packet))
+                    ids.append(mark->messageId);
+            }
+            return ids;
+        };
+        await(marks->markConversationRead(group, message(1).messageId));
+        QCOMPARE(unread(), u"rruu");
+        await(marks->markConversationRead(group, message(0).messageId));
+        QCOMPARE(sentMarks(), QStringList(message(1).messageId));
+
+        m_session->disconnect();
+        await(marks->markConversationRead(group, message(2).messageId));
+        QCOMPARE(unread(), u"rrru");
+        QCOMPARE(sentMarks().size(), 1);
+        const Subscription later = services().resolve<StoredReadMarks>()->sendLater();
+        m_session->connect();
+        QTRY_VERIFY(sentMarks().contains(message(2).messageId));
+
+        // Until the server has answered a later ping, the mark may have been lost.
+        const auto marksAfterReconnection = [&] {
+            m_session->client->sent.clear();
+            m_session->disconnect();
+            m_session->connect();
+            m_session->settle();
+            return sentMarks().size();
+        };
+        QVERIFY(marksAfterReconnection() > 0);
+        m_session->client->set(QVPingPongState::pingSent);
+        m_session->client->set(QVPingPongState::pongReceived);
+        m_session->settle();
+        QCOMPARE(marksAfterReconnection(), 0);
+    }
+
+private:
+    void fill(int first, int count)
+    {
+        for (int i = first; i < first + count; ++i) {
+            IncomingChatMessage plain = message(i);
+            plain.text = QString::number(i);
+            plain.isRead = true;
+            m_session->history->messages.append(plain);
+        }
+    }
+
+    std::vector<StoredChatMessage> stored() const
+    {
+        return await(m_session->messages->loadStoredMessages(jan));
+    }
+
+    // The numbers of the oldest and the newest message.
+    QPair<int, int> window() const
+    {
+        std::optional<ChatWindow> found;
+        const auto subscription = m_session->messages->watchWindow(jan).subscribe(
+            [&](const ChatWindow& window) { found = window; });
+        std::ignore = QTest::qWaitFor([&] { return found.has_value(); });
+        const auto numberOf = [](const StoredChatMessage& message) {
+            return chatMessage(message).messageId.toInt(nullptr, 16) - 0x1000;
+        };
+        return {numberOf(found->messages.back()), numberOf(found->messages.front())};
+    }
+
+    std::unique_ptr<ChatSession> m_session;
+    std::shared_ptr<ChatHistory> m_history;
+};
+
+QTEST_GUILESS_MAIN(ChatHistoryTest)
+#include "chat_history_test.moc"
