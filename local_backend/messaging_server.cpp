@@ -150,6 +150,7 @@ void MessagingServer::logIn(Session& session, const FieldReader& login)
     const bool isConfirmed
         = account->codeChannel.isEmpty() || account->installations.contains(installation);
     if (!isConfirmed) {
+        sendVerificationCode(*account);
         return send(session,
             frames::loginFailed(
                 int(Refusal::needVerification), account->number, account->codeChannel));

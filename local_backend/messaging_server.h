@@ -38,6 +38,9 @@ public:
     // Tells it to everybody who is or was a member.
     void changeMembers(Group& group, const QList<quint32>& members);
 
+    // By SMS or e-mail, when a new device signs in.
+    std::function<void(const Account&)> sendVerificationCode;
+
     // For tests: sees every packet before it is sent; false keeps it back.
     std::function<bool(Session&, const Frame&)> beforeSending;
     std::function<void(const Session&, const QByteArray& message)> onReceived;

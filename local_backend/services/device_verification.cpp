@@ -13,6 +13,11 @@ void addDeviceVerification(Backend& backend)
         int resends = 0;
     };
     const auto attempts = std::make_shared<QHash<quint32, Attempts>>();
+    const auto sendCode = [&outbox = backend.outbox](const Account& account) {
+        outbox.send(account.codeChannel == u"sms" ? account.phone : account.email,
+            u"Your verification code is "_s + verificationCode);
+    };
+    backend.messaging.sendVerificationCode = sendCode;
 
     backend.rest.route("POST", u"/deviceVerification/pass/verifyDevice/qv/pl:(\\d+)"_s,
         [=, &company](const Request& request) {
@@ -31,9 +36,13 @@ void addDeviceVerification(Backend& backend)
             return jsonReply({});
         });
     backend.rest.route("POST", u"/deviceVerification/pass/resendDeviceToken/qv/pl:(\\d+)"_s,
-        [=](const Request& request) {
-            if (++(*attempts)[request.parts[0].toUInt()].resends > mostAttempts)
+        [=, &company](const Request& request) {
+            const auto* account = company.find(request.parts[0]);
+            if (!account)
+                return errorReply(404, notAuthorized, u"No such account"_s);
+            if (++(*attempts)[account->number].resends > mostAttempts)
                 return errorReply(403, limitReached, u"Too many messages"_s);
+            sendCode(*account);
             return jsonReply({});
         });
 }

@@ -4,7 +4,8 @@ import QtQuick.Templates as T
 import Orvo.Ui
 
 // A field with a list of options under it. Up and down go through the options, Enter takes the
-// highlighted one. The owner puts its text into the field.
+// highlighted one. The owner puts its text into the field. Where nothing can be typed, a letter
+// goes to the next option that begins with it.
 LabeledTextField {
     id: root
 
@@ -30,6 +31,13 @@ LabeledTextField {
             highlightedIndex = (Math.max(highlightedIndex + step, -1) + rows.length) % rows.length;
     }
 
+    function highlightNext(letter: string) {
+        isOpen = true;
+        const fits = rows.map(text => text.toLowerCase().startsWith(letter.toLowerCase()));
+        const next = fits.indexOf(true, highlightedIndex + 1);
+        highlightedIndex = next >= 0 ? next : fits.indexOf(true);
+    }
+
     function choose(row: int) {
         isOpen = false;
         optionSelected(isChoice ? row - 1 : row);
@@ -53,6 +61,11 @@ LabeledTextField {
             choose(highlightedIndex);
         else if (isChoice)
             isOpen = !isOpen;
+    }
+    Keys.onPressed: event => {
+        event.accepted = isChoice && event.text.trim() !== "" && event.text >= " ";
+        if (event.accepted)
+            highlightNext(event.text);
     }
     Keys.onDownPressed: highlight(1)
     Keys.onUpPressed: highlight(-1)

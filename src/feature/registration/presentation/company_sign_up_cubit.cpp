@@ -17,12 +17,12 @@ CompanySignUpCubit::CompanySignUpCubit(QObject* parent)
 
 void CompanySignUpCubit::loadIndustries()
 {
-    m_isLoadingIndustries = true;
+    m_lacksIndustries = false;
     deliver(settled(m_dictionary->fetchCompanyProfiles()), this,
         [this, request = ++m_industryRequests](const ApiResult<QList<IndustryOption>>& loaded) {
             if (request != m_industryRequests)
                 return;
-            m_isLoadingIndustries = false;
+            m_lacksIndustries = !loaded;
             if (loaded)
                 change([&](auto& next) { next.industries = *loaded; });
             else
@@ -32,7 +32,7 @@ void CompanySignUpCubit::loadIndustries()
 
 void CompanySignUpCubit::loadMissingIndustries()
 {
-    if (state().industries.isEmpty() && !m_isLoadingIndustries)
+    if (m_lacksIndustries)
         loadIndustries();
 }
 

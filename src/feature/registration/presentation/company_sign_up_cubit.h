@@ -40,6 +40,6 @@ private:
     std::shared_ptr<DictionaryRepository> m_dictionary;
     CompanySignUpFlowCubit* m_flow = nullptr;
     int m_industryRequests = 0; // the last one counts
-    bool m_isLoadingIndustries = false;
+    bool m_lacksIndustries = false; // the last request failed
     Subscription m_language;
 };

@@ -131,5 +131,13 @@ TapOutsideToUnfocus {
             // Two digits, a slash and two digits.
             inputFormatter: text => text.replace(/[^0-9]/g, "").slice(0, 4).replace(/^(..)(?=.)/, "$1/")
         }
+
+        AutocompleteField {
+            objectName: "language"
+            label: "Language"
+            isChoice: true
+            options: ["English", "Polski", "Português"]
+            onOptionSelected: index => text = options[index] ?? ""
+        }
     }
 }

@@ -120,6 +120,18 @@ private Q_SLOTS:
         QTRY_VERIFY(editor("search")->hasActiveFocus());
     }
 
+    void aLetterFindsTheNextOptionOfAChoice()
+    {
+        const auto text = [this] { return editor("language")->property("text").toString(); };
+        focus("language");
+        type(u"pp"_s);
+        press(Qt::Key_Return);
+        QCOMPARE(text(), u"Português"_s);
+        type(u"c"_s); // "Choose" takes it back
+        press(Qt::Key_Return);
+        QCOMPARE(text(), QString());
+    }
+
     void anOptionIsChosenWithTheMouse()
     {
         focus("city");
