@@ -141,6 +141,21 @@ private Q_SLOTS:
         });
     }
 
+    // Unacknowledged it would come again for ever.
+    void ofAnEndlessTextTheBeginningIsKept()
+    {
+        ProgramUnderTest program;
+        program.run({}, [this](ProgramUnderTest& running) {
+            signIn(running, u"12345"_s);
+            m_backend.received();
+            m_backend.control("packets", {{u"type"_s, 126}, {u"text"_s, 2'000'000}});
+            janWrites()(u"long"_s);
+            QTRY_VERIFY(storedTexts().contains(QString(1'048'576, u'a')));
+            QStringList sent;
+            QTRY_VERIFY((sent += packetsOf(12345)).filter(QRegularExpression(u"^86"_s)).size() > 0);
+        });
+    }
+
     void everyPageOpensFromALink()
     {
         ProgramUnderTest program;

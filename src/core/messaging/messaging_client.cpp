@@ -248,7 +248,9 @@ void MessagingClient::follow(QVSocketSessionState state, const LoginRequest& req
         break;
     case QVSocketSessionState::closed: {
         const Attempt attempt = m_attempt;
-        m_isServerSuspect = m_session->hasSentTooMuch();
+        if (isAuthenticated())
+            m_shortConnections = m_clock->now() < m_lastingFrom ? m_shortConnections + 1 : 0;
+        m_isServerSuspect = m_session->hasSentTooMuch() || m_shortConnections > 2;
         endConnection();
         attempt.completeOnce(SignInInterrupted());
         break;
@@ -321,6 +323,7 @@ Task<> MessagingClient::completeAuthentication(SignedInUser user, QString token)
     }
     m_accessToken.set(token);
     m_authState.set(QVAuthState::authenticated);
+    m_lastingFrom = m_clock->now().addSecs(10);
     m_scope->startSession();
     m_attempt.completeOnce(user);
     session->holdPackets(false);

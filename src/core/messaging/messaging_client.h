@@ -55,5 +55,7 @@ private:
     std::optional<QString> m_formerPassword; // may still be the right one
     int m_reconnections = 0;
     bool m_isReconnecting = false;
+    QDateTime m_lastingFrom; // what ends earlier is a short connection
+    int m_shortConnections = 0; // one after another
     bool m_isServerSuspect = false; // it is left alone for a while
 };

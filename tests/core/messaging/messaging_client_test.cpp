@@ -249,6 +249,24 @@ private Q_SLOTS:
                 {first, 1}, {m_client->connectionNumber.value(), 2}}));
     }
 
+    void aServerThatAlwaysClosesIsNotAskedWithoutAPause()
+    {
+        const auto [watch, forcedSignOut] = signInAndWatch();
+        for (int i = 0; i < 2; ++i) {
+            session().drop();
+            logIn(12345);
+        }
+        QCOMPARE(m_sessions->sessions.size(), 3);
+        session().drop();
+        m_clock->advance(9s);
+        QCOMPARE(m_sessions->sessions.size(), 3);
+        m_clock->advance(1s);
+        logIn(12345);
+        m_clock->advance(10s);
+        session().drop();
+        QCOMPARE(m_sessions->sessions.size(), 5);
+    }
+
     void aServerThatSendsTooMuchIsLeftAloneForAWhile()
     {
         const auto [watch, forcedSignOut] = signInAndWatch();
