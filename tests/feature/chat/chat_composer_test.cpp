@@ -98,6 +98,17 @@ private Q_SLOTS:
         QCOMPARE(await(m_drafts->loadDraft(anna)), QString());
     }
 
+    // Another page may show the same chat.
+    void aChatThatWasCoveredHasTheNewestDraft()
+    {
+        type(u"old"_s);
+        m_view->root()->setProperty("isInSight", false);
+        QCOMPARE(await(m_drafts->loadDraft(anna)), u"old"_s);
+        await(m_drafts->saveDraft(anna, u"new"_s));
+        m_view->root()->setProperty("isInSight", true);
+        QTRY_COMPARE(text(), u"new"_s);
+    }
+
     void emoticonsAreChosenByKeyboard()
     {
         type(u"Hej"_s);
@@ -148,7 +159,7 @@ private Q_SLOTS:
         refuse({anna, u"second"_s, QDateTime::fromSecsSinceEpoch(2)});
         refuse({piotr, u"third"_s, QDateTime::fromSecsSinceEpoch(3)});
         QTest::qWait(50);
-        QCOMPARE(text(), u"first\ntyped since!"_s);
+        QCOMPARE(dialogs().size(), 1);
         m_view->root()->setProperty("isInSight", true);
         QTRY_COMPARE(text(), u"second\nfirst\ntyped since!"_s);
         open(piotr);

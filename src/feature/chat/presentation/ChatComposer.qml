@@ -10,6 +10,7 @@ FocusScope {
     id: root
 
     required property var interlocutor
+    property bool isOpen: false
     readonly property bool canSend: field.editor.text.trim() !== ""
 
     property ChatInputViewCubit cubit: ChatInputViewCubit {
@@ -26,6 +27,12 @@ FocusScope {
             field.editor.cursorPosition = text.length;
     }
 
+    function follow() {
+        cubit.setShown(visible);
+        if (!visible)
+            field.editor.clear();
+    }
+
     function send() {
         if (!canSend)
             return;
@@ -36,9 +43,13 @@ FocusScope {
     implicitHeight: field.implicitHeight + buttons.height + 3 * 16
     Component.onCompleted: {
         cubit.setChatInputInterlocutor(interlocutor);
-        cubit.setShown(visible);
+        isOpen = true;
+        follow();
     }
-    onVisibleChanged: cubit.setShown(visible)
+    onVisibleChanged: {
+        if (isOpen)
+            follow();
+    }
 
     ComposerField {
         id: field

@@ -16,17 +16,34 @@ ChatInputViewCubit::ChatInputViewCubit(QObject* parent)
 
 ChatInputViewCubit::~ChatInputViewCubit()
 {
+    leave();
+}
+
+void ChatInputViewCubit::setShown(bool isShown)
+{
+    if (isShown == m_isShown)
+        return;
+    m_isShown = isShown;
+    if (!isShown)
+        return leave();
+    deliver(
+        m_drafts->loadDraft(m_interlocutor), this, [this, visit = m_visit](const QString& draft) {
+            if (visit == m_visit)
+                takeDraft(draft);
+        });
+}
+
+void ChatInputViewCubit::leave()
+{
     if (m_storedText)
         storeDraft();
     else if (!m_typedText.isEmpty())
         std::ignore = m_drafts->addToDraft(m_interlocutor, m_typedText);
-}
-
-void ChatInputViewCubit::setChatInputInterlocutor(const Interlocutor& interlocutor)
-{
-    m_interlocutor = interlocutor;
-    deliver(m_drafts->loadDraft(interlocutor), this,
-        [this](const QString& draft) { takeDraft(draft); });
+    ++m_visit;
+    m_storedText.reset();
+    m_typedText.clear();
+    m_quietTime = {};
+    m_refusals = {};
 }
 
 void ChatInputViewCubit::takeDraft(const QString& draft)
@@ -37,25 +54,16 @@ void ChatInputViewCubit::takeDraft(const QString& draft)
     updateDraftText(m_typedText); // which may be older than the draft's arrival
     m_refusals = m_drafts->watchRefusedTexts(m_interlocutor)
                      .subscribe([this](const std::vector<RefusedText>& texts) {
-                         m_refusedTexts = texts;
-                         takeRefusedTexts();
+                         takeRefusedTexts(texts);
                      });
 }
 
-void ChatInputViewCubit::setShown(bool isShown)
+void ChatInputViewCubit::takeRefusedTexts(const std::vector<RefusedText>& refusedTexts)
 {
-    m_isShown = isShown;
-    takeRefusedTexts();
-}
-
-void ChatInputViewCubit::takeRefusedTexts()
-{
-    if (!m_isShown)
-        return;
     QStringList texts;
     bool isByStrangerRule = false;
     qint64 lastId = m_lastReturnedId;
-    for (const RefusedText& refused : std::exchange(m_refusedTexts, {})) {
+    for (const RefusedText& refused : refusedTexts) {
         if (refused.id <= m_lastReturnedId)
             continue;
         texts.append(refused.text);

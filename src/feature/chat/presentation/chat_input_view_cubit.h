@@ -16,16 +16,20 @@ public:
     explicit ChatInputViewCubit(QObject* parent = nullptr);
     ~ChatInputViewCubit() override;
 
-    // Brings what was left there. Called once.
-    Q_INVOKABLE void setChatInputInterlocutor(const Interlocutor& interlocutor);
+    // Called once, first.
+    Q_INVOKABLE void setChatInputInterlocutor(const Interlocutor& interlocutor)
+    {
+        m_interlocutor = interlocutor;
+    }
+
+    // A composer that comes into sight gets what was left in the chat, and what was refused. One
+    // that another page covers is empty: that page may be the same chat.
+    Q_INVOKABLE void setShown(bool isShown);
 
     // Told every change of the text.
     Q_INVOKABLE void updateDraftText(const QString& text);
 
     Q_INVOKABLE void sendComposedText(const QString& text);
-
-    // Refused texts come back while the composer is in sight.
-    Q_INVOKABLE void setShown(bool isShown);
 
 Q_SIGNALS:
     // To be put before what the composer has.
@@ -35,8 +39,9 @@ Q_SIGNALS:
 
 private:
     void takeDraft(const QString& draft);
-    void takeRefusedTexts();
+    void takeRefusedTexts(const std::vector<RefusedText>& refusedTexts);
     void storeDraft();
+    void leave();
 
     std::shared_ptr<Clock> m_clock;
     std::shared_ptr<MessageDraftRepository> m_drafts;
@@ -44,9 +49,9 @@ private:
     Interlocutor m_interlocutor;
     QString m_typedText;
     std::optional<QString> m_storedText; // nothing until the draft is here
-    std::vector<RefusedText> m_refusedTexts;
     qint64 m_lastReturnedId = 0;
     bool m_isShown = false;
+    int m_visit = 0;
     Subscription m_refusals;
     Subscription m_quietTime;
 };
