@@ -9,9 +9,20 @@ SelectableAppText {
     property string message
     property bool isComplete: false
 
+    // Endless texts would stop the window.
+    readonly property int step: 10000
+    property int shownLength: step
+
     function update() {
         if (isComplete)
-            MessageTexts.show(message, style, textDocument);
+            MessageTexts.show(message, shownLength, qsTr("Show more"), style, textDocument);
+    }
+
+    function open(link: string) {
+        if (MessageTexts.openLink(link))
+            return;
+        shownLength += step;
+        update();
     }
 
     function copy() {
@@ -19,15 +30,18 @@ SelectableAppText {
     }
 
     wrapMode: Text.Wrap
-    Accessible.name: message
+    Accessible.name: message.slice(0, shownLength)
 
     Component.onCompleted: {
         isComplete = true;
         update();
     }
-    onMessageChanged: update()
+    onMessageChanged: {
+        shownLength = step;
+        update();
+    }
     onStyleChanged: update()
-    onLinkActivated: link => MessageTexts.openLink(link)
+    onLinkActivated: link => open(link)
 
     Keys.onPressed: event => {
         event.accepted = event.matches(StandardKey.Copy);
@@ -38,7 +52,7 @@ SelectableAppText {
         const link = MessageTexts.linkAt(cursorPosition, textDocument);
         event.accepted = link !== "";
         if (event.accepted)
-            MessageTexts.openLink(link);
+            open(link);
     }
 
     HoverHandler {

@@ -15,6 +15,8 @@
 
 using namespace Qt::StringLiterals;
 
+static const auto moreLink = u"more:"_s; // no text of a message becomes such a link
+
 MessageTexts* MessageTexts::create(QQmlEngine* engine, QJSEngine*)
 {
     return new MessageTexts(
@@ -70,10 +72,18 @@ void MessageTexts::fill(
     cursor.endEditBlock();
 }
 
-void MessageTexts::show(
-    const QString& message, const TextStyle& style, QQuickTextDocument* document)
+void MessageTexts::show(const QString& message, int length, const QString& moreLabel,
+    const TextStyle& style, QQuickTextDocument* document)
 {
-    fill(*document->textDocument(), parseMessageText(message), style);
+    const bool isLonger = message.size() > length;
+    if (isLonger && message.at(length - 1).isHighSurrogate())
+        --length; // no half letters
+    auto parts = parseMessageText(QStringView(message).left(length));
+    if (isLonger) {
+        parts.push_back({u"\u2026 ", nullptr, moreLink});
+        parts.push_back({moreLabel, nullptr, moreLink});
+    }
+    fill(*document->textDocument(), parts, style);
 }
 
 QString MessageTexts::written(int start, int end, QQuickTextDocument* document) const
@@ -85,6 +95,8 @@ QString MessageTexts::written(int start, int end, QQuickTextDocument* document) 
     for (const QChar letter : cursor.selectedText()) {
         ++start;
         cursor.setPosition(start);
+        if (cursor.charFormat().anchorHref() == moreLink)
+            break;
         if (letter == QChar::ParagraphSeparator)
             result += u'\n';
         else if (letter == QChar::ObjectReplacementCharacter && cursor.charFormat().isImageFormat())
@@ -132,7 +144,10 @@ void MessageTexts::showBeginning(const QString& label, const QString& message,
     cutBehind(lines, *document->textDocument());
 }
 
-void MessageTexts::openLink(const QString& link) const
+bool MessageTexts::openLink(const QString& link) const
 {
+    if (link == moreLink)
+        return false;
     services().resolve<ExternalUrlOpener>()->openExternalUrl(QUrl(link));
+    return true;
 }

@@ -20,9 +20,9 @@ class MessageTexts : public QObject {
 public:
     static MessageTexts* create(QQmlEngine* engine, QJSEngine*);
 
-    // Puts the message into the document of a TextEdit.
-    Q_INVOKABLE void show(
-        const QString& message, const TextStyle& style, QQuickTextDocument* document);
+    // Puts the message into the document of a TextEdit: so many letters, and then a link for more.
+    Q_INVOKABLE void show(const QString& message, int length, const QString& moreLabel,
+        const TextStyle& style, QQuickTextDocument* document);
 
     // What was written between two places of such a document.
     Q_INVOKABLE QString written(int start, int end, QQuickTextDocument* document) const;
@@ -35,7 +35,8 @@ public:
     Q_INVOKABLE void showBeginning(const QString& label, const QString& message,
         const TextStyle& style, QQuickTextDocument* document, int lines);
 
-    Q_INVOKABLE void openLink(const QString& link) const;
+    // False for the link that asks for more of the message.
+    Q_INVOKABLE bool openLink(const QString& link) const;
 
 private:
     explicit MessageTexts(IconPictures* icons)

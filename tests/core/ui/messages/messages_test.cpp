@@ -53,6 +53,23 @@ private Q_SLOTS:
         QCOMPARE(m_pages->opened.size(), 2);
     }
 
+    void anEndlessTextIsShownInParts()
+    {
+        const QString message = u"😀"_s.repeated(7'500);
+        ViewUnderTest view(m_view, {{u"message"_s, message}});
+        QVERIFY(view.isShown());
+        QWindow* window = view.root()->window();
+        const auto copied = [&] {
+            QTest::keySequence(window, QKeySequence::SelectAll);
+            QTest::keySequence(window, QKeySequence::Copy);
+            return QGuiApplication::clipboard()->text();
+        };
+        QCOMPARE(copied(), message.left(10'000));
+        QTest::keyClick(window, Qt::Key_End, Qt::ControlModifier);
+        QTest::keyClick(window, Qt::Key_Return);
+        QCOMPARE(copied(), message);
+    }
+
 private:
     const QUrl m_view{u"qrc:/messages/MessagesUnderTest.qml"_s};
     std::shared_ptr<OpenedPages> m_pages;
