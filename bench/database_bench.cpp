@@ -107,6 +107,15 @@ int main(int argc, char** argv)
         await(database->close());
     });
 
+    {
+        const auto database = open();
+        measure(
+            u"Making the file again that somebody has deleted"_s, 3,
+            [&] { await(database->write([](SqlConnection&) { })); },
+            [&] { QFile::remove(folder.filePath(u"user.sqlite"_s)); });
+        await(database->close());
+    }
+
     const auto database = open();
     const auto conversations = std::make_shared<LastConversationDao>(database);
     const auto messages = std::make_shared<MessageRepository>(database);

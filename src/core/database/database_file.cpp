@@ -162,7 +162,7 @@ static void copyRows(const TableSchema& table, SqlConnection& from, SqlConnectio
         SqlValues values;
         for (const int position : positions)
             values.push_back(rows.value(position));
-        to.executeWith(table.insertStatements[size_t(OnConflict::replace)], values);
+        to.executeWith(table.insertStatements[size_t(OnConflict::ignore)], values);
     }
 }
 
