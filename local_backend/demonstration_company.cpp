@@ -19,10 +19,10 @@ void addDemonstrationCompany(Company& company)
         return company.accounts.back();
     };
     company.organizations = {{.name = u"Kolorowe Kredki"_s, .admin = 12345}};
-    company.departments = {{.id = 10, .name = u"Kolorowe Kredki"_s, .order = 1},
-        {.id = 11, .name = u"Biuro"_s, .parent = 10, .order = 1},
-        {.id = 12, .name = u"Produkcja"_s, .parent = 10, .order = 2},
-        {.id = 13, .name = u"Lakiernia"_s, .parent = 12, .order = 1}};
+    company.departments = {{.id = 1010, .name = u"Kolorowe Kredki"_s, .order = 1},
+        {.id = 1011, .name = u"Biuro"_s, .parent = 1010, .order = 1},
+        {.id = 1012, .name = u"Produkcja"_s, .parent = 1010, .order = 2},
+        {.id = 1013, .name = u"Lakiernia"_s, .parent = 1012, .order = 1}};
     const auto employ = [&](Account& account, qint64 department, const char* profession,
                             const char* city, int picture = 0) {
         account.department = department;
@@ -30,14 +30,14 @@ void addDemonstrationCompany(Company& company)
         account.city = QString::fromUtf8(city);
         account.picture = picture;
     };
-    employ(add(12345, "Anna Łęcka", "anna@orvo.example"), 10, "Prezes", "Łódź", 1);
-    employ(add(67890, "Jan Zieliński", "jan@orvo.example"), 11, "Księgowy", "Gdańsk", 1);
-    employ(add(11111, "Ewa Nowak", "ewa@orvo.example"), 12, "Kierowniczka zmiany", "Kraków");
-    employ(add(22222, "Piotr Wiśniewski", "piotr@orvo.example"), 13, "Lakiernik", "Łódź");
+    employ(add(12345, "Anna Łęcka", "anna@orvo.example"), 1010, "Prezes", "Łódź", 1);
+    employ(add(67890, "Jan Zieliński", "jan@orvo.example"), 1011, "Księgowy", "Gdańsk", 1);
+    employ(add(11111, "Ewa Nowak", "ewa@orvo.example"), 1012, "Kierowniczka zmiany", "Kraków");
+    employ(add(22222, "Piotr Wiśniewski", "piotr@orvo.example"), 1013, "Lakiernik", "Łódź");
     company.find(22222)->contactsOnly = true;
     add(33333, "Zofia Mazur", "zofia@klient.example").city = u"Poznań"_s; // a customer
     auto& helper = add(44444, "Pomocnik", "pomocnik@orvo.example");
-    employ(helper, 11, "", "");
+    employ(helper, 1011, "", "");
     helper.isBot = true;
 
     // One account for each reason that a login can be refused for; clients don't know the last one.

@@ -6,6 +6,7 @@ using namespace Qt::StringLiterals;
 
 static constexpr quint32 user = 12345;
 static constexpr quint32 firstColleague = 100'000;
+static constexpr qint64 firstDepartment = 1010;
 static constexpr int colleagues = 4'999;
 static constexpr int groups = 501; // and 4,499 conversations with one person
 static constexpr int largeGroups = 20;
@@ -46,9 +47,9 @@ static void addPeople(Company& company)
     company.organizations = {{.name = u"Wielka Fabryka Kredek"_s, .admin = user}};
     // Twenty divisions, each with nine teams.
     for (int i = 0; i < 200; ++i) {
-        company.departments.append({.id = 10 + i,
+        company.departments.append({.id = firstDepartment + i,
             .name = i % 10 == 0 ? u"Oddział %1"_s.arg(i / 10 + 1) : u"Dział %1"_s.arg(i),
-            .parent = i % 10 == 0 ? 0 : 10 + i / 10 * 10,
+            .parent = i % 10 == 0 ? 0 : firstDepartment + i / 10 * 10,
             .order = i});
     }
     for (int i = -1; i < colleagues; ++i) {
@@ -57,7 +58,7 @@ static void addPeople(Company& company)
         account.name = nameOf(i + 1);
         account.email = u"%1@orvo.example"_s.arg(account.number);
         account.password = u"orvo"_s;
-        account.department = i < 0 ? 10 : 10 + i % 200;
+        account.department = firstDepartment + (i < 0 ? 0 : i % 200);
         account.profession = u"Specjalista"_s;
         account.picture = i % 3 == 0 ? 1 : 0;
         company.accounts.push_back(account);

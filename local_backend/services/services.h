@@ -35,11 +35,12 @@ void addDiscovery(Backend& backend);
 void addInvitations(Backend& backend);
 void addOrganization(Backend& backend);
 void addPictures(Backend& backend);
+void addWallets(Backend& backend);
 
 inline void addServices(Backend& backend)
 {
     for (const auto add : {addAccountMigration, addCompanyAccounts, addCompanyWorkers, addContacts,
              addConversations, addDeviceVerification, addDictionaries, addDiscovery, addInvitations,
-             addOrganization, addPictures})
+             addOrganization, addPictures, addWallets})
         add(backend);
 }

@@ -57,14 +57,15 @@ private Q_SLOTS:
                              const std::optional<QVariantMap>& inputs) {
             QTest::newRow(name) << location << attached << inputs;
         };
+        const std::pair header(u"header"_s, QUrl(u"qrc:/qt/qml/Orvo/Contacts/ChatHeader.qml"_s));
         row("group chat", u"/conversations/chat/77/2"_s, {},
-            QVariantMap{{u"interlocutor"_s, group}});
+            QVariantMap{{u"interlocutor"_s, group}, header});
         row("chat of no type", u"/conversations/chat/77/3"_s, {}, {});
         row("chat of a type in words", u"/conversations/chat/77/x"_s, {}, {});
         row("half a message", u"/conversations/chat/77/1?messageId=1a"_s, {},
-            QVariantMap{{u"interlocutor"_s, user}});
+            QVariantMap{{u"interlocutor"_s, user}, header});
         row("chat at a message", u"/conversations/chat/77/1?messageId=1a&conversationId=2b"_s, {},
-            QVariantMap{{u"interlocutor"_s, user}, {u"messageId"_s, u"1a"_s},
+            QVariantMap{header, {u"interlocutor"_s, user}, {u"messageId"_s, u"1a"_s},
                 {u"conversationId"_s, u"2b"_s}});
         row("profile", u"/conversations/user-profile/77/2"_s, {},
             QVariantMap{{u"interlocutor"_s, user}});

@@ -2,6 +2,8 @@
 
 #include "core/domain/interlocutor.h"
 
+#include <QUrl>
+
 using namespace Qt::StringLiterals;
 
 static std::optional<QVariantMap> interlocutorOf(const RouteState& state, InterlocutorType type)
@@ -19,6 +21,8 @@ std::optional<QVariantMap> interlocutorInput(const RouteState& state)
 std::optional<QVariantMap> chatInput(const RouteState& state)
 {
     auto inputs = interlocutorInput(state);
+    if (inputs)
+        inputs->insert(u"header"_s, QUrl(u"qrc:/qt/qml/Orvo/Contacts/ChatHeader.qml"_s));
     const bool hasMessage
         = state.query.contains(u"messageId"_s) && state.query.contains(u"conversationId"_s);
     if (inputs && hasMessage) {

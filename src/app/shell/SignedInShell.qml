@@ -1,6 +1,8 @@
 import QtQuick
 
+import Orvo.Contacts
 import Orvo.Shell
+import Orvo.Ui
 
 // The area of one signed-in user.
 FocusScope {
@@ -8,6 +10,10 @@ FocusScope {
 
     property ConnectionStatusCubit connection: ConnectionStatusCubit {}
     property StorageStatusCubit storage: StorageStatusCubit {}
+
+    property InvitationsListCubit invitations: InvitationsListCubit {
+        onArrived: invitation => AppNavigator.pushRequested("contactInvitationDialog", invitation)
+    }
 
     NavigationBarShell {
         anchors.fill: parent

@@ -12,6 +12,7 @@ struct Interlocutor {
     Q_GADGET
     Q_PROPERTY(QString id MEMBER id)
     Q_PROPERTY(Interlocutor::Type type MEMBER type)
+    Q_PROPERTY(bool isConference READ isConference)
 
 public:
     // The numbers are those of the protocol and of the locations of chats.
@@ -20,6 +21,8 @@ public:
 
     QString id;
     Type type = Type::user;
+
+    bool isConference() const { return type == Type::conference; }
 
     bool operator==(const Interlocutor&) const = default;
 };

@@ -38,4 +38,11 @@ public:
     [[nodiscard]] virtual Subscription followPresence(
         const QString& userId, std::function<void(PresenceStatus)> listener)
         = 0;
+
+    // What somebody has written beside their status.
+    [[nodiscard]] virtual Subscription followDescription(
+        const QString& /*userId*/, std::function<void(const QString&)> /*listener*/)
+    {
+        return {};
+    }
 };

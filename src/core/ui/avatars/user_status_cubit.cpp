@@ -10,11 +10,16 @@ UserStatusCubit::UserStatusCubit(QObject* parent)
 void UserStatusCubit::watchInterlocutorStatus(const QString& id, bool isConference)
 {
     m_presence = {};
+    m_description = {};
     if (isConference) {
         emit({PresenceStatus::conference});
         return;
     }
     emit({});
-    m_presence = services().resolve<InterlocutorProfiles>()->followPresence(
-        id, [this](PresenceStatus status) { emit({status}); });
+    const auto profiles = services().resolve<InterlocutorProfiles>();
+    m_presence = profiles->followPresence(
+        id, [this](PresenceStatus status) { change([&](auto& next) { next.status = status; }); });
+    m_description = profiles->followDescription(id, [this](const QString& description) {
+        change([&](auto& next) { next.description = description.trimmed(); });
+    });
 }

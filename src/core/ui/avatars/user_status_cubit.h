@@ -9,9 +9,11 @@ struct InterlocutorStatusState {
     Q_GADGET
     QML_VALUE_TYPE(interlocutorStatusState)
     Q_PROPERTY(int status READ statusNumber)
+    Q_PROPERTY(QString description MEMBER description)
 
 public:
     PresenceStatus status = PresenceStatus::unavailable; // also until it is known
+    QString description = {}; // what the person has written beside it
 
     int statusNumber() const { return int(status); }
 
@@ -31,4 +33,5 @@ public:
 
 private:
     Subscription m_presence;
+    Subscription m_description;
 };

@@ -19,9 +19,9 @@ ContentBox {
     property real arrowLength: 12
     property int waitDuration: 0
     property int showDuration: 100 // after the pointer has left
-    property Component popover: null
+    property Component popover: null // without it nothing opens
 
-    readonly property bool isWanted: hover.hovered || (content?.visualFocus ?? false)
+    readonly property bool isWanted: popover !== null && (hover.hovered || (content?.visualFocus ?? false))
 
     // Created when first shown.
     readonly property T.Popup bubble: bubbles.object as T.Popup

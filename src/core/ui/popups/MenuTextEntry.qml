@@ -4,5 +4,6 @@ import QtQuick
 QtObject {
     required property string text
     property string icon
+    property color iconFill: "transparent" // a round ground, for a small white icon
     property var action: null
 }

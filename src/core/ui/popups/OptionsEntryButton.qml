@@ -12,6 +12,7 @@ KitFlatButton {
 
     property int position: OptionsEntryButton.Center
     property string icon
+    property color iconFill: "transparent"
     default property alias content: contentBox.content
 
     readonly property bool isFirst: position === OptionsEntryButton.Only || position === OptionsEntryButton.Leading
@@ -28,9 +29,21 @@ KitFlatButton {
     contentItem: RowLayout {
         spacing: 8
 
-        ThemedSvgIcon {
+        Rectangle {
             visible: root.icon !== ""
-            icon: root.icon
+            implicitWidth: 24
+            implicitHeight: 24
+            radius: 12
+            color: root.iconFill
+
+            SvgIcon {
+                readonly property bool isOnGround: root.iconFill.a > 0
+
+                anchors.centerIn: parent
+                icon: root.icon
+                size: isOnGround ? 12 : 24
+                tint: isOnGround ? AppTheme.white : root.contentColor
+            }
         }
 
         ContentBox {

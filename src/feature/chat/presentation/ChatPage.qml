@@ -10,6 +10,7 @@ FocusScope {
     required property var interlocutor
     property string messageId: ""
     property string conversationId: ""
+    property url header // the view that shows whose chat this is, given the interlocutor
 
     property ChatMessagesCubit cubit: ChatMessagesCubit {}
     property SnackbarController notices: SnackbarController {}
@@ -25,9 +26,13 @@ FocusScope {
         z: 1
         active: messages.contentY > messages.originY
 
-        ChatHeader {
-            interlocutorId: root.interlocutor.id
-            isConference: root.cubit.state.isConference
+        Loader {
+            Component.onCompleted: {
+                if (root.header)
+                    setSource(root.header, {
+                        interlocutor: root.interlocutor
+                    });
+            }
         }
     }
 

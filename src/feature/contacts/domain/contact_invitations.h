@@ -4,8 +4,16 @@
 #include "core/async/stream.h"
 #include "core/domain/interlocutor.h"
 
+#include <QtQml/qqmlregistration.h>
+
 // Somebody would like to be a contact.
 struct ContactInvitation {
+    Q_GADGET
+    QML_VALUE_TYPE(contactInvitation)
+    Q_PROPERTY(QString notificationId MEMBER notificationId)
+    Q_PROPERTY(Interlocutor sender MEMBER sender)
+
+public:
     QString notificationId;
     Interlocutor sender;
 
@@ -13,8 +21,14 @@ struct ContactInvitation {
 };
 
 // Why an answer to an invitation has failed.
-class InvitationAcceptFailure : public AppFailure { };
-class InvitationRejectFailure : public AppFailure { };
+class InvitationAcceptFailure : public AppFailure {
+public:
+    std::optional<QString> message() const override;
+};
+class InvitationRejectFailure : public AppFailure {
+public:
+    std::optional<QString> message() const override;
+};
 
 // The invitations that the signed-in user has got and not answered yet, on whatever device.
 class ContactInvitations : public KeptAlive {

@@ -19,10 +19,10 @@ struct ContactTreeRow {
     QString name;
     Tick tick = Tick::none;
     bool canBeTicked = false;
+    int count = 0; // of contacts in a group, or of members of a group conversation
 
     // Of a group
     std::optional<qint64> groupId = {};
-    int count = 0; // of contacts beneath it
     bool isExpanded = true;
 
     // Of a contact

@@ -91,3 +91,12 @@ Subscription ContactProfiles::followPresence(
             listener(presence.status);
         });
 }
+
+Subscription ContactProfiles::followDescription(
+    const QString& userId, std::function<void(const QString&)> listener)
+{
+    return m_directory->followPresence(
+        userId, [listener = std::move(listener)](const ContactPresence& presence) {
+            listener(presence.description);
+        });
+}

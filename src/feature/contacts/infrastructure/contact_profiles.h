@@ -17,6 +17,8 @@ public:
         std::function<void(const AvatarRecord&)> listener) override;
     [[nodiscard]] Subscription followPresence(
         const QString& userId, std::function<void(PresenceStatus)> listener) override;
+    [[nodiscard]] Subscription followDescription(
+        const QString& userId, std::function<void(const QString&)> listener) override;
 
 private:
     Subscription followGroupName(

@@ -15,6 +15,7 @@ KitTapArea {
     property bool focusShown: false
 
     readonly property string name: item.isConferences ? qsTr("Group Chats") : item.name
+    readonly property bool isCounted: item.isGroup || item.count > 0
     readonly property bool isOpen: !item.isGroup && item.interlocutor.id === cubit.state.openId
 
     function toggleTick() {
@@ -35,7 +36,7 @@ KitTapArea {
     }
 
     Accessible.role: Accessible.TreeItem
-    Accessible.description: item.isGroup && item.count > 0 ? (item.isExpanded ? qsTr("Expanded") : qsTr("Collapsed")) : ""
+    Accessible.description: item.isGroup && item.count > 0 ? (item.isExpanded ? qsTr("Expanded") : qsTr("Collapsed")) : item.profession
 
     Keys.onSpacePressed: event => {
         event.accepted = cubit.state.isChoosing;
@@ -58,20 +59,24 @@ KitTapArea {
     contentItem: RowLayout {
         spacing: 8
 
-        LazyView {
-            active: root.cubit.state.isChoosing
-            visible: active
-            view: SelectionCheckbox {
-                text: root.name
-                value: root.item.tick
-                enabled: root.item.canBeTicked
-                focusPolicy: Qt.NoFocus
-                action: () => root.toggleTick()
+        ExpandableSection {
+            id: choice
+
+            expanded: root.cubit.state.isChoosing
+
+            LazyView {
+                active: choice.visible
+                view: SelectionCheckbox {
+                    text: root.name
+                    value: root.item.tick
+                    focusPolicy: Qt.NoFocus
+                    action: root.item.canBeTicked ? () => root.toggleTick() : null
+                }
             }
         }
 
         LazyView {
-            active: !root.item.isGroup && !root.item.isConference
+            active: !root.item.isGroup && !root.item.interlocutor.isConference
             visible: active
             view: UserAvatar {
                 interlocutorId: root.item.interlocutor.id
@@ -80,7 +85,7 @@ KitTapArea {
         }
 
         ConferenceAvatarIcon {
-            visible: root.item.isConference
+            visible: root.item.interlocutor.isConference
         }
 
         HoverHandler {
@@ -91,13 +96,12 @@ KitTapArea {
             text: root.name
             running: pointer.hovered
             style: root.item.isGroup ? AppTextStyles.semiBold14 : AppTextStyles.regular14
-            Layout.fillWidth: !root.item.isGroup
-            Layout.maximumWidth: root.item.isGroup ? implicitWidth : Number.POSITIVE_INFINITY
-            Layout.preferredWidth: root.item.isGroup ? implicitWidth : 0
+            Layout.fillWidth: true
+            Layout.maximumWidth: root.isCounted ? implicitWidth : Number.POSITIVE_INFINITY
         }
 
         AppText {
-            visible: root.item.isGroup
+            visible: root.isCounted
             text: "(" + root.item.count + ")"
             style: AppTextStyles.regular14
             color: AppTheme.darkGrey
@@ -106,10 +110,10 @@ KitTapArea {
 
         LazyView {
             visible: active
-            active: !root.item.isGroup && !root.item.isConference
-            view: UserStatusIcon {
+            active: !root.item.isGroup && !root.item.interlocutor.isConference
+            view: ContactStatus {
                 interlocutorId: root.item.interlocutor.id
-                size: 18
+                profession: root.item.profession
             }
         }
 

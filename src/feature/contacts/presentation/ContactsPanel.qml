@@ -10,10 +10,7 @@ FocusScope {
     property ContactsViewCubit cubit: ContactsViewCubit {
         onChatOpened: interlocutor => AppNavigator.chatRequested(interlocutor)
         onSearchCleared: top.clearSearch()
-        onGroupCreationFailed: AppNavigator.pushRequested("showMeetingErrorDialog", {
-            title: qsTr("New Group Chat"),
-            message: qsTr("Something went wrong, try again.")
-        })
+        onGroupCreationFailed: AppNavigator.pushRequested("showMeetingErrorDialog", [qsTr("Something went wrong, try again."), qsTr("New Group Chat")])
     }
 
     AnimatedEdgeShadow {
@@ -26,10 +23,12 @@ FocusScope {
         padding: 16
         bottomPadding: 8
 
-        content: ContactsSearchPanel {
-            id: top
+        content: InvitationsBanner {
+            ContactsSearchPanel {
+                id: top
 
-            cubit: root.cubit
+                cubit: root.cubit
+            }
         }
     }
 

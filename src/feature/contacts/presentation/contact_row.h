@@ -19,7 +19,6 @@ struct ContactRow {
     Q_PROPERTY(int count READ count)
     Q_PROPERTY(bool isExpanded READ isExpanded)
     Q_PROPERTY(Interlocutor interlocutor READ interlocutor)
-    Q_PROPERTY(bool isConference READ isConference)
     Q_PROPERTY(QString profession READ profession)
 
 public:
@@ -38,7 +37,6 @@ public:
     int count() const { return row.count; }
     bool isExpanded() const { return row.isExpanded; }
     Interlocutor interlocutor() const { return row.interlocutor; }
-    bool isConference() const { return row.interlocutor.type == InterlocutorType::conference; }
     QString profession() const { return row.profession; }
 
     bool operator==(const ContactRow&) const = default;

@@ -2,6 +2,7 @@
 
 #include "core/async/background.h"
 #include "core/di/service_container.h"
+#include "feature/conversations/domain/conference_info.h"
 
 using namespace std::chrono_literals;
 
@@ -14,6 +15,11 @@ ContactsViewCubit::ContactsViewCubit(QObject* parent)
         if (book->list)
             takeBook(book);
     });
+    m_members = services().resolve<ConferenceInfoLocalRepository>()->watchMemberCounts().subscribe(
+        [this](const QHash<QString, int>& counts) {
+            m_memberCounts = counts;
+            showSoon();
+        });
     m_open = services().resolve<OpenInterlocutorHolder>()->chatOrProfile.subscribe(
         [this](const std::optional<Interlocutor>& open) {
             change([&](auto& next) { next.openId = open ? open->id : QString(); });
@@ -47,8 +53,11 @@ void ContactsViewCubit::show()
     if (state().isChoosing)
         m_view.ticked = m_tree->stillTickable(m_view);
     std::vector<ContactRow> rows;
-    for (ContactTreeRow& row : m_tree->rows(m_view))
+    for (ContactTreeRow& row : m_tree->rows(m_view)) {
+        if (row.interlocutor.isConference())
+            row.count = m_memberCounts.value(row.interlocutor.id);
         rows.push_back({std::move(row)});
+    }
     m_rows.setItems(std::move(rows));
     change([&](auto& next) {
         next.isLoading = false;

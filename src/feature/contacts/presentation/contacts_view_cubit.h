@@ -68,6 +68,7 @@ private:
 
     std::shared_ptr<ContactDirectory> m_directory;
     std::shared_ptr<Clock> m_clock;
+    QHash<QString, int> m_memberCounts; // of group conversations
     ContactRowsModel m_rows;
     std::shared_ptr<const ContactTree> m_tree;
     ContactTreeView m_view;
@@ -76,5 +77,6 @@ private:
     Subscription m_search;
     Subscription m_presences; // while people are chosen
     Subscription m_book;
+    Subscription m_members;
     Subscription m_open;
 };

@@ -35,6 +35,9 @@ public:
     WatchedQuery<std::optional<ConferenceInfo>> watchConferenceInfo(const QString& conferenceId);
     Task<std::optional<ConferenceInfo>> getConferenceInfoById(QString conferenceId);
 
+    // How many people are in each group, the signed-in user among them.
+    WatchedQuery<QHash<QString, int>> watchMemberCounts();
+
     // Takes all members. Writes only what has changed, for each sign-in brings every group.
     Task<> saveConferenceInfo(ConferenceInfo info);
 

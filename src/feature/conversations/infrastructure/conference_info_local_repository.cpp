@@ -47,6 +47,18 @@ Task<std::optional<ConferenceInfo>> ConferenceInfoLocalRepository::getConference
     return m_database->read(infoForUser(m_ownNumber, conferenceId));
 }
 
+WatchedQuery<QHash<QString, int>> ConferenceInfoLocalRepository::watchMemberCounts()
+{
+    return m_database->watch({ConferenceMemberEntityTable::name()}, [](SqlConnection& connection) {
+        QHash<QString, int> counts;
+        auto rows = connection.query("SELECT conference_id, COUNT(*) FROM "
+            + ConferenceMemberEntityTable::name() + " GROUP BY conference_id");
+        while (rows.next())
+            counts.insert(rows.value<QString>(0), int(rows.value<qint64>(1)));
+        return counts;
+    });
+}
+
 static void saveInfo(SqlConnection& connection, const ConferenceInfo& info)
 {
     const auto stored = readInfo(connection, info.conferenceId).value_or(ConferenceInfo());

@@ -1,0 +1,151 @@
+import QtQuick
+import QtQuick.Layouts
+
+import Orvo.Contacts
+import Orvo.Ui
+
+// Whose chat this is, and what can be done about them.
+ColumnLayout {
+    id: root
+
+    required property var interlocutor
+
+    property ContactRelationCubit relation: ContactRelationCubit {}
+    property ConferenceInfoCubit members: ConferenceInfoCubit {}
+    property UserAvatarCubit names: UserAvatarCubit {}
+
+    readonly property string title: names.state.displayName || interlocutor.id
+    readonly property string description: presence.cubit.state.description.replace(/\s+/g, " ")
+    readonly property var pathValues: ({
+            id: interlocutor.id,
+            type: interlocutor.isConference ? "2" : "1"
+        })
+
+    function openProfile() {
+        AppNavigator.pushRequested("userProfile", undefined, pathValues);
+    }
+
+    spacing: 8
+    onInterlocutorChanged: {
+        relation.setInterlocutor(interlocutor);
+        names.loadInterlocutorAvatar(interlocutor.id, interlocutor.isConference);
+        if (interlocutor.isConference)
+            members.start(interlocutor.id);
+    }
+
+    RowLayout {
+        Layout.leftMargin: 24
+        Layout.rightMargin: 24
+        Layout.topMargin: 12
+
+        KitBackButton {
+            text: qsTr("Back to chat list")
+            action: () => AppNavigator.goRequested("/conversations")
+        }
+
+        Item {
+            implicitHeight: 32
+            Layout.fillWidth: true
+        }
+
+        ContactRelationButton {
+            visible: !root.interlocutor.isConference
+            cubit: root.relation
+        }
+    }
+
+    RowLayout {
+        spacing: 16
+        Layout.leftMargin: 24
+        Layout.rightMargin: 24
+        Layout.bottomMargin: 12
+
+        KitTapArea {
+            visible: !root.interlocutor.isConference
+            text: qsTr("View full profile")
+            action: () => root.openProfile()
+
+            contentItem: UserAvatar {
+                interlocutorId: root.interlocutor.id
+                isConference: root.interlocutor.isConference
+                size: UserAvatarSize.big
+            }
+        }
+
+        ConferenceStatusIcon {
+            visible: root.interlocutor.isConference
+            size: 20
+        }
+
+        ColumnLayout {
+            spacing: 0
+
+            RowLayout {
+                spacing: 8
+
+                AppText {
+                    text: root.title
+                    style: AppTextStyles.bold16
+                    wrapMode: Text.Wrap
+                    maximumLineCount: 2
+                    elide: Text.ElideRight
+                    Layout.fillWidth: true
+                    Layout.maximumWidth: Math.ceil(implicitWidth)
+                    Accessible.role: Accessible.Heading
+                }
+
+                AppText {
+                    visible: root.interlocutor.isConference
+                    text: "(" + Math.max(1, root.members.state) + ")"
+                    style: AppTextStyles.regular16.withColor(AppTheme.darkGrey)
+                }
+
+                UserStatusIcon {
+                    id: presence
+
+                    visible: !root.interlocutor.isConference
+                    interlocutorId: root.interlocutor.id
+                    isConference: root.interlocutor.isConference
+                }
+
+                AppText {
+                    visible: text !== ""
+                    text: root.relation.state.profession
+                    style: AppTextStyles.regular14.withColor(AppTheme.darkGrey)
+                    maximumLineCount: 1
+                    elide: Text.ElideRight
+                    Layout.fillWidth: true
+                    Layout.maximumWidth: Math.ceil(implicitWidth)
+                }
+
+                TextChip {
+                    visible: !root.interlocutor.isConference
+                    text: "QV: " + root.interlocutor.id
+                }
+
+                Item {
+                    Layout.fillWidth: true
+                }
+            }
+
+            AppText {
+                visible: text !== ""
+                text: root.description
+                style: AppTextStyles.regular14
+                opacity: 0.75
+                wrapMode: Text.Wrap
+                maximumLineCount: 2
+                elide: Text.ElideRight
+                Layout.fillWidth: true
+            }
+        }
+
+        ChatOptionsMenu {
+            interlocutor: root.interlocutor
+            title: root.title
+            relation: root.relation
+            pathValues: root.pathValues
+            onProfileRequested: root.openProfile()
+        }
+    }
+}

@@ -1,0 +1,73 @@
+import QtQuick
+import QtQuick.Layouts
+
+import Orvo.Contacts
+import Orvo.Ui
+
+// What can be done with the person or group conversation of a chat.
+AppPopupMenu {
+    id: root
+
+    required property var interlocutor
+    required property string title
+    required property ContactRelationCubit relation
+    required property var pathValues // of the chat's location
+
+    readonly property contactRelationState contact: relation.state
+
+    readonly property MenuTextEntry favourite: MenuTextEntry {
+        text: root.contact.isFavourite ? qsTr("Remove from favorites") : qsTr("Add to favorites")
+        icon: root.contact.isFavourite ? IconAssets.remove_from_favorite : IconAssets.add_to_favorite
+        action: () => root.relation.setFavourite(!root.contact.isFavourite)
+    }
+    readonly property MenuTextEntry renaming: MenuTextEntry {
+        text: qsTr("Rename")
+        icon: IconAssets.edit
+        action: () => AppNavigator.pushRequested("renameConferenceDialog", root.interlocutor, Object.assign({
+            currentName: root.title
+        }, root.pathValues))
+    }
+    readonly property MenuTextEntry profile: MenuTextEntry {
+        text: qsTr("View full profile")
+        icon: IconAssets.profile
+        action: () => root.profileRequested()
+    }
+    readonly property MenuTextEntry addition: MenuTextEntry {
+        text: qsTr("Add to Contacts")
+        icon: IconAssets.add_small
+        iconFill: AppTheme.green
+        action: () => AppNavigator.pushRequested("addConferenceContactDialog", root.interlocutor, root.pathValues)
+    }
+    readonly property MenuSeparatorEntry line: MenuSeparatorEntry {}
+    readonly property MenuTextEntry removal: MenuTextEntry {
+        text: qsTr("Remove Conversation")
+        icon: IconAssets.close_mini
+        iconFill: AppTheme.red
+        action: () => root.relation.removeFromContacts()
+    }
+
+    signal profileRequested
+
+    text: qsTr("Conversation options")
+    alignment: AppPopupMenu.BottomRight
+    offset: Qt.point(-width, 8)
+    entries: {
+        if (interlocutor.isConference)
+            return contact.isInContacts ? [favourite, renaming, line, removal] : [addition];
+        return contact.isInContacts ? [favourite, renaming, profile] : [profile];
+    }
+
+    RowLayout {
+        spacing: 8
+
+        AppText {
+            text: root.text
+            style: AppTextStyles.regular14
+            Accessible.ignored: true
+        }
+
+        SvgIcon {
+            icon: IconAssets.more
+        }
+    }
+}

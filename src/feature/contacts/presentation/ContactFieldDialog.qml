@@ -1,0 +1,73 @@
+import QtQuick
+import QtQuick.Layouts
+
+import Orvo.Contacts
+import Orvo.Ui
+
+// Asks for one text and changes the contact list with it.
+TitledDialog {
+    id: root
+
+    property string note
+    required property string label
+    required property string button
+    required property string successText
+    required property string errorText
+    property string text // at first
+    property alias maximumLength: field.maximumLength
+    property alias inputFormatter: field.inputFormatter
+    property var isComplete: text => text.trim() !== ""
+
+    property ContactDialogCubit cubit: ContactDialogCubit {
+        onStateChanged: {
+            if (state.isDone)
+                root.focusCloseButton();
+        }
+    }
+    readonly property bool canSubmit: !cubit.state.isBusy && !cubit.state.isDone && isComplete(field.editor.text)
+
+    signal submitted(string text)
+
+    function submit() {
+        if (canSubmit)
+            submitted(field.editor.text);
+    }
+
+    spacing: 24
+
+    AppText {
+        visible: text !== ""
+        style: AppTheme.dialogTexts.bodyStyle
+        text: root.note
+        wrapMode: Text.Wrap
+        Layout.fillWidth: true
+    }
+
+    LabeledTextField {
+        id: field
+
+        focus: true
+        label: root.label
+        text: root.text
+        readOnly: root.cubit.state.isBusy || root.cubit.state.isDone
+        onEdited: root.cubit.resetStatus()
+        onSubmitted: root.submit()
+        Layout.fillWidth: true
+    }
+
+    ProcessStatusButton {
+        status: root.cubit.state.status
+        successText: root.successText
+        errorText: root.errorText
+        visible: isShown
+        Layout.fillWidth: true
+    }
+
+    PrimaryButton {
+        visible: !root.cubit.state.isDone
+        text: root.button
+        loading: root.cubit.state.isBusy
+        action: root.canSubmit || loading ? () => root.submit() : null
+        Layout.fillWidth: true
+    }
+}

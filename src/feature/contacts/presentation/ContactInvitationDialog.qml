@@ -1,0 +1,74 @@
+import QtQuick
+import QtQuick.Layouts
+
+import Orvo.Contacts
+import Orvo.Ui
+
+// An invitation that has just arrived. It closes once it is answered, on whatever device.
+TitledDialog {
+    id: root
+
+    required property var invitation
+
+    readonly property InvitationItemCubit cubit: InvitationItemCubit {
+        onAnswered: AppNavigator.closeRequested()
+    }
+
+    implicitWidth: 672
+    topPadding: 40
+    bottomPadding: 40
+    title: qsTr("New invitation")
+    Component.onCompleted: cubit.start(invitation)
+
+    RowLayout {
+        spacing: 32
+
+        UserAvatar {
+            id: avatar
+
+            interlocutorId: root.invitation.sender.id
+            size: UserAvatarSize.maxi
+        }
+
+        ColumnLayout {
+            spacing: 4
+
+            AppText {
+                style: AppTheme.invitationItems.nameStyle
+                text: avatar.displayName
+                maximumLineCount: 2
+                wrapMode: Text.Wrap
+                elide: Text.ElideRight
+                Layout.fillWidth: true
+            }
+
+            AppText {
+                style: AppTheme.invitationItems.bodyStyle
+                text: qsTr("invites you to contact")
+                wrapMode: Text.Wrap
+                Layout.fillWidth: true
+            }
+        }
+    }
+
+    FadingDivider {
+        Layout.fillWidth: true
+    }
+
+    InvitationAnswers {
+        cubit: root.cubit
+        spacing: 24
+    }
+
+    InlineErrorMessage {
+        visible: root.cubit.state.error.isShown
+        text: ErrorMessages.errorMessageFor(root.cubit.state.error)
+        Layout.fillWidth: true
+    }
+
+    AnimatedLinkText {
+        text: qsTr("See profile")
+        action: () => AppNavigator.goRequested("/conversations/user-profile/" + root.invitation.sender.id + "/1")
+        Layout.alignment: Qt.AlignHCenter
+    }
+}

@@ -1,0 +1,56 @@
+import QtQuick
+
+import Orvo.Contacts
+import Orvo.Ui
+
+// Approves somebody's invitation, or adds them to the contacts where they aren't among them.
+Item {
+    id: root
+
+    required property ContactRelationCubit cubit
+
+    implicitWidth: Math.max(approval.visible ? approval.implicitWidth : 0, addition.visible ? addition.implicitWidth : 0)
+    implicitHeight: 32
+
+    Connections {
+        target: root.cubit
+
+        function onApprovalFailed() {
+            const cubit = root.cubit;
+            AppNavigator.pushRequested("acceptInviteErrorDialog", () => cubit?.approveInvitation());
+        }
+    }
+
+    FadeSwitch {
+        anchors.fill: parent
+        isShown: root.cubit.state.hasInvitation
+
+        MicroButton {
+            id: approval
+
+            anchors.right: parent.right
+            anchors.verticalCenter: parent.verticalCenter
+            text: qsTr("Approve invitation")
+            loading: root.cubit.state.isApproving
+            action: () => root.cubit.approveInvitation()
+        }
+    }
+
+    FadeSwitch {
+        anchors.fill: parent
+        isShown: root.cubit.state.canBefriend && !root.cubit.state.hasInvitation
+
+        MicroButton {
+            id: addition
+
+            anchors.right: parent.right
+            anchors.verticalCenter: parent.verticalCenter
+            text: qsTr("Add to contacts")
+            icon: IconAssets.add_small
+            iconSize: 16
+            colors: AppTheme.microButtons.green
+            loading: root.cubit.state.isAdding
+            action: () => root.cubit.addUserToContacts()
+        }
+    }
+}

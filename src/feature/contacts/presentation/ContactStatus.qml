@@ -1,0 +1,70 @@
+import QtQuick
+
+import Orvo.Ui
+
+// Somebody's presence. Under the pointer it tells what they do and what they have written.
+KitPopover {
+    id: root
+
+    required property string interlocutorId
+    property string profession
+
+    readonly property string description: icon.cubit.state.description
+    readonly property bool hasDetails: profession !== "" || description !== ""
+
+    offset: 4
+    popover: hasDetails ? details : null
+
+    UserStatusIcon {
+        id: icon
+
+        interlocutorId: root.interlocutorId
+        size: 18
+
+        Rectangle {
+            anchors.right: parent.right
+            anchors.bottom: parent.bottom
+            anchors.margins: -4
+            visible: root.description !== ""
+            width: 10
+            height: 10
+            radius: 5
+            color: AppTheme.white
+
+            SvgIcon {
+                anchors.fill: parent
+                size: 10
+                icon: parent.visible ? IconAssets.info : ""
+                tint: AppTheme.blue
+            }
+        }
+    }
+
+    Component {
+        id: details
+
+        Column {
+            spacing: 4
+
+            AppText {
+                width: Math.min(implicitWidth, 268)
+                visible: text !== ""
+                style: AppTextStyles.semiBold14
+                text: root.profession
+                wrapMode: Text.Wrap
+                maximumLineCount: 4
+                elide: Text.ElideRight
+            }
+
+            AppText {
+                width: Math.min(implicitWidth, 268)
+                visible: text !== ""
+                style: AppTextStyles.regular14
+                text: root.description
+                wrapMode: Text.Wrap
+                maximumLineCount: 12
+                elide: Text.ElideRight
+            }
+        }
+    }
+}

@@ -1,0 +1,45 @@
+pragma ComponentBehavior: Bound
+
+import QtQuick
+import QtQuick.Layouts
+
+import Orvo.Contacts
+import Orvo.Ui
+
+// The invitations that wait for an answer. It closes with the last one.
+TitledDialog {
+    id: root
+
+    property InvitationsListCubit cubit: InvitationsListCubit {
+        onStateChanged: root.closeWithoutInvitations()
+    }
+
+    function closeWithoutInvitations() {
+        if (cubit.state === 0)
+            AppNavigator.closeRequested();
+    }
+
+    implicitWidth: Math.min(906, Window.width - 64)
+    padding: 32
+    spacing: 16
+    title: qsTr("Invitations")
+    titleDetail: "(" + cubit.state + ")"
+    Component.onCompleted: closeWithoutInvitations()
+
+    ScrollArea {
+        id: area
+
+        Layout.fillWidth: true
+        Layout.preferredHeight: Math.min(contentHeight, root.Window.height * 0.8 - 130)
+
+        content: Column {
+            Repeater {
+                model: root.cubit.rows
+
+                InvitationRow {
+                    width: area.width
+                }
+            }
+        }
+    }
+}

@@ -1,0 +1,119 @@
+import QtQuick
+import QtQuick.Layouts
+
+import Orvo.Contacts
+import Orvo.Ui
+
+// The full profile of another person.
+FocusScope {
+    id: root
+
+    required property var interlocutor
+
+    property UserProfileCubit cubit: UserProfileCubit {}
+    property ContactRelationCubit relation: ContactRelationCubit {
+        onAdditionFailed: root.cubit.fail()
+    }
+    property UserStatusCubit presence: UserStatusCubit {}
+
+    function start() {
+        cubit.start(interlocutor);
+    }
+
+    Component.onCompleted: {
+        start();
+        relation.setInterlocutor(interlocutor);
+        presence.watchInterlocutorStatus(interlocutor.id, false);
+    }
+
+    ColumnLayout {
+        anchors.fill: parent
+        spacing: 0
+
+        RowLayout {
+            spacing: 16
+            Layout.leftMargin: 24
+            Layout.topMargin: 24
+            Layout.rightMargin: 24
+
+            KitBackButton {}
+
+            Item {
+                Layout.fillWidth: true
+            }
+
+            MicroButton {
+                visible: root.cubit.state.isWalletActive && !root.cubit.state.hasFailed
+                text: qsTr("QVwallet")
+                colors: AppTheme.microButtons.violet
+                action: () => AppNavigator.pushRequested("qvWallet", root.interlocutor.id)
+            }
+
+            ContactRelationButton {
+                visible: !root.cubit.state.hasFailed
+                cubit: root.relation
+            }
+        }
+
+        RowLayout {
+            visible: !root.cubit.state.hasFailed
+            spacing: 16
+            Layout.margins: 24
+            Layout.topMargin: 16
+
+            AvatarWithStatus {
+                interlocutorId: root.interlocutor.id
+                status: root.presence.state.status
+            }
+
+            ColumnLayout {
+                spacing: 4
+
+                AppText {
+                    style: AppTextStyles.bold20
+                    text: root.cubit.state.displayName
+                    wrapMode: Text.Wrap
+                    maximumLineCount: 2
+                    elide: Text.ElideRight
+                    Accessible.role: Accessible.Heading
+                    Layout.fillWidth: true
+                }
+
+                AppText {
+                    visible: text !== ""
+                    style: AppTextStyles.regular14
+                    color: AppTheme.darkGrey
+                    text: root.presence.state.description
+                    wrapMode: Text.Wrap
+                    maximumLineCount: 8
+                    elide: Text.ElideRight
+                    Layout.fillWidth: true
+                }
+            }
+        }
+
+        FadingDivider {
+            visible: !root.cubit.state.hasFailed
+            Layout.fillWidth: true
+        }
+
+        ContactCard {
+            visible: !root.cubit.state.hasFailed
+            cubit: root.cubit
+            canUnfriend: root.relation.state.canUnfriend
+            Layout.fillWidth: true
+            Layout.fillHeight: true
+        }
+
+        Item {
+            visible: root.cubit.state.hasFailed
+            Layout.fillWidth: true
+            Layout.fillHeight: true
+
+            ErrorView {
+                anchors.centerIn: parent
+                refresh: () => root.start()
+            }
+        }
+    }
+}

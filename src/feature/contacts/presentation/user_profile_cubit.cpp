@@ -1,0 +1,104 @@
+#include "feature/contacts/presentation/user_profile_cubit.h"
+
+#include "core/api/settled.h"
+#include "core/di/service_container.h"
+#include "core/platform/external_url_opener.h"
+#include "feature/contacts/domain/contact_relation.h"
+#include "feature/contacts/domain/profile_links.h"
+#include "feature/profile/domain/wallet_repository.h"
+
+using namespace Qt::StringLiterals;
+
+QString UserProfileState::fullName() const
+{
+    if (!displayName().isEmpty())
+        return displayName();
+    return firstName.isEmpty() || surname.isEmpty() ? id : firstName + u' ' + surname;
+}
+
+UserProfileCubit::UserProfileCubit(QObject* parent)
+    : StateHolder({}, parent)
+    , m_directory(services().resolve<ContactDirectory>())
+{
+}
+
+void UserProfileCubit::start(const Interlocutor& interlocutor)
+{
+    if (interlocutor.type != InterlocutorType::user) {
+        logError(u"UserProfileCubit: only people have a profile"_s);
+        return;
+    }
+    ++m_starts;
+    m_isListed = {};
+    emit({.id = interlocutor.id});
+    m_book = m_directory->book.subscribe([this](const auto& book) { takeBook(*book); });
+    loadUserPublicData();
+    loadUserWalletFlag();
+}
+
+void UserProfileCubit::takeBook(const ContactBook& book)
+{
+    if (!book.list)
+        return;
+    const Contact* contact = book.find({state().id, InterlocutorType::user});
+    change([&](auto& next) {
+        next.contactName = contact ? contactDisplayName(*contact).value_or(QString()) : QString();
+        next.groupPath
+            = contact ? contactGroupPath(*book.list, *contact).join(u" / "_s) : QString();
+    });
+    // Contacts may see more of a profile than others.
+    const bool isListed = relationTo(contact) != ContactRelation::canBefriend;
+    const std::optional<bool> before = std::exchange(m_isListed, isListed);
+    if (before && *before != isListed)
+        loadUserPublicData();
+}
+
+void UserProfileCubit::loadUserPublicData()
+{
+    auto profile = services().resolve<PublicProfileRepository>()->fetchPublicProfile(state().id);
+    deliver(settled(std::move(profile)), this,
+        [this, start = m_starts](const ApiResult<PublicProfile>& loaded) {
+            if (start != m_starts)
+                return;
+            if (!loaded)
+                return fail();
+            change([&](auto& next) {
+                next.label = stripNameBadges(loaded->label).trimmed();
+                next.firstName = stripNameBadges(loaded->firstName).trimmed();
+                next.surname = stripNameBadges(loaded->lastName).trimmed();
+                next.email = loaded->email.trimmed();
+                next.phone = loaded->phone.trimmed();
+                next.profession = loaded->profession.trimmed();
+                next.website = loaded->website.value_or(QString()).trimmed();
+                next.canOpenWebsite = websiteAddress(next.website).isValid();
+                next.companyProfile = loaded->companyProfile.value_or(QString()).trimmed();
+                next.companyIndustry = loaded->companyIndustry.value_or(QString()).trimmed();
+                next.about = loaded->about.value_or(QString()).trimmed();
+            });
+        });
+}
+
+void UserProfileCubit::loadUserWalletFlag()
+{
+    auto status = services().resolve<WalletRepository>()->isWalletActive(state().id);
+    deliver(settled(std::move(status)), this,
+        [this, start = m_starts](const ApiResult<bool>& isActive) {
+            if (start == m_starts && isActive)
+                change([&](auto& next) { next.isWalletActive = *isActive; });
+        });
+}
+
+void UserProfileCubit::fail()
+{
+    change([](auto& next) { next.hasFailed = true; });
+}
+
+void UserProfileCubit::writeEmail() const
+{
+    services().resolve<ExternalUrlOpener>()->openExternalUrl(mailAddress(state().email));
+}
+
+void UserProfileCubit::openWebsite() const
+{
+    services().resolve<ExternalUrlOpener>()->openExternalUrl(websiteAddress(state().website));
+}

@@ -1,0 +1,52 @@
+import QtQuick
+import QtQuick.Layouts
+
+import Orvo.Profile
+import Orvo.Ui
+
+// The code by which others pay into somebody's wallet.
+TitledDialog {
+    id: root
+
+    required property string userId
+
+    property WalletQrCubit cubit: WalletQrCubit {}
+
+    title: qsTr("QVwallet")
+    Component.onCompleted: cubit.loadWalletQr(userId)
+
+    AppText {
+        style: AppTheme.dialogTexts.bodyStyle
+        text: qsTr("If you want to fund my wallet, scan this QR code with your banking app or from within your own QVwallet.")
+        wrapMode: Text.Wrap
+        Layout.fillWidth: true
+    }
+
+    Rectangle {
+        implicitWidth: 300
+        implicitHeight: 300
+        radius: 12
+        color: code.status === Image.Ready ? AppTheme.white : AppTheme.greyBackground
+        Layout.alignment: Qt.AlignHCenter
+
+        SvgIcon {
+            anchors.centerIn: parent
+            visible: code.status !== Image.Ready
+            icon: IconAssets.wallet
+            size: 48
+            tint: AppTheme.darkGrey
+        }
+
+        Image {
+            id: code
+
+            anchors.fill: parent
+            source: root.cubit.state
+            sourceSize: Qt.size(600, 600)
+            fillMode: Image.PreserveAspectFit
+            asynchronous: true
+            Accessible.role: Accessible.Graphic
+            Accessible.name: qsTr("QR code of the wallet")
+        }
+    }
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "core/di/service_container.h"
+#include "core/state/state_holder.h"
+#include "feature/profile/domain/wallet_repository.h"
+
+#include <QtQml/qqmlregistration.h>
+
+// The code of somebody's wallet, as a picture's address. Empty while there is none.
+class WalletQrCubit : public StateHolder<QString> {
+    Q_OBJECT
+    QML_ELEMENT
+    Q_PROPERTY(QString state READ state NOTIFY stateChanged)
+
+public:
+    explicit WalletQrCubit(QObject* parent = nullptr)
+        : StateHolder({}, parent)
+    {
+    }
+
+    Q_INVOKABLE void loadWalletQr(const QString& userId)
+    {
+        deliver(services().resolve<WalletRepository>()->fetchWalletQr(userId), this,
+            [this](const ApiResult<QByteArray>& picture) {
+                if (picture)
+                    emit(QStringLiteral("data:image/png;base64,")
+                        + QString::fromLatin1(picture->toBase64()));
+            });
+    }
+};
