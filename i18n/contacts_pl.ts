@@ -2,6 +2,119 @@
 <!DOCTYPE TS>
 <TS version="2.1" language="pl">
 <context>
+    <name>AcceptInviteErrorDialog</name>
+    <message>
+        <source>Failed to approve invitation</source>
+        <translation>Nie udało się potwierdzić zaproszenia</translation>
+    </message>
+    <message>
+        <source>Close</source>
+        <translation>Zamknij</translation>
+    </message>
+    <message>
+        <source>Try again</source>
+        <translation>Spróbuj ponownie</translation>
+    </message>
+</context>
+<context>
+    <name>AddConferenceContactDialog</name>
+    <message>
+        <source>Conversation Name</source>
+        <translation>Nazwa rozmowy</translation>
+    </message>
+    <message>
+        <source>Group Conversation Name</source>
+        <translation>Nazwa rozmowy grupowej</translation>
+    </message>
+    <message>
+        <source>Add</source>
+        <translation>Dodaj</translation>
+    </message>
+    <message>
+        <source>The group has been successfully added to contacts</source>
+        <translation>Grupa została pomyślnie dodana do kontaktów</translation>
+    </message>
+    <message>
+        <source>Failed to add the group to contacts</source>
+        <translation>Nie udało się dodać grupy do kontaktów</translation>
+    </message>
+</context>
+<context>
+    <name>AddContactDialog</name>
+    <message>
+        <source>Add user
+to your contacts</source>
+        <translation>Dodaj użytkownika
+do swoich kontaktów</translation>
+    </message>
+    <message>
+        <source>The user will receive a contact invitation</source>
+        <translation>Użytkownik otrzyma zaproszenie do kontaktów</translation>
+    </message>
+    <message>
+        <source>QV number</source>
+        <translation>Nr QV</translation>
+    </message>
+    <message>
+        <source>Add</source>
+        <translation>Dodaj</translation>
+    </message>
+    <message>
+        <source>User successfully added</source>
+        <translation>Użytkownik został pomyślnie dodany</translation>
+    </message>
+    <message>
+        <source>The contact already exists</source>
+        <translation>Kontakt już istnieje</translation>
+    </message>
+    <message>
+        <source>Failed to add user</source>
+        <translation>Nie udało się dodać użytkownika</translation>
+    </message>
+</context>
+<context>
+    <name>ChatHeader</name>
+    <message>
+        <source>Back to chat list</source>
+        <translation>Wróć do listy rozmów</translation>
+    </message>
+    <message>
+        <source>View full profile</source>
+        <translation>Zobacz pełny profil</translation>
+    </message>
+</context>
+<context>
+    <name>ChatOptionsMenu</name>
+    <message>
+        <source>Remove from favorites</source>
+        <translation>Usuń z ulubionych</translation>
+    </message>
+    <message>
+        <source>Add to favorites</source>
+        <translation>Dodaj do ulubionych</translation>
+    </message>
+    <message>
+        <source>Rename</source>
+        <translation>Zmień nazwę</translation>
+    </message>
+    <message>
+        <source>View full profile</source>
+        <translation>Zobacz pełny profil</translation>
+    </message>
+    <message>
+        <source>Add to Contacts</source>
+        <translation>Dodaj do kontaktów</translation>
+    </message>
+    <message>
+        <source>Remove Conversation</source>
+        <translation>Usuń rozmowę</translation>
+    </message>
+    <message>
+        <source>Conversation options</source>
+        <translation>Opcje rozmowy</translation>
+    </message>
+</context>
+<context>
     <name>ChosenContactsChip</name>
     <message>
         <source>End the choice of contacts</source>
@@ -14,6 +127,98 @@
             <numerusform>%n wybranych</numerusform>
             <numerusform>%n wybranych</numerusform>
         </translation>
+    </message>
+</context>
+<context>
+    <name>ContactCard</name>
+    <message>
+        <source>About me:</source>
+        <translation>O mnie:</translation>
+    </message>
+    <message>
+        <source>User profile:</source>
+        <translation>Profil użytkownika:</translation>
+    </message>
+    <message>
+        <source>Remove contact</source>
+        <translation>Usuń kontakt</translation>
+    </message>
+    <message>
+        <source>QV number:</source>
+        <translation>Nr QV:</translation>
+    </message>
+    <message>
+        <source>Name:</source>
+        <translation>Imię:</translation>
+    </message>
+    <message>
+        <source>Last name:</source>
+        <translation>Nazwisko:</translation>
+    </message>
+    <message>
+        <source>Email:</source>
+        <translation>E-mail:</translation>
+    </message>
+    <message>
+        <source>Phone number:</source>
+        <translation>Nr telefonu:</translation>
+    </message>
+    <message>
+        <source>Position:</source>
+        <translation>Stanowisko:</translation>
+    </message>
+    <message>
+        <source>Group:</source>
+        <translation>Grupa:</translation>
+    </message>
+    <message>
+        <source>Website:</source>
+        <translation>Strona internetowa:</translation>
+    </message>
+    <message>
+        <source>Company profile:</source>
+        <translation>Profil firmy:</translation>
+    </message>
+    <message>
+        <source>Industry:</source>
+        <translation>Branża:</translation>
+    </message>
+</context>
+<context>
+    <name>ContactInvitationDialog</name>
+    <message>
+        <source>New invitation</source>
+        <translation>Nowe zaproszenie</translation>
+    </message>
+    <message>
+        <source>invites you to contact</source>
+        <translation>zaprasza Cię do kontaktu</translation>
+    </message>
+    <message>
+        <source>See profile</source>
+        <translation>Zobacz profil</translation>
+    </message>
+</context>
+<context>
+    <name>ContactInvitations</name>
+    <message>
+        <source>Failed to approve invitation</source>
+        <translation>Nie udało się potwierdzić zaproszenia</translation>
+    </message>
+    <message>
+        <source>Failed to delete invitation</source>
+        <translation>Nie udało się usunąć zaproszenia</translation>
+    </message>
+</context>
+<context>
+    <name>ContactRelationButton</name>
+    <message>
+        <source>Approve invitation</source>
+        <translation>Potwierdź zaproszenie</translation>
+    </message>
+    <message>
+        <source>Add to contacts</source>
+        <translation>Dodaj do kontaktów</translation>
     </message>
 </context>
 <context>
@@ -65,6 +270,31 @@
     </message>
 </context>
 <context>
+    <name>InvitationAnswers</name>
+    <message>
+        <source>Delete</source>
+        <translation>Usuń</translation>
+    </message>
+    <message>
+        <source>Approve</source>
+        <translation>Potwierdź</translation>
+    </message>
+</context>
+<context>
+    <name>InvitationsBanner</name>
+    <message>
+        <source>Invitations</source>
+        <translation>Zaproszenia</translation>
+    </message>
+</context>
+<context>
+    <name>InvitationsDialog</name>
+    <message>
+        <source>Invitations</source>
+        <translation>Zaproszenia</translation>
+    </message>
+</context>
+<context>
     <name>NewGroupChatButton</name>
     <message>
         <source>Create</source>
@@ -73,6 +303,63 @@
     <message>
         <source>New Group Chat</source>
         <translation>Nowa rozmowa grupowa</translation>
+    </message>
+</context>
+<context>
+    <name>RemoveContactDialog</name>
+    <message>
+        <source>Remove Contact</source>
+        <translation>Usuń kontakt</translation>
+    </message>
+    <message>
+        <source>Are you sure you want to remove</source>
+        <translation>Czy na pewno chcesz usunąć</translation>
+    </message>
+    <message>
+        <source>from your contact list?</source>
+        <translation>ze swojej listy kontaktów?</translation>
+    </message>
+    <message>
+        <source>Failed to remove user</source>
+        <translation>Nie udało się usunąć użytkownika</translation>
+    </message>
+    <message>
+        <source>Yes, remove</source>
+        <translation>Tak, usuń</translation>
+    </message>
+</context>
+<context>
+    <name>RenameContactDialog</name>
+    <message>
+        <source>Rename</source>
+        <translation>Zmień nazwę</translation>
+    </message>
+    <message>
+        <source>Group Conversation Name</source>
+        <translation>Nazwa rozmowy grupowej</translation>
+    </message>
+    <message>
+        <source>Contact Name</source>
+        <translation>Nazwa kontaktu</translation>
+    </message>
+    <message>
+        <source>Change</source>
+        <translation>Zmień</translation>
+    </message>
+    <message>
+        <source>Name has been successfully changed</source>
+        <translation>Nazwa została pomyślnie zmieniona</translation>
+    </message>
+    <message>
+        <source>Failed to change the name</source>
+        <translation>Nie udało się zmienić nazwy</translation>
+    </message>
+</context>
+<context>
+    <name>UserProfilePage</name>
+    <message>
+        <source>QVwallet</source>
+        <translation>QVwallet</translation>
     </message>
 </context>
 </TS>

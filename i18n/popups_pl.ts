@@ -2,7 +2,7 @@
 <!DOCTYPE TS>
 <TS version="2.1" language="pl">
 <context>
-    <name>InfoDialog</name>
+    <name>TitledDialog</name>
     <message>
         <source>Close</source>
         <translation>Zamknij</translation>

@@ -43,4 +43,19 @@
         <translation>Wyloguj</translation>
     </message>
 </context>
+<context>
+    <name>WalletQrDialog</name>
+    <message>
+        <source>QVwallet</source>
+        <translation>QVwallet</translation>
+    </message>
+    <message>
+        <source>If you want to fund my wallet, scan this QR code with your banking app or from within your own QVwallet.</source>
+        <translation>Jeśli chcesz zasilić mój portfel, zeskanuj ten QR kod w Twojej aplikacji bankowej lub z poziomu Twojego własnego QVwallet.</translation>
+    </message>
+    <message>
+        <source>QR code of the wallet</source>
+        <translation>Kod QR portfela</translation>
+    </message>
+</context>
 </TS>

@@ -9,7 +9,6 @@ ContentBox {
 
     required property string title
     property string titleDetail // after the title, in grey
-    property alias spacing: column.spacing
     default property alias body: column.data
 
     // For when what had the keyboard goes.
@@ -19,6 +18,7 @@ ContentBox {
 
     implicitWidth: 438
     padding: 48
+    spacing: 32
 
     Accessible.role: Accessible.Dialog
     Accessible.name: title.replace("\n", " ")
@@ -31,7 +31,7 @@ ContentBox {
     content: ColumnLayout {
         id: column
 
-        spacing: 32
+        spacing: root.spacing
 
         RowLayout {
             spacing: 8
@@ -41,7 +41,7 @@ ContentBox {
                 text: root.title
                 wrapMode: Text.Wrap
                 Layout.fillWidth: true
-                Layout.maximumWidth: root.titleDetail === "" ? Number.POSITIVE_INFINITY : implicitWidth
+                Layout.maximumWidth: root.titleDetail === "" ? Number.POSITIVE_INFINITY : Math.ceil(implicitWidth)
             }
 
             AppText {

@@ -1,3 +1,5 @@
+pragma ComponentBehavior: Bound
+
 import QtQuick
 import QtQuick.Layouts
 
@@ -40,7 +42,7 @@ ColumnLayout {
 
         KitBackButton {
             text: qsTr("Back to chat list")
-            action: () => AppNavigator.goRequested("/conversations")
+            action: () => AppNavigator.goRequested("/conversations", undefined)
         }
 
         Item {
@@ -48,9 +50,11 @@ ColumnLayout {
             Layout.fillWidth: true
         }
 
-        ContactRelationButton {
-            visible: !root.interlocutor.isConference
-            cubit: root.relation
+        LazyView {
+            active: !root.interlocutor.isConference
+            view: ContactRelationButton {
+                cubit: root.relation
+            }
         }
     }
 

@@ -65,6 +65,7 @@ ScrollArea {
                 spacing: 16
                 Layout.alignment: Qt.AlignTop
                 Layout.preferredWidth: 1
+                Layout.maximumWidth: Number.POSITIVE_INFINITY
 
                 ContactCardRow {
                     label: qsTr("QV number:")
@@ -95,6 +96,7 @@ ScrollArea {
                 spacing: 16
                 Layout.alignment: Qt.AlignTop
                 Layout.preferredWidth: 1
+                Layout.maximumWidth: Number.POSITIVE_INFINITY
 
                 ContactCardRow {
                     label: qsTr("Position:")

@@ -18,13 +18,9 @@ TitledDialog {
     property alias inputFormatter: field.inputFormatter
     property var isComplete: text => text.trim() !== ""
 
-    property ContactDialogCubit cubit: ContactDialogCubit {
-        onStateChanged: {
-            if (state.isDone)
-                root.focusCloseButton();
-        }
-    }
-    readonly property bool canSubmit: !cubit.state.isBusy && !cubit.state.isDone && isComplete(field.editor.text)
+    property ContactDialogCubit cubit: ContactDialogCubit {}
+    readonly property bool isDone: cubit.state.isDone
+    readonly property bool canSubmit: !cubit.state.isBusy && !isDone && isComplete(field.editor.text)
 
     signal submitted(string text)
 
@@ -34,6 +30,7 @@ TitledDialog {
     }
 
     spacing: 24
+    onIsDoneChanged: focusCloseButton()
 
     AppText {
         visible: text !== ""
@@ -49,7 +46,7 @@ TitledDialog {
         focus: true
         label: root.label
         text: root.text
-        readOnly: root.cubit.state.isBusy || root.cubit.state.isDone
+        readOnly: root.cubit.state.isBusy || root.isDone
         onEdited: root.cubit.resetStatus()
         onSubmitted: root.submit()
         Layout.fillWidth: true
@@ -64,7 +61,7 @@ TitledDialog {
     }
 
     PrimaryButton {
-        visible: !root.cubit.state.isDone
+        visible: !root.isDone
         text: root.button
         loading: root.cubit.state.isBusy
         action: root.canSubmit || loading ? () => root.submit() : null

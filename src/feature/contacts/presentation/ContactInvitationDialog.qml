@@ -68,7 +68,7 @@ TitledDialog {
 
     AnimatedLinkText {
         text: qsTr("See profile")
-        action: () => AppNavigator.goRequested("/conversations/user-profile/" + root.invitation.sender.id + "/1")
+        action: () => AppNavigator.goRequested("/conversations/user-profile/" + root.invitation.sender.id + "/1", undefined)
         Layout.alignment: Qt.AlignHCenter
     }
 }

@@ -9,6 +9,7 @@ Item {
 
     required property ContactRelationCubit cubit
 
+    visible: cubit.state.hasInvitation || cubit.state.canBefriend
     implicitWidth: Math.max(approval.visible ? approval.implicitWidth : 0, addition.visible ? addition.implicitWidth : 0)
     implicitHeight: 32
 
@@ -17,7 +18,7 @@ Item {
 
         function onApprovalFailed() {
             const cubit = root.cubit;
-            AppNavigator.pushRequested("acceptInviteErrorDialog", () => cubit?.approveInvitation());
+            AppNavigator.pushRequested("acceptInviteErrorDialog", () => cubit?.approveInvitation(), undefined);
         }
     }
 

@@ -1,3 +1,5 @@
+pragma ComponentBehavior: Bound
+
 import QtQuick
 
 import Orvo.Ui
@@ -11,6 +13,32 @@ KitPopover {
 
     readonly property string description: icon.cubit.state.description
     readonly property bool hasDetails: profession !== "" || description !== ""
+
+    readonly property Component details: Component {
+        Column {
+            spacing: 4
+
+            AppText {
+                width: Math.min(implicitWidth, 268)
+                visible: text !== ""
+                style: AppTextStyles.semiBold14
+                text: root.profession
+                wrapMode: Text.Wrap
+                maximumLineCount: 4
+                elide: Text.ElideRight
+            }
+
+            AppText {
+                width: Math.min(implicitWidth, 268)
+                visible: text !== ""
+                style: AppTextStyles.regular14
+                text: root.description
+                wrapMode: Text.Wrap
+                maximumLineCount: 12
+                elide: Text.ElideRight
+            }
+        }
+    }
 
     offset: 4
     popover: hasDetails ? details : null
@@ -36,34 +64,6 @@ KitPopover {
                 size: 10
                 icon: parent.visible ? IconAssets.info : ""
                 tint: AppTheme.blue
-            }
-        }
-    }
-
-    Component {
-        id: details
-
-        Column {
-            spacing: 4
-
-            AppText {
-                width: Math.min(implicitWidth, 268)
-                visible: text !== ""
-                style: AppTextStyles.semiBold14
-                text: root.profession
-                wrapMode: Text.Wrap
-                maximumLineCount: 4
-                elide: Text.ElideRight
-            }
-
-            AppText {
-                width: Math.min(implicitWidth, 268)
-                visible: text !== ""
-                style: AppTextStyles.regular14
-                text: root.description
-                wrapMode: Text.Wrap
-                maximumLineCount: 12
-                elide: Text.ElideRight
             }
         }
     }

@@ -17,7 +17,7 @@ KitTapArea {
     text: avatar.displayName
     horizontalPadding: 12
     verticalPadding: 24
-    action: () => AppNavigator.goRequested("/conversations/user-profile/" + item.sender.id + "/1")
+    action: () => AppNavigator.goRequested("/conversations/user-profile/" + item.sender.id + "/1", undefined)
 
     background: Rectangle {
         radius: 12

@@ -10,21 +10,18 @@ import Orvo.Ui
 TitledDialog {
     id: root
 
-    property InvitationsListCubit cubit: InvitationsListCubit {
-        onStateChanged: root.closeWithoutInvitations()
-    }
-
-    function closeWithoutInvitations() {
-        if (cubit.state === 0)
-            AppNavigator.closeRequested();
-    }
+    property InvitationsListCubit cubit: InvitationsListCubit {}
+    readonly property bool isEmpty: cubit.state === 0
 
     implicitWidth: Math.min(906, Window.width - 64)
     padding: 32
     spacing: 16
     title: qsTr("Invitations")
     titleDetail: "(" + cubit.state + ")"
-    Component.onCompleted: closeWithoutInvitations()
+    onIsEmptyChanged: {
+        if (isEmpty)
+            AppNavigator.closeRequested();
+    }
 
     ScrollArea {
         id: area

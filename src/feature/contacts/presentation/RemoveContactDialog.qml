@@ -11,15 +11,12 @@ TitledDialog {
     required property string contactId
     required property string name
 
-    property ContactDialogCubit cubit: ContactDialogCubit {
-        onStateChanged: {
-            if (state.isDone)
-                AppNavigator.closeRequested();
-        }
-    }
+    property ContactDialogCubit cubit: ContactDialogCubit {}
+    readonly property bool isDone: cubit.state.isDone
 
     implicitWidth: 541
     title: qsTr("Remove Contact")
+    onIsDoneChanged: AppNavigator.closeRequested()
 
     ColumnLayout {
         spacing: 4
@@ -57,7 +54,7 @@ TitledDialog {
         focus: true
         text: qsTr("Yes, remove")
         variant: AppTheme.dangerButton
-        loading: root.cubit.state.isBusy || root.cubit.state.isDone
+        loading: root.cubit.state.isBusy || root.isDone
         action: () => root.cubit.removeContact(root.contactId)
         Layout.fillWidth: true
     }

@@ -1,3 +1,5 @@
+pragma ComponentBehavior: Bound
+
 import QtQuick
 import QtQuick.Layouts
 
@@ -46,12 +48,15 @@ FocusScope {
                 visible: root.cubit.state.isWalletActive && !root.cubit.state.hasFailed
                 text: qsTr("QVwallet")
                 colors: AppTheme.microButtons.violet
-                action: () => AppNavigator.pushRequested("qvWallet", root.interlocutor.id)
+                action: () => AppNavigator.pushRequested("qvWallet", root.interlocutor.id, undefined)
             }
 
-            ContactRelationButton {
-                visible: !root.cubit.state.hasFailed
-                cubit: root.relation
+            LazyView {
+                active: !root.cubit.state.hasFailed
+                visible: implicitWidth > 0
+                view: ContactRelationButton {
+                    cubit: root.relation
+                }
             }
         }
 
