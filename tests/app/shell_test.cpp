@@ -175,7 +175,8 @@ private Q_SLOTS:
 
         router().push(u"addContactDialog"_s);
         QTRY_VERIFY(!menu->hasActiveFocus());
-        QTest::keyClick(m_window, Qt::Key_Return); // "Close"
+        QTest::keyClick(m_window, Qt::Key_Backtab); // from the field to "Close"
+        QTest::keyClick(m_window, Qt::Key_Return);
         QTRY_COMPARE(m_window->activeFocusItem(), menu);
         router().push(u"showMeetingErrorDialog"_s, {}, QVariantList{u"No call"_s, u"Call"_s});
         QTRY_VERIFY(!menu->hasActiveFocus());
