@@ -44,7 +44,7 @@ private Q_SLOTS:
         QElapsedTimer time;
         time.start();
         for (int step = 0; oldest > 0; ++step) {
-            QVERIFY(time.elapsed() < 120'000);
+            QVERIFY2(time.elapsed() < 120'000, qPrintable(QString::number(oldest)));
             if (step == 200)
                 await(m_session->messages->clearOlderMessages());
             const Sight before = sight();

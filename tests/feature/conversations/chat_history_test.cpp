@@ -1,4 +1,5 @@
 #include "fakes/chat_session.h"
+#include "feature/conversations/domain/last_conversation_dao.h"
 #include "feature/conversations/infrastructure/read_mark_rows.h"
 
 #include <QTest>
@@ -92,6 +93,17 @@ private Q_SLOTS:
         QCOMPARE(window(), (QPair(100, 101)));
         QVERIFY(await(m_history->fetchOlder(jan)));
         QCOMPARE(window(), (QPair(80, 101)));
+    }
+
+    void aRemovedConversationBeginsAnew()
+    {
+        QVERIFY(await(m_history->refreshNewest(jan)));
+        const auto conversations = std::make_shared<LastConversationDao>(m_session->database);
+        await(conversations->deleteConversationLocally(jan));
+        m_session->history->messages.clear();
+        fill(100, 2);
+        QVERIFY(await(m_history->refreshNewest(jan)));
+        QCOMPARE(window(), (QPair(100, 101)));
     }
 
     void readMarksCoverAllBeforeThemAndOnlyGoOn()

@@ -114,7 +114,6 @@ ListView {
 
     onContentYChanged: lookSoon()
     onHeightChanged: lookSoon()
-    onCountChanged: lookSoon()
     onIsInFrontChanged: lookSoon()
     onActiveFocusChanged: Qt.callLater(passKeyboard)
 
@@ -163,6 +162,7 @@ ListView {
         }
         function onShown() {
             root.keepInPlace(root.anchor);
+            root.lookSoon();
         }
         function onMessageFound(row) {
             root.positionViewAtIndex(row, ListView.Center);

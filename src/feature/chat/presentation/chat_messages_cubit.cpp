@@ -72,6 +72,9 @@ void ChatMessagesCubit::take(const ChatWindow& window)
     followNames();
     show();
     showTarget();
+    // A page can hold nothing but entries without a text.
+    if (window.messages.empty() && window.isKnown && window.older == Beyond::inHistory)
+        std::ignore = m_feed->fetchOlder();
 }
 
 void ChatMessagesCubit::takePending()
@@ -133,8 +136,9 @@ void ChatMessagesCubit::show()
     }));
     change([&](ChatMessagesState& next) {
         next.hasNewer = !showsNewest;
-        next.isLoaded = true;
         next.hasMessages = !m_messages.items().empty();
+        next.isLoaded
+            = next.hasMessages || !m_window.isKnown || m_window.older != Beyond::inHistory;
         next.isOutOfReach = !next.hasMessages && !m_window.isKnown;
     });
     Q_EMIT shown();

@@ -23,10 +23,18 @@ StoredChatHistory::StoredChatHistory(std::shared_ptr<LiveConnection> connection,
     });
 }
 
+Task<std::optional<WholeHistoryEntityData>> StoredChatHistory::wholeHistory(
+    Interlocutor interlocutor)
+{
+    return m_database->read(
+        [=](SqlConnection& connection) { return wholeHistoryOf(connection, interlocutor); });
+}
+
 Task<ApiResult<>> StoredChatHistory::refreshNewest(Interlocutor interlocutor)
 {
     const QString key = keyOf(interlocutor);
-    if (m_followed.contains(key))
+    // One that was removed here begins anew.
+    if (m_followed.contains(key) && co_await wholeHistory(interlocutor))
         co_return {};
     if (const auto running = m_running.constFind(key); running != m_running.cend()) {
         const OnceCompleter<ApiResult<>> result = *running;
@@ -67,8 +75,7 @@ Task<ApiResult<>> StoredChatHistory::fetchNewest(Interlocutor interlocutor)
 
 Task<ApiResult<bool>> StoredChatHistory::fetchOlder(Interlocutor interlocutor)
 {
-    const auto whole = co_await m_database->read(
-        [=](SqlConnection& connection) { return wholeHistoryOf(connection, interlocutor); });
+    const auto whole = co_await wholeHistory(interlocutor);
     if (!whole) {
         const ApiResult<> newest = co_await refreshNewest(interlocutor);
         co_return newest.mapValue([] { return true; });
@@ -96,8 +103,7 @@ Task<ApiResult<>> StoredChatHistory::fetchSince(Interlocutor interlocutor, QStri
     if (!newest || messageId.isEmpty())
         co_return newest;
     while (true) {
-        const auto whole = co_await m_database->read(
-            [=](SqlConnection& connection) { return wholeHistoryOf(connection, interlocutor); });
+        const auto whole = co_await wholeHistory(interlocutor);
         if (!whole || whole->oldestMessageId <= messageId)
             co_return {};
         const ApiResult<bool> older = co_await fetchOlder(interlocutor);

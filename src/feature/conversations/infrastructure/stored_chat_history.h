@@ -2,6 +2,7 @@
 
 #include "core/async/race.h"
 #include "core/database/local_database.h"
+#include "core/database/tables/chat_tables.h"
 #include "feature/conversations/domain/chat_history.h"
 #include "feature/conversations/domain/conversation_history_repository.h"
 #include "feature/conversations/domain/live_connection.h"
@@ -20,6 +21,7 @@ public:
     Task<bool> extendWith(Interlocutor interlocutor, LastMessagesResult part) override;
 
 private:
+    Task<std::optional<WholeHistoryEntityData>> wholeHistory(Interlocutor interlocutor);
     Task<ApiResult<>> fetchNewest(Interlocutor interlocutor);
 
     std::shared_ptr<LiveConnection> m_connection;
