@@ -29,7 +29,9 @@ FocusScope {
 
     function follow() {
         cubit.setShown(visible);
-        if (!visible)
+        if (visible)
+            field.editor.focus = true; // which a press beside it had taken
+        else
             field.editor.clear();
     }
 
