@@ -13,6 +13,7 @@
 #include <QTextStream>
 
 #include <algorithm>
+#include <ctime>
 
 using namespace Qt::StringLiterals;
 
@@ -42,6 +43,14 @@ static void print(const QString& what, std::vector<double> times)
 static double elapsed(const QElapsedTimer& timer)
 {
     return double(timer.nsecsElapsed()) / 1e6;
+}
+
+// What the window's thread has worked, for other programs disturb.
+static double processorTime()
+{
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
 }
 
 // Runs until a frame shows what is looked for.
@@ -134,13 +143,12 @@ static void scroll(QQuickWindow* window, QQuickItem* list)
 {
     std::vector<double> times;
     for (int step = 1; step <= 1000; ++step) {
-        QElapsedTimer sinceStep;
-        sinceStep.start();
+        const double before = processorTime();
         list->setProperty("contentY", list->property("originY").toDouble() + step * 120);
         waitForFrame(window, [] { return true; });
-        times.push_back(elapsed(sinceStep));
+        times.push_back(processorTime() - before);
     }
-    print(u"A frame while scrolling through 1,200 rows"_s, times);
+    print(u"Work for a frame while scrolling through 1,200 rows"_s, times);
 }
 
 static void printMemory()
@@ -159,6 +167,7 @@ int main()
     qputenv("ORVO_TEST_BACKEND", backend.address().toLocal8Bit());
     qputenv("ORVO_TEST_CA", backend.certificateFile().toLocal8Bit());
     qputenv("LANG", "en_GB.UTF-8");
+    std::ignore = std::freopen("/dev/null", "w", stderr); // the program's log
     ProgramUnderTest program;
     program.run({}, [&](ProgramUnderTest& running) {
         signIn(running);

@@ -142,6 +142,18 @@ private Q_SLOTS:
         QCOMPARE(titles(list), before);
     }
 
+    void everyLoginFetchesTheListAgain()
+    {
+        const Subscription handler = services().build<FetchConversationsOnUserChangeUseCase>()();
+        QCOMPARE(m_remote->fetches, 0);
+        for (const auto state : {QVAuthState::authenticated, QVAuthState::unknown}) {
+            m_client->set(state);
+            QTRY_COMPARE(m_remote->fetches, 1);
+        }
+        m_client->set(QVAuthState::authenticated);
+        QTRY_COMPARE(m_remote->fetches, 2);
+    }
+
     void onlyRowsInViewFetchTheirHistoriesFourAtATime()
     {
         for (int i = 0; i < 60; ++i) {

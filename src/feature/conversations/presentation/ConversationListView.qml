@@ -22,13 +22,16 @@ FocusScope {
             cubit.refreshConversationList();
     }
 
-    ColumnLayout {
-        anchors.fill: parent
-        spacing: 0
+    EdgeShadow {
+        id: header
+
+        width: parent.width
+        z: 1
+        active: list.contentY - list.originY > 8
+        padding: 24
+        bottomPadding: 16
 
         RowLayout {
-            Layout.margins: 24
-            Layout.bottomMargin: 16
             spacing: 8
 
             SvgIcon {
@@ -36,44 +39,37 @@ FocusScope {
                 size: 24
             }
             AppText {
+                Layout.fillWidth: true
                 text: qsTr("Conversations")
                 style: AppTextStyles.bold18
                 Accessible.role: Accessible.Heading
             }
         }
+    }
 
-        Item {
-            Layout.fillWidth: true
-            Layout.fillHeight: true
+    ConversationScrollList {
+        id: list
 
-            ConversationScrollList {
-                id: list
+        anchors.top: header.bottom
+        anchors.bottom: parent.bottom
+        anchors.left: parent.left
+        anchors.right: parent.right
+        anchors.leftMargin: 12
+        focus: true
+        model: root.cubit.conversations
+        onShownRowsChanged: (first, last) => root.cubit.showRows(first, last)
+    }
 
-                anchors.fill: parent
-                anchors.leftMargin: 12
-                focus: true
-                model: root.cubit.conversations
-                onShownRowsChanged: (first, last) => root.cubit.showRows(first, last)
-            }
+    PageLoader {
+        anchors.centerIn: list
+        visible: root.cubit.state.isLoading
+    }
 
-            EdgeShadow {
-                width: parent.width
-                height: 0
-                active: list.contentY - list.originY > 8
-            }
-
-            PageLoader {
-                anchors.centerIn: parent
-                visible: root.cubit.state.isLoading
-            }
-
-            AppText {
-                anchors.centerIn: parent
-                visible: root.cubit.state.isEmpty && !root.cubit.state.isLoading
-                text: qsTr("No new messages.")
-                style: AppTextStyles.regular16
-                color: AppTheme.greyText
-            }
-        }
+    AppText {
+        anchors.centerIn: list
+        visible: root.cubit.state.isEmpty && !root.cubit.state.isLoading
+        text: qsTr("No new messages.")
+        style: AppTextStyles.regular16
+        color: AppTheme.greyText
     }
 }
