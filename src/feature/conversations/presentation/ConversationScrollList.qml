@@ -84,20 +84,20 @@ ListView {
         Keys.onDeletePressed: removalRequested()
     }
 
-    CircleIconButton {
+    FadeSwitch {
         parent: root
         anchors.horizontalCenter: parent.horizontalCenter
         y: 12
-        icon: IconAssets.chevron_arrow_up_small
-        text: qsTr("To the latest")
-        opacity: root.isFarDown ? 1 : 0
-        visible: opacity > 0
-        action: () => toTop.start()
+        width: toLatest.width
+        height: toLatest.height
+        isShown: root.isFarDown
 
-        Behavior on opacity {
-            NumberAnimation {
-                duration: 150
-            }
+        SmallIconButton {
+            id: toLatest
+
+            icon: IconAssets.chevron_arrow_up_small
+            text: qsTr("To the latest")
+            action: () => toTop.start()
         }
     }
 
