@@ -140,6 +140,20 @@ private Q_SLOTS:
         QTRY_COMPARE(list->property("count").toInt(), 61);
         QTest::qWait(100);
         QCOMPARE(titles(list), before);
+
+        // Also when the row that has the keyboard goes up.
+        const QString current = before[2];
+        QTest::keyClick(list->window(), Qt::Key_Home);
+        while (list->property("currentItem").value<QQuickItem*>()->property("item")
+                   .value<ConversationRow>().id() != current)
+            QTest::keyClick(list->window(), Qt::Key_Down);
+        QTRY_VERIFY(titles(list).contains(current));
+        QStringList others = titles(list);
+        QVERIFY(others.removeOne(current));
+        receive(current, 4000, u"Hej"_s);
+        QTRY_VERIFY(!titles(list).contains(current));
+        QTest::qWait(100);
+        QCOMPARE(titles(list).first(others.size()), others);
     }
 
     void everyLoginFetchesTheListAgain()

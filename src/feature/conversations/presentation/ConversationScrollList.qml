@@ -18,13 +18,25 @@ ListView {
 
     signal shownRowsChanged(int first, int last)
 
+    function rowAt(y: real): int {
+        return Math.floor((contentY - originY + y) / (rowHeight + spacing));
+    }
+
     function reportShownRows() {
-        const first = Math.floor((contentY - originY) / (rowHeight + spacing));
-        shownRowsChanged(Math.max(0, first), Math.max(0, first) + rowsOfPage + 1);
+        const first = Math.max(0, rowAt(0));
+        shownRowsChanged(first, first + rowsOfPage + 1);
+    }
+
+    // From the row that has the keyboard, or from those in sight when that has left it.
+    function moveBy(rows: int) {
+        const first = rowAt(rowHeight);
+        const isInSight = currentIndex >= first - 1 && currentIndex <= first + rowsOfPage;
+        moveTo((isInSight ? currentIndex : first) + rows);
     }
 
     function moveTo(index: int) {
         currentIndex = Math.max(0, Math.min(count - 1, index));
+        positionViewAtIndex(currentIndex, ListView.Contain);
     }
 
     spacing: 1
@@ -32,8 +44,8 @@ ListView {
     clip: true
     reuseItems: true
     activeFocusOnTab: true
-    keyNavigationEnabled: true
-    highlightMoveDuration: 0
+    keyNavigationEnabled: false
+    highlightFollowsCurrentItem: false // it may go up without the user
 
     Accessible.role: Accessible.List
 
@@ -43,14 +55,16 @@ ListView {
     Keys.onPressed: event => {
         focusShown = true;
         const moves = {
-            [Qt.Key_Home]: 0,
-            [Qt.Key_End]: count - 1,
-            [Qt.Key_PageUp]: currentIndex - rowsOfPage,
-            [Qt.Key_PageDown]: currentIndex + rowsOfPage
+            [Qt.Key_Up]: () => moveBy(-1),
+            [Qt.Key_Down]: () => moveBy(1),
+            [Qt.Key_PageUp]: () => moveBy(-rowsOfPage),
+            [Qt.Key_PageDown]: () => moveBy(rowsOfPage),
+            [Qt.Key_Home]: () => moveTo(0),
+            [Qt.Key_End]: () => moveTo(count - 1)
         };
         event.accepted = event.key in moves;
         if (event.accepted)
-            moveTo(moves[event.key]);
+            moves[event.key]();
     }
 
     FocusMoves {
