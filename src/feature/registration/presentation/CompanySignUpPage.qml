@@ -18,39 +18,40 @@ PageScaffold {
         mode: PublicPageHeader.AlreadyHaveAccount
     }
 
-    MaxWidthCenter {
-        Item {
-            id: columns
+    Item {
+        id: columns
 
-            Column {
-                id: overview
+        readonly property real sideMargin: Math.max(0, (width - 1600) / 2)
 
-                x: 24
-                y: 48
-                width: columns.width / 3 - x
-                spacing: 48
+        Column {
+            id: overview
 
-                StepperList {
-                    width: parent.width
-                    currentStep: root.step
-                    labels: [qsTr("Fill out the form and start business communication"), qsTr("Verify phone number"), qsTr("Verify email address")]
-                }
+            x: columns.sideMargin + 24
+            y: 48
+            width: (columns.width - 2 * columns.sideMargin) / 3 - 24
+            spacing: 48
 
-                SvgIcon {
-                    visible: root.step > 1
-                    icon: IconAssets.signup_advert
-                    iconWidth: Math.min(360, parent.width)
-                    size: iconWidth * 8 / 9
-                }
+            StepperList {
+                width: parent.width
+                currentStep: root.step
+                labels: [qsTr("Fill out the form and start business communication"), qsTr("Verify phone number"), qsTr("Verify email address")]
             }
 
-            SignUpSteps {
-                anchors.left: overview.right
-                anchors.right: parent.right
-                height: parent.height
-                focus: true
-                flow: root.flow
+            SvgIcon {
+                visible: root.step > 1
+                icon: IconAssets.signup_advert
+                iconWidth: Math.min(360, parent.width)
+                size: iconWidth * 8 / 9
             }
+        }
+
+        SignUpSteps {
+            anchors.left: overview.right
+            anchors.right: parent.right
+            height: parent.height
+            focus: true
+            flow: root.flow
+            rightMargin: columns.sideMargin
         }
     }
 }

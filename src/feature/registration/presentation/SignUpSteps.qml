@@ -10,6 +10,7 @@ FocusScope {
     id: root
 
     required property CompanySignUpFlowCubit flow
+    property real rightMargin: 0 // of the steps; their scroll bar stands at the edge
     readonly property int step: flow.state.step
     property real position: step
 
@@ -39,11 +40,15 @@ FocusScope {
             enabled: index + 1 === root.step
             padding: 48
 
-            content: Loader {
-                active: area.visible
-                focus: area.enabled
-                onLoaded: area.contentY = 0 // the focus came before the layout
-                Component.onCompleted: setSource(area.modelData, { flow: root.flow })
+            content: ContentBox {
+                rightPadding: root.rightMargin
+
+                Loader {
+                    active: area.visible
+                    focus: area.enabled
+                    onLoaded: area.contentY = 0 // the focus came before the layout
+                    Component.onCompleted: setSource(area.modelData, { flow: root.flow })
+                }
             }
         }
     }
