@@ -112,7 +112,8 @@ private Q_SLOTS:
     void emoticonsAreChosenByKeyboard()
     {
         type(u"Hej"_s);
-        m_view->click(u"Emoji"_s);
+        QTest::keyClick(window(), Qt::Key_Tab);
+        QTest::keyClick(window(), Qt::Key_Return);
         QTest::keyClick(window(), Qt::Key_Down);
         QTest::keyClick(window(), Qt::Key_Return);
         QCOMPARE(text(), u"Hej:)"_s);

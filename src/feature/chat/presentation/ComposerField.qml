@@ -95,6 +95,10 @@ FocusScope {
                     root.submitted();
             }
 
+            // A tab in a text would leave the keyboard without a way out.
+            Keys.onTabPressed: nextItemInFocusChain().forceActiveFocus(Qt.TabFocusReason)
+            Keys.onBacktabPressed: nextItemInFocusChain(false).forceActiveFocus(Qt.BacktabFocusReason)
+
             EditorExtras {
                 id: extras
             }
