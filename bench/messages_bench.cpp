@@ -46,7 +46,10 @@ static void measureWriting(int letters)
     auto* editor = window.rootObject()->property("editor").value<QQuickItem*>();
     editor->forceActiveFocus();
     const QString text = u"Words and wrds with some more of them. "_s;
-    editor->setProperty("text", text.repeated(letters / int(text.size())));
+    print(u"%1 letters put into the composer"_s.arg(letters), milliseconds([&] {
+        editor->setProperty("text", text.repeated(letters / int(text.size())));
+        window.grabWindow();
+    }));
     std::vector<double> durations;
     for (int i = 0; i < 50; ++i) {
         durations.push_back(milliseconds([&] {
@@ -87,9 +90,11 @@ int main(int argc, char* argv[])
     measure(u"20,000 characters of \":)\""_s, u":)"_s.repeated(10'000), 1);
     measure(u"20,000 characters of \"www.\""_s, u"www."_s.repeated(5'000), 1);
     measure(u"1,000,000 letters without a space"_s, u"a"_s.repeated(1'000'000), 1);
+    measure(u"1,000,000 empty lines"_s, u"\n"_s.repeated(1'000'000), 1);
     measure(u"20,000 letters"_s, u"Zażółć gęślą jaźń. "_s.repeated(1'000), 1);
 
     measureWriting(100);
     measureWriting(10'000);
+    measureWriting(200'000);
     services().clear();
 }

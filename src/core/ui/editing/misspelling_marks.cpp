@@ -8,7 +8,10 @@
 #include <QPainterPath>
 #include <QTextBlock>
 
-// What is known of a paragraph.
+// Endless paragraphs would stop the window.
+static constexpr int maximumLength = 20'000;
+
+// What is known of a paragraph that was in sight since it changed.
 struct Misspellings : QTextBlockUserData {
     std::vector<TextRange> words;
 };
@@ -16,30 +19,55 @@ struct Misspellings : QTextBlockUserData {
 MisspellingMarks::MisspellingMarks(QQuickItem* parent)
     : QQuickPaintedItem(parent)
 {
-    connect(this, &MisspellingMarks::documentYChanged, this, [this] { update(); });
+    connect(this, &MisspellingMarks::documentYChanged, this, &MisspellingMarks::polish);
+    connect(this, &MisspellingMarks::widthChanged, this, &MisspellingMarks::polish);
+    connect(this, &MisspellingMarks::heightChanged, this, &MisspellingMarks::polish);
 }
 
 void MisspellingMarks::setDocument(QQuickTextDocument* document)
 {
     m_document = document->textDocument();
     connect(m_document, &QTextDocument::contentsChange, this,
-        [this](int start, int, int added) { check(start, start + added); });
+        [this](int start, int, int added) { forget(start, start + added); });
 }
 
-void MisspellingMarks::check(int start, int end)
+void MisspellingMarks::forget(int start, int end)
 {
     if (!m_words && !m_document->isEmpty()) {
         m_words.emplace(); // the words may be there at once
         m_words = services().resolve<SpellDictionary>()->words().subscribe(
             [this](const std::shared_ptr<SpellDict>& words) {
                 m_checker = words ? std::make_unique<SpellChecker>(words) : nullptr;
-                check(0, m_document->characterCount());
+                forget(0, m_document->characterCount());
             });
     }
     for (QTextBlock block = m_document->findBlock(start);
-        m_checker && block.isValid() && block.position() <= end; block = block.next()) {
+        block.isValid() && block.position() <= end; block = block.next())
+        block.setUserData(nullptr);
+    polish();
+}
+
+std::vector<QTextBlock> MisspellingMarks::blocksInSight() const
+{
+    std::vector<QTextBlock> blocks;
+    const QAbstractTextDocumentLayout& layout = *m_document->documentLayout();
+    for (QTextBlock block = m_document->begin(); block.isValid(); block = block.next()) {
+        const QRectF place = layout.blockBoundingRect(block).translated(0, m_documentY);
+        if (place.top() > height())
+            break;
+        if (place.bottom() >= 0)
+            blocks.push_back(block);
+    }
+    return blocks;
+}
+
+void MisspellingMarks::updatePolish()
+{
+    for (QTextBlock& block : blocksInSight()) {
+        if (!m_checker || block.userData())
+            continue;
         auto* misspellings = new Misspellings;
-        misspellings->words = m_checker->misspeltWords(block.text());
+        misspellings->words = m_checker->misspeltWords(block.text().left(maximumLength));
         block.setUserData(misspellings);
     }
     update();
@@ -58,13 +86,7 @@ void MisspellingMarks::paint(QPainter* painter)
 {
     painter->setRenderHint(QPainter::Antialiasing);
     painter->setPen(QPen(QColor(244, 67, 54), 1.75));
-    const QAbstractTextDocumentLayout& layout = *m_document->documentLayout();
-    for (QTextBlock block = m_document->begin(); block.isValid(); block = block.next()) {
-        const QRectF place = layout.blockBoundingRect(block).translated(0, m_documentY);
-        if (place.top() > height())
-            break;
-        if (place.bottom() < 0)
-            continue;
+    for (const QTextBlock& block : blocksInSight()) {
         const auto* misspellings = static_cast<const Misspellings*>(block.userData());
         for (const TextRange& word : misspellings ? misspellings->words : std::vector<TextRange>())
             mark(word, *block.layout(), *painter);

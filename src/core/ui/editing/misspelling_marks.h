@@ -6,6 +6,7 @@
 #include <QQuickPaintedItem>
 #include <QQuickTextDocument>
 
+class QTextBlock;
 class QTextLayout;
 
 // Draws red waves below misspelt words. It covers the part of a TextEdit that is in sight.
@@ -22,12 +23,16 @@ public:
     void setDocument(QQuickTextDocument* document);
     void paint(QPainter* painter) override;
 
+protected:
+    void updatePolish() override;
+
 Q_SIGNALS:
     void documentYChanged();
 
 private:
-    // The paragraphs between these places.
-    void check(int start, int end);
+    // What lies between these places is checked anew when it is in sight.
+    void forget(int start, int end);
+    std::vector<QTextBlock> blocksInSight() const;
     void mark(const TextRange& word, const QTextLayout& paragraph, QPainter& painter) const;
 
     QPointer<QTextDocument> m_document;
