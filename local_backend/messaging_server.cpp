@@ -19,6 +19,7 @@ enum ClientPacket : quint32 {
     groupText = 141,
     readNotice = 153,
     statusChange = 167,
+    groupCreation = 176,
 };
 
 static const QSet<quint32> statuses{
@@ -123,6 +124,9 @@ void MessagingServer::receive(Session& session, const Frame& frame)
     case presenceRequest:
         if (const auto* account = m_company.find(readU32(frame.payload, 0)))
             sendPeople(session, {account});
+        break;
+    case groupCreation:
+        takeGroup(session, FieldReader(frame.payload));
         break;
     case publicDirectoryRequest:
         send(session, frames::publicDirectoryEntry(*session.account));
@@ -230,6 +234,22 @@ void MessagingServer::changeMembers(Group& group, const QList<quint32>& members)
         if (!members.contains(member))
             tell(member, frames::left);
     }
+}
+
+void MessagingServer::takeGroup(Session& session, const FieldReader& wish)
+{
+    quint64 newest = 0x1000;
+    for (const auto& group : m_company.groups)
+        newest = qMax(newest, group.id);
+    QList<quint32> members{session.account->number};
+    for (const auto& member : wish.texts(3)) {
+        const auto number = quint32(FieldReader(member).number(1));
+        if (m_company.find(number) && !members.contains(number))
+            members.append(number);
+    }
+    m_company.groups.append({.id = newest + 1});
+    send(session, frames::groupCreated(newest + 1, quint32(wish.number(1))));
+    changeMembers(m_company.groups.last(), members);
 }
 
 void MessagingServer::takeText(Session& session, quint32 type, const FieldReader& text)

@@ -61,6 +61,7 @@ private:
     void logIn(Session& session, const FieldReader& login);
     void greet(Session& session);
     void sendReadMarks(Session& session, qint64 since);
+    void takeGroup(Session& session, const FieldReader& wish);
     void takeText(Session& session, quint32 type, const FieldReader& text);
     void answerText(Session& session, const UnansweredText& text);
     void deliver(Session& session, const Message& message, quint32 flags);

@@ -232,6 +232,11 @@ Frame invitationAnswered(const QString& id, const QString& state, quint32 seq)
         seq, "");
 }
 
+Frame groupCreated(quint64 group, quint32 seq)
+{
+    return {69, FixedWriter().u64(group).u32(seq).bytes};
+}
+
 Frame groupInfo(const Group& group, quint32 seq)
 {
     static constexpr quint32 poster = 0x8 | 0x10;

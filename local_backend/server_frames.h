@@ -47,6 +47,7 @@ Frame contactListChanged(quint32 version);
 Frame invitation(const Invitation& invitation, quint32 seq, bool isNew);
 Frame invitationAnswered(const QString& id, const QString& state, quint32 seq);
 
+Frame groupCreated(quint64 group, quint32 seq);
 Frame groupInfo(const Group& group, quint32 seq);
 
 enum MembershipChange { left = 0, joined = 1 };

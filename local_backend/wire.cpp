@@ -104,19 +104,19 @@ FieldReader::FieldReader(const QByteArray& message)
         const int field = int(tag >> 3);
         switch (tag & 7) {
         case varintType:
-            m_fields[field] = readVarint();
+            m_fields.insert(field, readVarint());
             break;
         case fixed64Type:
-            m_fields[field] = readU64(message, at);
+            m_fields.insert(field, readU64(message, at));
             at += 8;
             break;
         case fixed32Type:
-            m_fields[field] = quint64(readU32(message, at));
+            m_fields.insert(field, quint64(readU32(message, at)));
             at += 4;
             break;
         case textType: {
             const auto length = qMin(readVarint(), quint64(message.size() - at));
-            m_fields[field] = message.mid(at, qsizetype(length));
+            m_fields.insert(field, message.mid(at, qsizetype(length)));
             at += qsizetype(length);
             break;
         }
@@ -138,6 +138,16 @@ QByteArray FieldReader::text(int field) const
     const auto value = m_fields.value(field);
     const auto* text = std::get_if<QByteArray>(&value);
     return text ? *text : QByteArray();
+}
+
+QList<QByteArray> FieldReader::texts(int field) const
+{
+    QList<QByteArray> texts;
+    for (const auto& value : m_fields.values(field)) {
+        if (const auto* text = std::get_if<QByteArray>(&value))
+            texts.prepend(*text); // the newest value comes first
+    }
+    return texts;
 }
 
 QByteArray Frame::bytes() const

@@ -43,9 +43,10 @@ public:
     bool has(int field) const { return m_fields.contains(field); }
     quint64 number(int field) const;
     QByteArray text(int field) const;
+    QList<QByteArray> texts(int field) const; // of a repeated field
 
 private:
-    QHash<int, std::variant<quint64, QByteArray>> m_fields;
+    QMultiHash<int, std::variant<quint64, QByteArray>> m_fields;
 };
 
 // One packet of the wire.

@@ -64,6 +64,12 @@ KitTapArea {
 
             expanded: root.cubit.state.isChoosing
 
+            // A click on a disabled checkbox isn't one on the row.
+            MouseArea {
+                width: 24
+                height: 24
+            }
+
             LazyView {
                 active: choice.visible
                 view: SelectionCheckbox {
