@@ -32,6 +32,10 @@ Item {
             AppRouter.push(name, {}, attached);
         }
 
+        function onPushWithValuesRequested(name, values, attached) {
+            AppRouter.push(name, values, attached);
+        }
+
         function onChatDialogRequested(name, interlocutor, attached) {
             AppRouter.push(name, {
                 id: interlocutor.id,

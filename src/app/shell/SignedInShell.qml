@@ -12,7 +12,7 @@ FocusScope {
     property StorageStatusCubit storage: StorageStatusCubit {}
 
     property InvitationsListCubit invitations: InvitationsListCubit {
-        onArrived: invitation => AppNavigator.pushRequested("contactInvitationDialog", invitation, undefined)
+        onArrived: invitation => AppNavigator.pushRequested("contactInvitationDialog", invitation)
     }
 
     NavigationBarShell {

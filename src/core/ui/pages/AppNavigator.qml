@@ -10,6 +10,9 @@ QtObject {
     // Opens the named page or dialog over the current one.
     signal pushRequested(string name, var attached)
 
+    // The same for one whose location has values, such as whose profile it is.
+    signal pushWithValuesRequested(string name, var values, var attached)
+
     // Opens a dialog of this chat.
     signal chatDialogRequested(string name, var interlocutor, var attached)
 

@@ -18,13 +18,12 @@ ColumnLayout {
 
     readonly property string title: names.state.displayName || interlocutor.id
     readonly property string description: presence.cubit.state.description.replace(/\s+/g, " ")
-    readonly property var pathValues: ({
-            id: interlocutor.id,
-            type: interlocutor.isConference ? "2" : "1"
-        })
 
     function openProfile() {
-        AppNavigator.pushRequested("userProfile", undefined, pathValues);
+        AppNavigator.pushWithValuesRequested("userProfile", {
+            id: interlocutor.id,
+            type: interlocutor.type
+        }, undefined);
     }
 
     spacing: 8
@@ -148,7 +147,6 @@ ColumnLayout {
             interlocutor: root.interlocutor
             title: root.title
             relation: root.relation
-            pathValues: root.pathValues
             onProfileRequested: root.openProfile()
         }
     }

@@ -11,7 +11,6 @@ AppPopupMenu {
     required property var interlocutor
     required property string title
     required property ContactRelationCubit relation
-    required property var pathValues // of the chat's location
 
     readonly property contactRelationState contact: relation.state
 
@@ -23,9 +22,11 @@ AppPopupMenu {
     readonly property MenuTextEntry renaming: MenuTextEntry {
         text: qsTr("Rename")
         icon: IconAssets.edit
-        action: () => AppNavigator.pushRequested("renameConferenceDialog", root.interlocutor, Object.assign({
+        action: () => AppNavigator.pushWithValuesRequested("renameConferenceDialog", {
+            id: root.interlocutor.id,
+            type: root.interlocutor.type,
             currentName: root.title
-        }, root.pathValues))
+        }, root.interlocutor)
     }
     readonly property MenuTextEntry profile: MenuTextEntry {
         text: qsTr("View full profile")
@@ -36,7 +37,7 @@ AppPopupMenu {
         text: qsTr("Add to Contacts")
         icon: IconAssets.add_small
         iconFill: AppTheme.green
-        action: () => AppNavigator.pushRequested("addConferenceContactDialog", root.interlocutor, root.pathValues)
+        action: () => AppNavigator.chatDialogRequested("addConferenceContactDialog", root.interlocutor, root.interlocutor)
     }
     readonly property MenuSeparatorEntry line: MenuSeparatorEntry {}
     readonly property MenuTextEntry removal: MenuTextEntry {

@@ -50,10 +50,10 @@ ScrollArea {
                     id: removal
 
                     text: qsTr("Remove contact")
-                    action: () => AppNavigator.pushRequested("removeUserContactProcessingDialog", undefined, {
+                    action: () => AppNavigator.pushWithValuesRequested("removeUserContactProcessingDialog", {
                         id: root.profile.id,
                         name: root.profile.fullName
-                    })
+                    }, undefined)
                 }
             }
         }

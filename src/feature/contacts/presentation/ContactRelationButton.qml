@@ -18,7 +18,7 @@ Item {
 
         function onApprovalFailed() {
             const cubit = root.cubit;
-            AppNavigator.pushRequested("acceptInviteErrorDialog", () => cubit?.approveInvitation(), undefined);
+            AppNavigator.pushRequested("acceptInviteErrorDialog", () => cubit?.approveInvitation());
         }
     }
 

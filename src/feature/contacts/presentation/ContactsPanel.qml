@@ -10,7 +10,7 @@ FocusScope {
     property ContactsViewCubit cubit: ContactsViewCubit {
         onChatOpened: interlocutor => AppNavigator.chatRequested(interlocutor)
         onSearchCleared: top.clearSearch()
-        onGroupCreationFailed: AppNavigator.pushRequested("showMeetingErrorDialog", [qsTr("Something went wrong, try again."), qsTr("New Group Chat")], undefined)
+        onGroupCreationFailed: AppNavigator.pushRequested("showMeetingErrorDialog", [qsTr("Something went wrong, try again."), qsTr("New Group Chat")])
     }
 
     AnimatedEdgeShadow {

@@ -39,7 +39,7 @@ ColumnLayout {
             iconSize: 16
             icon: IconAssets.add_small
             text: qsTr("Add contact")
-            action: () => AppNavigator.pushRequested("addContactDialog", undefined, undefined)
+            action: () => AppNavigator.pushRequested("addContactDialog", undefined)
         }
     }
 

@@ -27,7 +27,7 @@ AnimatedReveal {
             width: parent.width
             small: true
             text: qsTr("Invitations") + " (" + root.shownCount + ")" // qmllint disable unqualified
-            action: () => AppNavigator.pushRequested("contactInvitations", undefined, undefined) // qmllint disable unqualified
+            action: () => AppNavigator.pushRequested("contactInvitations", undefined) // qmllint disable unqualified
         }
     }
 }

@@ -48,7 +48,7 @@ FocusScope {
                 visible: root.cubit.state.isWalletActive && !root.cubit.state.hasFailed
                 text: qsTr("QVwallet")
                 colors: AppTheme.microButtons.violet
-                action: () => AppNavigator.pushRequested("qvWallet", root.interlocutor.id, undefined)
+                action: () => AppNavigator.pushRequested("qvWallet", root.interlocutor.id)
             }
 
             LazyView {
