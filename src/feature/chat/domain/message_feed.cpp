@@ -68,11 +68,11 @@ void MessageFeed::publish() const
         || (!m_stored->isKnown && !m_isHistoryOutOfReach))
         return;
     if (!m_excerpt) {
-        m_windows.publish(*m_stored);
+        m_window.set(*m_stored);
         return;
     }
     using enum ChatWindow::Beyond;
-    m_windows.publish({
+    m_window.set(ChatWindow{
         .messages = {m_excerpt->messages.rbegin(), m_excerpt->messages.rend()},
         .newer = inHistory,
         .older = m_excerpt->oldest ? inHistory : nowhere,

@@ -8,7 +8,7 @@
 // The messages of one open chat around the place where the user looks: a part of what is stored
 // or, at a message from long ago, of what only the history service has.
 class MessageFeed : public KeptAlive {
-    StreamPublisher<ChatWindow> m_windows;
+    ValuePublisher<std::optional<ChatWindow>> m_window{std::nullopt};
     ValuePublisher<bool> m_isLoadingOlder{false};
     ValuePublisher<bool> m_isLoadingNewer{false};
 
@@ -29,7 +29,7 @@ public:
     Task<> fetchOlder();
     Task<> fetchNewer(QString messageInSight);
 
-    const Stream<ChatWindow> windows = m_windows;
+    const ValueStream<std::optional<ChatWindow>> window = m_window; // nothing at first
     const ValueStream<bool> isLoadingOlder = m_isLoadingOlder;
     const ValueStream<bool> isLoadingNewer = m_isLoadingNewer;
 

@@ -40,8 +40,8 @@ static void addReaders(
     std::vector<ChatMessageItem>& items, const std::vector<MessageReadMarker>& readMarkers)
 {
     for (const MessageReadMarker& marker : readMarkers) {
-        const auto last = std::ranges::find_if(items, [&](const ChatMessageItem& item) {
-            return !item.messageId.isEmpty() && item.messageId <= marker.messageId;
+        const auto last = std::ranges::partition_point(items, [&](const ChatMessageItem& item) {
+            return item.messageId.isEmpty() || item.messageId > marker.messageId;
         });
         if (last == items.end() || last->sender == marker.reader)
             continue;

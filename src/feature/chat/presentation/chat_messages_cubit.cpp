@@ -31,8 +31,10 @@ void ChatMessagesCubit::openConversation(
     change([&](ChatMessagesState& next) {
         next.isConference = interlocutor.type == InterlocutorType::conference;
     });
-    m_streams.push_back(
-        m_feed->windows.subscribe([this](const ChatWindow& window) { take(window); }));
+    m_streams.push_back(m_feed->window.subscribe([this](const std::optional<ChatWindow>& window) {
+        if (window)
+            take(*window);
+    }));
     m_streams.push_back(m_feed->isLoadingOlder.subscribe([this](bool isLoading) {
         change([&](ChatMessagesState& next) { next.isLoadingOlder = isLoading; });
     }));
