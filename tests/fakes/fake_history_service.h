@@ -36,6 +36,17 @@ public:
     {
         co_return LastConversationList();
     }
+    Task<ApiResult<QList<MessageSearchHit>>> searchMessages(
+        QString /*text*/, HistoryTimespan /*timespan*/) override
+    {
+        co_return NoReplyFailure();
+    }
+    Task<ApiResult<QList<ConversationSummary>>> fetchConversationSummaries(
+        HistoryTimespan /*timespan*/) override
+    {
+        co_return NoReplyFailure();
+    }
+    Task<ApiResult<>> requestHistoryIndex() override { co_return NoReplyFailure(); }
     Task<ApiResult<>> removeLastConversationEntry(Interlocutor /*interlocutor*/) override
     {
         co_return {};

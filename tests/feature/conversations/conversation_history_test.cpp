@@ -66,6 +66,51 @@ private Q_SLOTS:
                 {u"2"_s, {u"05"_s, InterlocutorType::user}, QDateTime::fromSecsSinceEpoch(0)}}));
     }
 
+    void searchesGiveTheLatestFirst()
+    {
+        m_services->reply
+            = HttpReply{.status = 200, .body = R"({"result":{"status":0,"conversations":[
+            {"conversationID":"0A","interlocutorType":1,"interlocutorID":"5","messages":[
+                {"qvMessageID":"01","sentTime":10,"senderID":"5","content":"old"},
+                {"qvMessageID":"02","sentTime":30,"senderID":"7","content":"new"}]},
+            {"conversationID":"0B","interlocutorType":2,"interlocutorID":"0C","messages":[
+                {"qvMessageID":"03","sentTime":30,"senderID":"9","content":"newest"}]}]}})"};
+        const QDateTime begin(QDate(2026, 3, 1), QTime(0, 0));
+        const auto hits
+            = resultOf(m_history->searchMessages(u"a&b"_s, {.begin = begin, .end = {}}));
+        QVERIFY(hits);
+        QStringList found;
+        for (const MessageSearchHit& hit : *hits)
+            found.append(hit.interlocutor.id + u' ' + hit.messageId + u' ' + hit.content);
+        QCOMPARE(found, (QStringList{u"c 3 newest"_s, u"5 2 new"_s, u"5 1 old"_s}));
+        QCOMPARE(m_services->requests.back().url.query(QUrl::FullyEncoded),
+            u"pattern=a%26b&stripHtml=true&messages=true&attachments=false"
+            "&beginTime=2026-03-01T00%3A00%3A00.000"_s);
+
+        m_services->reply->body = R"({"result":{"status":1,"conversations":[]}})";
+        QVERIFY(!resultOf(m_history->searchMessages(u"a"_s, {})));
+    }
+
+    void summariesAreReadPageAfterPage()
+    {
+        m_services->reply = HttpReply{.status = 200, .body = R"({"result":{"conversationsInfo":[
+            {"conversations":[{"conversationID":"0A","interlocutorType":1,"interlocutorID":"5",
+                "beginTime":10,"contentPreview":"hej"}]},
+            {"conversations":[{"conversationID":"0B","interlocutorType":7,"interlocutorID":"5"},
+                {"conversationID":"0C","interlocutorType":2,"interlocutorID":"AB",
+                "beginTime":5,"contentPreview":""}]}]}})"};
+        const QDateTime end(QDate(2026, 3, 1), QTime(23, 59, 59));
+        const auto summaries = resultOf(m_history->fetchConversationSummaries({{}, end}));
+        QVERIFY(summaries);
+        QCOMPARE(*summaries,
+            (QList<ConversationSummary>{{{u"5"_s, InterlocutorType::user}, u"a"_s,
+                                            QDateTime::fromSecsSinceEpoch(10), u"hej"_s},
+                {{u"ab"_s, InterlocutorType::conference}, u"c"_s, QDateTime::fromSecsSinceEpoch(5),
+                    QString()}}));
+        QCOMPARE(m_services->requests.back().url.query(QUrl::FullyEncoded),
+            u"limit=5000&endTime=2026-03-01%2023%3A59%3A59.000"_s);
+    }
+
     void aRemovalNeedsASuccessOnly()
     {
         const Interlocutor person{u"5"_s, InterlocutorType::user};

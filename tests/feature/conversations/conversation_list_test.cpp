@@ -4,6 +4,7 @@
 #include "core/ui/avatars/interlocutor_profiles.h"
 #include "core/ui/l10n/register_l10n.h"
 #include "fakes/fake_clock.h"
+#include "fakes/fake_history_service.h"
 #include "fakes/fake_qv_client.h"
 #include "fakes/memory_stores.h"
 #include "feature/conversations/domain/chat_history.h"
@@ -20,33 +21,18 @@ using namespace Qt::StringLiterals;
 namespace {
 
 // The company's services, which answer what a test says.
-struct FakeHistory : ConversationHistoryRepository {
-    Task<ApiResult<LastMessagesResult>> fetchLastMessages(
-        Interlocutor, std::optional<HistoryReference>, HistoryDirection) override
-    {
-        co_return LastMessagesResult();
-    }
+struct FakeHistory : FakeHistoryService {
     Task<ApiResult<LastConversationList>> fetchRemoteLastConversations() override
     {
         ++fetches;
         co_return listed;
     }
-    Task<ApiResult<>> removeLastConversationEntry(Interlocutor interlocutor) override
-    {
-        removedEntries.append(interlocutor.id);
-        co_return entryReply;
-    }
-    Task<ApiResult<>> removeConversationHistory(Interlocutor interlocutor) override
-    {
-        removedHistories.append(interlocutor.id);
-        co_return historyReply;
-    }
+    Task<ApiResult<>> removeLastConversationEntry(Interlocutor) override { co_return entryReply; }
+    Task<ApiResult<>> removeConversationHistory(Interlocutor) override { co_return historyReply; }
 
     LastConversationList listed;
     ApiResult<> entryReply;
     ApiResult<> historyReply;
-    QStringList removedEntries;
-    QStringList removedHistories;
     int fetches = 0;
 };
 
@@ -144,8 +130,12 @@ private Q_SLOTS:
         // Also when the row that has the keyboard goes up.
         const QString current = before[2];
         QTest::keyClick(list->window(), Qt::Key_Home);
-        while (list->property("currentItem").value<QQuickItem*>()->property("item")
-                   .value<ConversationRow>().id() != current)
+        while (list->property("currentItem")
+                   .value<QQuickItem*>()
+                   ->property("item")
+                   .value<ConversationRow>()
+                   .id()
+            != current)
             QTest::keyClick(list->window(), Qt::Key_Down);
         QTRY_VERIFY(titles(list).contains(current));
         QStringList others = titles(list);

@@ -28,6 +28,34 @@ struct LastMessagesResult {
     bool operator==(const LastMessagesResult&) const = default;
 };
 
+// A message that a search has found.
+struct MessageSearchHit {
+    Interlocutor interlocutor;
+    QString conversationId;
+    QString messageId;
+    QString senderId;
+    QDateTime sentTime;
+    QString content;
+
+    bool operator==(const MessageSearchHit&) const = default;
+};
+
+// A part of a conversation, from one longer pause to the next.
+struct ConversationSummary {
+    Interlocutor interlocutor;
+    QString conversationId;
+    QDateTime beginTime;
+    QString contentPreview;
+
+    bool operator==(const ConversationSummary&) const = default;
+};
+
+// An end that isn't given is open.
+struct HistoryTimespan {
+    std::optional<QDateTime> begin;
+    std::optional<QDateTime> end;
+};
+
 // The signed-in user's conversations as the company's services keep them. All ids have the form
 // that packets give them.
 class ConversationHistoryRepository : public KeptAlive {
@@ -39,6 +67,17 @@ public:
         = 0;
 
     virtual Task<ApiResult<LastConversationList>> fetchRemoteLastConversations() = 0;
+
+    // The latest first, those of the same second by their ids.
+    virtual Task<ApiResult<QList<MessageSearchHit>>> searchMessages(
+        QString text, HistoryTimespan timespan)
+        = 0;
+    // In the service's order, which is the latest first.
+    virtual Task<ApiResult<QList<ConversationSummary>>> fetchConversationSummaries(
+        HistoryTimespan timespan)
+        = 0;
+    // Lets the service prepare for searches.
+    virtual Task<ApiResult<>> requestHistoryIndex() = 0;
 
     // Both only for this user.
     virtual Task<ApiResult<>> removeLastConversationEntry(Interlocutor interlocutor) = 0;

@@ -123,3 +123,52 @@ LastConversationList readLastConversations(const QJsonObject& reply)
     }
     return conversations;
 }
+
+QList<MessageSearchHit> readSearchHits(const QJsonObject& reply)
+{
+    const JsonFields fields(reply);
+    if (fields.integer(u"status"_s) != 0)
+        throw UnreadableReplyFailure(u"Invalid json"_s);
+    QList<MessageSearchHit> hits;
+    for (const auto& record : fields.array(u"conversations"_s)) {
+        const JsonFields conversation(record.toObject());
+        const auto interlocutor = readInterlocutor(conversation);
+        if (!interlocutor)
+            continue;
+        for (const auto& found : conversation.array(u"messages"_s)) {
+            const JsonFields message(found.toObject());
+            hits.append({
+                .interlocutor = *interlocutor,
+                .conversationId = hexIdAsInPackets(conversation.text(u"conversationID"_s)),
+                .messageId = hexIdAsInPackets(message.text(u"qvMessageID"_s)),
+                .senderId = message.text(u"senderID"_s),
+                .sentTime = QDateTime::fromSecsSinceEpoch(message.integer(u"sentTime"_s)),
+                .content = message.text(u"content"_s),
+            });
+        }
+    }
+    std::ranges::sort(hits, std::ranges::greater(), [](const MessageSearchHit& hit) {
+        return std::pair(hit.sentTime, QStringView(hit.messageId));
+    });
+    return hits;
+}
+
+QList<ConversationSummary> readSummaries(const QJsonObject& reply)
+{
+    QList<ConversationSummary> summaries;
+    for (const auto& page : JsonFields(reply).array(u"conversationsInfo"_s)) {
+        for (const auto& record : JsonFields(page.toObject()).array(u"conversations"_s)) {
+            const JsonFields conversation(record.toObject());
+            if (const auto interlocutor = readInterlocutor(conversation)) {
+                summaries.append({
+                    .interlocutor = *interlocutor,
+                    .conversationId = hexIdAsInPackets(conversation.text(u"conversationID"_s)),
+                    .beginTime
+                    = QDateTime::fromSecsSinceEpoch(conversation.integer(u"beginTime"_s)),
+                    .contentPreview = conversation.text(u"contentPreview"_s),
+                });
+            }
+        }
+    }
+    return summaries;
+}

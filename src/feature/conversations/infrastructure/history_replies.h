@@ -8,3 +8,5 @@
 // fault is an UnreadableReplyFailure.
 LastMessagesResult readLastMessages(const QJsonObject& reply, const QString& ownNumber);
 LastConversationList readLastConversations(const QJsonObject& reply);
+QList<MessageSearchHit> readSearchHits(const QJsonObject& reply);
+QList<ConversationSummary> readSummaries(const QJsonObject& reply);

@@ -36,6 +36,43 @@ Task<ApiResult<LastConversationList>> RestConversationHistory::fetchRemoteLastCo
     co_return co_await m_lastConversations.send(request, readLastConversations);
 }
 
+// Each service operation has its own letter between the day and the time.
+static void addTimespan(FormFields& query, const HistoryTimespan& timespan, QChar separator)
+{
+    const QString format = u"yyyy-MM-dd'%1'HH:mm:ss.zzz"_s.arg(separator);
+    if (timespan.begin)
+        query.append({u"beginTime"_s, timespan.begin->toLocalTime().toString(format)});
+    if (timespan.end)
+        query.append({u"endTime"_s, timespan.end->toLocalTime().toString(format)});
+}
+
+Task<ApiResult<QList<MessageSearchHit>>> RestConversationHistory::searchMessages(
+    QString text, HistoryTimespan timespan)
+{
+    ApiRequest request{.method = "GET",
+        .path = path(u"search"_s),
+        .query = {{u"pattern"_s, text}, {u"stripHtml"_s, u"true"_s}, {u"messages"_s, u"true"_s},
+            {u"attachments"_s, u"false"_s}}};
+    addTimespan(request.query, timespan, u'T');
+    co_return co_await m_history.send(request, readSearchHits);
+}
+
+Task<ApiResult<QList<ConversationSummary>>> RestConversationHistory::fetchConversationSummaries(
+    HistoryTimespan timespan)
+{
+    ApiRequest request{
+        .method = "GET", .path = path(u"conversationsInfo"_s), .query = {{u"limit"_s, u"5000"_s}}};
+    addTimespan(request.query, timespan, u' ');
+    co_return co_await m_history.send(request, readSummaries);
+}
+
+Task<ApiResult<>> RestConversationHistory::requestHistoryIndex()
+{
+    const ApiRequest request{.method = "GET", .path = path(u"initIndex"_s)};
+    const auto reply = co_await m_history.send(request);
+    co_return reply.mapValue([](const HttpReply&) { });
+}
+
 Task<ApiResult<>> RestConversationHistory::removeLastConversationEntry(Interlocutor interlocutor)
 {
     const ApiRequest request{.method = "DELETE",

@@ -16,6 +16,11 @@ public:
     Task<ApiResult<LastMessagesResult>> fetchLastMessages(Interlocutor interlocutor,
         std::optional<HistoryReference> reference, HistoryDirection direction) override;
     Task<ApiResult<LastConversationList>> fetchRemoteLastConversations() override;
+    Task<ApiResult<QList<MessageSearchHit>>> searchMessages(
+        QString text, HistoryTimespan timespan) override;
+    Task<ApiResult<QList<ConversationSummary>>> fetchConversationSummaries(
+        HistoryTimespan timespan) override;
+    Task<ApiResult<>> requestHistoryIndex() override;
     Task<ApiResult<>> removeLastConversationEntry(Interlocutor interlocutor) override;
     Task<ApiResult<>> removeConversationHistory(Interlocutor interlocutor) override;
 
