@@ -1,13 +1,13 @@
 #include "core/di/feature_registration.h"
 #include "feature/conversations/domain/conversation_list.h"
 #include "feature/conversations/domain/message_draft_repository.h"
+#include "feature/conversations/infrastructure/chats/stored_chat_history.h"
+#include "feature/conversations/infrastructure/chats/stored_pending_texts.h"
+#include "feature/conversations/infrastructure/chats/stored_read_marks.h"
 #include "feature/conversations/infrastructure/clear_older_messages.h"
 #include "feature/conversations/infrastructure/conference_service.h"
 #include "feature/conversations/infrastructure/rest_conversation_history.h"
 #include "feature/conversations/infrastructure/session_message_handlers.h"
-#include "feature/conversations/infrastructure/stored_chat_history.h"
-#include "feature/conversations/infrastructure/stored_pending_texts.h"
-#include "feature/conversations/infrastructure/stored_read_marks.h"
 
 static quint32 ownNumber(ServiceContainer& services)
 {

@@ -5,8 +5,8 @@
 #include "fakes/fake_clock.h"
 #include "fakes/memory_stores.h"
 #include "feature/conversations/domain/message_repository.h"
+#include "feature/conversations/infrastructure/chats/read_mark_rows.h"
 #include "feature/conversations/infrastructure/clear_older_messages.h"
-#include "feature/conversations/infrastructure/read_mark_rows.h"
 
 #include <QTemporaryDir>
 #include <QTest>

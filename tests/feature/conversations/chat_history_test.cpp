@@ -1,6 +1,6 @@
 #include "fakes/chat_session.h"
 #include "feature/conversations/domain/last_conversation_dao.h"
-#include "feature/conversations/infrastructure/read_mark_rows.h"
+#include "feature/conversations/infrastructure/chats/read_mark_rows.h"
 
 #include <QTest>
 

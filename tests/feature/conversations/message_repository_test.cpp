@@ -1,6 +1,6 @@
 #include "await.h"
 #include "feature/conversations/domain/message_repository.h"
-#include "feature/conversations/infrastructure/read_mark_rows.h"
+#include "feature/conversations/infrastructure/chats/read_mark_rows.h"
 #include "first_of.h"
 
 #include <QTest>

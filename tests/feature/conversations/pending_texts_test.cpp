@@ -4,8 +4,8 @@
 #include "fakes/fake_qv_client.h"
 #include "feature/conversations/domain/message_draft_repository.h"
 #include "feature/conversations/domain/message_repository.h"
-#include "feature/conversations/infrastructure/stored_chat_history.h"
-#include "feature/conversations/infrastructure/stored_pending_texts.h"
+#include "feature/conversations/infrastructure/chats/stored_chat_history.h"
+#include "feature/conversations/infrastructure/chats/stored_pending_texts.h"
 #include "full_disk.h"
 
 #include <QTemporaryDir>

@@ -1,8 +1,8 @@
 #include "feature/conversations/infrastructure/clear_older_messages.h"
 
 #include "core/log/log.h"
+#include "feature/conversations/infrastructure/chats/whole_history.h"
 #include "feature/conversations/infrastructure/message_rows.h"
-#include "feature/conversations/infrastructure/whole_history.h"
 
 using namespace std::chrono_literals;
 

@@ -1,9 +1,9 @@
-#include "feature/conversations/infrastructure/stored_chat_history.h"
+#include "feature/conversations/infrastructure/chats/stored_chat_history.h"
 
 #include "core/api/service_failure.h"
+#include "feature/conversations/infrastructure/chats/try_to_write.h"
+#include "feature/conversations/infrastructure/chats/whole_history.h"
 #include "feature/conversations/infrastructure/message_rows.h"
-#include "feature/conversations/infrastructure/try_to_write.h"
-#include "feature/conversations/infrastructure/whole_history.h"
 
 static QString keyOf(const Interlocutor& interlocutor)
 {

@@ -1,4 +1,4 @@
-#include "feature/conversations/infrastructure/pending_text_rows.h"
+#include "feature/conversations/infrastructure/chats/pending_text_rows.h"
 
 #include "feature/conversations/infrastructure/message_rows.h"
 

@@ -1,4 +1,4 @@
-#include "feature/conversations/infrastructure/read_mark_rows.h"
+#include "feature/conversations/infrastructure/chats/read_mark_rows.h"
 
 #include "core/database/tables/message_tables.h"
 #include "feature/conversations/infrastructure/message_rows.h"

@@ -1,7 +1,7 @@
-#include "feature/conversations/infrastructure/stored_read_marks.h"
+#include "feature/conversations/infrastructure/chats/stored_read_marks.h"
 
-#include "feature/conversations/infrastructure/read_mark_rows.h"
-#include "feature/conversations/infrastructure/try_to_write.h"
+#include "feature/conversations/infrastructure/chats/read_mark_rows.h"
+#include "feature/conversations/infrastructure/chats/try_to_write.h"
 
 StoredReadMarks::StoredReadMarks(std::shared_ptr<LiveConnection> connection,
     std::shared_ptr<QVClient> client, std::shared_ptr<MessageAckTracker> tracker,

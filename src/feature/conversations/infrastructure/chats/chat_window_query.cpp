@@ -1,7 +1,7 @@
-#include "feature/conversations/infrastructure/chat_window_query.h"
+#include "feature/conversations/infrastructure/chats/chat_window_query.h"
 
+#include "feature/conversations/infrastructure/chats/whole_history.h"
 #include "feature/conversations/infrastructure/message_rows.h"
-#include "feature/conversations/infrastructure/whole_history.h"
 
 #include <algorithm>
 

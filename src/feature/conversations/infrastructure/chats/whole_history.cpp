@@ -1,4 +1,4 @@
-#include "feature/conversations/infrastructure/whole_history.h"
+#include "feature/conversations/infrastructure/chats/whole_history.h"
 
 #include "feature/conversations/infrastructure/message_rows.h"
 
