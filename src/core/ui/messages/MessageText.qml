@@ -25,8 +25,12 @@ SelectableAppText {
         update();
     }
 
+    function writtenSelection(): string {
+        return MessageTexts.written(selectionStart, selectionEnd, textDocument);
+    }
+
     function copy() {
-        Clipboard.copyText(MessageTexts.written(selectionStart, selectionEnd, textDocument));
+        Clipboard.copyText(writtenSelection());
     }
 
     wrapMode: Text.Wrap
@@ -42,6 +46,10 @@ SelectableAppText {
     }
     onStyleChanged: update()
     onLinkActivated: link => open(link)
+    onSelectedTextChanged: {
+        if (selectedText !== "")
+            Clipboard.offerSelection(writtenSelection()); // Qt's own has no codes
+    }
 
     Keys.onPressed: event => {
         event.accepted = event.matches(StandardKey.Copy);

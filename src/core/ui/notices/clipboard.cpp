@@ -7,3 +7,9 @@ void Clipboard::copyText(const QString& text)
 {
     QGuiApplication::clipboard()->setText(text);
 }
+
+void Clipboard::offerSelection(const QString& text)
+{
+    if (QGuiApplication::clipboard()->supportsSelection())
+        QGuiApplication::clipboard()->setText(text, QClipboard::Selection);
+}

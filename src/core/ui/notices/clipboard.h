@@ -12,4 +12,7 @@ public:
     using QObject::QObject;
 
     Q_INVOKABLE void copyText(const QString& text);
+
+    // For the middle mouse button, where the desktop has that.
+    Q_INVOKABLE void offerSelection(const QString& text);
 };
