@@ -86,8 +86,7 @@ private Q_SLOTS:
         fillHistory(1000);
         open();
         QTRY_COMPARE(newestInSight(), 999);
-        for (int i = 0; i < 30; ++i)
-            scroll(-600); // the newest ones are no longer among the loaded
+        scrollUpTo(700); // the newest ones are no longer among the loaded
         services().resolve<PendingTexts>()->sendTextMessage(jan, u"1000"_s);
         QTRY_COMPARE(newestInSight(), 1000);
         QVERIFY(newestItem().isSending);
@@ -102,6 +101,17 @@ private Q_SLOTS:
         QTRY_VERIFY(newestItem().isSent);
         m_session->settle();
         QCOMPARE(sight().numbers.count(1000), 1);
+    }
+
+    void aButtonLeadsBackToTheNewest()
+    {
+        fillHistory(1000);
+        open();
+        QTRY_COMPARE(newestInSight(), 999);
+        scrollUpTo(700);
+        m_page->click(u"To the newest message"_s);
+        QTRY_COMPARE(newestInSight(), 999);
+        QVERIFY(isAtEnd());
     }
 
     // Opened at a message, a chat goes on from there in both directions.
@@ -157,9 +167,8 @@ private Q_SLOTS:
         m_session->history->isReachable = false;
         open();
         QTRY_VERIFY(m_page->find(u"Refresh"_s));
-        m_session->disconnect();
         m_session->history->isReachable = true;
-        m_session->connect();
+        m_page->click(u"Refresh"_s);
         QTRY_COMPARE(newestInSight(), 49);
     }
 
@@ -273,6 +282,15 @@ private:
     {
         const QList<int> numbers = sight().numbers;
         return numbers.isEmpty() ? -1 : numbers.last();
+    }
+
+    void scrollUpTo(int number) const
+    {
+        while (sight().numbers.first() > number) {
+            if (scroll(-400) == 0)
+                QTest::qWait(10);
+        }
+        m_session->settle();
     }
 
     Sight sight() const

@@ -85,6 +85,8 @@ void MessageFeed::goToNewest()
 {
     m_excerpt.reset();
     watchAround({});
+    if (m_isHistoryOutOfReach)
+        std::ignore = compareWithHistory();
 }
 
 void MessageFeed::moveTo(const QString& messageId)

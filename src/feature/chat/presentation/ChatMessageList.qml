@@ -11,13 +11,15 @@ ListView {
     required property ChatMessagesCubit cubit
     property bool isInFront: false // so that what is in sight is being read
 
-    property var anchor: null
+    property var anchor: null // what stays in its place while others change
+    property bool isOnWayToNewest: false // until that is loaded
 
     // How far the newest message is below the lower edge.
     readonly property real distanceToNewest: Math.max(0, originY + contentHeight - contentY - height)
 
     function goToNewest(): void {
-        if (cubit.state.hasNewer)
+        isOnWayToNewest = cubit.state.hasNewer;
+        if (isOnWayToNewest)
             cubit.reloadConversation();
         positionViewAtBeginning();
     }
@@ -36,7 +38,7 @@ ListView {
     // The lowest message in sight. Nothing while the newest one is: then new ones come into sight.
     function findAnchor(): var {
         const message = itemAtIndex(Math.max(0, rowAt(height)));
-        if (message === null || (distanceToNewest < 1 && !cubit.state.hasNewer))
+        if (isOnWayToNewest || message === null || (distanceToNewest < 1 && !cubit.state.hasNewer))
             return null;
         return {
             key: message.item.key,
@@ -162,13 +164,14 @@ ListView {
         }
         function onShown() {
             root.keepInPlace(root.anchor);
+            root.isOnWayToNewest = root.isOnWayToNewest && root.cubit.state.hasNewer;
             root.lookSoon();
         }
         function onMessageFound(row) {
             root.positionViewAtIndex(row, ListView.Center);
         }
         function onTextWritten() {
-            root.positionViewAtBeginning();
+            root.goToNewest();
         }
     }
 }

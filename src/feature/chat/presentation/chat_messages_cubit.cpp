@@ -95,11 +95,8 @@ void ChatMessagesCubit::takePending()
         if (!text.messageId.isEmpty())
             m_formerKeys.insert(text.messageId, pendingKey(text));
     }
-    const bool isWritten = !m_pending.empty() && m_pending.back().id > newestWritten;
-    if (isWritten && m_window.newer != Beyond::nowhere)
-        m_feed->goToNewest();
     show();
-    if (isWritten)
+    if (!m_pending.empty() && m_pending.back().id > newestWritten)
         Q_EMIT textWritten();
 }
 
