@@ -12,11 +12,20 @@ ListView {
 
     required property ContactsViewCubit cubit
 
-    readonly property int rowsOfPage: Math.max(1, Math.floor(height / 48))
+    readonly property int rowHeight: 48
+    readonly property int rowsOfPage: Math.max(1, Math.floor(height / rowHeight))
     property bool focusShown: false
+
+    // From the row that has the keyboard, or from those in sight when that has left it.
+    function moveBy(rows: int) {
+        const first = Math.ceil((contentY - originY) / rowHeight);
+        const isInSight = currentIndex >= first - 1 && currentIndex <= first + rowsOfPage;
+        moveTo((isInSight ? currentIndex : first) + rows);
+    }
 
     function moveTo(index: int) {
         currentIndex = Math.max(0, Math.min(count - 1, index));
+        positionViewAtIndex(currentIndex, ListView.Contain);
     }
 
     function fold(isExpanded: bool) {
@@ -25,13 +34,14 @@ ListView {
             cubit.toggleContactGroupExpanded(row.key);
     }
 
+    objectName: "contactTree"
     model: cubit.rows
     boundsBehavior: Flickable.StopAtBounds
     clip: true
     reuseItems: true
     activeFocusOnTab: true
-    keyNavigationEnabled: true
-    highlightMoveDuration: 0
+    keyNavigationEnabled: false
+    highlightFollowsCurrentItem: false // it may move without the user
     topMargin: 4
     bottomMargin: 12
 
@@ -41,21 +51,27 @@ ListView {
     Keys.onPressed: event => {
         focusShown = true;
         const moves = {
-            [Qt.Key_Home]: 0,
-            [Qt.Key_End]: count - 1,
-            [Qt.Key_PageUp]: currentIndex - rowsOfPage,
-            [Qt.Key_PageDown]: currentIndex + rowsOfPage
+            [Qt.Key_Up]: () => moveBy(-1),
+            [Qt.Key_Down]: () => moveBy(1),
+            [Qt.Key_PageUp]: () => moveBy(-rowsOfPage),
+            [Qt.Key_PageDown]: () => moveBy(rowsOfPage),
+            [Qt.Key_Home]: () => moveTo(0),
+            [Qt.Key_End]: () => moveTo(count - 1),
+            [Qt.Key_Left]: () => fold(false),
+            [Qt.Key_Right]: () => fold(true)
         };
         event.accepted = event.key in moves;
         if (event.accepted)
-            moveTo(moves[event.key]);
+            moves[event.key]();
     }
-    Keys.onLeftPressed: fold(false)
-    Keys.onRightPressed: fold(true)
 
     FocusMoves {
         area: root
-        onMovedTo: root.focusShown = reason === Qt.TabFocusReason || reason === Qt.BacktabFocusReason
+        isScrollable: root.count > 0
+        onMovedTo: {
+            if (reason !== Qt.OtherFocusReason)
+                root.focusShown = reason !== Qt.MouseFocusReason;
+        }
     }
 
     AppScrollBar.vertical: AppScrollBar {
@@ -64,6 +80,7 @@ ListView {
 
     delegate: ContactTreeRow {
         width: root.width - 12
+        height: root.rowHeight
         cubit: root.cubit
         focusShown: root.focusShown
     }

@@ -24,7 +24,6 @@ KitTapArea {
     }
 
     text: item.isGroup ? name + " (" + item.count + ")" : name
-    height: 48
     leftPadding: 12 + 12 * item.depth
     rightPadding: 12
     focusPolicy: Qt.ClickFocus // arrow keys lead from one to the next

@@ -1,0 +1,139 @@
+#pragma once
+
+#include "await.h"
+#include "core/di/service_container.h"
+#include "core/domain/open_interlocutor.h"
+#include "fakes/fake_clock.h"
+#include "fakes/fake_qv_client.h"
+#include "fakes/opened_pages.h"
+#include "feature/contacts/domain/contact_edits.h"
+#include "feature/contacts/domain/contact_invitations.h"
+#include "feature/contacts/domain/public_profile.h"
+#include "feature/contacts/infrastructure/contact_profiles.h"
+#include "feature/profile/domain/wallet_repository.h"
+
+// Notes what is changed, and answers as a test says.
+class NotedEdits : public ContactEdits {
+public:
+    QStringList made;
+    ApiResult<> answer;
+
+    Task<ApiResult<>> addContact(QString number, bool /*isInvited*/) override
+    {
+        return note(QStringLiteral("add ") + number);
+    }
+    Task<ApiResult<>> addConferenceContact(QString name, QString conferenceId) override
+    {
+        return note(QStringLiteral("add %1 as %2").arg(conferenceId, name));
+    }
+    Task<ApiResult<>> removeContact(Interlocutor interlocutor) override
+    {
+        return note(QStringLiteral("remove ") + interlocutor.id);
+    }
+    Task<ApiResult<>> setContactFavourite(Interlocutor interlocutor, bool isFavourite) override
+    {
+        return note(QStringLiteral("favour %1 %2").arg(interlocutor.id).arg(isFavourite));
+    }
+    Task<ApiResult<>> renameContact(Interlocutor interlocutor, QString newName) override
+    {
+        return note(QStringLiteral("call %1 %2").arg(interlocutor.id, newName));
+    }
+
+private:
+    Task<ApiResult<>> note(QString edit)
+    {
+        made.append(edit);
+        co_return answer;
+    }
+};
+
+class GivenInvitations : public ContactInvitations {
+public:
+    QStringList answers;
+    ApiResult<> answer;
+
+    void give(const QList<ContactInvitation>& invitations) const { m_pending.set(invitations); }
+
+    Task<ApiResult<>> acceptContactInvitation(ContactInvitation invitation) override
+    {
+        answers.append(QStringLiteral("accept ") + invitation.notificationId);
+        co_return answer;
+    }
+    Task<ApiResult<>> rejectContactInvitation(ContactInvitation invitation) override
+    {
+        answers.append(QStringLiteral("reject ") + invitation.notificationId);
+        co_return answer;
+    }
+};
+
+class GivenProfile : public PublicProfileRepository {
+public:
+    ApiResult<PublicProfile> profile = PublicProfileNotFoundFailure();
+
+    Task<ApiResult<PublicProfile>> fetchPublicProfile(QString /*number*/) override
+    {
+        co_return profile;
+    }
+};
+
+class EmptyWallets : public WalletRepository {
+public:
+    Task<ApiResult<bool>> isWalletActive(QString /*number*/) override { co_return false; }
+    Task<ApiResult<QByteArray>> fetchWalletQr(QString /*number*/) override
+    {
+        co_return QByteArray();
+    }
+};
+
+class NobodyOpen : public OpenInterlocutorHolder { };
+
+// What the views of contacts need while somebody is signed in. A test fills it.
+class ContactsSession {
+public:
+    ContactsSession()
+    {
+        ServiceContainer& all = services();
+        all.substitute<Clock>(clock);
+        all.substitute(directory);
+        all.substitute<ContactEdits>(edits);
+        all.substitute<ContactInvitations>(invitations);
+        all.substitute<PublicProfileRepository>(profiles);
+        all.substitute<WalletRepository>(std::make_shared<EmptyWallets>());
+        all.substitute<ExternalUrlOpener>(pages);
+        all.substitute<OpenInterlocutorHolder>(std::make_shared<NobodyOpen>());
+        all.substitute(conferences);
+        all.substitute<InterlocutorProfiles>(
+            std::make_shared<ContactProfiles>(directory, conferences, QString()));
+    }
+    ~ContactsSession() { services().clear(); }
+    Q_DISABLE_COPY_MOVE(ContactsSession)
+
+    static Contact person(qint64 number, const QString& name, std::vector<qint64> groups)
+    {
+        return {.contactId = number,
+            .groupIds = std::move(groups),
+            .attributes
+            = {{.kind = ContactAttributeKind::qvNumber, .value = QString::number(number)},
+                {.kind = ContactAttributeKind::showName, .value = name}}};
+    }
+
+    void setList(ContactList list) const
+    {
+        directory->setBook(std::make_shared<ContactBook>(std::move(list), std::vector<Contact>()));
+    }
+
+    const std::shared_ptr<FakeClock> clock = std::make_shared<FakeClock>();
+    const std::shared_ptr<ContactDirectory> directory = std::make_shared<ContactDirectory>();
+    const std::shared_ptr<NotedEdits> edits = std::make_shared<NotedEdits>();
+    const std::shared_ptr<GivenInvitations> invitations = std::make_shared<GivenInvitations>();
+    const std::shared_ptr<GivenProfile> profiles = std::make_shared<GivenProfile>();
+    const std::shared_ptr<OpenedPages> pages = std::make_shared<OpenedPages>();
+
+private:
+    const std::shared_ptr<LocalDatabase> m_database = await(LocalDatabase::open({}, {}));
+
+public:
+    const std::shared_ptr<ConferenceInfoLocalRepository> conferences
+        = std::make_shared<ConferenceInfoLocalRepository>(
+            m_database, GetSignedInUserNumberUseCase{std::make_shared<FakeQVClient>()});
+};

@@ -1,0 +1,206 @@
+#include "fakes/contacts_session.h"
+#include "view_under_test.h"
+
+#include <QQmlComponent>
+#include <QSignalSpy>
+
+using namespace Qt::StringLiterals;
+using namespace std::chrono_literals;
+
+static QUrl viewOf(const QString& name)
+{
+    return QUrl(u"qrc:/qt/qml/Orvo/Contacts/%1.qml"_s.arg(name));
+}
+
+// The views of contacts, used by what they show.
+class ContactViewsTest : public QObject {
+    Q_OBJECT
+
+    // What a view asks of the router.
+    static std::unique_ptr<QSignalSpy> asked(const ViewUnderTest& view, const char* signal)
+    {
+        QQmlComponent holder(qmlEngine(view.root()));
+        holder.setData("import QtQml\nimport Orvo.Ui\n"
+                       "QtObject { property QtObject navigator: AppNavigator }",
+            {});
+        const std::unique_ptr<QObject> held(holder.create());
+        auto* navigator = held->property("navigator").value<QObject*>();
+        return std::make_unique<QSignalSpy>(navigator, signal);
+    }
+
+    static void type(const ViewUnderTest& view, const QString& text)
+    {
+        for (const QChar letter : text)
+            QTest::keyClick(view.root()->window(), letter.toLatin1());
+    }
+
+    static void press(const ViewUnderTest& view, Qt::Key key)
+    {
+        QTest::keyClick(view.root()->window(), key);
+    }
+
+private Q_SLOTS:
+    void peopleAreFoundAndTicked()
+    {
+        const ContactsSession session;
+        session.setList({.groups = {{.id = 1001, .name = u"Biuro"_s}},
+            .contacts = {ContactsSession::person(1, u"Anna Łęcka"_s, {1001}),
+                ContactsSession::person(2, u"Jan <img src=\"http://x.test/a.png\">"_s, {1001}),
+                ContactsSession::person(3, u"Ewa Lecka"_s, {1001})}});
+        ViewUnderTest view(viewOf(u"ContactsPanel"_s));
+        view.root()->setSize({350, 600});
+        QVERIFY(view.isShown());
+        QTRY_VERIFY(view.find(u"Anna Łęcka"_s));
+        QVERIFY(view.find(u"Jan <img src=\"http://x.test/a.png\">"_s));
+
+        view.click(u"New Group Chat"_s);
+        const auto tick = [&](const QString& name) {
+            auto* row = view.find(name);
+            QVERIFY(row);
+            row->forceActiveFocus();
+            press(view, Qt::Key_Space);
+        };
+        tick(u"Anna Łęcka"_s);
+        QTRY_VERIFY(view.find(u"1 selected"_s));
+        view.click(u"Search Contact"_s);
+        type(view, u"lecka"_s);
+        session.clock->advance(200ms);
+        const auto* tree = view.root()->findChild<QQuickItem*>(u"contactTree"_s);
+        QTRY_COMPARE(tree->property("count").toInt(), 3); // their group and the two
+        tick(u"Ewa Lecka"_s);
+        QTRY_VERIFY(view.find(u"2 selected"_s));
+        tick(u"Anna Łęcka"_s);
+        QTRY_VERIFY(view.find(u"1 selected"_s));
+
+        const auto chats = asked(view, SIGNAL(chatRequested(QVariant)));
+        view.click(u"Create"_s);
+        QTRY_COMPARE(chats->size(), 1);
+        QCOMPARE(chats->at(0).at(0).value<QVariant>().value<Interlocutor>().id, u"3"_s);
+        QTRY_COMPARE(tree->property("count").toInt(), 5); // the search has ended
+    }
+
+    void aPersonIsAddedByNumber()
+    {
+        const ContactsSession session;
+        ViewUnderTest view(viewOf(u"AddContactDialog"_s));
+        QVERIFY(view.isShown());
+        const auto submit = [&](const QString& number) {
+            type(view, number);
+            press(view, Qt::Key_Return);
+            press(view, Qt::Key_Return); // a second time does nothing
+            session.clock->advance(400ms);
+        };
+        session.edits->answer = ContactAlreadyInListFailure();
+        submit(u"6x7"_s);
+        QTRY_VERIFY(view.find(u"The contact already exists"_s));
+        session.edits->answer = PublicProfileNotFoundFailure();
+        submit(u"8"_s);
+        QTRY_VERIFY(view.find(u"Failed to add user"_s));
+        session.edits->answer = {};
+        submit(u"9"_s);
+        QTRY_VERIFY(view.find(u"User successfully added"_s));
+        QVERIFY(!view.find(u"Add"_s));
+        QCOMPARE(session.edits->made, (QStringList{u"add 67"_s, u"add 678"_s, u"add 6789"_s}));
+    }
+
+    void aNameIsChangedOnceItIsLongEnough()
+    {
+        const ContactsSession session;
+        const Interlocutor zofia{u"3"_s, InterlocutorType::user};
+        ViewUnderTest view(viewOf(u"RenameContactDialog"_s),
+            {{u"interlocutor"_s, QVariant::fromValue(zofia)}, {u"currentName"_s, u"Zofia"_s}});
+        QVERIFY(view.isShown());
+        press(view, Qt::Key_Return); // nothing has changed yet
+        QTest::keySequence(view.root()->window(), QKeySequence::SelectAll);
+        type(view, u" Zo"_s);
+        press(view, Qt::Key_Return);
+        type(view, u"s"_s);
+        session.edits->answer = UnknownContactFailure();
+        press(view, Qt::Key_Return);
+        session.clock->advance(400ms);
+        QTRY_VERIFY(view.find(u"Failed to change the name"_s));
+        QCOMPARE(session.edits->made, QStringList{u"call 3  Zos"_s});
+    }
+
+    void aRemovalIsToldWhenItIsDone()
+    {
+        const ContactsSession session;
+        ViewUnderTest view(viewOf(u"RemoveContactDialog"_s),
+            {{u"contactId"_s, u"3"_s}, {u"name"_s, u"Zofia Mazur"_s}});
+        QVERIFY(view.isShown());
+        const auto closings = asked(view, SIGNAL(closeRequested()));
+        session.edits->answer = UnknownContactFailure();
+        view.click(u"Yes, remove"_s);
+        session.clock->advance(1s);
+        QTRY_VERIFY(view.find(u"Failed to remove user"_s));
+        session.edits->answer = {};
+        view.click(u"Yes, remove"_s);
+        session.clock->advance(1s);
+        QVERIFY(closings->isEmpty());
+        session.clock->advance(1s);
+        QTRY_COMPARE(closings->size(), 1);
+    }
+
+    void anInvitationIsAnsweredOnce()
+    {
+        const ContactsSession session;
+        const ContactInvitation invitation{u"n1"_s, {u"5"_s, InterlocutorType::user}};
+        session.invitations->give({invitation});
+        ViewUnderTest view(viewOf(u"ContactInvitationDialog"_s),
+            {{u"invitation"_s, QVariant::fromValue(invitation)}});
+        QVERIFY(view.isShown());
+        QVERIFY(view.find(u"5"_s)); // who isn't known yet
+        session.invitations->answer = InvitationAcceptFailure();
+        view.click(u"Approve"_s);
+        view.click(u"Delete"_s);
+        session.clock->advance(1s);
+        QTRY_VERIFY(view.find(u"Failed to approve invitation"_s));
+        session.invitations->answer = {};
+        view.click(u"Approve"_s);
+        QTRY_VERIFY(!view.find(u"Failed to approve invitation"_s));
+        session.clock->advance(1s);
+        QCOMPARE(session.invitations->answers, (QStringList{u"accept n1"_s, u"accept n1"_s}));
+
+        const auto closings = asked(view, SIGNAL(closeRequested()));
+        session.invitations->give({}); // also when it is answered elsewhere
+        QCOMPARE(closings->size(), 1);
+    }
+
+    void aProfileShowsWhatIsKnown()
+    {
+        const ContactsSession session;
+        session.setList({.groups = {{.id = 1001, .name = u"Firma"_s},
+                             {.id = 1002, .name = u"Biuro"_s, .parentId = 1001}},
+            .contacts = {ContactsSession::person(5, u"Ania"_s, {3, 1002})}});
+        ViewUnderTest view(viewOf(u"UserProfilePage"_s),
+            {{u"interlocutor"_s,
+                QVariant::fromValue(Interlocutor{u"5"_s, InterlocutorType::user})}});
+        view.root()->setSize({900, 600});
+        QVERIFY(view.isShown());
+        QTRY_VERIFY(view.find(u"Something went wrong, try again."_s));
+
+        session.profiles->profile = PublicProfile{.id = u"5"_s,
+            .firstName = u"🏆 Anna"_s,
+            .label = u"✅ 🏆 Anna Nowak "_s,
+            .email = u"a?cc=b@c.test"_s,
+            .phone = u"600 100 2003"_s,
+            .website = u"javascript:alert(1)"_s};
+        view.click(u"Refresh"_s);
+        QTRY_VERIFY(view.find(u"Anna Nowak"_s));
+        QVERIFY(view.find(u"Anna"_s));
+        QVERIFY(view.find(u"Firma / Biuro"_s));
+        QVERIFY(view.find(u"600 100 200 3"_s));
+        view.click(u"javascript:alert(1)"_s);
+        view.click(u"a?cc=b@c.test"_s);
+        QCOMPARE(session.pages->opened, QList{QUrl(u"mailto:a%3Fcc%3Db@c.test"_s)});
+
+        const auto dialogs
+            = asked(view, SIGNAL(pushWithValuesRequested(QString, QVariant, QVariant)));
+        QTRY_VERIFY(view.find(u"Remove contact"_s));
+        view.click(u"Remove contact"_s);
+        QCOMPARE(dialogs->size(), 1);
+    }
+};
+
+QTEST_MAIN(ContactViewsTest)
+#include "contact_views_test.moc"
