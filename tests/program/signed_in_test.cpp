@@ -134,14 +134,14 @@ private Q_SLOTS:
             signIn(running, u"12345"_s);
             const auto write = janWrites();
             write(u"before"_s);
-            QTRY_COMPARE(storedTexts(), QStringList{u"before"_s});
+            const auto stored = [] { return storedTextsFrom(u"before"_s); };
+            QTRY_COMPARE(stored(), QStringList{u"before"_s});
             m_backend.control("packets", {{u"type"_s, 157}, {u"delay"_s, 1000}});
             m_backend.control("cut", {{u"number"_s, 12345}});
             write(u"meanwhile"_s);
-            QTRY_COMPARE_WITH_TIMEOUT(
-                storedTexts(), (QStringList{u"before"_s, u"meanwhile"_s}), 20000);
+            QTRY_COMPARE_WITH_TIMEOUT(stored(), (QStringList{u"before"_s, u"meanwhile"_s}), 20000);
             write(u"after"_s);
-            QTRY_COMPARE(storedTexts(), (QStringList{u"before"_s, u"meanwhile"_s, u"after"_s}));
+            QTRY_COMPARE(stored(), (QStringList{u"before"_s, u"meanwhile"_s, u"after"_s}));
         });
     }
 
@@ -153,15 +153,15 @@ private Q_SLOTS:
             signIn(running, u"12345"_s);
             const auto write = janWrites();
             write(u"0"_s);
-            QTRY_VERIFY(storedTexts().endsWith(u"0"_s)); // after those that the history has
+            QTRY_COMPARE(storedTextsFrom(u"0"_s).size(), 1);
             m_backend.control("requests", {{u"path"_s, u"ver11.asp"_s}, {u"status"_s, 503}});
             m_backend.control("packets", {{u"type"_s, 140}, {u"delay"_s, 1000}});
             m_backend.control("cut", {{u"number"_s, 12345}}); // it comes back after 5 seconds
             for (int number = 1; number <= 8; ++number)
                 write(QString::number(number));
             m_backend.received();
-            QTRY_VERIFY_WITH_TIMEOUT(storedTexts().endsWith(u"8"_s), 20000);
-            QCOMPARE(storedTexts().sliced(storedTexts().indexOf(u"0"_s)).size(), 9);
+            QTRY_COMPARE_WITH_TIMEOUT(storedTextsFrom(u"0"_s).size(), 9, 20000);
+            QCOMPARE(storedTexts().last(), u"8"_s);
 
             QStringList sent;
             QTRY_VERIFY((sent += packetsOf(12345)).size() >= 8);
@@ -178,9 +178,12 @@ private Q_SLOTS:
         ProgramUnderTest program;
         program.run({}, [this](ProgramUnderTest& running) {
             signIn(running, u"12345"_s);
+            const auto write = janWrites();
+            write(u"short"_s);
+            QTRY_VERIFY(storedTexts().contains(u"short"_s)); // the history has come, too
             m_backend.received();
             m_backend.control("packets", {{u"type"_s, 126}, {u"text"_s, 2'000'000}});
-            janWrites()(u"long"_s);
+            write(u"long"_s);
             QTRY_VERIFY(storedTexts().contains(QString(1'048'576, u'a')));
             QStringList sent;
             QTRY_VERIFY((sent += packetsOf(12345)).filter(QRegularExpression(u"^86"_s)).size() > 0);
@@ -244,6 +247,14 @@ private:
                 {u"67890"_s, InterlocutorType::user})))
             texts.append(chatMessage(message).text);
         return texts;
+    }
+
+    // The history brings what other tests wrote before it.
+    static QStringList storedTextsFrom(const QString& first)
+    {
+        const QStringList texts = storedTexts();
+        const qsizetype start = texts.indexOf(first);
+        return start < 0 ? QStringList() : texts.sliced(start);
     }
 
     // What this user's devices sent since the last look, after their login.

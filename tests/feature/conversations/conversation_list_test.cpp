@@ -191,6 +191,9 @@ private Q_SLOTS:
         };
         const auto press = [&](Qt::Key key) { QTest::keyClick(list->window(), key); };
 
+        press(Qt::Key_Tab);
+        press(Qt::Key_Backtab);
+        QVERIFY(list->hasActiveFocus() || list->isAncestorOf(list->window()->activeFocusItem()));
         press(Qt::Key_End);
         press(Qt::Key_Up);
         press(Qt::Key_Return);

@@ -43,7 +43,6 @@ ListView {
     boundsBehavior: Flickable.StopAtBounds
     clip: true
     reuseItems: true
-    activeFocusOnTab: true
     keyNavigationEnabled: false
     highlightFollowsCurrentItem: false // it may go up without the user
 
@@ -69,6 +68,7 @@ ListView {
 
     FocusMoves {
         area: root
+        isScrollable: root.count > 0
         onMovedTo: {
             if (reason !== Qt.OtherFocusReason)
                 root.focusShown = reason !== Qt.MouseFocusReason;
