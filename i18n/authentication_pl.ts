@@ -2,6 +2,25 @@
 <!DOCTYPE TS>
 <TS version="2.1" language="pl">
 <context>
+    <name>AccountMigrationFailures</name>
+    <message>
+        <source>Your QV account has already been successfully migrated to Orvo. Please log in to the app again</source>
+        <translation>Twoje konto QV zostało już pomyślnie przeniesione do Orvo. Prosimy o ponowne zalogowanie się do aplikacji</translation>
+    </message>
+    <message>
+        <source>An authorization error occurred. To continue with the migration, please log in again and start the process anew. We apologize for the inconvenience.</source>
+        <translation>Wystąpił błąd autoryzacji. Aby kontynuować migrację, prosimy zalogować się ponownie i rozpocząć proces od nowa. Przepraszamy za niedogodności.</translation>
+    </message>
+    <message>
+        <source>Unable to accept the invitation due to the account limit reached in the selected organization. Please contact the inviting person for further information</source>
+        <translation>Nie można przyjąć zaproszenia z uwagi na limit kont w wybranej organizacji. Prosimy o kontakt z osobą zapraszającą w celu uzyskania dalszych informacji</translation>
+    </message>
+    <message>
+        <source>Before migrating your account, required information such as name, email, and phone number must be completed. Ensure the email and phone number are verified. This information must be completed in your current QV account before starting the migration process to Orvo.</source>
+        <translation>Przed migracją Twojego konta należy uzupełnić wymagane dane, takie jak imię, email i numer telefonu. Upewnij się, że email i numer telefonu są zweryfikowane. Te informacje muszą być uzupełnione w Twoim obecnym koncie QV przed rozpoczęciem procesu migracji do Orvo.</translation>
+    </message>
+</context>
+<context>
     <name>AccountMigrationScreen</name>
     <message>
         <source>Account migration to Orvo</source>
@@ -121,6 +140,29 @@ Upewnij się, że na pewno chcesz przenieść swoje konto QV do tej firmy/organi
     </message>
 </context>
 <context>
+    <name>PasswordFailures</name>
+    <message>
+        <source>Invalid data</source>
+        <translation>Błędne dane</translation>
+    </message>
+    <message>
+        <source>Incorrect current password. Please try again.</source>
+        <translation>Błędne aktualne hasło. Proszę spróbować ponownie.</translation>
+    </message>
+    <message>
+        <source>Failed to set a permanent password</source>
+        <translation>Nie udało się ustawić stałego hasła</translation>
+    </message>
+    <message>
+        <source>SMS code sending limit exceeded, try later</source>
+        <translation>Wyczerpano limit wysłanych kodów sms, spróbuj później</translation>
+    </message>
+    <message>
+        <source>Failed to reset password</source>
+        <translation>Nie udało się zresetować hasła</translation>
+    </message>
+</context>
+<context>
     <name>SetPasswordPage</name>
     <message>
         <source>Create a password for your account</source>
@@ -149,6 +191,53 @@ Upewnij się, że na pewno chcesz przenieść swoje konto QV do tej firmy/organi
     <message>
         <source>Save</source>
         <translation>Zapisz</translation>
+    </message>
+</context>
+<context>
+    <name>SignInErrors</name>
+    <message>
+        <source>The login data provided is incorrect.</source>
+        <translation>Podane dane logowania są nieprawidłowe.</translation>
+    </message>
+    <message>
+        <source>The temporary password has expired.</source>
+        <translation>Tymczasowe hasło wygasło.</translation>
+    </message>
+    <message>
+        <source>Your account has been banned.</source>
+        <translation>Twoje konto zostało zablokowane.</translation>
+    </message>
+    <message>
+        <source>Your account has been temporarily blocked.</source>
+        <translation>Twoje konto zostało tymczasowo zablokowane.</translation>
+    </message>
+    <message>
+        <source>Your account has been deleted.</source>
+        <translation>Twoje konto zostało usunięte.</translation>
+    </message>
+    <message>
+        <source>You are trying to log in to Orvo with QV Messenger user data. To use Orvo for companies and teams, create a separate Orvo account.</source>
+        <translation>Próbujesz zalogować się do Orvo danymi użytkownika komunikatora QV. Aby korzystać z Orvo dla firm i zespołów, załóż osobne konto na Orvo.</translation>
+    </message>
+    <message>
+        <source>Your QV account has been blocked due to the expiration of the Orvo subscription. Contact the Orvo administrator in your organization</source>
+        <translation>Twoje konto QV zostało zablokowane z powodu wygaśnięcia subskrypcji Orvo. Skontaktuj się z administratorem Orvo w Twojej organizacji</translation>
+    </message>
+    <message>
+        <source>The verification attempt limit for logging in on a new device has been reached. You may try again later. For questions, please contact us via email at &lt;underline&gt;%1&lt;/underline&gt;</source>
+        <translation>Limit prób weryfikacji logowania na nowym urządzeniu został wykorzystany. Możesz spróbować później. W razie pytań prosimy o kontakt mailowy na adres &lt;underline&gt;%1&lt;/underline&gt;</translation>
+    </message>
+    <message>
+        <source>Verification attempt limit reached, try again later</source>
+        <translation>Osiągnięto limit prób weryfikacji, spróbuj ponownie później</translation>
+    </message>
+    <message>
+        <source>Failed to resend the verification code</source>
+        <translation>Nie udało się ponownie wysłać kodu weryfikacyjnego</translation>
+    </message>
+    <message>
+        <source>The limit for sending messages with the verification code has been exhausted</source>
+        <translation>Wyczerpano limit wysłanych wiadomości z kodem werfikacyjnym</translation>
     </message>
 </context>
 <context>

@@ -2,6 +2,45 @@
 <!DOCTYPE TS>
 <TS version="2.1" language="pl">
 <context>
+    <name>AccountFailures</name>
+    <message>
+        <source>Invalid code. Generate the code again</source>
+        <translation>Nieprawidłowy kod. Wygeneruj kod ponownie</translation>
+    </message>
+    <message>
+        <source>Invalid code</source>
+        <translation>Niepoprawny kod</translation>
+    </message>
+    <message>
+        <source>Data verification failed, registration will not be completed. If the problem persists, contact the QV technical team via email %1</source>
+        <translation>Nie udało się zweryfikować danych, rejestracja nie zostanie dokończona. Jeśli problem się powtarza, skontaktuj się z zespołem technicznym QV przez mail %1</translation>
+    </message>
+    <message>
+        <source>The given email address is already in use</source>
+        <translation>Podany adres e-mail jest już wykorzystany</translation>
+    </message>
+    <message>
+        <source>SMS code sending limit exceeded, try later</source>
+        <translation>Wyczerpano limit wysłanych kodów sms, spróbuj później</translation>
+    </message>
+    <message>
+        <source>Registration limit for the given phone number exceeded</source>
+        <translation>Wyczerpano limit rejestracji na podany numer telefonu</translation>
+    </message>
+    <message>
+        <source>Registration cannot be completed due to your IP address, contact the QV technical team</source>
+        <translation>Rejestracja nie może być dokończona z powodu twojego adresu IP, skontaktuj się z zespołem technicznym QV</translation>
+    </message>
+    <message>
+        <source>The provided data cannot be used for registration, contact the QV technical team</source>
+        <translation>Podane dane nie mogą być wykorzystane do rejestracji, skontaktuj się z zespołem technicznym QV</translation>
+    </message>
+    <message>
+        <source>Organization Plan Person Limit Exceeded. Your organization has reached the maximum number of people allowed in the current plan. To invite new people, an upgrade is required.</source>
+        <translation>Przekroczono Limit Osób w Planie Organizacji. Twoja organizacja osiągnęła maksymalną liczbę osób przewidzianą w bieżącym planie. Aby móc zapraszać nowe osoby, konieczne jest zwiększenie planu.</translation>
+    </message>
+</context>
+<context>
     <name>CompanyDataForm</name>
     <message>
         <source>Provide your organization&apos;s data</source>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/api/service_failure.h"
+#include "core/messaging/session_failures.h"
 #include "feature/conversations/domain/conversation_history_repository.h"
 
 #include <algorithm>

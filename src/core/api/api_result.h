@@ -79,6 +79,9 @@ private:
     QByteArray m_reason;
 };
 
+// Nothing more is known.
+class UnknownFailure : public AppFailure { };
+
 // The request needs a signed-in user and there is none.
 class ApiUnauthorizedException : public AppFailure { };
 
@@ -96,6 +99,14 @@ public:
     const Kind* as() const
     {
         return dynamic_cast<const Kind*>(error.get());
+    }
+
+    // Whether it is one of these, of this kind.
+    template <std::derived_from<AppFailure> Failure>
+    bool is(typename Failure::Kind kind) const
+    {
+        const auto* failure = as<Failure>();
+        return failure && failure->kind == kind;
     }
 
     // Whether both are copies of one.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/api/service_failure.h"
+#include "core/api/api_result.h"
 #include "core/async/task.h"
 #include "core/log/log.h"
 
@@ -14,5 +14,5 @@ Task<ApiResult<T>> settled(Task<ApiResult<T>> call)
     } catch (...) {
         logError(QStringLiteral("settled: a call failed unexpectedly"), std::current_exception());
     }
-    co_return ServiceFailure(ServiceFailure::UnknownFailure);
+    co_return UnknownFailure();
 }

@@ -2,6 +2,7 @@
 
 #include "core/messaging/forced_sign_out.h"
 #include "core/messaging/qv_client.h"
+#include "core/messaging/session_failures.h"
 
 // Signs the user out when the server says that the session ends.
 struct DisconnectPacketHandler {

@@ -3,31 +3,28 @@
 #include "core/database/session_database.h"
 #include "core/log/log.h"
 #include "core/messaging/protocol/hex_id.h"
+#include "core/messaging/session_failures.h"
 
 using namespace std::chrono_literals;
-
-static ServiceFailure sessionStartException()
-{
-    return ServiceFailure(ServiceFailure::SessionStartException);
-}
 
 // Why the user's own objects could not be made.
 static ApiFailure scopeFailure(const std::exception_ptr& error)
 {
-    ServiceFailure::Kind kind{};
+    const auto logged = [&](const ApiFailure& failure) {
+        logError(QStringLiteral("QVClient: Error initializing authenticated scope"), error);
+        return failure;
+    };
     try {
         std::rethrow_exception(error);
     } catch (const DatabaseSynchronizationError& lag) {
         return lag;
     } catch (const DatabaseError& unopened) {
-        kind = unopened.kind == DatabaseError::Kind::noKeyStorage
-            ? ServiceFailure::KeyStorageFailure
-            : ServiceFailure::FileStorageFailure;
+        if (unopened.kind == DatabaseError::Kind::noKeyStorage)
+            return logged(KeyStorageFailure());
+        return logged(FileStorageFailure());
     } catch (...) {
-        kind = ServiceFailure::SessionStartException;
+        return logged(SessionStartException());
     }
-    logError(QStringLiteral("QVClient: Error initializing authenticated scope"), error);
-    return ServiceFailure(kind);
 }
 
 MessagingClient::MessagingClient(std::shared_ptr<SocketSessionFactory> sessions,
@@ -211,14 +208,14 @@ Task<ApiResult<LoginRequest>> MessagingClient::loginRequest(
         const std::expected<quint64, QString> id = parseHexId(*parameters.lastMessageId);
         if (!id) {
             logError(QStringLiteral("QVClient: the last message id is wrong: ") + id.error());
-            co_return sessionStartException();
+            co_return SessionStartException();
         }
         request.lastMessageId = *id;
     }
     const auto identity = co_await m_identity->loadInstallationIdentity();
     if (!identity) {
         logError(QStringLiteral("QVClient: no installation identity: ") + identity.error().message);
-        co_return ServiceFailure(ServiceFailure::KeyStorageFailure);
+        co_return KeyStorageFailure();
     }
     request.installationId = identity->installationId;
     request.uid = identity->uid;

@@ -1,12 +1,14 @@
 #pragma once
 
-#include "core/api/service_failure.h"
+#include "core/api/api_result.h"
 #include "core/async/stream.h"
 #include "core/async/task.h"
 #include "core/domain/signed_in_user.h"
 #include "core/messaging/ping_pong_monitor.h"
 #include "core/messaging/protocol/client_packets.h"
 #include "core/messaging/sign_in_credentials.h"
+
+#include <QMetaEnum>
 
 enum class QVConnectionState : std::uint8_t { connecting, connected, disconnected };
 
@@ -73,8 +75,8 @@ public:
 
     // Ends within 30 seconds. On success the user's scope is open and `authState` authenticated;
     // otherwise the connection is closed again. Fails with LoginRefused, SignInInterrupted, the
-    // DatabaseSynchronizationError of the user's database, or a ServiceFailure: KeyStorageFailure,
-    // FileStorageFailure, or SessionStartException for a fault of the program.
+    // DatabaseSynchronizationError of the user's database, a KeyStorageFailure, FileStorageFailure,
+    // or SessionStartException for a fault of the program.
     virtual Task<ApiResult<SignedInUser>> signIn(
         SignInCredentials credentials, LoginParameters parameters)
         = 0;

@@ -4,6 +4,7 @@
 #include "core/di/feature_registration.h"
 #include "core/messaging/auto_reconnect_service.h"
 #include "core/messaging/session_authorization.h"
+#include "core/messaging/session_failures.h"
 #include "fakes/fake_clock.h"
 #include "fakes/fake_reconnection.h"
 #include "fakes/fake_socket_sessions.h"
@@ -125,13 +126,13 @@ private Q_SLOTS:
         });
         add("an emptied database", u"emptied"_s,
             [](auto& test) { test.failScope([] { throw DatabaseSynchronizationError(); }); });
-        add("a full disk", u"FileStorageFailure"_s, [](auto& test) {
+        add("a full disk", u"no disk"_s, [](auto& test) {
             test.failScope([] { throw DatabaseError(DatabaseError::Kind::unavailable, {}); });
         });
-        add("a locked keyring", u"KeyStorageFailure"_s, [](auto& test) {
+        add("a locked keyring", u"no keyring"_s, [](auto& test) {
             test.failScope([] { throw DatabaseError(DatabaseError::Kind::noKeyStorage, {}); });
         });
-        add("a fault of the program", u"SessionStartException"_s,
+        add("a fault of the program", u"not started"_s,
             [](auto& test) { test.failScope([] { throw std::runtime_error("fault"); }); });
         add("a sign-out", u"interrupted"_s,
             [](auto& test) { std::ignore = test.m_client->signOut(); });
@@ -159,7 +160,7 @@ private Q_SLOTS:
         QCOMPARE(describe(resultOf(m_client->signIn(credentials, {})).error()), u"interrupted"_s);
         m_sessions->address = ServerAddress{u"server.test"_s, 443};
         QCOMPARE(describe(resultOf(m_client->signIn(credentials, {u"xyz"_s})).error()),
-            u"SessionStartException"_s);
+            u"not started"_s);
         QVERIFY(m_sessions->sessions.empty());
     }
 
@@ -493,8 +494,12 @@ private:
                 .arg(refused->qvNumber.value_or(0))
                 .arg(refused->additionalData);
         }
-        if (const auto* service = failure.as<ServiceFailure>())
-            return QString::fromLatin1(service->what());
+        if (failure.as<SessionStartException>())
+            return u"not started"_s;
+        if (failure.as<FileStorageFailure>())
+            return u"no disk"_s;
+        if (failure.as<KeyStorageFailure>())
+            return u"no keyring"_s;
         if (failure.as<DatabaseSynchronizationError>())
             return u"emptied"_s;
         return failure.as<SignInInterrupted>() ? u"interrupted"_s : u""_s;

@@ -1,3 +1,4 @@
+#include "core/ui/forms/error_messages.h"
 #include "fakes/signed_out_services.h"
 #include "feature/authentication/infrastructure/stored_credentials.h"
 #include "feature/authentication/presentation/change_password_cubit.h"
@@ -24,21 +25,20 @@ private Q_SLOTS:
     {
         QTest::addColumn<QByteArray>("refusal");
         QTest::addColumn<bool>("isSent");
-        QTest::addColumn<ServiceFailure::Kind>("shown");
+        QTest::addColumn<QString>("shown");
         QTest::newRow("unknown address")
-            << R"("status": 2, "appStatus": 1)"_ba << true << ServiceFailure::NoFailure;
+            << R"("status": 2, "appStatus": 1)"_ba << true << QString();
         QTest::newRow("too many") << R"("status": 2, "appStatus": 11)"_ba << false
-                                  << ServiceFailure::PasswordRecoverySmsLimitFailure;
-        QTest::newRow("other") << R"("status": 7)"_ba << false
-                               << ServiceFailure::PasswordRecoveryFailure;
-        QTest::newRow("no reply") << ""_ba << false << ServiceFailure::PasswordRecoveryFailure;
+                                  << u"SMS code sending limit exceeded, try later"_s;
+        QTest::newRow("other") << R"("status": 7)"_ba << false << u"Failed to reset password"_s;
+        QTest::newRow("no reply") << ""_ba << false << u"Failed to reset password"_s;
     }
 
     void nobodyLearnsWhoHasAnAccount()
     {
         QFETCH(QByteArray, refusal);
         QFETCH(bool, isSent);
-        QFETCH(ServiceFailure::Kind, shown);
+        QFETCH(QString, shown);
         if (!refusal.isEmpty())
             m_services->refuse(refusal);
         PasswordResetCubit cubit;
@@ -46,7 +46,7 @@ private Q_SLOTS:
         cubit.submitPasswordReset();
         QCOMPARE(m_services->http->requests.back().body, "email=anna%2Btest%40firma.pl"_ba);
         QCOMPARE(cubit.state().isSent(), isSent);
-        QCOMPARE(cubit.state().error.kind, shown);
+        QCOMPARE(errorMessageFor(cubit.state().error), shown);
         QVERIFY(!cubit.state().isLoading());
     }
 
@@ -63,22 +63,22 @@ private Q_SLOTS:
     {
         QTest::addColumn<int>("httpStatus"); // 0: no reply
         QTest::addColumn<QByteArray>("reply");
-        QTest::addColumn<ServiceFailure::Kind>("shown");
+        QTest::addColumn<QString>("shown");
         QTest::addColumn<QString>("forReconnections");
-        QTest::newRow("changed") << 200 << R"({"result": {}})"_ba << ServiceFailure::NoFailure
-                                 << u"newer123"_s;
-        QTest::newRow("wrong old one") << 400 << R"({"result": {"status": 2}})"_ba
-                                       << ServiceFailure::WrongCurrentPasswordFailure << QString();
-        QTest::newRow("refused") << 400 << R"({"result": {"status": 6}})"_ba
-                                 << ServiceFailure::PasswordChangeDataFailure << QString();
-        QTest::newRow("perhaps") << 0 << ""_ba << ServiceFailure::UnknownFailure << u"newer123"_s;
+        QTest::newRow("changed") << 200 << R"({"result": {}})"_ba << QString() << u"newer123"_s;
+        QTest::newRow("wrong old one")
+            << 400 << R"({"result": {"status": 2}})"_ba
+            << u"Incorrect current password. Please try again."_s << QString();
+        QTest::newRow("refused") << 400 << R"({"result": {"status": 6}})"_ba << u"Invalid data"_s
+                                 << QString();
+        QTest::newRow("perhaps") << 0 << ""_ba << u"Unknown error"_s << u"newer123"_s;
     }
 
     void aNewPasswordIsKeptWhereverTheOldOneWas()
     {
         QFETCH(int, httpStatus);
         QFETCH(QByteArray, reply);
-        QFETCH(ServiceFailure::Kind, shown);
+        QFETCH(QString, shown);
         QFETCH(QString, forReconnections);
         m_services->client->set(SignedInUser{12345});
         m_services->secrets->secrets.insert(
@@ -99,13 +99,13 @@ private Q_SLOTS:
         cubit.submitPasswordChange();
         QCOMPARE(m_services->http->requests.back().body,
             "qvNumber=12345&oldPassword=old&newPassword=newer123"_ba);
-        QCOMPARE(cubit.state().error.kind, shown);
+        QCOMPARE(errorMessageFor(cubit.state().error), shown);
         QCOMPARE(cubit.state().status,
-            shown ? DialogActionStatus::Error : DialogActionStatus::Successful);
+            shown.isEmpty() ? DialogActionStatus::Successful : DialogActionStatus::Error);
         QCOMPARE(m_services->client->replacedBy, forReconnections);
         const auto stored
             = storedCredentialsFromJson(m_services->secrets->secrets[u"qv_credentials"_s]);
-        QCOMPARE(stored->password, shown ? u"old"_s : u"newer123"_s);
+        QCOMPARE(stored->password, shown.isEmpty() ? u"newer123"_s : u"old"_s);
     }
 
     void aWorkerAcceptsTheTermsAndIsSignedIn()
@@ -126,7 +126,7 @@ private Q_SLOTS:
         QVERIFY(cubit.state().canSave());
         m_services->refuse(R"("status": 9)");
         cubit.submitWorkerOnboarding();
-        QCOMPARE(cubit.state().error.kind, ServiceFailure::SetPermanentPasswordFailure);
+        QCOMPARE(errorMessageFor(cubit.state().error), u"Failed to set a permanent password"_s);
 
         m_services->http->reply = HttpReply{.status = 204, .body = {}};
         cubit.submitWorkerOnboarding();
@@ -144,7 +144,7 @@ private Q_SLOTS:
         start(cubit, false);
         choosePassword(cubit, u"abcdefg1"_s);
         cubit.submitWorkerOnboarding();
-        QCOMPARE(cubit.state().error.kind, ServiceFailure::UnknownFailure);
+        QCOMPARE(errorMessageFor(cubit.state().error), u"Unknown error"_s);
         QVERIFY(m_services->client->signIns.empty());
 
         // It had not come to that: the password is sent again.

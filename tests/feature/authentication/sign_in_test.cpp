@@ -1,4 +1,5 @@
 #include "core/database/session_database.h"
+#include "core/ui/forms/error_messages.h"
 #include "fakes/signed_out_services.h"
 #include "feature/authentication/domain/sign_in_identity.h"
 #include "feature/authentication/domain/sign_out_use_case.h"
@@ -62,31 +63,31 @@ private Q_SLOTS:
     {
         QTest::addColumn<Reason>("reason");
         QTest::addColumn<std::optional<quint32>>("number");
-        QTest::addColumn<ServiceFailure::Kind>("shown");
+        QTest::addColumn<QString>("shown");
         using enum Reason;
         const auto row
             = [](const char* name, Reason reason, std::optional<quint32> number,
-                  ServiceFailure::Kind shown) { QTest::newRow(name) << reason << number << shown; };
-        row("password", loginFailedReasonPassword, {}, ServiceFailure::InvalidPasswordError);
+                  const QString& shown) { QTest::newRow(name) << reason << number << shown; };
+        row("password", loginFailedReasonPassword, {}, u"The login data provided is incorrect."_s);
         row("blocked", loginFailedReasonVirdanAccountBlocked, {},
-            ServiceFailure::PartnerAccountBlockedError);
-        row("token", loginFailedReasonToken, {}, ServiceFailure::SessionStartException);
+            u"Your QV account has been blocked due to the expiration of the Orvo subscription. Contact the Orvo administrator in your organization"_s);
+        row("token", loginFailedReasonToken, {}, u"Failed to log in. Please try again later."_s);
         row("a step for nobody", loginFailedReasonNeedVerification, {},
-            ServiceFailure::SessionStartException);
-        row("a step", loginFailedReasonNeedVerification, 12345, ServiceFailure::NoFailure);
+            u"Failed to log in. Please try again later."_s);
+        row("a step", loginFailedReasonNeedVerification, 12345, QString());
     }
 
     void aRefusalIsShownOrAsksForAStep()
     {
         QFETCH(Reason, reason);
         QFETCH(std::optional<quint32>, number);
-        QFETCH(ServiceFailure::Kind, shown);
+        QFETCH(QString, shown);
         m_client->signInResult = LoginRefused(reason, number);
 
         SignInCubit cubit;
         submitForm(cubit);
-        QCOMPARE(cubit.state().error.kind, shown);
-        QCOMPARE(cubit.state().isVerifyingDevice(), shown == ServiceFailure::NoFailure);
+        QCOMPARE(errorMessageFor(cubit.state().error), shown);
+        QCOMPARE(cubit.state().isVerifyingDevice(), shown.isEmpty());
         QVERIFY(!cubit.state().isLoading);
     }
 
@@ -140,7 +141,8 @@ private Q_SLOTS:
         SignInCubit cubit;
         m_client->signInResult = SignInInterrupted();
         cubit.submitSignInStep();
-        QCOMPARE(cubit.state().error.kind, ServiceFailure::SessionStartException);
+        QCOMPARE(
+            errorMessageFor(cubit.state().error), u"Failed to log in. Please try again later."_s);
         QCOMPARE(m_secrets->secrets.value(u"qv_credentials"_s), stored);
 
         m_client->signInResult = LoginRefused(Reason::loginFailedReasonPassword);
@@ -176,7 +178,8 @@ private Q_SLOTS:
         submitForm(cubit);
         QCOMPARE(m_client->parameters,
             (std::vector<LoginParameters>{{.lastMessageId = u"1a"_s}, {.lastMessageId = u"19"_s}}));
-        QCOMPARE(cubit.state().error.kind, ServiceFailure::SessionStartException);
+        QCOMPARE(
+            errorMessageFor(cubit.state().error), u"Failed to log in. Please try again later."_s);
     }
 
     void theServerLearnsWhatIsStoredAlsoOfAnEmailAddress()
@@ -211,7 +214,7 @@ private Q_SLOTS:
         QVERIFY(m_http->requests.back().body.startsWith("token=123456&userAgent="));
         QCOMPARE(cubit.state().verification().code.errors(),
             QList<FieldError>{FieldErrorKind::invalidCode});
-        QCOMPARE(cubit.state().error.kind, ServiceFailure::NoFailure);
+        QCOMPARE(errorMessageFor(cubit.state().error), QString());
 
         m_http->reply.reset(); // the network is gone: the code is still good
         cubit.submitSignInStep();
@@ -235,7 +238,8 @@ private Q_SLOTS:
         cubit.resendVerificationCode();
         cubit.resendVerificationCode();
         QCOMPARE(m_http->requests.size(), 1u);
-        QCOMPARE(cubit.state().error.kind, ServiceFailure::ResendCodeLimitError);
+        QCOMPARE(errorMessageFor(cubit.state().error),
+            u"The limit for sending messages with the verification code has been exhausted"_s);
         QVERIFY(!cubit.state().canSubmit()); // the old code is gone
 
         m_clock->advance(5s);
@@ -243,7 +247,8 @@ private Q_SLOTS:
         m_http->reply.reset();
         cubit.resendVerificationCode();
         QVERIFY(!cubit.state().isVerifyingDevice());
-        QCOMPARE(cubit.state().error.kind, ServiceFailure::SessionStartException);
+        QCOMPARE(
+            errorMessageFor(cubit.state().error), u"Failed to log in. Please try again later."_s);
     }
 
     void aPrivateAccountMovesIntoAnOrganization()
@@ -262,19 +267,21 @@ private Q_SLOTS:
         cubit.selectMigrationInvitation(0);
         m_http->reply = errorReply(7);
         cubit.submitSignInStep();
-        QCOMPARE(cubit.state().error.kind, ServiceFailure::OrganizationAccountLimitFailure);
+        QCOMPARE(errorMessageFor(cubit.state().error),
+            u"Unable to accept the invitation due to the account limit reached in the selected organization. Please contact the inviting person for further information"_s);
         QVERIFY(cubit.state().canSubmit());
 
         m_http->reply = HttpReply{.status = 200, .body = R"({"unreadable": 1})"};
         cubit.loadMigrationInvitations();
-        QCOMPARE(cubit.state().error.kind, ServiceFailure::UnknownFailure);
+        QCOMPARE(errorMessageFor(cubit.state().error), u"Unknown error"_s);
         QVERIFY(!cubit.state().migration().canRefreshInvitations);
         m_clock->advance(5s);
 
         m_http->reply = errorReply(2);
         cubit.loadMigrationInvitations();
         QVERIFY(!cubit.state().isMigratingAccount());
-        QCOMPARE(cubit.state().error.kind, ServiceFailure::AccountAlreadyMigratedFailure);
+        QCOMPARE(errorMessageFor(cubit.state().error),
+            u"Your QV account has already been successfully migrated to Orvo. Please log in to the app again"_s);
     }
 
     void aTemporaryPasswordLeadsToItsPage()
@@ -310,8 +317,9 @@ private Q_SLOTS:
         std::ignore = services().build<StartupSignInUseCase>()();
         m_clock->advance(1s);
         QCOMPARE(m_client->authState.value(), QVAuthState::signedOut);
-        QCOMPARE(SignInCubit().state().error.kind, ServiceFailure::SessionStartException);
-        QCOMPARE(SignInCubit().state().error.kind, ServiceFailure::NoFailure);
+        QCOMPARE(errorMessageFor(SignInCubit().state().error),
+            u"Failed to log in. Please try again later."_s);
+        QCOMPARE(errorMessageFor(SignInCubit().state().error), QString());
         QCOMPARE(m_secrets->secrets.value(u"qv_credentials"_s), stored);
     }
 
@@ -342,7 +350,8 @@ private Q_SLOTS:
             m_client->signInResult = LoginRefused(Reason::loginFailedReasonPassword);
             m_clock->advance(1min);
             QCOMPARE(m_client->signIns.size(), 1);
-            QCOMPARE(refused.state().error.kind, ServiceFailure::InvalidPasswordError);
+            QCOMPARE(
+                errorMessageFor(refused.state().error), u"The login data provided is incorrect."_s);
         }
 
         startWithoutNetwork();

@@ -1,4 +1,5 @@
 #include "core/ui/cities/city_selection_cubit.h"
+#include "core/ui/forms/error_messages.h"
 #include "core/ui/l10n/language_use_cases.h"
 #include "fakes/signed_out_services.h"
 #include "feature/registration/presentation/company_sign_up_cubit.h"
@@ -102,26 +103,26 @@ private Q_SLOTS:
     {
         QTest::addColumn<QByteArray>("refusal");
         QTest::addColumn<QList<int>>("marked");
-        QTest::addColumn<ServiceFailure::Kind>("shown");
+        QTest::addColumn<QString>("shown");
         const auto row = [](const char* name, const char* refusal, const QList<int>& marked,
-                             ServiceFailure::Kind shown = ServiceFailure::NoFailure) {
+                             const QString& shown = {}) {
             QTest::newRow(name) << QByteArray(refusal) << marked << shown;
         };
         row("fields", R"("status": 6, "appStatus": 1, "invalidFields": ["phone", "street", "x"])",
             {PhoneNumber, Street, House});
         row("only unknown fields", R"("status": 6, "appStatus": 1, "invalidFields": ["uid"])", {},
-            ServiceFailure::UnknownFailure);
+            u"Unknown error"_s);
         row("address in use", R"("status": 2, "appStatus": 4)", {Email});
         row("any other", R"("status": 2, "appStatus": 12)", {},
-            ServiceFailure::RegistrationVerificationFailure);
-        row("no reply", "", {}, ServiceFailure::UnknownFailure);
+            u"Data verification failed, registration will not be completed. If the problem persists, contact the QV technical team via email support@orvo.example"_s);
+        row("no reply", "", {}, u"Unknown error"_s);
     }
 
     void aRefusalIsShownWhereItBelongs()
     {
         QFETCH(QByteArray, refusal);
         QFETCH(QList<int>, marked);
-        QFETCH(ServiceFailure::Kind, shown);
+        QFETCH(QString, shown);
         SignUpForm form;
         form.fill();
         if (refusal.isEmpty())
@@ -131,7 +132,7 @@ private Q_SLOTS:
         form.cubit.submitCompanySignUp();
         for (int input = 0; input < SignUpInput::count; ++input)
             QCOMPARE(!form.errors(Name(input)).isEmpty(), marked.contains(input));
-        QCOMPARE(form.cubit.state().apiError.kind, shown);
+        QCOMPARE(errorMessageFor(form.cubit.state().apiError), shown);
         QVERIFY(!form.cubit.state().isLoading);
 
         m_services->accept(R"("authorizationToken": "t1")"); // every field kept its text
@@ -241,15 +242,14 @@ private Q_SLOTS:
         ConfirmEmailCubit cubit;
         cubit.setProperty("flow", QVariant::fromValue(&flow));
         m_services->accept(R"("qvNr": 67890)");
-        m_services->client->signInResult
-            = ServiceFailure(ServiceFailure::FileStorageFailure); // a full disk
+        m_services->client->signInResult = FileStorageFailure(); // a full disk
         cubit.changeCode(u"111111"_s);
         cubit.confirmCode();
         QCOMPARE(m_services->client->signIns.back(),
             (SignInCredentials{{SignInIdentityType::numerical, u"67890"_s}, u"haslo123"_s}));
         QCOMPARE(effects.size(), 1);
         const auto attempt = effects[0][0].value<QVariant>().value<FailedSignIn>();
-        QCOMPARE(ServiceFailure::of(attempt.failure).kind, ServiceFailure::FileStorageFailure);
+        QVERIFY(attempt.failure.as<FileStorageFailure>());
     }
 
 private:

@@ -37,6 +37,12 @@ public:
         return m_failure ? m_failure->as<Kind>() : nullptr;
     }
 
+    template <std::derived_from<AppFailure> Failure>
+    bool is(typename Failure::Kind kind) const
+    {
+        return m_failure && m_failure->is<Failure>(kind);
+    }
+
     // Whether there is something to tell the user: see ErrorMessages.
     bool isShown() const { return m_failure && m_failure->error->message() != QString(); }
 

@@ -5,6 +5,37 @@
 #include "feature/authentication/domain/migration_invitation.h"
 
 #include <QList>
+#include <QObject>
+
+// The service refused to list the invitations or to accept one.
+class AccountMigrationFailure : public AppFailure {
+    Q_GADGET
+
+public:
+    enum Kind {
+        AccountAlreadyMigratedFailure,
+        MigrationAuthorizationFailure,
+        OrganizationAccountLimitFailure,
+        MigrationDataIncompleteFailure,
+    };
+    Q_ENUM(Kind)
+
+    AccountMigrationFailure(Kind failureKind)
+        : kind(failureKind)
+    {
+    }
+
+    const char* what() const noexcept override;
+    std::optional<QString> message() const override;
+
+    // Whoever isn't allowed in, or has moved already, must sign in anew.
+    bool endsMigration() const
+    {
+        return kind == AccountAlreadyMigratedFailure || kind == MigrationAuthorizationFailure;
+    }
+
+    Kind kind;
+};
 
 // Moves a private account into an organization that invited it. Its owner has no session yet, so
 // each call shows the number and the password.

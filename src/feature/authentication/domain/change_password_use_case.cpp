@@ -1,5 +1,7 @@
 #include "feature/authentication/domain/change_password_use_case.h"
 
+#include "feature/authentication/domain/password_failure.h"
+
 Task<ApiResult<>> ChangePasswordUseCase::operator()(
     this ChangePasswordUseCase self, QString oldPassword, QString newPassword)
 {
@@ -10,7 +12,7 @@ Task<ApiResult<>> ChangePasswordUseCase::operator()(
         = co_await self.workers->changePassword({user->number, oldPassword, newPassword});
 
     // Without a clear answer the new password may hold already.
-    const bool isRefused = !result && result.error().as<ServiceFailure>();
+    const bool isRefused = !result && result.error().as<PasswordFailure>();
     if (!isRefused && self.client->signedInUser.value() == user)
         self.client->replacePassword(newPassword);
     if (!result)

@@ -19,7 +19,7 @@ struct AcceptTermsRequest {
 };
 
 // The passwords of people in organizations. Its requests need nobody to be signed in. A refusal is
-// a ServiceFailure with the reason.
+// a PasswordFailure.
 class CompanyWorkerRepository : public KeptAlive {
 public:
     virtual Task<ApiResult<>> changePassword(ChangePasswordRequest request) = 0;

@@ -10,10 +10,10 @@ struct FailedSignIn {
 public:
     SignInCredentials credentials;
     SignInChoices choices;
-    ApiFailure failure = ServiceFailure(ServiceFailure::UnknownFailure);
+    ApiFailure failure = UnknownFailure();
 
     bool operator==(const FailedSignIn& other) const
     {
-        return failure.error == other.failure.error; // each attempt has one of its own
+        return failure == other.failure; // each attempt has one of its own
     }
 };

@@ -1,6 +1,8 @@
 #pragma once
 
-#include "core/api/service_failure.h"
+#include "core/messaging/session_failures.h"
+
+#include <QObject>
 
 #ifndef Q_MOC_RUN
 #include <cstdint>
@@ -10,37 +12,50 @@
 enum class VerificationChannel : std::uint8_t { email, sms };
 
 // There was no server, or no answer: a later sign-in may succeed.
-class ServerUnreached : public ServiceFailure {
-public:
-    ServerUnreached()
-        : ServiceFailure(SessionStartException)
-    {
-    }
-};
+class ServerUnreached : public SessionStartException { };
 
-// The server refused a sign-in. Some refusals only ask for one more step first.
-class SignInError : public ServiceFailure {
+// The server refused a sign-in, or the code for a new device. Some refusals only ask for one more
+// step first.
+class SignInError : public AppFailure {
+    Q_GADGET
+
 public:
-    SignInError(Kind kind, quint32 number = 0, VerificationChannel codeChannel = {})
-        : ServiceFailure(kind)
+    enum Kind {
+        // These ask for a next step.
+        MigrationRequiredError,
+        DeviceVerificationRequiredError,
+        TemporaryPasswordError,
+        TermsAcceptanceRequiredError,
+
+        InvalidPasswordError,
+        PasswordExpiredError,
+        AccountBannedError,
+        AccountBlockedError,
+        AccountDeletedError,
+        InvalidAccountTypeError,
+        PartnerAccountBlockedError,
+        VerificationLimitReachedError,
+
+        InvalidVerificationCodeError,
+        VerificationCodeLimitError,
+        ResendCodeFailedError,
+        ResendCodeLimitError,
+    };
+    Q_ENUM(Kind)
+
+    SignInError(Kind errorKind, quint32 number = 0, VerificationChannel codeChannel = {})
+        : kind(errorKind)
         , qvNumber(number)
         , channel(codeChannel)
     {
     }
 
-    bool asksForNextStep() const
-    {
-        return kind == TemporaryPasswordError || kind == TermsAcceptanceRequiredError
-            || kind == DeviceVerificationRequiredError || kind == MigrationRequiredError;
-    }
+    const char* what() const noexcept override;
+    std::optional<QString> message() const override;
 
+    bool asksForNextStep() const { return kind <= TermsAcceptanceRequiredError; }
+
+    Kind kind;
     quint32 qvNumber; // with those that ask for a next step
     VerificationChannel channel; // with DeviceVerificationRequiredError
 };
-
-// What the form says after a sign-in that it didn't begin. It leads to a next step by itself.
-inline ServiceFailure reasonToTell(const ApiFailure& failure)
-{
-    const auto* refusal = failure.as<SignInError>();
-    return refusal && refusal->asksForNextStep() ? ServiceFailure() : ServiceFailure::of(failure);
-}

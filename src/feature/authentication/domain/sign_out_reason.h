@@ -1,10 +1,10 @@
 #pragma once
 
-#include "core/api/service_failure.h"
+#include "core/api/api_result.h"
 
 // Why the program signed the last user out by itself, or couldn't sign anybody in at its start. The
 // sign-in page says it once.
 struct SignOutReasonHolder {
-    ServiceFailure reason;
+    std::optional<ApiFailure> reason;
     bool isServerUnreached = false; // so the sign-in goes on behind the page
 };

@@ -21,7 +21,7 @@ static Task<bool> signInAutomatically(
         if (result)
             co_return *result;
         logError(u"Auto login failed"_s, *result.error().error);
-        announced->reason = reasonToTell(result.error());
+        announced->reason = result.error();
         announced->isServerUnreached = result.error().as<ServerUnreached>();
     } catch (...) {
         logError(u"Auto login failed"_s, std::current_exception());

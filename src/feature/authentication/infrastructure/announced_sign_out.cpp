@@ -4,8 +4,6 @@
 
 Task<> AnnouncedSignOut::signOut(ApiFailure reason)
 {
-    m_announced->reason = reason.as<SessionEndedByServer>()
-        ? ServiceFailure(ServiceFailure::SessionEndedFailure)
-        : *signInFailure(reason).as<ServiceFailure>();
+    m_announced->reason = signInFailure(reason);
     co_await m_signOut();
 }

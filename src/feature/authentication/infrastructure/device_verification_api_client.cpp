@@ -1,6 +1,6 @@
 #include "feature/authentication/infrastructure/device_verification_api_client.h"
 
-#include "core/api/service_failure.h"
+#include "feature/authentication/domain/sign_in_error.h"
 
 using namespace Qt::StringLiterals;
 
@@ -16,13 +16,13 @@ static ApiRequest post(const QString& operation, quint32 number, FormFields fiel
         .body = std::move(fields)};
 }
 
-static auto refusal(ServiceFailure::Kind atLimit, ServiceFailure::Kind otherwise)
+static auto refusal(SignInError::Kind atLimit, SignInError::Kind otherwise)
 {
     return [=](const ApiFailure& failure) -> ApiFailure {
         const auto* details = failure.as<HttpErrorBodyFailure>();
         if (!details)
             return failure;
-        return ServiceFailure(details->status == limitReached ? atLimit : otherwise);
+        return SignInError(details->status == limitReached ? atLimit : otherwise);
     };
 }
 
@@ -34,7 +34,7 @@ Task<ApiResult<>> DeviceVerificationApiClient::postVerifyDevice(
         post(u"verifyDevice"_s, number, {{u"token"_s, code}}, installation, userAgent),
         ignoreResult);
     co_return result.mapFailure(refusal(
-        ServiceFailure::VerificationCodeLimitError, ServiceFailure::InvalidVerificationCodeError));
+        SignInError::VerificationCodeLimitError, SignInError::InvalidVerificationCodeError));
 }
 
 Task<ApiResult<>> DeviceVerificationApiClient::postResendDeviceToken(
@@ -44,5 +44,5 @@ Task<ApiResult<>> DeviceVerificationApiClient::postResendDeviceToken(
     const ApiResult<> result = co_await self.http.send(
         post(u"resendDeviceToken"_s, number, {}, installation, userAgent), ignoreResult);
     co_return result.mapFailure(
-        refusal(ServiceFailure::ResendCodeLimitError, ServiceFailure::ResendCodeFailedError));
+        refusal(SignInError::ResendCodeLimitError, SignInError::ResendCodeFailedError));
 }

@@ -4,7 +4,7 @@
 #include "core/messaging/installation_identity.h"
 
 // Checks the one-time code that confirms a new device, and sends another one. A refusal is a
-// ServiceFailure with the reason.
+// SignInError with the reason.
 struct DeviceVerificationApiClient {
     ApiHttpClient http;
 

@@ -6,33 +6,33 @@
 
 using namespace Qt::StringLiterals;
 
-static std::optional<ServiceFailure::Kind> refusalKind(QVLoginFailureReason reason)
+static std::optional<SignInError::Kind> refusalKind(QVLoginFailureReason reason)
 {
     switch (reason) {
     case QVLoginFailureReason::loginFailedReasonPassword:
-        return ServiceFailure::InvalidPasswordError;
+        return SignInError::InvalidPasswordError;
     case QVLoginFailureReason::loginFailedReasonBanned:
-        return ServiceFailure::AccountBannedError;
+        return SignInError::AccountBannedError;
     case QVLoginFailureReason::loginFailedReasonBlocked:
-        return ServiceFailure::AccountBlockedError;
+        return SignInError::AccountBlockedError;
     case QVLoginFailureReason::loginFailedReasonDeleted:
-        return ServiceFailure::AccountDeletedError;
+        return SignInError::AccountDeletedError;
     case QVLoginFailureReason::loginFailedReasonTemporaryPassword:
-        return ServiceFailure::TemporaryPasswordError;
+        return SignInError::TemporaryPasswordError;
     case QVLoginFailureReason::loginFailedReasonNeedTermsAcceptation:
-        return ServiceFailure::TermsAcceptanceRequiredError;
+        return SignInError::TermsAcceptanceRequiredError;
     case QVLoginFailureReason::loginFailedReasonPasswordExpired:
-        return ServiceFailure::PasswordExpiredError;
+        return SignInError::PasswordExpiredError;
     case QVLoginFailureReason::loginFailedReasonNeedVerification:
-        return ServiceFailure::DeviceVerificationRequiredError;
+        return SignInError::DeviceVerificationRequiredError;
     case QVLoginFailureReason::loginFailedReasonMigrationRequired:
-        return ServiceFailure::MigrationRequiredError;
+        return SignInError::MigrationRequiredError;
     case QVLoginFailureReason::loginFailedReasonVerifyLimitReached:
-        return ServiceFailure::VerificationLimitReachedError;
+        return SignInError::VerificationLimitReachedError;
     case QVLoginFailureReason::loginFailedReasonInvalidAccountType:
-        return ServiceFailure::InvalidAccountTypeError;
+        return SignInError::InvalidAccountTypeError;
     case QVLoginFailureReason::loginFailedReasonVirdanAccountBlocked:
-        return ServiceFailure::PartnerAccountBlockedError;
+        return SignInError::PartnerAccountBlockedError;
     default:
         return std::nullopt;
     }
@@ -40,18 +40,18 @@ static std::optional<ServiceFailure::Kind> refusalKind(QVLoginFailureReason reas
 
 ApiFailure signInFailure(const ApiFailure& failure)
 {
-    if (const auto* known = failure.as<ServiceFailure>())
-        return *known;
+    if (failure.error->message())
+        return failure;
     if (failure.as<SignInInterrupted>())
         return ServerUnreached();
     const auto* refusal = failure.as<LoginRefused>();
     const auto kind = refusal ? refusalKind(refusal->reason) : std::nullopt;
     if (!kind)
-        return ServiceFailure(ServiceFailure::SessionStartException);
+        return SessionStartException();
     const SignInError error(*kind, refusal->qvNumber.value_or(0),
         refusal->additionalData == u"sms" ? VerificationChannel::sms : VerificationChannel::email);
     if (error.asksForNextStep() && !refusal->qvNumber)
-        return ServiceFailure(ServiceFailure::SessionStartException); // a step for nobody
+        return SessionStartException(); // a step for nobody
     return error;
 }
 
@@ -99,7 +99,7 @@ Task<ApiResult<>> QVAuthenticationService::verifyDevice(quint32 qvNumber, QStrin
 {
     const auto installation = co_await m_installation->loadInstallationIdentity();
     if (!installation)
-        co_return ServiceFailure(ServiceFailure::UnknownFailure);
+        co_return UnknownFailure();
     co_return co_await m_deviceVerification.postVerifyDevice(
         qvNumber, code, *installation, m_installation->buildUserAgent());
 }
@@ -108,7 +108,7 @@ Task<ApiResult<>> QVAuthenticationService::resendDeviceCode(quint32 qvNumber)
 {
     const auto installation = co_await m_installation->loadInstallationIdentity();
     if (!installation)
-        co_return ServiceFailure(ServiceFailure::ResendCodeFailedError);
+        co_return SignInError(SignInError::ResendCodeFailedError);
     co_return co_await m_deviceVerification.postResendDeviceToken(
         qvNumber, *installation, m_installation->buildUserAgent());
 }

@@ -1,7 +1,5 @@
 #include "feature/authentication/infrastructure/rest_account_migration.h"
 
-#include "core/api/service_failure.h"
-
 using namespace Qt::StringLiterals;
 
 static std::pair<QByteArray, QByteArray> basicAuthorization(
@@ -16,13 +14,13 @@ static ApiFailure typedFailure(const ApiFailure& failure)
     const auto* details = failure.as<HttpErrorBodyFailure>();
     switch (details ? details->status : 0) {
     case 1:
-        return ServiceFailure(ServiceFailure::MigrationAuthorizationFailure);
+        return AccountMigrationFailure(AccountMigrationFailure::MigrationAuthorizationFailure);
     case 2:
-        return ServiceFailure(ServiceFailure::AccountAlreadyMigratedFailure);
+        return AccountMigrationFailure(AccountMigrationFailure::AccountAlreadyMigratedFailure);
     case 6:
-        return ServiceFailure(ServiceFailure::MigrationDataIncompleteFailure);
+        return AccountMigrationFailure(AccountMigrationFailure::MigrationDataIncompleteFailure);
     case 7:
-        return ServiceFailure(ServiceFailure::OrganizationAccountLimitFailure);
+        return AccountMigrationFailure(AccountMigrationFailure::OrganizationAccountLimitFailure);
     default:
         return failure;
     }
@@ -70,7 +68,7 @@ Task<ApiResult<>> RestAccountMigration::accept(quint32 qvNumber, QString passwor
 {
     const auto installation = co_await m_installation->loadInstallationIdentity();
     if (!installation)
-        co_return ServiceFailure(ServiceFailure::UnknownFailure);
+        co_return UnknownFailure();
     const ApiResult<> result = co_await m_http.send(
         {.method = "POST",
             .path = {u"v1"_s, u"user"_s, u"invite"_s, QString::number(inviteId), u"accept"_s},

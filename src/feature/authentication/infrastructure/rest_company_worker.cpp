@@ -1,6 +1,6 @@
 #include "feature/authentication/infrastructure/rest_company_worker.h"
 
-#include "core/api/service_failure.h"
+#include "feature/authentication/domain/password_failure.h"
 
 using namespace Qt::StringLiterals;
 
@@ -16,8 +16,8 @@ static ApiFailure changeFailure(const ApiFailure& failure)
     const auto* details = failure.as<HttpErrorBodyFailure>();
     if (!details)
         return failure;
-    return ServiceFailure(details->status == 2 ? ServiceFailure::WrongCurrentPasswordFailure
-                                               : ServiceFailure::PasswordChangeDataFailure);
+    return PasswordFailure(details->status == 2 ? PasswordFailure::WrongCurrentPasswordFailure
+                                                : PasswordFailure::PasswordChangeDataFailure);
 }
 
 Task<ApiResult<>> RestCompanyWorker::changePassword(ChangePasswordRequest request)
@@ -33,7 +33,7 @@ Task<ApiResult<>> RestCompanyWorker::changePassword(ChangePasswordRequest reques
 static ApiFailure termsFailure(const ApiFailure& failure)
 {
     if (failure.as<HttpFailure>())
-        return ServiceFailure(ServiceFailure::SetPermanentPasswordFailure);
+        return PasswordFailure(PasswordFailure::SetPermanentPasswordFailure);
     return failure;
 }
 
@@ -54,11 +54,11 @@ static ApiFailure recoveryFailure(const ApiFailure& failure)
     const auto* details = failure.as<HttpErrorBodyFailure>();
     switch (details ? details->appStatus.value_or(0) : 0) {
     case 1:
-        return ServiceFailure(ServiceFailure::PasswordRecoveryNotFoundFailure);
+        return PasswordFailure(PasswordFailure::PasswordRecoveryNotFoundFailure);
     case 11:
-        return ServiceFailure(ServiceFailure::PasswordRecoverySmsLimitFailure);
+        return PasswordFailure(PasswordFailure::PasswordRecoverySmsLimitFailure);
     default:
-        return ServiceFailure(ServiceFailure::PasswordRecoveryFailure);
+        return PasswordFailure(PasswordFailure::PasswordRecoveryFailure);
     }
 }
 

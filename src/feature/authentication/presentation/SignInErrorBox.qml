@@ -4,9 +4,9 @@ import Orvo.Ui
 
 // Why the current step didn't go on. Takes no room while nothing is wrong.
 InlineErrorMessage {
-    required property var failure // a ServiceFailure
+    required property shownFailure failure
 
-    visible: failure.kind !== ServiceFailure.NoFailure
-    withIcon: failure.kind === ServiceFailure.VerificationLimitReachedError
+    visible: failure.isShown
+    withIcon: false
     text: visible ? ErrorMessages.errorMessageFor(failure) : ""
 }

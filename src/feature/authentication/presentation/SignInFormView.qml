@@ -51,5 +51,6 @@ ColumnLayout {
     SignInErrorBox {
         Layout.fillWidth: true
         failure: root.state.error
+        withIcon: root.state.isVerificationLimitReached
     }
 }

@@ -58,7 +58,7 @@ void ChangePasswordCubit::submitPasswordChange()
             if (!result)
                 logError(u"Error during changing password"_s);
             change([&](auto& next) {
-                next.error = result ? ServiceFailure() : ServiceFailure::of(result.error());
+                next.error = ShownFailure::of(result);
                 next.status = result ? Successful : Error;
             });
         });

@@ -2,6 +2,7 @@
 
 #include "core/state/state_holder.h"
 #include "core/ui/forms/dialog_action_status.h"
+#include "core/ui/forms/shown_failure.h"
 #include "core/ui/validation/input_value.h"
 #include "feature/authentication/domain/change_password_use_case.h"
 
@@ -11,14 +12,14 @@ struct ChangePasswordFormState {
     Q_PROPERTY(TextInput currentPassword MEMBER currentPassword)
     Q_PROPERTY(TextInput newPassword MEMBER newPassword)
     Q_PROPERTY(TextInput repeatPassword MEMBER repeatPassword)
-    Q_PROPERTY(ServiceFailure error MEMBER error)
+    Q_PROPERTY(ShownFailure error MEMBER error)
     Q_PROPERTY(DialogActionStatus::Type status MEMBER status)
 
 public:
     TextInput currentPassword;
     TextInput newPassword;
     TextInput repeatPassword;
-    ServiceFailure error;
+    ShownFailure error;
     DialogActionStatus::Type status = DialogActionStatus::None;
 
     bool operator==(const ChangePasswordFormState&) const = default;

@@ -4,6 +4,7 @@
 #include "core/di/service_container.h"
 #include "core/ui/validation/validation.h"
 #include "core/ui/validation/validators.h"
+#include "feature/authentication/domain/password_failure.h"
 
 using namespace Qt::StringLiterals;
 
@@ -35,11 +36,11 @@ void PasswordResetCubit::submitPasswordReset()
     change([](auto& next) { next.status = DialogActionStatus::Processing; });
     deliver(settled(m_workers->recoverPassword(state().email.value)), this,
         [this](const ApiResult<>& result) {
-            const ServiceFailure error
-                = result ? ServiceFailure() : ServiceFailure::of(result.error());
-            if (result || error.kind == ServiceFailure::PasswordRecoveryNotFoundFailure)
+            const ShownFailure error = ShownFailure::of(result);
+            if (result
+                || error.is<PasswordFailure>(PasswordFailure::PasswordRecoveryNotFoundFailure))
                 return change([](auto& next) { next.status = DialogActionStatus::Successful; });
-            logError(u"Password reset failed: "_s + QString::fromUtf8(error.what()));
+            logError(u"Password reset failed"_s, *result.error().error);
             change([&](auto& next) {
                 next.status = DialogActionStatus::Error;
                 next.error = error;

@@ -2,16 +2,15 @@
 
 #include "core/state/state_holder.h"
 #include "core/ui/forms/dialog_action_status.h"
+#include "core/ui/forms/shown_failure.h"
 #include "core/ui/validation/input_value.h"
 #include "feature/authentication/domain/company_worker.h"
-
-#include "core/api/service_failure.h"
 
 struct PasswordResetState {
     Q_GADGET
     QML_VALUE_TYPE(passwordResetState)
     Q_PROPERTY(TextInput email MEMBER email)
-    Q_PROPERTY(ServiceFailure error MEMBER error)
+    Q_PROPERTY(ShownFailure error MEMBER error)
     Q_PROPERTY(bool isLoading READ isLoading)
     Q_PROPERTY(bool isSent READ isSent)
     Q_PROPERTY(bool canSendPasswordReset READ canSendPasswordReset)
@@ -22,7 +21,7 @@ public:
     bool canSendPasswordReset() const { return !email.value.isEmpty() && !isLoading(); }
 
     TextInput email;
-    ServiceFailure error;
+    ShownFailure error;
     DialogActionStatus::Type status = DialogActionStatus::None;
 
     bool operator==(const PasswordResetState&) const = default;

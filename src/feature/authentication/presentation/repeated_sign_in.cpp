@@ -26,7 +26,7 @@ void RepeatedSignIn::tryAgain()
         if (result.error().as<ServerUnreached>())
             start();
         else
-            Q_EMIT refused(reasonToTell(result.error()));
+            Q_EMIT refused(result.error());
     });
 }
 

@@ -18,7 +18,7 @@ public:
     void stop();
 
 Q_SIGNALS:
-    void refused(const ServiceFailure& reason);
+    void refused(const ApiFailure& reason);
 
 private:
     void tryAgain();

@@ -29,7 +29,7 @@ SignInCubit::SignInCubit(QObject* parent)
     if (std::exchange(announced->isServerUnreached, false))
         m_repeatedSignIn.start();
     connect(&m_repeatedSignIn, &RepeatedSignIn::refused, this,
-        [this](const ServiceFailure& reason) { change([&](auto& next) { next.error = reason; }); });
+        [this](const ApiFailure& reason) { change([&](auto& next) { next.error = reason; }); });
 
     const auto loadRemembered = services().build<LoadRememberedCredentialsUseCase>();
     deliver(loadRemembered(), this, [this](const std::optional<SignInCredentials>& remembered) {
@@ -161,34 +161,36 @@ void SignInCubit::submitSignIn()
 void SignInCubit::handleSignInError(const ApiFailure& failure)
 {
     const auto* refusal = failure.as<SignInError>();
-    switch (refusal ? refusal->kind : ServiceFailure::UnknownFailure) {
-    case ServiceFailure::MigrationRequiredError:
+    if (!refusal)
+        return change([&](auto& next) { next.error = failure; });
+    switch (refusal->kind) {
+    case SignInError::MigrationRequiredError:
         change(
             [&](auto& next) { next.step = AccountMigrationStep{.qvNumber = refusal->qvNumber}; });
         loadMigrationInvitations(false);
         return;
-    case ServiceFailure::DeviceVerificationRequiredError:
+    case SignInError::DeviceVerificationRequiredError:
         change([&](auto& next) {
             next.step = DeviceVerificationStep{
                 .qvNumber = refusal->qvNumber, .channel = refusal->channel};
         });
         return;
-    case ServiceFailure::TemporaryPasswordError:
-    case ServiceFailure::TermsAcceptanceRequiredError:
+    case SignInError::TemporaryPasswordError:
+    case SignInError::TermsAcceptanceRequiredError:
         openSetPassword(*refusal);
         return;
-    case ServiceFailure::PartnerAccountBlockedError:
+    case SignInError::PartnerAccountBlockedError:
         returnToForm(*refusal);
         return;
     default:
-        change([&](auto& next) { next.error = ServiceFailure::of(failure); });
+        change([&](auto& next) { next.error = failure; });
     }
 }
 
 void SignInCubit::openSetPassword(const SignInError& error)
 {
     const SetPasswordRouteArgs arguments{.qvNumber = error.qvNumber,
-        .termsAcceptanceRequired = error.kind == ServiceFailure::TermsAcceptanceRequiredError,
+        .termsAcceptanceRequired = error.kind == SignInError::TermsAcceptanceRequiredError,
         .choices = {state().rememberMe, state().autoSignIn},
         .credentials = {signInIdentityFromText(state().identity.value), state().password.value}};
     change([](auto& next) {
@@ -198,7 +200,7 @@ void SignInCubit::openSetPassword(const SignInError& error)
     emitEffect(arguments);
 }
 
-void SignInCubit::returnToForm(const ServiceFailure& error)
+void SignInCubit::returnToForm(const ApiFailure& error)
 {
     change([&](auto& next) {
         next.step = {};
@@ -217,16 +219,16 @@ void SignInCubit::submitVerificationCode()
     submit(m_verifyDevice(step.qvNumber, step.code.value), [this](const ApiResult<>& result) {
         if (result)
             return submitSignIn();
-        const ServiceFailure error = ServiceFailure::of(result.error());
-        if (error.kind == ServiceFailure::InvalidVerificationCodeError) {
+        const ApiFailure& error = result.error();
+        if (error.is<SignInError>(SignInError::InvalidVerificationCodeError)) {
             return changeStep<DeviceVerificationStep>([](auto& current) {
                 current.code
                     = current.code.validated(ValidationErrors{FieldErrorKind::invalidCode});
             });
         }
-        if (result.error().as<NoReplyFailure>()) // the code is still good
-            return change([](auto& next) { next.error = ServiceFailure::SessionStartException; });
-        if (error.kind == ServiceFailure::VerificationCodeLimitError)
+        if (error.as<NoReplyFailure>()) // the code is still good
+            return change([](auto& next) { next.error = SessionStartException(); });
+        if (error.is<SignInError>(SignInError::VerificationCodeLimitError))
             logInfo(u"Exceeded 2fa code limit, needs re-authentication"_s);
         returnToForm(error);
     });
@@ -250,14 +252,13 @@ void SignInCubit::resendVerificationCode()
     deliver(settled(m_resendDeviceCode(step.qvNumber)), this, [this](const ApiResult<>& result) {
         if (result || !state().isVerifyingDevice())
             return;
-        const ServiceFailure error = ServiceFailure::of(result.error());
-        if (error.kind == ServiceFailure::ResendCodeLimitError
-            || error.kind == ServiceFailure::ResendCodeFailedError)
+        const ApiFailure& error = result.error();
+        if (error.as<SignInError>())
             change([&](auto& next) { next.error = error; });
-        else if (result.error().as<HttpFailure>())
+        else if (error.as<HttpFailure>())
             returnToForm(error);
         else
-            returnToForm(ServiceFailure::SessionStartException);
+            returnToForm(SessionStartException());
     });
 }
 
@@ -287,22 +288,21 @@ void SignInCubit::loadMigrationInvitations(bool lockRefresh)
         });
 }
 
-// Whoever isn't allowed in, or has moved already, must sign in anew.
-static bool endsMigration(const ServiceFailure& error)
+template <class T>
+static bool endsMigration(const ApiResult<T>& result)
 {
-    return error.kind == ServiceFailure::AccountAlreadyMigratedFailure
-        || error.kind == ServiceFailure::MigrationAuthorizationFailure;
+    const auto* failure = result ? nullptr : result.error().template as<AccountMigrationFailure>();
+    return failure && failure->endsMigration();
 }
 
 void SignInCubit::showInvitations(const ApiResult<QList<MigrationInvitation>>& result)
 {
-    const ServiceFailure error = result ? ServiceFailure() : ServiceFailure::of(result.error());
-    if (endsMigration(error))
-        return returnToForm(error);
+    if (endsMigration(result))
+        return returnToForm(result.error());
     const QList<MigrationInvitation> invitations = result.value_or(QList<MigrationInvitation>());
     m_invitations.setItems({invitations.begin(), invitations.end()});
     changeStep<AccountMigrationStep>([&](auto& step) { step.invitations = invitations; });
-    change([&](auto& next) { next.error = error; });
+    change([&](auto& next) { next.error = ShownFailure::of(result); });
 }
 
 void SignInCubit::acceptSelectedInvitation()
@@ -314,11 +314,10 @@ void SignInCubit::acceptSelectedInvitation()
         [this](const ApiResult<>& result) {
             if (result)
                 return submitSignIn();
-            const ServiceFailure error = ServiceFailure::of(result.error());
-            if (endsMigration(error))
-                returnToForm(error);
+            if (endsMigration(result))
+                returnToForm(result.error());
             else
-                change([&](auto& next) { next.error = error; });
+                change([&](auto& next) { next.error = result.error(); });
         });
 }
 

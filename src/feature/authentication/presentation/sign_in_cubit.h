@@ -63,7 +63,7 @@ private:
     void handleSignInError(const ApiFailure& failure);
     void openSetPassword(const SignInError& error);
     void showInvitations(const ApiResult<QList<MigrationInvitation>>& result);
-    void returnToForm(const ServiceFailure& error);
+    void returnToForm(const ApiFailure& error);
 
     SignInUseCase m_signIn;
     VerifyDeviceUseCase m_verifyDevice;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/state/optional_value.h"
+#include "core/ui/forms/shown_failure.h"
 #include "core/ui/validation/input_value.h"
 #include "feature/authentication/domain/migration_invitation.h"
 #include "feature/authentication/domain/sign_in_error.h"
@@ -54,7 +55,8 @@ struct SignInFormState {
     Q_PROPERTY(bool isLoading MEMBER isLoading)
     Q_PROPERTY(bool rememberMe MEMBER rememberMe)
     Q_PROPERTY(bool autoSignIn MEMBER autoSignIn)
-    Q_PROPERTY(ServiceFailure error MEMBER error)
+    Q_PROPERTY(ShownFailure error MEMBER error)
+    Q_PROPERTY(bool isVerificationLimitReached READ isVerificationLimitReached)
     Q_PROPERTY(bool canSubmit READ canSubmit)
     Q_PROPERTY(bool isVerifyingDevice READ isVerifyingDevice)
     Q_PROPERTY(bool isMigratingAccount READ isMigratingAccount)
@@ -66,6 +68,10 @@ public:
 
     bool isVerifyingDevice() const { return std::holds_alternative<DeviceVerificationStep>(step); }
     bool isMigratingAccount() const { return std::holds_alternative<AccountMigrationStep>(step); }
+    bool isVerificationLimitReached() const
+    {
+        return error.is<SignInError>(SignInError::VerificationLimitReachedError);
+    }
     DeviceVerificationStep verification() const { return stepOr(DeviceVerificationStep()); }
     AccountMigrationStep migration() const { return stepOr(AccountMigrationStep()); }
 
@@ -84,7 +90,7 @@ public:
     bool isLoading = false;
     bool rememberMe = false;
     bool autoSignIn = false;
-    ServiceFailure error;
+    ShownFailure error;
 
     // The form itself, or what the server asks for next.
     std::variant<std::monostate, DeviceVerificationStep, AccountMigrationStep> step;

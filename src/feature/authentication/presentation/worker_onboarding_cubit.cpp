@@ -4,6 +4,7 @@
 #include "core/di/service_container.h"
 #include "core/ui/validation/validation.h"
 #include "core/ui/validation/validators.h"
+#include "feature/authentication/domain/password_failure.h"
 
 using namespace Qt::StringLiterals;
 
@@ -114,7 +115,7 @@ void WorkerOnboardingCubit::savePassword()
         if (result)
             return signIn();
         logError(u"Password reset failed"_s);
-        change([&](auto& next) { next.mayBeSaved = !result.error().as<ServiceFailure>(); });
+        change([&](auto& next) { next.mayBeSaved = !result.error().as<PasswordFailure>(); });
         fail(result.error());
     });
 }
@@ -138,7 +139,7 @@ void WorkerOnboardingCubit::handleSignInError(
         if (!refusal)
             return fail(failure);
         change([](auto& next) { next.mayBeSaved = false; });
-        if (refusal->kind == ServiceFailure::InvalidPasswordError)
+        if (refusal->kind == SignInError::InvalidPasswordError)
             return savePassword();
     }
     m_markSignedOut();
@@ -149,6 +150,6 @@ void WorkerOnboardingCubit::fail(const ApiFailure& failure)
 {
     change([&](auto& next) {
         next.status = DialogActionStatus::Error;
-        next.error = ServiceFailure::of(failure);
+        next.error = failure;
     });
 }

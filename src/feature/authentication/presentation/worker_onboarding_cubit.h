@@ -2,6 +2,7 @@
 
 #include "core/state/state_holder.h"
 #include "core/ui/forms/dialog_action_status.h"
+#include "core/ui/forms/shown_failure.h"
 #include "core/ui/validation/input_value.h"
 #include "feature/authentication/domain/company_worker.h"
 #include "feature/authentication/domain/failed_sign_in.h"
@@ -17,7 +18,7 @@ struct WorkerOnboardingState {
     Q_PROPERTY(BoolInput marketingConsent MEMBER marketingConsent)
     Q_PROPERTY(bool termsAcceptanceRequired MEMBER termsAcceptanceRequired)
     Q_PROPERTY(bool mayBeSaved MEMBER mayBeSaved)
-    Q_PROPERTY(ServiceFailure error MEMBER error)
+    Q_PROPERTY(ShownFailure error MEMBER error)
     Q_PROPERTY(bool isLoading READ isLoading)
     Q_PROPERTY(bool canSave READ canSave)
     Q_PROPERTY(bool hasConsentErrors READ hasConsentErrors)
@@ -36,7 +37,7 @@ public:
     bool termsAcceptanceRequired = false;
     bool mayBeSaved = false; // no reply came: the new password may hold already
     DialogActionStatus::Type status = DialogActionStatus::None;
-    ServiceFailure error;
+    ShownFailure error;
 
     bool operator==(const WorkerOnboardingState&) const = default;
 };

@@ -21,7 +21,7 @@ struct InvalidFieldsFailure : AppFailure {
 };
 
 // New companies. Each is known by its authorization token until its administrator can sign in.
-// A refusal is an InvalidFieldsFailure or a ServiceFailure with the reason.
+// A refusal is an InvalidFieldsFailure or an AccountFailure.
 class CompanyAccountRepository : public KeptAlive {
 public:
     // Sends an SMS with a code, another one if the company is known already. Gives the token.

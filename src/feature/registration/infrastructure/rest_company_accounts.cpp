@@ -1,30 +1,30 @@
 #include "feature/registration/infrastructure/rest_company_accounts.h"
 
-#include "core/api/service_failure.h"
+#include "feature/registration/domain/account_failure.h"
 
 using namespace Qt::StringLiterals;
 
-static ServiceFailure refusal(const ApiErrorDetails& details)
+static AccountFailure refusal(const ApiErrorDetails& details)
 {
     switch (details.appStatus.value_or(0)) {
     case 2:
-        return {ServiceFailure::AttemptsLeftFailure, details.trialsLeft};
+        return {AccountFailure::AttemptsLeftFailure, details.trialsLeft};
     case 4:
-        return ServiceFailure::EmailInUseFailure;
+        return AccountFailure::EmailInUseFailure;
     case 7:
-        return ServiceFailure::PhoneRegistrationLimitFailure;
+        return AccountFailure::PhoneRegistrationLimitFailure;
     case 8:
-        return ServiceFailure::UnspecifiedRegistrationFailure;
+        return AccountFailure::UnspecifiedRegistrationFailure;
     case 9:
-        return ServiceFailure::IpAddressRejectedFailure;
+        return AccountFailure::IpAddressRejectedFailure;
     case 10:
-        return ServiceFailure::DataRejectedFailure;
+        return AccountFailure::DataRejectedFailure;
     case 11:
-        return ServiceFailure::SmsCodeLimitFailure;
+        return AccountFailure::SmsCodeLimitFailure;
     case 13:
-        return ServiceFailure::PlanPersonLimitFailure;
+        return AccountFailure::PlanPersonLimitFailure;
     default:
-        return ServiceFailure::RegistrationVerificationFailure;
+        return AccountFailure::RegistrationVerificationFailure;
     }
 }
 

@@ -62,7 +62,7 @@ FocusScope {
 
                 InlineErrorMessage {
                     Layout.fillWidth: true
-                    visible: root.state.apiError.kind !== ServiceFailure.NoFailure
+                    visible: root.state.apiError.isShown
                     text: ErrorMessages.errorMessageFor(root.state.apiError)
                 }
             }

@@ -85,7 +85,7 @@ FormCard {
 
         InlineErrorMessage {
             Layout.fillWidth: true
-            visible: root.state.userSectionError.kind !== ServiceFailure.NoFailure
+            visible: root.state.userSectionError.isShown
             text: ErrorMessages.errorMessageFor(root.state.userSectionError)
         }
 

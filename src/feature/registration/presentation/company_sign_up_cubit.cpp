@@ -2,6 +2,7 @@
 
 #include "core/api/settled.h"
 #include "core/di/service_container.h"
+#include "feature/registration/domain/account_failure.h"
 
 using namespace Qt::StringLiterals;
 
@@ -103,18 +104,17 @@ void CompanySignUpCubit::submitCompanySignUp()
 
 void CompanySignUpCubit::onCreateAccountFailed(const ApiFailure& failure)
 {
-    const ServiceFailure error = ServiceFailure::of(failure);
     const auto* rejected = failure.as<InvalidFieldsFailure>();
     change([&](auto& next) {
         if (rejected && next.markRejected(rejected->fields))
             return;
-        if (error.kind == ServiceFailure::DataRejectedFailure) {
-            next.userSectionError = error;
-        } else if (error.kind == ServiceFailure::EmailInUseFailure) {
+        if (failure.is<AccountFailure>(AccountFailure::DataRejectedFailure)) {
+            next.userSectionError = failure;
+        } else if (failure.is<AccountFailure>(AccountFailure::EmailInUseFailure)) {
             TextInput& email = next.inputs[SignUpInput::Email];
             email = email.validated(ValidationErrors{FieldErrorKind::emailInUse});
         } else {
-            next.apiError = error;
+            next.apiError = failure;
         }
     });
     if (state().hasErrors())

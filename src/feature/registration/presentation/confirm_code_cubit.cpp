@@ -3,6 +3,7 @@
 #include "core/api/settled.h"
 #include "core/di/service_container.h"
 #include "core/ui/validation/validation.h"
+#include "feature/registration/domain/account_failure.h"
 
 using namespace std::chrono_literals;
 
@@ -34,14 +35,14 @@ void ConfirmCodeCubit::confirmCode()
 
 void ConfirmCodeCubit::fail(const ApiFailure& failure)
 {
-    const ServiceFailure error = ServiceFailure::of(failure);
+    const auto* refusal = failure.as<AccountFailure>();
     change([&](auto& next) {
         next.isLoading = false;
-        if (error.kind == ServiceFailure::AttemptsLeftFailure)
+        if (refusal && refusal->kind == AccountFailure::AttemptsLeftFailure)
             next.code = next.code.validated(
-                ValidationErrors{{FieldErrorKind::invalidCode, error.trialsLeft}});
+                ValidationErrors{{FieldErrorKind::invalidCode, refusal->trialsLeft}});
         else
-            next.apiError = error;
+            next.apiError = failure;
     });
 }
 
@@ -59,7 +60,7 @@ void ConfirmCodeCubit::resendCode()
         change([&](auto& next) {
             next.isProcessingCodeUpdate = false;
             next.resendActive = !result;
-            next.apiError = result ? ServiceFailure() : ServiceFailure::of(result.error());
+            next.apiError = ShownFailure::of(result);
         });
         if (result) {
             m_cooldown = m_clock->after(

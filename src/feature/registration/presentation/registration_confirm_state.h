@@ -1,13 +1,13 @@
 #pragma once
 
-#include "core/api/service_failure.h"
+#include "core/ui/forms/shown_failure.h"
 #include "core/ui/validation/input_value.h"
 
 struct RegistrationConfirmState {
     Q_GADGET
     QML_VALUE_TYPE(registrationConfirmState)
     Q_PROPERTY(TextInput code MEMBER code)
-    Q_PROPERTY(ServiceFailure apiError MEMBER apiError)
+    Q_PROPERTY(ShownFailure apiError MEMBER apiError)
     Q_PROPERTY(bool isLoading MEMBER isLoading)
     Q_PROPERTY(bool isProcessingCodeUpdate MEMBER isProcessingCodeUpdate)
     Q_PROPERTY(bool resendActive MEMBER resendActive)
@@ -17,7 +17,7 @@ public:
     bool isBusy() const { return isLoading || isProcessingCodeUpdate; }
 
     TextInput code;
-    ServiceFailure apiError;
+    ShownFailure apiError;
     bool isLoading = false;
     bool isProcessingCodeUpdate = false; // a new code is on its way
     bool resendActive = true;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/api/service_failure.h"
+#include "core/ui/forms/shown_failure.h"
 #include "core/ui/validation/input_value.h"
 #include "feature/registration/domain/company_account.h"
 #include "feature/registration/domain/industry.h"
@@ -46,8 +46,8 @@ inline constexpr int count = House + 1;
 struct RegistrationFormState {
     Q_GADGET
     QML_VALUE_TYPE(registrationFormState)
-    Q_PROPERTY(ServiceFailure apiError MEMBER apiError)
-    Q_PROPERTY(ServiceFailure userSectionError MEMBER userSectionError)
+    Q_PROPERTY(ShownFailure apiError MEMBER apiError)
+    Q_PROPERTY(ShownFailure userSectionError MEMBER userSectionError)
     Q_PROPERTY(bool isLoading MEMBER isLoading)
     Q_PROPERTY(bool lacksConsents READ lacksConsents)
     Q_PROPERTY(QStringList industryNames READ industryNames)
@@ -79,8 +79,8 @@ public:
 
     CompanySignUpRequest request() const;
 
-    ServiceFailure apiError;
-    ServiceFailure userSectionError;
+    ShownFailure apiError;
+    ShownFailure userSectionError;
     bool isLoading = false;
     bool isCityChosen = false; // and not edited since
     QList<IndustryOption> industries;

@@ -34,20 +34,15 @@ private Q_SLOTS:
         QCOMPARE(errorMessageFor(FieldErrorKind::passwordTooShort), u"Hasło jest za krótkie"_s);
         QCOMPARE(errorMessageFor(FieldErrorKind::invalidPhone), u" Nieprawidłowy numer telefonu"_s);
         QCOMPARE(errorMessageFor(FieldErrorKind::invalidData), u"Nieprawidłowe dane"_s);
-        QCOMPARE(errorMessageFor(ServiceFailure::PasswordChangeDataFailure), u"Błędne dane"_s);
     }
 
     void aRefusedCodeTellsWhenAnotherIsNeeded()
     {
-        const QString again = u"Invalid code. Generate the code again"_s;
-        QCOMPARE(errorMessageFor(FieldError(FieldErrorKind::invalidCode, 0)), again);
-        QCOMPARE(errorMessageFor({ServiceFailure::AttemptsLeftFailure, 0}), again);
-        for (const std::optional<int> left : {std::optional<int>(), std::optional(2)}) {
-            QCOMPARE(
-                errorMessageFor(FieldError(FieldErrorKind::invalidCode, left)), u"Invalid code"_s);
-            QCOMPARE(
-                errorMessageFor({ServiceFailure::AttemptsLeftFailure, left}), u"Invalid code"_s);
-        }
+        using enum FieldErrorKind;
+        QCOMPARE(errorMessageFor(FieldError(invalidCode, 0)),
+            u"Invalid code. Generate the code again"_s);
+        QCOMPARE(errorMessageFor(FieldError(invalidCode, 2)), u"Invalid code"_s);
+        QCOMPARE(errorMessageFor(FieldError(invalidCode)), u"Invalid code"_s);
     }
 
     void aFailureBringsItsWords()
@@ -61,15 +56,6 @@ private Q_SLOTS:
         QCOMPARE(shown(NoReplyFailure()), u"Unknown error"_s);
         QCOMPARE(shown(NextStepNeeded()), u"not shown"_s);
         QCOMPARE(shown({}), u"not shown"_s);
-    }
-
-    void aFailureWithoutWordsOfItsOwnIsUnknown()
-    {
-        QCOMPARE(errorMessageFor(ServiceFailure::of(NoReplyFailure())), u"Unknown error"_s);
-        const ApiFailure known = ServiceFailure(ServiceFailure::AccountBannedError);
-        QCOMPARE(errorMessageFor(ServiceFailure::of(known)), u"Your account has been banned."_s);
-        QCOMPARE(errorMessageFor(ServiceFailure::MigrationRequiredError), QString());
-        QCOMPARE(errorMessageFor(ServiceFailure::NoFailure), QString());
     }
 };
 

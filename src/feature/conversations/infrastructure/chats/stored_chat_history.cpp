@@ -1,6 +1,6 @@
 #include "feature/conversations/infrastructure/chats/stored_chat_history.h"
 
-#include "core/api/service_failure.h"
+#include "core/messaging/session_failures.h"
 #include "feature/conversations/infrastructure/chats/try_to_write.h"
 #include "feature/conversations/infrastructure/chats/whole_history.h"
 #include "feature/conversations/infrastructure/message_rows.h"
@@ -66,7 +66,7 @@ Task<ApiResult<>> StoredChatHistory::fetchNewest(Interlocutor interlocutor)
                 storeNewestPage(transaction, interlocutor, page, isFollowed);
         });
     if (!isStored)
-        co_return ServiceFailure(ServiceFailure::FileStorageFailure);
+        co_return FileStorageFailure();
     if (isSame())
         m_followed.insert(keyOf(interlocutor));
     m_newestStored.publish(interlocutor);
@@ -93,7 +93,7 @@ Task<ApiResult<bool>> StoredChatHistory::fetchOlder(Interlocutor interlocutor)
               storeOlderPage(transaction, interlocutor, reference, page);
           });
     if (!isStored)
-        co_return ServiceFailure(ServiceFailure::FileStorageFailure);
+        co_return FileStorageFailure();
     co_return page->oldest.has_value();
 }
 

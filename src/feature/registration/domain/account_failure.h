@@ -1,0 +1,38 @@
+#pragma once
+
+#include "core/api/api_result.h"
+
+#include <QObject>
+
+// The service refused to make a new account or to confirm it.
+class AccountFailure : public AppFailure {
+    Q_GADGET
+
+public:
+    enum Kind {
+        AttemptsLeftFailure,
+        RegistrationVerificationFailure,
+        EmailInUseFailure,
+        SmsCodeLimitFailure,
+        PhoneRegistrationLimitFailure,
+        UnspecifiedRegistrationFailure,
+        IpAddressRejectedFailure,
+        DataRejectedFailure,
+        PlanPersonLimitFailure,
+    };
+    Q_ENUM(Kind)
+
+    AccountFailure(Kind failureKind, std::optional<int> left = {})
+        : kind(failureKind)
+        , trialsLeft(left)
+    {
+    }
+
+    const char* what() const noexcept override;
+    std::optional<QString> message() const override;
+
+    Kind kind;
+
+    // With AttemptsLeftFailure: how often the service will look at another code, if it said so.
+    std::optional<int> trialsLeft;
+};
