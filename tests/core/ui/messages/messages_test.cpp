@@ -55,7 +55,7 @@ private Q_SLOTS:
 
     void anEndlessTextIsShownInParts()
     {
-        const QString message = u"😀"_s.repeated(7'500);
+        const QString message = QString(9'999, u'a') + u"😀"_s + QString(5'000, u'b');
         ViewUnderTest view(m_view, {{u"message"_s, message}});
         QVERIFY(view.isShown());
         QWindow* window = view.root()->window();
@@ -64,7 +64,7 @@ private Q_SLOTS:
             QTest::keySequence(window, QKeySequence::Copy);
             return QGuiApplication::clipboard()->text();
         };
-        QCOMPARE(copied(), message.left(10'000));
+        QCOMPARE(copied(), message.left(9'999));
         QTest::keyClick(window, Qt::Key_End, Qt::ControlModifier);
         QTest::keyClick(window, Qt::Key_Return);
         QCOMPARE(copied(), message);
