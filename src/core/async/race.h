@@ -66,6 +66,7 @@ Task<T> raceFirst(std::vector<RaceSource<T>> sources)
 {
     const OnceCompleter<T> completer;
     std::vector<Subscription> listeners;
+    listeners.reserve(sources.size());
     for (const auto& source : sources)
         listeners.push_back(source(completer));
     co_return co_await completer;

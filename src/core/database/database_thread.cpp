@@ -8,6 +8,6 @@ DatabaseThread::DatabaseThread()
     m_thread.setExpiryTimeout(-1);
 
     // What was asked for before the program's end is still done.
-    QObject::connect(QCoreApplication::instance(), &QObject::destroyed, &m_thread,
-        [this] { finish(); });
+    QObject::connect(
+        QCoreApplication::instance(), &QObject::destroyed, &m_thread, [this] { finish(); });
 }

@@ -40,6 +40,7 @@ ContactTree::ContactTree(std::shared_ptr<const ContactBook> book)
     const ContactList& list = *m_book->list;
 
     std::vector<std::tuple<ContactOrder, qint64, const Contact*>> sorted;
+    sorted.reserve(list.contacts.size());
     for (const Contact& contact : list.contacts)
         sorted.emplace_back(ContactOrder(contactNodeLabel(contact)), contact.contactId, &contact);
     std::ranges::sort(sorted);

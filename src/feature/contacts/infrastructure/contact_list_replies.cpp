@@ -8,7 +8,7 @@ using namespace Qt::StringLiterals;
 static std::vector<JsonFields> entries(const JsonFields& result, const QString& name)
 {
     std::vector<JsonFields> found;
-    for (const QJsonValue& entry : result.array(name)) {
+    for (const auto& entry : result.array(name)) {
         if (!entry.isObject())
             throw UnreadableReplyFailure(u"An entry of %1 is no object"_s.arg(name));
         found.emplace_back(entry.toObject());
@@ -38,7 +38,7 @@ static Contact parseContact(const JsonFields& entry, ContactKind kind)
     Contact contact{.kind = kind,
         .contactId = entry.integer(u"cid"_s),
         .externalId = entry.optionalText(u"external_id"_s)};
-    for (const QJsonValue& group : entry.array(u"gids"_s)) {
+    for (const auto& group : entry.array(u"gids"_s)) {
         if (!group.isDouble())
             throw UnreadableReplyFailure(u"The id of a contact's group is no number"_s);
         contact.groupIds.push_back(group.toInteger());

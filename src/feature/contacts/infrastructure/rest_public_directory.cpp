@@ -63,7 +63,7 @@ Task<ApiResult<PublicProfile>> RestPublicDirectory::fetchPublicProfile(QString n
 
 static QString shownName(const PublicProfile& profile)
 {
-    const QString first = profile.firstName.trimmed();
+    QString first = profile.firstName.trimmed();
     const QString last = profile.lastName.trimmed();
     if (!first.isEmpty() && !last.isEmpty())
         return first + u' ' + last;

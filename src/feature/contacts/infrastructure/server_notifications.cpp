@@ -42,7 +42,7 @@ ServerNotifications readNotifications(const QVServerEventGenericMessage& event)
     };
     attempt([&] {
         const JsonFields payload(decodeJsonObject(event.data.toLatin1()));
-        for (const QJsonValue& item : payload.array(u"items"_s))
+        for (const auto& item : payload.array(u"items"_s))
             attempt([&] { readItem(item.toObject(), read); });
     });
     return read;

@@ -36,10 +36,8 @@ Task<ApiResult<>> StoredChatHistory::refreshNewest(Interlocutor interlocutor)
     // One that was removed here begins anew.
     if (m_followed.contains(key) && co_await wholeHistory(interlocutor))
         co_return {};
-    if (const auto running = m_running.constFind(key); running != m_running.cend()) {
-        const OnceCompleter<ApiResult<>> result = *running;
-        co_return co_await result;
-    }
+    if (const auto running = m_running.constFind(key); running != m_running.cend())
+        co_return co_await OnceCompleter(*running);
     const OnceCompleter<ApiResult<>> result;
     m_running.insert(key, result);
     const ApiResult<> fetched = co_await fetchNewest(interlocutor);
