@@ -38,7 +38,7 @@ struct Presence {
     quint32 number = 0;
     quint32 status = 1;
     QString description;
-    quint32 capabilities = 0;
+    quint32 capabilities = 0x10; // answers pings
 };
 Frame presences(const QList<Presence>& presences);
 Frame profileVersions(const QList<const Account*>& people);
