@@ -72,14 +72,25 @@ void MessageTexts::fill(
     cursor.endEditBlock();
 }
 
+// Where the beginning of this length ends: at a whole letter, and sooner when it is mostly lines.
+static qsizetype endOfBeginning(const QString& message, qsizetype length)
+{
+    static constexpr int lettersOfLine = 20;
+    qsizetype lines = length / lettersOfLine;
+    const qsizetype end = std::min(length, message.size());
+    for (qsizetype i = 0; i < end; ++i) {
+        if (message[i] == u'\n' && --lines == 0)
+            return i;
+    }
+    return end < message.size() && message[end - 1].isHighSurrogate() ? end - 1 : end;
+}
+
 void MessageTexts::show(const QString& message, int length, const QString& moreLabel,
     const TextStyle& style, QQuickTextDocument* document)
 {
-    const bool isLonger = message.size() > length;
-    if (isLonger && message.at(length - 1).isHighSurrogate())
-        --length; // no half letters
-    auto parts = parseMessageText(QStringView(message).left(length));
-    if (isLonger) {
+    const qsizetype end = endOfBeginning(message, length);
+    auto parts = parseMessageText(QStringView(message).first(end));
+    if (end < message.size()) {
         parts.push_back({u"\u2026 ", nullptr, moreLink});
         parts.push_back({moreLabel, nullptr, moreLink});
     }

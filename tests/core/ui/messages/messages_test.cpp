@@ -68,6 +68,9 @@ private Q_SLOTS:
         QTest::keyClick(window, Qt::Key_End, Qt::ControlModifier);
         QTest::keyClick(window, Qt::Key_Return);
         QCOMPARE(copied(), message);
+
+        view.root()->setProperty("message", QString(1'000'000, u'\n'));
+        QVERIFY(copied().size() < 1'000);
     }
 
 private:
