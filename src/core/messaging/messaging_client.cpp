@@ -121,7 +121,7 @@ void MessagingClient::disconnectClient()
     m_sessionSubscriptions.clear();
     m_acceptedUser.reset();
     m_token.reset();
-    m_tokenTimeout = {};
+    m_timeout = {};
     if (const auto session = std::exchange(m_session, nullptr))
         session->closeSession();
     const Attempt attempt = m_attempt; // who hears of the end may begin anew
@@ -165,8 +165,7 @@ Task<ApiResult<SignedInUser>> MessagingClient::logIn(
     disconnectClient();
     const Attempt attempt;
     m_attempt = attempt;
-    const Subscription timeout
-        = m_clock->after(30s, [attempt] { attempt.completeOnce(SignInInterrupted()); });
+    giveUpAfter(30s);
     std::ignore = createSession(attempt, credentials, parameters);
     const ApiResult<SignedInUser> result = co_await attempt;
     if (!result && m_attempt == attempt)
@@ -222,9 +221,20 @@ Task<ApiResult<LoginRequest>> MessagingClient::loginRequest(
     co_return request;
 }
 
+void MessagingClient::giveUpAfter(std::chrono::seconds silence)
+{
+    m_timeout = m_clock->after(
+        silence, [attempt = m_attempt] { attempt.completeOnce(SignInInterrupted()); });
+}
+
 void MessagingClient::bindSessionStreams(const LoginRequest& request)
 {
     const auto session = m_session;
+    // Missed texts come before the token, and may take their time.
+    m_sessionSubscriptions.push_back(session->arrivals.subscribe([this](qsizetype) {
+        if (m_acceptedUser && m_clock->now() < m_tokenDeadline)
+            giveUpAfter(5s);
+    }));
     m_sessionSubscriptions.push_back(session->incomingPackets.subscribe(
         [this](const ServerPacket& packet) { receive(packet); }));
     m_sessionSubscriptions.push_back(session->pingPongStates.subscribe(
@@ -261,8 +271,8 @@ void MessagingClient::receive(const ServerPacket& packet)
 
     if (const auto* accepted = std::get_if<QVLoginOkMessage>(&packet)) {
         m_acceptedUser = accepted->qvNumber;
-        m_tokenTimeout = m_clock->after(
-            5s, [attempt = m_attempt] { attempt.completeOnce(SignInInterrupted()); });
+        m_tokenDeadline = m_clock->now().addSecs(300);
+        giveUpAfter(5s);
     } else if (const auto* token = std::get_if<QVAccessTokenMessage>(&packet)) {
         m_token = token->accessToken;
     } else if (const auto* details = std::get_if<QVLoginFailedGenericMessage>(&packet)) {
@@ -272,7 +282,7 @@ void MessagingClient::receive(const ServerPacket& packet)
     }
 
     if (m_acceptedUser && m_token) {
-        m_tokenTimeout = {};
+        giveUpAfter(30s);
         const SignedInUser user{*std::exchange(m_acceptedUser, std::nullopt)};
         std::ignore = completeAuthentication(user, *std::exchange(m_token, std::nullopt));
     }

@@ -30,6 +30,7 @@ private:
         Attempt attempt, SignInCredentials credentials, LoginParameters parameters);
     Task<ApiResult<LoginRequest>> loginRequest(
         SignInCredentials credentials, LoginParameters parameters);
+    void giveUpAfter(std::chrono::seconds silence);
     void bindSessionStreams(const LoginRequest& request);
     void follow(QVSocketSessionState state, const LoginRequest& request);
     void endConnection();
@@ -49,7 +50,8 @@ private:
     std::vector<Subscription> m_sessionSubscriptions;
     std::optional<quint32> m_acceptedUser; // waits for the access token
     std::optional<QString> m_token; // waits for the login's confirmation
-    Subscription m_tokenTimeout;
+    QDateTime m_tokenDeadline;
+    Subscription m_timeout;
 
     std::optional<SignInCredentials> m_credentials; // for reconnections
     std::optional<QString> m_formerPassword; // may still be the right one

@@ -73,10 +73,10 @@ public:
     const Stream<ServerPacket> incomingPackets = m_incomingPackets;
     const Stream<ClientPacket> sentPackets = m_sentPackets;
 
-    // Ends within 30 seconds. On success the user's scope is open and `authState` authenticated;
-    // otherwise the connection is closed again. Fails with LoginRefused, SignInInterrupted, the
-    // DatabaseSynchronizationError of the user's database, a KeyStorageFailure, FileStorageFailure,
-    // or SessionStartException for a fault of the program.
+    // Ends when the server is silent for 30 seconds. On success the user's scope is open and
+    // `authState` authenticated; otherwise the connection is closed again. Fails with LoginRefused,
+    // SignInInterrupted, the DatabaseSynchronizationError of the user's database, a
+    // KeyStorageFailure, FileStorageFailure, or SessionStartException for a fault of the program.
     virtual Task<ApiResult<SignedInUser>> signIn(
         SignInCredentials credentials, LoginParameters parameters)
         = 0;

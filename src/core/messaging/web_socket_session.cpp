@@ -16,7 +16,7 @@ static constexpr qsizetype largestMessage = 16 * megabyte;
 static constexpr qsizetype largestFrameHeader = 14;
 static constexpr qsizetype mostBeforeLogin = megabyte;
 // Who was away for long finds tens of thousands of texts, which wait until the window stands.
-static constexpr qsizetype mostWaiting = 64 * megabyte;
+static constexpr qsizetype mostWaiting = 100 * megabyte;
 
 static qsizetype sizeOf(const QByteArray& message)
 {
@@ -150,6 +150,7 @@ void WebSocketSession::receive(const QByteArray& message)
     m_receivedSize += sizeOf(message);
     if (m_receivedSize > m_limit)
         return endHostileConnection();
+    m_arrivals.publish(message.size());
     QByteArray unread = m_isHeld ? withoutAnswers(message) : message;
     if (!m_socket)
         return;

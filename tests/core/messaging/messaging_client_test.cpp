@@ -154,6 +154,19 @@ private Q_SLOTS:
         QVERIFY(!m_container->hasAuthenticatedScope());
     }
 
+    void missedTextsGiveTheTokenTime()
+    {
+        auto signIn = m_client->signIn(credentials, {});
+        session().accept();
+        session().receive(QVLoginOkMessage{12345});
+        for (int i = 0; i < 10; ++i) {
+            m_clock->advance(4s);
+            session().receive(QVServerTextMessage());
+        }
+        session().receive(QVAccessTokenMessage{u"T1"_s});
+        QVERIFY(resultOf(std::move(signIn)));
+    }
+
     void withoutAServerNothingIsOpened()
     {
         m_sessions->address.reset();
