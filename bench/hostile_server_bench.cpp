@@ -114,20 +114,21 @@ int main()
         measure(u"a text of %1 MB in an open chat"_s.arg(megabytes), openChat,
             receiveText({{u"type"_s, 126}, {u"text"_s, megabytes * 1'000'000}}));
     }
-    measure(u"50,000 missed texts"_s, start, [&](ProgramUnderTest& program) {
-        {
-            const auto jan = services().resolve<SocketSessionFactory>()->openSession(
-                {u"127.0.0.1"_s, backend.messagingPort()});
-            QTest::qWait(500);
-            jan->sendOnSocketSession(LoginRequest{
-                .userId = {SignInIdentityType::numerical, u"67890"_s}, .password = u"orvo"_s});
-            for (quint32 number = 0; number < 50'000; ++number)
-                jan->sendOnSocketSession(
-                    CliTextGenericPacket{.receiver = {SignInIdentityType::numerical, u"12345"_s},
-                        .seqNumber = number,
-                        .text = QString(200, u'a')});
-            QTest::qWait(10'000);
-        }
+    const auto missTexts = [&](ProgramUnderTest& program) {
+        start(program);
+        const auto jan = services().resolve<SocketSessionFactory>()->openSession(
+            {u"127.0.0.1"_s, backend.messagingPort()});
+        QTest::qWait(500);
+        jan->sendOnSocketSession(LoginRequest{
+            .userId = {SignInIdentityType::numerical, u"67890"_s}, .password = u"orvo"_s});
+        for (quint32 number = 0; number < 50'000; ++number)
+            jan->sendOnSocketSession(
+                CliTextGenericPacket{.receiver = {SignInIdentityType::numerical, u"12345"_s},
+                    .seqNumber = number,
+                    .text = QString(200, u'a')});
+        QTest::qWait(10'000);
+    };
+    measure(u"50,000 missed texts"_s, missTexts, [&](ProgramUnderTest& program) {
         int acknowledged = 0;
         const Subscription sent = services().resolve<QVClient>()->sentPackets.subscribe(
             [&](const ClientPacket& packet) {

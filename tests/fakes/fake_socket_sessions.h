@@ -28,7 +28,7 @@ public:
             || std::holds_alternative<QVLoginFailureMessage>(packet);
         if (isClosed)
             return;
-        m_arrivals.publish(1);
+        m_arrivals.publish({});
         if (!isHeld || isLoginAnswer)
             m_incomingPackets.publish(packet);
         else

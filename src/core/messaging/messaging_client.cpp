@@ -231,7 +231,7 @@ void MessagingClient::bindSessionStreams(const LoginRequest& request)
 {
     const auto session = m_session;
     // Missed texts come before the token, and may take their time.
-    m_sessionSubscriptions.push_back(session->arrivals.subscribe([this](qsizetype) {
+    m_sessionSubscriptions.push_back(session->arrivals.subscribe([this](std::monostate) {
         if (m_acceptedUser && m_clock->now() < m_tokenDeadline)
             giveUpAfter(5s);
     }));

@@ -11,14 +11,15 @@ class SocketSession : public KeptAlive {
 protected:
     ValuePublisher<QVSocketSessionState> m_socketStates{QVSocketSessionState::connecting};
     StreamPublisher<ServerPacket> m_incomingPackets;
-    StreamPublisher<qsizetype> m_arrivals;
+    StreamPublisher<std::monostate> m_arrivals;
     StreamPublisher<QVPingPongState> m_pingPongStates;
 
 public:
     const ValueStream<QVSocketSessionState> socketStates = m_socketStates;
     // While they are held, only answers to the login and to pings.
     const Stream<ServerPacket> incomingPackets = m_incomingPackets;
-    const Stream<qsizetype> arrivals = m_arrivals; // bytes of messages, held or not
+    // Something came, held or not; told once a second.
+    const Stream<std::monostate> arrivals = m_arrivals;
     const Stream<QVPingPongState> pingPongStates = m_pingPongStates;
 
     // A packet that can't be written, or has no connection any more, is logged and lost.

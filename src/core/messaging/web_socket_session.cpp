@@ -6,7 +6,6 @@
 #include "core/messaging/protocol/packet_text.h"
 
 #include <QCoreApplication>
-#include <QElapsedTimer>
 #include <QTimer>
 
 using namespace std::chrono_literals;
@@ -150,7 +149,10 @@ void WebSocketSession::receive(const QByteArray& message)
     m_receivedSize += sizeOf(message);
     if (m_receivedSize > m_limit)
         return endHostileConnection();
-    m_arrivals.publish(message.size());
+    if (!m_sinceArrival.isValid() || m_sinceArrival.hasExpired(1000)) {
+        m_sinceArrival.start();
+        m_arrivals.publish({});
+    }
     QByteArray unread = m_isHeld ? withoutAnswers(message) : message;
     if (!m_socket)
         return;

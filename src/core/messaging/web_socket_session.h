@@ -3,6 +3,7 @@
 #include "core/messaging/protocol/raw_packet.h"
 #include "core/messaging/socket_session.h"
 
+#include <QElapsedTimer>
 #include <QSslConfiguration>
 #include <QWebSocket>
 
@@ -42,6 +43,7 @@ private:
     std::deque<ReceivedMessage> m_received;
     qsizetype m_receivedSize = 0;
     qsizetype m_limit = 0; // of what has been received and not read
+    QElapsedTimer m_sinceArrival;
     qint64 m_answersSize = 0; // to pings
     bool m_hasSentTooMuch = false;
     bool m_isHeld = true;
