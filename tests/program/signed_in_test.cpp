@@ -96,37 +96,6 @@ private Q_SLOTS:
         });
     }
 
-    void aTextGoesOutAndAnAnswerComesBack()
-    {
-        ProgramUnderTest program;
-        program.run({}, [this](ProgramUnderTest& running) {
-            signIn(running, u"12345"_s);
-            const auto write = janWrites();
-            const auto openChat = [](const QString& number) {
-                services().resolve<DeepLinkHolder>()->receive(
-                    QUrl(u"orvo://open/conversations/chat/%1/1"_s.arg(number)));
-            };
-            const auto say = [&](const QString& text) {
-                running.type(text);
-                QTest::keyClick(running.window(), Qt::Key_Return);
-            };
-            openChat(u"67890"_s);
-            QVERIFY(running.shows(u"Jan Zieliński"_s));
-            QVERIFY(running.shows(u"Send"_s));
-            say(u"a question"_s);
-            QVERIFY(running.shows(u"Sent"_s));
-            write(u"an answer"_s);
-            QVERIFY(running.shows(u"an answer"_s));
-
-            openChat(u"22222"_s); // takes no texts from strangers
-            QVERIFY(running.shows(u"Piotr Wiśniewski"_s));
-            say(u"are you there"_s);
-            QVERIFY(running.shows(u"This person does not accept messages from strangers"_s));
-            QTest::keyClick(running.window(), Qt::Key_Return);
-            QVERIFY(running.shows(u"Start conversation with user."_s));
-        });
-    }
-
     void textsArriveOnceAlsoAfterACut()
     {
         ProgramUnderTest program;
@@ -216,6 +185,37 @@ private Q_SLOTS:
             running.window()->close();
             QTRY_COMPARE(closed.count(), 1);
             QVERIFY(QGuiApplication::quitOnLastWindowClosed());
+        });
+    }
+
+    void aTextGoesOutAndAnAnswerComesBack()
+    {
+        ProgramUnderTest program;
+        program.run({}, [this](ProgramUnderTest& running) {
+            signIn(running, u"12345"_s);
+            const auto write = janWrites();
+            const auto openChat = [](const QString& number) {
+                services().resolve<DeepLinkHolder>()->receive(
+                    QUrl(u"orvo://open/conversations/chat/%1/1"_s.arg(number)));
+            };
+            const auto say = [&](const QString& text) {
+                running.type(text);
+                QTest::keyClick(running.window(), Qt::Key_Return);
+            };
+            openChat(u"67890"_s);
+            QVERIFY(running.shows(u"Jan Zieliński"_s));
+            QVERIFY(running.shows(u"Send"_s));
+            say(u"a question"_s);
+            QVERIFY(running.shows(u"Sent"_s));
+            write(u"an answer"_s);
+            QVERIFY(running.shows(u"an answer"_s));
+
+            openChat(u"22222"_s); // takes no texts from strangers
+            QVERIFY(running.shows(u"Piotr Wiśniewski"_s));
+            say(u"are you there"_s);
+            QVERIFY(running.shows(u"This person does not accept messages from strangers"_s));
+            QTest::keyClick(running.window(), Qt::Key_Return);
+            QVERIFY(running.shows(u"Start conversation with user."_s));
         });
     }
 

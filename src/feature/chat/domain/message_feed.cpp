@@ -68,7 +68,7 @@ void MessageFeed::publish() const
         || (!m_stored->isKnown && !m_isHistoryOutOfReach))
         return;
     if (!m_excerpt) {
-        m_window.set(*m_stored);
+        m_window.set(m_stored);
         return;
     }
     using enum ChatWindow::Beyond;
