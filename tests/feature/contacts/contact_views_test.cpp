@@ -166,6 +166,32 @@ private Q_SLOTS:
         QCOMPARE(closings->size(), 1);
     }
 
+    void strangersAreAddedOrApproved()
+    {
+        const ContactsSession session;
+        session.setList({});
+        const Interlocutor stranger{u"5"_s, InterlocutorType::user};
+        session.profiles->profile = PublicProfile{.id = u"5"_s};
+        ViewUnderTest view(
+            viewOf(u"UserProfilePage"_s), {{u"interlocutor"_s, QVariant::fromValue(stranger)}});
+        view.root()->setSize({900, 600});
+        QVERIFY(view.isShown());
+        QTRY_VERIFY(view.find(u"Add to contacts"_s));
+        view.click(u"Add to contacts"_s);
+        session.clock->advance(1s);
+        QCOMPARE(session.edits->made, QStringList{u"add 5"_s});
+
+        session.invitations->give({{u"n1"_s, stranger}});
+        QTRY_VERIFY(view.find(u"Approve invitation"_s));
+        QTRY_VERIFY(!view.find(u"Add to contacts"_s));
+        const auto dialogs = asked(view, SIGNAL(pushRequested(QString, QVariant)));
+        session.invitations->answer = InvitationAcceptFailure();
+        view.click(u"Approve invitation"_s);
+        QTRY_COMPARE(dialogs->size(), 1);
+        session.invitations->give({{u"n1"_s, stranger}, {u"n2"_s, {u"6"_s}}});
+        QCOMPARE(dialogs->size(), 1); // once for each failure
+    }
+
     void aProfileShowsWhatIsKnown()
     {
         const ContactsSession session;

@@ -9,8 +9,11 @@ Item {
 
     required property ContactRelationCubit cubit
 
-    visible: cubit.state.hasInvitation || cubit.state.canBefriend
-    implicitWidth: Math.max(approval.visible ? approval.implicitWidth : 0, addition.visible ? addition.implicitWidth : 0)
+    implicitWidth: {
+        if (cubit.state.hasInvitation)
+            return approval.implicitWidth;
+        return cubit.state.canBefriend ? addition.implicitWidth : 0;
+    }
     implicitHeight: 32
 
     Connections {

@@ -5,14 +5,49 @@ import QtQuick
 import Orvo.Ui
 
 // Somebody's presence. Under the pointer it tells what they do and what they have written.
-KitPopover {
+UserStatusIcon {
     id: root
 
-    required property string interlocutorId
     property string profession
 
-    readonly property string description: icon.cubit.state.description
-    readonly property bool hasDetails: profession !== "" || description !== ""
+    readonly property string description: cubit.state.description
+
+    size: 18
+
+    Rectangle {
+        anchors.right: parent.right
+        anchors.bottom: parent.bottom
+        anchors.margins: -4
+        visible: root.description !== ""
+        width: 10
+        height: 10
+        radius: 5
+        color: AppTheme.white
+
+        SvgIcon {
+            anchors.fill: parent
+            size: 10
+            icon: parent.visible ? IconAssets.info : ""
+            tint: AppTheme.blue
+        }
+    }
+
+    HoverHandler {
+        id: pointer
+    }
+
+    // Lists have many of these icons, and the pointer is over one.
+    LazyView {
+        anchors.fill: parent
+        active: pointer.hovered && (root.profession !== "" || root.description !== "")
+        view: KitPopover {
+            offset: 4
+            popover: root.details
+            Component.onCompleted: show()
+
+            Item {}
+        }
+    }
 
     readonly property Component details: Component {
         Column {
@@ -36,34 +71,6 @@ KitPopover {
                 wrapMode: Text.Wrap
                 maximumLineCount: 12
                 elide: Text.ElideRight
-            }
-        }
-    }
-
-    offset: 4
-    popover: hasDetails ? details : null
-
-    UserStatusIcon {
-        id: icon
-
-        interlocutorId: root.interlocutorId
-        size: 18
-
-        Rectangle {
-            anchors.right: parent.right
-            anchors.bottom: parent.bottom
-            anchors.margins: -4
-            visible: root.description !== ""
-            width: 10
-            height: 10
-            radius: 5
-            color: AppTheme.white
-
-            SvgIcon {
-                anchors.fill: parent
-                size: 10
-                icon: parent.visible ? IconAssets.info : ""
-                tint: AppTheme.blue
             }
         }
     }

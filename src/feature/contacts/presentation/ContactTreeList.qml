@@ -15,6 +15,15 @@ ListView {
     readonly property int rowHeight: 48
     readonly property int rowsOfPage: Math.max(1, Math.floor(height / rowHeight))
     property bool focusShown: false
+    property real choiceOpenness: cubit.state.isChoosing ? 1 : 0
+
+    Behavior on choiceOpenness {
+        NumberAnimation {
+            duration: 300
+            easing.type: Easing.BezierSpline
+            easing.bezierCurve: [0.645, 0.045, 0.355, 1, 1, 1]
+        }
+    }
 
     // From the row that has the keyboard, or from those in sight when that has left it.
     function moveBy(rows: int) {
@@ -83,5 +92,6 @@ ListView {
         height: root.rowHeight
         cubit: root.cubit
         focusShown: root.focusShown
+        choiceOpenness: root.choiceOpenness
     }
 }

@@ -13,6 +13,7 @@ KitTapArea {
     required property contactRow item
     required property ContactsViewCubit cubit
     property bool focusShown: false
+    property real choiceOpenness: 0 // how much there is of the checkboxes
 
     readonly property string name: item.isConferences ? qsTr("Group Chats") : item.name
     readonly property bool isCounted: item.isGroup || item.count > 0
@@ -58,20 +59,20 @@ KitTapArea {
     contentItem: RowLayout {
         spacing: 8
 
-        ExpandableSection {
-            id: choice
+        LazyView {
+            active: root.choiceOpenness > 0
+            visible: active
+            opacity: root.choiceOpenness
+            Layout.preferredWidth: 24 * root.choiceOpenness
+            view: Item {
+                implicitHeight: 24
 
-            expanded: root.cubit.state.isChoosing
+                // A click on a disabled checkbox isn't one on the row.
+                MouseArea {
+                    anchors.fill: parent
+                }
 
-            // A click on a disabled checkbox isn't one on the row.
-            MouseArea {
-                width: 24
-                height: 24
-            }
-
-            LazyView {
-                active: choice.visible
-                view: SelectionCheckbox {
+                SelectionCheckbox {
                     text: root.name
                     value: root.item.tick
                     focusPolicy: Qt.NoFocus
@@ -81,16 +82,18 @@ KitTapArea {
         }
 
         LazyView {
-            active: !root.item.isGroup && !root.item.interlocutor.isConference
-            visible: active
-            view: UserAvatar {
+            visible: view !== null
+            view: {
+                if (root.item.isGroup)
+                    return null;
+                return root.item.interlocutor.isConference ? conferencePicture : picture;
+            }
+
+            readonly property Component picture: UserAvatar {
                 interlocutorId: root.item.interlocutor.id
                 size: UserAvatarSize.medium
             }
-        }
-
-        ConferenceAvatarIcon {
-            visible: root.item.interlocutor.isConference
+            readonly property Component conferencePicture: ConferenceAvatarIcon {}
         }
 
         HoverHandler {
@@ -114,19 +117,22 @@ KitTapArea {
         }
 
         LazyView {
-            visible: active
-            active: !root.item.isGroup && !root.item.interlocutor.isConference
-            view: ContactStatus {
+            visible: view !== null
+            view: {
+                if (root.item.isGroup)
+                    return root.item.count > 0 ? chevron : null;
+                return root.item.interlocutor.isConference ? null : status;
+            }
+
+            readonly property Component status: ContactStatus {
                 interlocutorId: root.item.interlocutor.id
                 profession: root.item.profession
             }
-        }
-
-        ExpandChevron {
-            visible: root.item.isGroup && root.item.count > 0
-            icon: IconAssets.chevron_down
-            expanded: root.item.isExpanded
-            duration: 200
+            readonly property Component chevron: ExpandChevron {
+                icon: IconAssets.chevron_down
+                expanded: root.item.isExpanded
+                duration: 200
+            }
         }
     }
 }

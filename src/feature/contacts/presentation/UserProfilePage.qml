@@ -41,6 +41,7 @@ FocusScope {
             KitBackButton {}
 
             Item {
+                implicitHeight: 32 // as high as the buttons that may come
                 Layout.fillWidth: true
             }
 
