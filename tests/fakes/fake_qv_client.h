@@ -12,6 +12,7 @@ public:
     void set(QVAuthState state) const { m_authState.set(state); }
     void set(QVPingPongState state) const { m_pingPongState.set(state); }
     void set(SignedInUser user) const { m_signedInUser.set(user); }
+    void setLoginTime(const QDateTime& time) const { m_loginTime.set(time); }
     void setConnectionNumber(int number) const { m_connectionNumber.set(number); }
     void setAccessToken(const QString& token) const { m_accessToken.set(token); }
 

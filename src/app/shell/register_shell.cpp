@@ -3,8 +3,6 @@
 #include "app/router/app_router.h"
 #include "app/router/open_interlocutor.h"
 #include "app/router/route_table.h"
-#include "app/shell/deep_link_holder.h"
-#include "app/shell/desktop_window_service.h"
 #include "core/di/feature_registration.h"
 #include "core/platform/file_picker_service.h"
 #include "feature/authentication/domain/sign_in_settings_store.h"
@@ -13,8 +11,6 @@ void registerShell(FeatureRegistration& feature)
 {
     RegistrationHelper& helper = feature.program;
     helper.registerLazySingleton<RouterLocationHolder>();
-    helper.registerLazySingleton<DeepLinkHolder>();
-    helper.registerLazySingleton<DesktopWindowService>();
     helper.registerLazySingleton<FilePickerService>();
     helper.registerLazySingleton<AppRouter>([](ServiceContainer& container) {
         const auto signInSettings = container.resolve<SignInSettingsStore>();

@@ -54,6 +54,7 @@ protected:
     ValuePublisher<std::optional<QString>> m_accessToken{std::nullopt};
     ValuePublisher<QVPingPongState> m_pingPongState{QVPingPongState::pongReceived};
     ValuePublisher<int> m_connectionNumber{0};
+    ValuePublisher<QDateTime> m_loginTime{{}};
     StreamPublisher<ServerPacket> m_incomingPackets;
     StreamPublisher<ClientPacket> m_sentPackets;
 
@@ -67,6 +68,9 @@ public:
     // Changes when a connection ends. What the server numbers, such as texts, has its number on one
     // connection only: who answers later than at once compares this first.
     const ValueStream<int> connectionNumber = m_connectionNumber;
+
+    // When the server accepted the last login, by its own clock: texts with earlier times waited.
+    const ValueStream<QDateTime> loginTime = m_loginTime;
 
     // Comes from a connection that is `authenticated`, once the handlers of the user's session
     // listen. Only the answers to a login come earlier.

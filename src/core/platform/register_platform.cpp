@@ -1,6 +1,10 @@
 #include "core/platform/register_platform.h"
 
 #include "core/async/clock.h"
+#include "core/platform/app_badge_service.h"
+#include "core/platform/app_lifecycle_holder.h"
+#include "core/platform/deep_link_holder.h"
+#include "core/platform/desktop_window_service.h"
 #include "core/platform/device_info_source.h"
 #include "core/platform/external_url_opener.h"
 #include "core/platform/file_preferences_store.h"
@@ -9,8 +13,10 @@
 #include "core/platform/package_information.h"
 #include "core/platform/private_files.h"
 #include "core/platform/push_messaging.h"
+#include "core/platform/sound_player.h"
 #include "core/platform/system_key_store.h"
 #include "core/platform/system_network.h"
+#include "core/platform/toast_notification_service.h"
 
 #include <QCoreApplication>
 #include <QDesktopServices>
@@ -94,6 +100,12 @@ std::shared_ptr<PreferencesStore> preferences(ServiceContainer&)
 void registerPlatform(RegistrationHelper& helper)
 {
     helper.registerLazySingleton<Clock, SystemClock>();
+    helper.registerLazySingleton<AppBadgeService>();
+    helper.registerLazySingleton<AppLifecycleHolder>();
+    helper.registerLazySingleton<DeepLinkHolder>();
+    helper.registerLazySingleton<DesktopWindowService>();
+    helper.registerLazySingleton<SoundPlayer>();
+    helper.registerLazySingleton<ToastNotificationService>();
     helper.registerLazySingleton<SecureKeyStore, SystemKeyStore>();
     helper.registerLazySingleton<NetworkReachabilityChecker, SystemNetwork>();
     helper.registerLazySingleton<ExternalUrlOpener, DesktopUrlOpener>();

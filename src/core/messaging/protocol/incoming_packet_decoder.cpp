@@ -157,7 +157,8 @@ static QVLoginFailedGenericMessage decode(const wire::SrvLoginFailedGeneric& mes
 
 static QVLoginOkMessage decode(const wire::SrvLoginOkGeneric& message)
 {
-    return {message.qvnr()};
+    return {
+        message.qvnr(), message.has_time() ? std::optional(time(message.time())) : std::nullopt};
 }
 
 static QVPongMessage decode(const wire::Pong&)

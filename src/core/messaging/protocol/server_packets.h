@@ -204,6 +204,7 @@ struct QVServerForwardedMessageReadMessage {
 struct QVLoginOkMessage {
     static constexpr auto kind = QVServerMessageType::messageTypeSrvLoginOkGeneric;
     quint32 qvNumber = 0;
+    std::optional<QDateTime> time = {}; // the server's
 
     bool operator==(const QVLoginOkMessage&) const = default;
 };

@@ -4,8 +4,15 @@
 #include "feature/conversations/domain/conversation_history_repository.h"
 #include "feature/conversations/domain/last_conversation_dao.h"
 
+#include <algorithm>
+
 // Latest first; null until they are read.
 using ListedConversations = std::shared_ptr<const std::vector<ListedConversation>>;
+
+inline int unreadConversations(const std::vector<ListedConversation>& conversations)
+{
+    return int(std::ranges::count(conversations, true, &ListedConversation::isUnread));
+}
 
 // The signed-in user's conversations, for all who follow them: one query reads them.
 class ConversationList : public KeptAlive {

@@ -1,4 +1,4 @@
-#include "app/shell/desktop_window_service.h"
+#include "core/platform/desktop_window_service.h"
 
 void DesktopWindowService::attachWindow(QWindow* window)
 {

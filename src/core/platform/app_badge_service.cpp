@@ -1,0 +1,29 @@
+#include "core/platform/app_badge_service.h"
+
+#include <QDBusConnection>
+#include <QDBusMessage>
+
+using namespace Qt::StringLiterals;
+
+void AppBadgeService::setBadge(int count)
+{
+    if (count == 0 && !m_taskbars)
+        return;
+    m_count = count;
+    if (!m_taskbars) {
+        m_taskbars = std::make_unique<QDBusServiceWatcher>(u"com.canonical.Unity"_s,
+            QDBusConnection::sessionBus(), QDBusServiceWatcher::WatchForRegistration);
+        connect(m_taskbars.get(), &QDBusServiceWatcher::serviceRegistered, this,
+            &AppBadgeService::show);
+    }
+    show();
+}
+
+void AppBadgeService::show() const
+{
+    auto news = QDBusMessage::createSignal(u"/com/canonical/unity/launcherentry/orvo"_s,
+        u"com.canonical.Unity.LauncherEntry"_s, u"Update"_s);
+    const QVariantMap badge{{u"count"_s, qlonglong(m_count)}, {u"count-visible"_s, m_count > 0}};
+    news.setArguments({u"application://orvo.desktop"_s, badge});
+    QDBusConnection::sessionBus().send(news);
+}

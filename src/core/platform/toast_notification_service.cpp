@@ -1,0 +1,166 @@
+#include "core/platform/toast_notification_service.h"
+
+#include "core/log/log.h"
+
+#include <QCoreApplication>
+#include <QDBusArgument>
+#include <QDBusConnection>
+#include <QDBusMetaType>
+#include <QDBusPendingReply>
+
+using namespace Qt::StringLiterals;
+
+static const QString server = u"org.freedesktop.Notifications"_s;
+static const QString serverPath = u"/org/freedesktop/Notifications"_s;
+static const QString clickAction = u"default"_s;
+
+// A picture as the desktop takes it.
+struct ToastPicture {
+    QImage image; // of QImage::Format_RGBA8888
+};
+
+static QDBusArgument& operator<<(QDBusArgument& argument, const ToastPicture& picture)
+{
+    const QImage& image = picture.image;
+    const QByteArray pixels(reinterpret_cast<const char*>(image.constBits()), image.sizeInBytes());
+    argument.beginStructure();
+    argument << image.width() << image.height() << int(image.bytesPerLine()) << true << 8 << 4
+             << pixels;
+    argument.endStructure();
+    return argument;
+}
+
+// Nobody sends one here.
+static const QDBusArgument& operator>>(const QDBusArgument& argument, ToastPicture& /*picture*/)
+{
+    return argument;
+}
+
+// Of a text's letters only these mean something to desktops that know markup.
+static QString escaped(QString text)
+{
+    return text.replace(u'&', u"&amp;"_s).replace(u'<', u"&lt;"_s).replace(u'>', u"&gt;"_s);
+}
+
+static QDBusMessage callTo(const QString& method, const QVariantList& arguments = {})
+{
+    auto call = QDBusMessage::createMethodCall(server, serverPath, server, method);
+    call.setArguments(arguments);
+    return call;
+}
+
+static Task<QDBusMessage> answerTo(QDBusMessage call)
+{
+    const OnceCompleter<QDBusMessage> answer;
+    const auto* waiting
+        = new QDBusPendingCallWatcher(QDBusConnection::sessionBus().asyncCall(call));
+    QObject::connect(waiting, &QDBusPendingCallWatcher::finished, waiting,
+        [answer](QDBusPendingCallWatcher* finished) {
+            finished->deleteLater();
+            answer.completeOnce(finished->reply());
+        });
+    co_return co_await answer;
+}
+
+void ToastNotificationService::start()
+{
+    if (m_servers)
+        return;
+    qDBusRegisterMetaType<ToastPicture>();
+    QDBusConnection bus = QDBusConnection::sessionBus();
+    m_servers = std::make_unique<QDBusServiceWatcher>(
+        server, bus, QDBusServiceWatcher::WatchForUnregistration);
+    connect(m_servers.get(), &QDBusServiceWatcher::serviceUnregistered, this,
+        &ToastNotificationService::forgetServer);
+    const auto follow = [&](const QString& signal, const char* slot) {
+        bus.connect(server, serverPath, server, signal, this, slot);
+    };
+    follow(u"ActionInvoked"_s, SLOT(takeClick(quint32, QString)));
+    follow(u"NotificationClosed"_s, SLOT(takeClosing(quint32, quint32)));
+    follow(u"ActivationToken"_s, SLOT(takeActivationToken(quint32, QString)));
+}
+
+// The next one counts its toasts from 1 again.
+void ToastNotificationService::forgetServer()
+{
+    m_capabilities.reset();
+    for (const quint32 toast : std::exchange(m_shown, {}))
+        m_closings.publish(toast);
+}
+
+void ToastNotificationService::logFailure(const QDBusMessage& answer)
+{
+    if (!std::exchange(m_isFailureLogged, true))
+        logWarning(u"The desktop shows no notifications: "_s + answer.errorMessage());
+}
+
+Task<> ToastNotificationService::askCapabilities()
+{
+    const OnceCompleter<std::optional<QStringList>> asked = m_capabilities.emplace();
+    const QDBusPendingReply<QStringList> answer = co_await answerTo(callTo(u"GetCapabilities"_s));
+    if (answer.isError()) {
+        logFailure(answer.reply());
+        if (m_capabilities == asked)
+            m_capabilities.reset(); // the next toast asks again
+        asked.completeOnce(std::nullopt);
+    } else {
+        asked.completeOnce(answer.value());
+    }
+}
+
+Task<std::optional<QStringList>> ToastNotificationService::capabilities()
+{
+    if (!m_capabilities)
+        std::ignore = askCapabilities();
+    co_return co_await OnceCompleter(*m_capabilities);
+}
+
+Task<std::optional<quint32>> ToastNotificationService::show(Toast toast)
+{
+    start();
+    const std::optional<QStringList> abilities = co_await capabilities();
+    if (!abilities)
+        co_return std::nullopt;
+
+    QVariantMap hints{{u"desktop-entry"_s, u"orvo"_s}, {u"suppress-sound"_s, true}};
+    if (!toast.picture.isNull()) {
+        const ToastPicture picture{toast.picture.convertToFormat(QImage::Format_RGBA8888)};
+        hints.insert(u"image-data"_s, QVariant::fromValue(picture));
+    }
+    const bool isMarkup = abilities->contains(u"body-markup"_s);
+    const QStringList actions{clickAction, toast.clickLabel};
+    const QDBusPendingReply<quint32> answer = co_await answerTo(callTo(u"Notify"_s,
+        {u"Orvo"_s, 0U, u"orvo"_s, toast.title, isMarkup ? escaped(toast.text) : toast.text,
+            actions, hints, -1}));
+    if (answer.isError()) {
+        logFailure(answer.reply());
+        co_return std::nullopt;
+    }
+    m_shown.insert(answer.value());
+    co_return answer.value();
+}
+
+void ToastNotificationService::remove(quint32 toast)
+{
+    if (m_shown.remove(toast))
+        QDBusConnection::sessionBus().asyncCall(callTo(u"CloseNotification"_s, {toast}));
+}
+
+void ToastNotificationService::takeClick(quint32 toast, const QString& action)
+{
+    if (action == clickAction && m_shown.contains(toast))
+        m_activations.publish(toast);
+}
+
+void ToastNotificationService::takeClosing(quint32 toast, quint32 /*reason*/)
+{
+    if (m_shown.remove(toast))
+        m_closings.publish(toast);
+}
+
+// Without it, some desktops leave the window behind.
+void ToastNotificationService::takeActivationToken(quint32 toast, const QString& token)
+{
+    if (m_shown.contains(toast))
+        qputenv("XDG_ACTIVATION_TOKEN", token.toUtf8());
+}

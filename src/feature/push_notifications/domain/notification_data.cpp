@@ -1,0 +1,48 @@
+#include "feature/push_notifications/domain/notification_data.h"
+
+#include <QCoreApplication>
+
+namespace {
+
+struct Texts {
+    Q_DECLARE_TR_FUNCTIONS(Notifications)
+};
+
+constexpr qsizetype longestTitle = 100;
+constexpr qsizetype longestText = 1000;
+
+QString shortened(const QString& text, qsizetype longest)
+{
+    if (text.size() <= longest)
+        return text;
+    QString beginning = text.first(longest - 2);
+    if (beginning.back().isHighSurrogate())
+        beginning.chop(1); // half a letter
+    return beginning + QStringLiteral("...");
+}
+
+Toast toastOf(const QString& title, const QString& text)
+{
+    return {.title = shortened(title, longestTitle),
+        .text = shortened(text, longestText),
+        .clickLabel = Texts::tr("Open")};
+}
+
+} // namespace
+
+Toast toastFor(const MessageNotificationData& data)
+{
+    const QString name = data.senderName.value_or(data.sender);
+    if (!data.interlocutor.isConference())
+        return toastOf(name, data.text);
+    return toastOf(data.conferenceName ? Texts::tr("%1 to %2").arg(name, *data.conferenceName)
+                                       : Texts::tr("%1 to Group Chat").arg(name),
+        data.text);
+}
+
+Toast toastFor(const CallNotificationData& data)
+{
+    return toastOf(data.event == CallEvent::start ? Texts::tr("Incoming audio-video call")
+                                                  : Texts::tr("Audio-video call ended"),
+        data.name);
+}

@@ -1,0 +1,73 @@
+#include "feature/push_notifications/domain/notification_handlers.h"
+
+using namespace Qt::StringLiterals;
+
+Subscription MessageNotificationHandler::operator()() const
+{
+    return tracker->incomingTexts.subscribe(
+        [self = *this](const IncomingChatMessage& text) { self.take(text); });
+}
+
+void MessageNotificationHandler::take(const IncomingChatMessage& text) const
+{
+    const bool hasWaited = text.timestamp <= client->loginTime.value();
+    const bool isInFront = lifecycle->isResumed.value() && open->chat.value() == text.interlocutor;
+    if (hasWaited || isInFront)
+        return;
+
+    const bool isGroup = text.interlocutor.isConference();
+    const auto sender = contacts->find({text.sender, InterlocutorType::user});
+    const auto group = isGroup ? contacts->find(text.interlocutor) : nullptr;
+    // In a group, strangers are shown by their numbers.
+    const bool isNamed = sender && !(isGroup && sender->kind == ContactKind::temporary);
+    notifications->show({
+        .interlocutor = text.interlocutor,
+        .messageId = text.messageId,
+        .text = text.text,
+        .sender = text.sender,
+        .senderName = isNamed ? contactDisplayName(*sender) : std::nullopt,
+        .conferenceName = group ? contactDisplayName(*group) : std::nullopt,
+    });
+}
+
+Subscription ClearNotificationsHandler::operator()() const
+{
+    const auto clearSeen = [self = *this] {
+        if (!self.lifecycle->isResumed.value())
+            return;
+        if (const auto& chat = self.open->chat.value())
+            self.notifications->removeTexts(*chat);
+    };
+    const std::vector<Subscription> events{
+        lifecycle->isResumed.subscribe([notifications = notifications](bool isResumed) {
+            if (isResumed)
+                notifications->removeAll();
+        }),
+        open->chat.subscribe([clearSeen](const auto&) { clearSeen(); }),
+        tracker->forwardedReads.subscribe(
+            [notifications = notifications](const ForwardedReadNotice& read) {
+                notifications->removeRead(read.interlocutor, read.messageId);
+            }),
+        tracker->readMarkers.subscribe([self = *this](const MessageReadMarker& mark) {
+            const auto& user = self.client->signedInUser.value();
+            if (user && mark.reader == QString::number(user->number))
+                self.notifications->removeRead(mark.interlocutor, mark.messageId);
+        }),
+        Subscription(std::shared_ptr<void>(
+            nullptr, [notifications = notifications](void*) { notifications->removeAll(); })),
+    };
+    return Subscription(std::make_shared<std::vector<Subscription>>(events));
+}
+
+Subscription NotificationTapHandler::operator()() const
+{
+    return notifications->taps.subscribe(
+        [self = *this](const std::optional<Interlocutor>& interlocutor) {
+            self.window->showWindow();
+            if (!interlocutor)
+                return;
+            const QString type = QString::number(int(interlocutor->type));
+            self.links->receive(
+                QUrl(u"orvo://open/conversations/chat/%1/%2"_s.arg(interlocutor->id, type)));
+        });
+}

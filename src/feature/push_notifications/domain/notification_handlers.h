@@ -1,0 +1,46 @@
+#pragma once
+
+#include "core/domain/open_interlocutor.h"
+#include "core/messaging/qv_client.h"
+#include "core/platform/app_lifecycle_holder.h"
+#include "core/platform/deep_link_holder.h"
+#include "core/platform/desktop_window_service.h"
+#include "feature/contacts/domain/contact_directory.h"
+#include "feature/conversations/domain/message_ack_tracker.h"
+#include "feature/push_notifications/domain/system_notification_service.h"
+
+// Whoever doesn't look at a conversation learns of its new texts by toasts.
+struct MessageNotificationHandler {
+    std::shared_ptr<QVClient> client;
+    std::shared_ptr<MessageAckTracker> tracker;
+    std::shared_ptr<ContactDirectory> contacts;
+    std::shared_ptr<AppLifecycleHolder> lifecycle;
+    std::shared_ptr<OpenInterlocutorHolder> open;
+    std::shared_ptr<SystemNotificationService> notifications;
+
+    [[nodiscard]] Subscription operator()() const;
+
+private:
+    void take(const IncomingChatMessage& text) const;
+};
+
+// A toast goes when its text was read here or on another device, when the user comes back to the
+// program, and with the session.
+struct ClearNotificationsHandler {
+    std::shared_ptr<QVClient> client;
+    std::shared_ptr<MessageAckTracker> tracker;
+    std::shared_ptr<AppLifecycleHolder> lifecycle;
+    std::shared_ptr<OpenInterlocutorHolder> open;
+    std::shared_ptr<SystemNotificationService> notifications;
+
+    [[nodiscard]] Subscription operator()() const;
+};
+
+// A click on a toast brings the window to the front, and that of a text opens its conversation.
+struct NotificationTapHandler {
+    std::shared_ptr<DesktopWindowService> window;
+    std::shared_ptr<DeepLinkHolder> links;
+    std::shared_ptr<SystemNotificationService> notifications;
+
+    [[nodiscard]] Subscription operator()() const;
+};

@@ -1,0 +1,184 @@
+#include "feature/push_notifications/domain/system_notification_service.h"
+
+#include <algorithm>
+#include <ranges>
+
+using namespace std::chrono_literals;
+
+// Nobody reads toasts that follow each other faster than so many in this time.
+static constexpr int mostOfBurst = 3;
+static constexpr auto burst = 200ms;
+
+SystemNotificationService::SystemNotificationService(
+    std::shared_ptr<ToastNotificationService> toasts,
+    std::shared_ptr<InterlocutorProfiles> profiles, std::shared_ptr<AvatarPictures> pictures,
+    std::shared_ptr<Clock> clock)
+    : m_toasts(std::move(toasts))
+    , m_profiles(std::move(profiles))
+    , m_pictures(std::move(pictures))
+    , m_clock(std::move(clock))
+    , m_clicks(m_toasts->activations.subscribe([this](quint32 toast) { takeClick(toast); }))
+    , m_closings(m_toasts->closings.subscribe([this](quint32 toast) {
+        std::erase_if(m_notifications,
+            [toast](const SharedNotification& closed) { return closed->shownAs == toast; });
+    }))
+{
+}
+
+void SystemNotificationService::show(const MessageNotificationData& data)
+{
+    const auto notification = std::make_shared<Notification>(Notification{
+        .interlocutor = data.interlocutor,
+        .id = data.messageId,
+        .toast = toastFor(data),
+        .arrivedAt = m_clock->now(),
+    });
+    const bool isInBurst = dropOldestOfBurst(*notification);
+    m_notifications.push_back(notification);
+    std::ignore = prepare(notification, data.sender, isInBurst);
+}
+
+void SystemNotificationService::show(const CallNotificationData& data)
+{
+    const auto notification = std::make_shared<Notification>(Notification{
+        .interlocutor = data.interlocutor,
+        .id = data.meetingId,
+        .isCall = true,
+        .toast = toastFor(data),
+        .arrivedAt = m_clock->now(),
+    });
+    m_notifications.push_back(notification);
+    std::ignore = prepare(
+        notification, data.interlocutor.isConference() ? QString() : data.interlocutor.id, false);
+}
+
+// Of many texts at once the newest keep their toasts.
+bool SystemNotificationService::dropOldestOfBurst(const Notification& next)
+{
+    auto former = m_notifications | std::views::reverse
+        | std::views::filter([&](const SharedNotification& notification) {
+              return notification->isInOrderWith(next);
+          })
+        | std::views::drop(mostOfBurst - 1);
+    if (former.empty() || former.front()->arrivedAt.addDuration(burst) < next.arrivedAt)
+        return false;
+    remove([oldest = former.front()](
+               const Notification& notification) { return &notification == oldest.get(); });
+    return true;
+}
+
+Task<> SystemNotificationService::prepare(
+    SharedNotification notification, QString person, bool isInBurst)
+{
+    if (isInBurst)
+        co_await waitFor(m_clock, burst);
+    if (isWanted(notification))
+        notification->toast.picture = co_await pictureOf(person);
+    notification->isReady = true;
+    sendReady(*notification);
+}
+
+Task<QImage> SystemNotificationService::pictureOf(QString person)
+{
+    std::optional<AvatarPictureKey> key;
+    std::ignore = m_profiles->followAvatar(
+        {person, InterlocutorType::user}, [&key](const AvatarRecord& avatar) {
+            if (avatar.urls)
+                key = {avatar.urls->smallAddress, avatar.version.value_or(0)};
+        });
+    if (!key)
+        co_return QImage();
+    co_return co_await raceFirst<QImage>({
+        [this, key](const OnceCompleter<QImage>& completer) {
+            std::ignore = loadPicture(*key, completer);
+            return Subscription();
+        },
+        raceTimeout<QImage>(m_clock, 3s,
+            [](const OnceCompleter<QImage>& completer) { completer.completeOnce(QImage()); }),
+    });
+}
+
+Task<> SystemNotificationService::loadPicture(AvatarPictureKey key, OnceCompleter<QImage> completer)
+{
+    static constexpr int pixels = 50;
+    completer.completeOnce(co_await m_pictures->picture(key, pixels));
+}
+
+// Those that were ready earlier have waited for the ones before them.
+void SystemNotificationService::sendReady(const Notification& last)
+{
+    for (const SharedNotification& next : std::vector(m_notifications)) {
+        if (next->isSent || !next->isInOrderWith(last))
+            continue;
+        if (!next->isReady)
+            return;
+        next->isSent = true;
+        std::ignore = send(next);
+    }
+}
+
+// Its text can be read, or its user signed out, before the desktop has answered.
+Task<> SystemNotificationService::send(SharedNotification notification)
+{
+    const std::optional<quint32> toast = co_await m_toasts->show(notification->toast);
+    notification->toast = {};
+    if (!toast)
+        std::erase(m_notifications, notification);
+    else if (isWanted(notification))
+        notification->shownAs = toast;
+    else
+        m_toasts->remove(*toast);
+}
+
+bool SystemNotificationService::isWanted(const SharedNotification& notification) const
+{
+    return std::ranges::find(m_notifications, notification) != m_notifications.end();
+}
+
+void SystemNotificationService::remove(const std::function<bool(const Notification&)>& isOver)
+{
+    std::erase_if(m_notifications, [&](const SharedNotification& notification) {
+        if (!isOver(*notification))
+            return false;
+        if (notification->shownAs)
+            m_toasts->remove(*notification->shownAs);
+        return true;
+    });
+}
+
+void SystemNotificationService::removeRead(
+    const Interlocutor& interlocutor, const QString& lastReadMessage)
+{
+    remove([&](const Notification& text) {
+        return !text.isCall && text.interlocutor == interlocutor && text.id <= lastReadMessage;
+    });
+}
+
+void SystemNotificationService::removeTexts(const Interlocutor& interlocutor)
+{
+    remove([&](const Notification& text) {
+        return !text.isCall && text.interlocutor == interlocutor;
+    });
+}
+
+void SystemNotificationService::removeCall(const QString& meetingId)
+{
+    remove([&](const Notification& call) { return call.isCall && call.id == meetingId; });
+}
+
+void SystemNotificationService::removeAll()
+{
+    remove([](const Notification&) { return true; });
+}
+
+void SystemNotificationService::takeClick(quint32 toast) const
+{
+    const auto clicked
+        = std::ranges::find(m_notifications, toast, [](const SharedNotification& notification) {
+              return notification->shownAs.value_or(0); // no toast has this number
+          });
+    if (clicked == m_notifications.end())
+        return;
+    const Notification& notification = **clicked;
+    m_taps.publish(notification.isCall ? std::nullopt : std::optional(notification.interlocutor));
+}

@@ -1,0 +1,19 @@
+#include "feature/push_notifications/domain/unread_badge_handler.h"
+
+Subscription UnreadBadgeHandler::operator()() const
+{
+    const auto update = [self = *this] {
+        if (const ListedConversations& conversations = self.list->conversations.value())
+            self.badge->setBadge(unreadConversations(*conversations));
+    };
+    const std::vector<Subscription> events{
+        list->conversations.subscribe([update](const auto&) { update(); }),
+        window->isWindowVisible.subscribe([update](bool isVisible) {
+            if (isVisible)
+                update(); // a taskbar may have forgotten the number with the window
+        }),
+        Subscription(
+            std::shared_ptr<void>(nullptr, [badge = badge](void*) { badge->clearBadge(); })),
+    };
+    return Subscription(std::make_shared<std::vector<Subscription>>(events));
+}

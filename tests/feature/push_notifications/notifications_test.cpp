@@ -1,0 +1,283 @@
+#include "core/messaging/protocol/hex_id.h"
+#include "fakes/chat_session.h"
+#include "fakes/fake_clock.h"
+#include "fakes/fake_http_transport.h"
+#include "fakes/notification_server.h"
+#include "feature/push_notifications/domain/notification_handlers.h"
+
+#include <QBuffer>
+#include <QTemporaryDir>
+#include <QTest>
+
+using namespace Qt::StringLiterals;
+using namespace std::chrono_literals;
+
+namespace {
+
+const Interlocutor anna{u"111"_s, InterlocutorType::user};
+const Interlocutor team{u"1a2b"_s, InterlocutorType::conference};
+
+class ChosenInterlocutor : public OpenInterlocutorHolder {
+public:
+    void choose(const std::optional<Interlocutor>& chat) const { m_chat.set(chat); }
+};
+
+// Everybody has a picture, at an address of their own.
+class PicturesForAll : public NumbersAsNames {
+public:
+    Subscription followAvatar(const Interlocutor& interlocutor,
+        std::function<void(const AvatarRecord&)> listener) override
+    {
+        listener({.urls = {{u"http://pictures.test/"_s + interlocutor.id, {}, {}}}, .version = 1});
+        return {};
+    }
+};
+
+HttpReply redPicture()
+{
+    QImage picture(60, 60, QImage::Format_RGB32);
+    picture.fill(Qt::red);
+    QByteArray bytes;
+    QBuffer buffer(&bytes);
+    picture.save(&buffer, "PNG");
+    return {.status = 200, .body = bytes};
+}
+
+ContactList contactsOf(const std::vector<std::pair<Interlocutor, QString>>& names)
+{
+    ContactList list;
+    for (const auto& [interlocutor, name] : names) {
+        const bool isGroup = interlocutor.isConference();
+        const auto id
+            = isGroup ? ContactAttributeKind::conferenceId : ContactAttributeKind::qvNumber;
+        list.contacts.push_back({
+            .kind = isGroup ? ContactKind::conference : ContactKind::user,
+            .attributes = {{id, 1, interlocutor.id}, {ContactAttributeKind::showName, 2, name}},
+        });
+    }
+    return list;
+}
+
+} // namespace
+
+class NotificationsTest : public QObject {
+    Q_OBJECT
+
+private Q_SLOTS:
+    void initTestCase() { m_desktop.start(); }
+
+    void init()
+    {
+        m_http->reply = redPicture();
+        m_client->set(SignedInUser{12345});
+        m_client->setLoginTime(m_clock->now());
+        m_contacts->setBook(std::make_shared<const ContactBook>(
+            contactsOf({{anna, u"Anna & Co"_s}}), std::vector<Contact>()));
+        m_lifecycle->follow(Qt::ApplicationInactive);
+        m_open->choose(std::nullopt);
+        m_notifications = std::make_shared<SystemNotificationService>(
+            std::make_shared<ToastNotificationService>(), std::make_shared<PicturesForAll>(),
+            m_pictures, m_clock);
+        m_session = {
+            MessageNotificationHandler{
+                m_client, m_tracker, m_contacts, m_lifecycle, m_open, m_notifications}(),
+            ClearNotificationsHandler{m_client, m_tracker, m_lifecycle, m_open, m_notifications}(),
+            NotificationTapHandler{m_window, m_links, m_notifications}(),
+        };
+    }
+
+    void cleanup()
+    {
+        m_session.clear();
+        QTRY_COMPARE(m_desktop.texts(), QStringList());
+    }
+
+    void toastsHavePicturesAndTextsAsTyped()
+    {
+        write(anna, u"1 < 2 & <b>x</b>"_s);
+        QTRY_COMPARE(m_desktop.toasts.size(), 1);
+        const ShownToast toast = m_desktop.toasts.constFirst();
+        QCOMPARE(toast.title, u"Anna & Co"_s);
+        QCOMPARE(toast.text, u"1 &lt; 2 &amp; &lt;b&gt;x&lt;/b&gt;"_s);
+        QCOMPARE(toast.picture.size(), QSize(50, 50));
+        QCOMPARE(toast.picture.pixelColor(25, 25), QColor(Qt::red));
+    }
+
+    void onlyNewTextsOutOfSightRaiseToasts()
+    {
+        m_lifecycle->follow(Qt::ApplicationActive);
+        m_open->choose(anna);
+        write(anna, u"in front"_s);
+        write(team, u"elsewhere"_s);
+        write(team, u"waited for the sign-in"_s, -1s);
+        m_lifecycle->follow(Qt::ApplicationInactive);
+        write(anna, u"now behind"_s);
+        QTRY_COMPARE(m_desktop.texts(), QStringList({u"elsewhere"_s, u"now behind"_s}));
+        m_lifecycle->follow(Qt::ApplicationActive);
+        QTRY_COMPARE(m_desktop.texts(), QStringList());
+    }
+
+    void toastsGoWithWhatIsRead()
+    {
+        for (const QString& text : {u"1"_s, u"2"_s, u"3"_s}) {
+            write(anna, text);
+            m_clock->advance(1s);
+        }
+        write(team, u"4"_s);
+        QTRY_COMPARE(m_desktop.toasts.size(), 4);
+        const ProtocolUserId reader{SignInIdentityType::numerical, anna.id};
+        const QString secondText = hexIdText(m_lastMessage - 2);
+        m_client->receive(QVServerForwardedMessageReadMessage{.messageId = secondText,
+            .interlocutor = {.kind = InterlocutorAddressKind::unifiedId, .userId = reader}});
+        QTRY_COMPARE(m_desktop.texts(), QStringList({u"3"_s, u"4"_s}));
+        m_lifecycle->follow(Qt::ApplicationActive);
+    }
+
+    void nothingComesOfTextsThatAreReadWhileTheirPictureIsAwaited()
+    {
+        const auto slow = std::make_shared<SlowTransport>();
+        m_notifications = std::make_shared<SystemNotificationService>(
+            std::make_shared<ToastNotificationService>(), std::make_shared<PicturesForAll>(),
+            std::make_shared<AvatarPictures>(slow, m_folder.filePath(u"slow"_s)), m_clock);
+        m_session = {MessageNotificationHandler{
+                         m_client, m_tracker, m_contacts, m_lifecycle, m_open, m_notifications}(),
+            ClearNotificationsHandler{m_client, m_tracker, m_lifecycle, m_open, m_notifications}()};
+        const int before = m_desktop.requests;
+        write(anna, u"read soon"_s);
+        write(team, u"shown without a picture"_s);
+        QTest::qWait(50);
+        m_notifications->removeTexts(anna);
+        QCOMPARE(m_desktop.requests, before);
+        m_clock->advance(3s);
+        QTRY_COMPARE(m_desktop.texts(), QStringList(u"shown without a picture"_s));
+        QVERIFY(m_desktop.toasts.constFirst().picture.isNull());
+
+        write(anna, u"never shown"_s);
+        m_session.clear(); // signed out
+        m_clock->advance(3s);
+        QTRY_COMPARE(m_desktop.texts(), QStringList());
+        QCOMPARE(m_desktop.requests, before + 1);
+        slow->answer.completeOnce(std::nullopt);
+    }
+
+    void ofManyTextsAtOnceTheNewestStay()
+    {
+        const int before = m_desktop.requests;
+        for (int i = 1; i <= 500; ++i) {
+            write(team, QString::number(i));
+            m_clock->advance(2ms);
+            if (i % 10 == 0)
+                QTest::qWait(1);
+        }
+        m_clock->advance(1s);
+        QTRY_COMPARE(m_desktop.texts(), QStringList({u"498"_s, u"499"_s, u"500"_s}));
+        QVERIFY2(m_desktop.requests - before < 20, "the desktop gets too much to do");
+        for (int i = 1; i <= 6; ++i) {
+            m_clock->advance(100ms);
+            write(team, u"slower"_s);
+        }
+        QTRY_COMPARE(m_desktop.toasts.size(), 9);
+    }
+
+    void clicksOpenConversations()
+    {
+        QList<QUrl> opened;
+        const Subscription links
+            = m_links->links.subscribe([&](const QUrl& link) { opened.append(link); });
+        write(anna, u"hej"_s);
+        write(team, u"hej"_s);
+        m_notifications->show(CallNotificationData{
+            .event = CallEvent::end, .meetingId = u"m"_s, .interlocutor = anna, .name = u"Anna"_s});
+        QTRY_COMPARE(m_desktop.toasts.size(), 3);
+        m_desktop.click(u"Audio-video call ended"_s);
+        m_desktop.click(u"111 to Group Chat"_s);
+        m_desktop.click(u"Anna & Co to Group Chat"_s);
+        m_desktop.click(u"Anna & Co"_s);
+        const QString address = u"orvo://open/conversations/chat/"_s;
+        QTRY_COMPARE(
+            opened, QList<QUrl>({QUrl(address + u"1a2b/2"_s), QUrl(address + u"111/1"_s)}));
+    }
+
+    void titles()
+    {
+        const QString hundred(100, u'x');
+        const QString cut = QString(98, u'x') + u"..."_s;
+        const struct {
+            MessageNotificationData data;
+            QString title;
+        } cases[]{
+            {{.interlocutor = anna, .sender = u"111"_s}, u"111"_s},
+            {{.interlocutor = anna, .sender = u"111"_s, .senderName = hundred}, hundred},
+            {{.interlocutor = anna, .sender = u"111"_s, .senderName = hundred + u'x'}, cut},
+            {{.interlocutor = team, .sender = u"111"_s}, u"111 to Group Chat"_s},
+            {{.interlocutor = team,
+                 .sender = u"111"_s,
+                 .senderName = u"Anna %2"_s,
+                 .conferenceName = u"Team"_s},
+                u"Anna %2 to Team"_s},
+        };
+        for (const auto& [data, title] : cases)
+            QCOMPARE(toastFor(data).title, title);
+    }
+
+    void worksWithoutServerAndWithTheNextOne()
+    {
+        m_desktop.stop();
+        QTest::ignoreMessage(QtWarningMsg, QRegularExpression(u"shows no notifications"_s));
+        write(anna, u"nobody shows this"_s);
+        write(anna, u"nor this"_s);
+        QTest::qWait(200);
+        m_desktop.capabilities = {u"body"_s};
+        m_desktop.start();
+        write(anna, u"a & b"_s);
+        QTRY_COMPARE(m_desktop.texts(), QStringList(u"a & b"_s));
+    }
+
+private:
+    // Its answers take as long as a test wants.
+    class SlowTransport : public HttpTransport {
+    public:
+        Task<std::optional<HttpReply>> send(HttpRequest /*request*/) override
+        {
+            co_return co_await OnceCompleter(answer);
+        }
+        const OnceCompleter<std::optional<HttpReply>> answer;
+    };
+
+    void write(const Interlocutor& chat, const QString& text, std::chrono::seconds after = 1s)
+    {
+        const ProtocolUserId sender{SignInIdentityType::numerical, anna.id};
+        const QDateTime time = m_client->loginTime.value().addDuration(after);
+        if (chat.isConference()) {
+            m_client->receive(QVServerConferenceTextMessage{.sender = sender,
+                .timestamp = time,
+                .conferenceId = 0x1a2b,
+                .text = text,
+                .messageId = ++m_lastMessage});
+        } else {
+            m_client->receive(QVServerTextMessage{
+                .sender = sender, .timestamp = time, .text = text, .messageId = ++m_lastMessage});
+        }
+    }
+
+    NotificationServer m_desktop;
+    QTemporaryDir m_folder;
+    const std::shared_ptr<FakeClock> m_clock = std::make_shared<FakeClock>();
+    const std::shared_ptr<FakeHttpTransport> m_http = std::make_shared<FakeHttpTransport>();
+    const std::shared_ptr<FakeQVClient> m_client = std::make_shared<FakeQVClient>();
+    const std::shared_ptr<MessageAckTracker> m_tracker = std::make_shared<MessageAckTracker>(
+        m_client, std::make_shared<Acknowledgements>(m_client));
+    const std::shared_ptr<ContactDirectory> m_contacts = std::make_shared<ContactDirectory>();
+    const std::shared_ptr<AppLifecycleHolder> m_lifecycle = std::make_shared<AppLifecycleHolder>();
+    const std::shared_ptr<ChosenInterlocutor> m_open = std::make_shared<ChosenInterlocutor>();
+    const std::shared_ptr<DesktopWindowService> m_window = std::make_shared<DesktopWindowService>();
+    const std::shared_ptr<DeepLinkHolder> m_links = std::make_shared<DeepLinkHolder>();
+    const std::shared_ptr<AvatarPictures> m_pictures
+        = std::make_shared<AvatarPictures>(m_http, m_folder.filePath(u"pictures"_s));
+    std::shared_ptr<SystemNotificationService> m_notifications;
+    std::vector<Subscription> m_session;
+    quint64 m_lastMessage = 0x100;
+};
+
+QTEST_MAIN(NotificationsTest)
+#include "notifications_test.moc"
