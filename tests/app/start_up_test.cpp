@@ -162,6 +162,8 @@ private Q_SLOTS:
         QVERIFY(text.contains("\nMimeType=x-scheme-handler/orvo;\n"));
         const QByteArray command = "Exec=\"/opt/my \\\\\"\\\\$x\\\\\\\\100%%/orvo\" %u";
         QVERIFY(text.contains(command));
+        installIcon(folder.path());
+        QVERIFY(QFile::exists(folder.filePath(u"icons/hicolor/scalable/apps/orvo.svg"_s)));
     }
 
     // The tool that makes entries known may be installed later.

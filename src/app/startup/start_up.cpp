@@ -156,6 +156,7 @@ int openWindow(const SingleInstance& instance, Translator& translator)
     configureDependencies(services());
     registerUrlScheme(QStandardPaths::writableLocation(QStandardPaths::ApplicationsLocation),
         QCoreApplication::applicationFilePath());
+    installIcon(QStandardPaths::writableLocation(QStandardPaths::GenericDataLocation));
 
     const QList<QUrl> links = linksOf(QCoreApplication::arguments().sliced(1));
     if (!links.isEmpty())

@@ -50,3 +50,14 @@ void registerUrlScheme(const QString& applicationsFolder, const QString& executa
     // Where it isn't installed yet, the next start tries again.
     QProcess::startDetached(u"update-desktop-database"_s, {applicationsFolder});
 }
+
+void installIcon(const QString& dataFolder)
+{
+    const QString folder = dataFolder + u"/icons/hicolor/scalable/apps"_s;
+    const QString path = folder + u"/orvo.svg"_s;
+    QFile icon(u":/assets/images/svg/qv_signet.svg"_s);
+    if (QFileInfo(path).size() == icon.size())
+        return;
+    if (!icon.open(QFile::ReadOnly) || !QDir().mkpath(folder) || !replaceFile(path, icon.readAll()))
+        logWarning(u"installIcon: this can't be written: "_s + path);
+}
