@@ -93,7 +93,7 @@ int main(int argc, char* argv[])
     QTextStream(stdout) << "Rows changed by it: " << changed << '\n';
 
     std::vector<double> frames;
-    for (double y = 0; y < 5000 * 48.0; y += 480) {
+    for (double y = 0; y < 5000 * 48.0; y += 240) {
         const double before = workedMilliseconds();
         tree->setProperty("contentY", y);
         QElapsedTimer frame;
@@ -103,7 +103,7 @@ int main(int argc, char* argv[])
         frames.push_back(workedMilliseconds() - before);
     }
     std::ranges::sort(frames);
-    print(u"Scrolled by ten rows, a frame"_s, frames[frames.size() / 2]);
+    print(u"Scrolled by five rows, a frame"_s, frames[frames.size() / 2]);
     print(u"99 of 100 frames within"_s, frames[frames.size() * 99 / 100]);
     print(u"The slowest of "_s + QString::number(frames.size()), frames.back());
 }

@@ -15,6 +15,7 @@
 #include "feature/contacts/domain/contact_edits.h"
 #include "feature/contacts/domain/contact_invitations.h"
 #include "feature/contacts/domain/public_profile.h"
+#include "feature/conversations/domain/create_group_conversation.h"
 #include "local_backend.h"
 #include "result_of.h"
 
@@ -92,6 +93,17 @@ private Q_SLOTS:
         QTRY_COMPARE(names->last(), u"nobody"_s);
         QVERIFY(
             resultOf(edits->removeContact(person(u"33333"_s))).error().as<UnknownContactFailure>());
+    }
+
+    void peopleAreBroughtTogether()
+    {
+        const auto create = m_container.build<CreateGroupConversationUseCase>();
+        const auto first = resultOf(create({67890, 11111}));
+        const auto second = resultOf(create({67890, 11111}));
+        QVERIFY(first && second);
+        QVERIFY(*first != *second);
+        m_backend.control("packets", {{u"type"_s, 69}});
+        QVERIFY(resultOf(create({67890})).error().as<ConferenceCreationTimeoutFailure>());
     }
 
     void invitationsAreAnsweredOnce()
