@@ -7,7 +7,9 @@
 #include "core/ui/l10n/register_l10n.h"
 #include "fakes/fake_clock.h"
 #include "fakes/fake_http_transport.h"
+#include "fakes/fake_push_messaging.h"
 #include "fakes/fake_qv_client.h"
+#include "fakes/fake_reconnection.h"
 #include "fakes/memory_stores.h"
 #include "fakes/opened_pages.h"
 
@@ -27,6 +29,8 @@ public:
         registerFake<SecureKeyStore>(secrets);
         registerFake<Clock>(clock);
         registerFake<ExternalUrlOpener>(pages);
+        registerFake<PushMessaging>(push);
+        registerFake<NetworkReachabilityChecker>(std::make_shared<FakeNetwork>());
         registerFake<ApiAuthorization>(std::make_shared<FakeApiAuthorization>());
         registerFake(std::make_shared<PackageInformation>());
         registerFake(std::make_shared<DeviceInfoSource>());
@@ -67,6 +71,7 @@ public:
         = std::make_shared<MemoryPreferencesStore>();
     std::shared_ptr<MemoryKeyStore> secrets = std::make_shared<MemoryKeyStore>();
     std::shared_ptr<FakeClock> clock = std::make_shared<FakeClock>();
+    std::shared_ptr<FakePushMessaging> push = std::make_shared<FakePushMessaging>();
     std::shared_ptr<OpenedPages> pages = std::make_shared<OpenedPages>();
 
 private:

@@ -39,9 +39,10 @@ public:
 };
 
 // No push-messaging service is connected.
-class NoPushTokens : public PushTokenProvider {
+class NoPushMessaging : public PushMessaging {
 public:
     Task<std::optional<QString>> token() override { co_return std::nullopt; }
+    Task<bool> deleteToken() override { co_return false; }
 };
 
 QString sharedFolder(QStandardPaths::StandardLocation location)
@@ -109,7 +110,7 @@ void registerPlatform(RegistrationHelper& helper)
     helper.registerLazySingleton<SecureKeyStore, SystemKeyStore>();
     helper.registerLazySingleton<NetworkReachabilityChecker, SystemNetwork>();
     helper.registerLazySingleton<ExternalUrlOpener, DesktopUrlOpener>();
-    helper.registerLazySingleton<PushTokenProvider, NoPushTokens>();
+    helper.registerLazySingleton<PushMessaging, NoPushMessaging>();
     helper.registerLazySingleton<PreferencesStore>(preferences);
     helper.registerLazySingleton<PackageInformation>(packageInformation);
     helper.registerLazySingleton<DeviceInfoSource>(deviceInformation);

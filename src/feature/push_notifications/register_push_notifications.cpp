@@ -1,6 +1,7 @@
 #include "core/di/feature_registration.h"
 #include "feature/push_notifications/domain/message_sound_handlers.h"
 #include "feature/push_notifications/domain/notification_handlers.h"
+#include "feature/push_notifications/domain/push_notification_handler.h"
 #include "feature/push_notifications/domain/unread_badge_handler.h"
 
 void registerPushNotifications(FeatureRegistration& feature)
@@ -14,4 +15,5 @@ void registerPushNotifications(FeatureRegistration& feature)
     feature.inSession<ClearNotificationsHandler>(29);
     feature.inSession<NotificationTapHandler>(29);
     feature.inSession<UnreadBadgeHandler>(29);
+    feature.inSession<PushNotificationHandler>(29);
 }

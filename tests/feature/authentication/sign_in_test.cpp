@@ -127,6 +127,7 @@ private Q_SLOTS:
         QCOMPARE(SignInCubit().state().identity.value, rememberMe ? u"12345"_s : QString());
 
         std::ignore = services().build<SignOutUseCase>()();
+        QVERIFY(!m_services->push->registered);
         QCOMPARE(m_secrets->secrets.contains(u"qv_credentials"_s), rememberMe);
         QVERIFY(!m_preferences->values.value(u"qv_auto_sign_in"_s).toBool());
     }

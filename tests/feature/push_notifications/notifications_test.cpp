@@ -2,8 +2,10 @@
 #include "fakes/chat_session.h"
 #include "fakes/fake_clock.h"
 #include "fakes/fake_http_transport.h"
+#include "fakes/fake_push_messaging.h"
 #include "fakes/notification_server.h"
 #include "feature/push_notifications/domain/notification_handlers.h"
+#include "feature/push_notifications/domain/push_notification_handler.h"
 
 #include <QBuffer>
 #include <QTemporaryDir>
@@ -59,6 +61,29 @@ ContactList contactsOf(const std::vector<std::pair<Interlocutor, QString>>& name
 }
 
 } // namespace
+
+// A taskbar that shows numbers on its icons.
+class TaskbarNumbers : public QObject {
+    Q_OBJECT
+
+public:
+    explicit TaskbarNumbers(std::function<void(int)> listener)
+        : m_listener(std::move(listener))
+    {
+        QDBusConnection::sessionBus().connect({}, {}, u"com.canonical.Unity.LauncherEntry"_s,
+            u"Update"_s, this, SLOT(update(QString, QVariantMap)));
+    }
+
+private Q_SLOTS:
+    void update(const QString& program, const QVariantMap& values)
+    {
+        if (program == u"application://orvo.desktop")
+            m_listener(values[u"count-visible"_s].toBool() ? values[u"count"_s].toInt() : 0);
+    }
+
+private:
+    std::function<void(int)> m_listener;
+};
 
 class NotificationsTest : public QObject {
     Q_OBJECT
@@ -218,6 +243,27 @@ private Q_SLOTS:
         };
         for (const auto& [data, title] : cases)
             QCOMPARE(toastFor(data).title, title);
+    }
+
+    void pushMessagesSetTheNumberOnTheTaskbar()
+    {
+        QList<int> numbers;
+        const TaskbarNumbers taskbar([&](int number) { numbers.append(number); });
+        const auto push = std::make_shared<FakePushMessaging>();
+        const Subscription handler
+            = PushNotificationHandler{push, std::make_shared<AppBadgeService>()}();
+        PushMessage read{{u"type"_s, u"message_read"_s}, {u"mid"_s, u"1"_s},
+            {u"user_qvid"_s, u"12345"_s}, {u"badge_count"_s, u"7"_s}};
+        push->receive(read);
+        read.remove(u"badge_count"_s);
+        push->receive(read);
+        QTest::ignoreMessage(QtWarningMsg, QRegularExpression(u"no mid"_s));
+        push->receive({{u"type"_s, u"message_read"_s}, {u"badge_count"_s, u"8"_s}});
+        QTest::ignoreMessage(QtWarningMsg, QRegularExpression(u"an unknown type"_s));
+        push->receive({{u"type"_s, u"other"_s}, {u"badge_count"_s, u"9"_s}});
+        read[u"badge_count"_s] = u"0"_s;
+        push->receive(read);
+        QTRY_COMPARE(numbers, QList<int>({7, 0}));
     }
 
     void worksWithoutServerAndWithTheNextOne()

@@ -25,6 +25,7 @@ static Task<> run(Step step)
 Task<> SignOutUseCase::operator()(this SignOutUseCase self)
 {
     co_await run([&] { return self.setUserStatus(PresenceStatus::unavailable); });
+    co_await run([&] { return self.unregisterPushToken(); });
     co_await run([&] { return self.authentication->signOutClient(); });
     co_await run([&] { return self.settings->setAutoSignIn(false); });
     if (!self.settings->isRememberMe())

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/platform/push_messaging.h"
 #include "feature/authentication/domain/authentication_service.h"
 #include "feature/authentication/domain/sign_in_settings_store.h"
 #include "feature/authentication/domain/user_session_store.h"
@@ -18,6 +19,7 @@ struct SetUserStatusUseCase {
 // wants them remembered. A step that fails is logged and stops none of the others.
 struct SignOutUseCase {
     SetUserStatusUseCase setUserStatus;
+    UnregisterPushTokenUseCase unregisterPushToken;
     std::shared_ptr<AuthenticationService> authentication;
     std::shared_ptr<SignInSettingsStore> settings;
     std::shared_ptr<UserSessionStore> session;
