@@ -1,5 +1,6 @@
 #include "certificate.h"
 #include "demonstration_company.h"
+#include "front_door.h"
 #include "large_company.h"
 #include "messaging_server.h"
 #include "outbox.h"
@@ -12,6 +13,7 @@
 #include <QSocketNotifier>
 #include <QStandardPaths>
 #include <QTextStream>
+#include <QUuid>
 
 #include <csignal>
 #include <sys/signalfd.h>
@@ -70,9 +72,11 @@ int main(int argc, char* argv[])
     if (!messaging.listen(certificateIn(folder), messagingPort))
         fail(u"The messaging port %1 is taken"_s.arg(messagingPort));
     Outbox outbox;
-    Backend backend{rest, company, messaging, contacts, outbox};
+    MediaServer media(QUuid::createUuid().toByteArray());
+    Backend backend{rest, company, messaging, contacts, outbox, media};
     addServices(backend);
-    const auto port = rest.listen(QHostAddress::LocalHost, options.value(u"port"_s).toUShort());
+    FrontDoor door(rest, media);
+    const auto port = door.open(options.value(u"port"_s).toUShort());
     if (port == 0)
         fail(u"The port %1 is taken"_s.arg(options.value(u"port"_s)));
 

@@ -192,6 +192,8 @@ void MessagingServer::greet(Session& session)
             send(session, frames::groupInfo(group, 0));
     }
     sendReadMarks(session, self.lastOnline.value(session.installation));
+    if (onSignedIn)
+        onSignedIn(session);
 }
 
 void MessagingServer::sendReadMarks(Session& session, qint64 since)

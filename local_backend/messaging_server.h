@@ -38,6 +38,8 @@ public:
     // Tells it to everybody who is or was a member.
     void changeMembers(Group& group, const QList<quint32>& members);
 
+    std::function<void(Session&)> onSignedIn;
+
     // By SMS or e-mail, when a new device signs in.
     std::function<void(const Account&)> sendVerificationCode;
 

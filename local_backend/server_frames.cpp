@@ -237,6 +237,17 @@ Frame groupCreated(quint64 group, quint32 seq)
     return {69, FixedWriter().u64(group).u32(seq).bytes};
 }
 
+Frame callSignal(const QByteArray& name, const QJsonObject& data, quint32 seq)
+{
+    return {132,
+        FieldWriter()
+            .varint(1, 0)
+            .varint(2, seq)
+            .text(3, QJsonDocument(data).toJson(QJsonDocument::Compact))
+            .text(4, name)
+            .bytes};
+}
+
 Frame groupInfo(const Group& group, quint32 seq)
 {
     static constexpr quint32 poster = 0x8 | 0x10;

@@ -48,6 +48,9 @@ Frame invitation(const Invitation& invitation, quint32 seq, bool isNew);
 Frame invitationAnswered(const QString& id, const QString& state, quint32 seq);
 
 Frame groupCreated(quint64 group, quint32 seq);
+// The name is "startCall", "endCall" or "callAnswered".
+Frame callSignal(const QByteArray& name, const QJsonObject& data, quint32 seq);
+
 Frame groupInfo(const Group& group, quint32 seq);
 
 enum MembershipChange { left = 0, joined = 1 };

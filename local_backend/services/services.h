@@ -1,5 +1,6 @@
 #pragma once
 
+#include "media/media_server.h"
 #include "messaging_server.h"
 #include "outbox.h"
 #include "rest_server.h"
@@ -11,6 +12,7 @@ struct Backend {
     MessagingServer& messaging;
     ContactLists& contacts;
     Outbox& outbox;
+    MediaServer& media;
 };
 
 // The statuses that refusals of these services have.
@@ -33,6 +35,7 @@ void addDeviceVerification(Backend& backend);
 void addDictionaries(Backend& backend);
 void addDiscovery(Backend& backend);
 void addInvitations(Backend& backend);
+void addMeetings(Backend& backend);
 void addOrganization(Backend& backend);
 void addPictures(Backend& backend);
 void addWallets(Backend& backend);

@@ -1,0 +1,42 @@
+#include "front_door.h"
+
+#include <QTcpSocket>
+
+FrontDoor::FrontDoor(RestServer& rest, MediaServer& media)
+    : m_rest(rest)
+    , m_media(media)
+{
+}
+
+quint16 FrontDoor::open(quint16 port)
+{
+    if (!listen(QHostAddress::LocalHost, port))
+        return 0;
+    m_rest.bind(this);
+    setParent(nullptr); // both belong to their owners
+    return serverPort();
+}
+
+void FrontDoor::incomingConnection(qintptr descriptor)
+{
+    auto* visitor = new QTcpSocket(this);
+    visitor->setSocketDescriptor(descriptor);
+    connect(visitor, &QTcpSocket::disconnected, visitor, &QObject::deleteLater);
+    connect(visitor, &QTcpSocket::readyRead, this, [this, visitor] { lead(visitor); });
+}
+
+void FrontDoor::lead(QTcpSocket* visitor)
+{
+    static constexpr auto rooms = "GET /calls";
+    const auto request = visitor->peek(64 * 1024);
+    const bool isForRooms = request.startsWith(rooms);
+    if (request.size() < qint64(qstrlen(rooms)) || (isForRooms && !request.contains("\r\n\r\n")))
+        return;
+    disconnect(visitor, nullptr, this, nullptr);
+    disconnect(visitor, &QTcpSocket::disconnected, visitor, nullptr);
+    if (isForRooms)
+        return m_media.receiveGuest(visitor);
+    addPendingConnection(visitor);
+    Q_EMIT newConnection();
+    Q_EMIT visitor->readyRead(); // what has come already
+}

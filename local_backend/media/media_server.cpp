@@ -1,0 +1,354 @@
+#include "media_server.h"
+
+#include "media_relay.h"
+
+#include <QDateTime>
+#include <QTcpSocket>
+#include <QUrlQuery>
+#include <QUuid>
+
+#include <algorithm>
+
+using namespace Qt::StringLiterals;
+using namespace std::chrono_literals;
+
+static constexpr float speakingLevel = 0.02F;
+static constexpr int duplicateIdentity = 2;
+static constexpr int roomClosed = 5;
+
+static std::string newId(const char* prefix)
+{
+    return prefix + QUuid::createUuid().toString(QUuid::Id128).first(12).toStdString();
+}
+
+static media_signal::Participant describe(const Guest& guest)
+{
+    auto participant = guest.info;
+    for (const auto& track : guest.tracks) {
+        if (track.isOffered())
+            *participant.add_tracks() = track.info;
+    }
+    return participant;
+}
+
+MediaServer::MediaServer(QByteArray secret)
+    : m_secret(std::move(secret))
+    , m_sockets(u"Media rooms"_s, QWebSocketServer::NonSecureMode)
+{
+    connect(&m_sockets, &QWebSocketServer::newConnection, this, &MediaServer::admit);
+    connect(&m_speakerTimer, &QTimer::timeout, this, &MediaServer::announceSpeakers);
+    m_speakerTimer.start(300ms);
+}
+
+static QByteArray bearerToken(const QByteArray& header)
+{
+    return header.mid(qstrlen("Bearer "));
+}
+
+// A refusal must come before the WebSocket opens. A client that was refused asks for the reason
+// with an ordinary request.
+void MediaServer::receiveGuest(QTcpSocket* socket)
+{
+    const auto request = socket->peek(64 * 1024);
+    const auto isHeader
+        = [](const QByteArray& line) { return line.toLower().startsWith("authorization:"); };
+    const auto lines = request.split('\n');
+    const auto header = std::ranges::find_if(lines, isHeader);
+    const auto token
+        = header == lines.end() ? QByteArray() : bearerToken(header->mid(14).trimmed());
+    if (readToken(token, m_secret))
+        return m_sockets.handleConnection(socket);
+    socket->write("HTTP/1.1 401 Unauthorized\r\nContent-Length: 13\r\n\r\ninvalid token");
+    socket->disconnectFromHost();
+    connect(socket, &QTcpSocket::disconnected, socket, &QObject::deleteLater);
+}
+
+void MediaServer::admit()
+{
+    auto* socket = m_sockets.nextPendingConnection();
+    connect(socket, &QWebSocket::disconnected, socket, &QObject::deleteLater);
+    // Nobody's place is kept: who comes back after an interruption joins anew.
+    if (QUrlQuery(socket->requestUrl()).hasQueryItem(u"reconnect"_s))
+        return dismiss(*socket, 0, media_signal::Leave::RECONNECT);
+
+    const auto admission
+        = readToken(bearerToken(socket->request().rawHeader("Authorization")), m_secret);
+    auto& guest = *m_guests.emplace_back(std::make_unique<Guest>(m_certificate));
+    guest.socket = socket;
+    guest.room = admission->room;
+    guest.info.set_sid(newId("PA_"));
+    guest.info.set_identity(admission->identity.toStdString());
+    guest.info.set_name(admission->name.toStdString());
+    guest.info.set_metadata(admission->metadata.toStdString());
+    guest.info.set_state(media_signal::Participant::ACTIVE);
+    guest.info.set_joined_at(QDateTime::currentSecsSinceEpoch());
+    guest.info.set_joined_at_ms(QDateTime::currentMSecsSinceEpoch());
+    guest.incoming.onRtp
+        = [&](const QByteArray& packet) { passOn(packet, guest, othersOf(guest)); };
+    guest.incoming.onRtcp = guest.outgoing.onRtcp
+        = [&](const QByteArray& packet) { takeControl(packet, guest, othersOf(guest)); };
+    connect(
+        socket, &QWebSocket::binaryMessageReceived, this, [this, &guest](const QByteArray& bytes) {
+            media_signal::FromClient message;
+            if (message.ParseFromArray(bytes.data(), int(bytes.size())))
+                receive(guest, message);
+        });
+    connect(socket, &QWebSocket::disconnected, this, [this, &guest] { remove(guest); });
+
+    for (auto* other : othersOf(guest)) {
+        if (other->info.identity() == guest.info.identity()) {
+            auto& former = *other->socket;
+            remove(*other);
+            dismiss(former, duplicateIdentity, media_signal::Leave::DISCONNECT);
+        }
+    }
+    welcome(guest);
+}
+
+void MediaServer::dismiss(QWebSocket& socket, int reason, media_signal::Leave::Action action)
+{
+    media_signal::FromServer message;
+    message.mutable_leave()->set_reason(reason);
+    message.mutable_leave()->set_action(action);
+    socket.sendBinaryMessage(QByteArray::fromStdString(message.SerializeAsString()));
+    socket.close();
+}
+
+void MediaServer::welcome(Guest& guest)
+{
+    media_signal::FromServer message;
+    auto* join = message.mutable_join();
+    join->mutable_room()->set_sid("RM_" + guest.room.toStdString());
+    join->mutable_room()->set_name(guest.room.toStdString());
+    *join->mutable_participant() = guest.info;
+    join->set_ping_interval(5);
+    join->set_ping_timeout(15);
+    for (const auto* other : othersOf(guest))
+        *join->add_others() = describe(*other);
+    send(guest, message);
+    announce(guest);
+    offerTracks(guest);
+}
+
+void MediaServer::remove(Guest& guest)
+{
+    disconnect(guest.socket, nullptr, this, nullptr);
+    guest.info.set_state(media_signal::Participant::DISCONNECTED);
+    guest.tracks.clear();
+    const auto others = othersOf(guest);
+    announce(guest);
+    const auto room = guest.room;
+    std::erase_if(m_guests, [&](const auto& present) { return present.get() == &guest; });
+    for (auto* other : others)
+        offerTracks(*other);
+    if (others.empty() && onEmptied)
+        onEmptied(room);
+}
+
+void MediaServer::closeRoom(const QString& room)
+{
+    std::vector<Guest*> guests;
+    for (const auto& guest : m_guests) {
+        if (guest->room == room)
+            guests.push_back(guest.get());
+    }
+    for (auto* guest : guests) {
+        auto& socket = *guest->socket;
+        remove(*guest);
+        dismiss(socket, roomClosed, media_signal::Leave::DISCONNECT);
+    }
+}
+
+void MediaServer::receive(Guest& guest, const media_signal::FromClient& message)
+{
+    media_signal::FromServer answer;
+    switch (message.message_case()) {
+    case media_signal::FromClient::kOffer:
+        takeOffer(guest, QByteArray::fromStdString(message.offer().sdp()));
+        break;
+    case media_signal::FromClient::kAnswer:
+        guest.isOfferOpen = false;
+        if (guest.isOfferStale)
+            offerTracks(guest);
+        break;
+    case media_signal::FromClient::kAddTrack:
+        addTrack(guest, message.add_track());
+        break;
+    case media_signal::FromClient::kMute:
+        for (auto& track : guest.tracks) {
+            if (track.info.sid() == message.mute().track_sid())
+                track.info.set_muted(message.mute().muted());
+        }
+        announce(guest);
+        break;
+    case media_signal::FromClient::kSubscription:
+        for (const auto& sid : message.subscription().track_sids()) {
+            if (message.subscription().subscribe())
+                guest.unwanted.remove(QByteArray::fromStdString(sid));
+            else
+                guest.unwanted.insert(QByteArray::fromStdString(sid));
+        }
+        offerTracks(guest);
+        break;
+    case media_signal::FromClient::kUpdateTexts:
+        guest.info.set_name(message.update_texts().name());
+        guest.info.set_metadata(message.update_texts().metadata());
+        announce(guest);
+        break;
+    case media_signal::FromClient::kLeave:
+        guest.socket->close();
+        break;
+    case media_signal::FromClient::kPing:
+        answer.set_pong(QDateTime::currentMSecsSinceEpoch());
+        send(guest, answer);
+        break;
+    case media_signal::FromClient::kPingRequest:
+        answer.mutable_ping_response()->set_request_timestamp(message.ping_request().timestamp());
+        answer.mutable_ping_response()->set_timestamp(QDateTime::currentMSecsSinceEpoch());
+        send(guest, answer);
+        break;
+    default:
+        break; // ways to reach the client: it reaches us
+    }
+}
+
+// The client names a track first and then offers to send it. What it no longer sends is gone.
+void MediaServer::takeOffer(Guest& guest, const QByteArray& sdp)
+{
+    const auto offer = readOffer(sdp);
+    media_signal::FromServer answer;
+    answer.mutable_answer()->set_type("answer");
+    answer.mutable_answer()->set_sdp(answerTo(offer, guest.incoming.description()).toStdString());
+    send(guest, answer);
+
+    const auto isGone = [&](const PublishedTrack& track) {
+        return track.isOffered() && std::ranges::none_of(offer, [&](const OfferedMedium& medium) {
+            return medium.mid == track.medium.mid && medium.isSent && !medium.isRejected;
+        });
+    };
+    bool isNews = std::erase_if(guest.tracks, isGone) > 0;
+    for (auto& track : guest.tracks) {
+        const auto medium = std::ranges::find(offer, track.clientId, &OfferedMedium::trackId);
+        if (medium != offer.end() && medium->isSent) {
+            isNews |= !track.isOffered();
+            track.medium = *medium;
+        }
+    }
+    if (isNews) {
+        announce(guest);
+        for (auto* other : othersOf(guest))
+            offerTracks(*other);
+    }
+}
+
+void MediaServer::addTrack(Guest& guest, const media_signal::AddTrack& request)
+{
+    auto& track = guest.tracks.emplace_back();
+    track.clientId = QByteArray::fromStdString(request.client_id());
+    track.ssrc = ++m_lastSsrc;
+    track.info.set_sid(newId("TR_"));
+    track.info.set_type(request.type());
+    track.info.set_name(request.name());
+    track.info.set_muted(request.muted());
+    track.info.set_width(request.width());
+    track.info.set_height(request.height());
+    track.info.set_source(request.source());
+    track.info.set_mime_type(
+        request.type() == media_signal::Track::VIDEO ? "video/VP8" : "audio/opus");
+
+    media_signal::FromServer answer;
+    answer.mutable_track_published()->set_client_id(request.client_id());
+    *answer.mutable_track_published()->mutable_track() = track.info;
+    send(guest, answer);
+}
+
+// Offers all tracks of the others. The place of a track that is gone is used for the next one of
+// its kind, since places can't be taken away.
+void MediaServer::offerTracks(Guest& guest)
+{
+    guest.isOfferStale = guest.isOfferOpen;
+    if (guest.isOfferOpen)
+        return;
+
+    std::vector<SentMedium> wanted;
+    for (const auto* other : othersOf(guest)) {
+        for (const auto& track : other->tracks) {
+            const auto sid = QByteArray::fromStdString(track.info.sid());
+            if (track.isOffered() && !guest.unwanted.contains(sid)) {
+                wanted.push_back({track.isVideo(), QByteArray::fromStdString(other->info.sid()),
+                    sid, track.ssrc});
+            }
+        }
+    }
+    const auto before = guest.sent;
+    for (auto& medium : guest.sent) {
+        if (std::erase_if(wanted, [&](const auto& track) { return track.track == medium.track; })
+            == 0)
+            medium = {.isVideo = medium.isVideo};
+    }
+    for (const auto& track : wanted) {
+        const auto place = std::ranges::find_if(guest.sent, [&](const SentMedium& medium) {
+            return medium.track.isEmpty() && medium.isVideo == track.isVideo;
+        });
+        if (place == guest.sent.end())
+            guest.sent.push_back(track);
+        else
+            *place = track;
+    }
+    if (guest.sent == before)
+        return;
+
+    guest.isOfferOpen = true;
+    media_signal::FromServer offer;
+    offer.mutable_offer()->set_type("offer");
+    offer.mutable_offer()->set_sdp(
+        offerOf(guest.sent, ++guest.offers, guest.outgoing.description()).toStdString());
+    send(guest, offer);
+}
+
+void MediaServer::announceSpeakers()
+{
+    QHash<QString, media_signal::FromServer> news;
+    for (const auto& guest : m_guests) {
+        float level = 0;
+        for (auto& track : guest->tracks)
+            level = std::max(level, std::exchange(track.level, 0));
+        const bool isSpeaking = level > speakingLevel;
+        if (std::exchange(guest->isSpeaking, isSpeaking) || isSpeaking) {
+            auto* speaker = news[guest->room].mutable_speakers_changed()->add_speakers();
+            speaker->set_participant_sid(guest->info.sid());
+            speaker->set_level(level);
+            speaker->set_active(isSpeaking);
+        }
+    }
+    for (const auto& guest : m_guests) {
+        if (news.contains(guest->room))
+            send(*guest, news[guest->room]);
+    }
+}
+
+// Tells everybody in the room, the guest too.
+void MediaServer::announce(const Guest& guest)
+{
+    media_signal::FromServer news;
+    *news.mutable_update()->add_participants() = describe(guest);
+    for (const auto& present : m_guests) {
+        if (present->room == guest.room)
+            send(*present, news);
+    }
+}
+
+std::vector<Guest*> MediaServer::othersOf(const Guest& guest) const
+{
+    std::vector<Guest*> others;
+    for (const auto& other : m_guests) {
+        if (other.get() != &guest && other->room == guest.room)
+            others.push_back(other.get());
+    }
+    return others;
+}
+
+void MediaServer::send(const Guest& guest, const media_signal::FromServer& message)
+{
+    guest.socket->sendBinaryMessage(QByteArray::fromStdString(message.SerializeAsString()));
+}

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "access_token.h"
+#include "guest.h"
+
+#include <QTimer>
+#include <QWebSocketServer>
+
+// A media room server for this machine: it passes sound and pictures on between the participants of
+// a room. A sender's packets are passed on as they come, so
+// everybody must understand Opus and VP8. Lost packets are not sent again.
+class MediaServer : public QObject {
+public:
+    explicit MediaServer(QByteArray secret);
+
+    // Takes over a connection whose request has arrived and is still unread.
+    void receiveGuest(QTcpSocket* socket);
+
+    QByteArray tokenFor(const Admission& admission) const { return tokenOf(admission, m_secret); }
+
+    // Sends everybody away.
+    void closeRoom(const QString& room);
+
+    std::function<void(const QString& room)> onEmptied; // the last one has left
+
+private:
+    void admit();
+    static void dismiss(QWebSocket& socket, int reason, media_signal::Leave::Action action);
+    void welcome(Guest& guest);
+    void remove(Guest& guest);
+    void receive(Guest& guest, const media_signal::FromClient& message);
+    void takeOffer(Guest& guest, const QByteArray& sdp);
+    void addTrack(Guest& guest, const media_signal::AddTrack& request);
+    void offerTracks(Guest& guest);
+    void announceSpeakers();
+    void announce(const Guest& guest);
+    std::vector<Guest*> othersOf(const Guest& guest) const;
+    static void send(const Guest& guest, const media_signal::FromServer& message);
+
+    QByteArray m_secret;
+    MediaCertificate m_certificate;
+    QWebSocketServer m_sockets;
+    std::vector<std::unique_ptr<Guest>> m_guests;
+    QTimer m_speakerTimer;
+    quint32 m_lastSsrc = 1000;
+};

@@ -1,0 +1,145 @@
+#include "services.h"
+
+#include <QUuid>
+
+#include <map>
+
+using namespace Qt::StringLiterals;
+
+namespace {
+
+struct Meeting {
+    quint32 caller = 0;
+    quint32 callee = 0; // 0 in a group
+    quint64 group = 0;
+    QDateTime startedAt;
+};
+
+// The calls that are under way, by their rooms.
+class Meetings : public QObject {
+public:
+    explicit Meetings(Backend& backend);
+
+private:
+    QList<quint32> peopleOf(const Meeting& meeting) const;
+    Reply start(const Account& caller, Meeting meeting);
+    Reply join(const Account& guest, const QString& id);
+    Reply admit(const Account& guest, const QString& id) const;
+    void end(const QString& id);
+    QJsonObject signalFor(quint32 number, const QString& id, const Meeting& meeting) const;
+
+    Backend& m_backend;
+    std::map<QString, Meeting> m_running;
+};
+
+} // namespace
+
+Meetings::Meetings(Backend& backend)
+    : QObject(&backend.rest)
+    , m_backend(backend)
+{
+    using Answer = std::function<Reply(const Account&, const QString&)>;
+    const auto answer = [&](const QString& path, const Answer& answer) {
+        backend.rest.route("POST", u"/web/api/tarnhelm/v1/meeting/"_s + path,
+            [=, &backend](const Request& request) {
+                const auto* caller
+                    = backend.messaging.accountOfToken(request.headers.value("authorization"));
+                return caller ? answer(*caller, request.parts[0])
+                              : errorReply(401, notAuthorized, u"Nobody is signed in"_s);
+            });
+    };
+    answer(u"start/personal/(\\d+)"_s, [this](const Account& caller, const QString& number) {
+        const auto* callee = m_backend.company.find(number.toUInt());
+        return callee && callee != &caller
+            ? start(caller, {.caller = caller.number, .callee = callee->number})
+            : errorReply(404, invalidData, u"There is nobody to call"_s);
+    });
+    answer(u"start/conference/([0-9a-fA-F]+)"_s, [this](const Account& caller, const QString& id) {
+        const auto* group = m_backend.company.findGroup(id.toULongLong(nullptr, 16));
+        return group && group->members.contains(caller.number)
+            ? start(caller, {.caller = caller.number, .group = group->id})
+            : errorReply(404, invalidData, u"There is no such group"_s);
+    });
+    answer(u"([^/]+)/join"_s,
+        [this](const Account& guest, const QString& id) { return join(guest, id); });
+
+    backend.media.onEmptied = [this](const QString& id) { end(id); };
+    backend.messaging.onSignedIn = [this](Session& session) {
+        const auto number = session.account->number;
+        for (const auto& [id, meeting] : m_running) {
+            if (meeting.caller != number && peopleOf(meeting).contains(number))
+                m_backend.messaging.send(session,
+                    frames::callSignal(
+                        "startCall", signalFor(number, id, meeting), session.nextSeq++));
+        }
+    };
+}
+
+QList<quint32> Meetings::peopleOf(const Meeting& meeting) const
+{
+    const auto* group = m_backend.company.findGroup(meeting.group);
+    return group ? group->members : QList{meeting.caller, meeting.callee};
+}
+
+// As this person sees the call: with the other one, or with the group.
+QJsonObject Meetings::signalFor(quint32 number, const QString& id, const Meeting& meeting) const
+{
+    QJsonObject data{
+        {u"meetingId"_s, id}, {u"startedAt"_s, meeting.startedAt.toString(Qt::ISODateWithMs)}};
+    if (meeting.group)
+        data[u"conferenceId"_s] = QString::number(meeting.group, 16);
+    else
+        data[u"qvNumber"_s] = qint64(number == meeting.caller ? meeting.callee : meeting.caller);
+    return data;
+}
+
+Reply Meetings::start(const Account& caller, Meeting meeting)
+{
+    const auto id = QUuid::createUuid().toString(QUuid::WithoutBraces);
+    meeting.startedAt = QDateTime::currentDateTimeUtc();
+    m_running[id] = meeting;
+    for (const auto number : peopleOf(meeting)) {
+        if (number == caller.number)
+            continue;
+        m_backend.messaging.sendEvent(number, [&](quint32 seq) {
+            return frames::callSignal("startCall", signalFor(number, id, meeting), seq);
+        });
+    }
+    return admit(caller, id);
+}
+
+Reply Meetings::join(const Account& guest, const QString& id)
+{
+    const auto meeting = m_running.find(id);
+    if (meeting == m_running.end() || !peopleOf(meeting->second).contains(guest.number))
+        return errorReply(404, invalidData, u"The meeting is over"_s);
+    m_backend.messaging.sendEvent(guest.number, [&](quint32 seq) {
+        return frames::callSignal("callAnswered", {{u"meetingId"_s, id}}, seq);
+    });
+    return admit(guest, id);
+}
+
+Reply Meetings::admit(const Account& guest, const QString& id) const
+{
+    const auto token
+        = m_backend.media.tokenFor({id, QString::number(guest.number), guest.name, {}});
+    return jsonReply({{u"status"_s, 0}, {u"token"_s, QString::fromLatin1(token)}});
+}
+
+void Meetings::end(const QString& id)
+{
+    const auto ended = m_running.extract(id);
+    if (!ended)
+        return;
+    const auto& meeting = ended.mapped();
+    for (const auto number : peopleOf(meeting)) {
+        m_backend.messaging.sendEvent(number, [&](quint32 seq) {
+            return frames::callSignal("endCall", signalFor(number, id, meeting), seq);
+        });
+    }
+}
+
+void addMeetings(Backend& backend)
+{
+    new Meetings(backend);
+}

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "core/domain/interlocutor.h"
+#include "core/messaging/protocol/server_packets.h"
+
+// A call that this client knows of.
+struct KnownMeeting {
+    Q_GADGET
+    Q_PROPERTY(QString meetingId MEMBER meetingId)
+    Q_PROPERTY(Interlocutor interlocutor MEMBER interlocutor)
+
+public:
+    QString meetingId;
+    Interlocutor interlocutor;
+    QDateTime startedAt;
+    bool isOutgoing = false; // begun here
+
+    bool operator==(const KnownMeeting&) const = default;
+};
+
+struct CallStartedSignal {
+    KnownMeeting meeting;
+
+    bool operator==(const CallStartedSignal&) const = default;
+};
+
+struct CallEndedSignal {
+    QString meetingId;
+
+    bool operator==(const CallEndedSignal&) const = default;
+};
+
+// One of the user's devices has joined.
+struct CallAnsweredSignal {
+    QString meetingId;
+
+    bool operator==(const CallAnsweredSignal&) const = default;
+};
+
+using CallSignal = std::variant<CallStartedSignal, CallEndedSignal, CallAnsweredSignal>;
+
+// Nothing when the event is no signal of a call, or an unreadable one.
+std::optional<CallSignal> callSignalFromEvent(const QVServerEventGenericMessage& event);

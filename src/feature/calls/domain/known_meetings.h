@@ -1,0 +1,26 @@
+#pragma once
+
+#include "core/async/stream.h"
+#include "feature/calls/domain/call_signal.h"
+
+// The calls with the signed-in user that are under way, as the server tells of them.
+class KnownMeetings {
+    ValuePublisher<QList<KnownMeeting>> m_all{{}};
+    StreamPublisher<KnownMeeting> m_incoming;
+    StreamPublisher<QString> m_answered;
+
+public:
+    const ValueStream<QList<KnownMeeting>> all = m_all; // the newest is last
+    const Stream<KnownMeeting> incoming = m_incoming; // somebody calls
+    const Stream<QString> answered = m_answered; // on one of the user's devices; the meeting's id
+
+    void take(const CallSignal& signal) const;
+    void add(const KnownMeeting& meeting) const;
+
+    // With a meeting that is over, older ones with the same person or group are too: the news of
+    // their end got lost.
+    void forget(const QString& meetingId) const;
+
+    std::optional<KnownMeeting> find(const QString& meetingId) const;
+    std::optional<KnownMeeting> newestWith(const Interlocutor& interlocutor) const;
+};

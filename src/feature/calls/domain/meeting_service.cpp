@@ -1,0 +1,138 @@
+#include "feature/calls/domain/meeting_service.h"
+
+#include "core/log/log.h"
+
+using namespace Qt::StringLiterals;
+
+MeetingService::MeetingService(std::shared_ptr<KnownMeetings> known,
+    std::shared_ptr<MeetingApiClient> client, std::shared_ptr<CallRooms> rooms,
+    std::shared_ptr<Clock> clock)
+    : m_known(std::move(known))
+    , m_client(std::move(client))
+    , m_rooms(std::move(rooms))
+    , m_clock(std::move(clock))
+{
+}
+
+Task<ApiResult<>> MeetingService::startMeeting(Interlocutor interlocutor)
+{
+    return enter(std::move(interlocutor), Missing::begin);
+}
+
+Task<ApiResult<>> MeetingService::joinMeeting(Interlocutor interlocutor)
+{
+    return enter(std::move(interlocutor), Missing::fail);
+}
+
+Task<ApiResult<>> MeetingService::enter(Interlocutor interlocutor, Missing missing)
+{
+    const int wish = m_wish;
+    while (m_change)
+        co_await OnceCompleter(*m_change);
+    if (wish != m_wish)
+        co_return MeetingGivenUp();
+    const auto& active = activeMeeting.value();
+    if (active && active->meeting.interlocutor == interlocutor)
+        co_return {};
+
+    const OnceCompleter<bool> change;
+    m_change = change;
+    std::exception_ptr error;
+    ApiResult<> result;
+    try {
+        result = co_await changeTo(interlocutor, missing, wish);
+    } catch (...) {
+        error = std::current_exception();
+    }
+    m_change.reset();
+    change.completeOnce(true);
+    if (error)
+        std::rethrow_exception(error);
+    co_return result;
+}
+
+// Joins the new room, leaves the old one, and only then opens the microphone.
+Task<ApiResult<>> MeetingService::changeTo(Interlocutor interlocutor, Missing missing, int wish)
+{
+    const ApiResult<Admission> admission = co_await admit(interlocutor, missing);
+    if (!admission)
+        co_return admission.error();
+    // A call that nobody wants any more only ends when somebody leaves its room.
+    if (wish != m_wish && !admission->meeting.isOutgoing)
+        co_return MeetingGivenUp();
+    const ApiResult<std::shared_ptr<CallRoom>> room = co_await m_rooms->join(admission->token);
+    if (!room) {
+        logError(
+            u"A call's room can't be joined: "_s + QString::fromUtf8(room.error().error->what()));
+        co_return MeetingStartFailure();
+    }
+    if (wish != m_wish) {
+        (*room)->leave();
+        co_return MeetingGivenUp();
+    }
+    activate({admission->meeting, *room});
+    if (!(*room)->setMicrophoneOn(true))
+        logWarning(u"The call has no microphone"_s);
+    co_return {};
+}
+
+Task<ApiResult<MeetingService::Admission>> MeetingService::admit(
+    Interlocutor interlocutor, Missing missing)
+{
+    const auto known = m_known->newestWith(interlocutor);
+    if (known) {
+        const ApiResult<MeetingTokenDto> answer
+            = co_await m_client->joinMeetingRequest(known->meetingId);
+        if (answer)
+            co_return Admission{*known, answer->token};
+        const auto* refusal = answer.error().as<HttpFailure>();
+        if (!refusal || refusal->statusCode >= 500)
+            co_return MeetingJoinFailure();
+        m_known->forget(known->meetingId);
+    }
+    if (missing == Missing::fail)
+        co_return MeetingJoinFailure();
+    co_return co_await begin(interlocutor);
+}
+
+Task<ApiResult<MeetingService::Admission>> MeetingService::begin(Interlocutor interlocutor)
+{
+    const ApiResult<MeetingTokenDto> answer = interlocutor.isConference()
+        ? co_await m_client->startConferenceMeetingRequest(interlocutor.id)
+        : co_await m_client->startPersonalMeetingRequest(interlocutor.id);
+    if (!answer) {
+        logError(u"Unable to create meeting for "_s + interlocutor.id);
+        co_return MeetingStartFailure();
+    }
+    const QString id = meetingIdFromToken(answer->token);
+    if (id.isEmpty()) {
+        logError(u"Unable to extract meeting id from token"_s);
+        co_return MeetingStartFailure();
+    }
+    const KnownMeeting meeting{id, interlocutor, m_clock->now(), true};
+    m_known->add(meeting);
+    co_return Admission{meeting, answer->token};
+}
+
+void MeetingService::activate(const ActiveMeeting& next)
+{
+    const auto former = activeMeeting.value();
+    if (former)
+        former->room->leave();
+    m_end = next.room->ended.subscribe([this, room = next.room.get()](bool) {
+        const auto& active = activeMeeting.value();
+        if (active && active->room.get() == room)
+            m_activeMeeting.set(std::nullopt);
+    });
+    m_activeMeeting.set(next);
+}
+
+void MeetingService::leaveMeeting()
+{
+    giveUpStarting();
+    const auto former = activeMeeting.value();
+    if (!former)
+        return;
+    former->room->leave();
+    m_activeMeeting.set(std::nullopt);
+}

@@ -1,0 +1,67 @@
+#pragma once
+
+#include "core/async/race.h"
+#include "feature/calls/domain/call_room.h"
+#include "feature/calls/domain/known_meetings.h"
+#include "feature/calls/domain/meeting_api_client.h"
+
+// The meeting is over, or nobody can be let in now.
+class MeetingJoinFailure : public AppFailure { };
+
+class MeetingStartFailure : public AppFailure { };
+
+// The user has changed their mind meanwhile.
+class MeetingGivenUp : public AppFailure { };
+
+// The call that this client is in.
+struct ActiveMeeting {
+    KnownMeeting meeting;
+    std::shared_ptr<CallRoom> room;
+
+    bool operator==(const ActiveMeeting&) const = default;
+};
+
+// Brings the user into calls and out of them. One call at most goes on; it ends with the user's
+// session.
+class MeetingService : public KeptAlive {
+    ValuePublisher<std::optional<ActiveMeeting>> m_activeMeeting{std::nullopt};
+
+public:
+    MeetingService(std::shared_ptr<KnownMeetings> known, std::shared_ptr<MeetingApiClient> client,
+        std::shared_ptr<CallRooms> rooms, std::shared_ptr<Clock> clock);
+
+    const ValueStream<std::optional<ActiveMeeting>> activeMeeting = m_activeMeeting;
+
+    // Joins the call with this person or group, or begins one. A call that runs goes on until the
+    // new one stands. One at a time: a second wish waits for the first, and then replaces it.
+    Task<ApiResult<>> startMeeting(Interlocutor interlocutor);
+
+    // The same, but begins none.
+    Task<ApiResult<>> joinMeeting(Interlocutor interlocutor);
+
+    // Nothing that is still starting or waiting comes about.
+    void giveUpStarting() { ++m_wish; }
+
+    void leaveMeeting();
+
+private:
+    struct Admission {
+        KnownMeeting meeting;
+        QString token;
+    };
+    enum class Missing : std::uint8_t { begin, fail };
+
+    Task<ApiResult<>> enter(Interlocutor interlocutor, Missing missing);
+    Task<ApiResult<>> changeTo(Interlocutor interlocutor, Missing missing, int wish);
+    Task<ApiResult<Admission>> admit(Interlocutor interlocutor, Missing missing);
+    Task<ApiResult<Admission>> begin(Interlocutor interlocutor);
+    void activate(const ActiveMeeting& next);
+
+    std::shared_ptr<KnownMeetings> m_known;
+    std::shared_ptr<MeetingApiClient> m_client;
+    std::shared_ptr<CallRooms> m_rooms;
+    std::shared_ptr<Clock> m_clock;
+    std::optional<OnceCompleter<bool>> m_change; // under way
+    int m_wish = 0; // rises when what is under way is no longer wanted
+    Subscription m_end;
+};

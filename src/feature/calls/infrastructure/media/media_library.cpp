@@ -1,0 +1,97 @@
+#include "feature/calls/infrastructure/media/media_library.h"
+
+#include <QFile>
+#include <QLoggingCategory>
+
+#include <dlfcn.h>
+
+using namespace Qt::StringLiterals;
+using media_library::Event;
+
+Q_LOGGING_CATEGORY(mediaLog, "media", QtWarningMsg)
+
+// The library's functions, which it exports in C.
+static void (*initialize)(void (*)(const char*, size_t), bool, const char*, const char*) = nullptr;
+static quint64 (*request)(const char*, size_t, const char**, size_t*) = nullptr;
+static bool (*dropHandle)(quint64) = nullptr;
+
+static MediaLibrary* loaded = nullptr;
+
+MediaObject::~MediaObject()
+{
+    if (m_id)
+        dropHandle(m_id);
+}
+
+// The library calls this on threads of its own.
+void MediaLibrary::receive(const char* bytes, size_t size)
+{
+    Event event;
+    if (!event.ParseFromArray(bytes, int(size)))
+        return;
+    for (const auto& record : event.log().records())
+        qCDebug(mediaLog, "%s: %s", record.target().c_str(), record.message().c_str());
+    if (event.video_stream().has_frame())
+        return loaded->pass(event.video_stream());
+    QMetaObject::invokeMethod(
+        loaded, [event] { Q_EMIT loaded->told(event); }, Qt::QueuedConnection);
+}
+
+std::expected<MediaLibrary*, QString> MediaLibrary::load(const QString& folder)
+{
+    if (loaded)
+        return loaded;
+    // It is built for Node.js and can't be loaded without the names of Node's functions, of which
+    // it calls none here.
+    void* file = nullptr;
+    for (const auto& [name, scope] :
+        {std::pair("/libnode_names.so", RTLD_GLOBAL), std::pair("/libmedia.so", RTLD_LOCAL)}) {
+        file = dlopen(QFile::encodeName(folder + QLatin1StringView(name)), RTLD_NOW | scope);
+        if (!file)
+            return std::unexpected(QString::fromLocal8Bit(dlerror()));
+    }
+    initialize = reinterpret_cast<decltype(initialize)>(dlsym(file, "livekit_ffi_initialize"));
+    request = reinterpret_cast<decltype(request)>(dlsym(file, "livekit_ffi_request"));
+    dropHandle = reinterpret_cast<decltype(dropHandle)>(dlsym(file, "livekit_ffi_drop_handle"));
+    if (!initialize || !request || !dropHandle)
+        return std::unexpected(u"The media library lacks its functions"_s);
+    loaded = new MediaLibrary;
+    initialize(receive, mediaLog().isDebugEnabled(), "cpp", "1");
+    return loaded;
+}
+
+void MediaLibrary::pass(const media_library::VideoStreamEvent& event)
+{
+    const std::scoped_lock lock(m_mutex);
+    const auto follower = m_followers.find(event.stream());
+    if (follower != m_followers.end())
+        follower->second(event.frame());
+    else
+        const MediaObject unused(event.frame().buffer().handle());
+}
+
+void MediaLibrary::follow(quint64 stream, PictureHandler handler)
+{
+    const std::scoped_lock lock(m_mutex);
+    m_followers.insert_or_assign(stream, std::move(handler));
+}
+
+void MediaLibrary::unfollow(quint64 stream)
+{
+    const std::scoped_lock lock(m_mutex);
+    m_followers.erase(stream);
+}
+
+media_library::Response MediaLibrary::ask(const media_library::Request& question) const
+{
+    const auto bytes = question.SerializeAsString();
+    const char* answer = nullptr;
+    size_t size = 0;
+    const auto handle = request(bytes.data(), bytes.size(), &answer, &size);
+    media_library::Response response;
+    if (handle) {
+        response.ParseFromArray(answer, int(size));
+        dropHandle(handle);
+    }
+    return response;
+}

@@ -1,0 +1,375 @@
+#include "feature/calls/infrastructure/media/media_room.h"
+
+#include <algorithm>
+#include <chrono>
+
+using namespace media_library;
+
+static constexpr int screenFramesPerSecond = 15;
+static constexpr int cameraFramesPerSecond = 30;
+static constexpr quint64 pictureBitrate = 2'500'000;
+
+static MediaTrack trackOf(const Publication& info)
+{
+    return {QString::fromStdString(info.sid()), info.source(), info.muted()};
+}
+
+static MediaParticipant participantOf(const Participant& info)
+{
+    return {
+        .sid = QString::fromStdString(info.sid()),
+        .identity = QString::fromStdString(info.identity()),
+        .name = QString::fromStdString(info.name()),
+        .metadata = QString::fromStdString(info.metadata()),
+        .joinedAt = QDateTime::fromMSecsSinceEpoch(info.joined_at()),
+    };
+}
+
+MediaRoom::MediaRoom(MediaLibrary& library)
+    : m_library(library)
+{
+    connect(&library, &MediaLibrary::told, this, &MediaRoom::take);
+
+    Request request;
+    request.mutable_new_platform_audio();
+    const auto audio = library.ask(request).new_platform_audio();
+    if (audio.has_platform_audio())
+        m_platformAudio = MediaObject(audio.platform_audio().handle());
+}
+
+MediaRoom::~MediaRoom()
+{
+    leave();
+    if (!m_pendingJoin)
+        return;
+    // Who no longer wants to join must leave as soon as the room opens.
+    auto* waiting = new QObject(&m_library);
+    connect(&m_library, &MediaLibrary::told, waiting,
+        [waiting, &library = m_library, id = m_pendingJoin](const Event& event) {
+            if (!event.has_connect() || event.connect().async_id() != id)
+                return;
+            const MediaObject room(event.connect().room().room().handle());
+            Request request;
+            request.mutable_disconnect()->set_room(room.id());
+            if (room)
+                library.ask(request);
+            waiting->deleteLater();
+        });
+}
+
+void MediaRoom::join(const QString& address, const QString& token)
+{
+    Request request;
+    auto* connect = request.mutable_connect();
+    connect->set_url(address.toStdString());
+    connect->set_token(token.toStdString());
+    connect->mutable_options()->set_auto_subscribe(true);
+    connect->mutable_options()->set_single_peer_connection(false);
+    connect->mutable_options()->set_connect_timeout_ms(4000);
+    connect->mutable_options()->set_join_retries(0);
+    m_pendingJoin = m_library.ask(request).connect().async_id();
+}
+
+void MediaRoom::leave()
+{
+    if (!m_room)
+        return;
+    Request request;
+    request.mutable_disconnect()->set_room(m_room.id());
+    m_library.ask(request);
+    forget();
+}
+
+void MediaRoom::forget()
+{
+    m_pictures.clear();
+    m_published.clear();
+    m_others.clear();
+    m_selfHandle = {};
+    m_room = {};
+}
+
+void MediaRoom::take(const Event& event)
+{
+    if (event.has_connect() && event.connect().async_id() == m_pendingJoin) {
+        m_pendingJoin = 0;
+        if (event.connect().has_room())
+            takeRoom(event.connect().room());
+        else
+            Q_EMIT refused(QString::fromStdString(event.connect().error()));
+    } else if (event.has_room() && m_room && event.room().room() == m_room.id()) {
+        takeRoomEvent(event.room());
+    } else if (event.has_publish_track()) {
+        takePublication(event.publish_track());
+    }
+}
+
+void MediaRoom::takePublication(const TrackPublished& answer)
+{
+    const bool isWithdrawn = m_withdrawn.remove(answer.async_id());
+    const auto published = std::ranges::find_if(
+        m_published, [&](const auto& entry) { return entry.second.request == answer.async_id(); });
+    if (!isWithdrawn && published == m_published.end())
+        return; // another room's
+
+    const MediaObject unused(answer.publication().handle());
+    const auto& info = answer.publication().info();
+    if (isWithdrawn)
+        return withdraw(info.sid());
+    if (answer.has_publication()) {
+        published->second.sid = QString::fromStdString(info.sid());
+        m_self.tracks.push_back(trackOf(info));
+    } else {
+        qWarning("Nothing is sent: %s", answer.error().c_str());
+        m_published.erase(published);
+    }
+    Q_EMIT changed();
+}
+
+// Nothing more comes from the room until it is told that we listen.
+void MediaRoom::takeRoom(const Room& room)
+{
+    m_room = MediaObject(room.room().handle());
+    m_selfHandle = MediaObject(room.local_participant().handle());
+    m_self = participantOf(room.local_participant().info());
+    for (const auto& other : room.participants()) {
+        auto& participant = m_others.emplace_back(participantOf(other.participant().info()));
+        const MediaObject unused(other.participant().handle());
+        for (const auto& publication : other.publications()) {
+            const MediaObject alsoUnused(publication.handle());
+            participant.tracks.push_back(trackOf(publication.info()));
+        }
+    }
+    Request ready;
+    ready.mutable_ready_for_room_events()->set_room(m_room.id());
+    m_library.ask(ready);
+    Q_EMIT joined();
+    Q_EMIT changed();
+}
+
+MediaParticipant* MediaRoom::find(const std::string& identity)
+{
+    const auto wanted = QString::fromStdString(identity);
+    if (m_self.identity == wanted)
+        return &m_self;
+    const auto found = std::ranges::find(m_others, wanted, &MediaParticipant::identity);
+    return found == m_others.end() ? nullptr : &*found;
+}
+
+void MediaRoom::takeRoomEvent(const RoomEvent& event)
+{
+    const auto setMuted = [&](const OfTrack& which, bool isMuted) {
+        if (auto* participant = find(which.identity())) {
+            for (auto& track : participant->tracks) {
+                if (track.sid.toStdString() == which.track_sid())
+                    track.isMuted = isMuted;
+            }
+        }
+    };
+    switch (event.message_case()) {
+    case RoomEvent::kParticipantConnected: {
+        const auto& participant = event.participant_connected().participant();
+        const MediaObject unused(participant.handle());
+        m_others.push_back(participantOf(participant.info()));
+        break;
+    }
+    case RoomEvent::kParticipantDisconnected: {
+        const auto gone = QString::fromStdString(event.participant_disconnected().identity());
+        std::erase_if(m_others, [&](const auto& other) { return other.identity == gone; });
+        break;
+    }
+    case RoomEvent::kTrackPublished: {
+        const auto& publication = event.track_published().publication();
+        const MediaObject unused(publication.handle());
+        if (auto* participant = find(event.track_published().identity()))
+            participant->tracks.push_back(trackOf(publication.info()));
+        break;
+    }
+    case RoomEvent::kTrackUnpublished:
+        if (auto* participant = find(event.track_unpublished().identity())) {
+            std::erase_if(participant->tracks, [&](const MediaTrack& track) {
+                return track.sid.toStdString() == event.track_unpublished().track_sid();
+            });
+        }
+        break;
+    case RoomEvent::kTrackSubscribed:
+        startPictures(event.track_subscribed().track());
+        return;
+    case RoomEvent::kTrackUnsubscribed:
+        m_pictures.erase(QString::fromStdString(event.track_unsubscribed().track_sid()));
+        return;
+    case RoomEvent::kTrackMuted:
+        setMuted(event.track_muted(), true);
+        break;
+    case RoomEvent::kTrackUnmuted:
+        setMuted(event.track_unmuted(), false);
+        break;
+    case RoomEvent::kActiveSpeakersChanged:
+        takeSpeakers(event.active_speakers_changed());
+        break;
+    case RoomEvent::kParticipantNameChanged:
+        if (auto* participant = find(event.participant_name_changed().identity()))
+            participant->name = QString::fromStdString(event.participant_name_changed().text());
+        break;
+    case RoomEvent::kParticipantMetadataChanged:
+        if (auto* participant = find(event.participant_metadata_changed().identity()))
+            participant->metadata
+                = QString::fromStdString(event.participant_metadata_changed().text());
+        break;
+    case RoomEvent::kLocalTrackRepublished: {
+        const auto& renamed = event.local_track_republished();
+        const auto former = QString::fromStdString(renamed.former_sid());
+        const auto track = trackOf(renamed.publication());
+        std::ranges::replace_if(
+            m_self.tracks, [&](const MediaTrack& own) { return own.sid == former; }, track);
+        for (auto& [source, published] : m_published) {
+            if (published.sid == former)
+                published.sid = track.sid;
+        }
+        break;
+    }
+    case RoomEvent::kReconnecting:
+        Q_EMIT reconnecting();
+        return;
+    case RoomEvent::kDisconnected:
+        forget();
+        Q_EMIT left(event.disconnected().reason());
+        break;
+    default:
+        return;
+    }
+    Q_EMIT changed();
+}
+
+void MediaRoom::takeSpeakers(const ActiveSpeakers& speakers)
+{
+    const auto update = [&](MediaParticipant& participant) {
+        participant.isSpeaking
+            = std::ranges::find(speakers.identities(), participant.identity.toStdString())
+            != speakers.identities().end();
+        if (participant.isSpeaking)
+            participant.lastSpokeAt = QDateTime::currentDateTime();
+    };
+    update(m_self);
+    std::ranges::for_each(m_others, update);
+}
+
+// Sound needs nothing more: the library plays it.
+void MediaRoom::startPictures(const OwnedTrack& track)
+{
+    MediaObject handle(track.handle());
+    if (track.info().kind() != VIDEO)
+        return;
+    const auto sid = QString::fromStdString(track.info().sid());
+    const auto [entry, isNew] = m_pictures.try_emplace(sid, m_library, std::move(handle));
+    connect(&entry->second, &PictureStream::received, this,
+        [this, sid](const QImage& picture) { Q_EMIT pictureReceived(sid, picture); });
+}
+
+void MediaRoom::publish(TrackSource source, MediaObject media, bool isVideo, int framesPerSecond)
+{
+    Request create;
+    auto* description
+        = isVideo ? create.mutable_create_video_track() : create.mutable_create_audio_track();
+    description->set_name(TrackSource_Name(source));
+    description->set_source(media.id());
+    const auto created = m_library.ask(create);
+    MediaObject track(
+        (isVideo ? created.create_video_track() : created.create_audio_track()).object().handle());
+
+    Request request;
+    auto* wish = request.mutable_publish_track();
+    wish->set_local_participant(m_selfHandle.id());
+    wish->set_track(track.id());
+    wish->mutable_options()->set_source(source);
+    wish->mutable_options()->set_simulcast(source == CAMERA);
+    if (isVideo) {
+        auto* encoding = wish->mutable_options()->mutable_video_encoding();
+        encoding->set_max_bitrate(pictureBitrate);
+        encoding->set_max_framerate(framesPerSecond);
+    }
+    const auto id = m_library.ask(request).publish_track().async_id();
+    m_published[source] = {std::move(media), std::move(track), id, {}};
+}
+
+bool MediaRoom::publishMicrophone()
+{
+    if (!m_platformAudio)
+        return false;
+    Request request;
+    auto* source = request.mutable_new_audio_source();
+    source->set_type(NewAudioSource::MICROPHONE);
+    source->set_platform_audio(m_platformAudio.id());
+    source->mutable_processing()->set_echo_cancellation(true);
+    source->mutable_processing()->set_noise_suppression(true);
+    source->mutable_processing()->set_auto_gain_control(true);
+    publish(MICROPHONE, MediaObject(m_library.ask(request).new_audio_source().object().handle()),
+        false, 0);
+    return true;
+}
+
+void MediaRoom::publishPictures(TrackSource source, QSize size)
+{
+    Request request;
+    auto* wish = request.mutable_new_video_source();
+    wish->mutable_resolution()->set_width(quint32(size.width()));
+    wish->mutable_resolution()->set_height(quint32(size.height()));
+    wish->set_is_screen(source == SCREEN_SHARE);
+    publish(source, MediaObject(m_library.ask(request).new_video_source().object().handle()), true,
+        source == SCREEN_SHARE ? screenFramesPerSecond : cameraFramesPerSecond);
+}
+
+void MediaRoom::show(TrackSource source, const QImage& picture)
+{
+    const auto published = m_published.find(source);
+    if (published == m_published.end())
+        return;
+    const auto converted = picture.convertToFormat(QImage::Format_RGB32);
+    Request request;
+    auto* frame = request.mutable_capture_video_frame();
+    frame->set_source(published->second.source.id());
+    frame->set_timestamp_us(std::chrono::duration_cast<std::chrono::microseconds>(
+        std::chrono::steady_clock::now().time_since_epoch())
+            .count());
+    auto* buffer = frame->mutable_buffer();
+    buffer->set_type(VideoBuffer::BGRA);
+    buffer->set_width(quint32(converted.width()));
+    buffer->set_height(quint32(converted.height()));
+    buffer->set_stride(quint32(converted.bytesPerLine()));
+    buffer->set_data(reinterpret_cast<quint64>(converted.constBits()));
+    m_library.ask(request);
+}
+
+void MediaRoom::setMuted(TrackSource source, bool isMuted)
+{
+    const auto published = m_published.find(source);
+    if (published == m_published.end())
+        return;
+    Request request;
+    request.mutable_mute_track()->set_track(published->second.track.id());
+    request.mutable_mute_track()->set_muted(isMuted);
+    m_library.ask(request);
+}
+
+void MediaRoom::unpublish(TrackSource source)
+{
+    const auto published = m_published.extract(source);
+    if (!published)
+        return;
+    const auto& sid = published.mapped().sid;
+    if (sid.isEmpty())
+        m_withdrawn.insert(published.mapped().request);
+    else
+        withdraw(sid.toStdString());
+    std::erase_if(m_self.tracks, [&](const MediaTrack& track) { return track.sid == sid; });
+    Q_EMIT changed();
+}
+
+void MediaRoom::withdraw(const std::string& trackSid)
+{
+    Request request;
+    request.mutable_unpublish_track()->set_local_participant(m_selfHandle.id());
+    request.mutable_unpublish_track()->set_track_sid(trackSid);
+    request.mutable_unpublish_track()->set_stop(true);
+    m_library.ask(request);
+}

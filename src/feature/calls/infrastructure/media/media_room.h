@@ -1,0 +1,96 @@
+#pragma once
+
+#include "feature/calls/infrastructure/media/picture_stream.h"
+
+#include <QDateTime>
+#include <QSet>
+
+#ifndef Q_MOC_RUN
+#include <map>
+#include <vector>
+#endif
+
+using media_library::TrackSource;
+
+struct MediaTrack {
+    QString sid;
+    TrackSource source = media_library::UNKNOWN_SOURCE;
+    bool isMuted = false;
+
+    bool operator==(const MediaTrack&) const = default;
+};
+
+struct MediaParticipant {
+    QString sid;
+    QString identity;
+    QString name;
+    QString metadata;
+    QDateTime joinedAt;
+    bool isSpeaking = false;
+    QDateTime lastSpokeAt; // invalid: never
+    std::vector<MediaTrack> tracks;
+
+    bool operator==(const MediaParticipant&) const = default;
+};
+
+// A call: the people in it, what they send, and what is sent to them. The others' sound goes to the
+// speakers by itself.
+class MediaRoom : public QObject {
+    Q_OBJECT
+public:
+    explicit MediaRoom(MediaLibrary& library);
+    ~MediaRoom() override;
+
+    // Ends with joined() or refused().
+    void join(const QString& address, const QString& token);
+    void leave();
+
+    const MediaParticipant& self() const { return m_self; }
+    const std::vector<MediaParticipant>& others() const { return m_others; }
+
+    // Sends the microphone. False when there is no sound server.
+    bool publishMicrophone();
+    // Sends pictures of a camera or a screen: those that show() is given.
+    void publishPictures(TrackSource source, QSize size);
+    void show(TrackSource source, const QImage& picture);
+    void setMuted(TrackSource source, bool isMuted);
+    void unpublish(TrackSource source);
+
+Q_SIGNALS:
+    void joined();
+    void refused(const QString& reason);
+    void reconnecting();
+    void left(int reason);
+    void changed(); // self() or others()
+    void pictureReceived(const QString& trackSid, const QImage& picture);
+
+private:
+    struct Publication {
+        MediaObject source;
+        MediaObject track;
+        quint64 request = 0;
+        QString sid; // empty until the server has named it
+    };
+
+    void take(const media_library::Event& event);
+    void takeRoom(const media_library::Room& room);
+    void takeRoomEvent(const media_library::RoomEvent& event);
+    void takePublication(const media_library::TrackPublished& answer);
+    void takeSpeakers(const media_library::ActiveSpeakers& speakers);
+    void startPictures(const media_library::OwnedTrack& track);
+    void publish(TrackSource source, MediaObject media, bool isVideo, int framesPerSecond);
+    void withdraw(const std::string& trackSid);
+    MediaParticipant* find(const std::string& identity);
+    void forget();
+
+    MediaLibrary& m_library;
+    MediaObject m_platformAudio;
+    quint64 m_pendingJoin = 0;
+    MediaObject m_room;
+    MediaObject m_selfHandle;
+    MediaParticipant m_self;
+    std::vector<MediaParticipant> m_others;
+    std::map<TrackSource, Publication> m_published;
+    QSet<quint64> m_withdrawn; // requests to publish that nobody wants any more
+    std::map<QString, PictureStream> m_pictures; // by their tracks
+};

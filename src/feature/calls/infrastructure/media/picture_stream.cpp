@@ -1,0 +1,44 @@
+#include "feature/calls/infrastructure/media/picture_stream.h"
+
+using namespace media_library;
+
+PictureStream::PictureStream(MediaLibrary& library, MediaObject track)
+    : m_library(library)
+    , m_track(std::move(track))
+{
+    Request request;
+    request.mutable_new_video_stream()->set_track(m_track.id());
+    request.mutable_new_video_stream()->set_format(VideoBuffer::BGRA);
+    m_stream = MediaObject(library.ask(request).new_video_stream().object().handle());
+    library.follow(m_stream.id(), [this](const VideoFrame& frame) { take(frame); });
+}
+
+PictureStream::~PictureStream()
+{
+    m_library.unfollow(m_stream.id());
+}
+
+// The picture stays where the library has put it.
+void PictureStream::take(const VideoFrame& frame)
+{
+    const auto& buffer = frame.buffer().info();
+    auto* owner = new MediaObject(frame.buffer().handle());
+    QImage picture(
+        reinterpret_cast<const uchar*>(buffer.data()), int(buffer.width()), int(buffer.height()),
+        buffer.stride(), QImage::Format_RGB32,
+        [](void* object) { delete static_cast<MediaObject*>(object); }, owner);
+
+    const std::scoped_lock lock(m_mutex);
+    const bool isTold = !m_latest.isNull();
+    m_latest = std::move(picture);
+    if (!isTold)
+        QMetaObject::invokeMethod(this, &PictureStream::tell, Qt::QueuedConnection);
+}
+
+void PictureStream::tell()
+{
+    std::unique_lock lock(m_mutex);
+    const auto picture = std::exchange(m_latest, {});
+    lock.unlock();
+    Q_EMIT received(picture);
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "feature/calls/infrastructure/media/media_library.h"
+
+#include <QImage>
+
+// The pictures of one track. One that the program had no time for yields to the next.
+class PictureStream : public QObject {
+    Q_OBJECT
+public:
+    PictureStream(MediaLibrary& library, MediaObject track);
+    ~PictureStream() override;
+
+Q_SIGNALS:
+    void received(const QImage& picture);
+
+private:
+    void take(const media_library::VideoFrame& frame);
+    void tell();
+
+    MediaLibrary& m_library;
+    MediaObject m_track; // the pictures end with it
+    MediaObject m_stream;
+    std::mutex m_mutex;
+    QImage m_latest;
+};

@@ -1,0 +1,139 @@
+#include "feature/calls/infrastructure/media/sound_devices.h"
+
+#include <pulse/pulseaudio.h>
+
+#include <algorithm>
+#include <unistd.h>
+
+static void forget(pa_operation* operation)
+{
+    if (operation)
+        pa_operation_unref(operation);
+}
+
+// The sound server's answers come on a thread of its own, which holds the loop's lock meanwhile.
+SoundDevices::SoundDevices()
+    : m_loop(pa_threaded_mainloop_new())
+    , m_context(pa_context_new(pa_threaded_mainloop_get_api(m_loop), "Call devices"))
+{
+    const auto onEvent = [](pa_context*, pa_subscription_event_type_t event, uint32_t, void* self) {
+        const auto source = event & PA_SUBSCRIPTION_EVENT_FACILITY_MASK;
+        const bool isStream = source == PA_SUBSCRIPTION_EVENT_SINK_INPUT
+            || source == PA_SUBSCRIPTION_EVENT_SOURCE_OUTPUT;
+        if (!isStream)
+            static_cast<SoundDevices*>(self)->refresh();
+        else if ((event & PA_SUBSCRIPTION_EVENT_TYPE_MASK) == PA_SUBSCRIPTION_EVENT_NEW)
+            static_cast<SoundDevices*>(self)->moveStreams();
+    };
+    const auto onState = [](pa_context* context, void* self) {
+        if (pa_context_get_state(context) != PA_CONTEXT_READY)
+            return;
+        forget(pa_context_subscribe(context, PA_SUBSCRIPTION_MASK_ALL, nullptr, nullptr));
+        static_cast<SoundDevices*>(self)->refresh();
+    };
+    pa_context_set_subscribe_callback(m_context, onEvent, this);
+    pa_context_set_state_callback(m_context, onState, this);
+    pa_context_connect(m_context, nullptr, PA_CONTEXT_NOAUTOSPAWN, nullptr);
+    pa_threaded_mainloop_start(m_loop);
+}
+
+SoundDevices::~SoundDevices()
+{
+    pa_threaded_mainloop_stop(m_loop);
+    pa_context_disconnect(m_context);
+    pa_context_unref(m_context);
+    pa_threaded_mainloop_free(m_loop);
+}
+
+const QString& SoundDevices::current(SoundKind kind) const
+{
+    const auto& side = of(kind);
+    const bool isThere
+        = std::ranges::find(side.devices, side.chosen, &SoundDevice::id) != side.devices.end();
+    return isThere ? side.chosen : side.systemDefault;
+}
+
+// The sound server tells its devices one by one, and then that there are no more.
+template <SoundKind kind, class Info>
+void SoundDevices::list(pa_context*, const Info* info, int isEnd, void* devices)
+{
+    auto* self = static_cast<SoundDevices*>(devices);
+    auto& listed = self->of(kind).listed;
+    if (isEnd) {
+        QMetaObject::invokeMethod(
+            self, [self, all = std::exchange(listed, {})] { self->setDevices(kind, all); },
+            Qt::QueuedConnection);
+        return;
+    }
+    if constexpr (kind == SoundKind::microphone) {
+        if (info->monitor_of_sink != PA_INVALID_INDEX)
+            return; // what a speaker plays
+    }
+    listed.push_back({QString::fromUtf8(info->name), QString::fromUtf8(info->description)});
+}
+
+void SoundDevices::setDevices(SoundKind kind, const std::vector<SoundDevice>& devices)
+{
+    if (std::exchange(of(kind).devices, devices) != devices)
+        Q_EMIT changed();
+}
+
+void SoundDevices::refresh()
+{
+    const auto onServer = [](pa_context*, const pa_server_info* info, void* data) {
+        auto* self = static_cast<SoundDevices*>(data);
+        if (!info)
+            return;
+        QMetaObject::invokeMethod(
+            self,
+            [self, microphone = QString::fromUtf8(info->default_source_name),
+                speaker = QString::fromUtf8(info->default_sink_name)] {
+                self->of(SoundKind::microphone).systemDefault = microphone;
+                self->of(SoundKind::speaker).systemDefault = speaker;
+                Q_EMIT self->changed();
+            },
+            Qt::QueuedConnection);
+    };
+    forget(pa_context_get_server_info(m_context, onServer, this));
+    forget(pa_context_get_source_info_list(
+        m_context, list<SoundKind::microphone, pa_source_info>, this));
+    forget(pa_context_get_sink_info_list(m_context, list<SoundKind::speaker, pa_sink_info>, this));
+}
+
+void SoundDevices::choose(SoundKind kind, const QString& id)
+{
+    pa_threaded_mainloop_lock(m_loop);
+    of(kind).chosen = id;
+    moveStreams();
+    pa_threaded_mainloop_unlock(m_loop);
+    Q_EMIT changed();
+}
+
+static bool isOfCall(pa_proplist* properties)
+{
+    const auto is = [&](const char* name, const QByteArray& value) {
+        return pa_proplist_gets(properties, name) == value;
+    };
+    return is(PA_PROP_APPLICATION_NAME, "WEBRTC VoiceEngine")
+        && is(PA_PROP_APPLICATION_PROCESS_ID, QByteArray::number(getpid()));
+}
+
+void SoundDevices::moveStreams()
+{
+    const auto onRecorded
+        = [](pa_context* context, const pa_source_output_info* info, int isEnd, void* self) {
+              const auto id = static_cast<SoundDevices*>(self)->of(SoundKind::microphone).chosen;
+              if (!isEnd && !id.isEmpty() && isOfCall(info->proplist))
+                  forget(pa_context_move_source_output_by_name(
+                      context, info->index, id.toUtf8(), nullptr, nullptr));
+          };
+    const auto onPlayed
+        = [](pa_context* context, const pa_sink_input_info* info, int isEnd, void* self) {
+              const auto id = static_cast<SoundDevices*>(self)->of(SoundKind::speaker).chosen;
+              if (!isEnd && !id.isEmpty() && isOfCall(info->proplist))
+                  forget(pa_context_move_sink_input_by_name(
+                      context, info->index, id.toUtf8(), nullptr, nullptr));
+          };
+    forget(pa_context_get_source_output_info_list(m_context, onRecorded, this));
+    forget(pa_context_get_sink_input_info_list(m_context, onPlayed, this));
+}

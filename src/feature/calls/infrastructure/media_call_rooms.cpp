@@ -1,0 +1,114 @@
+#include "feature/calls/infrastructure/media_call_rooms.h"
+
+#include "core/async/background.h"
+#include "core/async/race.h"
+#include "feature/calls/infrastructure/media/media_room.h"
+
+#include <algorithm>
+
+namespace {
+
+// The room can't be joined, or the media library can't be loaded.
+class RoomFailure : public UnreadableReplyFailure {
+    using UnreadableReplyFailure::UnreadableReplyFailure;
+};
+
+constexpr std::pair<TrackSource, CallSource> sources[]{
+    {media_library::MICROPHONE, CallSource::microphone},
+    {media_library::CAMERA, CallSource::camera},
+    {media_library::SCREEN_SHARE, CallSource::screen},
+};
+
+CallParticipant participantOf(const MediaParticipant& sender)
+{
+    CallParticipant participant{
+        .number = sender.identity, .name = sender.name, .isSpeaking = sender.isSpeaking};
+    for (const MediaTrack& track : sender.tracks) {
+        const auto source
+            = std::ranges::find(sources, track.source, &std::pair<TrackSource, CallSource>::first);
+        if (source != std::end(sources))
+            participant.tracks.push_back({track.sid, source->second, track.isMuted});
+    }
+    return participant;
+}
+
+class MediaCallRoom : public CallRoom {
+public:
+    explicit MediaCallRoom(std::shared_ptr<MediaRoom> room)
+        : m_room(std::move(room))
+    {
+        QObject::connect(m_room.get(), &MediaRoom::changed, &m_context, [this] { update(); });
+        QObject::connect(
+            m_room.get(), &MediaRoom::left, &m_context, [this] { m_ended.publish(true); });
+        QObject::connect(m_room.get(), &MediaRoom::pictureReceived, &m_context,
+            [this](const QString& track, const QImage& picture) {
+                m_pictures.publish({track, picture});
+            });
+        update();
+    }
+
+    ~MediaCallRoom() override { m_room->leave(); }
+
+    bool setMicrophoneOn(bool isOn) override
+    {
+        if (isOn && !m_hasMicrophone)
+            m_hasMicrophone = m_room->publishMicrophone();
+        else if (m_hasMicrophone)
+            m_room->setMuted(media_library::MICROPHONE, !isOn);
+        return m_hasMicrophone || !isOn;
+    }
+
+    void setCameraOn(bool isOn, QSize size) override
+    {
+        if (isOn)
+            m_room->publishPictures(media_library::CAMERA, size);
+        else
+            m_room->unpublish(media_library::CAMERA);
+    }
+
+    void showPicture(const QImage& picture) override
+    {
+        m_room->show(media_library::CAMERA, picture);
+        if (const CallTrack* own = people.value().self.live(CallSource::camera))
+            m_pictures.publish({own->id, picture});
+    }
+
+    void leave() override { m_room->leave(); }
+
+private:
+    void update()
+    {
+        CallPeople next{.self = participantOf(m_room->self())};
+        for (const MediaParticipant& other : m_room->others())
+            next.others.push_back(participantOf(other));
+        m_people.set(std::move(next));
+    }
+
+    std::shared_ptr<MediaRoom> m_room;
+    bool m_hasMicrophone = false;
+    QObject m_context; // ends the connections first
+};
+
+} // namespace
+
+Task<ApiResult<std::shared_ptr<CallRoom>>> MediaCallRooms::join(QString token)
+{
+    const auto library = MediaLibrary::load(QStringLiteral(ORVO_MEDIA_FOLDER));
+    if (!library)
+        co_return RoomFailure(library.error());
+
+    // It may tell its end in the middle of its own work.
+    const std::shared_ptr<MediaRoom> room(
+        new MediaRoom(**library), [](MediaRoom* ended) { ended->deleteLater(); });
+    const OnceCompleter<std::optional<QString>> refusal;
+    QObject::connect(
+        room.get(), &MediaRoom::joined, room.get(),
+        [refusal] { refusal.completeOnce(std::nullopt); }, Qt::QueuedConnection);
+    QObject::connect(
+        room.get(), &MediaRoom::refused, room.get(),
+        [refusal](const QString& reason) { refusal.completeOnce(reason); }, Qt::QueuedConnection);
+    room->join(m_serverAddress, token);
+    if (const auto reason = co_await refusal)
+        co_return RoomFailure(*reason);
+    co_return std::make_shared<MediaCallRoom>(room);
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "core/api/api_http_client.h"
+#include "feature/calls/domain/meeting_api_client.h"
+
+class RestMeetings : public MeetingApiClient {
+public:
+    explicit RestMeetings(ApiHttpClient http)
+        : m_http(std::move(http))
+    {
+    }
+
+    Task<ApiResult<MeetingTokenDto>> startConferenceMeetingRequest(QString conferenceId) override;
+    Task<ApiResult<MeetingTokenDto>> startPersonalMeetingRequest(QString number) override;
+    Task<ApiResult<MeetingTokenDto>> joinMeetingRequest(QString meetingId) override;
+
+private:
+    Task<ApiResult<MeetingTokenDto>> post(const QStringList& path) const;
+
+    ApiHttpClient m_http;
+};

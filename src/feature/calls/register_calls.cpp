@@ -1,0 +1,43 @@
+#include "core/api/api_http_client.h"
+#include "core/di/feature_registration.h"
+#include "core/messaging/qv_client.h"
+#include "feature/calls/domain/meeting_service.h"
+#include "feature/calls/infrastructure/media_call_rooms.h"
+#include "feature/calls/infrastructure/rest_meetings.h"
+
+using namespace Qt::StringLiterals;
+
+static Subscription followSignals(ServiceContainer& services)
+{
+    const auto known = services.resolve<KnownMeetings>();
+    return services.resolve<QVClient>()->incomingPackets.subscribe(
+        [known](const ServerPacket& packet) {
+            const auto* event = std::get_if<QVServerEventGenericMessage>(&packet);
+            if (const auto signal = event ? callSignalFromEvent(*event) : std::nullopt)
+                known->take(*signal);
+        });
+}
+
+void registerCalls(FeatureRegistration& feature)
+{
+    feature.forUser([](RegistrationHelper& user) {
+        user.registerLazySingleton<KnownMeetings>();
+        user.registerLazySingleton<MeetingApiClient>([](ServiceContainer& services) {
+            return std::make_shared<RestMeetings>(
+                apiHttpClient(services, u"meetingApiClientBaseUrl"_s, ApiHeader::authorization));
+        });
+        user.registerLazySingleton<CallRooms>([](ServiceContainer& services) {
+            return std::make_shared<MediaCallRooms>(
+                services.resolveNamed<QString>(u"liveKitWebSocketUrl"_s));
+        });
+        user.registerLazySingleton<MeetingService>(
+            [](ServiceContainer& services) {
+                return std::make_shared<MeetingService>(services.resolve<KnownMeetings>(),
+                    services.resolve<MeetingApiClient>(), services.resolve<CallRooms>(),
+                    services.resolve<Clock>());
+            },
+            {}, [](MeetingService& service) { service.leaveMeeting(); });
+    });
+
+    feature.inSession(19, followSignals);
+}

@@ -1,0 +1,241 @@
+#include "fakes/fake_clock.h"
+#include "feature/calls/domain/meeting_service.h"
+
+#include <QTest>
+
+using namespace Qt::StringLiterals;
+
+namespace {
+
+const Interlocutor anna{u"2"_s, InterlocutorType::user};
+const Interlocutor jan{u"3"_s, InterlocutorType::user};
+
+QVServerEventGenericMessage event(const QString& name, const QString& data)
+{
+    return {.data = data, .genericType = name};
+}
+
+// A token for this room.
+QString tokenFor(const QString& room)
+{
+    const QByteArray claims = uR"({"video":{"room":"%1"}})"_s.arg(room).toUtf8();
+    return u"x."_s + QString::fromLatin1(claims.toBase64(QByteArray::OmitTrailingEquals)) + u".y"_s;
+}
+
+class FakeRoom : public CallRoom {
+public:
+    bool setMicrophoneOn(bool isOn) override
+    {
+        isMicrophoneOn = isOn;
+        return true;
+    }
+    void setCameraOn(bool, QSize) override { }
+    void showPicture(const QImage&) override { }
+    void leave() override { isLeft = true; }
+    void end() const { m_ended.publish(true); }
+
+    bool isMicrophoneOn = false;
+    bool isLeft = false;
+};
+
+// Answers when the test says so.
+struct FakeServices : MeetingApiClient, CallRooms {
+    Task<ApiResult<MeetingTokenDto>> answer(QString request)
+    {
+        requests.append(request);
+        const auto pending = next;
+        co_return co_await pending;
+    }
+    Task<ApiResult<MeetingTokenDto>> startConferenceMeetingRequest(QString id) override
+    {
+        return answer(u"start group "_s + id);
+    }
+    Task<ApiResult<MeetingTokenDto>> startPersonalMeetingRequest(QString id) override
+    {
+        return answer(u"start "_s + id);
+    }
+    Task<ApiResult<MeetingTokenDto>> joinMeetingRequest(QString id) override
+    {
+        return answer(u"join "_s + id);
+    }
+    Task<ApiResult<std::shared_ptr<CallRoom>>> join(QString) override
+    {
+        rooms.push_back(std::make_shared<FakeRoom>());
+        co_return std::shared_ptr<CallRoom>(rooms.back());
+    }
+
+    // The answer to the requests that are under way or come next.
+    void reply(const ApiResult<MeetingTokenDto>& result)
+    {
+        std::exchange(next, {}).completeOnce(result);
+    }
+
+    OnceCompleter<ApiResult<MeetingTokenDto>> next;
+    QStringList requests;
+    std::vector<std::shared_ptr<FakeRoom>> rooms;
+};
+
+struct Calls {
+    std::shared_ptr<KnownMeetings> known = std::make_shared<KnownMeetings>();
+    std::shared_ptr<FakeServices> services = std::make_shared<FakeServices>();
+    std::shared_ptr<MeetingService> service = std::make_shared<MeetingService>(
+        known, services, services, std::make_shared<FakeClock>());
+
+    QString activeId() const
+    {
+        const auto& active = service->activeMeeting.value();
+        return active ? active->meeting.meetingId : QString();
+    }
+
+    void ring(const QString& id, const Interlocutor& caller) const
+    {
+        known->take(CallStartedSignal{{id, caller, QDateTime::currentDateTime()}});
+    }
+};
+
+} // namespace
+
+class MeetingServiceTest : public QObject {
+    Q_OBJECT
+
+private Q_SLOTS:
+    void readsSignals_data();
+    void readsSignals();
+    void endOfACallTakesOlderOnesWithTheSamePerson();
+    void aCallGoesOnUntilTheNextOneStands();
+    void onlyOneCallStartsAtATime();
+    void aDeadCallIsForgotten();
+    void whatIsGivenUpOpensNoMicrophone();
+    void aRoomEndsOnlyItsOwnCall();
+};
+
+void MeetingServiceTest::readsSignals_data()
+{
+    QTest::addColumn<QString>("name");
+    QTest::addColumn<QString>("data");
+    QTest::addColumn<QString>("interlocutor");
+
+    const auto start = u"startCall"_s;
+    QTest::newRow("a person")
+        << start
+        << u"{\"meetingId\":\"a\",\"qvNumber\":12,\"startedAt\":\"2026-01-02T03:04:05.678Z\"}"_s
+        << u"12"_s;
+    QTest::newRow("a group")
+        << start
+        << u"{\"meetingId\":\"a\",\"conferenceId\":\"00AB\",\"startedAt\":\"2026-01-02T03:04:05Z\"}"_s
+        << u"ab"_s;
+    QTest::newRow("a number as text")
+        << start
+        << u"{\"meetingId\":\"a\",\"qvNumber\":\"12\",\"startedAt\":\"2026-01-02T03:04:05Z\"}"_s
+        << QString();
+    QTest::newRow("no time") << start
+                             << u"{\"meetingId\":\"a\",\"qvNumber\":12,\"startedAt\":\"soon\"}"_s
+                             << QString();
+    QTest::newRow("no object") << start << u"[]"_s << QString();
+    QTest::newRow("another event") << u"new"_s << u"{\"meetingId\":\"a\"}"_s << QString();
+}
+
+void MeetingServiceTest::readsSignals()
+{
+    QFETCH(const QString, name);
+    QFETCH(const QString, data);
+    QFETCH(const QString, interlocutor);
+    const auto signal = callSignalFromEvent(event(name, data));
+    QCOMPARE(signal.has_value(), !interlocutor.isEmpty());
+    if (signal)
+        QCOMPARE(std::get<CallStartedSignal>(*signal).meeting.interlocutor.id, interlocutor);
+}
+
+void MeetingServiceTest::endOfACallTakesOlderOnesWithTheSamePerson()
+{
+    const Calls calls;
+    for (const auto& [id, caller] : {std::pair(u"old"_s, anna), {u"other"_s, jan}, {u"now"_s, anna},
+             {u"newer"_s, anna}, {u"now"_s, anna}})
+        calls.ring(id, caller);
+    QCOMPARE(calls.known->all.value().size(), 4);
+    calls.known->take(CallEndedSignal{u"now"_s});
+    QCOMPARE(calls.known->all.value().size(), 2);
+    QVERIFY(calls.known->find(u"other"_s) && calls.known->find(u"newer"_s));
+}
+
+void MeetingServiceTest::aCallGoesOnUntilTheNextOneStands()
+{
+    Calls calls;
+    auto first = calls.service->startMeeting(anna);
+    calls.services->reply(MeetingTokenDto{tokenFor(u"first"_s)});
+    QVERIFY(first.await_ready() && first.await_resume());
+    QCOMPARE(calls.activeId(), u"first"_s);
+    QVERIFY(calls.services->rooms[0]->isMicrophoneOn);
+
+    auto refused = calls.service->startMeeting(jan);
+    calls.services->reply(HttpStatusFailure(500));
+    QVERIFY(refused.await_ready() && !refused.await_resume());
+    QCOMPARE(calls.activeId(), u"first"_s);
+    QVERIFY(!calls.services->rooms[0]->isLeft);
+
+    std::ignore = calls.service->startMeeting(jan);
+    calls.services->reply(MeetingTokenDto{tokenFor(u"second"_s)});
+    QCOMPARE(calls.activeId(), u"second"_s);
+    QVERIFY(calls.services->rooms[0]->isLeft && calls.services->rooms[1]->isMicrophoneOn);
+}
+
+void MeetingServiceTest::onlyOneCallStartsAtATime()
+{
+    Calls calls;
+    std::ignore = calls.service->startMeeting(anna);
+    std::ignore = calls.service->startMeeting(anna); // an impatient click
+    std::ignore = calls.service->startMeeting(jan);
+    QCOMPARE(calls.services->requests, QStringList{u"start 2"_s});
+    calls.services->reply(MeetingTokenDto{tokenFor(u"first"_s)});
+    QCOMPARE(calls.services->requests, QStringList({u"start 2"_s, u"start 3"_s}));
+    calls.services->reply(MeetingTokenDto{tokenFor(u"second"_s)});
+    QCOMPARE(calls.activeId(), u"second"_s);
+    QCOMPARE(calls.services->rooms.size(), 2U);
+}
+
+void MeetingServiceTest::aDeadCallIsForgotten()
+{
+    Calls calls;
+    calls.ring(u"dead"_s, anna);
+    auto join = calls.service->joinMeeting(anna);
+    calls.services->reply(HttpStatusFailure(503));
+    QVERIFY(join.await_ready() && !join.await_resume());
+    QVERIFY(calls.known->find(u"dead"_s)); // the service may only be in trouble
+
+    std::ignore = calls.service->startMeeting(anna);
+    calls.services->reply(HttpStatusFailure(404));
+    calls.services->reply(MeetingTokenDto{tokenFor(u"new"_s)});
+    QCOMPARE(calls.services->requests, QStringList({u"join dead"_s, u"join dead"_s, u"start 2"_s}));
+    QCOMPARE(calls.activeId(), u"new"_s);
+    QVERIFY(!calls.known->find(u"dead"_s));
+}
+
+void MeetingServiceTest::whatIsGivenUpOpensNoMicrophone()
+{
+    Calls calls;
+    auto start = calls.service->startMeeting(anna);
+    calls.service->leaveMeeting();
+    calls.services->reply(MeetingTokenDto{tokenFor(u"unwanted"_s)});
+    QVERIFY(start.await_ready() && !start.await_resume());
+    QVERIFY(!calls.service->activeMeeting.value());
+    // It was entered once, so that it ends for those whom it called.
+    QCOMPARE(calls.services->rooms.size(), 1U);
+    QVERIFY(calls.services->rooms[0]->isLeft && !calls.services->rooms[0]->isMicrophoneOn);
+}
+
+void MeetingServiceTest::aRoomEndsOnlyItsOwnCall()
+{
+    Calls calls;
+    for (const auto& [whom, id] : {std::pair(anna, u"first"_s), {jan, u"second"_s}}) {
+        std::ignore = calls.service->startMeeting(whom);
+        calls.services->reply(MeetingTokenDto{tokenFor(id)});
+    }
+    calls.services->rooms[0]->end();
+    QCOMPARE(calls.activeId(), u"second"_s);
+    calls.services->rooms[1]->end();
+    QVERIFY(!calls.service->activeMeeting.value());
+}
+
+QTEST_GUILESS_MAIN(MeetingServiceTest)
+
+#include "meeting_service_test.moc"
