@@ -13,7 +13,6 @@
 #include <QSocketNotifier>
 #include <QStandardPaths>
 #include <QTextStream>
-#include <QUuid>
 
 #include <csignal>
 #include <sys/signalfd.h>
@@ -72,7 +71,7 @@ int main(int argc, char* argv[])
     if (!messaging.listen(certificateIn(folder), messagingPort))
         fail(u"The messaging port %1 is taken"_s.arg(messagingPort));
     Outbox outbox;
-    MediaServer media(QUuid::createUuid().toByteArray());
+    MediaServer media("a secret for this machine only");
     Backend backend{rest, company, messaging, contacts, outbox, media};
     addServices(backend);
     FrontDoor door(rest, media);

@@ -67,6 +67,15 @@ TestControl::TestControl(const Backend& backend)
                 m_messaging.changeMembers(*group, members);
             return Reply();
         });
+    m_control.route("POST", u"/close"_s, [&media = backend.media](const Request& request) {
+        media.closeRoom(commandOf(request)[u"room"_s].toString());
+        return Reply();
+    });
+    m_control.route(
+        "GET", u"/admission/(\\w+)/(\\d+)"_s, [&media = backend.media](const Request& request) {
+            const auto token = media.tokenFor({request.parts[0], request.parts[1], {}, {}});
+            return jsonReply({{u"token"_s, QString::fromLatin1(token)}});
+        });
     m_control.route("GET", u"/received"_s, [this](const Request&) {
         return jsonReply({{u"received"_s, std::exchange(m_received, {})}});
     });

@@ -71,14 +71,24 @@ public:
         return text.section(u' ', -1);
     }
 
+    // Lets somebody into a room of calls.
+    QString admissionTo(const QString& room, int number)
+    {
+        return get(QStringLiteral("admission/%1/%2").arg(room).arg(number))[QStringLiteral("token")]
+            .toString();
+    }
+
 private:
     QJsonArray list(const char* name)
     {
+        return get(QString::fromLatin1(name))[QLatin1StringView(name)].toArray();
+    }
+
+    QJsonObject get(const QString& question)
+    {
         QNetworkAccessManager network;
-        const auto reply = finish(network.get(QNetworkRequest(controlUrl(name))));
-        return QJsonDocument::fromJson(reply)[QStringLiteral("result")]
-            .toObject()[QLatin1StringView(name)]
-            .toArray();
+        const auto reply = finish(network.get(QNetworkRequest(controlUrl(question.toLatin1()))));
+        return QJsonDocument::fromJson(reply)[QStringLiteral("result")].toObject();
     }
 
     quint16 readPort(const QByteArray& name)
@@ -91,7 +101,7 @@ private:
         qFatal("The local back end doesn't start");
     }
 
-    QUrl controlUrl(const char* command) const
+    QUrl controlUrl(const QByteArray& command) const
     {
         return QUrl(QStringLiteral("http://127.0.0.1:%1/%2")
                 .arg(m_controlPort)

@@ -44,6 +44,6 @@ inline void addServices(Backend& backend)
 {
     for (const auto add : {addAccountMigration, addCompanyAccounts, addCompanyWorkers, addContacts,
              addConversations, addDeviceVerification, addDictionaries, addDiscovery, addInvitations,
-             addOrganization, addPictures, addWallets})
+             addMeetings, addOrganization, addPictures, addWallets})
         add(backend);
 }

@@ -57,16 +57,21 @@ private Q_SLOTS:
                              const std::optional<QVariantMap>& inputs) {
             QTest::newRow(name) << location << attached << inputs;
         };
-        const std::pair header(u"header"_s, QUrl(u"qrc:/qt/qml/Orvo/Contacts/ChatHeader.qml"_s));
-        row("group chat", u"/conversations/chat/77/2"_s, {},
-            QVariantMap{{u"interlocutor"_s, group}, header});
+        const auto chat = [](QVariantMap inputs) {
+            for (const auto& [name, view] : {std::pair(u"header"_s, u"Contacts/ChatHeader"_s),
+                     {u"callBanner"_s, u"Calls/CallInProgressBanner"_s},
+                     {u"callButton"_s, u"Calls/StartCallAction"_s}})
+                inputs.insert(name, QUrl(u"qrc:/qt/qml/Orvo/"_s + view + u".qml"_s));
+            return inputs;
+        };
+        row("group chat", u"/conversations/chat/77/2"_s, {}, chat({{u"interlocutor"_s, group}}));
         row("chat of no type", u"/conversations/chat/77/3"_s, {}, {});
         row("chat of a type in words", u"/conversations/chat/77/x"_s, {}, {});
         row("half a message", u"/conversations/chat/77/1?messageId=1a"_s, {},
-            QVariantMap{{u"interlocutor"_s, user}, header});
+            chat({{u"interlocutor"_s, user}}));
         row("chat at a message", u"/conversations/chat/77/1?messageId=1a&conversationId=2b"_s, {},
-            QVariantMap{header, {u"interlocutor"_s, user}, {u"messageId"_s, u"1a"_s},
-                {u"conversationId"_s, u"2b"_s}});
+            chat({{u"interlocutor"_s, user}, {u"messageId"_s, u"1a"_s},
+                {u"conversationId"_s, u"2b"_s}}));
         row("profile", u"/conversations/user-profile/77/2"_s, {},
             QVariantMap{{u"interlocutor"_s, user}});
         row("call without a count",

@@ -21,8 +21,11 @@ std::optional<QVariantMap> interlocutorInput(const RouteState& state)
 std::optional<QVariantMap> chatInput(const RouteState& state)
 {
     auto inputs = interlocutorInput(state);
-    if (inputs)
+    if (inputs) {
         inputs->insert(u"header"_s, QUrl(u"qrc:/qt/qml/Orvo/Contacts/ChatHeader.qml"_s));
+        inputs->insert(u"callBanner"_s, QUrl(u"qrc:/qt/qml/Orvo/Calls/CallInProgressBanner.qml"_s));
+        inputs->insert(u"callButton"_s, QUrl(u"qrc:/qt/qml/Orvo/Calls/StartCallAction.qml"_s));
+    }
     const bool hasMessage
         = state.query.contains(u"messageId"_s) && state.query.contains(u"conversationId"_s);
     if (inputs && hasMessage) {

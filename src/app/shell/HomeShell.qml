@@ -1,6 +1,7 @@
 import QtQuick
 import QtQuick.Layouts
 
+import Orvo.Calls
 import Orvo.Contacts
 import Orvo.Router
 import Orvo.Shell
@@ -24,7 +25,21 @@ FocusScope {
             Layout.preferredWidth: root.panelWidth
             Layout.fillHeight: true
 
-            ContactsPanel {}
+            ColumnLayout {
+                spacing: 0
+
+                BackToCallBar {
+                    Layout.fillWidth: true
+                    Layout.leftMargin: 24
+                    Layout.rightMargin: 24
+                    Layout.topMargin: 16
+                }
+
+                ContactsPanel {
+                    Layout.fillWidth: true
+                    Layout.fillHeight: true
+                }
+            }
         }
 
         RoundedPanel {

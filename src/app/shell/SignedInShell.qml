@@ -1,5 +1,6 @@
 import QtQuick
 
+import Orvo.Calls
 import Orvo.Contacts
 import Orvo.Shell
 import Orvo.Ui
@@ -21,4 +22,6 @@ FocusScope {
         isConnected: root.connection.state
         isStorageWritable: root.storage.state
     }
+
+    IncomingCallDialog {}
 }

@@ -1,7 +1,9 @@
 #include "core/api/api_http_client.h"
 #include "core/di/feature_registration.h"
 #include "core/messaging/qv_client.h"
-#include "feature/calls/domain/meeting_service.h"
+#include "feature/calls/domain/call_sounds.h"
+#include "feature/calls/domain/incoming_calls.h"
+#include "feature/calls/infrastructure/call_devices.h"
 #include "feature/calls/infrastructure/media_call_rooms.h"
 #include "feature/calls/infrastructure/rest_meetings.h"
 
@@ -37,7 +39,13 @@ void registerCalls(FeatureRegistration& feature)
                     services.resolve<Clock>());
             },
             {}, [](MeetingService& service) { service.leaveMeeting(); });
+        user.registerLazySingleton<IncomingCalls>();
+        user.registerLazySingleton<MeetingDeviceService, CallDevices>();
     });
 
     feature.inSession(19, followSignals);
+    feature.inSession(19,
+        [](ServiceContainer& services) { return Subscription(services.resolve<IncomingCalls>()); });
+    feature.inSession<PlayCallEndSoundUseCase>(19);
+    feature.inSession<DialingSoundHandler>(21);
 }

@@ -10,11 +10,6 @@ namespace {
 const Interlocutor anna{u"2"_s, InterlocutorType::user};
 const Interlocutor jan{u"3"_s, InterlocutorType::user};
 
-QVServerEventGenericMessage event(const QString& name, const QString& data)
-{
-    return {.data = data, .genericType = name};
-}
-
 // A token for this room.
 QString tokenFor(const QString& room)
 {
@@ -140,7 +135,7 @@ void MeetingServiceTest::readsSignals()
     QFETCH(const QString, name);
     QFETCH(const QString, data);
     QFETCH(const QString, interlocutor);
-    const auto signal = callSignalFromEvent(event(name, data));
+    const auto signal = callSignalFromEvent({.data = data, .genericType = name});
     QCOMPARE(signal.has_value(), !interlocutor.isEmpty());
     if (signal)
         QCOMPARE(std::get<CallStartedSignal>(*signal).meeting.interlocutor.id, interlocutor);

@@ -10,6 +10,7 @@ ContentBox {
     required property string title
     property string titleDetail // after the title, in grey
     default property alias body: column.data
+    property var closeAction: () => AppNavigator.closeRequested()
 
     // For when what had the keyboard goes.
     function focusCloseButton() {
@@ -56,7 +57,7 @@ ContentBox {
 
                 icon: IconAssets.close_big
                 text: qsTr("Close")
-                action: () => AppNavigator.closeRequested()
+                action: root.closeAction
                 Layout.alignment: Qt.AlignTop
             }
         }

@@ -10,6 +10,7 @@ FocusScope {
     id: root
 
     required property var interlocutor
+    property url callButton // another feature's view
     property bool isOpen: false
     readonly property bool canSend: field.editor.text.trim() !== ""
 
@@ -88,6 +89,14 @@ FocusScope {
                 destroy();
             }
         }
+    }
+
+    InterlocutorView {
+        anchors.left: parent.left
+        anchors.verticalCenter: buttons.verticalCenter
+        anchors.leftMargin: 16
+        interlocutor: root.interlocutor
+        view: root.callButton
     }
 
     Row {

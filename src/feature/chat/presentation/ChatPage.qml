@@ -10,7 +10,10 @@ FocusScope {
     required property var interlocutor
     property string messageId: ""
     property string conversationId: ""
-    property url header // the view that shows whose chat this is, given the interlocutor
+    // Views of other features, given the interlocutor.
+    property url header // whose chat this is
+    property url callBanner
+    property url callButton
 
     property ChatMessagesCubit cubit: ChatMessagesCubit {}
     property SnackbarController notices: SnackbarController {}
@@ -26,13 +29,9 @@ FocusScope {
         z: 1
         active: messages.contentY > messages.originY
 
-        Loader {
-            Component.onCompleted: {
-                if (root.header)
-                    setSource(root.header, {
-                        interlocutor: root.interlocutor
-                    });
-            }
+        InterlocutorView {
+            interlocutor: root.interlocutor
+            view: root.header
         }
     }
 
@@ -57,6 +56,15 @@ FocusScope {
                 anchors.fill: parent
                 cubit: root.cubit
                 isInFront: root.isInFront
+            }
+
+            InterlocutorView {
+                anchors.left: parent.left
+                anchors.right: parent.right
+                anchors.margins: 16
+                y: 8
+                interlocutor: root.interlocutor
+                view: root.callBanner
             }
 
             PageLoader {
@@ -121,6 +129,7 @@ FocusScope {
         ChatComposer {
             focus: true
             interlocutor: root.interlocutor
+            callButton: root.callButton
         }
     }
 }

@@ -37,16 +37,13 @@ MediaRoom::MediaRoom(MediaLibrary& library)
         m_platformAudio = MediaObject(audio.platform_audio().handle());
 }
 
-MediaRoom::~MediaRoom()
+// Who no longer wants to join must leave as soon as the room opens.
+static void leaveOnceJoined(MediaLibrary& library, quint64 pendingJoin)
 {
-    leave();
-    if (!m_pendingJoin)
-        return;
-    // Who no longer wants to join must leave as soon as the room opens.
-    auto* waiting = new QObject(&m_library);
-    connect(&m_library, &MediaLibrary::told, waiting,
-        [waiting, &library = m_library, id = m_pendingJoin](const Event& event) {
-            if (!event.has_connect() || event.connect().async_id() != id)
+    auto* waiting = new QObject(&library);
+    QObject::connect(&library, &MediaLibrary::told, waiting,
+        [waiting, &library, pendingJoin](const Event& event) {
+            if (!event.has_connect() || event.connect().async_id() != pendingJoin)
                 return;
             const MediaObject room(event.connect().room().room().handle());
             Request request;
@@ -55,6 +52,13 @@ MediaRoom::~MediaRoom()
                 library.ask(request);
             waiting->deleteLater();
         });
+}
+
+MediaRoom::~MediaRoom()
+{
+    leave();
+    if (m_pendingJoin)
+        leaveOnceJoined(m_library, m_pendingJoin);
 }
 
 void MediaRoom::join(const QString& address, const QString& token)

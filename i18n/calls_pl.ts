@@ -1,0 +1,110 @@
+<?xml version="1.0" encoding="utf-8"?>
+<!DOCTYPE TS>
+<TS version="2.1" language="pl">
+<context>
+    <name>BackToCallBar</name>
+    <message>
+        <source>Back to Call</source>
+        <translation>Wróć do połączenia</translation>
+    </message>
+</context>
+<context>
+    <name>CallControlBar</name>
+    <message>
+        <source>Device settings</source>
+        <translation>Ustawienia urządzeń</translation>
+    </message>
+    <message>
+        <source>Camera</source>
+        <translation>Kamera</translation>
+    </message>
+    <message>
+        <source>Microphone</source>
+        <translation>Mikrofon</translation>
+    </message>
+    <message>
+        <source>Speaker</source>
+        <translation>Głośnik</translation>
+    </message>
+    <message>
+        <source>Back to the chat</source>
+        <translation>Wróć do czatu</translation>
+    </message>
+</context>
+<context>
+    <name>CallInProgressBanner</name>
+    <message>
+        <source>Failed to open call, it may have already ended.</source>
+        <translation>Nie udało się otworzyć połączenia, prawdopodobnie zostało ono już zakończone.</translation>
+    </message>
+    <message>
+        <source>Open call</source>
+        <translation>Otwórz połączenie</translation>
+    </message>
+    <message>
+        <source>Back to Call</source>
+        <translation>Wróć do połączenia</translation>
+    </message>
+    <message>
+        <source>Call in Progress</source>
+        <translation>Trwa połączenie</translation>
+    </message>
+</context>
+<context>
+    <name>IncomingCallDialog</name>
+    <message>
+        <source>Incoming call</source>
+        <translation>Przychodzące połączenie</translation>
+    </message>
+    <message>
+        <source>invites you to a video call</source>
+        <translation>zaprasza Cię do rozmowy wideo</translation>
+    </message>
+    <message>
+        <source>invite you to a video call</source>
+        <translation>zapraszają Cię do rozmowy wideo</translation>
+    </message>
+    <message>
+        <source>Failed to join the call, it may have already ended.</source>
+        <translation>Nie udało się dołączyć do połączenia, prawdopodobnie zostało ono już zakończone.</translation>
+    </message>
+    <message>
+        <source>Decline</source>
+        <translation>Odrzuć</translation>
+    </message>
+    <message>
+        <source>Join</source>
+        <translation>Dołącz</translation>
+    </message>
+    <message>
+        <source>By joining the conversation, you will automatically leave the current call.</source>
+        <translation>Dołączając do rozmowy automatycznie opuścisz aktualnie trwające połączenie.</translation>
+    </message>
+</context>
+<context>
+    <name>MeetingPage</name>
+    <message>
+        <source>Something went wrong, try again.</source>
+        <translation>Coś poszło nie tak, spróbuj ponownie.</translation>
+    </message>
+    <message>
+        <source>Hang up</source>
+        <translation>Rozłącz</translation>
+    </message>
+</context>
+<context>
+    <name>StartCallAction</name>
+    <message>
+        <source>Failed to start call.</source>
+        <translation>Nie udało się rozpocząć połączenia.</translation>
+    </message>
+    <message>
+        <source>Start call</source>
+        <translation>Rozpocznij połączenie</translation>
+    </message>
+    <message>
+        <source>Call</source>
+        <translation>Zadzwoń</translation>
+    </message>
+</context>
+</TS>

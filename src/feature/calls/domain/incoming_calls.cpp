@@ -1,0 +1,85 @@
+#include "feature/calls/domain/incoming_calls.h"
+
+static constexpr int mostRings = 15;
+
+IncomingCalls::IncomingCalls(std::shared_ptr<KnownMeetings> known,
+    std::shared_ptr<MeetingService> meetings, std::shared_ptr<SoundPlayer> sounds)
+    : m_known(std::move(known))
+    , m_meetings(std::move(meetings))
+    , m_sounds(std::move(sounds))
+    , m_incoming(m_known->incoming.subscribe([this](const auto& meeting) { take(meeting); }))
+    , m_ended(m_known->all.subscribe([this](const auto&) {
+        const auto& call = shown.value();
+        if (call && !m_isOver && !m_known->find(call->meetingId)) {
+            m_isOver = true;
+            retract(call->meetingId);
+        }
+    }))
+    , m_answered(m_known->answered.subscribe([this](const QString& id) { retract(id); }))
+{
+}
+
+void IncomingCalls::take(const KnownMeeting& meeting)
+{
+    const auto& active = m_meetings->activeMeeting.value();
+    if (shown.value() || (active && active->meeting.interlocutor == meeting.interlocutor))
+        return;
+    m_isOver = false;
+    m_shown.set(meeting);
+    std::ignore = ring();
+}
+
+// The user's own joining also brings the news that the call is answered.
+void IncomingCalls::retract(const QString& meetingId)
+{
+    if (!shown.value() || shown.value()->meetingId != meetingId)
+        return;
+    silence();
+    if (!m_isJoining)
+        m_shown.set(std::nullopt);
+}
+
+Task<> IncomingCalls::ring()
+{
+    const int current = ++m_ring;
+    for (int i = 0; i < mostRings && current == m_ring; ++i) {
+        if (!co_await m_sounds->playIncomingCallRing())
+            break;
+    }
+}
+
+void IncomingCalls::silence()
+{
+    ++m_ring;
+    m_sounds->stopIncomingCallRing();
+}
+
+Task<ApiResult<>> IncomingCalls::join()
+{
+    const auto call = shown.value();
+    if (!call || m_isJoining)
+        co_return MeetingGivenUp();
+    silence();
+    m_isJoining = true;
+    const ApiResult<> result = co_await m_meetings->joinMeeting(call->interlocutor);
+    if (shown.value() == call) {
+        m_isJoining = false;
+        if (result)
+            m_shown.set(std::nullopt);
+    }
+    co_return result;
+}
+
+void IncomingCalls::decline()
+{
+    m_sounds->playCallEndedTone();
+    close();
+}
+
+void IncomingCalls::close()
+{
+    silence();
+    if (std::exchange(m_isJoining, false))
+        m_meetings->giveUpStarting();
+    m_shown.set(std::nullopt);
+}

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "core/platform/sound_player.h"
+#include "feature/calls/domain/meeting_service.h"
+
+// Rings when somebody calls, and says who until that is answered. Calls that come meanwhile don't
+// ring.
+class IncomingCalls : public KeptAlive {
+    ValuePublisher<std::optional<KnownMeeting>> m_shown{std::nullopt};
+
+public:
+    IncomingCalls(std::shared_ptr<KnownMeetings> known, std::shared_ptr<MeetingService> meetings,
+        std::shared_ptr<SoundPlayer> sounds);
+    ~IncomingCalls() override { m_sounds->stopIncomingCallRing(); }
+
+    const ValueStream<std::optional<KnownMeeting>> shown = m_shown;
+
+    // After a failure the call stays, so that the user sees what happened to it.
+    Task<ApiResult<>> join();
+
+    // Also ends the joining. The caller isn't told.
+    void decline();
+    void close();
+
+private:
+    void take(const KnownMeeting& meeting);
+    void retract(const QString& meetingId);
+    void silence();
+    Task<> ring();
+
+    std::shared_ptr<KnownMeetings> m_known;
+    std::shared_ptr<MeetingService> m_meetings;
+    std::shared_ptr<SoundPlayer> m_sounds;
+    int m_ring = 0; // rises with each, and when it ends
+    bool m_isJoining = false;
+    bool m_isOver = false; // the shown meeting
+    Subscription m_incoming;
+    Subscription m_ended;
+    Subscription m_answered;
+};

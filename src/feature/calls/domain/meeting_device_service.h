@@ -1,0 +1,48 @@
+#pragma once
+
+#include "core/async/stream.h"
+
+#include <QObject>
+
+#ifndef Q_MOC_RUN
+#include <vector>
+#endif
+
+struct MediaDeviceOption {
+    Q_GADGET
+    Q_PROPERTY(MediaDeviceOption::Kind kind MEMBER kind)
+    Q_PROPERTY(QString deviceId MEMBER deviceId)
+    Q_PROPERTY(QString label MEMBER label)
+    Q_PROPERTY(bool isSelected MEMBER isSelected)
+
+public:
+    enum Kind { VideoInput, AudioInput, AudioOutput };
+    Q_ENUM(Kind)
+
+    Kind kind = VideoInput;
+    QString deviceId;
+    QString label;
+    bool isSelected = false; // the call uses it
+
+    QString key() const { return QString::number(kind) + deviceId; }
+
+    bool operator==(const MediaDeviceOption&) const = default;
+};
+
+// The microphones, speakers and cameras for the active call.
+class MeetingDeviceService {
+protected:
+    ValuePublisher<std::vector<MediaDeviceOption>> m_options{{}};
+
+public:
+    virtual ~MeetingDeviceService() = default;
+
+    // In the order of their kinds. None without a call.
+    const ValueStream<std::vector<MediaDeviceOption>> options = m_options;
+
+    // False when there is no such device or it can't be opened.
+    virtual bool setCameraEnabled(bool isEnabled) = 0;
+    virtual bool setMicrophoneEnabled(bool isEnabled) = 0;
+
+    virtual bool select(const MediaDeviceOption& option) = 0;
+};

@@ -1,0 +1,97 @@
+#include "feature/calls/infrastructure/call_devices.h"
+
+#include <algorithm>
+
+static constexpr QSize pictureSize(1280, 720);
+
+CallDevices::CallDevices(const std::shared_ptr<MeetingService>& meetings)
+    : m_meeting(meetings->activeMeeting.subscribe([this](const auto& active) { follow(active); }))
+{
+}
+
+void CallDevices::follow(const std::optional<ActiveMeeting>& active)
+{
+    m_isCameraOn = false;
+    m_room = active ? active->room : nullptr;
+    if (!m_room) {
+        m_camera.reset();
+        m_sound.reset();
+        m_options.set({});
+        return;
+    }
+    if (m_camera)
+        return m_camera->stop();
+    m_sound = std::make_unique<SoundDevices>();
+    QObject::connect(m_sound.get(), &SoundDevices::changed, m_sound.get(), [this] { update(); });
+    m_camera = std::make_unique<Camera>();
+    QObject::connect(m_camera.get(), &Camera::devicesChanged, m_camera.get(), [this] { update(); });
+    QObject::connect(
+        m_camera.get(), &Camera::pictureTaken, m_camera.get(), [this](const QImage& picture) {
+            if (m_isCameraOn)
+                m_room->showPicture(picture);
+        });
+    update();
+}
+
+void CallDevices::update()
+{
+    std::vector<MediaDeviceOption> next;
+    const auto cameras = m_camera->devices();
+    const auto isChosen = [&](const CameraDevice& camera) { return camera.id == m_chosenCamera; };
+    const bool isChosenThere = std::ranges::any_of(cameras, isChosen);
+    for (const CameraDevice& camera : cameras) {
+        next.push_back({MediaDeviceOption::VideoInput, camera.id, camera.name,
+            isChosenThere ? isChosen(camera) : camera == cameras.front()});
+    }
+    for (const auto& [kind, side] :
+        {std::pair(MediaDeviceOption::AudioInput, SoundKind::microphone),
+            std::pair(MediaDeviceOption::AudioOutput, SoundKind::speaker)}) {
+        for (const SoundDevice& device : m_sound->devices(side))
+            next.push_back({kind, device.id, device.name, device.id == m_sound->current(side)});
+    }
+    std::erase_if(next,
+        [](const auto& option) { return option.deviceId.isEmpty() || option.label.isEmpty(); });
+    m_options.set(std::move(next));
+}
+
+bool CallDevices::setCameraEnabled(bool isEnabled)
+{
+    if (!m_room || isEnabled == m_isCameraOn)
+        return m_room != nullptr;
+    if (!isEnabled) {
+        m_camera->stop();
+        m_room->setCameraOn(false, pictureSize);
+    } else {
+        const auto& all = options.value();
+        const auto camera = std::ranges::find_if(all, [](const MediaDeviceOption& option) {
+            return option.kind == MediaDeviceOption::VideoInput && option.isSelected;
+        });
+        if (camera == all.end() || !m_camera->start(camera->deviceId, pictureSize)) {
+            m_camera->stop();
+            return false;
+        }
+        m_room->setCameraOn(true, pictureSize);
+    }
+    m_isCameraOn = isEnabled;
+    return true;
+}
+
+bool CallDevices::setMicrophoneEnabled(bool isEnabled)
+{
+    return m_room && m_room->setMicrophoneOn(isEnabled);
+}
+
+bool CallDevices::select(const MediaDeviceOption& option)
+{
+    if (!m_room)
+        return false;
+    if (option.kind != MediaDeviceOption::VideoInput) {
+        m_sound->choose(option.kind == MediaDeviceOption::AudioInput ? SoundKind::microphone
+                                                                     : SoundKind::speaker,
+            option.deviceId);
+        return true;
+    }
+    m_chosenCamera = option.deviceId;
+    update();
+    return !m_isCameraOn || m_camera->start(option.deviceId, pictureSize);
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "core/platform/camera.h"
+#include "feature/calls/domain/meeting_device_service.h"
+#include "feature/calls/domain/meeting_service.h"
+#include "feature/calls/infrastructure/media/sound_devices.h"
+
+// Watches the devices while a call goes on.
+class CallDevices : public MeetingDeviceService {
+public:
+    explicit CallDevices(const std::shared_ptr<MeetingService>& meetings);
+
+    bool setCameraEnabled(bool isEnabled) override;
+    bool setMicrophoneEnabled(bool isEnabled) override;
+    bool select(const MediaDeviceOption& option) override;
+
+private:
+    void follow(const std::optional<ActiveMeeting>& active);
+    void update();
+
+    std::shared_ptr<CallRoom> m_room; // of the active call
+    std::unique_ptr<SoundDevices> m_sound;
+    std::unique_ptr<Camera> m_camera;
+    QString m_chosenCamera; // empty: the first one
+    bool m_isCameraOn = false;
+    Subscription m_meeting;
+};

@@ -1,0 +1,99 @@
+pragma ComponentBehavior: Bound
+
+import QtQuick
+import QtQuick.Layouts
+import QtQuick.Templates as T
+
+import Orvo.Calls
+import Orvo.Ui
+
+// The user's devices in a call: on, off, and which.
+RowLayout {
+    id: root
+
+    property CallControlsCubit cubit: CallControlsCubit {}
+
+    spacing: 16
+
+    TapTargetIconButton {
+        id: more
+
+        text: qsTr("Device settings")
+        icon: IconAssets.more
+        action: () => settings.visible ? settings.close() : settings.open()
+
+        KitPopup {
+            id: settings
+
+            x: 0
+            y: -height - 16
+            margins: 8
+            implicitWidth: 320
+            implicitHeight: implicitContentHeight + 16
+            padding: 8
+            focus: true
+            closePolicy: T.Popup.CloseOnEscape | T.Popup.CloseOnPressOutsideParent
+
+            background: Item {
+                BoxShadow {
+                    anchors.fill: parent
+                    radius: 12
+                    shadow: AppTheme.smallShadow
+                }
+                Rectangle {
+                    anchors.fill: parent
+                    radius: 12
+                    color: AppTheme.white
+                }
+            }
+
+            contentItem: ColumnLayout {
+                spacing: 0
+
+                DeviceMenuSection {
+                    title: qsTr("Camera")
+                    kind: 0
+                    cubit: root.cubit
+                }
+                FadingDivider {
+                    Layout.fillWidth: true
+                }
+                DeviceMenuSection {
+                    title: qsTr("Microphone")
+                    kind: 1
+                    cubit: root.cubit
+                }
+                FadingDivider {
+                    Layout.fillWidth: true
+                }
+                DeviceMenuSection {
+                    title: qsTr("Speaker")
+                    kind: 2
+                    cubit: root.cubit
+                }
+            }
+        }
+    }
+
+    TapTargetIconButton {
+        text: qsTr("Back to the chat")
+        icon: IconAssets.small_view
+        action: () => AppNavigator.closeRequested()
+    }
+
+    TapTargetIconButton {
+        text: qsTr("Camera")
+        icon: root.cubit.state.cameraOn ? IconAssets.camera_enabled : IconAssets.camera_disabled
+        action: () => root.cubit.toggleCamera()
+        Accessible.checkable: true
+        Accessible.checked: root.cubit.state.cameraOn
+    }
+
+    TapTargetIconButton {
+        text: qsTr("Microphone")
+        icon: root.cubit.state.microphoneOn ? IconAssets.microphone_enabled : IconAssets.microphone_disabled
+        action: () => root.cubit.toggleMicrophone()
+        Accessible.checkable: true
+        Accessible.checked: root.cubit.state.microphoneOn
+    }
+}

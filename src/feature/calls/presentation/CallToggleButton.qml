@@ -1,0 +1,49 @@
+import QtQuick
+
+import Orvo.Ui
+
+// The round button that begins a call, green, or ends one, red.
+KitTapArea {
+    id: root
+
+    property bool isStart: true
+    property real iconSize: 24
+    property bool busy: false
+
+    padding: 8
+    implicitWidth: 40
+    implicitHeight: 40
+    enabled: action !== null && !busy
+
+    contentItem: Item {
+        SvgIcon {
+            anchors.centerIn: parent
+            visible: !root.busy
+            icon: root.isStart ? IconAssets.call_start : IconAssets.call_end
+            size: root.iconSize
+            tint: AppTheme.white
+        }
+
+        KitLoader {
+            anchors.fill: parent
+            visible: root.busy
+        }
+    }
+
+    background: Rectangle {
+        radius: width / 2
+        color: {
+            if (root.busy)
+                return "#f3f3f4";
+            if (root.hovered)
+                return root.isStart ? "#6dd8b2" : "#f18f92";
+            return root.isStart ? AppTheme.green : AppTheme.red;
+        }
+
+        FocusFrame {
+            anchors.fill: parent
+            visible: root.visualFocus
+            radius: parent.radius
+        }
+    }
+}

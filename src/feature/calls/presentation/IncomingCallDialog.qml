@@ -1,0 +1,119 @@
+pragma ComponentBehavior: Bound
+
+import QtQuick
+import QtQuick.Layouts
+import QtQuick.Templates as T
+
+import Orvo.Calls
+import Orvo.Ui
+
+// Says who calls, over whatever the window shows.
+KitPopup {
+    id: root
+
+    property IncomingCallCubit cubit: IncomingCallCubit {}
+    readonly property incomingCallState call: cubit.state
+
+    anchors.centerIn: parent
+    implicitWidth: contentWidth
+    implicitHeight: contentHeight
+    modal: true
+    focus: true
+    visible: call.isShown
+    closePolicy: T.Popup.CloseOnEscape
+    onClosed: {
+        if (call.isShown)
+            cubit.closeIncomingCall();
+    }
+
+    T.Overlay.modal: Rectangle {
+        color: AppTheme.scrim
+    }
+
+    contentItem: TitledDialog {
+        implicitWidth: 541
+        title: qsTr("Incoming call")
+        closeAction: () => root.cubit.closeIncomingCall()
+
+        RowLayout {
+            spacing: 24
+
+            GroupAvatar {
+                members: root.call.callers
+                size: UserAvatarSize.maxi
+            }
+
+            ColumnLayout {
+                spacing: 4
+
+                RowLayout {
+                    spacing: 8
+
+                    AppText {
+                        readonly property UserAvatarCubit names: UserAvatarCubit {
+                            readonly property var source: root.call.interlocutor
+
+                            onSourceChanged: loadInterlocutorAvatar(source.id, source.isConference)
+                        }
+
+                        style: AppTextStyles.bold18
+                        text: names.state.displayName || root.call.interlocutor.id
+                        maximumLineCount: 1
+                        elide: Text.ElideRight
+                        Layout.fillWidth: true
+                        Layout.maximumWidth: Math.ceil(implicitWidth)
+                    }
+
+                    AppText {
+                        visible: root.call.interlocutor.isConference && root.call.callers.length > 0
+                        style: AppTextStyles.regular18.withColor(AppTheme.darkGrey)
+                        text: "(" + root.call.callers.length + ")"
+                    }
+                }
+
+                AppText {
+                    style: AppTheme.dialogTexts.bodyStyle
+                    text: root.call.callers.length === 1 ? qsTr("invites you to a video call") : qsTr("invite you to a video call")
+                    wrapMode: Text.Wrap
+                    maximumLineCount: 4
+                    elide: Text.ElideRight
+                    Layout.fillWidth: true
+                }
+            }
+        }
+
+        InlineErrorMessage {
+            visible: root.call.hasFailed
+            text: qsTr("Failed to join the call, it may have already ended.")
+            Layout.fillWidth: true
+        }
+
+        RowLayout {
+            spacing: 16
+
+            SecondaryButton {
+                text: qsTr("Decline")
+                action: () => root.cubit.declineIncomingCall()
+                Layout.fillWidth: true
+                Layout.preferredWidth: 1
+            }
+
+            PrimaryButton {
+                focus: true
+                text: qsTr("Join")
+                loading: root.call.isJoining
+                action: () => root.cubit.acceptIncomingCall()
+                Layout.fillWidth: true
+                Layout.preferredWidth: 1
+            }
+        }
+
+        AppText {
+            visible: root.call.isInOtherCall
+            style: AppTextStyles.regular14.withColor(AppTheme.red)
+            text: qsTr("By joining the conversation, you will automatically leave the current call.")
+            wrapMode: Text.Wrap
+            Layout.fillWidth: true
+        }
+    }
+}

@@ -1,0 +1,43 @@
+#include "feature/calls/presentation/call_controls_cubit.h"
+
+#include "core/di/service_container.h"
+
+CallControlsCubit::CallControlsCubit(QObject* parent)
+    : StateHolder({}, parent)
+    , m_devices(services().resolve<MeetingDeviceService>())
+    , m_optionChanges(m_devices->options.subscribe(
+          [this](const auto& options) { m_options.setItems(options); }))
+    , m_activeMeeting(services().resolve<MeetingService>()->activeMeeting.subscribe(
+          [this](const std::optional<ActiveMeeting>& active) {
+              m_people = {};
+              if (!active)
+                  return;
+              m_people = active->room->people.subscribe([this](const CallPeople& people) {
+                  change([&](CallControlsState& next) {
+                      next.cameraOn = people.self.live(CallSource::camera);
+                      next.microphoneOn = people.self.live(CallSource::microphone);
+                  });
+              });
+          }))
+{
+}
+
+void CallControlsCubit::tell(bool isSuccess)
+{
+    change([&](CallControlsState& next) { next.hasFailed = !isSuccess; });
+}
+
+void CallControlsCubit::toggleCamera()
+{
+    tell(m_devices->setCameraEnabled(!state().cameraOn));
+}
+
+void CallControlsCubit::toggleMicrophone()
+{
+    tell(m_devices->setMicrophoneEnabled(!state().microphoneOn));
+}
+
+void CallControlsCubit::select(const MediaDeviceOption& option)
+{
+    tell(m_devices->select(option));
+}

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "core/state/state_holder.h"
+#include "core/ui/lists/keyed_list_model.h"
+#include "feature/calls/domain/meeting_device_service.h"
+#include "feature/calls/domain/meeting_service.h"
+
+#include <QtQml/qqmlregistration.h>
+
+class DeviceOptionsModel : public KeyedListModel<MediaDeviceOption, &MediaDeviceOption::key> {
+    Q_OBJECT
+
+public:
+    using KeyedListModel::KeyedListModel;
+};
+
+struct CallControlsState {
+    Q_GADGET
+    QML_VALUE_TYPE(callControlsState)
+    Q_PROPERTY(bool cameraOn MEMBER cameraOn)
+    Q_PROPERTY(bool microphoneOn MEMBER microphoneOn)
+    Q_PROPERTY(bool hasFailed MEMBER hasFailed)
+
+public:
+    bool cameraOn = false;
+    bool microphoneOn = false;
+    bool hasFailed = false; // the last device that was switched on
+
+    bool operator==(const CallControlsState&) const = default;
+};
+
+// The user's camera, microphone and speaker in the active call.
+class CallControlsCubit : public StateHolder<CallControlsState> {
+    Q_OBJECT
+    QML_ELEMENT
+    Q_PROPERTY(CallControlsState state READ state NOTIFY stateChanged)
+    Q_PROPERTY(QAbstractItemModel* devices READ devices CONSTANT)
+
+public:
+    explicit CallControlsCubit(QObject* parent = nullptr);
+
+    QAbstractItemModel* devices() { return &m_options; }
+
+    Q_INVOKABLE void toggleCamera();
+    Q_INVOKABLE void toggleMicrophone();
+    Q_INVOKABLE void select(const MediaDeviceOption& option);
+
+private:
+    void tell(bool isSuccess);
+
+    std::shared_ptr<MeetingDeviceService> m_devices;
+    DeviceOptionsModel m_options;
+    Subscription m_optionChanges;
+    Subscription m_people;
+    Subscription m_activeMeeting;
+};
