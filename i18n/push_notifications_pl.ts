@@ -23,5 +23,13 @@
         <source>Audio-video call ended</source>
         <translation>Zakończone połączenie audio-video</translation>
     </message>
+    <message>
+        <source>Group Chat</source>
+        <translation>Rozmowa Grupowa</translation>
+    </message>
+    <message>
+        <source>Unknown contact</source>
+        <translation>Nieznany kontakt</translation>
+    </message>
 </context>
 </TS>

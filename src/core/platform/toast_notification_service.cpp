@@ -31,10 +31,7 @@ static QDBusArgument& operator<<(QDBusArgument& argument, const ToastPicture& pi
 }
 
 // Nobody sends one here.
-static const QDBusArgument& operator>>(const QDBusArgument& argument, ToastPicture& /*picture*/)
-{
-    return argument;
-}
+static void operator>>(const QDBusArgument& /*argument*/, ToastPicture& /*picture*/) { }
 
 // Of a text's letters only these mean something to desktops that know markup.
 static QString escaped(QString text)

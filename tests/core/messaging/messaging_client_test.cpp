@@ -77,7 +77,9 @@ private Q_SLOTS:
         QCOMPARE(request.uid.size(), 32);
         QCOMPARE(request.lastMessageId, 0x1A);
 
-        session().receive(QVLoginOkMessage{12345});
+        const QDateTime serverTime = m_clock->now().addSecs(-3600);
+        session().receive(QVLoginOkMessage{12345, serverTime});
+        QCOMPARE(m_client->loginTime.value(), serverTime);
         QCOMPARE(m_client->authState.value(), QVAuthState::initial);
         QVERIFY(!m_container->hasAuthenticatedScope());
         session().receive(QVAccessTokenMessage{u"T1"_s});

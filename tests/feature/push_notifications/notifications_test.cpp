@@ -4,6 +4,7 @@
 #include "fakes/fake_http_transport.h"
 #include "fakes/fake_push_messaging.h"
 #include "fakes/notification_server.h"
+#include "feature/push_notifications/domain/call_notification_handler.h"
 #include "feature/push_notifications/domain/notification_handlers.h"
 #include "feature/push_notifications/domain/push_notification_handler.h"
 
@@ -221,6 +222,29 @@ private Q_SLOTS:
         const QString address = u"orvo://open/conversations/chat/"_s;
         QTRY_COMPARE(
             opened, QList<QUrl>({QUrl(address + u"1a2b/2"_s), QUrl(address + u"111/1"_s)}));
+    }
+
+    void callsLeaveOneToastUnlessAnswered()
+    {
+        const auto meetings = std::make_shared<KnownMeetings>();
+        m_session.push_back(
+            CallNotificationHandler{meetings, m_contacts, m_lifecycle, m_notifications}());
+        const KnownMeeting call{.meetingId = u"m1"_s, .interlocutor = anna};
+        const KnownMeeting groupCall{.meetingId = u"m2"_s, .interlocutor = team};
+        meetings->take(CallStartedSignal{call});
+        meetings->take(CallStartedSignal{groupCall});
+        QTRY_COMPARE(m_desktop.texts(), QStringList({u"Anna &amp; Co"_s, u"Group Chat"_s}));
+        QCOMPARE(m_desktop.toasts.constFirst().title, u"Incoming audio-video call"_s);
+        QVERIFY(m_desktop.toasts.constLast().picture.isNull());
+
+        meetings->take(CallAnsweredSignal{u"m2"_s});
+        meetings->take(CallEndedSignal{u"m1"_s});
+        QTRY_COMPARE(m_desktop.toasts.constLast().title, u"Audio-video call ended"_s);
+        QCOMPARE(m_desktop.texts(), QStringList(u"Anna &amp; Co"_s));
+
+        m_lifecycle->follow(Qt::ApplicationActive);
+        meetings->take(CallEndedSignal{u"m2"_s});
+        QTRY_COMPARE(m_desktop.texts(), QStringList());
     }
 
     void titles()

@@ -42,7 +42,9 @@ Toast toastFor(const MessageNotificationData& data)
 
 Toast toastFor(const CallNotificationData& data)
 {
+    const QString unknown
+        = data.interlocutor.isConference() ? Texts::tr("Group Chat") : Texts::tr("Unknown contact");
     return toastOf(data.event == CallEvent::start ? Texts::tr("Incoming audio-video call")
                                                   : Texts::tr("Audio-video call ended"),
-        data.name);
+        data.name.value_or(unknown));
 }

@@ -22,7 +22,7 @@ struct CallNotificationData {
     CallEvent event = CallEvent::start;
     QString meetingId;
     Interlocutor interlocutor;
-    QString name; // of who calls
+    std::optional<QString> name; // of who calls
 
     bool operator==(const CallNotificationData&) const = default;
 };

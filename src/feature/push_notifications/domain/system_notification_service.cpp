@@ -80,6 +80,8 @@ Task<> SystemNotificationService::prepare(
 
 Task<QImage> SystemNotificationService::pictureOf(QString person)
 {
+    if (person.isEmpty())
+        co_return QImage(); // a group has none
     std::optional<AvatarPictureKey> key;
     std::ignore = m_profiles->followAvatar(
         {person, InterlocutorType::user}, [&key](const AvatarRecord& avatar) {

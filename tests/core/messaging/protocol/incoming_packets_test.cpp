@@ -86,7 +86,9 @@ void IncomingPacketsTest::framesBecomeTypedPackets()
         std::vector<ServerPacket> packets;
     } cases[]{
         {"01000000 04000000 00000000", {QVServerWelcomeMessage()}},
-        {"9D000000 0A000000 0800 18B960 2500F15365", {QVLoginOkMessage{12345}}},
+        {"9D000000 0A000000 0800 18B960 2500F15365",
+            {QVLoginOkMessage{12345, QDateTime::fromSecsSinceEpoch(1'700'000'000)}}},
+        {"9D000000 05000000 0800 18B960", {QVLoginOkMessage{12345}}},
         {"8C000000 04000000 0A025431", {QVAccessTokenMessage{u"T1"_s}}},
         {"B2000000 02000000 0801",
             {QVLoginFailedGenericMessage{

@@ -1,0 +1,39 @@
+#include "feature/push_notifications/domain/call_notification_handler.h"
+
+void CallNotificationHandler::show(CallEvent event, const KnownMeeting& meeting) const
+{
+    if (lifecycle->isResumed.value())
+        return;
+    const auto caller = contacts->find(meeting.interlocutor);
+    notifications->show(CallNotificationData{
+        .event = event,
+        .meetingId = meeting.meetingId,
+        .interlocutor = meeting.interlocutor,
+        .name = caller ? contactDisplayName(*caller) : std::nullopt,
+    });
+}
+
+Subscription CallNotificationHandler::operator()() const
+{
+    const auto takeEnds = [self = *this, known = std::make_shared<QList<KnownMeeting>>()](
+                              const QList<KnownMeeting>& meetings) {
+        std::optional<KnownMeeting> ended;
+        for (const KnownMeeting& former : std::exchange(*known, meetings)) {
+            if (meetings.contains(former))
+                continue;
+            self.notifications->removeCall(former.meetingId);
+            ended = former; // older ones with the same person ended unnoticed
+        }
+        if (ended)
+            self.show(CallEvent::end, *ended);
+    };
+    const std::vector<Subscription> events{
+        meetings->incoming.subscribe(
+            [self = *this](const KnownMeeting& meeting) { self.show(CallEvent::start, meeting); }),
+        meetings->answered.subscribe([notifications = notifications](const QString& meetingId) {
+            notifications->removeCall(meetingId);
+        }),
+        meetings->all.subscribe(takeEnds),
+    };
+    return Subscription(std::make_shared<std::vector<Subscription>>(events));
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "core/platform/app_lifecycle_holder.h"
+#include "feature/calls/domain/known_meetings.h"
+#include "feature/contacts/domain/contact_directory.h"
+#include "feature/push_notifications/domain/system_notification_service.h"
+
+// Whoever doesn't look at the program learns by toasts who calls, and who has called in vain.
+struct CallNotificationHandler {
+    std::shared_ptr<KnownMeetings> meetings;
+    std::shared_ptr<ContactDirectory> contacts;
+    std::shared_ptr<AppLifecycleHolder> lifecycle;
+    std::shared_ptr<SystemNotificationService> notifications;
+
+    [[nodiscard]] Subscription operator()() const;
+
+private:
+    void show(CallEvent event, const KnownMeeting& meeting) const;
+};
