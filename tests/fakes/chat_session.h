@@ -44,6 +44,7 @@ public:
         ServiceContainer& all = services();
         all.registerLazySingleton<Clock, SystemClock>();
         all.registerLazySingleton<QVClient>([this](auto&) { return client; });
+        all.substitute(std::make_shared<SignedInUser>(12345));
         all.registerLazySingleton<LocalDatabase>([this](auto&) { return database; });
         all.registerLazySingleton<MessageRepository>([this](auto&) { return messages; });
         all.registerLazySingleton<ConversationHistoryRepository>([this](auto&) { return history; });

@@ -135,5 +135,5 @@ private:
 public:
     const std::shared_ptr<ConferenceInfoLocalRepository> conferences
         = std::make_shared<ConferenceInfoLocalRepository>(
-            m_database, GetSignedInUserNumberUseCase{std::make_shared<FakeQVClient>()});
+            m_database, std::make_shared<SignedInUser>());
 };

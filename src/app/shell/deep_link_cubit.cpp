@@ -4,14 +4,13 @@
 
 DeepLinkCubit::DeepLinkCubit(QObject* parent)
     : StateHolderBase(parent)
-    , m_watchLinks(services().build<WatchDeepLinksUseCase>())
     , m_client(services().resolve<QVClient>())
 {
 }
 
 void DeepLinkCubit::start()
 {
-    m_links = m_watchLinks([this](const QUrl& link) {
+    m_links = services().resolve<DeepLinkHolder>()->watchDeepLinks([this](const QUrl& link) {
         if (link.path().isEmpty())
             return;
         m_waiting = DeepLinksWrapperAction{link.path(QUrl::FullyEncoded)};

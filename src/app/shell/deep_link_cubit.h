@@ -6,18 +6,6 @@
 
 #include <QtQml/qqmlregistration.h>
 
-struct WatchDeepLinksUseCase {
-    std::shared_ptr<DeepLinkHolder> links;
-
-    // The link that started the program comes first.
-    Subscription operator()(const Stream<QUrl>::Listener& listener) const
-    {
-        if (const auto initial = std::exchange(links->initialLink, std::nullopt))
-            listener(*initial);
-        return links->links.subscribe(listener);
-    }
-};
-
 // What a link asks of the window.
 struct DeepLinksWrapperAction {
     Q_GADGET
@@ -43,7 +31,6 @@ public:
 private:
     void redirectWhenReady();
 
-    WatchDeepLinksUseCase m_watchLinks;
     std::shared_ptr<QVClient> m_client;
     std::optional<DeepLinksWrapperAction> m_waiting;
     Subscription m_links;

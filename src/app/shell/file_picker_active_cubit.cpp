@@ -1,10 +1,11 @@
 #include "app/shell/file_picker_active_cubit.h"
 
 #include "core/di/service_container.h"
+#include "core/platform/file_picker_service.h"
 
 FilePickerActiveCubit::FilePickerActiveCubit(QObject* parent)
     : StateHolder(false, parent)
 {
-    const auto watchActive = services().build<WatchFilePickerActiveUseCase>();
-    m_active = watchActive().subscribe([this](bool isActive) { emit(isActive); });
+    m_active = services().resolve<FilePickerService>()->isActive.subscribe(
+        [this](bool isActive) { emit(isActive); });
 }

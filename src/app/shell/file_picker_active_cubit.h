@@ -1,15 +1,9 @@
 #pragma once
 
-#include "core/platform/file_picker_service.h"
+#include "core/async/stream.h"
 #include "core/state/state_holder.h"
 
 #include <QtQml/qqmlregistration.h>
-
-struct WatchFilePickerActiveUseCase {
-    std::shared_ptr<FilePickerService> files;
-
-    const ValueStream<bool>& operator()() const { return files->isActive; }
-};
 
 // Whether a dialog of the system stands over the window.
 class FilePickerActiveCubit : public StateHolder<bool> {

@@ -14,8 +14,7 @@ static const QString trayPath = u"/StatusNotifierWatcher"_s;
 
 TrayCubit::TrayCubit(QObject* parent)
     : StateHolder(false, parent)
-    , m_showWindow(services().build<ShowWindowUseCase>())
-    , m_closeWindow(services().build<CloseWindowUseCase>())
+    , m_window(services().resolve<DesktopWindowService>())
 {
 }
 

@@ -6,18 +6,6 @@
 #include <QDBusServiceWatcher>
 #include <QtQml/qqmlregistration.h>
 
-struct ShowWindowUseCase {
-    std::shared_ptr<DesktopWindowService> window;
-
-    void operator()() const { window->showWindow(); }
-};
-
-struct CloseWindowUseCase {
-    std::shared_ptr<DesktopWindowService> window;
-
-    void operator()() const { window->closeWindow(); }
-};
-
 // The icon in the desktop's tray. The state says whether the desktop has one.
 class TrayCubit : public StateHolder<bool> {
     Q_OBJECT
@@ -28,8 +16,8 @@ public:
     explicit TrayCubit(QObject* parent = nullptr);
 
     Q_INVOKABLE void start();
-    Q_INVOKABLE void showWindow() { m_showWindow(); }
-    Q_INVOKABLE void closeWindow() { m_closeWindow(); }
+    Q_INVOKABLE void showWindow() { m_window->showWindow(); }
+    Q_INVOKABLE void closeWindow() { m_window->closeWindow(); }
 
     // Only a tray icon can bring a closed window back.
     Q_INVOKABLE void keepRunningWithoutWindow(bool isIconShown);
@@ -38,7 +26,6 @@ private Q_SLOTS:
     void lookForTray();
 
 private:
-    ShowWindowUseCase m_showWindow;
-    CloseWindowUseCase m_closeWindow;
+    std::shared_ptr<DesktopWindowService> m_window;
     QDBusServiceWatcher m_trays;
 };

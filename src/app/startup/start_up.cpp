@@ -126,11 +126,12 @@ int runView(Translator& translator, const QString& view)
     auto engine = std::make_unique<QQmlApplicationEngine>();
     engine->addImportPath(u"qrc:/qt/qml"_s);
     logFrameworkErrors(*engine);
-    const Subscription language = services().resolve<LanguageRepository>()->current().subscribe(
-        [&](InterfaceLanguage chosen) {
-            translator.show(languageCode(chosen));
-            engine->retranslate();
-        });
+    const Subscription language
+        = services().resolve<LanguageRepository>()->watchInterfaceLanguage().subscribe(
+            [&](InterfaceLanguage chosen) {
+                translator.show(languageCode(chosen));
+                engine->retranslate();
+            });
     load(engine, view);
     Application::guardViews(engine.get());
     return QGuiApplication::exec();

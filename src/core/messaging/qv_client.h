@@ -119,14 +119,3 @@ public:
     // Says that a ping got no answer.
     void markSilent() const { m_pingPongState.set(QVPingPongState::pongTimeout); }
 };
-
-// Who is signed in; nothing while nobody is.
-struct GetSignedInUserNumberUseCase {
-    std::shared_ptr<QVClient> client;
-
-    std::optional<quint32> operator()() const
-    {
-        const auto& user = client->signedInUser.value();
-        return user ? std::optional(user->number) : std::nullopt;
-    }
-};

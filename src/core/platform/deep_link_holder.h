@@ -10,7 +10,15 @@ class DeepLinkHolder {
 
 public:
     std::optional<QUrl> initialLink; // with which the program was started
-    const Stream<QUrl> links = m_links; // that came later, from a second start or a notification
 
+    // From a second start or a notification.
     void receive(const QUrl& link) const { m_links.publish(link); }
+
+    // The link that started the program comes first.
+    [[nodiscard]] Subscription watchDeepLinks(const Stream<QUrl>::Listener& listener)
+    {
+        if (const auto initial = std::exchange(initialLink, std::nullopt))
+            listener(*initial);
+        return m_links.subscribe(listener);
+    }
 };

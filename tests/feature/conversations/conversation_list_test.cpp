@@ -87,6 +87,7 @@ private Q_SLOTS:
         m_messages = std::make_shared<MessageRepository>(m_database, u"7"_s);
         RegistrationHelper helper(services(), Environment::test);
         registerAs<QVClient>(helper, m_client);
+        registerAs(helper, std::make_shared<SignedInUser>(7));
         registerAs<Clock>(helper, m_clock);
         registerAs<LocalDatabase>(helper, m_database);
         registerAs<ConversationHistoryRepository>(helper, m_remote);

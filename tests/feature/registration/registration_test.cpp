@@ -1,6 +1,6 @@
 #include "core/ui/cities/city_selection_cubit.h"
 #include "core/ui/forms/error_messages.h"
-#include "core/ui/l10n/language_use_cases.h"
+#include "core/ui/l10n/language_repository.h"
 #include "fakes/signed_out_services.h"
 #include "feature/registration/presentation/company_sign_up_cubit.h"
 #include "feature/registration/presentation/confirm_code_cubit.h"
@@ -155,7 +155,7 @@ private Q_SLOTS:
         form.cubit.chooseSubIndustry(1);
         m_services->accept(R"("profiles": {"3": {"profileName": "IT", "industries": {
             "9": "Networks", "10": "Hosts"}}})");
-        std::ignore = services().build<SwitchInterfaceLanguageUseCase>()();
+        std::ignore = services().resolve<LanguageRepository>()->switchInterfaceLanguage();
         QCOMPARE(form.cubit.state().industryName(), u"IT"_s);
         QCOMPARE(form.cubit.state().subIndustryName(), u"Hosts"_s);
 

@@ -4,14 +4,13 @@
 
 LanguageCubit::LanguageCubit(QObject* parent)
     : StateHolder({}, parent)
-    , m_switchLanguage(services().build<SwitchInterfaceLanguageUseCase>())
+    , m_languages(services().resolve<LanguageRepository>())
 {
-    const auto watchLanguage = services().build<WatchInterfaceLanguageUseCase>();
-    m_language = watchLanguage().subscribe(
+    m_language = m_languages->watchInterfaceLanguage().subscribe(
         [this](InterfaceLanguage language) { emit({.code = languageCode(language)}); });
 }
 
 void LanguageCubit::switchInterfaceLanguage() const
 {
-    std::ignore = m_switchLanguage();
+    std::ignore = m_languages->switchInterfaceLanguage();
 }

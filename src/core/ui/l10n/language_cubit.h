@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/state/state_holder.h"
-#include "core/ui/l10n/language_use_cases.h"
+#include "core/ui/l10n/language_repository.h"
 
 #include <QtQml/qqmlregistration.h>
 
@@ -27,6 +27,6 @@ public:
     Q_INVOKABLE void switchInterfaceLanguage() const;
 
 private:
-    SwitchInterfaceLanguageUseCase m_switchLanguage;
+    std::shared_ptr<LanguageRepository> m_languages;
     Subscription m_language;
 };

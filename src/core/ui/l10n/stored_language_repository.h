@@ -7,7 +7,10 @@ class StoredLanguageRepository : public LanguageRepository {
 public:
     explicit StoredLanguageRepository(std::shared_ptr<PreferencesStore> preferences);
 
-    const ValueStream<InterfaceLanguage>& current() const override { return m_current; }
+    const ValueStream<InterfaceLanguage>& watchInterfaceLanguage() const override
+    {
+        return m_current;
+    }
     Task<> savePreferredLanguage(InterfaceLanguage language) override;
 
 private:

@@ -41,26 +41,10 @@ public:
 // each call shows the number and the password.
 class AccountMigrationRepository : public KeptAlive {
 public:
-    virtual Task<ApiResult<QList<MigrationInvitation>>> getInvitations(
+    virtual Task<ApiResult<QList<MigrationInvitation>>> getMigrationInvitations(
         quint32 qvNumber, QString password)
         = 0;
-    virtual Task<ApiResult<>> accept(quint32 qvNumber, QString password, qint64 inviteId) = 0;
-};
-
-struct GetMigrationInvitationsUseCase {
-    std::shared_ptr<AccountMigrationRepository> migration;
-
-    Task<ApiResult<QList<MigrationInvitation>>> operator()(quint32 qvNumber, QString password) const
-    {
-        return migration->getInvitations(qvNumber, std::move(password));
-    }
-};
-
-struct AcceptMigrationInvitationUseCase {
-    std::shared_ptr<AccountMigrationRepository> migration;
-
-    Task<ApiResult<>> operator()(quint32 qvNumber, QString password, qint64 inviteId) const
-    {
-        return migration->accept(qvNumber, std::move(password), inviteId);
-    }
+    virtual Task<ApiResult<>> acceptMigrationInvitation(
+        quint32 qvNumber, QString password, qint64 inviteId)
+        = 0;
 };

@@ -32,30 +32,6 @@ struct AutoSignInUseCase {
     Task<ApiResult<bool>> operator()(this AutoSignInUseCase self);
 };
 
-struct MarkSignedOutUseCase {
-    std::shared_ptr<AuthenticationService> authentication;
-
-    void operator()() const { authentication->markSignedOut(); }
-};
-
-struct VerifyDeviceUseCase {
-    std::shared_ptr<AuthenticationService> authentication;
-
-    Task<ApiResult<>> operator()(quint32 qvNumber, QString code) const
-    {
-        return authentication->verifyDevice(qvNumber, std::move(code));
-    }
-};
-
-struct ResendDeviceCodeUseCase {
-    std::shared_ptr<AuthenticationService> authentication;
-
-    Task<ApiResult<>> operator()(quint32 qvNumber) const
-    {
-        return authentication->resendDeviceCode(qvNumber);
-    }
-};
-
 // The credentials that the sign-in form begins with.
 struct LoadRememberedCredentialsUseCase {
     std::shared_ptr<SignInSettingsStore> settings;

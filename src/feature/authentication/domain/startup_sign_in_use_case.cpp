@@ -43,5 +43,5 @@ Task<> StartupSignInUseCase::operator()(this StartupSignInUseCase self)
         && co_await signInAutomatically(self.autoSignIn, self.announced);
     co_await startScreen;
     if (!isSignedIn)
-        self.markSignedOut();
+        self.authentication->markSignedOut();
 }

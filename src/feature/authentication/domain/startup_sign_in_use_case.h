@@ -20,7 +20,7 @@ struct StartupSignInUseCase {
     ResetInstallationIdOnFirstRunUseCase resetInstallationId;
     std::shared_ptr<SignInSettingsStore> settings;
     AutoSignInUseCase autoSignIn;
-    MarkSignedOutUseCase markSignedOut;
+    std::shared_ptr<AuthenticationService> authentication;
     std::shared_ptr<SignOutReasonHolder> announced;
     std::shared_ptr<Clock> clock;
 

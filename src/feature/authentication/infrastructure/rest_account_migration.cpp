@@ -53,7 +53,7 @@ static QList<MigrationInvitation> parseInvitations(const QJsonObject& result)
     return invitations;
 }
 
-Task<ApiResult<QList<MigrationInvitation>>> RestAccountMigration::getInvitations(
+Task<ApiResult<QList<MigrationInvitation>>> RestAccountMigration::getMigrationInvitations(
     quint32 qvNumber, QString password)
 {
     const auto invitations
@@ -64,7 +64,8 @@ Task<ApiResult<QList<MigrationInvitation>>> RestAccountMigration::getInvitations
     co_return invitations.mapFailure(typedFailure);
 }
 
-Task<ApiResult<>> RestAccountMigration::accept(quint32 qvNumber, QString password, qint64 inviteId)
+Task<ApiResult<>> RestAccountMigration::acceptMigrationInvitation(
+    quint32 qvNumber, QString password, qint64 inviteId)
 {
     const auto installation = co_await m_installation->loadInstallationIdentity();
     if (!installation)

@@ -13,9 +13,10 @@ public:
     {
     }
 
-    Task<ApiResult<QList<MigrationInvitation>>> getInvitations(
+    Task<ApiResult<QList<MigrationInvitation>>> getMigrationInvitations(
         quint32 qvNumber, QString password) override;
-    Task<ApiResult<>> accept(quint32 qvNumber, QString password, qint64 inviteId) override;
+    Task<ApiResult<>> acceptMigrationInvitation(
+        quint32 qvNumber, QString password, qint64 inviteId) override;
 
 private:
     ApiHttpClient m_http;

@@ -17,10 +17,8 @@ static constexpr auto lockTime = 5s;
 SignInCubit::SignInCubit(QObject* parent)
     : EffectStateHolder({}, parent)
     , m_signIn(services().build<SignInUseCase>())
-    , m_verifyDevice(services().build<VerifyDeviceUseCase>())
-    , m_resendDeviceCode(services().build<ResendDeviceCodeUseCase>())
-    , m_getInvitations(services().build<GetMigrationInvitationsUseCase>())
-    , m_acceptInvitation(services().build<AcceptMigrationInvitationUseCase>())
+    , m_authentication(services().resolve<AuthenticationService>())
+    , m_migration(services().resolve<AccountMigrationRepository>())
     , m_clock(services().resolve<Clock>())
 {
     const auto announced = services().resolve<SignOutReasonHolder>();
@@ -216,22 +214,23 @@ void SignInCubit::submitVerificationCode()
     if (hasInputErrors(step.code))
         return;
 
-    submit(m_verifyDevice(step.qvNumber, step.code.value), [this](const ApiResult<>& result) {
-        if (result)
-            return submitSignIn();
-        const ApiFailure& error = result.error();
-        if (error.is<SignInError>(SignInError::InvalidVerificationCodeError)) {
-            return changeStep<DeviceVerificationStep>([](auto& current) {
-                current.code
-                    = current.code.validated(ValidationErrors{FieldErrorKind::invalidCode});
-            });
-        }
-        if (error.as<NoReplyFailure>()) // the code is still good
-            return change([](auto& next) { next.error = SessionStartException(); });
-        if (error.is<SignInError>(SignInError::VerificationCodeLimitError))
-            logInfo(u"Exceeded 2fa code limit, needs re-authentication"_s);
-        returnToForm(error);
-    });
+    submit(m_authentication->verifyDevice(step.qvNumber, step.code.value),
+        [this](const ApiResult<>& result) {
+            if (result)
+                return submitSignIn();
+            const ApiFailure& error = result.error();
+            if (error.is<SignInError>(SignInError::InvalidVerificationCodeError)) {
+                return changeStep<DeviceVerificationStep>([](auto& current) {
+                    current.code
+                        = current.code.validated(ValidationErrors{FieldErrorKind::invalidCode});
+                });
+            }
+            if (error.as<NoReplyFailure>()) // the code is still good
+                return change([](auto& next) { next.error = SessionStartException(); });
+            if (error.is<SignInError>(SignInError::VerificationCodeLimitError))
+                logInfo(u"Exceeded 2fa code limit, needs re-authentication"_s);
+            returnToForm(error);
+        });
 }
 
 void SignInCubit::resendVerificationCode()
@@ -249,17 +248,18 @@ void SignInCubit::resendVerificationCode()
         changeStep<DeviceVerificationStep>([](auto& current) { current.canResendCode = true; });
     });
 
-    deliver(settled(m_resendDeviceCode(step.qvNumber)), this, [this](const ApiResult<>& result) {
-        if (result || !state().isVerifyingDevice())
-            return;
-        const ApiFailure& error = result.error();
-        if (error.as<SignInError>())
-            change([&](auto& next) { next.error = error; });
-        else if (error.as<HttpFailure>())
-            returnToForm(error);
-        else
-            returnToForm(SessionStartException());
-    });
+    deliver(settled(m_authentication->resendDeviceCode(step.qvNumber)), this,
+        [this](const ApiResult<>& result) {
+            if (result || !state().isVerifyingDevice())
+                return;
+            const ApiFailure& error = result.error();
+            if (error.as<SignInError>())
+                change([&](auto& next) { next.error = error; });
+            else if (error.as<HttpFailure>())
+                returnToForm(error);
+            else
+                returnToForm(SessionStartException());
+        });
 }
 
 void SignInCubit::loadMigrationInvitations(bool lockRefresh)
@@ -274,7 +274,7 @@ void SignInCubit::loadMigrationInvitations(bool lockRefresh)
         current.canRefreshInvitations = false;
     });
     m_invitations.setItems({});
-    submit(m_getInvitations(step.qvNumber, state().password.value),
+    submit(m_migration->getMigrationInvitations(step.qvNumber, state().password.value),
         [this, lockRefresh](const ApiResult<QList<MigrationInvitation>>& result) {
             const auto unlock = [this] {
                 changeStep<AccountMigrationStep>(
@@ -310,7 +310,8 @@ void SignInCubit::acceptSelectedInvitation()
     const AccountMigrationStep step = state().migration();
     if (!step.selectedInvitation)
         return;
-    submit(m_acceptInvitation(step.qvNumber, state().password.value, *step.selectedInvitation),
+    submit(m_migration->acceptMigrationInvitation(
+               step.qvNumber, state().password.value, *step.selectedInvitation),
         [this](const ApiResult<>& result) {
             if (result)
                 return submitSignIn();

@@ -66,10 +66,8 @@ private:
     void returnToForm(const ApiFailure& error);
 
     SignInUseCase m_signIn;
-    VerifyDeviceUseCase m_verifyDevice;
-    ResendDeviceCodeUseCase m_resendDeviceCode;
-    GetMigrationInvitationsUseCase m_getInvitations;
-    AcceptMigrationInvitationUseCase m_acceptInvitation;
+    std::shared_ptr<AuthenticationService> m_authentication;
+    std::shared_ptr<AccountMigrationRepository> m_migration;
     std::shared_ptr<Clock> m_clock;
 
     RepeatedSignIn m_repeatedSignIn{this};

@@ -31,7 +31,7 @@ WorkerOnboardingCubit::WorkerOnboardingCubit(QObject* parent)
     : EffectStateHolder({}, parent)
     , m_workers(services().resolve<CompanyWorkerRepository>())
     , m_signIn(services().build<SignInUseCase>())
-    , m_markSignedOut(services().build<MarkSignedOutUseCase>())
+    , m_authentication(services().resolve<AuthenticationService>())
 {
 }
 
@@ -142,7 +142,7 @@ void WorkerOnboardingCubit::handleSignInError(
         if (refusal->kind == SignInError::InvalidPasswordError)
             return savePassword();
     }
-    m_markSignedOut();
+    m_authentication->markSignedOut();
     emitEffect({credentials, m_arguments.choices, failure});
 }
 

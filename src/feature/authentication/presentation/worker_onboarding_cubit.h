@@ -73,6 +73,6 @@ private:
 
     std::shared_ptr<CompanyWorkerRepository> m_workers;
     SignInUseCase m_signIn;
-    MarkSignedOutUseCase m_markSignedOut;
+    std::shared_ptr<AuthenticationService> m_authentication;
     SetPasswordRouteArgs m_arguments;
 };

@@ -19,9 +19,8 @@ ChatMessagesCubit::ChatMessagesCubit(QObject* parent)
     , m_readMarks(services().resolve<ReadMarks>())
     , m_profiles(services().resolve<InterlocutorProfiles>())
     , m_feed(newFeed())
+    , m_ownNumber(QString::number(services().resolve<SignedInUser>()->number))
 {
-    if (const auto number = services().build<GetSignedInUserNumberUseCase>()())
-        m_ownNumber = QString::number(*number);
 }
 
 void ChatMessagesCubit::openConversation(

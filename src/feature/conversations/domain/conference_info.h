@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/database/local_database.h"
-#include "core/messaging/qv_client.h"
+#include "core/domain/signed_in_user.h"
 
 struct ConferenceMember {
     quint32 userId = 0;
@@ -25,9 +25,9 @@ struct ConferenceInfo {
 class ConferenceInfoLocalRepository : public KeptAlive {
 public:
     ConferenceInfoLocalRepository(
-        std::shared_ptr<LocalDatabase> database, GetSignedInUserNumberUseCase ownNumber)
+        std::shared_ptr<LocalDatabase> database, const std::shared_ptr<SignedInUser>& user)
         : m_database(std::move(database))
-        , m_ownNumber(ownNumber().value_or(0))
+        , m_ownNumber(user->number)
     {
     }
 

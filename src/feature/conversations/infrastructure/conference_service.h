@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/async/clock.h"
+#include "core/messaging/qv_client.h"
 #include "feature/conversations/domain/conference_info.h"
 
 #include <QHash>

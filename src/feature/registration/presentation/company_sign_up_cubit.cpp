@@ -12,7 +12,7 @@ CompanySignUpCubit::CompanySignUpCubit(QObject* parent)
     , m_dictionary(services().resolve<DictionaryRepository>())
 {
     // At once, and again in each other language.
-    m_language = services().build<WatchInterfaceLanguageUseCase>()().subscribe(
+    m_language = services().resolve<LanguageRepository>()->watchInterfaceLanguage().subscribe(
         [this](InterfaceLanguage) { loadIndustries(); });
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/state/state_holder.h"
-#include "core/ui/l10n/language_use_cases.h"
+#include "core/ui/l10n/language_repository.h"
 #include "feature/registration/presentation/company_sign_up_flow_cubit.h"
 #include "feature/registration/presentation/registration_form_state.h"
 

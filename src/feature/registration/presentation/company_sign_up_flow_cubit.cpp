@@ -8,7 +8,7 @@ using namespace Qt::StringLiterals;
 CompanySignUpFlowCubit::CompanySignUpFlowCubit(QObject* parent)
     : EffectStateHolder({}, parent)
     , m_signIn(services().build<SignInUseCase>())
-    , m_markSignedOut(services().build<MarkSignedOutUseCase>())
+    , m_authentication(services().resolve<AuthenticationService>())
 {
 }
 
@@ -36,7 +36,7 @@ void CompanySignUpFlowCubit::signInNewAccount(quint32 qvNumber)
     deliver(settled(m_signIn(credentials, {})), this, [=, this](const ApiResult<>& result) {
         if (result)
             return; // the signed-in window takes the page's place
-        m_markSignedOut();
+        m_authentication->markSignedOut();
         logError(u"Could not authenticate user with id: "_s + number);
         emitEffect({credentials, {}, result.error()});
     });

@@ -40,7 +40,7 @@ public:
 
 private:
     SignInUseCase m_signIn;
-    MarkSignedOutUseCase m_markSignedOut;
+    std::shared_ptr<AuthenticationService> m_authentication;
     CompanySignUpRequest m_request;
     QString m_token;
 };

@@ -9,7 +9,10 @@ using namespace Qt::StringLiterals;
 
 class ChosenLanguage : public LanguageRepository {
 public:
-    const ValueStream<InterfaceLanguage>& current() const override { return m_current; }
+    const ValueStream<InterfaceLanguage>& watchInterfaceLanguage() const override
+    {
+        return m_current;
+    }
     Task<> savePreferredLanguage(InterfaceLanguage language) override
     {
         m_current.set(language);

@@ -33,7 +33,7 @@ private Q_SLOTS:
         QFETCH(InterfaceLanguage, expected);
         const auto preferences = std::make_shared<MemoryPreferencesStore>();
         preferences->values.insert(u"prefered_language"_s, stored);
-        QCOMPARE(StoredLanguageRepository(preferences).current().value(), expected);
+        QCOMPARE(StoredLanguageRepository(preferences).watchInterfaceLanguage().value(), expected);
     }
 
     void anOpenViewChangesItsLanguage()
