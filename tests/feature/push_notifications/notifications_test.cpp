@@ -209,7 +209,7 @@ private Q_SLOTS:
     {
         QList<QUrl> opened;
         const Subscription links
-            = m_links->links.subscribe([&](const QUrl& link) { opened.append(link); });
+            = m_links->watchDeepLinks([&](const QUrl& link) { opened.append(link); });
         write(anna, u"hej"_s);
         write(team, u"hej"_s);
         m_notifications->show(CallNotificationData{
