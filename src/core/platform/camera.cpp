@@ -8,23 +8,30 @@ using namespace Qt::StringLiterals;
 
 static constexpr QStringView testId = u"test";
 
-void Camera::Release::operator()(GstDeviceMonitor* monitor) const
-{
-    gst_device_monitor_stop(monitor);
-    gst_object_unref(monitor);
-}
+struct CameraRelease {
+    void operator()(GstDeviceMonitor* monitor) const
+    {
+        gst_device_monitor_stop(monitor);
+        gst_object_unref(monitor);
+    }
+    void operator()(GstElement* pipeline) const
+    {
+        gst_element_set_state(pipeline, GST_STATE_NULL);
+        gst_object_unref(pipeline);
+    }
+};
 
-void Camera::Release::operator()(GstElement* pipeline) const
-{
-    gst_element_set_state(pipeline, GST_STATE_NULL);
-    gst_object_unref(pipeline);
-}
+struct Camera::Stream {
+    std::unique_ptr<GstDeviceMonitor, CameraRelease> monitor;
+    std::unique_ptr<GstElement, CameraRelease> pipeline;
+};
 
 Camera::Camera()
+    : m_stream(std::make_unique<Stream>())
 {
     gst_init(nullptr, nullptr);
-    m_monitor.reset(gst_device_monitor_new());
-    gst_device_monitor_add_filter(m_monitor.get(), "Video/Source", nullptr);
+    m_stream->monitor.reset(gst_device_monitor_new());
+    gst_device_monitor_add_filter(m_stream->monitor.get(), "Video/Source", nullptr);
     const auto onMessage = [](GstBus*, GstMessage* message, void* self) {
         const auto type = GST_MESSAGE_TYPE(message);
         if (type == GST_MESSAGE_DEVICE_ADDED || type == GST_MESSAGE_DEVICE_REMOVED)
@@ -32,10 +39,10 @@ Camera::Camera()
                 static_cast<Camera*>(self), &Camera::devicesChanged, Qt::QueuedConnection);
         return GST_BUS_DROP;
     };
-    auto* bus = gst_device_monitor_get_bus(m_monitor.get());
+    auto* bus = gst_device_monitor_get_bus(m_stream->monitor.get());
     gst_bus_set_sync_handler(bus, onMessage, this, nullptr);
     gst_object_unref(bus);
-    gst_device_monitor_start(m_monitor.get());
+    gst_device_monitor_start(m_stream->monitor.get());
 }
 
 Camera::~Camera() = default;
@@ -51,7 +58,7 @@ static CameraDevice described(GstDevice* device)
 std::vector<CameraDevice> Camera::devices() const
 {
     std::vector<CameraDevice> devices;
-    auto* list = gst_device_monitor_get_devices(m_monitor.get());
+    auto* list = gst_device_monitor_get_devices(m_stream->monitor.get());
     for (auto* entry = list; entry; entry = entry->next)
         devices.push_back(described(GST_DEVICE(entry->data)));
     g_list_free_full(list, gst_object_unref);
@@ -129,7 +136,7 @@ bool Camera::start(const QString& id, QSize size)
     const auto cameras = devices();
     if (cameras.empty())
         return false;
-    const auto source = sourceOf(m_monitor.get(), id.isEmpty() ? cameras.front().id : id);
+    const auto source = sourceOf(m_stream->monitor.get(), id.isEmpty() ? cameras.front().id : id);
     if (!source.element)
         return false;
     const auto conversion
@@ -139,8 +146,8 @@ bool Camera::start(const QString& id, QSize size)
               .arg(source.isJpeg ? u"jpegdec name=in ! videoconvert"_s : u"videoconvert name=in"_s)
               .arg(size.width())
               .arg(size.height());
-    m_pipeline.reset(gst_parse_launch(conversion.toUtf8().constData(), nullptr));
-    auto* pipeline = GST_BIN(m_pipeline.get());
+    m_stream->pipeline.reset(gst_parse_launch(conversion.toUtf8().constData(), nullptr));
+    auto* pipeline = GST_BIN(m_stream->pipeline.get());
     auto* input = gst_bin_get_by_name(pipeline, "in");
     auto* output = gst_bin_get_by_name(pipeline, "out");
     GstAppSinkCallbacks callbacks{.new_sample = take};
@@ -150,10 +157,11 @@ bool Camera::start(const QString& id, QSize size)
     gst_object_unref(input);
     gst_object_unref(output);
     return isLinked
-        && gst_element_set_state(m_pipeline.get(), GST_STATE_PLAYING) != GST_STATE_CHANGE_FAILURE;
+        && gst_element_set_state(m_stream->pipeline.get(), GST_STATE_PLAYING)
+        != GST_STATE_CHANGE_FAILURE;
 }
 
 void Camera::stop()
 {
-    m_pipeline.reset();
+    m_stream->pipeline.reset();
 }

@@ -37,6 +37,7 @@ void CallDevices::update()
 {
     std::vector<MediaDeviceOption> next;
     const auto cameras = m_camera->devices();
+    next.reserve(cameras.size());
     const auto isChosen = [&](const CameraDevice& camera) { return camera.id == m_chosenCamera; };
     const bool isChosenThere = std::ranges::any_of(cameras, isChosen);
     for (const CameraDevice& camera : cameras) {

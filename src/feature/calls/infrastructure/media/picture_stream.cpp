@@ -1,5 +1,7 @@
 #include "feature/calls/infrastructure/media/picture_stream.h"
 
+#include <bit>
+
 using namespace media_library;
 
 PictureStream::PictureStream(MediaLibrary& library, MediaObject track)
@@ -24,7 +26,7 @@ void PictureStream::take(const VideoFrame& frame)
     const auto& buffer = frame.buffer().info();
     auto* owner = new MediaObject(frame.buffer().handle());
     QImage picture(
-        reinterpret_cast<const uchar*>(buffer.data()), int(buffer.width()), int(buffer.height()),
+        std::bit_cast<const uchar*>(buffer.data()), int(buffer.width()), int(buffer.height()),
         buffer.stride(), QImage::Format_RGB32,
         [](void* object) { delete static_cast<MediaObject*>(object); }, owner);
 
