@@ -38,9 +38,9 @@ public:
         return run(std::move(query), false);
     }
 
-    // Makes the change whole or not at all, and gives what `change` returns. Changes that wait at
-    // the same time share a transaction, which is much faster. When one of them fails, each is made
-    // again by itself, until one finds no room.
+    // Runs the change in a transaction and gives what `change` returns. Changes that wait at the
+    // same time share one, which is much faster. When one of them fails, each is retried in a
+    // transaction of its own, until one finds no room.
     template <class Change>
     Task<std::invoke_result_t<Change, SqlConnection&>> write(Change change)
     {

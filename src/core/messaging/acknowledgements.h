@@ -12,11 +12,11 @@ public:
     {
     }
 
-    // Every packet that has a number takes it here. Each session begins with another one, for the
-    // server takes a text that comes again with its number for the same.
+    // Every packet that has a number takes it here. Each session begins with another one: the
+    // server treats two texts with the same number as one that was resent.
     qint64 nextSequenceNumber() { return m_nextSequenceNumber++; }
 
-    // The server sends again what isn't acknowledged.
+    // The server resends what isn't acknowledged.
     void acknowledge(QVAcknowledgeType type, quint32 number) const
     {
         m_client->sendClientPacket(CliAckGenericPacket{type, number});

@@ -35,7 +35,7 @@ public:
 
     void sendText(const OutgoingTextMessage& message);
 
-    // The server sends again what isn't acknowledged.
+    // The server resends what isn't acknowledged.
     void acknowledge(const ChatMessage& message);
     void acknowledgeError(quint32 errorNumber);
 

@@ -20,7 +20,7 @@ ArrivingTexts::ArrivingTexts(std::shared_ptr<QVClient> client,
     , m_tracker(std::move(tracker))
     , m_messages(std::move(messages))
     , m_clock(std::move(clock))
-    // The next connection has numbers of its own and brings again what wasn't stored.
+    // On the next connection the server numbers anew and resends what wasn't stored.
     , m_connection(m_client->connectionNumber.subscribe([this](int) { forgetWaiting(); }))
 {
 }
