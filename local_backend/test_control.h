@@ -17,9 +17,9 @@
 //   POST /send      {"number": 12345, "hex": "…"}   sends these bytes as one message
 //   POST /members   {"group": "1a2b", "members": [12345, 67890]}   changes who is in the group
 //   POST /close     {"room": "a"}                   ends a call's room for those who are in it
-//   GET  /admission/ROOM/NUMBER                     lets somebody into a call's room, which may be new
-//   GET  /received                                  the messages and requests since the last look
-//   GET  /sent                                      the SMS and e-mails since the last look
+//   GET  /admission/ROOM/NUMBER                     lets somebody into a call's room, which may be
+//   new GET  /received                                  the messages and requests since the last
+//   look GET  /sent                                      the SMS and e-mails since the last look
 class TestControl : public QObject {
 public:
     explicit TestControl(const Backend& backend);
