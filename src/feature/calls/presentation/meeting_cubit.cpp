@@ -35,6 +35,7 @@ static CallTile tileOf(const CallParticipant& participant)
 void MeetingCubit::show(const CallPeople& people)
 {
     std::vector<CallTile> tiles;
+    tiles.reserve(people.others.size() + 1);
     for (const CallParticipant& other : people.others)
         tiles.push_back(tileOf(other));
     tiles.push_back(tileOf(people.self));
