@@ -1,3 +1,4 @@
+#include "await.h"
 #include "core/api/register_api.h"
 #include "core/database/last_message_id_store.h"
 #include "core/database/local_database.h"
@@ -103,7 +104,7 @@ private Q_SLOTS:
         QVERIFY(first && second);
         QVERIFY(*first != *second);
         m_backend.control("packets", {{u"type"_s, 69}});
-        QVERIFY(resultOf(create({67890})).error().as<ConferenceCreationTimeoutFailure>());
+        QVERIFY(await(create({67890})).error().as<ConferenceCreationTimeoutFailure>());
     }
 
     void invitationsAreAnsweredOnce()

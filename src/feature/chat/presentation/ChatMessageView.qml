@@ -17,6 +17,14 @@ Item {
     readonly property string time: DateLabels.formatTimeOfDay(item.time)
     readonly property bool hasStatus: item.isSending || item.isSent || item.readers.length > 0
 
+    // Whose picture was made last. It stays, for this row soon shows other messages.
+    property string pictured: ""
+
+    function takePicture(): void {
+        if (item.showsAvatar)
+            pictured = item.sender;
+    }
+
     // The keyboard goes on to the next older message, to the next newer one, or to what is before
     // all messages.
     signal leftUpwards
@@ -32,6 +40,9 @@ Item {
     function besideEdge(part: Item): real {
         return item.isOwn ? width - part.width : indent;
     }
+
+    Component.onCompleted: takePicture()
+    onItemChanged: takePicture()
 
     implicitHeight: bubble.y + bubble.height + 3 + (hasStatus ? footer.height + 3 : 0)
     Accessible.role: Accessible.ListItem
@@ -102,11 +113,12 @@ Item {
     }
 
     Loader {
-        active: root.item.showsAvatar
+        active: root.pictured !== ""
+        visible: root.item.showsAvatar
         y: bubble.y + bubble.height - UserAvatarSize.medium
         sourceComponent: UserAvatar {
             size: UserAvatarSize.medium
-            interlocutorId: root.item.sender // qmllint disable unqualified
+            interlocutorId: root.pictured // qmllint disable unqualified
         }
     }
 
