@@ -2,6 +2,7 @@
 
 #include <QDBusArgument>
 #include <QDBusConnection>
+#include <QDBusContext>
 #include <QImage>
 #include <QProcess>
 #include <QVariantMap>
@@ -14,7 +15,7 @@ struct ShownToast {
 };
 
 // A desktop that shows notifications, on a bus of its own. It answers while the test's events run.
-class NotificationServer : public QObject {
+class NotificationServer : public QObject, protected QDBusContext {
     Q_OBJECT
     Q_CLASSINFO("D-Bus Interface", "org.freedesktop.Notifications")
 
@@ -41,9 +42,11 @@ public:
         if (!desktop().registerService(QStringLiteral("org.freedesktop.Notifications")))
             qFatal("The test's notification server doesn't start");
     }
+    // The next one has another name on the bus.
     void stop()
     {
         desktop().unregisterService(QStringLiteral("org.freedesktop.Notifications"));
+        QDBusConnection::disconnectFromBus(QStringLiteral("desktop"));
         toasts.clear();
         m_last = 0;
     }
@@ -68,9 +71,18 @@ public:
     QStringList capabilities{QStringLiteral("body"), QStringLiteral("body-markup")};
     QList<ShownToast> toasts;
     int requests = 0;
+    bool isSilent = false; // it never answers
+    int unanswered = 0;
 
 public Q_SLOTS:
-    QStringList GetCapabilities() const { return capabilities; }
+    QStringList GetCapabilities()
+    {
+        if (isSilent) {
+            ++unanswered;
+            setDelayedReply(true);
+        }
+        return capabilities;
+    }
 
     quint32 Notify(const QString& /*program*/, quint32 /*replaced*/, const QString& /*icon*/,
         const QString& title, const QString& text, const QStringList& /*actions*/,

@@ -4,6 +4,7 @@
 #include "core/di/feature_registration.h"
 #include "core/messaging/installation_identity.h"
 #include "core/platform/known_folders.h"
+#include "core/platform/toast_notification_service.h"
 #include "core/ui/l10n/register_l10n.h"
 #include "fakes/fake_clock.h"
 #include "fakes/fake_http_transport.h"
@@ -37,6 +38,7 @@ public:
         registerFake(std::make_shared<KnownFolders>(KnownFolders{.support = m_folder.path()}));
         helper.registerLazySingleton<JsonWorkerPool>();
         helper.registerLazySingleton<LastMessageIdStore>();
+        helper.registerLazySingleton<ToastNotificationService>();
         helper.registerLazySingleton<InstallationIdentityStore>();
         for (const char* service :
             {"twoFactorAuthenticationApiClientBaseUrl", "organizationApiClientBaseUrl",

@@ -13,6 +13,32 @@ using namespace Qt::StringLiterals;
 static const QString server = u"org.freedesktop.Notifications"_s;
 static const QString serverPath = u"/org/freedesktop/Notifications"_s;
 static const QString clickAction = u"default"_s;
+static const QString shownKey = u"shown_toasts"_s;
+
+// The toasts on the desktop, as they are stored. Another server, also one of the same name on
+// another bus, gives the same numbers to toasts of others.
+struct StoredToasts {
+    QString bus;
+    QString server;
+    QSet<quint32> toasts;
+
+    static StoredToasts from(const QVariant& stored)
+    {
+        const QVariantMap values = stored.toMap();
+        StoredToasts result{values[u"bus"_s].toString(), values[u"server"_s].toString(), {}};
+        for (const QVariant& toast : values[u"toasts"_s].toList())
+            result.toasts.insert(toast.toUInt());
+        return result;
+    }
+
+    QVariant toVariant() const
+    {
+        QVariantList numbers;
+        for (const quint32 toast : toasts)
+            numbers.append(toast);
+        return QVariantMap{{u"bus"_s, bus}, {u"server"_s, server}, {u"toasts"_s, numbers}};
+    }
+};
 
 // A picture as the desktop takes it.
 struct ToastPicture {
@@ -59,6 +85,19 @@ static Task<QDBusMessage> answerTo(QDBusMessage call)
     co_return co_await answer;
 }
 
+static Task<QString> busId()
+{
+    const QString bus = u"org.freedesktop.DBus"_s;
+    const QDBusPendingReply<QString> answer = co_await answerTo(
+        QDBusMessage::createMethodCall(bus, u"/org/freedesktop/DBus"_s, bus, u"GetId"_s));
+    co_return answer.isError() ? QString() : answer.value();
+}
+
+ToastNotificationService::ToastNotificationService(std::shared_ptr<PreferencesStore> preferences)
+    : m_preferences(std::move(preferences))
+{
+}
+
 void ToastNotificationService::start()
 {
     if (m_servers)
@@ -83,6 +122,7 @@ void ToastNotificationService::forgetServer()
     m_capabilities.reset();
     for (const quint32 toast : std::exchange(m_shown, {}))
         m_closings.publish(toast);
+    std::ignore = storeShown();
 }
 
 void ToastNotificationService::logFailure(const QDBusMessage& answer)
@@ -101,6 +141,7 @@ Task<> ToastNotificationService::askCapabilities()
             m_capabilities.reset(); // the next toast asks again
         asked.completeOnce(std::nullopt);
     } else {
+        m_bus = co_await busId();
         asked.completeOnce(answer.value());
     }
 }
@@ -133,14 +174,57 @@ Task<std::optional<quint32>> ToastNotificationService::show(Toast toast)
         logFailure(answer.reply());
         co_return std::nullopt;
     }
-    m_shown.insert(answer.value());
+    takeShown(answer.value(), answer.reply().service());
     co_return answer.value();
+}
+
+void ToastNotificationService::takeShown(quint32 toast, const QString& serverName)
+{
+    if (std::exchange(m_server, serverName) != serverName) {
+        const auto former = StoredToasts::from(m_preferences->value(shownKey));
+        if (former.bus == m_bus && former.server == serverName)
+            m_shown += former.toasts; // a later start may have to remove them
+    }
+    m_shown.insert(toast);
+    std::ignore = storeShown();
+}
+
+// On a full disk it is tried, and logged, once.
+Task<> ToastNotificationService::storeShown()
+{
+    if (!m_isStorable || m_bus.isEmpty())
+        co_return;
+    const StoredToasts shown{m_bus, m_server, m_shown};
+    const bool isStored = m_shown.isEmpty()
+        ? co_await m_preferences->remove(shownKey)
+        : co_await m_preferences->write(shownKey, shown.toVariant());
+    if (!isStored)
+        m_isStorable = false;
+}
+
+Task<> ToastNotificationService::removeLeftBehind()
+{
+    const QVariant stored = m_preferences->value(shownKey);
+    if (!stored.isValid())
+        co_return; // most starts do without the bus
+    std::ignore = m_preferences->remove(shownKey);
+    const auto left = StoredToasts::from(stored);
+    if (co_await busId() != left.bus)
+        co_return;
+    for (const quint32 toast : left.toasts) {
+        auto call = QDBusMessage::createMethodCall(
+            left.server, serverPath, server, u"CloseNotification"_s);
+        call.setArguments({toast});
+        QDBusConnection::sessionBus().asyncCall(call);
+    }
 }
 
 void ToastNotificationService::remove(quint32 toast)
 {
-    if (m_shown.remove(toast))
-        QDBusConnection::sessionBus().asyncCall(callTo(u"CloseNotification"_s, {toast}));
+    if (!m_shown.remove(toast))
+        return;
+    QDBusConnection::sessionBus().asyncCall(callTo(u"CloseNotification"_s, {toast}));
+    std::ignore = storeShown();
 }
 
 void ToastNotificationService::takeClick(quint32 toast, const QString& action)
@@ -151,8 +235,10 @@ void ToastNotificationService::takeClick(quint32 toast, const QString& action)
 
 void ToastNotificationService::takeClosing(quint32 toast, quint32 /*reason*/)
 {
-    if (m_shown.remove(toast))
-        m_closings.publish(toast);
+    if (!m_shown.remove(toast))
+        return;
+    m_closings.publish(toast);
+    std::ignore = storeShown();
 }
 
 // Without it, some desktops leave the window behind.

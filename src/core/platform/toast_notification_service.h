@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/async/race.h"
+#include "core/platform/preferences_store.h"
 
 #include <QDBusMessage>
 #include <QDBusServiceWatcher>
@@ -23,9 +24,14 @@ class ToastNotificationService : public QObject, public KeptAlive {
     StreamPublisher<quint32> m_closings;
 
 public:
+    explicit ToastNotificationService(std::shared_ptr<PreferencesStore> preferences);
+
     // The toast's number; nothing where the desktop doesn't show it.
     Task<std::optional<quint32>> show(Toast toast);
     void remove(quint32 toast);
+
+    // What an earlier run has left on the desktop because it was killed.
+    Task<> removeLeftBehind();
 
     const Stream<quint32> activations = m_activations; // the user clicked on this toast
     const Stream<quint32> closings = m_closings; // it is gone, whoever removed it
@@ -42,9 +48,15 @@ private:
     Task<> askCapabilities();
     Task<std::optional<QStringList>> capabilities();
     void logFailure(const QDBusMessage& answer);
+    void takeShown(quint32 toast, const QString& serverName);
+    Task<> storeShown();
 
+    const std::shared_ptr<PreferencesStore> m_preferences;
     std::unique_ptr<QDBusServiceWatcher> m_servers;
     std::optional<OnceCompleter<std::optional<QStringList>>> m_capabilities;
+    QString m_bus; // its id
+    QString m_server; // its name on the bus, which no later one gets
     QSet<quint32> m_shown;
+    bool m_isStorable = true;
     bool m_isFailureLogged = false;
 };

@@ -3,12 +3,14 @@
 #include "fakes/fake_clock.h"
 #include "fakes/fake_http_transport.h"
 #include "fakes/fake_push_messaging.h"
+#include "fakes/memory_stores.h"
 #include "fakes/notification_server.h"
 #include "feature/push_notifications/domain/call_notification_handler.h"
 #include "feature/push_notifications/domain/notification_handlers.h"
 #include "feature/push_notifications/domain/push_notification_handler.h"
 
 #include <QBuffer>
+#include <QElapsedTimer>
 #include <QTemporaryDir>
 #include <QTest>
 
@@ -101,9 +103,9 @@ private Q_SLOTS:
             contactsOf({{anna, u"Anna & Co"_s}}), std::vector<Contact>()));
         m_lifecycle->follow(Qt::ApplicationInactive);
         m_open->choose(std::nullopt);
+        m_toasts = std::make_shared<ToastNotificationService>(m_preferences);
         m_notifications = std::make_shared<SystemNotificationService>(
-            std::make_shared<ToastNotificationService>(), std::make_shared<PicturesForAll>(),
-            m_pictures, m_clock);
+            m_toasts, std::make_shared<PicturesForAll>(), m_pictures, m_clock);
         m_session = {
             MessageNotificationHandler{
                 m_client, m_tracker, m_contacts, m_lifecycle, m_open, m_notifications}(),
@@ -163,7 +165,8 @@ private Q_SLOTS:
     {
         const auto slow = std::make_shared<SlowTransport>();
         m_notifications = std::make_shared<SystemNotificationService>(
-            std::make_shared<ToastNotificationService>(), std::make_shared<PicturesForAll>(),
+            std::make_shared<ToastNotificationService>(m_preferences),
+            std::make_shared<PicturesForAll>(),
             std::make_shared<AvatarPictures>(slow, m_folder.filePath(u"slow"_s)), m_clock);
         m_session = {MessageNotificationHandler{
                          m_client, m_tracker, m_contacts, m_lifecycle, m_open, m_notifications}(),
@@ -239,7 +242,11 @@ private Q_SLOTS:
 
         meetings->take(CallAnsweredSignal{u"m2"_s});
         meetings->take(CallEndedSignal{u"m1"_s});
-        QTRY_COMPARE(m_desktop.toasts.constLast().title, u"Audio-video call ended"_s);
+        const auto isOnlyTheEndShown = [this] {
+            return m_desktop.toasts.size() == 1
+                && m_desktop.toasts.constFirst().title == u"Audio-video call ended";
+        };
+        QTRY_VERIFY(isOnlyTheEndShown());
         QCOMPARE(m_desktop.texts(), QStringList(u"Anna &amp; Co"_s));
 
         m_lifecycle->follow(Qt::ApplicationActive);
@@ -303,6 +310,88 @@ private Q_SLOTS:
         QTRY_COMPARE(m_desktop.texts(), QStringList(u"a & b"_s));
     }
 
+    void aLaterStartRemovesWhatAKilledOneHasLeft()
+    {
+        const auto startAgain = [](const QMap<QString, QVariant>& left) {
+            const auto preferences = std::make_shared<MemoryPreferencesStore>();
+            preferences->values = left;
+            std::ignore
+                = std::make_shared<ToastNotificationService>(preferences)->removeLeftBehind();
+            return preferences->values;
+        };
+        write(anna, u"left"_s);
+        write(team, u"left too"_s);
+        QTRY_COMPARE(m_desktop.toasts.size(), 2);
+        QTest::qWait(50); // the answers arrive
+        const QMap<QString, QVariant> left = m_preferences->values;
+        QVERIFY(startAgain(left).isEmpty());
+        QTRY_COMPARE(m_desktop.texts(), QStringList());
+        QTRY_VERIFY(m_preferences->values.isEmpty());
+
+        m_desktop.stop();
+        m_desktop.start();
+        write(anna, u"of another server"_s);
+        QTRY_COMPARE(m_desktop.toasts.size(), 1);
+        startAgain(left);
+        QTest::qWait(100);
+        QCOMPARE(m_desktop.toasts.size(), 1);
+    }
+
+    void aServerThatNeverAnswersBlocksNothing()
+    {
+        m_desktop.stop();
+        m_desktop.isSilent = true;
+        m_desktop.start();
+        bool isGivenUp = false;
+        QElapsedTimer time;
+        time.start();
+        deliver(m_toasts->show({}), this,
+            [&](const std::optional<quint32>& toast) { isGivenUp = !toast; });
+        for (int i = 0; i < 10; ++i)
+            write(anna, u"waits"_s);
+        QTRY_COMPARE(m_desktop.unanswered, 1);
+        write(anna, u"waits too"_s);
+        m_session.clear(); // signed out
+        QVERIFY2(time.elapsed() < 1000, "something waits for the server");
+        QVERIFY(!isGivenUp);
+
+        QTest::ignoreMessage(QtWarningMsg, QRegularExpression(u"shows no notifications"_s));
+        m_desktop.stop();
+        QTRY_VERIFY(isGivenUp);
+        m_desktop.isSilent = false;
+        m_desktop.start();
+    }
+
+    // The best of some, since the machine may be busy.
+    void storedPicturesDelayNoToast()
+    {
+        write(anna, u"stores it"_s);
+        QTRY_COMPARE(m_desktop.toasts.size(), 1);
+        m_notifications->removeAll();
+        QTRY_COMPARE(m_desktop.toasts.size(), 0);
+        const auto noServer = std::make_shared<SlowTransport>();
+        qint64 best = 1000;
+        for (int i = 0; i < 5; ++i) {
+            const auto afterStart = std::make_shared<SystemNotificationService>(m_toasts,
+                std::make_shared<PicturesForAll>(),
+                std::make_shared<AvatarPictures>(noServer, m_folder.filePath(u"pictures"_s)),
+                m_clock);
+            QElapsedTimer time;
+            time.start();
+            afterStart->show({.interlocutor = anna, .messageId = u"1"_s, .sender = anna.id});
+            while (m_desktop.toasts.isEmpty() && time.elapsed() < 1000)
+                QCoreApplication::processEvents(QEventLoop::AllEvents, 1);
+            best = std::min(best, time.elapsed());
+            QCOMPARE(m_desktop.toasts.size(), 1);
+            QVERIFY(!m_desktop.toasts.constFirst().picture.isNull());
+            QTest::qWait(20); // the desktop's answer arrives
+            afterStart->removeAll();
+            QTRY_COMPARE(m_desktop.toasts.size(), 0);
+        }
+        qInfo("A toast with a stored picture goes out within %lld ms", best);
+        QVERIFY(best < 50);
+    }
+
 private:
     // Its answers take as long as a test wants.
     class SlowTransport : public HttpTransport {
@@ -331,6 +420,8 @@ private:
     }
 
     NotificationServer m_desktop;
+    const std::shared_ptr<MemoryPreferencesStore> m_preferences
+        = std::make_shared<MemoryPreferencesStore>();
     QTemporaryDir m_folder;
     const std::shared_ptr<FakeClock> m_clock = std::make_shared<FakeClock>();
     const std::shared_ptr<FakeHttpTransport> m_http = std::make_shared<FakeHttpTransport>();
@@ -344,6 +435,7 @@ private:
     const std::shared_ptr<DeepLinkHolder> m_links = std::make_shared<DeepLinkHolder>();
     const std::shared_ptr<AvatarPictures> m_pictures
         = std::make_shared<AvatarPictures>(m_http, m_folder.filePath(u"pictures"_s));
+    std::shared_ptr<ToastNotificationService> m_toasts;
     std::shared_ptr<SystemNotificationService> m_notifications;
     std::vector<Subscription> m_session;
     quint64 m_lastMessage = 0x100;

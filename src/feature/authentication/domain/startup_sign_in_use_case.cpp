@@ -38,6 +38,8 @@ Task<> StartupSignInUseCase::operator()(this StartupSignInUseCase self)
             std::current_exception());
     }
 
+    if (!self.settings->isAutoSignIn())
+        std::ignore = self.toasts->removeLeftBehind();
     Task<> startScreen = waitFor(self.clock, 1s);
     const bool isSignedIn = self.settings->isAutoSignIn()
         && co_await signInAutomatically(self.autoSignIn, self.announced);

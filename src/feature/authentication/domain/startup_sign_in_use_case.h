@@ -2,6 +2,7 @@
 
 #include "core/async/clock.h"
 #include "core/messaging/installation_identity.h"
+#include "core/platform/toast_notification_service.h"
 #include "feature/authentication/domain/first_run_detector.h"
 #include "feature/authentication/domain/sign_in_use_cases.h"
 #include "feature/authentication/domain/sign_out_reason.h"
@@ -19,6 +20,7 @@ struct ResetInstallationIdOnFirstRunUseCase {
 struct StartupSignInUseCase {
     ResetInstallationIdOnFirstRunUseCase resetInstallationId;
     std::shared_ptr<SignInSettingsStore> settings;
+    std::shared_ptr<ToastNotificationService> toasts;
     AutoSignInUseCase autoSignIn;
     std::shared_ptr<AuthenticationService> authentication;
     std::shared_ptr<SignOutReasonHolder> announced;
