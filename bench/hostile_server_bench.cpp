@@ -2,6 +2,7 @@
 #include "core/di/service_container.h"
 #include "core/messaging/qv_client.h"
 #include "core/messaging/socket_session.h"
+#include "fakes/notification_server.h"
 #include "local_backend.h"
 #include "program/program_under_test.h"
 
@@ -57,14 +58,16 @@ static void measure(
     const QString& name, const ProgramUnderTest::Use& prepare, const ProgramUnderTest::Use& attack)
 {
     ProgramUnderTest program;
+    NotificationServer desktop;
     program.run({}, [&](ProgramUnderTest& running) {
+        desktop.start();
         prepare(running);
         const qint64 before = mostMemory();
         const WindowWait window;
         attack(running);
         QTextStream(stdout) << name << ": " << mostMemory() << " MB of memory (" << before
                             << " MB before), longest wait of the window " << window.longest()
-                            << " ms" << Qt::endl;
+                            << " ms, toasts: " << desktop.texts().size() << Qt::endl;
     });
 }
 
@@ -98,6 +101,20 @@ int main()
         };
     };
 
+    measure(u"500 texts to a group within a second"_s, startSignedIn, [&](ProgramUnderTest&) {
+        const auto jan = services().resolve<SocketSessionFactory>()->openSession(
+            {u"127.0.0.1"_s, backend.messagingPort()});
+        QTest::qWait(500);
+        jan->sendOnSocketSession(LoginRequest{
+            .userId = {SignInIdentityType::numerical, u"67890"_s}, .password = u"orvo"_s});
+        for (quint32 number = 1; number <= 500; ++number) {
+            jan->sendOnSocketSession(CliConferenceTextGenericPacket{
+                .seqNumber = number, .conferenceId = 0x1a2b, .text = QString::number(number)});
+            if (number % 5 == 0)
+                QTest::qWait(10);
+        }
+        QTest::qWait(2000);
+    });
     measure(u"frames without end before the login"_s, start, [&](ProgramUnderTest& program) {
         backend.control("packets", {{u"type"_s, 1}, {u"endless"_s, true}});
         signIn(program);
