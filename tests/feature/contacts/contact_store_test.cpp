@@ -9,7 +9,9 @@
 #include "feature/contacts/infrastructure/contact_list_replies.h"
 #include "feature/contacts/infrastructure/contact_list_sync.h"
 #include "feature/contacts/infrastructure/rest_public_directory.h"
+#include "full_disk.h"
 
+#include <QTemporaryDir>
 #include <QTest>
 
 using namespace Qt::StringLiterals;
@@ -132,6 +134,27 @@ private Q_SLOTS:
         m_http->reply = HttpReply{.status = 200, .body = wholeList};
         m_client->set(QVAuthState::authenticated);
         QTRY_VERIFY(m_book && m_book->list);
+    }
+
+    void onAFullDiskTheOldListStaysUntilThereIsRoom()
+    {
+        const QTemporaryDir folder;
+        m_database = await(LocalDatabase::open(folder.filePath(u"user.sqlite"_s), u"key"_s));
+        m_store = std::make_shared<ContactStore>(m_database);
+        m_following = m_store->watchBook().subscribe([this](const auto& book) { m_book = book; });
+        const auto sync = synchronise(wholeList);
+        QTRY_VERIFY(m_book && m_book->list);
+        m_http->reply->body = R"({"result": {"x-contactlist-version": 9,
+            "groups": [], "contacts": [], "conferences": []}})";
+        {
+            const FullDisk full(0);
+            m_client->receive(QVServerContactListChangedMessage{9});
+            QTRY_VERIFY(!m_database->isWritable.value());
+            QTest::qWait(50);
+            QCOMPARE(m_book->list->version, 7);
+        }
+        m_clock->advance(10s);
+        QTRY_COMPARE(m_book->list->version, 9);
     }
 
     void peopleBesideTheListGetNames()

@@ -48,7 +48,12 @@ Task<> ContactListSync::run()
         const qint64 stored = (co_await m_store->listVersion()).value_or(0);
         if (!std::exchange(m_isWanted, false) && m_announced <= stored)
             break;
-        hasSucceeded = co_await syncOnce();
+        try {
+            hasSucceeded = co_await syncOnce();
+        } catch (const DatabaseError& error) { // such as a full disk, on which the old list stays
+            logWarning(QStringLiteral("ContactListSync: ") + QString::fromUtf8(error.what()));
+            hasSucceeded = false;
+        }
     }
     m_isRunning = false;
     if (hasSucceeded) {

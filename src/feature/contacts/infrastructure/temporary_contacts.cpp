@@ -1,5 +1,6 @@
 #include "feature/contacts/infrastructure/temporary_contacts.h"
 
+#include "core/log/log.h"
 #include "feature/contacts/infrastructure/rest_public_directory.h"
 
 static constexpr int fetchedAtOnce = 4;
@@ -79,8 +80,12 @@ Task<> TemporaryContacts::fetchNext()
                                         : std::vector<ContactAttribute>();
         if (attributes.empty())
             continue;
-        co_await m_store->storeProfile(next, attributes);
-        m_asked.remove(next.number); // it may be forgotten, and wanted again
+        try {
+            co_await m_store->storeProfile(next, attributes);
+            m_asked.remove(next.number); // it may be forgotten, and wanted again
+        } catch (const DatabaseError& error) {
+            logWarning(QStringLiteral("TemporaryContacts: ") + QString::fromUtf8(error.what()));
+        }
     }
     --m_fetching;
 }
