@@ -1,0 +1,60 @@
+import QtQuick
+
+import Orvo.Ui
+
+// A list whose rows are equally high. It is one stop of the keyboard, whose arrows lead through the
+// rows.
+ListView {
+    id: root
+
+    required property real rowHeight
+
+    readonly property int rowsOfPage: Math.max(1, Math.floor(height / (rowHeight + spacing)))
+    property bool focusShown: false // by the row that has the keyboard
+
+    function rowAt(y: real): int {
+        return Math.floor((contentY - originY + y) / (rowHeight + spacing));
+    }
+
+    // From the row that has the keyboard, or from those in sight when that has left it.
+    function moveBy(rows: int) {
+        const first = rowAt(rowHeight);
+        const isInSight = currentIndex >= first - 1 && currentIndex <= first + rowsOfPage;
+        moveTo((isInSight ? currentIndex : first) + rows);
+    }
+
+    function moveTo(index: int) {
+        currentIndex = Math.max(0, Math.min(count - 1, index));
+        positionViewAtIndex(currentIndex, ListView.Contain);
+    }
+
+    boundsBehavior: Flickable.StopAtBounds
+    clip: true
+    reuseItems: true
+    keyNavigationEnabled: false
+    highlightFollowsCurrentItem: false // it may move without the user
+
+    Keys.onPressed: event => {
+        focusShown = true;
+        const moves = {
+            [Qt.Key_Up]: () => moveBy(-1),
+            [Qt.Key_Down]: () => moveBy(1),
+            [Qt.Key_PageUp]: () => moveBy(-rowsOfPage),
+            [Qt.Key_PageDown]: () => moveBy(rowsOfPage),
+            [Qt.Key_Home]: () => moveTo(0),
+            [Qt.Key_End]: () => moveTo(count - 1)
+        };
+        event.accepted = event.key in moves;
+        if (event.accepted)
+            moves[event.key]();
+    }
+
+    FocusMoves {
+        area: root
+        isScrollable: root.count > 0
+        onMovedTo: {
+            if (reason !== Qt.OtherFocusReason)
+                root.focusShown = reason !== Qt.MouseFocusReason;
+        }
+    }
+}
