@@ -1,5 +1,6 @@
 #include "fakes/chat_session.h"
 #include "feature/conversations/infrastructure/message_rows.h"
+#include "timing.h"
 
 #include <QElapsedTimer>
 #include <QFile>
@@ -10,8 +11,6 @@
 #include <QTemporaryDir>
 #include <QTextStream>
 
-#include <ctime>
-
 // Opens a chat of 50,000 messages among 200,000 and scrolls through 10,000 of them: first as they
 // come from the history service, page by page, then as they are stored.
 
@@ -19,14 +18,6 @@ using namespace Qt::StringLiterals;
 
 static constexpr int messageCount = 50'000;
 static const Interlocutor interlocutor{u"100000"_s, InterlocutorType::user};
-
-// What this thread has worked so far. Other programs don't count.
-static double workedMilliseconds()
-{
-    timespec worked{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &worked);
-    return double(worked.tv_sec) * 1e3 + double(worked.tv_nsec) / 1e6;
-}
 
 // Knows how long the window's thread was busy.
 class TimedApplication : public QGuiApplication {
@@ -68,11 +59,6 @@ static StoredChatMessage message(const Interlocutor& chat, int number)
     if (number % 3 == 0)
         return SentChatMessage{content};
     return IncomingChatMessage{content, chat.id, true};
-}
-
-static void print(const QString& what, double milliseconds)
-{
-    QTextStream(stdout) << what << ": " << QString::number(milliseconds, 'f', 1) << " ms\n";
 }
 
 static qint64 usedMegabytes()

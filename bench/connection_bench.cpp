@@ -5,12 +5,11 @@
 #include "fakes/fake_qv_client.h"
 #include "feature/conversations/infrastructure/session_message_handlers.h"
 #include "local_backend.h"
+#include "timing.h"
 
 #include <QElapsedTimer>
 #include <QTextStream>
 #include <QtEndian>
-
-#include <ctime>
 
 using namespace Qt::StringLiterals;
 
@@ -19,13 +18,6 @@ using namespace Qt::StringLiterals;
 // the window had to wait.
 static constexpr int textsInMessage = 1000;
 static constexpr int messages = 100;
-
-static double processorTime()
-{
-    timespec time{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return double(time.tv_sec) * 1000 + double(time.tv_nsec) / 1'000'000;
-}
 
 // As the control of the back end takes it.
 static QString messageOfTexts(int number)
@@ -95,7 +87,7 @@ int main(int argc, char* argv[])
     sinceLast.start();
     QElapsedTimer sinceStart;
     sinceStart.start();
-    const double processorAtStart = processorTime();
+    const double processorAtStart = workedMilliseconds();
     // Asking the back end for them is none of the window's work.
     const std::unique_ptr<QThread> asking(QThread::create([&] {
         for (const QString& message : texts)
@@ -104,7 +96,7 @@ int main(int argc, char* argv[])
     asking->start();
     while (acknowledged < textsInMessage * messages)
         QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents);
-    const double worked = processorTime() - processorAtStart;
+    const double worked = workedMilliseconds() - processorAtStart;
     asking->wait();
     QTextStream(stdout) << acknowledged << " texts received, stored and acknowledged in "
                         << sinceStart.elapsed() << " ms, of which the window's thread worked "

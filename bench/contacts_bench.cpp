@@ -1,4 +1,5 @@
 #include "fakes/contacts_session.h"
+#include "timing.h"
 
 #include <QAbstractItemModel>
 #include <QElapsedTimer>
@@ -8,25 +9,10 @@
 #include <QQuickView>
 #include <QTextStream>
 
-#include <ctime>
-
 // Shows 5,000 contacts in 200 groups, searches them and scrolls through all.
 
 using namespace Qt::StringLiterals;
 using namespace std::chrono_literals;
-
-// What this thread has worked so far. Other programs don't count.
-static double workedMilliseconds()
-{
-    timespec worked{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &worked);
-    return double(worked.tv_sec) * 1e3 + double(worked.tv_nsec) / 1e6;
-}
-
-static void print(const QString& what, double milliseconds)
-{
-    QTextStream(stdout) << what << ": " << QString::number(milliseconds, 'f', 1) << " ms\n";
-}
 
 static ContactList largeList()
 {

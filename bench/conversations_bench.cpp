@@ -4,6 +4,7 @@
 #include "feature/conversations/presentation/conversation_row.h"
 #include "local_backend.h"
 #include "program/program_under_test.h"
+#include "timing.h"
 
 #include <QAbstractItemModel>
 #include <QElapsedTimer>
@@ -13,7 +14,6 @@
 #include <QTextStream>
 
 #include <algorithm>
-#include <ctime>
 
 using namespace Qt::StringLiterals;
 
@@ -45,14 +45,6 @@ static double elapsed(const QElapsedTimer& timer)
     return double(timer.nsecsElapsed()) / 1e6;
 }
 
-// What the window's thread has worked, for other programs disturb.
-static double processorTime()
-{
-    timespec time{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
-}
-
 // Runs until a frame shows what is looked for.
 static void waitForFrame(QQuickWindow* window, const std::function<bool()>& isShown)
 {
@@ -82,7 +74,7 @@ static void signIn(ProgramUnderTest& program)
         return list && findItem(list, "ConversationTile");
     });
     print(u"The list after the signed-in window, fetched for the first time"_s,
-        {elapsed(sinceWindow)});
+        std::vector{elapsed(sinceWindow)});
 }
 
 // As after a start: what is stored is shown before the server is asked.
@@ -143,10 +135,10 @@ static void scroll(QQuickWindow* window, QQuickItem* list)
 {
     std::vector<double> times;
     for (int step = 1; step <= 1000; ++step) {
-        const double before = processorTime();
+        const double before = workedMilliseconds();
         list->setProperty("contentY", list->property("originY").toDouble() + step * 120);
         waitForFrame(window, [] { return true; });
-        times.push_back(processorTime() - before);
+        times.push_back(workedMilliseconds() - before);
     }
     print(u"Work for a frame while scrolling through 1,200 rows"_s, times);
 }

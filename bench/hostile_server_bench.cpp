@@ -54,6 +54,17 @@ static void signIn(ProgramUnderTest& program)
     QTest::keyClick(program.window(), Qt::Key_Return);
 }
 
+// Somebody who writes to the program's user.
+static std::shared_ptr<SocketSession> signInJan(const LocalBackend& backend)
+{
+    auto jan = services().resolve<SocketSessionFactory>()->openSession(
+        {u"127.0.0.1"_s, backend.messagingPort()});
+    QTest::qWait(500);
+    jan->sendOnSocketSession(
+        LoginRequest{.userId = {SignInIdentityType::numerical, u"67890"_s}, .password = u"orvo"_s});
+    return jan;
+}
+
 static void measure(
     const QString& name, const ProgramUnderTest::Use& prepare, const ProgramUnderTest::Use& attack)
 {
@@ -89,11 +100,7 @@ int main()
     };
     const auto receiveText = [&](const QJsonObject& disturbance) {
         return [&backend, disturbance](ProgramUnderTest&) {
-            const auto jan = services().resolve<SocketSessionFactory>()->openSession(
-                {u"127.0.0.1"_s, backend.messagingPort()});
-            QTest::qWait(500);
-            jan->sendOnSocketSession(LoginRequest{
-                .userId = {SignInIdentityType::numerical, u"67890"_s}, .password = u"orvo"_s});
+            const auto jan = signInJan(backend);
             backend.control("packets", disturbance);
             jan->sendOnSocketSession(CliTextGenericPacket{
                 .receiver = {SignInIdentityType::numerical, u"12345"_s}, .text = u"long"_s});
@@ -102,11 +109,7 @@ int main()
     };
 
     measure(u"500 texts to a group within a second"_s, startSignedIn, [&](ProgramUnderTest&) {
-        const auto jan = services().resolve<SocketSessionFactory>()->openSession(
-            {u"127.0.0.1"_s, backend.messagingPort()});
-        QTest::qWait(500);
-        jan->sendOnSocketSession(LoginRequest{
-            .userId = {SignInIdentityType::numerical, u"67890"_s}, .password = u"orvo"_s});
+        const auto jan = signInJan(backend);
         for (quint32 number = 1; number <= 500; ++number) {
             jan->sendOnSocketSession(CliConferenceTextGenericPacket{
                 .seqNumber = number, .conferenceId = 0x1a2b, .text = QString::number(number)});
@@ -133,11 +136,7 @@ int main()
     }
     const auto missTexts = [&](ProgramUnderTest& program) {
         start(program);
-        const auto jan = services().resolve<SocketSessionFactory>()->openSession(
-            {u"127.0.0.1"_s, backend.messagingPort()});
-        QTest::qWait(500);
-        jan->sendOnSocketSession(LoginRequest{
-            .userId = {SignInIdentityType::numerical, u"67890"_s}, .password = u"orvo"_s});
+        const auto jan = signInJan(backend);
         for (quint32 number = 0; number < 50'000; ++number)
             jan->sendOnSocketSession(
                 CliTextGenericPacket{.receiver = {SignInIdentityType::numerical, u"12345"_s},

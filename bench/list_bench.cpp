@@ -1,9 +1,9 @@
 #include "core/async/clock.h"
 #include "core/di/service_container.h"
 #include "core/ui/lists/keyed_list_model.h"
+#include "timing.h"
 
 #include <QDateTime>
-#include <QElapsedTimer>
 #include <QGuiApplication>
 #include <QQmlEngine>
 #include <QQuickItem>
@@ -42,19 +42,6 @@ static Entries entries()
         result.push_back({i, u"Anna Nowak-Kowalska %1"_s.arg(i),
             u"See you tomorrow at ten in the office, room %1"_s.arg(i), now.addSecs(-3600 * i)});
     return result;
-}
-
-static double milliseconds(const auto& work)
-{
-    QElapsedTimer timer;
-    timer.start();
-    work();
-    return static_cast<double>(timer.nsecsElapsed()) / 1e6;
-}
-
-static void print(const QString& what, double milliseconds)
-{
-    QTextStream(stdout) << what << ": " << QString::number(milliseconds, 'f', 1) << " ms\n";
 }
 
 int main(int argc, char* argv[])

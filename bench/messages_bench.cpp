@@ -2,8 +2,8 @@
 #include "core/ui/l10n/spell_dictionary.h"
 #include "core/ui/l10n/stored_language_repository.h"
 #include "fakes/memory_stores.h"
+#include "timing.h"
 
-#include <QElapsedTimer>
 #include <QGuiApplication>
 #include <QKeyEvent>
 #include <QQmlEngine>
@@ -16,19 +16,6 @@
 // Draws messages as chats do, and writes one.
 
 using namespace Qt::StringLiterals;
-
-static double milliseconds(const auto& work)
-{
-    QElapsedTimer timer;
-    timer.start();
-    work();
-    return static_cast<double>(timer.nsecsElapsed()) / 1e6;
-}
-
-static void print(const QString& what, double milliseconds)
-{
-    QTextStream(stdout) << what << ": " << QString::number(milliseconds, 'f', 1) << " ms\n";
-}
 
 // Each key press with the marks below misspelt words, drawn.
 static void measureWriting(int letters)

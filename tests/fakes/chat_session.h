@@ -2,9 +2,9 @@
 
 #include "await.h"
 #include "core/di/service_container.h"
-#include "core/ui/avatars/interlocutor_profiles.h"
 #include "fakes/fake_history_service.h"
 #include "fakes/fake_qv_client.h"
+#include "fakes/numbers_as_names.h"
 #include "feature/conversations/domain/message_draft_repository.h"
 #include "feature/conversations/domain/message_repository.h"
 #include "feature/conversations/infrastructure/chats/stored_chat_history.h"
@@ -12,26 +12,6 @@
 #include "feature/conversations/infrastructure/chats/stored_read_marks.h"
 
 #include <QCoreApplication>
-
-class NumbersAsNames : public InterlocutorProfiles {
-public:
-    Subscription followDisplayName(
-        const Interlocutor& interlocutor, std::function<void(const QString&)> listener) override
-    {
-        listener(interlocutor.id);
-        return {};
-    }
-    Subscription followAvatar(const Interlocutor& /*interlocutor*/,
-        std::function<void(const AvatarRecord&)> /*listener*/) override
-    {
-        return {};
-    }
-    Subscription followPresence(
-        const QString& /*userId*/, std::function<void(PresenceStatus)> /*listener*/) override
-    {
-        return {};
-    }
-};
 
 // What chats need while 12345 is signed in: the real things between a real database, which lives in
 // memory unless a path is given, and a server and a history that a test fills.

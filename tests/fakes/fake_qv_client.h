@@ -14,7 +14,6 @@ public:
     void set(SignedInUser user) const { m_signedInUser.set(user); }
     void setLoginTime(const QDateTime& time) const { m_loginTime.set(time); }
     void setConnectionNumber(int number) const { m_connectionNumber.set(number); }
-    void setAccessToken(const QString& token) const { m_accessToken.set(token); }
 
     Task<ApiResult<SignedInUser>> signIn(
         SignInCredentials credentials, LoginParameters loginParameters) override

@@ -1,10 +1,11 @@
 #pragma once
 
+#include "fakes/private_bus.h"
+
 #include <QDBusArgument>
 #include <QDBusConnection>
 #include <QDBusContext>
 #include <QImage>
-#include <QProcess>
 #include <QVariantMap>
 
 struct ShownToast {
@@ -20,21 +21,6 @@ class NotificationServer : public QObject, protected QDBusContext {
     Q_CLASSINFO("D-Bus Interface", "org.freedesktop.Notifications")
 
 public:
-    NotificationServer()
-    {
-        m_bus.start(QStringLiteral("dbus-daemon"),
-            {QStringLiteral("--session"), QStringLiteral("--nofork"),
-                QStringLiteral("--print-address")});
-        m_bus.waitForReadyRead();
-        qputenv("DBUS_SESSION_BUS_ADDRESS", m_bus.readLine().trimmed());
-    }
-    ~NotificationServer() override
-    {
-        m_bus.terminate();
-        m_bus.waitForFinished();
-    }
-    Q_DISABLE_COPY_MOVE(NotificationServer)
-
     void start()
     {
         desktop().registerObject(QStringLiteral("/org/freedesktop/Notifications"), this,
@@ -132,6 +118,6 @@ private:
             .copy();
     }
 
-    QProcess m_bus;
+    PrivateBus m_bus;
     quint32 m_last = 0;
 };

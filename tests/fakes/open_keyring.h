@@ -1,5 +1,7 @@
 #pragma once
 
+#include "fakes/private_bus.h"
+
 #include <QDBusArgument>
 #include <QDBusConnection>
 #include <QDBusMessage>
@@ -7,7 +9,6 @@
 #include <QDBusObjectPath>
 #include <QDBusVirtualObject>
 #include <QMap>
-#include <QProcess>
 
 struct KeyringSecret {
     QDBusObjectPath session;
@@ -41,22 +42,11 @@ public:
     {
         qDBusRegisterMetaType<KeyringSecret>();
         qDBusRegisterMetaType<KeyringSecrets>();
-        m_bus.start(QStringLiteral("dbus-daemon"),
-            {QStringLiteral("--session"), QStringLiteral("--nofork"),
-                QStringLiteral("--print-address")});
-        m_bus.waitForReadyRead();
-        qputenv("DBUS_SESSION_BUS_ADDRESS", m_bus.readLine().trimmed());
         auto bus = QDBusConnection::sessionBus();
         bus.registerVirtualObject(QStringLiteral("/"), this, QDBusConnection::SubPath);
         if (!bus.registerService(QStringLiteral("org.freedesktop.secrets")))
             qFatal("The test's keyring doesn't start");
     }
-    ~OpenKeyring() override
-    {
-        m_bus.terminate();
-        m_bus.waitForFinished();
-    }
-    Q_DISABLE_COPY_MOVE(OpenKeyring)
 
     QMap<QString, QByteArray> secrets;
 
@@ -119,5 +109,5 @@ private:
     }
 
     const QDBusObjectPath session{QStringLiteral("/session")};
-    QProcess m_bus;
+    PrivateBus m_bus;
 };

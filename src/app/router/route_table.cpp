@@ -87,18 +87,19 @@ static std::vector<Route> conversationRoutes()
 {
     using enum Navigator;
     using enum Presentation;
-    const auto dialogOf
-        = [](const QString& name, const QString& path, const RouteInputs& inputs = {}) {
-              return Route{name, u"/conversations/"_s + path, root, dialog, {}, inputs};
-          };
     const auto shown = [](const QString& name, const QString& path, const QString& view,
                            const RouteInputs& inputs = {}) {
         return Route{name, u"/conversations/"_s + path, root, dialog, view, inputs};
     };
+    // Those whose view is still to come.
+    const auto dialogOf
+        = [&](const QString& name, const QString& path, const RouteInputs& inputs = {}) {
+              return shown(name, path, {}, inputs);
+          };
     return {
-        {u"removeConversationDialog"_s, u"/conversations/remove-conversation-dialog"_s, root,
-            dialog, u"Conversations/RemoveConversationDialog"_s,
-            attachedInput(u"interlocutor"_s, "Interlocutor")},
+        shown(u"removeConversationDialog"_s, u"remove-conversation-dialog"_s,
+            u"Conversations/RemoveConversationDialog"_s,
+            attachedInput(u"interlocutor"_s, "Interlocutor")),
         {u"conversationsSearch"_s, u"/conversations/search"_s, root},
         {u"userProfile"_s, u"/conversations/user-profile/:id/:type"_s, home, page,
             u"Contacts/UserProfilePage"_s, userInput},
@@ -115,8 +116,8 @@ static std::vector<Route> conversationRoutes()
         shown(u"removeUserContactProcessingDialog"_s,
             u"remove-user-contact-processing-dialog/:id"_s, u"Contacts/RemoveContactDialog"_s,
             removeContactInput),
-        {u"showMeetingErrorDialog"_s, u"/conversations/show-meeting-error-dialog"_s, root, dialog,
-            u"Ui/InfoDialog"_s, recordInput({{u"message"_s}, {u"title"_s}})},
+        shown(u"showMeetingErrorDialog"_s, u"show-meeting-error-dialog"_s, u"Ui/InfoDialog"_s,
+            recordInput({{u"message"_s}, {u"title"_s}})),
         shown(u"qvWallet"_s, u"qv-wallet"_s, u"Profile/WalletQrDialog"_s,
             attachedInput(u"userId"_s, "QString")),
         dialogOf(u"screenShareSourceChoice"_s, u"screen-share-source-choice"_s),
@@ -137,10 +138,10 @@ static std::vector<Route> conversationRoutes()
             u"Contacts/RenameContactDialog"_s, renameConferenceInput),
         dialogOf(u"chatMembersDialog"_s, u"chat/:id/:type/chat-members-dialog"_s,
             anyOf(attachedInput(u"interlocutor"_s, "Interlocutor"), nothingAttached)),
-        {u"interlocutorNotReceivingMessagesDialog"_s,
-            u"/conversations/chat/:id/:type/interlocutor-not-receiving-messages-dialog"_s, root,
-            dialog, u"Chat/InterlocutorNotReceivingMessagesDialog"_s,
-            anyOf(attachedInput(u"isByStrangerRule"_s, "bool"), nothingAttached)},
+        shown(u"interlocutorNotReceivingMessagesDialog"_s,
+            u"chat/:id/:type/interlocutor-not-receiving-messages-dialog"_s,
+            u"Chat/InterlocutorNotReceivingMessagesDialog"_s,
+            anyOf(attachedInput(u"isByStrangerRule"_s, "bool"), nothingAttached)),
         dialogOf(
             u"imagePreview"_s, u"chat/:id/:type/image-preview"_s, attachedInput(u"peek"_s, "Peek")),
         dialogOf(u"fileSendConfirmDialog"_s, u"chat/:id/:type/file-send-confirm-dialog"_s,

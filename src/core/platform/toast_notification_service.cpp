@@ -65,9 +65,10 @@ static QString escaped(QString text)
     return text.replace(u'&', u"&amp;"_s).replace(u'<', u"&lt;"_s).replace(u'>', u"&gt;"_s);
 }
 
-static QDBusMessage callTo(const QString& method, const QVariantList& arguments = {})
+static QDBusMessage callTo(
+    const QString& method, const QVariantList& arguments = {}, const QString& receiver = server)
 {
-    auto call = QDBusMessage::createMethodCall(server, serverPath, server, method);
+    auto call = QDBusMessage::createMethodCall(receiver, serverPath, server, method);
     call.setArguments(arguments);
     return call;
 }
@@ -212,10 +213,8 @@ Task<> ToastNotificationService::removeLeftBehind()
     if (co_await busId() != left.bus)
         co_return;
     for (const quint32 toast : left.toasts) {
-        auto call = QDBusMessage::createMethodCall(
-            left.server, serverPath, server, u"CloseNotification"_s);
-        call.setArguments({toast});
-        QDBusConnection::sessionBus().asyncCall(call);
+        QDBusConnection::sessionBus().asyncCall(
+            callTo(u"CloseNotification"_s, {toast}, left.server));
     }
 }
 

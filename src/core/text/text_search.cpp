@@ -31,7 +31,8 @@ static QString transliterated(const QString& text)
     return U_FAILURE(error) ? text.toLower() : QString::fromUtf16(buffer.data(), length);
 }
 
-QString foldedLetter(char32_t letter)
+// May be several letters, or none.
+static QString foldedLetter(char32_t letter)
 {
     if (letter < 0x80)
         return QString(QChar(char16_t(letter)).toLower());

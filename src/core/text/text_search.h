@@ -7,8 +7,7 @@
 #include <vector>
 #endif
 
-// A letter without its case and accents, which may be several letters: "Ł" gives "l", "ß" "ss".
-QString foldedLetter(char32_t letter);
+// A text without its case and accents: "Ł" gives "l", "ß" "ss".
 QString foldedText(const QString& text);
 
 // A part of a text, in whole letters.

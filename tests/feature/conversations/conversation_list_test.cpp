@@ -1,12 +1,12 @@
 #include "await.h"
 #include "core/async/race.h"
 #include "core/di/registration_helper.h"
-#include "core/ui/avatars/interlocutor_profiles.h"
 #include "core/ui/l10n/register_l10n.h"
 #include "fakes/fake_clock.h"
 #include "fakes/fake_history_service.h"
 #include "fakes/fake_qv_client.h"
 #include "fakes/memory_stores.h"
+#include "fakes/numbers_as_names.h"
 #include "feature/conversations/domain/chat_history.h"
 #include "feature/conversations/domain/conversation_list.h"
 #include "feature/conversations/domain/message_repository.h"
@@ -51,25 +51,6 @@ struct SlowChatHistory : ChatHistory {
     std::deque<OnceCompleter<ApiResult<>>> answers;
 };
 
-// Everybody is called by the id.
-struct NamesOfIds : InterlocutorProfiles {
-    Subscription followDisplayName(
-        const Interlocutor& interlocutor, std::function<void(const QString&)> listener) override
-    {
-        listener(interlocutor.id);
-        return {};
-    }
-    Subscription followAvatar(
-        const Interlocutor&, std::function<void(const AvatarRecord&)>) override
-    {
-        return {};
-    }
-    Subscription followPresence(const QString&, std::function<void(PresenceStatus)>) override
-    {
-        return {};
-    }
-};
-
 } // namespace
 
 class ConversationListTest : public QObject {
@@ -97,7 +78,7 @@ private Q_SLOTS:
         helper.registerLazySingleton<ConversationList>();
         helper.registerLazySingleton<ConferenceInfoLocalRepository>();
         helper.registerLazySingleton<ConferenceService>();
-        helper.registerLazySingleton<InterlocutorProfiles, NamesOfIds>();
+        helper.registerLazySingleton<InterlocutorProfiles, NumbersAsNames>();
         registerL10n(helper);
     }
 

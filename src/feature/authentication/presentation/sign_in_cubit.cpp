@@ -22,8 +22,10 @@ SignInCubit::SignInCubit(QObject* parent)
     , m_clock(services().resolve<Clock>())
 {
     const auto announced = services().resolve<SignOutReasonHolder>();
-    change([&](auto& next) { next.error = std::exchange(announced->reason, {}); });
-    change([&](auto& next) { next.autoSignIn = m_signIn.settings->isAutoSignIn(); });
+    change([&](auto& next) {
+        next.error = std::exchange(announced->reason, {});
+        next.autoSignIn = m_signIn.settings->isAutoSignIn();
+    });
     if (std::exchange(announced->isServerUnreached, false))
         m_repeatedSignIn.start();
     connect(&m_repeatedSignIn, &RepeatedSignIn::refused, this,

@@ -5,11 +5,6 @@
 
 // A call that this client knows of.
 struct KnownMeeting {
-    Q_GADGET
-    Q_PROPERTY(QString meetingId MEMBER meetingId)
-    Q_PROPERTY(Interlocutor interlocutor MEMBER interlocutor)
-
-public:
     QString meetingId;
     Interlocutor interlocutor;
     QDateTime startedAt;

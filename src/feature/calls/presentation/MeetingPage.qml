@@ -47,7 +47,7 @@ FocusScope {
             }
 
             AppText {
-                text: "(" + root.cubit.state.peopleCount + ")"
+                text: "(" + people.count + ")"
                 style: AppTextStyles.regular16.withColor(AppTheme.darkGrey)
             }
         }

@@ -39,6 +39,5 @@ void MeetingCubit::show(const CallPeople& people)
     for (const CallParticipant& other : people.others)
         tiles.push_back(tileOf(other));
     tiles.push_back(tileOf(people.self));
-    change([&](MeetingState& next) { next.peopleCount = int(tiles.size()); });
     m_tiles.setItems(std::move(tiles));
 }

@@ -38,12 +38,10 @@ struct MeetingState {
     QML_VALUE_TYPE(meetingState)
     Q_PROPERTY(bool isActive MEMBER isActive)
     Q_PROPERTY(Interlocutor interlocutor MEMBER interlocutor)
-    Q_PROPERTY(int peopleCount MEMBER peopleCount)
 
 public:
     bool isActive = false;
     Interlocutor interlocutor = {}; // with whom the call is, or was
-    int peopleCount = 0; // the user too
 
     bool operator==(const MeetingState&) const = default;
 };

@@ -23,9 +23,8 @@ Task<std::optional<LastMessagesResult>> excerptAround(
     if (!newer || !newer->oldest)
         co_return std::nullopt;
     const auto around = co_await withOlder(service, interlocutor, *newer); // with the message
-    const auto isMeant = [&](const StoredChatMessage& found) {
-        return chatMessage(found).messageId == message.messageId;
-    };
+    const auto isMeant
+        = [&](const StoredChatMessage& found) { return messageIdOf(found) == message.messageId; };
     co_return around&& std::ranges::any_of(around->messages, isMeant) ? around : std::nullopt;
 }
 

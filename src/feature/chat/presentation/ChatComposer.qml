@@ -43,7 +43,7 @@ FocusScope {
         field.editor.clear();
     }
 
-    implicitHeight: field.implicitHeight + buttons.height + 3 * 16
+    implicitHeight: field.implicitHeight + sendButton.height + 3 * 16
     Component.onCompleted: {
         cubit.setChatInputInterlocutor(interlocutor);
         isOpen = true;
@@ -60,7 +60,7 @@ FocusScope {
         anchors.left: parent.left
         anchors.right: parent.right
         anchors.top: parent.top
-        anchors.bottom: buttons.top
+        anchors.bottom: sendButton.top
         anchors.margins: 16
         focus: true
         hint: qsTr("Write a message...")
@@ -93,25 +93,21 @@ FocusScope {
 
     InterlocutorView {
         anchors.left: parent.left
-        anchors.verticalCenter: buttons.verticalCenter
+        anchors.verticalCenter: sendButton.verticalCenter
         anchors.leftMargin: 16
         interlocutor: root.interlocutor
         view: root.callButton
     }
 
-    Row {
-        id: buttons
+    PrimaryButton {
+        id: sendButton
 
         anchors.right: parent.right
         anchors.bottom: parent.bottom
         anchors.margins: 16
-        spacing: 16
-
-        PrimaryButton {
-            text: qsTr("Send")
-            leadingIcon: IconAssets.send_small
-            focusPolicy: Qt.TabFocus // a click leaves the keyboard in the field
-            action: root.canSend ? () => root.send() : null
-        }
+        text: qsTr("Send")
+        leadingIcon: IconAssets.send_small
+        focusPolicy: Qt.TabFocus // a click leaves the keyboard in the field
+        action: root.canSend ? () => root.send() : null
     }
 }

@@ -66,9 +66,7 @@ static void relate(ChatMessageItem& item, const ChatMessageItem* older,
 static bool isAmong(const std::vector<StoredChatMessage>& messages, const QString& messageId)
 {
     return !messageId.isEmpty()
-        && std::ranges::any_of(messages, [&](const StoredChatMessage& message) {
-               return chatMessage(message).messageId == messageId;
-           });
+        && std::ranges::find(messages, messageId, messageIdOf) != messages.end();
 }
 
 std::vector<ChatMessageItem> chatMessageItems(const ChatContents& contents)

@@ -93,9 +93,8 @@ public:
     [[nodiscard]] Subscription followContact(
         const Interlocutor& interlocutor, Stream<KnownContact>::Listener listener) const;
 
-    ContactPresence presenceOf(const QString& number) const { return m_presences.value(number); }
     // Who has none is unavailable, but may never have been asked for.
-    bool hasPresence(const QString& number) const { return m_presences.contains(number); }
+    ContactPresence presenceOf(const QString& number) const { return m_presences.value(number); }
     // Whom nobody but their own contacts can add to a group. Who has no presence isn't among them.
     QSet<QString> unreachablePeople() const;
     [[nodiscard]] Subscription followPresence(

@@ -99,9 +99,10 @@ public:
     {
         for (const int root : m_tree.m_roots) {
             const Group& group = m_tree.m_groups[size_t(root)];
-            const bool isHidden = group.group->id == ungroupedGroupId || m_isSearching;
-            if (!isHidden || hasSomebody(group))
-                addGroup(group, 0);
+            const bool isHiddenEmpty = group.group->id == ungroupedGroupId || m_isSearching;
+            const size_t place = rows.size();
+            if (addGroup(group, 0).contacts == 0 && isHiddenEmpty)
+                rows.resize(place);
         }
     }
 
@@ -123,14 +124,6 @@ private:
         int ticked = 0;
     };
 
-    bool hasSomebody(const Group& group) const
-    {
-        return std::ranges::any_of(group.contacts,
-                   [this](int leaf) { return isShown(m_tree.m_leaves[size_t(leaf)]); })
-            || std::ranges::any_of(group.groups,
-                [this](int child) { return hasSomebody(m_tree.m_groups[size_t(child)]); });
-    }
-
     Summary addGroup(const Group& group, int depth)
     {
         const qint64 id = group.group->id;
@@ -145,10 +138,10 @@ private:
         for (const int leaf : group.contacts)
             addContact(m_tree.m_leaves[size_t(leaf)], id, depth, summary);
         for (const int child : group.groups) {
-            const Group& subgroup = m_tree.m_groups[size_t(child)];
-            if (m_isSearching && !hasSomebody(subgroup))
-                continue;
-            const Summary inner = addGroup(subgroup, depth + 1);
+            const size_t next = rows.size();
+            const Summary inner = addGroup(m_tree.m_groups[size_t(child)], depth + 1);
+            if (m_isSearching && inner.contacts == 0)
+                rows.resize(next);
             summary.contacts += inner.contacts;
             summary.tickable += inner.tickable;
             summary.ticked += inner.ticked;

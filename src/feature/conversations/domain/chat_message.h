@@ -50,6 +50,11 @@ inline const ChatMessage& chatMessage(const StoredChatMessage& message)
     return *std::visit([](const ChatMessage& common) { return &common; }, message);
 }
 
+inline const QString& messageIdOf(const StoredChatMessage& message)
+{
+    return chatMessage(message).messageId;
+}
+
 // A text that the server has not acknowledged yet.
 struct OutgoingTextMessage {
     Interlocutor interlocutor;

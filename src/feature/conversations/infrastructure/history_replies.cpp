@@ -102,8 +102,7 @@ LastMessagesResult readLastMessages(const QJsonObject& reply, const QString& own
     LastMessagesResult page;
     for (const auto& record : fields.array(u"conversations"_s))
         readConversation(page, JsonFields(record.toObject()), attachments, ownNumber);
-    std::ranges::sort(page.messages, {},
-        [](const StoredChatMessage& message) { return chatMessage(message).messageId; });
+    std::ranges::sort(page.messages, {}, messageIdOf);
     return page;
 }
 

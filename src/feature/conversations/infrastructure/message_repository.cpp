@@ -45,9 +45,7 @@ Task<bool> MessageRepository::hasInWindow(Interlocutor interlocutor, QString mes
 {
     return m_database->read([=](SqlConnection& connection) {
         const ChatWindow window = readChatWindow(connection, interlocutor, messageId);
-        return std::ranges::any_of(window.messages, [&](const StoredChatMessage& message) {
-            return chatMessage(message).messageId == messageId;
-        });
+        return std::ranges::find(window.messages, messageId, messageIdOf) != window.messages.end();
     });
 }
 
@@ -82,8 +80,7 @@ Task<std::vector<StoredChatMessage>> MessageRepository::loadStoredMessages(
         for (const auto& row : SentMessageEntityTable::select(
                  connection, "WHERE " + sentTo(interlocutor), interlocutor.id))
             messages.emplace_back(rowToMessage(connection, row));
-        std::ranges::sort(messages, {},
-            [](const StoredChatMessage& message) { return chatMessage(message).messageId; });
+        std::ranges::sort(messages, {}, messageIdOf);
         return messages;
     });
 }

@@ -1,7 +1,7 @@
 #include "core/di/service_container.h"
 #include "core/ui/avatars/avatar_names.h"
 #include "core/ui/avatars/avatar_pictures.h"
-#include "core/ui/avatars/interlocutor_profiles.h"
+#include "fakes/numbers_as_names.h"
 #include "view_under_test.h"
 
 #include <QBuffer>
@@ -37,15 +37,8 @@ public:
     bool offline = false;
 };
 
-class FakeProfiles : public InterlocutorProfiles {
+class FakeProfiles : public NumbersAsNames {
 public:
-    Subscription followDisplayName(
-        const Interlocutor& interlocutor, std::function<void(const QString&)> listener) override
-    {
-        listener(interlocutor.id);
-        return {};
-    }
-
     Subscription followAvatar(const Interlocutor& /*interlocutor*/,
         std::function<void(const AvatarRecord&)> listener) override
     {

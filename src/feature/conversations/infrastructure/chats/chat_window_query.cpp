@@ -7,11 +7,6 @@
 
 static constexpr size_t windowSize = 300;
 
-static const QString& idOf(const StoredChatMessage& message)
-{
-    return chatMessage(message).messageId;
-}
-
 // Adds up to so many messages of one kind and direction.
 template <class Table>
 static void addRows(std::vector<StoredChatMessage>& messages, SqlConnection& connection,
@@ -38,10 +33,10 @@ static std::pair<std::vector<StoredChatMessage>, bool> nextTo(SqlConnection& con
     addRows<SentMessageEntityTable>(messages, connection, sentTo(interlocutor), interlocutor.id,
         condition, oldest, bound, count + 1);
     if (isNewer)
-        std::ranges::sort(messages, std::less(), idOf);
+        std::ranges::sort(messages, std::less(), messageIdOf);
     else
-        std::ranges::sort(messages, std::greater(), idOf);
-    const auto doubles = std::ranges::unique(messages, {}, idOf);
+        std::ranges::sort(messages, std::greater(), messageIdOf);
+    const auto doubles = std::ranges::unique(messages, {}, messageIdOf);
     messages.erase(doubles.begin(), doubles.end());
     const bool hasMore = messages.size() > count;
     if (hasMore)

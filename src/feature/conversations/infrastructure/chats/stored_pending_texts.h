@@ -32,7 +32,6 @@ private:
         bool mayHaveArrivedBefore() const { return newestKnownId && !isOut && messageId.isEmpty(); }
     };
 
-    void follow();
     Task<> load();
     void begin(int connection);
     Task<> sendWaiting();
