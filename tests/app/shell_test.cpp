@@ -185,6 +185,33 @@ private Q_SLOTS:
         QTRY_COMPARE(router().state().path, u"/conversations"_s);
     }
 
+    void whoeverIsChosenAgainCanBeWrittenToAtOnce()
+    {
+        signIn();
+        QQmlComponent holder(m_engine.get());
+        holder.setData("import QtQml\nimport Orvo.Ui\n"
+                       "QtObject { property QtObject navigator: AppNavigator }",
+            {});
+        const std::unique_ptr<QObject> held(holder.create());
+        auto* navigator = held->property("navigator").value<QObject*>();
+        const QVariant jan = QVariant::fromValue(Interlocutor{u"67890"_s, InterlocutorType::user});
+        const auto choose = [&] {
+            return QMetaObject::invokeMethod(navigator, "chatRequested", Q_ARG(QVariant, jan));
+        };
+        QVERIFY(choose());
+        QTRY_COMPARE(router().homePages()->rowCount(), 2);
+        QTRY_VERIFY(m_window->activeFocusItem()->property("cursorPosition").isValid());
+        const QQuickItem* editor = m_window->activeFocusItem();
+
+        auto* menu = m_window->findChild<QQuickItem*>(u"userMenu"_s);
+        const QPointF centre(menu->width() / 2, menu->height() / 2);
+        QTest::mouseClick(m_window, Qt::LeftButton, {}, menu->mapToScene(centre).toPoint());
+        QTest::keyClick(m_window, Qt::Key_Escape);
+        QTRY_COMPARE(m_window->activeFocusItem(), menu);
+        QVERIFY(choose());
+        QTRY_COMPARE(m_window->activeFocusItem(), editor);
+    }
+
     void aNewDeviceCodeCanBeTypedAtOnce()
     {
         m_client->signInResult

@@ -22,6 +22,11 @@ FocusScope {
     }
 
     implicitHeight: input.implicitHeight + padding.top + padding.bottom
+    // A click elsewhere takes the keyboard from the editor, which has it again with the chat.
+    onActiveFocusChanged: {
+        if (Window.activeFocusItem === root)
+            input.forceActiveFocus();
+    }
 
     Rectangle {
         anchors.fill: parent
