@@ -1,6 +1,7 @@
 #include "core/di/feature_registration.h"
 #include "feature/conversations/domain/conversation_list.h"
 #include "feature/conversations/domain/message_draft_repository.h"
+#include "feature/conversations/domain/search/conversation_search_state.h"
 #include "feature/conversations/infrastructure/chats/stored_chat_history.h"
 #include "feature/conversations/infrastructure/chats/stored_pending_texts.h"
 #include "feature/conversations/infrastructure/chats/stored_read_marks.h"
@@ -46,6 +47,7 @@ void registerConversations(FeatureRegistration& feature)
         user.registerLazySingleton<ReadMarks>(
             [](ServiceContainer& services) { return services.resolve<StoredReadMarks>(); });
         user.registerLazySingleton<ConversationList>();
+        user.registerLazySingleton<ConversationSearchState>();
         user.registerLazySingleton<ConferenceInfoLocalRepository>();
         user.registerLazySingleton<ConferenceService>();
     });
