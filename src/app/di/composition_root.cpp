@@ -17,7 +17,7 @@ using namespace Qt::StringLiterals;
 
 // Every feature has one function that registers all that it brings.
 #define FOR_EACH_FEATURE(use)                                                                      \
-    use(registerAuthentication) use(registerCalls) use(registerContacts)                           \
+    use(registerAttachments) use(registerAuthentication) use(registerCalls) use(registerContacts)  \
         use(registerConversations) use(registerOrganization) use(registerProfile)                  \
             use(registerPushNotifications) use(registerRegistration)
 

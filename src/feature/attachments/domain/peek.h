@@ -1,0 +1,32 @@
+#pragma once
+
+#include "core/domain/peek_type.h"
+
+#include <QObject>
+#include <QtQml/qqmlregistration.h>
+
+// What lies behind a link. What nobody has told is empty.
+struct Peek {
+    Q_GADGET
+    QML_VALUE_TYPE(peek)
+    Q_PROPERTY(QString link MEMBER link)
+    Q_PROPERTY(QString title MEMBER title)
+    Q_PROPERTY(QString imageUrl MEMBER imageUrl)
+    Q_PROPERTY(QString previewUrl MEMBER previewUrl)
+    Q_PROPERTY(QString fileName MEMBER fileName)
+    Q_PROPERTY(QString directDownloadLink MEMBER directDownloadLink)
+
+public:
+    QString link;
+    QString host;
+    PeekType type = PeekType::unknown;
+    QString title;
+    QString description;
+    QString imageUrl; // its picture, as large as a chat shows it
+    QString previewUrl; // the same, large
+    QString fileName;
+    QString directDownloadLink; // the file itself
+    bool isFromGifApi = false;
+
+    bool operator==(const Peek&) const = default;
+};

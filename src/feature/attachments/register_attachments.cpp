@@ -1,0 +1,3 @@
+#include "core/di/feature_registration.h"
+
+void registerAttachments(FeatureRegistration& /*feature*/) { }
