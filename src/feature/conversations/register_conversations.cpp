@@ -1,7 +1,7 @@
 #include "core/di/feature_registration.h"
 #include "feature/conversations/domain/conversation_list.h"
 #include "feature/conversations/domain/message_draft_repository.h"
-#include "feature/conversations/domain/search/conversation_search_state.h"
+#include "feature/conversations/domain/search/conversation_search_runner.h"
 #include "feature/conversations/infrastructure/chats/stored_chat_history.h"
 #include "feature/conversations/infrastructure/chats/stored_pending_texts.h"
 #include "feature/conversations/infrastructure/chats/stored_read_marks.h"
@@ -48,6 +48,7 @@ void registerConversations(FeatureRegistration& feature)
             [](ServiceContainer& services) { return services.resolve<StoredReadMarks>(); });
         user.registerLazySingleton<ConversationList>();
         user.registerLazySingleton<ConversationSearchState>();
+        user.registerLazySingleton<ConversationSearchRunner>();
         user.registerLazySingleton<ConferenceInfoLocalRepository>();
         user.registerLazySingleton<ConferenceService>();
     });
@@ -66,6 +67,9 @@ void registerConversations(FeatureRegistration& feature)
         return services.resolve<StoredReadMarks>()->followForwardedReads();
     });
     feature.inSession<FetchConversationsOnUserChangeUseCase>(13);
+    feature.inSession(14, [](ServiceContainer& services) {
+        return Subscription(services.resolve<ConversationSearchRunner>());
+    });
     feature.inSession<ServerErrorHandler>(18);
     feature.inSession<ClearOlderMessagesUseCase>(27);
     feature.inSession(28, [](ServiceContainer& services) {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/domain/interlocutor.h"
+#include "feature/conversations/domain/conversation_history_repository.h"
 
 #include <QDate>
 
@@ -8,6 +8,8 @@
 struct DateRangeTimespan {
     std::optional<QDate> from;
     std::optional<QDate> to;
+
+    HistoryTimespan inHistory() const;
 
     bool operator==(const DateRangeTimespan&) const = default;
 };

@@ -1,0 +1,51 @@
+#include "feature/conversations/domain/search/conversation_search_runner.h"
+
+#include "core/log/log.h"
+
+using namespace Qt::StringLiterals;
+
+ConversationSearchRunner::ConversationSearchRunner(std::shared_ptr<ConversationSearchState> state,
+    std::shared_ptr<ConversationHistoryRepository> history, std::shared_ptr<Clock> clock)
+    : m_state(std::move(state))
+    , m_history(std::move(history))
+    , m_clock(std::move(clock))
+{
+    m_queries
+        = m_state->queries.subscribe([this](const ConversationQuery& query) { answer(query); });
+}
+
+void ConversationSearchRunner::answer(const ConversationQuery& query)
+{
+    ++m_number;
+    if (!query.text.isEmpty())
+        std::ignore = searchMessages(query);
+    else
+        m_state->publishConversationSearchResults({});
+}
+
+void ConversationSearchRunner::publish(const ConversationQuery& query,
+    ConversationSearchResults::Status status, MessageSearchHits hits)
+{
+    m_state->publishConversationSearchResults(
+        ConversationSearchResults{query, status, std::move(hits)});
+}
+
+Task<> ConversationSearchRunner::searchMessages(ConversationQuery query)
+{
+    using enum ConversationSearchResults::Status;
+    static constexpr qint64 ninetyDays = qint64{90} * 24 * 60 * 60;
+    const int number = m_number;
+    publish(query, loading);
+    const HistoryTimespan timespan = query.filter.timespan
+        ? query.filter.timespan->inHistory()
+        : HistoryTimespan{.begin = m_clock->now().addSecs(-ninetyDays), .end = {}};
+    const auto hits = co_await m_history->searchMessages(query.text, timespan);
+    if (number != m_number)
+        co_return;
+    if (!hits) {
+        logWarning(u"ConversationSearchRunner: the messages can't be searched"_s);
+        publish(query, failed);
+        co_return;
+    }
+    publish(query, found, std::make_shared<QList<MessageSearchHit>>(*hits));
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "core/async/clock.h"
+#include "feature/conversations/domain/search/conversation_search_state.h"
+
+// Finds what the search text and the filter ask for, each time that they are sent off. Only the
+// latest query counts.
+class ConversationSearchRunner : public KeptAlive {
+public:
+    ConversationSearchRunner(std::shared_ptr<ConversationSearchState> state,
+        std::shared_ptr<ConversationHistoryRepository> history, std::shared_ptr<Clock> clock);
+
+private:
+    void answer(const ConversationQuery& query);
+    Task<> searchMessages(ConversationQuery query);
+    void publish(const ConversationQuery& query, ConversationSearchResults::Status status,
+        MessageSearchHits hits = {});
+
+    std::shared_ptr<ConversationSearchState> m_state;
+    std::shared_ptr<ConversationHistoryRepository> m_history;
+    std::shared_ptr<Clock> m_clock;
+    int m_number = 0; // of the latest query
+    Subscription m_queries;
+};
