@@ -34,21 +34,22 @@ void CallRoomsTest::peopleSeeEachOther()
     QTRY_COMPARE(anna->people.value().others.size(), 1U);
     QCOMPARE(anna->people.value().others[0].number, u"1002"_s);
 
-    jan->setCameraOn(true, {640, 360});
-    QTimer camera;
-    connect(&camera, &QTimer::timeout, this, [&] {
+    jan->setPicturesOn(CallSource::camera, true, {640, 360});
+    QTimer frames;
+    connect(&frames, &QTimer::timeout, this, [&] {
         QImage picture(640, 360, QImage::Format_RGB32);
         picture.fill(Qt::blue);
-        jan->showPicture(picture);
+        jan->showPicture(CallSource::camera, picture);
     });
-    camera.start(33);
+    frames.start(33);
     QImage seen;
-    const Subscription pictures = anna->pictures.subscribe(
-        [&](const CallPicture& picture) { seen = picture.picture.copy(); });
+    const CallTrack* camera = nullptr;
+    QTRY_VERIFY((camera = anna->people.value().others[0].live(CallSource::camera)));
+    const Subscription pictures = anna->followPictures(
+        camera->id, {640, 360}, [&](const CallPicture& picture) { seen = picture.picture.copy(); });
     QTRY_VERIFY_WITH_TIMEOUT(!seen.isNull() && seen.pixelColor(99, 99).blue() > 200, 20'000);
-    QVERIFY(anna->people.value().others[0].live(CallSource::camera));
 
-    jan->setCameraOn(false, {});
+    jan->setPicturesOn(CallSource::camera, false, {});
     QTRY_VERIFY(!anna->people.value().others[0].live(CallSource::camera));
     jan->leave();
     QTRY_VERIFY(anna->people.value().others.empty());

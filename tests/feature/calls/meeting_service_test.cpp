@@ -24,8 +24,9 @@ public:
         isMicrophoneOn = isOn;
         return true;
     }
-    void setCameraOn(bool, QSize) override { }
-    void showPicture(const QImage&) override { }
+    Subscription followPictures(const QString&, QSize, PictureFollower) override { return {}; }
+    void setPicturesOn(CallSource, bool, QSize) override { }
+    void showPicture(CallSource, const QImage&) override { }
     void leave() override { isLeft = true; }
     void end() const { m_ended.publish(true); }
 

@@ -3,6 +3,7 @@
 #include "core/api/api_result.h"
 #include "core/async/stream.h"
 
+#include <QDateTime>
 #include <QImage>
 
 enum class CallSource : std::uint8_t { microphone, camera, screen };
@@ -17,10 +18,15 @@ struct CallTrack {
 };
 
 struct CallParticipant {
+    QString sid; // another one after a lost connection
     QString number;
     QString name;
-    bool isSpeaking = false;
+    QDateTime joinedAt;
+    int loudness = 0; // 0: silent; who is louder has the higher one
+    QDateTime lastSpokeAt; // when they fell silent; invalid: never
     std::vector<CallTrack> tracks;
+
+    bool isSpeaking() const { return loudness > 0; }
 
     // What is sent and not muted, or null.
     const CallTrack* live(CallSource source) const
@@ -43,8 +49,10 @@ struct CallPeople {
 };
 
 struct CallPicture {
-    QString track;
     QImage picture;
+    int rotation = 0; // degrees clockwise by which it wants to be turned
+
+    bool operator==(const CallPicture&) const = default;
 };
 
 // The room in which a call takes place. The others' sound goes to the speakers by itself. Whoever
@@ -52,22 +60,29 @@ struct CallPicture {
 class CallRoom {
 protected:
     ValuePublisher<CallPeople> m_people{{}};
-    StreamPublisher<CallPicture> m_pictures;
     StreamPublisher<bool> m_ended;
 
 public:
+    using PictureFollower = std::function<void(const CallPicture&)>;
+
     virtual ~CallRoom() = default;
 
-    const ValueStream<CallPeople> people = m_people;
-    const Stream<CallPicture> pictures = m_pictures; // one's own too
+    const ValueStream<CallPeople> people = m_people; // changes once a frame at most
     const Stream<bool> ended = m_ended; // by the server, or since it can't be reached any more
+
+    // The pictures of a track, one's own too, beginning with the latest if there is one. The server
+    // sends only those that somebody follows, and none much larger than the largest `size`, in
+    // which they are shown.
+    [[nodiscard]] virtual Subscription followPictures(
+        const QString& track, QSize size, PictureFollower follower)
+        = 0;
 
     // False when there is no sound server.
     virtual bool setMicrophoneOn(bool isOn) = 0;
 
-    // While the camera is on, its pictures go to showPicture().
-    virtual void setCameraOn(bool isOn, QSize size) = 0;
-    virtual void showPicture(const QImage& picture) = 0;
+    // While the camera or the screen is on, its pictures go to showPicture().
+    virtual void setPicturesOn(CallSource source, bool isOn, QSize size) = 0;
+    virtual void showPicture(CallSource source, const QImage& picture) = 0;
 
     virtual void leave() = 0;
 };

@@ -28,7 +28,7 @@ void CallDevices::follow(const std::optional<ActiveMeeting>& active)
     QObject::connect(
         m_camera.get(), &Camera::pictureTaken, m_camera.get(), [this](const QImage& picture) {
             if (m_isCameraOn)
-                m_room->showPicture(picture);
+                m_room->showPicture(CallSource::camera, picture);
         });
     update();
 }
@@ -61,7 +61,7 @@ bool CallDevices::setCameraEnabled(bool isEnabled)
         return m_room != nullptr;
     if (!isEnabled) {
         m_camera->stop();
-        m_room->setCameraOn(false, pictureSize);
+        m_room->setPicturesOn(CallSource::camera, false, pictureSize);
     } else {
         const auto& all = options.value();
         const auto camera = std::ranges::find_if(all, [](const MediaDeviceOption& option) {
@@ -71,7 +71,7 @@ bool CallDevices::setCameraEnabled(bool isEnabled)
             m_camera->stop();
             return false;
         }
-        m_room->setCameraOn(true, pictureSize);
+        m_room->setPicturesOn(CallSource::camera, true, pictureSize);
     }
     m_isCameraOn = isEnabled;
     return true;

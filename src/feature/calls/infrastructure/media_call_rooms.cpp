@@ -3,6 +3,7 @@
 #include "core/async/background.h"
 #include "core/async/race.h"
 #include "feature/calls/infrastructure/media/media_room.h"
+#include "feature/calls/infrastructure/picture_followers.h"
 
 #include <algorithm>
 
@@ -13,16 +14,29 @@ class RoomFailure : public UnreadableReplyFailure {
     using UnreadableReplyFailure::UnreadableReplyFailure;
 };
 
+constexpr std::chrono::milliseconds frame(16);
+
 constexpr std::pair<TrackSource, CallSource> sources[]{
     {media_library::MICROPHONE, CallSource::microphone},
     {media_library::CAMERA, CallSource::camera},
     {media_library::SCREEN_SHARE, CallSource::screen},
 };
 
+TrackSource librarySource(CallSource source)
+{
+    return std::ranges::find(sources, source, &std::pair<TrackSource, CallSource>::second)->first;
+}
+
 CallParticipant participantOf(const MediaParticipant& sender)
 {
     CallParticipant participant{
-        .number = sender.identity, .name = sender.name, .isSpeaking = sender.isSpeaking};
+        .sid = sender.sid,
+        .number = sender.identity,
+        .name = sender.name,
+        .joinedAt = sender.joinedAt,
+        .loudness = sender.loudness,
+        .lastSpokeAt = sender.lastSpokeAt,
+    };
     for (const MediaTrack& track : sender.tracks) {
         const auto source
             = std::ranges::find(sources, track.source, &std::pair<TrackSource, CallSource>::first);
@@ -37,12 +51,18 @@ public:
     explicit MediaCallRoom(std::shared_ptr<MediaRoom> room)
         : m_room(std::move(room))
     {
-        QObject::connect(m_room.get(), &MediaRoom::changed, &m_context, [this] { update(); });
+        m_update.setSingleShot(true);
+        m_update.setInterval(frame);
+        QObject::connect(&m_update, &QTimer::timeout, &m_context, [this] { update(); });
+        QObject::connect(m_room.get(), &MediaRoom::changed, &m_context, [this] {
+            if (!m_update.isActive())
+                m_update.start();
+        });
         QObject::connect(
             m_room.get(), &MediaRoom::left, &m_context, [this] { m_ended.publish(true); });
         QObject::connect(m_room.get(), &MediaRoom::pictureReceived, &m_context,
-            [this](const QString& track, const QImage& picture) {
-                m_pictures.publish({track, picture});
+            [this](const QString& track, const QImage& picture, int rotation) {
+                m_followers.show(track, {picture, rotation});
             });
         update();
     }
@@ -58,19 +78,24 @@ public:
         return m_hasMicrophone || !isOn;
     }
 
-    void setCameraOn(bool isOn, QSize size) override
+    void setPicturesOn(CallSource source, bool isOn, QSize size) override
     {
         if (isOn)
-            m_room->publishPictures(media_library::CAMERA, size);
+            m_room->publishPictures(librarySource(source), size);
         else
-            m_room->unpublish(media_library::CAMERA);
+            m_room->unpublish(librarySource(source));
     }
 
-    void showPicture(const QImage& picture) override
+    void showPicture(CallSource source, const QImage& picture) override
     {
-        m_room->show(media_library::CAMERA, picture);
-        if (const CallTrack* own = people.value().self.live(CallSource::camera))
-            m_pictures.publish({own->id, picture});
+        m_room->show(librarySource(source), picture);
+        if (const CallTrack* own = people.value().self.live(source))
+            m_followers.show(own->id, {picture});
+    }
+
+    Subscription followPictures(const QString& track, QSize size, PictureFollower follower) override
+    {
+        return m_followers.add(track, size, std::move(follower));
     }
 
     void leave() override { m_room->leave(); }
@@ -86,6 +111,8 @@ private:
 
     std::shared_ptr<MediaRoom> m_room;
     bool m_hasMicrophone = false;
+    PictureFollowers m_followers;
+    QTimer m_update; // what happens within one frame is one change
     QObject m_context; // ends the connections first
 };
 

@@ -13,21 +13,25 @@ CallPictureView::CallPictureView(QQuickItem* parent)
     connect(this, &CallPictureView::trackChanged, this, [this] {
         m_picture = {};
         update();
+        follow();
     });
+    connect(this, &QQuickItem::visibleChanged, this, &CallPictureView::follow);
     m_meeting = services().resolve<MeetingService>()->activeMeeting.subscribe(
         [this](const std::optional<ActiveMeeting>& active) {
-            m_pictures = active ? active->room->pictures.subscribe(
-                                      [this](const CallPicture& picture) { take(picture); })
-                                : Subscription();
+            m_room = active ? active->room : nullptr;
+            follow();
         });
 }
 
-void CallPictureView::take(const CallPicture& picture)
+void CallPictureView::follow()
 {
-    if (picture.track != m_track || !isVisible())
+    m_pictures = {};
+    if (!m_room || m_track.isEmpty() || !isVisible())
         return;
-    m_picture = picture.picture;
-    update();
+    m_pictures = m_room->followPictures(m_track, {640, 360}, [this](const CallPicture& picture) {
+        m_picture = picture.picture;
+        update();
+    });
 }
 
 QSGNode* CallPictureView::updatePaintNode(QSGNode* old, UpdatePaintNodeData* /*data*/)

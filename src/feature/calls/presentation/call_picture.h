@@ -21,10 +21,11 @@ protected:
     QSGNode* updatePaintNode(QSGNode* old, UpdatePaintNodeData* data) override;
 
 private:
-    void take(const CallPicture& picture);
+    void follow();
 
     QString m_track;
     QImage m_picture;
+    std::shared_ptr<CallRoom> m_room;
     Subscription m_pictures;
     Subscription m_meeting;
 };

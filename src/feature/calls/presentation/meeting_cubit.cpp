@@ -29,7 +29,7 @@ static CallTile tileOf(const CallParticipant& participant)
         .name = participant.name,
         .pictureTrack = camera ? camera->id : QString(),
         .isMicrophoneOn = participant.live(CallSource::microphone) != nullptr,
-        .isSpeaking = participant.isSpeaking};
+        .isSpeaking = participant.isSpeaking()};
 }
 
 void MeetingCubit::show(const CallPeople& people)

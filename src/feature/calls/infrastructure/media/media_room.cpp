@@ -247,11 +247,11 @@ void MediaRoom::takeRoomEvent(const RoomEvent& event)
 
 void MediaRoom::takeSpeakers(const ActiveSpeakers& speakers)
 {
+    const auto& loudestLast = speakers.identities();
     const auto update = [&](MediaParticipant& participant) {
-        participant.isSpeaking
-            = std::ranges::find(speakers.identities(), participant.identity.toStdString())
-            != speakers.identities().end();
-        if (participant.isSpeaking)
+        const auto found = std::ranges::find(loudestLast, participant.identity.toStdString());
+        const int loudness = found == loudestLast.end() ? 0 : int(found - loudestLast.begin()) + 1;
+        if (std::exchange(participant.loudness, loudness) > 0 && loudness == 0)
             participant.lastSpokeAt = QDateTime::currentDateTime();
     };
     update(m_self);
@@ -267,7 +267,9 @@ void MediaRoom::startPictures(const OwnedTrack& track)
     const auto sid = QString::fromStdString(track.info().sid());
     const auto [entry, isNew] = m_pictures.try_emplace(sid, m_library, std::move(handle));
     connect(&entry->second, &PictureStream::received, this,
-        [this, sid](const QImage& picture) { Q_EMIT pictureReceived(sid, picture); });
+        [this, sid](const QImage& picture, int rotation) {
+            Q_EMIT pictureReceived(sid, picture, rotation);
+        });
 }
 
 void MediaRoom::publish(TrackSource source, MediaObject media, bool isVideo, int framesPerSecond)

@@ -26,8 +26,8 @@ struct MediaParticipant {
     QString name;
     QString metadata;
     QDateTime joinedAt;
-    bool isSpeaking = false;
-    QDateTime lastSpokeAt; // invalid: never
+    int loudness = 0; // 0: silent; who is louder has the higher one
+    QDateTime lastSpokeAt; // when they fell silent; invalid: never
     std::vector<MediaTrack> tracks;
 
     bool operator==(const MediaParticipant&) const = default;
@@ -62,7 +62,7 @@ Q_SIGNALS:
     void reconnecting();
     void left(int reason);
     void changed(); // self() or others()
-    void pictureReceived(const QString& trackSid, const QImage& picture);
+    void pictureReceived(const QString& trackSid, const QImage& picture, int rotation);
 
 private:
     struct Publication {

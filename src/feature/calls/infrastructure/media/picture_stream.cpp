@@ -33,6 +33,7 @@ void PictureStream::take(const VideoFrame& frame)
     const std::scoped_lock lock(m_mutex);
     const bool isTold = !m_latest.isNull();
     m_latest = std::move(picture);
+    m_rotation = 90 * frame.rotation();
     if (!isTold)
         QMetaObject::invokeMethod(this, &PictureStream::tell, Qt::QueuedConnection);
 }
@@ -41,6 +42,7 @@ void PictureStream::tell()
 {
     std::unique_lock lock(m_mutex);
     const auto picture = std::exchange(m_latest, {});
+    const int rotation = m_rotation;
     lock.unlock();
-    Q_EMIT received(picture);
+    Q_EMIT received(picture, rotation);
 }

@@ -12,7 +12,7 @@ public:
     ~PictureStream() override;
 
 Q_SIGNALS:
-    void received(const QImage& picture);
+    void received(const QImage& picture, int rotation); // in degrees clockwise
 
 private:
     void take(const media_library::VideoFrame& frame);
@@ -23,4 +23,5 @@ private:
     MediaObject m_stream;
     std::mutex m_mutex;
     QImage m_latest;
+    int m_rotation = 0;
 };
