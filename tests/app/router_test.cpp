@@ -199,6 +199,19 @@ private Q_SLOTS:
         QVERIFY(shows(u"/conversations/chat/28/2"_s));
     }
 
+    void aPageClosesFromBelowOthers()
+    {
+        m_client->set(QVAuthState::authenticated);
+        m_router.go(u"/conversations/chat/5/1"_s);
+        m_router.push(u"videoConference"_s, {{u"id"_s, 5}, {u"type"_s, 1}});
+        m_router.push(u"addContactDialog"_s);
+        m_router.closeNamed(u"videoConference"_s);
+        QVERIFY(shows(u"/conversations/add-contact-dialog"_s));
+        QCOMPARE(m_router.state().pagePath, u"/conversations/chat/5/1"_s);
+        m_router.closeNamed(u"videoConference"_s);
+        QCOMPARE(m_router.dialogs()->rowCount(), 1);
+    }
+
 private:
     static QStringList wanted()
     {

@@ -107,6 +107,16 @@ void AppRouter::close(int key)
     showSoon();
 }
 
+void AppRouter::closeNamed(const QString& name)
+{
+    const auto gone = std::remove_if(m_pages.begin() + 1, m_pages.end(),
+        [&](const RoutedPage& page) { return page.name == name; });
+    if (gone == m_pages.end())
+        return;
+    m_pages.erase(gone, m_pages.end());
+    showSoon();
+}
+
 void AppRouter::openChat(
     const Interlocutor& interlocutor, const QString& conversationId, const QString& messageId)
 {
@@ -148,8 +158,10 @@ std::optional<QString> AppRouter::redirectFor(const QString& path) const
 RoutedPage AppRouter::pageFor(const RouteMatch& match) const
 {
     const Route& route = *match.route;
-    RoutedPage page{
-        .path = match.path, .navigator = route.navigator, .presentation = route.presentation};
+    RoutedPage page{.name = route.name,
+        .path = match.path,
+        .navigator = route.navigator,
+        .presentation = route.presentation};
     const auto inputs = route.inputs ? route.inputs(match.state) : QVariantMap();
     const QString kind = page.isDialog() ? u"Dialog"_s : u"Page"_s;
     if (!inputs) {

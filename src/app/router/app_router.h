@@ -48,6 +48,9 @@ public:
     Q_INVOKABLE void pop();
     Q_INVOKABLE void close(int key);
 
+    // Closes what is open of the named route, wherever it lies. The page at the bottom stays.
+    Q_INVOKABLE void closeNamed(const QString& name);
+
     Q_INVOKABLE void openChat(const Interlocutor& interlocutor, const QString& conversationId = {},
         const QString& messageId = {});
     Q_INVOKABLE void openConversationsPage();

@@ -19,6 +19,7 @@ public:
     bool isFading() const { return presentation == Presentation::fadingPage; }
 
     int key = 0;
+    QString name = {}; // of its route
     QString path = {};
     QUrl view = {};
     QVariantMap inputs = {};

@@ -50,6 +50,10 @@ Item {
         function onCloseRequested() {
             AppRouter.pop();
         }
+
+        function onCloseNamedRequested(name) {
+            AppRouter.closeNamed(name);
+        }
     }
 
     FilePickerOverlay {

@@ -271,7 +271,9 @@ void MessagingClient::receive(const ServerPacket& packet)
 
     if (const auto* accepted = std::get_if<QVLoginOkMessage>(&packet)) {
         m_acceptedUser = accepted->qvNumber;
-        m_loginTime.set(accepted->time.value_or(m_clock->now()));
+        const QDateTime now = m_clock->now();
+        m_loginTime.set(accepted->time.value_or(now));
+        m_serverAhead.set(m_loginTime.value() - now);
         m_tokenDeadline = m_clock->now().addSecs(300);
         giveUpAfter(5s);
     } else if (const auto* token = std::get_if<QVAccessTokenMessage>(&packet)) {

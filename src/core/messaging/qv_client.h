@@ -55,6 +55,7 @@ protected:
     ValuePublisher<QVPingPongState> m_pingPongState{QVPingPongState::pongReceived};
     ValuePublisher<int> m_connectionNumber{0};
     ValuePublisher<QDateTime> m_loginTime{{}};
+    ValuePublisher<std::chrono::milliseconds> m_serverAhead{std::chrono::milliseconds(0)};
     StreamPublisher<ServerPacket> m_incomingPackets;
     StreamPublisher<ClientPacket> m_sentPackets;
 
@@ -71,6 +72,9 @@ public:
 
     // When the server accepted the last login, by its own clock: texts with earlier times waited.
     const ValueStream<QDateTime> loginTime = m_loginTime;
+
+    // By how much its clock was ahead of the computer's then.
+    const ValueStream<std::chrono::milliseconds> serverAhead = m_serverAhead;
 
     // Comes from a connection that is `authenticated`, once the handlers of the user's session
     // listen. Only the answers to a login come earlier.

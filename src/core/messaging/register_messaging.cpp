@@ -5,6 +5,7 @@
 #include "core/messaging/auto_reconnect_service.h"
 #include "core/messaging/disconnect_packet_handler.h"
 #include "core/messaging/messaging_client.h"
+#include "core/messaging/server_clock.h"
 #include "core/messaging/session_authorization.h"
 #include "core/messaging/web_socket_session_factory.h"
 
@@ -34,6 +35,7 @@ void registerMessaging(FeatureRegistration& feature)
     feature.program.registerLazySingleton<SocketSessionFactory>(socketSessionFactory);
     feature.program.registerLazySingleton<AuthenticatedScope>(authenticatedScope);
     feature.program.registerLazySingleton<QVClient, MessagingClient>();
+    feature.program.registerLazySingleton<ServerClock>();
     feature.program.registerLazySingleton<ApiAuthorization, SessionAuthorization>();
     feature.program.registerLazySingleton<AutoReconnectService>();
 

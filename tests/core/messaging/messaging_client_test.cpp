@@ -80,6 +80,7 @@ private Q_SLOTS:
         const QDateTime serverTime = m_clock->now().addSecs(-3600);
         session().receive(QVLoginOkMessage{12345, serverTime});
         QCOMPARE(m_client->loginTime.value(), serverTime);
+        QCOMPARE(m_client->serverAhead.value(), -1h);
         QCOMPARE(m_client->authState.value(), QVAuthState::initial);
         QVERIFY(!m_container->hasAuthenticatedScope());
         session().receive(QVAccessTokenMessage{u"T1"_s});

@@ -21,4 +21,7 @@ QtObject {
 
     // Closes the page or dialog on top.
     signal closeRequested
+
+    // Closes what is open under this name, wherever it lies.
+    signal closeNamedRequested(string name)
 }
