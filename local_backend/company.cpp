@@ -256,6 +256,8 @@ void Company::load(const QJsonObject& stored)
         groups.append(groupFromJson(group.toObject()));
     for (const auto& message : stored[u"messages"_s].toArray())
         messages.append(messageFromJson(message.toObject()));
+    for (qsizetype i = 0; i < messages.size(); ++i)
+        m_latestMessages[chatOf(messages[i])] = i;
     for (const auto& mark : stored[u"readMarks"_s].toArray())
         readMarks.append(readMarkFromJson(mark.toObject()));
 }
@@ -331,23 +333,36 @@ Account& Company::addOrganization(const QString& name)
     return accounts.back();
 }
 
-quint64 conversationOfPeople(quint32 one, quint32 other)
+quint64 chatOfPeople(quint32 one, quint32 other)
 {
     const auto [lower, higher] = std::minmax(one, other);
     return 0x3000000000000000 | quint64(lower) << 30 | higher;
 }
 
-quint64 conversationOfGroup(quint64 group)
+quint64 chatOfGroup(quint64 group)
 {
     return 0x2000000000000000 | group;
 }
 
+quint64 chatOf(const Message& message)
+{
+    return message.group ? chatOfGroup(message.group)
+                         : chatOfPeople(message.sender, message.receiver);
+}
+
 const Message& Company::addMessage(Message message)
 {
+    static constexpr quint32 day = 24 * 60 * 60;
     message.id = messages.isEmpty() ? firstMessageId : messages.last().id + 1;
-    message.conversation = message.group ? conversationOfGroup(message.group)
-                                         : conversationOfPeople(message.sender, message.receiver);
-    message.time = quint32(QDateTime::currentSecsSinceEpoch());
+    if (message.time == 0)
+        message.time = quint32(QDateTime::currentSecsSinceEpoch());
+    const quint64 chat = chatOf(message);
+    const auto latest = m_latestMessages.constFind(chat);
+    const bool goesOn
+        = latest != m_latestMessages.constEnd() && message.time < messages[*latest].time + day;
+    message.conversation
+        = goesOn ? messages[*latest].conversation : message.id ^ 0x5000000000000000;
+    m_latestMessages[chat] = messages.size();
     messages.append(message);
     changed();
     return messages.last();

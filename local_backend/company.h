@@ -56,7 +56,7 @@ struct Account {
     quint32 status = 2; // the last one that the user chose
     QString description;
     QList<quint64> waiting; // texts that none of the user's installations has acknowledged
-    // By conversation: up to which message the user has removed it, from the list and for good.
+    // By chat: up to which message the user has removed it, from the list and for good.
     QHash<quint64, quint64> removedEntries;
     QHash<quint64, quint64> removedHistories;
     QHash<QString, qint64> lastOnline; // of each installation
@@ -71,7 +71,7 @@ struct Group {
 
 struct Message {
     quint64 id = 0;
-    quint64 conversation = 0;
+    quint64 conversation = 0; // a pause of a day begins a new one
     quint32 sender = 0;
     quint32 receiver = 0; // 0 in a group
     quint64 group = 0;
@@ -79,9 +79,10 @@ struct Message {
     QString text;
 };
 
-// Two people have one conversation, whoever wrote first; so has a group.
-quint64 conversationOfPeople(quint32 one, quint32 other);
-quint64 conversationOfGroup(quint64 group);
+// Two people have one chat, whoever wrote first; so has a group.
+quint64 chatOfPeople(quint32 one, quint32 other);
+quint64 chatOfGroup(quint64 group);
+quint64 chatOf(const Message& message);
 
 // How far somebody has read a conversation.
 struct ReadMark {
@@ -116,6 +117,7 @@ public:
     // Gives the new administrator, of whom the rest is to be filled in.
     Account& addOrganization(const QString& name);
 
+    // It is written now, unless it has a time.
     const Message& addMessage(Message message);
 
     // What an installation misses: all that is newer than the last message it knows. One that knows
@@ -133,6 +135,7 @@ private:
     void save();
 
     QString m_file;
+    QHash<quint64, qsizetype> m_latestMessages; // by chat
     QTimer m_saving;
     QThreadPool m_writing;
 };

@@ -12,7 +12,7 @@ static constexpr int groups = 501; // and 4,499 conversations with one person
 static constexpr int largeGroups = 20;
 static constexpr int conversations = 5'000;
 static constexpr int messages = 200'000;
-static constexpr qint64 firstTime = 1'700'000'000;
+static constexpr int secondsBetweenMessages = 300;
 
 static QString nameOf(int person)
 {
@@ -79,10 +79,12 @@ static void addGroups(Company& company)
 // Every fourth message belongs to the long conversation, the others go round.
 static void addMessages(Company& company)
 {
+    const qint64 now = QDateTime::currentSecsSinceEpoch();
     for (int i = 0; i < messages; ++i) {
         const int turn = i - i / 4;
         const int conversation = i % 4 == 0 ? groups : (turn * 7919) % conversations;
-        Message message{.text = textOf(i)};
+        Message message{.time = quint32(now - qint64{messages - i} * secondsBetweenMessages),
+            .text = textOf(i)};
         if (conversation < groups) {
             const auto& group = company.groups[conversation];
             message.group = group.id;
@@ -93,7 +95,6 @@ static void addMessages(Company& company)
             message.receiver = i % 3 == 0 ? colleague : user;
         }
         company.addMessage(message);
-        company.messages.last().time = quint32(firstTime + i * 300LL);
     }
 }
 

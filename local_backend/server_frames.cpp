@@ -273,7 +273,7 @@ Frame membership(const Group& group, quint32 member, MembershipChange change, qu
             .varint(7, seq)
             .fixed64(9, 0)
             .fixed64(10, group.id)
-            .fixed64(11, conversationOfGroup(group.id))
+            .fixed64(11, chatOfGroup(group.id))
             .bytes};
 }
 

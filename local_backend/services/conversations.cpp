@@ -8,12 +8,13 @@ using namespace Qt::StringLiterals;
 
 namespace {
 
-// Who a request is about, and the conversation that it names.
+// Who a request is about, and the chat that it names.
 struct Asked {
     Account* account = nullptr;
-    quint64 conversation = 0;
-    QJsonObject interlocutor; // as records name the other side
+    quint64 chat = 0;
 };
+
+using Messages = QList<const Message*>;
 
 } // namespace
 
@@ -36,10 +37,18 @@ static QJsonObject interlocutorOf(const Message& message, const Account& account
     return {{u"interlocutorType"_s, 1}, {u"interlocutorID"_s, QString::number(other)}};
 }
 
-static QString withoutMarkup(QString text)
+// Tells whether the user takes part in a message's chat.
+static auto partTaking(const Company& company, const Account& account)
 {
-    static const QRegularExpression tag(u"<[^>]*>"_s);
-    return text.remove(tag);
+    QSet<quint64> groups;
+    for (const auto& group : company.groups) {
+        if (group.members.contains(account.number))
+            groups.insert(group.id);
+    }
+    return [groups, number = account.number](const Message& message) {
+        return message.group ? groups.contains(message.group)
+                             : message.sender == number || message.receiver == number;
+    };
 }
 
 static Asked askedBy(const Backend& backend, const Request& request)
@@ -49,20 +58,20 @@ static Asked askedBy(const Backend& backend, const Request& request)
     if (!asked.account || QString::number(asked.account->number) != request.parts.value(0))
         return {};
     const auto id = request.query.queryItemValue(u"interlocutorID"_s);
-    asked.conversation = request.query.queryItemValue(u"interlocutorType"_s) == u"2"
-        ? conversationOfGroup(idOf(id))
-        : conversationOfPeople(asked.account->number, id.toUInt());
+    asked.chat = request.query.queryItemValue(u"interlocutorType"_s) == u"2"
+        ? chatOfGroup(idOf(id))
+        : chatOfPeople(asked.account->number, id.toUInt());
     return asked;
 }
 
-// What the user can still read of the conversation, between the reference and `most` messages on.
-static QList<const Message*> pageOf(
+// What the user can still read of the chat, between the reference and `most` messages on.
+static Messages pageOf(
     const Company& company, const Asked& asked, quint64 reference, bool isNewer, qsizetype most)
 {
-    const auto removed = asked.account->removedHistories.value(asked.conversation);
-    QList<const Message*> page;
+    const auto removed = asked.account->removedHistories.value(asked.chat);
+    Messages page;
     const auto take = [&](const Message& message) {
-        if (message.conversation == asked.conversation && message.id > removed)
+        if (chatOf(message) == asked.chat && message.id > removed)
             page.append(&message);
         return page.size() == most;
     };
@@ -79,49 +88,144 @@ static QList<const Message*> pageOf(
     return page;
 }
 
-static QJsonObject historyReply(const QList<const Message*>& page, const Account& account)
+static QJsonObject conversationRecord(
+    const Message& first, const Message& last, const Account& account)
 {
-    if (page.isEmpty())
-        return {{u"conversations"_s, QJsonArray()}, {u"attachments"_s, QJsonArray()}};
-    QJsonArray messages;
-    for (const auto* message : page) {
-        messages.append(QJsonObject{
-            {u"qvMessageID"_s, idText(message->id)},
-            {u"messageType"_s, message->group ? 2 : 1},
-            {u"sentTime"_s, qint64(message->time)},
-            {u"senderType"_s, 1},
-            {u"senderID"_s, QString::number(message->sender)},
-            {u"content"_s, withoutMarkup(message->text)},
-        });
+    auto record = interlocutorOf(first, account);
+    record[u"conversationID"_s] = idText(first.conversation);
+    record[u"beginTime"_s] = qint64(first.time);
+    record[u"endTime"_s] = qint64(last.time);
+    record[u"startedByUser"_s] = first.sender == account.number;
+    record[u"contentPreview"_s] = first.text;
+    return record;
+}
+
+static QJsonObject messageRecord(const Message& message)
+{
+    return {
+        {u"qvMessageID"_s, idText(message.id)},
+        {u"messageType"_s, message.group ? 2 : 1},
+        {u"sentTime"_s, qint64(message.time)},
+        {u"senderType"_s, 1},
+        {u"senderID"_s, QString::number(message.sender)},
+        {u"content"_s, message.text},
+    };
+}
+
+// One record for each conversation that the messages belong to.
+static QJsonArray conversationsOf(const Messages& messages, const Account& account)
+{
+    QList<quint64> order;
+    QHash<quint64, Messages> byConversation;
+    for (const auto* message : messages) {
+        auto& conversation = byConversation[message->conversation];
+        if (conversation.isEmpty())
+            order.append(message->conversation);
+        conversation.append(message);
     }
-    const auto& first = *page.first();
-    auto conversation = interlocutorOf(first, account);
-    conversation[u"conversationID"_s] = idText(first.conversation);
-    conversation[u"beginTime"_s] = qint64(first.time);
-    conversation[u"endTime"_s] = qint64(page.last()->time);
-    conversation[u"startedByUser"_s] = first.sender == account.number;
-    conversation[u"contentPreview"_s] = withoutMarkup(first.text);
-    conversation[u"messages"_s] = messages;
-    return {{u"conversations"_s, QJsonArray{conversation}}, {u"attachments"_s, QJsonArray()}};
+    QJsonArray conversations;
+    for (const auto id : order) {
+        const Messages& found = byConversation[id];
+        QJsonArray records;
+        for (const auto* message : found)
+            records.append(messageRecord(*message));
+        auto conversation = conversationRecord(*found.first(), *found.last(), account);
+        conversation[u"messages"_s] = records;
+        conversations.append(conversation);
+    }
+    return conversations;
+}
+
+// Small letters without their Polish accents.
+static QString folded(const QString& text)
+{
+    static const QString letters = u"ąćęłńóśźż"_s;
+    static const QString plain = u"acelnoszz"_s;
+    QString result = text.toLower();
+    for (QChar& letter : result) {
+        const qsizetype known = letter < u'\x80' ? -1 : letters.indexOf(letter);
+        if (known >= 0)
+            letter = plain[known];
+    }
+    return result;
+}
+
+// The ends that a request gives; each service operation writes its own letter before the time.
+static std::pair<qint64, qint64> timespanOf(const Request& request)
+{
+    const auto secondsOf = [&](const QString& name, qint64 otherwise) {
+        QString text = request.query.queryItemValue(name, QUrl::FullyDecoded);
+        const auto time = QDateTime::fromString(text.replace(u' ', u'T'), Qt::ISODateWithMs);
+        return time.isValid() ? time.toSecsSinceEpoch() : otherwise;
+    };
+    return {
+        secondsOf(u"beginTime"_s, 0), secondsOf(u"endTime"_s, std::numeric_limits<qint64>::max())};
+}
+
+// Whatever the user can still read, in its order.
+static void readAll(const Company& company, const Account& account, const auto& take)
+{
+    const auto isTheirs = partTaking(company, account);
+    for (const auto& message : company.messages) {
+        if (isTheirs(message) && message.id > account.removedHistories.value(chatOf(message)))
+            take(message);
+    }
+}
+
+static QJsonObject searchReply(
+    const Company& company, const Account& account, const Request& request)
+{
+    const auto [begin, end] = timespanOf(request);
+    const QString pattern = folded(request.query.queryItemValue(u"pattern"_s, QUrl::FullyDecoded));
+    Messages found;
+    readAll(company, account, [&, begin = begin, end = end](const Message& message) {
+        if (message.time >= begin && message.time <= end && folded(message.text).contains(pattern))
+            found.append(&message);
+    });
+    return {{u"status"_s, 0}, {u"total"_s, QJsonObject{{u"messages"_s, found.size()}}},
+        {u"conversations"_s, conversationsOf(found, account)}, {u"attachments"_s, QJsonArray()}};
+}
+
+static QJsonObject conversationsInfoReply(
+    const Company& company, const Account& account, const Request& request)
+{
+    struct Conversation {
+        const Message* first = nullptr;
+        const Message* last = nullptr;
+        bool isInRange = false;
+    };
+    const auto [begin, end] = timespanOf(request);
+    QHash<quint64, Conversation> conversations;
+    readAll(company, account, [&, begin = begin, end = end](const Message& message) {
+        auto& conversation = conversations[message.conversation];
+        if (!conversation.first)
+            conversation.first = &message;
+        conversation.last = &message;
+        conversation.isInRange |= message.time >= begin && message.time <= end;
+    });
+    QList<Conversation> found = conversations.values();
+    found.removeIf([](const Conversation& conversation) { return !conversation.isInRange; });
+    std::ranges::sort(found, std::ranges::greater(),
+        [](const Conversation& conversation) { return conversation.last->id; });
+    QJsonArray records;
+    for (const auto& conversation :
+        found.first(std::min(found.size(), request.query.queryItemValue(u"limit"_s).toLongLong())))
+        records.append(conversationRecord(*conversation.first, *conversation.last, account));
+    const QJsonObject page{{u"conversations"_s, records}, {u"attachments"_s, QJsonArray()}};
+    return {{u"conversationsInfo"_s, QJsonArray{page}}};
 }
 
 static QJsonObject lastConversationsReply(const Company& company, const Account& account)
 {
-    QSet<quint64> groups;
-    for (const auto& group : company.groups) {
-        if (group.members.contains(account.number))
-            groups.insert(group.id);
-    }
+    const auto isTheirs = partTaking(company, account);
     QSet<quint64> seen;
     QJsonArray conversations;
     for (auto message = company.messages.rbegin(); message != company.messages.rend(); ++message) {
-        const bool takesPart = message->group
-            ? groups.contains(message->group)
-            : message->sender == account.number || message->receiver == account.number;
-        if (!takesPart || seen.contains(message->conversation))
+        const quint64 chat = chatOf(*message);
+        if (!isTheirs(*message) || seen.contains(chat))
             continue;
-        seen.insert(message->conversation);
-        if (account.removedEntries.value(message->conversation) >= message->id)
+        seen.insert(chat);
+        if (account.removedEntries.value(chat) >= message->id)
             continue;
         auto entry = interlocutorOf(*message, account);
         entry[u"conversationID"_s] = idText(message->conversation);
@@ -145,7 +249,7 @@ void addConversations(Backend& backend)
             if (!asked.account)
                 return notTheirs();
             if (!company.messages.isEmpty())
-                (asked.account->*removed)[asked.conversation] = company.messages.last().id;
+                (asked.account->*removed)[asked.chat] = company.messages.last().id;
             company.changed();
             return jsonReply({{u"status"_s, 0}});
         };
@@ -166,8 +270,20 @@ void addConversations(Backend& backend)
                 idOf(request.query.queryItemValue(u"referenceQvMessageID"_s)),
                 request.query.queryItemValue(u"reverseOrder"_s) == u"true",
                 request.query.queryItemValue(u"maxCount"_s).toInt());
-            return jsonReply(historyReply(page, *asked.account));
+            return jsonReply({{u"conversations"_s, conversationsOf(page, *asked.account)},
+                {u"attachments"_s, QJsonArray()}});
         });
+    const auto search = [&](const QString& operation, auto reply) {
+        backend.rest.route("GET", u"/conversations/%1/user,(\\d+)"_s.arg(operation),
+            [&backend, &company, reply](const Request& request) {
+                const auto asked = askedBy(backend, request);
+                return asked.account ? jsonReply(reply(company, *asked.account, request))
+                                     : notTheirs();
+            });
+    };
+    search(u"search"_s, searchReply);
+    search(u"conversationsInfo"_s, conversationsInfoReply);
+    search(u"initIndex"_s, [](auto&&...) { return QJsonObject(); });
     backend.rest.route("DELETE", u"/lastConversations/lastConversation/user,(\\d+)"_s,
         removal(&Account::removedEntries));
     backend.rest.route("DELETE", u"/conversations/interlocutors/user,(\\d+)"_s,

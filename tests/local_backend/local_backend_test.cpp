@@ -311,14 +311,28 @@ void LocalBackendTest::historiesAreReadInPagesAndRemoved()
         return QPair(texts.value(0), int(texts.size()));
     };
     const auto newest = resultOf(annas->fetchLastMessages(person)).value();
-    QCOMPARE(textsOf(newest), (QPair(u"25"_s, 20)));
+    QCOMPARE(textsOf(newest), (QPair(u"<b>25</b>"_s, 20)));
     const auto older = resultOf(annas->fetchLastMessages(person, newest.oldest)).value();
-    QCOMPARE(textsOf(older), (QPair(u"5"_s, 20)));
+    QCOMPARE(textsOf(older), (QPair(u"<b>5</b>"_s, 20)));
     const auto oldest = resultOf(annas->fetchLastMessages(person, older.oldest)).value();
-    QCOMPARE(textsOf(oldest), (QPair(u"0"_s, 5)));
+    QCOMPARE(textsOf(oldest), (QPair(u"<b>0</b>"_s, 5)));
     const auto newer
         = resultOf(annas->fetchLastMessages(person, oldest.newest, HistoryDirection::newer));
     QCOMPARE(newer.value(), older);
+
+    const auto found = resultOf(annas->searchMessages(u"<B>1"_s, {})).value();
+    QCOMPARE(found.size(), 11);
+    QCOMPARE(found.first().content, u"<b>19</b>"_s);
+    QCOMPARE(found.last().interlocutor, person);
+    QCOMPARE(resultOf(jans->searchMessages(u"ALL"_s, {})).value().size(), 1);
+    const auto today = QDate::currentDate();
+    const HistoryTimespan past{.end = QDateTime(today.addDays(-1), QTime(23, 59, 59))};
+    QCOMPARE(resultOf(annas->searchMessages(u"ALL"_s, past)).value().size(), 0);
+    QCOMPARE(resultOf(annas->fetchConversationSummaries(past)).value().size(), 0);
+    const auto summaries
+        = resultOf(annas->fetchConversationSummaries({.begin = today.startOfDay()})).value();
+    QCOMPARE(summaries.size(), 2);
+    QCOMPARE(summaries[1].contentPreview, u"<b>0</b>"_s);
 
     const auto conversations = resultOf(annas->fetchRemoteLastConversations()).value();
     QCOMPARE(conversations.size(), 2);
