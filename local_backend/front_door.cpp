@@ -10,11 +10,7 @@ FrontDoor::FrontDoor(RestServer& rest, MediaServer& media)
 
 quint16 FrontDoor::open(quint16 port)
 {
-    if (!listen(QHostAddress::LocalHost, port))
-        return 0;
-    m_rest.bind(this);
-    setParent(nullptr); // both belong to their owners
-    return serverPort();
+    return listen(QHostAddress::LocalHost, port) ? serverPort() : 0;
 }
 
 void FrontDoor::incomingConnection(qintptr descriptor)
@@ -36,7 +32,5 @@ void FrontDoor::lead(QTcpSocket* visitor)
     disconnect(visitor, &QTcpSocket::disconnected, visitor, nullptr);
     if (isForRooms)
         return m_media.receiveGuest(visitor);
-    addPendingConnection(visitor);
-    Q_EMIT newConnection();
-    Q_EMIT visitor->readyRead(); // what has come already
+    m_rest.serve(visitor);
 }

@@ -66,13 +66,14 @@ int main(int argc, char* argv[])
         options.isSet(u"large"_s) ? addLargeCompany : addDemonstrationCompany);
     ContactLists contacts(company, folder + u"/contacts.json"_s);
     MessagingServer messaging(company, contacts);
-    RestServer rest;
+    RestServer rest(folder);
     const auto messagingPort = options.value(u"messaging-port"_s).toUShort();
     if (!messaging.listen(certificateIn(folder), messagingPort))
         fail(u"The messaging port %1 is taken"_s.arg(messagingPort));
     Outbox outbox;
     MediaServer media("a secret for this machine only");
-    Backend backend{rest, company, messaging, contacts, outbox, media};
+    Drive drive(folder + u"/drive"_s);
+    Backend backend{rest, company, messaging, contacts, outbox, media, drive};
     addServices(backend);
     FrontDoor door(rest, media);
     const auto port = door.open(options.value(u"port"_s).toUShort());

@@ -1,8 +1,6 @@
-#include "rest_server.h"
+#include "request_reader.h"
 
 #include <QJsonDocument>
-#include <QMetaEnum>
-#include <QTcpSocket>
 
 using namespace Qt::StringLiterals;
 
@@ -22,20 +20,32 @@ Reply errorReply(int httpStatus, int status, const QString& message, const QJson
     return reply;
 }
 
-static Request read(const QHttpServerRequest& request)
+RestServer::RestServer(QString folder)
+    : m_folder(std::move(folder))
 {
-    Request read;
-    read.method
-        = QMetaEnum::fromType<QHttpServerRequest::Method>().valueToKey(int(request.method()));
-    read.method = read.method.toUpper();
-    read.path = request.url().path();
-    read.query = request.query();
-    read.body = request.body();
-    for (const auto& [name, value] : request.headers())
-        read.headers[name.toLower()] = value;
-    if (read.headers.value("content-type").startsWith("application/x-www-form-urlencoded"))
-        read.form = QUrlQuery(QString::fromUtf8(QByteArray(read.body).replace('+', ' ')));
-    return read;
+    connect(&m_door, &QTcpServer::newConnection, this, [this] {
+        while (auto* visitor = m_door.nextPendingConnection())
+            serve(visitor);
+    });
+}
+
+quint16 RestServer::listen()
+{
+    return m_door.listen(QHostAddress::LocalHost) ? m_door.serverPort() : 0;
+}
+
+void RestServer::serve(QTcpSocket* visitor)
+{
+    const auto reader = std::make_shared<RequestReader>(*visitor, m_folder);
+    reader->breakingPoint = breakingPoint;
+    const auto read = [this, visitor, reader] {
+        while (auto request = reader->next())
+            take(std::move(*request), visitor);
+    };
+    visitor->setReadBufferSize(4 * 1024 * 1024);
+    connect(visitor, &QTcpSocket::readyRead, this, read);
+    connect(visitor, &QTcpSocket::disconnected, visitor, &QObject::deleteLater);
+    read(); // what has come already
 }
 
 void RestServer::route(const QByteArray& method, const QString& pattern, Handler handler)
@@ -44,11 +54,39 @@ void RestServer::route(const QByteArray& method, const QString& pattern, Handler
         std::move(handler)});
 }
 
-void RestServer::answer(QTcpSocket* socket, const Reply& reply)
+// Sends a file as fast as the other side takes it.
+static void sendFile(QTcpSocket* socket, const std::shared_ptr<QFile>& file, qint64 end)
 {
-    socket->write("HTTP/1.1 " + QByteArray::number(reply.status)
-        + " -\r\nContent-Type: " + reply.type
-        + "\r\nContent-Length: " + QByteArray::number(reply.body.size()) + "\r\n\r\n" + reply.body);
+    static constexpr qint64 portion = 1024 * 1024;
+    auto* sending = new QObject(socket);
+    const auto send = [=] {
+        while (file->pos() < end && socket->bytesToWrite() < portion)
+            socket->write(file->read(std::min(portion, end - file->pos())));
+        if (file->pos() < end)
+            return;
+        sending->deleteLater();
+        if (end < file->size())
+            socket->disconnectFromHost();
+    };
+    QObject::connect(socket, &QTcpSocket::bytesWritten, sending, send);
+    send();
+}
+
+void RestServer::answer(QTcpSocket* socket, const Reply& reply, bool isBroken)
+{
+    const auto file = std::make_shared<QFile>(reply.file);
+    const bool hasFile = !reply.file.isEmpty() && file->open(QFile::ReadOnly);
+    const auto size = hasFile ? file->size() : reply.body.size();
+    auto head = "HTTP/1.1 " + QByteArray::number(reply.status) + " -\r\nContent-Type: " + reply.type
+        + "\r\nContent-Length: " + QByteArray::number(size) + "\r\n";
+    for (const auto& [name, value] : reply.headers.asKeyValueRange())
+        head += name + ": " + value + "\r\n";
+    socket->write(head + "\r\n");
+    if (hasFile)
+        return sendFile(socket, file, isBroken ? size / 2 : size);
+    socket->write(reply.body.first(isBroken ? size / 2 : size));
+    if (isBroken)
+        socket->disconnectFromHost();
 }
 
 Reply RestServer::replyTo(Request request) const
@@ -64,10 +102,8 @@ Reply RestServer::replyTo(Request request) const
     return {.status = 404, .type = "text/plain", .body = {}};
 }
 
-bool RestServer::handleRequest(const QHttpServerRequest& httpRequest, QTcpSocket* socket)
+void RestServer::take(Request request, QTcpSocket* visitor)
 {
-    const auto request = read(httpRequest);
-    if (!beforeAnswering || !beforeAnswering(request, socket))
-        answer(socket, replyTo(request));
-    return true;
+    if (!beforeAnswering || !beforeAnswering(request, visitor))
+        answer(visitor, replyTo(std::move(request)));
 }

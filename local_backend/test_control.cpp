@@ -93,6 +93,7 @@ TestControl::TestControl(const Backend& backend)
     m_rest.beforeAnswering = [this](const Request& request, QTcpSocket* socket) {
         return disturbRequest(request, socket);
     };
+    m_rest.breakingPoint = [this](const Request& request) { return breakingPoint(request); };
 }
 
 // As fast as the other side takes them.
@@ -150,8 +151,7 @@ bool TestControl::disturbRequest(const Request& request, QTcpSocket* socket)
         return false;
     if ((*command)[u"cut"_s].toBool()) {
         // In the midst of the answer: clients silently ask again when nothing of it came.
-        socket->write("HTTP/1.1 200 -\r\nContent-Length: 100\r\n\r\n");
-        socket->disconnectFromHost();
+        RestServer::answer(socket, m_rest.replyTo(request), true);
         return true;
     }
     auto reply = m_rest.replyTo(request);
@@ -164,4 +164,13 @@ bool TestControl::disturbRequest(const Request& request, QTcpSocket* socket)
     QTimer::singleShot(
         (*command)[u"delay"_s].toInt(), socket, [=] { RestServer::answer(socket, reply); });
     return true;
+}
+
+qint64 TestControl::breakingPoint(const Request& request)
+{
+    const auto command = take(m_requests, [&](const QJsonObject& disturbed) {
+        return disturbed.contains(u"stopAfter"_s)
+            && request.path.endsWith(disturbed[u"path"_s].toString());
+    });
+    return command ? (*command)[u"stopAfter"_s].toInteger() : -1;
 }

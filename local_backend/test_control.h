@@ -11,7 +11,8 @@
 //   POST /packets   {"type": 1, "endless": true}   it comes again and again, without end
 //   POST /requests  {"path": "/verifyDevice", "status": 503, "body": {...}}
 //                   the next request to such a path is answered so; "delay" makes the usual or this
-//                   answer late, "cut" breaks the answer off, "size" makes it that long
+//                   answer late, "cut" breaks the answer off half-way, "size" makes it that long,
+//                   "stopAfter" breaks the request off after so many bytes of its body
 //   POST /cut       {"number": 12345}               closes the user's connections; without a
 //                                                   number everybody's
 //   POST /send      {"number": 12345, "hex": "…"}   sends these bytes as one message
@@ -24,16 +25,17 @@ class TestControl : public QObject {
 public:
     explicit TestControl(const Backend& backend);
 
-    quint16 listen() { return m_control.listen(QHostAddress::LocalHost); }
+    quint16 listen() { return m_control.listen(); }
 
 private:
     // True when the packet or request has been dealt with.
     bool disturbPacket(Session& session, const Frame& frame);
     bool disturbRequest(const Request& request, QTcpSocket* socket);
+    qint64 breakingPoint(const Request& request);
 
     MessagingServer& m_messaging;
     RestServer& m_rest;
-    RestServer m_control;
+    RestServer m_control{{}};
     QList<QJsonObject> m_packets;
     QList<QJsonObject> m_requests;
     QJsonArray m_received;

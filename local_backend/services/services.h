@@ -1,5 +1,6 @@
 #pragma once
 
+#include "drive.h"
 #include "media/media_server.h"
 #include "messaging_server.h"
 #include "outbox.h"
@@ -13,6 +14,7 @@ struct Backend {
     ContactLists& contacts;
     Outbox& outbox;
     MediaServer& media;
+    Drive& drive;
 };
 
 // The statuses that refusals of these services have.
@@ -34,6 +36,7 @@ void addConversations(Backend& backend);
 void addDeviceVerification(Backend& backend);
 void addDictionaries(Backend& backend);
 void addDiscovery(Backend& backend);
+void addDrive(Backend& backend);
 void addInvitations(Backend& backend);
 void addMeetings(Backend& backend);
 void addOrganization(Backend& backend);
@@ -43,7 +46,7 @@ void addWallets(Backend& backend);
 inline void addServices(Backend& backend)
 {
     for (const auto add : {addAccountMigration, addCompanyAccounts, addCompanyWorkers, addContacts,
-             addConversations, addDeviceVerification, addDictionaries, addDiscovery, addInvitations,
-             addMeetings, addOrganization, addPictures, addWallets})
+             addConversations, addDeviceVerification, addDictionaries, addDiscovery, addDrive,
+             addInvitations, addMeetings, addOrganization, addPictures, addWallets})
         add(backend);
 }

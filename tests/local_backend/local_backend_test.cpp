@@ -102,21 +102,22 @@ struct Answer {
     bool operator==(const Answer&) const = default;
 };
 
+// Status 0 when the answer doesn't come whole.
+static HttpReply ask(
+    const QString& address, const char* method, const QByteArray& body, const HttpHeaders& headers)
+{
+    const auto transport = std::make_shared<NetworkTransport>();
+    return resultOf(transport->send({method, QUrl::fromEncoded(address.toLatin1()), headers, body}))
+        .value_or(HttpReply());
+}
+
 static Answer call(const LocalBackend& backend, const QString& path, const char* method,
     const QByteArray& body, const QByteArray& authorization = {})
 {
-    QNetworkAccessManager network;
-    QNetworkRequest request(QUrl(u"http://"_s + backend.address() + path));
-    request.setRawHeader("Content-Type", "application/x-www-form-urlencoded");
-    request.setRawHeader("Authorization", authorization);
-    const std::unique_ptr<QNetworkReply> reply(network.sendCustomRequest(request, method, body));
-    const bool isAnswered = QTest::qWaitFor([&] { return reply->isFinished(); })
-        && reply->error() != QNetworkReply::RemoteHostClosedError;
-    if (!isAnswered)
-        return {};
-    const auto result = QJsonDocument::fromJson(reply->readAll())[u"result"_s];
-    return {reply->attribute(QNetworkRequest::HttpStatusCodeAttribute).toInt(),
-        result[u"status"_s].toInt()};
+    const auto reply = ask(u"http://"_s + backend.address() + path, method, body,
+        {{"Content-Type", "application/x-www-form-urlencoded"}, {"Authorization", authorization}});
+    const auto result = QJsonDocument::fromJson(reply.body)[u"result"_s];
+    return {reply.status, result[u"status"_s].toInt()};
 }
 
 class LocalBackendTest : public QObject {
@@ -132,6 +133,7 @@ private Q_SLOTS:
     void membersOfGroupsChange();
     void newDevicesNeedACode();
     void accountsMoveIntoACompany();
+    void filesGoUpAndDown();
     void testsCanDisturbIt();
     void nothingThatClientsSendStopsIt();
 };
@@ -404,6 +406,45 @@ void LocalBackendTest::accountsMoveIntoACompany()
     QCOMPARE(call(backend, invitations + u"/1/accept"_s, "POST", {}, authorization).http, 200);
     QCOMPARE(call(backend, invitations, "GET", {}, authorization).status, 2);
     QCOMPARE(Device(backend, 20012).next<QVLoginOkMessage>().qvNumber, 20012u);
+}
+
+void LocalBackendTest::filesGoUpAndDown()
+{
+    LocalBackend backend;
+    const auto signIn = [&] {
+        const auto token = Device(backend, 12345).next<QVAccessTokenMessage>().accessToken;
+        return HttpHeaders{{"Authorization", "IMToken " + token.toLatin1()}};
+    };
+    auto token = signIn();
+    const auto drive = u"http://"_s + backend.address() + u"/drive/me/"_s;
+    const auto path = drive + u"sfpfile/OUTBOX/Raport%20%231%20100%25.pdf"_s;
+    const QByteArray large(5'000'000, 'a');
+    QCOMPARE(ask(path, "PUT", "small", {}).status, 401);
+    QCOMPARE(ask(path, "PUT", "small", token).header("x-qved-target-path"),
+        "/OUTBOX/Raport%20%231%20100%25.pdf");
+    backend.control("requests", {{u"path"_s, u"100%.pdf"_s}, {u"stopAfter"_s, 2'000'000}});
+    QCOMPARE(ask(path, "PUT", large, token).status, 0);
+    const auto target = ask(path, "PUT", large, token).header("x-qved-target-path").value();
+    QCOMPARE(target, "/OUTBOX/Raport%20%231%20100%25%20%281%29.pdf");
+
+    const auto linkTo = [&](const QByteArray& source) {
+        return ask(drive + u"publink"_s, "PUT", {},
+            token + HttpHeaders{{"X-qved-source-uri", "/me/file" + source}});
+    };
+    QCOMPARE(linkTo("/OUTBOX/other").status, 404);
+    backend.stop();
+    backend.start();
+    token = signIn();
+    auto link = QString::fromLatin1(linkTo(target).header("x-qved-publink-managed-link").value());
+    QCOMPARE(ask(link, "GET", {}, {}).body, large);
+
+    const auto direct = link.replace(u"/files/"_s, u"/direct/"_s);
+    const HttpHeaders download{{"X-qved-direct-download", "true"}};
+    QCOMPARE(ask(direct, "GET", {}, {}).status, 403);
+    QCOMPARE(ask(direct, "GET", {}, download).body, large);
+    backend.control("requests", {{u"path"_s, u"(1).pdf"_s}, {u"cut"_s, true}});
+    QCOMPARE(ask(direct, "GET", {}, download).status, 0);
+    QCOMPARE(ask(direct, "GET", {}, download + token).status, 403);
 }
 
 void LocalBackendTest::testsCanDisturbIt()

@@ -1,0 +1,66 @@
+#include "request_reader.h"
+
+#include <QUrl>
+
+static constexpr qint64 longestHead = 64 * 1024;
+static constexpr qint64 largestBodyInMemory = 1024 * 1024;
+
+std::optional<Request> RequestReader::next()
+{
+    if (!m_request && !readHead())
+        return std::nullopt;
+    readBody();
+    if (m_missing > 0 || !m_socket.isOpen())
+        return std::nullopt;
+    if (m_request->file)
+        m_request->file->flush();
+    if (m_request->headers.value("content-type").startsWith("application/x-www-form-urlencoded"))
+        m_request->form
+            = QUrlQuery(QString::fromUtf8(QByteArray(m_request->body).replace('+', ' ')));
+    return std::exchange(m_request, std::nullopt);
+}
+
+bool RequestReader::readHead()
+{
+    const auto seen = m_socket.peek(longestHead);
+    const auto end = seen.indexOf("\r\n\r\n");
+    if (end < 0) {
+        if (seen.size() == longestHead)
+            m_socket.abort();
+        return false;
+    }
+    m_socket.skip(end + 4);
+    auto lines = seen.first(end).split('\n');
+    const auto first = lines.takeFirst().trimmed().split(' ');
+    const auto url = QUrl::fromEncoded(first.value(1));
+    m_request.emplace(
+        Request{.method = first[0], .path = url.path(), .query = QUrlQuery(url.query())});
+    for (const auto& line : lines) {
+        const auto colon = line.indexOf(':');
+        m_request->headers[line.first(std::max<qsizetype>(colon, 0)).toLower()]
+            = line.mid(colon + 1).trimmed();
+    }
+    m_missing = m_request->headers.value("content-length").toLongLong();
+    if (m_missing > largestBodyInMemory) {
+        m_request->file = std::make_shared<QTemporaryFile>(m_folder + QStringLiteral("/upload"));
+        if (!m_request->file->open())
+            m_socket.abort();
+    }
+    if (m_request->headers.value("expect") == "100-continue")
+        m_socket.write("HTTP/1.1 100 Continue\r\n\r\n");
+    const auto taken = breakingPoint ? breakingPoint(*m_request) : -1;
+    m_breakAt = taken < 0 ? -1 : m_missing - taken;
+    return m_socket.isOpen();
+}
+
+void RequestReader::readBody()
+{
+    while (m_missing > 0 && m_socket.bytesAvailable() > 0) {
+        const auto bytes = m_socket.read(std::min(m_missing, largestBodyInMemory));
+        m_missing -= bytes.size();
+        if (m_breakAt >= m_missing || (m_request->file && m_request->file->write(bytes) < 0))
+            return m_socket.abort();
+        if (!m_request->file)
+            m_request->body += bytes;
+    }
+}
