@@ -1,5 +1,7 @@
 #include "server_frames.h"
 
+#include "links.h"
+
 #include <QJsonArray>
 #include <QJsonDocument>
 
@@ -82,16 +84,23 @@ Frame pong(quint32 time)
     return {161, FieldWriter().fixed32(1, time).bytes};
 }
 
+static void addAttachments(FieldWriter& payload, int field, const Message& message)
+{
+    quint64 id = message.id << 10;
+    for (const auto& link : linksIn(message.text))
+        payload.text(field, FieldWriter().fixed64(1, id++).text(2, link.toUtf8()).bytes);
+}
+
 Frame ack(AckType type, quint32 seq, const Message& message)
 {
-    return {135,
-        FieldWriter()
-            .varint(1, type)
-            .varint(2, seq)
-            .fixed32(3, message.time)
-            .fixed64(4, message.id)
-            .fixed64(5, message.conversation)
-            .bytes};
+    FieldWriter payload;
+    payload.varint(1, type)
+        .varint(2, seq)
+        .fixed32(3, message.time)
+        .fixed64(4, message.id)
+        .fixed64(5, message.conversation);
+    addAttachments(payload, 6, message);
+    return {135, payload.bytes};
 }
 
 Frame received(const Message& message, quint32 seq, quint32 flags)
@@ -106,6 +115,7 @@ Frame received(const Message& message, quint32 seq, quint32 flags)
     if (message.group)
         payload.fixed64(10, message.group);
     payload.fixed64(11, message.conversation);
+    addAttachments(payload, 12, message);
     return {quint32(message.group ? 136 : 126), payload.bytes};
 }
 
@@ -122,6 +132,7 @@ Frame sentElsewhere(const Message& message, quint32 seq)
     if (message.group)
         payload.fixed64(10, message.group);
     payload.fixed64(11, message.conversation);
+    addAttachments(payload, 12, message);
     return {quint32(message.group ? 142 : 130), payload.bytes};
 }
 

@@ -1,3 +1,4 @@
+#include "links.h"
 #include "services.h"
 
 #include <QJsonArray>
@@ -136,6 +137,23 @@ static QJsonArray conversationsOf(const Messages& messages, const Account& accou
     return conversations;
 }
 
+static QJsonArray attachmentsOf(const Messages& messages, const Account& account)
+{
+    QJsonArray attachments;
+    for (const auto* message : messages) {
+        for (const auto& link : linksIn(message->text)) {
+            auto attachment = interlocutorOf(*message, account);
+            attachment[u"attachmentID"_s] = idText(message->id) + link;
+            attachment[u"qvMessageID"_s] = idText(message->id);
+            attachment[u"conversationID"_s] = idText(message->conversation);
+            attachment[u"attachmentType"_s] = typeOfLink(link);
+            attachment[u"content"_s] = link;
+            attachments.append(attachment);
+        }
+    }
+    return attachments;
+}
+
 // Small letters without their Polish accents.
 static QString folded(const QString& text)
 {
@@ -271,7 +289,7 @@ void addConversations(Backend& backend)
                 request.query.queryItemValue(u"reverseOrder"_s) == u"true",
                 request.query.queryItemValue(u"maxCount"_s).toInt());
             return jsonReply({{u"conversations"_s, conversationsOf(page, *asked.account)},
-                {u"attachments"_s, QJsonArray()}});
+                {u"attachments"_s, attachmentsOf(page, *asked.account)}});
         });
     const auto search = [&](const QString& operation, auto reply) {
         backend.rest.route("GET", u"/conversations/%1/user,(\\d+)"_s.arg(operation),

@@ -179,6 +179,19 @@ void LocalBackendTest::textsReachEveryDevice()
     QCOMPARE(received.conversationId, ack.conversationId);
     QCOMPARE(desktop.next<QVServerForwardedTextMessage>().messageId, ack.messageId);
 
+    const QList<QString> links{u"https://example.com/a.png"_s, u"www.example.com"_s};
+    phone.send(CliTextGenericPacket{
+        Device::userId(67890), 8, msg, u"(%1), or %2. Or %1!"_s.arg(links[0], links[1])});
+    const auto contents = [](const auto& packet) {
+        QList<QString> found;
+        for (const auto& attachment : packet.attachments)
+            found.append(attachment.content);
+        return found;
+    };
+    QCOMPARE(contents(phone.next<QVServerAcknowledgeMessage>()), links);
+    QCOMPARE(contents(jan.next<QVServerTextMessage>()), links);
+    QCOMPARE(contents(desktop.next<QVServerForwardedTextMessage>()), links);
+
     jan.send(CliConferenceTextGenericPacket{0, msg, 0x1a2b, u"all"_s});
     QCOMPARE(phone.next<QVServerConferenceTextMessage>().conferenceId, 0x1a2bu);
     QCOMPARE(desktop.next<QVServerConferenceTextMessage>().text, u"all");
@@ -350,6 +363,11 @@ void LocalBackendTest::historiesAreReadInPagesAndRemoved()
     anna.send(CliTextGenericPacket{Device::userId(67890), 46, msg, u"again"_s});
     waitForAck(46);
     QCOMPARE(textsOf(resultOf(annas->fetchLastMessages(person)).value()), (QPair(u"again"_s, 1)));
+    anna.send(CliTextGenericPacket{Device::userId(67890), 47, msg, u"http://a.pl/b.jpg"_s});
+    waitForAck(47);
+    const auto last = resultOf(annas->fetchLastMessages(person)).value().messages.last();
+    QCOMPARE(chatMessage(last).attachments,
+        (QList<MessageAttachment>{{u"http://a.pl/b.jpg"_s, PeekType::image}}));
     QCOMPARE(resultOf(annas->fetchRemoteLastConversations()).value().size(), 2);
 }
 

@@ -72,14 +72,11 @@ Task<std::vector<StoredChatMessage>> MessageRepository::loadStoredMessages(
     Interlocutor interlocutor)
 {
     return m_database->read([interlocutor](SqlConnection& connection) {
-        std::vector<StoredChatMessage> messages;
-        for (const auto& row : IncomingMessageEntityTable::select(
-                 connection, "WHERE " + incomingFrom(interlocutor), interlocutor.id)) {
-            messages.emplace_back(rowToMessage(connection, row));
-        }
-        for (const auto& row : SentMessageEntityTable::select(
-                 connection, "WHERE " + sentTo(interlocutor), interlocutor.id))
-            messages.emplace_back(rowToMessage(connection, row));
+        auto messages = selectMessages<IncomingMessageEntityTable>(
+            connection, "WHERE " + incomingFrom(interlocutor), interlocutor.id);
+        std::ranges::move(selectMessages<SentMessageEntityTable>(
+                              connection, "WHERE " + sentTo(interlocutor), interlocutor.id),
+            std::back_inserter(messages));
         std::ranges::sort(messages, {}, messageIdOf);
         return messages;
     });

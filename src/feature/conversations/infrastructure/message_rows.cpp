@@ -89,24 +89,48 @@ SentChatMessage sentRowToMessage(
     return {commonPart(row, row.receiver, std::move(attachments))};
 }
 
-static QList<MessageAttachment> attachmentsOf(SqlConnection& connection, const QString& messageId)
+static StoredChatMessage toMessage(
+    const IncomingMessageEntityData& row, QList<MessageAttachment> attachments)
 {
+    return incomingRowToMessage(row, std::move(attachments));
+}
+
+static StoredChatMessage toMessage(
+    const SentMessageEntityData& row, QList<MessageAttachment> attachments)
+{
+    return sentRowToMessage(row, std::move(attachments));
+}
+
+template <class Table>
+std::vector<StoredChatMessage> readMessages(SqlConnection::Rows& rows)
+{
+    const typename Table::RowReader read(rows);
+    const int link = rows.columnOf("attachment_link");
+    const int kind = rows.columnOf("attachment_type");
+    std::vector<StoredChatMessage> messages;
+    std::optional<typename Table::Data> current;
     QList<MessageAttachment> attachments;
-    for (const auto& row :
-        AttachmentEntityTable::select(connection, "WHERE message_id = ?", messageId))
-        attachments.append({.content = row.link, .kind = row.peekType});
-    return attachments;
+    const auto finish = [&] {
+        if (current)
+            messages.push_back(toMessage(*current, std::exchange(attachments, {})));
+    };
+    while (rows.next()) {
+        auto row = read();
+        if (!current || current->messageId != row.messageId
+            || current->conversationId != row.conversationId) {
+            finish();
+            current = std::move(row);
+        }
+        if (const auto content = rows.value<std::optional<QString>>(link))
+            attachments.append({*content, rows.value<PeekType>(kind)});
+    }
+    finish();
+    return messages;
 }
 
-IncomingChatMessage rowToMessage(SqlConnection& connection, const IncomingMessageEntityData& row)
-{
-    return incomingRowToMessage(row, attachmentsOf(connection, row.messageId));
-}
-
-SentChatMessage rowToMessage(SqlConnection& connection, const SentMessageEntityData& row)
-{
-    return sentRowToMessage(row, attachmentsOf(connection, row.messageId));
-}
+template std::vector<StoredChatMessage> readMessages<IncomingMessageEntityTable>(
+    SqlConnection::Rows&);
+template std::vector<StoredChatMessage> readMessages<SentMessageEntityTable>(SqlConnection::Rows&);
 
 void insertAttachments(SqlConnection& connection, const QList<MessageAttachment>& attachments,
     const QString& messageId)

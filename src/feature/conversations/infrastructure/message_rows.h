@@ -17,9 +17,24 @@ IncomingChatMessage incomingRowToMessage(
 SentChatMessage sentRowToMessage(
     const SentMessageEntityData& row, QList<MessageAttachment> attachments);
 
-// The same with the attachments that are stored with the message.
-IncomingChatMessage rowToMessage(SqlConnection& connection, const IncomingMessageEntityData& row);
-SentChatMessage rowToMessage(SqlConnection& connection, const SentMessageEntityData& row);
+// A message has a row for each of its attachments, or one without.
+template <class Table>
+std::vector<StoredChatMessage> readMessages(SqlConnection::Rows& rows);
+
+// The messages of a table with their attachments. The conditions are what follows the table's name.
+template <class Table, class... Values>
+std::vector<StoredChatMessage> selectMessages(
+    SqlConnection& connection, const QByteArray& conditions, const Values&... values)
+{
+    auto rows = connection.query("SELECT messages.*, attachments.link AS attachment_link, "
+                                 "attachments.peek_type AS attachment_type FROM (SELECT * FROM "
+            + Table::name() + ' ' + conditions
+            + ") AS messages LEFT JOIN attachment_entity AS attachments "
+              "ON attachments.message_id = messages.message_id "
+              "ORDER BY messages.message_id, messages.conversation_id, attachments.rowid",
+        values...);
+    return readMessages<Table>(rows);
+}
 
 void insertAttachments(SqlConnection& connection, const QList<MessageAttachment>& attachments,
     const QString& messageId);

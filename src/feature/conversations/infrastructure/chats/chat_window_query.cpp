@@ -13,11 +13,11 @@ static void addRows(std::vector<StoredChatMessage>& messages, SqlConnection& con
     const QByteArray& kind, const QString& interlocutorId, const QByteArray& condition,
     const QString& oldest, const QString& bound, size_t count)
 {
-    const auto rows = Table::select(connection,
-        "WHERE " + kind + " AND message_id >= ? AND message_id " + condition + " LIMIT ?",
-        interlocutorId, oldest, bound, qint64(count));
-    for (const auto& row : rows)
-        messages.emplace_back(rowToMessage(connection, row));
+    std::ranges::move(
+        selectMessages<Table>(connection,
+            "WHERE " + kind + " AND message_id >= ? AND message_id " + condition + " LIMIT ?",
+            interlocutorId, oldest, bound, qint64(count)),
+        std::back_inserter(messages));
 }
 
 // The messages next to the bound in one direction, beginning there, and whether there are more.

@@ -1,0 +1,31 @@
+#include "links.h"
+
+#include <QMimeDatabase>
+#include <QRegularExpression>
+#include <QUrl>
+
+using namespace Qt::StringLiterals;
+
+QStringList linksIn(const QString& text)
+{
+    static const QRegularExpression link(
+        uR"((?:https?://|\bwww\.)[^\s<>"]*[^\s<>".,;:!?)])"_s, // a sentence may end behind it
+        QRegularExpression::CaseInsensitiveOption);
+    QStringList links;
+    for (auto found = link.globalMatch(text); found.hasNext();)
+        links.append(found.next().captured());
+    links.removeDuplicates();
+    return links;
+}
+
+QString typeOfLink(const QString& link)
+{
+    const auto name = QUrl(link).fileName();
+    const auto type = QMimeDatabase().mimeTypeForFile(name, QMimeDatabase::MatchExtension).name();
+    for (const auto& known : {u"image"_s, u"video"_s}) {
+        if (type.startsWith(known + u'/'))
+            return known;
+    }
+    const bool isPage = !name.contains(u'.') || type.startsWith(u"text/html");
+    return isPage ? u"link"_s : u"file"_s;
+}
