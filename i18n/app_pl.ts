@@ -95,10 +95,6 @@
 <context>
     <name>UpcomingPage</name>
     <message>
-        <source>Conversations</source>
-        <translation>Rozmowy</translation>
-    </message>
-    <message>
         <source>Your Package</source>
         <translation>Twój pakiet</translation>
     </message>

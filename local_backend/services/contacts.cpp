@@ -136,7 +136,7 @@ static QJsonObject personEntry(const Account& account)
 void addContacts(Backend& backend)
 {
     const auto ownerOf = [&backend](const Request& request) -> Account* {
-        auto* account = backend.messaging.accountOfToken(request.headers.value("authorization"));
+        auto* account = backend.callerOf(request);
         const bool isOwn = account && QString::number(account->number) == request.parts.value(0);
         return isOwn ? account : nullptr;
     };

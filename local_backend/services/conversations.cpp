@@ -54,8 +54,7 @@ static auto partTaking(const Company& company, const Account& account)
 
 static Asked askedBy(const Backend& backend, const Request& request)
 {
-    Asked asked{
-        .account = backend.messaging.accountOfToken(request.headers.value("authorization"))};
+    Asked asked{.account = backend.callerOf(request)};
     if (!asked.account || QString::number(asked.account->number) != request.parts.value(0))
         return {};
     const auto id = request.query.queryItemValue(u"interlocutorID"_s);

@@ -17,8 +17,7 @@ static Reply fileReply(const QString& path)
 void addDrive(Backend& backend)
 {
     const auto ownerOf = [&](const Request& request) {
-        const auto* account
-            = backend.messaging.accountOfToken(request.headers.value("authorization"));
+        const auto* account = backend.callerOf(request);
         return account ? account->number : 0;
     };
 

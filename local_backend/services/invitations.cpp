@@ -18,8 +18,7 @@ static QString partNamed(const QByteArray& body, const QByteArray& name)
 void addInvitations(Backend& backend)
 {
     backend.rest.route("POST", u"/invitations/invitations"_s, [&](const Request& request) {
-        const auto* sender
-            = backend.messaging.accountOfToken(request.headers.value("authorization"));
+        const auto* sender = backend.callerOf(request);
         const auto* receiver
             = backend.company.find(partNamed(request.body, "recipient").section(u',', 1));
         if (!sender || !receiver)
@@ -35,8 +34,7 @@ void addInvitations(Backend& backend)
     });
 
     backend.rest.route("POST", u"/notifications/state/uin,(\\d+)"_s, [&](const Request& request) {
-        const auto* account
-            = backend.messaging.accountOfToken(request.headers.value("authorization"));
+        const auto* account = backend.callerOf(request);
         if (!account || QString::number(account->number) != request.parts[0])
             return errorReply(401, notAuthorized, u"Not the caller's notifications"_s);
         const auto id = request.form.queryItemValue(u"id"_s, QUrl::FullyDecoded);

@@ -42,8 +42,7 @@ Meetings::Meetings(Backend& backend)
     const auto answer = [&](const QString& path, const Answer& answer) {
         backend.rest.route("POST", u"/web/api/tarnhelm/v1/meeting/"_s + path,
             [=, &backend](const Request& request) {
-                const auto* caller
-                    = backend.messaging.accountOfToken(request.headers.value("authorization"));
+                const auto* caller = backend.callerOf(request);
                 return caller ? answer(*caller, request.parts[0])
                               : errorReply(401, notAuthorized, u"Nobody is signed in"_s);
             });

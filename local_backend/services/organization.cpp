@@ -5,8 +5,7 @@ using namespace Qt::StringLiterals;
 void addOrganization(Backend& backend)
 {
     backend.rest.route("GET", u"/web/api/ravn/v1/user/organization"_s, [&](const Request& request) {
-        const auto* account
-            = backend.messaging.accountOfToken(request.headers.value("authorization"));
+        const auto* account = backend.callerOf(request);
         if (!account)
             return errorReply(401, notAuthorized, u"Nobody is signed in with this token"_s);
         const auto& organization = backend.company.organizationOf(*account);

@@ -15,6 +15,12 @@ struct Backend {
     Outbox& outbox;
     MediaServer& media;
     Drive& drive;
+
+    // Whoever is signed in with the request's token.
+    Account* callerOf(const Request& request) const
+    {
+        return messaging.accountOfToken(request.headers.value("authorization"));
+    }
 };
 
 // The statuses that refusals of these services have.

@@ -164,6 +164,11 @@ public:
             [](const ApiFailure& failure) -> ApiResult<Converted> { return failure; });
     }
 
+    ApiResult<void> withoutValue() const
+    {
+        return mapValue([](const auto&...) { });
+    }
+
     // The converter gets the failure and gives the one that takes its place.
     template <std::invocable<const ApiFailure&> Convert>
     ApiResult mapFailure(Convert convert) const

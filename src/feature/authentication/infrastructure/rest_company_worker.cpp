@@ -46,7 +46,7 @@ Task<ApiResult<>> RestCompanyWorker::acceptTerms(AcceptTermsRequest request)
             {u"newPassword"_s, request.newPassword},
             {u"terms_accepted"_s, number(request.termsAccepted)},
             {u"terms_commercial_accepted"_s, number(request.commercialTermsAccepted)}}));
-    co_return reply.mapValue([](const HttpReply&) { }).mapFailure(termsFailure);
+    co_return reply.withoutValue().mapFailure(termsFailure);
 }
 
 static ApiFailure recoveryFailure(const ApiFailure& failure)

@@ -70,7 +70,7 @@ Task<ApiResult<>> RestConversationHistory::requestHistoryIndex()
 {
     const ApiRequest request{.method = "GET", .path = path(u"initIndex"_s)};
     const auto reply = co_await m_history.send(request);
-    co_return reply.mapValue([](const HttpReply&) { });
+    co_return reply.withoutValue();
 }
 
 Task<ApiResult<>> RestConversationHistory::removeLastConversationEntry(Interlocutor interlocutor)
@@ -79,7 +79,7 @@ Task<ApiResult<>> RestConversationHistory::removeLastConversationEntry(Interlocu
         .path = path(u"lastConversation"_s),
         .query = interlocutorFields(interlocutor)};
     const auto reply = co_await m_lastConversations.send(request);
-    co_return reply.mapValue([](const HttpReply&) { });
+    co_return reply.withoutValue();
 }
 
 Task<ApiResult<>> RestConversationHistory::removeConversationHistory(Interlocutor interlocutor)
@@ -88,5 +88,5 @@ Task<ApiResult<>> RestConversationHistory::removeConversationHistory(Interlocuto
         .path = path(u"interlocutors"_s),
         .query = interlocutorFields(interlocutor)};
     const auto reply = co_await m_history.send(request);
-    co_return reply.mapValue([](const HttpReply&) { });
+    co_return reply.withoutValue();
 }

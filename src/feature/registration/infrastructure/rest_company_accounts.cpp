@@ -67,7 +67,7 @@ Task<ApiResult<>> RestCompanyAccounts::confirmPhone(QString code, QString token)
 {
     const ApiResult<HttpReply> reply
         = co_await m_http.send(confirmation(u"confirmPhone"_s, code, token));
-    co_return reply.mapValue([](const HttpReply&) { }).mapFailure(accountFailure);
+    co_return reply.withoutValue().mapFailure(accountFailure);
 }
 
 Task<ApiResult<quint32>> RestCompanyAccounts::confirmEmail(QString code, QString token)
@@ -82,5 +82,5 @@ Task<ApiResult<>> RestCompanyAccounts::resendConfirmationEmail(QString token)
     const ApiResult<HttpReply> reply = co_await m_http.send({.method = "GET",
         .path = {u"api"_s, u"companyAccount"_s, u"resendEmail"_s},
         .headers = authorization(token)});
-    co_return reply.mapValue([](const HttpReply&) { }).mapFailure(accountFailure);
+    co_return reply.withoutValue().mapFailure(accountFailure);
 }

@@ -1,4 +1,4 @@
-#include "app/shell/tray_cubit.h"
+#include "app/shell/tray/tray_cubit.h"
 
 #include "core/di/service_container.h"
 
