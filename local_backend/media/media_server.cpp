@@ -167,7 +167,7 @@ void MediaServer::receive(Guest& guest, const media_signal::FromClient& message)
         takeOffer(guest, QByteArray::fromStdString(message.offer().sdp()));
         break;
     case media_signal::FromClient::kAnswer:
-        guest.isOfferOpen = false;
+        openTracks(guest);
         if (guest.isOfferStale)
             offerTracks(guest);
         break;
@@ -262,8 +262,19 @@ void MediaServer::addTrack(Guest& guest, const media_signal::AddTrack& request)
     send(guest, answer);
 }
 
-// Offers all tracks of the others. The place of a track that is gone is used for the next one of
-// its kind, since places can't be taken away.
+// The client takes packets that come before it expects them for another track's, and then shows
+// nothing of it.
+void MediaServer::openTracks(Guest& guest)
+{
+    guest.isOfferOpen = false;
+    for (auto& medium : guest.sent) {
+        if (!std::exchange(medium.isOpen, true) && medium.isVideo)
+            requestPicture(medium.ssrc, othersOf(guest));
+    }
+}
+
+// Offers all tracks of the others. Places can't be taken away, so new tracks take those that the
+// client knows to be free.
 void MediaServer::offerTracks(Guest& guest)
 {
     guest.isOfferStale = guest.isOfferOpen;
@@ -281,12 +292,9 @@ void MediaServer::offerTracks(Guest& guest)
         }
     }
     const auto before = guest.sent;
-    for (auto& medium : guest.sent) {
-        if (std::erase_if(wanted, [&](const auto& track) { return track.track == medium.track; })
-            == 0)
-            medium = {.isVideo = medium.isVideo};
-    }
     for (const auto& track : wanted) {
+        if (std::ranges::find(before, track.track, &SentMedium::track) != before.end())
+            continue;
         const auto place = std::ranges::find_if(guest.sent, [&](const SentMedium& medium) {
             return medium.track.isEmpty() && medium.isVideo == track.isVideo;
         });
@@ -294,6 +302,11 @@ void MediaServer::offerTracks(Guest& guest)
             guest.sent.push_back(track);
         else
             *place = track;
+    }
+    for (auto& medium : guest.sent) {
+        if (!medium.track.isEmpty()
+            && std::ranges::find(wanted, medium.track, &SentMedium::track) == wanted.end())
+            medium = {.isVideo = medium.isVideo};
     }
     if (guest.sent == before)
         return;

@@ -32,6 +32,7 @@ private:
     void takeOffer(Guest& guest, const QByteArray& sdp);
     void addTrack(Guest& guest, const media_signal::AddTrack& request);
     void offerTracks(Guest& guest);
+    void openTracks(Guest& guest);
     void announceSpeakers();
     void announce(const Guest& guest);
     std::vector<Guest*> othersOf(const Guest& guest) const;
