@@ -1,3 +1,4 @@
+#include "folding.h"
 #include "links.h"
 #include "services.h"
 
@@ -151,20 +152,6 @@ static QJsonArray attachmentsOf(const Messages& messages, const Account& account
         }
     }
     return attachments;
-}
-
-// Small letters without their Polish accents.
-static QString folded(const QString& text)
-{
-    static const QString letters = u"ąćęłńóśźż"_s;
-    static const QString plain = u"acelnoszz"_s;
-    QString result = text.toLower();
-    for (QChar& letter : result) {
-        const qsizetype known = letter < u'\x80' ? -1 : letters.indexOf(letter);
-        if (known >= 0)
-            letter = plain[known];
-    }
-    return result;
 }
 
 // The ends that a request gives; each service operation writes its own letter before the time.

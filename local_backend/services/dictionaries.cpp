@@ -1,3 +1,4 @@
+#include "folding.h"
 #include "services.h"
 
 #include <QFile>
@@ -17,17 +18,6 @@ static QJsonArray readDictionary(const QString& name)
 static QByteArray quoted(const QString& text)
 {
     return QJsonDocument(QJsonArray{text}).toJson(QJsonDocument::Compact).chopped(1).sliced(1);
-}
-
-// Without the accents, so that "lodz" finds "Łódź".
-static QString folded(const QString& text)
-{
-    QString plain;
-    for (const QChar letter : text.toLower().normalized(QString::NormalizationForm_D)) {
-        if (!letter.isMark())
-            plain += letter == u'ł' ? u'l' : letter;
-    }
-    return plain;
 }
 
 // The industries stand in an order of their own, which QJsonObject would not keep.
