@@ -52,7 +52,8 @@ ColumnLayout {
         }
     }
 
-    SignInErrorBox {
+    InlineFailure {
+        withIcon: false
         Layout.fillWidth: true
         failure: root.cubit.state.error
     }

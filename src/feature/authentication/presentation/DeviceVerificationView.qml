@@ -45,7 +45,8 @@ ColumnLayout {
         onSubmitted: root.cubit.submitSignInStep()
     }
 
-    SignInErrorBox {
+    InlineFailure {
+        withIcon: false
         Layout.fillWidth: true
         failure: root.state.error
     }

@@ -80,7 +80,8 @@ PageScaffold {
                             }
                         }
 
-                        SignInErrorBox {
+                        InlineFailure {
+                            withIcon: false
                             Layout.fillWidth: true
                             failure: root.state.error
                         }

@@ -103,7 +103,8 @@ PageScaffold {
                     }
                 }
 
-                SignInErrorBox {
+                InlineFailure {
+                    withIcon: false
                     Layout.fillWidth: true
                     failure: root.state.error
                 }

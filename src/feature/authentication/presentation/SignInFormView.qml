@@ -48,7 +48,7 @@ ColumnLayout {
         }
     }
 
-    SignInErrorBox {
+    InlineFailure {
         Layout.fillWidth: true
         failure: root.state.error
         withIcon: root.state.isVerificationLimitReached

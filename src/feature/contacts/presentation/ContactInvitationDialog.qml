@@ -60,9 +60,8 @@ TitledDialog {
         spacing: 24
     }
 
-    InlineErrorMessage {
-        visible: root.cubit.state.error.isShown
-        text: ErrorMessages.errorMessageFor(root.cubit.state.error)
+    InlineFailure {
+        failure: root.cubit.state.error
         Layout.fillWidth: true
     }
 

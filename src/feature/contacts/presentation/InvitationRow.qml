@@ -64,9 +64,8 @@ KitTapArea {
             }
         }
 
-        InlineErrorMessage {
-            visible: root.cubit.state.error.isShown
-            text: ErrorMessages.errorMessageFor(root.cubit.state.error)
+        InlineFailure {
+            failure: root.cubit.state.error
             Layout.fillWidth: true
         }
     }

@@ -60,10 +60,9 @@ FocusScope {
                     onSubmitted: root.cubit.confirmCode()
                 }
 
-                InlineErrorMessage {
+                InlineFailure {
                     Layout.fillWidth: true
-                    visible: root.state.apiError.isShown
-                    text: ErrorMessages.errorMessageFor(root.state.apiError)
+                    failure: root.state.apiError
                 }
             }
         }

@@ -49,10 +49,9 @@ FocusScope {
         ColumnLayout {
             spacing: 16
 
-            InlineErrorMessage {
+            InlineFailure {
                 Layout.fillWidth: true
-                visible: root.state.apiError.isShown
-                text: ErrorMessages.errorMessageFor(root.state.apiError)
+                failure: root.state.apiError
             }
 
             PrimaryButton {

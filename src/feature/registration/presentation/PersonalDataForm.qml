@@ -83,10 +83,9 @@ FormCard {
             }
         }
 
-        InlineErrorMessage {
+        InlineFailure {
             Layout.fillWidth: true
-            visible: root.state.userSectionError.isShown
-            text: ErrorMessages.errorMessageFor(root.state.userSectionError)
+            failure: root.state.userSectionError
         }
 
         AppText {
