@@ -2,6 +2,54 @@
 <!DOCTYPE TS>
 <TS version="2.1" language="pl">
 <context>
+    <name>AppDatePickerDialog</name>
+    <message>
+        <source>Choose Date</source>
+        <translation>Wybierz datę</translation>
+    </message>
+    <message>
+        <source>Cancel</source>
+        <translation>Anuluj</translation>
+    </message>
+    <message>
+        <source>Confirm</source>
+        <translation>Zatwierdź</translation>
+    </message>
+</context>
+<context>
+    <name>CalendarModeToggle</name>
+    <message>
+        <source>Select year</source>
+        <translation>Wybierz rok</translation>
+    </message>
+</context>
+<context>
+    <name>CalendarMonthGrid</name>
+    <message>
+        <source>Today</source>
+        <translation>Dzisiaj</translation>
+    </message>
+</context>
+<context>
+    <name>CalendarMonthPager</name>
+    <message>
+        <source>Previous month</source>
+        <translation>Poprzedni miesiąc</translation>
+    </message>
+    <message>
+        <source>Next month</source>
+        <translation>Następny miesiąc</translation>
+    </message>
+</context>
+<context>
+    <name>CalendarPicker</name>
+    <message>
+        <source>en</source>
+        <comment>the code of this language</comment>
+        <translation>pl</translation>
+    </message>
+</context>
+<context>
     <name>DateLabels</name>
     <message>
         <source>Today</source>

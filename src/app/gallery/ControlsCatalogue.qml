@@ -431,6 +431,29 @@ Flow {
     }
 
     Example {
+        name: "CalendarPicker, AppDatePickerDialog"
+
+        CalendarPicker {
+            id: calendar
+
+            width: parent.width
+            firstDay: "2010-01-01"
+            lastDay: DateLabels.calendarDay
+            selectedDay: DateLabels.calendarDay
+            onDateChosen: day => selectedDay = day
+        }
+        PrimaryButton {
+            text: "Choose a day"
+            action: () => datePicker.showDatePickerDialog(calendar.selectedDay, calendar.firstDay, calendar.lastDay, visualFocus)
+        }
+        AppDatePickerDialog {
+            id: datePicker
+
+            onDateChosen: day => calendar.selectedDay = day
+        }
+    }
+
+    Example {
         name: "PageScaffold, PublicPageHeader"
         width: root.width
 

@@ -13,11 +13,14 @@ class DateLabels : public QObject {
     QML_SINGLETON
     // The start of this day. Changes at midnight.
     Q_PROPERTY(QDateTime today READ today NOTIFY todayChanged)
+    // The same as CalendarDays has it.
+    Q_PROPERTY(QString calendarDay READ calendarDay NOTIFY todayChanged)
 
 public:
     explicit DateLabels(QObject* parent = nullptr);
 
     QDateTime today() const { return m_today; }
+    QString calendarDay() const { return m_today.date().toString(Qt::ISODate); }
 
     // Today and yesterday by name, the last week by weekday, otherwise the day and month, with the
     // year unless it is this one. Each with the time.

@@ -1,5 +1,4 @@
 import QtQuick
-import QtQuick.Templates as T
 
 import Orvo.Ui
 
@@ -14,8 +13,8 @@ LabeledTextField {
     // Nothing can be typed. "Choose", above the options, takes the choice back.
     property bool isChoice: false
 
-    property int highlightedIndex: -1
-    property bool isOpen: false
+    property alias isOpen: list.isOpen
+    property alias highlightedIndex: list.highlightedIndex
     // What the list shows: made when it opens, for there can be many.
     readonly property var rows: {
         if (!isOpen)
@@ -25,12 +24,6 @@ LabeledTextField {
 
     signal optionSelected(int index) // -1: none any more
 
-    function highlight(step: int) {
-        isOpen = true;
-        if (rows.length > 0)
-            highlightedIndex = (Math.max(highlightedIndex + step, -1) + rows.length) % rows.length;
-    }
-
     function highlightNext(letter: string) {
         isOpen = true;
         const fits = rows.map(text => text.toLowerCase().startsWith(letter.toLowerCase()));
@@ -38,27 +31,17 @@ LabeledTextField {
         highlightedIndex = next >= 0 ? next : fits.indexOf(true);
     }
 
-    function choose(row: int) {
-        isOpen = false;
-        optionSelected(isChoice ? row - 1 : row);
-        editor.forceActiveFocus();
-        if (!isChoice)
-            Qt.callLater(() => editor.nextItemInFocusChain().forceActiveFocus(Qt.TabFocusReason));
-    }
-
     readOnly: isChoice
     accessibleRole: isChoice ? Accessible.ComboBox : Accessible.EditableText
-    announcement: highlightedIndex >= 0 ? rows[highlightedIndex] ?? "" : ""
+    announcement: list.highlightedText
     suffixIcon: isChoice ? IconAssets.chevron_down : ""
     suffixName: qsTr("Choose")
 
     onIsFocusedChanged: isOpen = isFocused && !isChoice
-    onIsOpenChanged: highlightedIndex = -1
     onEdited: isOpen = true
-    onRowsChanged: highlightedIndex = Math.min(highlightedIndex, rows.length - 1)
     onSubmitted: {
         if (highlightedIndex >= 0)
-            choose(highlightedIndex);
+            list.choose(highlightedIndex);
         else if (isChoice)
             isOpen = !isOpen;
     }
@@ -67,8 +50,8 @@ LabeledTextField {
         if (event.accepted)
             highlightNext(event.text);
     }
-    Keys.onDownPressed: highlight(1)
-    Keys.onUpPressed: highlight(-1)
+    Keys.onDownPressed: list.highlight(1)
+    Keys.onUpPressed: list.highlight(-1)
     Keys.onSpacePressed: event => {
         event.accepted = isChoice;
         if (isChoice)
@@ -90,33 +73,17 @@ LabeledTextField {
         }
     }
 
-    KitPopup {
-        id: popup
-
-        readonly property real gap: 4
+    AutocompleteBox {
+        id: list
 
         parent: root.box
-        width: parent.width
-        height: implicitContentHeight
-        visible: root.isOpen && root.rows.length > 0
-        closePolicy: T.Popup.NoAutoClose
-        onIsParentInSightChanged: {
-            if (!isParentInSight)
-                root.isOpen = false;
-        }
-
-        // Above the field where there is no room below it.
-        y: {
-            const below = parent.height + gap;
-            const bottom = visible ? parent.mapToItem(null, 0, below + height).y : 0;
-            return bottom > root.Window.height ? -height - gap : below;
-        }
-
-        contentItem: SuggestionListView {
-            texts: root.rows
-            highlightedIndex: root.highlightedIndex
-            onChosen: index => root.choose(index)
-            Accessible.name: root.label
+        options: root.rows
+        name: root.label
+        onChosen: row => {
+            root.optionSelected(root.isChoice ? row - 1 : row);
+            root.editor.forceActiveFocus();
+            if (!root.isChoice)
+                Qt.callLater(() => root.editor.nextItemInFocusChain().forceActiveFocus(Qt.TabFocusReason));
         }
     }
 }

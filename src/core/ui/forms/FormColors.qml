@@ -11,6 +11,7 @@ QtObject {
     readonly property color searchIcon: "#000000"
     readonly property color cardBorder: "#efeef1"
     readonly property color pendingStep: "#cfcdd4"
+    readonly property color disabledDate: "#cfcdd4"
 
     readonly property color focusedOption: "#fffce5"
     readonly property color focusedHoveredOption: "#fff8cc"

@@ -1,15 +1,19 @@
 pragma ComponentBehavior: Bound
 
 import QtQuick
+import QtQuick.Layouts
 
 import Orvo.Ui
 
-// The list under a field, from which one text is taken. The keyboard stays in the field, whose
+// The list under a field, from which one option is taken. The keyboard stays in the field, whose
 // owner says which row is highlighted.
 ElevatedBox {
     id: root
 
-    property var texts: []
+    property var options: []
+    property var textOf: option => option
+    // Stands after the text; its `modelData` is the option.
+    property Component picture: null
     property int maxVisibleRows: 4
     property int highlightedIndex: -1
 
@@ -20,7 +24,7 @@ ElevatedBox {
             list.positionViewAtIndex(Math.min(highlightedIndex, list.count - 1), ListView.Beginning);
     }
 
-    implicitHeight: Math.min(texts.length, maxVisibleRows) * 68
+    implicitHeight: Math.min(options.length, maxVisibleRows) * 68
     onHighlightedIndexChanged: Qt.callLater(showHighlighted)
     Component.onCompleted: Qt.callLater(showHighlighted)
 
@@ -29,7 +33,7 @@ ElevatedBox {
 
         clip: true
         boundsBehavior: Flickable.StopAtBounds
-        model: root.texts
+        model: root.options
         Accessible.role: Accessible.List
 
         AppScrollBar.vertical: AppScrollBar {
@@ -40,20 +44,26 @@ ElevatedBox {
             id: row
 
             required property int index
-            required property string modelData
+            required property var modelData
 
             width: ListView.view.width
-            text: modelData
+            text: root.textOf(modelData)
             highlighted: index === root.highlightedIndex
             action: () => root.chosen(index)
 
-            contentItem: Item {
+            contentItem: RowLayout {
+                spacing: 16
+
                 MarqueeText {
-                    anchors.verticalCenter: parent.verticalCenter
-                    width: parent.width
                     text: row.text
                     style: AppTextStyles.regular16
                     running: row.hovered
+                    Layout.fillWidth: true
+                }
+
+                Repeater {
+                    model: root.picture ? [row.modelData] : []
+                    delegate: root.picture
                 }
             }
         }

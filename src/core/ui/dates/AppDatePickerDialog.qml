@@ -1,0 +1,125 @@
+pragma ComponentBehavior: Bound
+
+import QtQuick
+import QtQuick.Layouts
+import QtQuick.Templates as T
+
+import Orvo.Ui
+
+// Asks for one day, over all that the window shows. Days are texts, as CalendarDays has them.
+KitPopup {
+    id: root
+
+    property string firstDay
+    property string lastDay
+    property string selectedDay
+    property bool isKeyboardUsed: false
+
+    readonly property real maximumHeight: 0.8 * (parent?.Window.height ?? 0)
+    readonly property bool isLow: maximumHeight < 680
+
+    signal dateChosen(string day)
+
+    function showDatePickerDialog(initial: string, first: string, last: string, byKeyboard: bool) {
+        firstDay = first;
+        lastDay = last;
+        selectedDay = CalendarDays.within(initial, first, last);
+        isKeyboardUsed = byKeyboard;
+        open();
+    }
+
+    anchors.centerIn: T.Overlay.overlay
+    implicitWidth: 450
+    implicitHeight: Math.min(implicitContentHeight, maximumHeight)
+    modal: true
+    focus: true
+
+    T.Overlay.modal: Rectangle {
+        color: AppTheme.scrim
+    }
+
+    enter: Transition {
+        NumberAnimation {
+            property: "opacity"
+            from: 0
+            to: 1
+            duration: 100
+        }
+    }
+
+    background: Rectangle {
+        radius: 24
+        color: AppTheme.white
+    }
+
+    contentItem: LazyView {
+        active: root.visible
+        view: PageHeader {
+            flickable: scrolled
+            headerColor: "transparent"
+            Accessible.role: Accessible.Dialog
+            Accessible.name: title.text
+
+            header: Item {
+                implicitHeight: title.height + (root.isLow ? 48 : 80)
+
+                AppText {
+                    id: title
+
+                    x: 48
+                    y: root.isLow ? 32 : 48
+                    width: parent.width - 96
+                    text: qsTr("Choose Date")
+                    style: AppTheme.datePicker.headerStyle
+                    elide: Text.ElideRight
+                    Accessible.role: Accessible.Heading
+                }
+            }
+
+            ScrollArea {
+                id: scrolled
+
+                content: ColumnLayout {
+                    spacing: 0
+
+                    CalendarPicker {
+                        focus: true
+                        firstDay: root.firstDay
+                        lastDay: root.lastDay
+                        selectedDay: root.selectedDay
+                        focusShown: root.isKeyboardUsed
+                        onDateChosen: day => root.selectedDay = day
+                        Layout.fillWidth: true
+                        Layout.leftMargin: 48
+                        Layout.rightMargin: 48
+                        Layout.preferredHeight: root.isLow ? 360 : implicitHeight
+                    }
+
+                    RowLayout {
+                        spacing: 32
+                        Layout.margins: root.isLow ? 32 : 48
+                        Layout.leftMargin: 48
+                        Layout.rightMargin: 48
+                        Layout.topMargin: 32
+
+                        SecondaryButton {
+                            text: qsTr("Cancel")
+                            action: () => root.close()
+                            Layout.fillWidth: true
+                            Layout.preferredWidth: 1
+                        }
+                        PrimaryButton {
+                            text: qsTr("Confirm")
+                            action: () => {
+                                root.dateChosen(root.selectedDay);
+                                root.close();
+                            }
+                            Layout.fillWidth: true
+                            Layout.preferredWidth: 1
+                        }
+                    }
+                }
+            }
+        }
+    }
+}

@@ -1,0 +1,63 @@
+import QtQuick
+import QtQuick.Templates as T
+
+import Orvo.Ui
+
+// The options under a field. The keyboard stays in the field, which passes on what is pressed.
+KitPopup {
+    id: root
+
+    property var options: []
+    property alias textOf: list.textOf
+    property alias picture: list.picture
+    property alias maxVisibleRows: list.maxVisibleRows
+    property string name // what screen readers say
+
+    property int highlightedIndex: -1
+    property bool isOpen: false
+    readonly property string highlightedText: highlightedIndex in options ? textOf(options[highlightedIndex]) : ""
+
+    readonly property real gap: 4 // between the field and its options
+
+    signal chosen(int index)
+
+    // From the last option on to the first, and back.
+    function highlight(step: int) {
+        isOpen = true;
+        if (options.length > 0)
+            highlightedIndex = (Math.max(highlightedIndex + step, -1) + options.length) % options.length;
+    }
+
+    function choose(index: int) {
+        isOpen = false;
+        chosen(index);
+    }
+
+    onIsOpenChanged: highlightedIndex = -1
+    onOptionsChanged: highlightedIndex = Math.min(highlightedIndex, options.length - 1)
+    onIsParentInSightChanged: {
+        if (!isParentInSight)
+            isOpen = false;
+    }
+
+    width: parent?.width ?? 0
+    height: implicitContentHeight
+    visible: isOpen && options.length > 0
+    closePolicy: T.Popup.NoAutoClose
+
+    // Above the field where there is no room below it.
+    y: {
+        const below = (parent?.height ?? 0) + gap;
+        const bottom = visible ? parent.mapToItem(null, 0, below + height).y : 0;
+        return bottom > (parent?.Window.height ?? 0) ? -height - gap : below;
+    }
+
+    contentItem: SuggestionListView {
+        id: list
+
+        options: root.options
+        highlightedIndex: root.highlightedIndex
+        onChosen: index => root.choose(index)
+        Accessible.name: root.name
+    }
+}
