@@ -71,6 +71,19 @@ TestControl::TestControl(const Backend& backend)
         media.closeRoom(commandOf(request)[u"room"_s].toString());
         return Reply();
     });
+    m_control.route("POST", u"/extras"_s, [&media = backend.media](const Request& request) {
+        const auto command = commandOf(request);
+        QList<Extra> extras;
+        for (const auto& value : command[u"people"_s].toArray()) {
+            const auto person = value.toObject();
+            auto& extra = extras.emplaceBack(Extra{QString::number(person[u"number"_s].toInteger()),
+                person[u"name"_s].toString(), {}});
+            if (person.contains(u"level"_s))
+                extra.level = float(person[u"level"_s].toDouble());
+        }
+        media.setExtras(command[u"room"_s].toString(), extras);
+        return Reply();
+    });
     m_control.route(
         "GET", u"/admission/(\\w+)/(\\d+)"_s, [&media = backend.media](const Request& request) {
             const auto token = media.tokenFor({request.parts[0], request.parts[1], {}, {}});

@@ -18,9 +18,12 @@
 //   POST /send      {"number": 12345, "hex": "…"}   sends these bytes as one message
 //   POST /members   {"group": "1a2b", "members": [12345, 67890]}   changes who is in the group
 //   POST /close     {"room": "a"}                   ends a call's room for those who are in it
-//   GET  /admission/ROOM/NUMBER                     lets somebody into a call's room, which may be
-//   new GET  /received                                  the messages and requests since the last
-//   look GET  /sent                                      the SMS and e-mails since the last look
+//   POST /extras    {"room": "a", "people": [{"number": 1001, "name": "Anna", "level": 0.5}]}
+//                   who is in the call besides those who have joined it, and how loudly they speak;
+//                   without a room it is the newest one. Who has joined speaks as loudly too.
+//   GET  /admission/ROOM/NUMBER   lets somebody into a call's room, which may be new
+//   GET  /received                the messages and requests since the last look
+//   GET  /sent                    the SMS and e-mails since the last look
 class TestControl : public QObject {
 public:
     explicit TestControl(const Backend& backend);

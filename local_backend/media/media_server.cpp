@@ -73,16 +73,9 @@ void MediaServer::admit()
 
     const auto admission
         = readToken(bearerToken(socket->request().rawHeader("Authorization")), m_secret);
-    auto& guest = *m_guests.emplace_back(std::make_unique<Guest>(m_certificate));
+    auto& guest = add(*admission);
     guest.socket = socket;
-    guest.room = admission->room;
-    guest.info.set_sid(newId("PA_"));
-    guest.info.set_identity(admission->identity.toStdString());
-    guest.info.set_name(admission->name.toStdString());
-    guest.info.set_metadata(admission->metadata.toStdString());
-    guest.info.set_state(media_signal::Participant::ACTIVE);
-    guest.info.set_joined_at(QDateTime::currentSecsSinceEpoch());
-    guest.info.set_joined_at_ms(QDateTime::currentMSecsSinceEpoch());
+    guest.wantsAll = QUrlQuery(socket->requestUrl()).queryItemValue(u"auto_subscribe"_s) != u"0"_s;
     guest.incoming.onRtp
         = [&](const QByteArray& packet) { passOn(packet, guest, othersOf(guest)); };
     guest.incoming.onRtcp = guest.outgoing.onRtcp
@@ -97,12 +90,27 @@ void MediaServer::admit()
 
     for (auto* other : othersOf(guest)) {
         if (other->info.identity() == guest.info.identity()) {
-            auto& former = *other->socket;
+            auto* former = other->socket;
             remove(*other);
-            dismiss(former, duplicateIdentity, media_signal::Leave::DISCONNECT);
+            if (former)
+                dismiss(*former, duplicateIdentity, media_signal::Leave::DISCONNECT);
         }
     }
     welcome(guest);
+}
+
+Guest& MediaServer::add(const Admission& admission)
+{
+    auto& guest = *m_guests.emplace_back(std::make_unique<Guest>(m_certificate));
+    guest.room = admission.room;
+    guest.info.set_sid(newId("PA_"));
+    guest.info.set_identity(admission.identity.toStdString());
+    guest.info.set_name(admission.name.toStdString());
+    guest.info.set_metadata(admission.metadata.toStdString());
+    guest.info.set_state(media_signal::Participant::ACTIVE);
+    guest.info.set_joined_at(QDateTime::currentSecsSinceEpoch());
+    guest.info.set_joined_at_ms(QDateTime::currentMSecsSinceEpoch());
+    return guest;
 }
 
 void MediaServer::dismiss(QWebSocket& socket, int reason, media_signal::Leave::Action action)
@@ -132,7 +140,8 @@ void MediaServer::welcome(Guest& guest)
 
 void MediaServer::remove(Guest& guest)
 {
-    disconnect(guest.socket, nullptr, this, nullptr);
+    if (guest.socket)
+        disconnect(guest.socket, nullptr, this, nullptr);
     guest.info.set_state(media_signal::Participant::DISCONNECTED);
     guest.tracks.clear();
     const auto others = othersOf(guest);
@@ -141,7 +150,10 @@ void MediaServer::remove(Guest& guest)
     std::erase_if(m_guests, [&](const auto& present) { return present.get() == &guest; });
     for (auto* other : others)
         offerTracks(*other);
-    if (others.empty() && onEmptied)
+    const bool isEmpty = std::ranges::none_of(others, &Guest::socket);
+    if (isEmpty)
+        std::erase_if(m_guests, [&](const auto& extra) { return extra->room == room; });
+    if (isEmpty && onEmptied)
         onEmptied(room);
 }
 
@@ -149,13 +161,40 @@ void MediaServer::closeRoom(const QString& room)
 {
     std::vector<Guest*> guests;
     for (const auto& guest : m_guests) {
-        if (guest->room == room)
+        if (guest->room == room && guest->socket)
             guests.push_back(guest.get());
     }
     for (auto* guest : guests) {
-        auto& socket = *guest->socket;
+        auto* socket = guest->socket;
         remove(*guest);
-        dismiss(socket, roomClosed, media_signal::Leave::DISCONNECT);
+        dismiss(*socket, roomClosed, media_signal::Leave::DISCONNECT);
+    }
+}
+
+void MediaServer::setExtras(const QString& wanted, const QList<Extra>& extras)
+{
+    if (m_guests.empty())
+        return;
+    const auto room = wanted.isEmpty() ? m_guests.back()->room : wanted;
+    std::vector<Guest*> former;
+    for (const auto& guest : m_guests) {
+        if (guest->room == room)
+            former.push_back(guest.get());
+    }
+    for (const auto& extra : extras) {
+        const auto identity = extra.identity.toStdString();
+        const auto known = std::ranges::find_if(
+            former, [&](const Guest* guest) { return guest->info.identity() == identity; });
+        auto* guest = known == former.end() ? &add({room, extra.identity, extra.name, {}}) : *known;
+        guest->level = extra.level;
+        if (known == former.end())
+            announce(*guest);
+        else
+            former.erase(known);
+    }
+    for (auto* guest : former) {
+        if (!guest->socket)
+            remove(*guest);
     }
 }
 
@@ -183,12 +222,15 @@ void MediaServer::receive(Guest& guest, const media_signal::FromClient& message)
         break;
     case media_signal::FromClient::kSubscription:
         for (const auto& sid : message.subscription().track_sids()) {
-            if (message.subscription().subscribe())
-                guest.unwanted.remove(QByteArray::fromStdString(sid));
+            if (message.subscription().subscribe() == guest.wantsAll)
+                guest.exceptions.remove(QByteArray::fromStdString(sid));
             else
-                guest.unwanted.insert(QByteArray::fromStdString(sid));
+                guest.exceptions.insert(QByteArray::fromStdString(sid));
         }
         offerTracks(guest);
+        break;
+    case media_signal::FromClient::kTrackSettings:
+        pause(guest, message.track_settings());
         break;
     case media_signal::FromClient::kUpdateTexts:
         guest.info.set_name(message.update_texts().name());
@@ -209,6 +251,22 @@ void MediaServer::receive(Guest& guest, const media_signal::FromClient& message)
         break;
     default:
         break; // ways to reach the client: it reaches us
+    }
+}
+
+void MediaServer::pause(Guest& guest, const media_signal::TrackSettings& settings)
+{
+    const auto others = othersOf(guest);
+    for (const auto* other : others) {
+        for (const auto& track : other->tracks) {
+            if (std::ranges::find(settings.track_sids(), track.info.sid())
+                == settings.track_sids().end())
+                continue;
+            if (settings.disabled())
+                guest.paused.insert(track.ssrc);
+            else if (guest.paused.remove(track.ssrc))
+                requestPicture(track.ssrc, others);
+        }
     }
 }
 
@@ -285,7 +343,7 @@ void MediaServer::offerTracks(Guest& guest)
     for (const auto* other : othersOf(guest)) {
         for (const auto& track : other->tracks) {
             const auto sid = QByteArray::fromStdString(track.info.sid());
-            if (track.isOffered() && !guest.unwanted.contains(sid)) {
+            if (track.isOffered() && guest.wants(sid)) {
                 wanted.push_back({track.isVideo(), QByteArray::fromStdString(other->info.sid()),
                     sid, track.ssrc});
             }
@@ -326,6 +384,7 @@ void MediaServer::announceSpeakers()
         float level = 0;
         for (auto& track : guest->tracks)
             level = std::max(level, std::exchange(track.level, 0));
+        level = guest->level.value_or(level);
         const bool isSpeaking = level > speakingLevel;
         if (std::exchange(guest->isSpeaking, isSpeaking) || isSpeaking) {
             auto* speaker = news[guest->room].mutable_speakers_changed()->add_speakers();
@@ -363,5 +422,6 @@ std::vector<Guest*> MediaServer::othersOf(const Guest& guest) const
 
 void MediaServer::send(const Guest& guest, const media_signal::FromServer& message)
 {
-    guest.socket->sendBinaryMessage(QByteArray::fromStdString(message.SerializeAsString()));
+    if (guest.socket)
+        guest.socket->sendBinaryMessage(QByteArray::fromStdString(message.SerializeAsString()));
 }

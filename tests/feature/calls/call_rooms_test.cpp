@@ -12,6 +12,9 @@ class CallRoomsTest : public QObject {
 
 private Q_SLOTS:
     void peopleSeeEachOther();
+    void theLoudestIsKnown();
+    void picturesComeWhileSomebodyLooks();
+    void allComeBackWithTheServer();
     void strangersStayOutside();
     void aRoomCanBeClosed();
 
@@ -22,9 +25,75 @@ private:
         return joined ? *joined : nullptr;
     }
 
+    // A room with this many people who have no client, the last of them the loudest.
+    void fill(const QString& room, int count)
+    {
+        QJsonArray people;
+        for (int i = 0; i < count; ++i) {
+            people.append(QJsonObject{{u"number"_s, 2000 + i}, {u"name"_s, u"Guest %1"_s.arg(i)},
+                {u"level"_s, double(i) / count}});
+        }
+        m_backend.control("extras", {{u"room"_s, room}, {u"people"_s, people}});
+    }
+
     LocalBackend m_backend;
     MediaCallRooms m_rooms{u"ws://"_s + m_backend.address() + u"/calls"_s};
 };
+
+namespace {
+
+// Somebody's camera or screen: a blue picture, 30 times a second.
+class Sender : public QObject {
+public:
+    Sender(std::shared_ptr<CallRoom> room, CallSource source)
+        : m_room(std::move(room))
+    {
+        m_room->setPicturesOn(source, true, {640, 360});
+        connect(&m_frames, &QTimer::timeout, this, [this, source] {
+            QImage picture(640, 360, QImage::Format_RGB32);
+            picture.fill(Qt::blue);
+            m_room->showPicture(source, picture);
+        });
+        m_frames.start(33);
+    }
+
+private:
+    std::shared_ptr<CallRoom> m_room;
+    QTimer m_frames;
+};
+
+// What one person sees of another.
+class Looker {
+public:
+    explicit Looker(std::shared_ptr<CallRoom> room)
+        : m_room(std::move(room))
+    {
+    }
+
+    // What the first of the others sends, or null.
+    const CallTrack* live(CallSource source) const
+    {
+        const auto& others = m_room->people.value().others;
+        return others.empty() ? nullptr : others[0].live(source);
+    }
+    void look(CallSource source)
+    {
+        pictures = 0;
+        m_pictures = m_room->followPictures(
+            live(source)->id, {640, 360}, [this](const CallPicture& picture) {
+                pictures += picture.picture.pixelColor(99, 99).blue() > 200;
+            });
+    }
+    void lookAway() { m_pictures = {}; }
+
+    int pictures = 0; // the blue ones
+
+private:
+    std::shared_ptr<CallRoom> m_room;
+    Subscription m_pictures;
+};
+
+} // namespace
 
 void CallRoomsTest::peopleSeeEachOther()
 {
@@ -34,25 +103,76 @@ void CallRoomsTest::peopleSeeEachOther()
     QTRY_COMPARE(anna->people.value().others.size(), 1U);
     QCOMPARE(anna->people.value().others[0].number, u"1002"_s);
 
-    jan->setPicturesOn(CallSource::camera, true, {640, 360});
-    QTimer frames;
-    connect(&frames, &QTimer::timeout, this, [&] {
-        QImage picture(640, 360, QImage::Format_RGB32);
-        picture.fill(Qt::blue);
-        jan->showPicture(CallSource::camera, picture);
-    });
-    frames.start(33);
-    QImage seen;
-    const CallTrack* camera = nullptr;
-    QTRY_VERIFY((camera = anna->people.value().others[0].live(CallSource::camera)));
-    const Subscription pictures = anna->followPictures(
-        camera->id, {640, 360}, [&](const CallPicture& picture) { seen = picture.picture.copy(); });
-    QTRY_VERIFY_WITH_TIMEOUT(!seen.isNull() && seen.pixelColor(99, 99).blue() > 200, 20'000);
+    const Sender sender(jan, CallSource::camera);
+    Looker looker(anna);
+    QTRY_VERIFY(looker.live(CallSource::camera));
+    looker.look(CallSource::camera);
+    QTRY_VERIFY_WITH_TIMEOUT(looker.pictures > 0, 20'000);
 
     jan->setPicturesOn(CallSource::camera, false, {});
     QTRY_VERIFY(!anna->people.value().others[0].live(CallSource::camera));
     jan->leave();
     QTRY_VERIFY(anna->people.value().others.empty());
+}
+
+void CallRoomsTest::theLoudestIsKnown()
+{
+    const auto anna = join(u"loud"_s, 1001);
+    QVERIFY(anna);
+    fill(u"loud"_s, 100);
+    const auto& others = anna->people.value().others;
+    QTRY_COMPARE(others.size(), 100U);
+    QTRY_VERIFY(others[99].loudness > others[98].loudness);
+    QVERIFY(others[98].loudness > others[50].loudness && !others[0].isSpeaking());
+    QVERIFY(!others[99].lastSpokeAt.isValid());
+
+    fill(u"loud"_s, 1);
+    QTRY_COMPARE(others.size(), 1U);
+}
+
+void CallRoomsTest::picturesComeWhileSomebodyLooks()
+{
+    const auto anna = join(u"look"_s, 1001);
+    const auto jan = join(u"look"_s, 1002);
+    QVERIFY(anna && jan);
+    const Sender sender(jan, CallSource::camera);
+    Looker looker(anna);
+    QTRY_VERIFY(looker.live(CallSource::camera));
+    for (int i = 0; i < 3; ++i) {
+        looker.look(CallSource::camera);
+        QTRY_VERIFY_WITH_TIMEOUT(looker.pictures > 5, 20'000);
+        looker.lookAway();
+        QTest::qWait(300);
+        looker.pictures = 0;
+        QTest::qWait(200);
+        QCOMPARE(looker.pictures, 0);
+    }
+}
+
+void CallRoomsTest::allComeBackWithTheServer()
+{
+    const auto anna = join(u"back"_s, 1001);
+    const auto jan = join(u"back"_s, 1002);
+    QVERIFY(anna && jan);
+    const Sender camera(jan, CallSource::camera);
+    const Sender screen(jan, CallSource::screen);
+    const Sender other(anna, CallSource::screen);
+    Looker looker(anna);
+    QTRY_VERIFY(looker.live(CallSource::camera) && looker.live(CallSource::screen));
+    const QString before = looker.live(CallSource::screen)->id;
+
+    m_backend.stop();
+    QTest::qWait(10'000);
+    m_backend.start();
+    QTRY_VERIFY_WITH_TIMEOUT(
+        looker.live(CallSource::screen) && looker.live(CallSource::screen)->id != before, 30'000);
+    QCOMPARE(anna->people.value().others.size(), 1U);
+    looker.look(CallSource::screen);
+    QTRY_VERIFY_WITH_TIMEOUT(looker.pictures > 5, 20'000);
+    Looker back(jan);
+    QTRY_VERIFY_WITH_TIMEOUT(back.live(CallSource::screen), 20'000);
+    back.look(CallSource::screen);
+    QTRY_VERIFY_WITH_TIMEOUT(back.pictures > 5, 20'000);
 }
 
 void CallRoomsTest::strangersStayOutside()

@@ -64,6 +64,7 @@ public:
             [this](const QString& track, const QImage& picture, int rotation) {
                 m_followers.show(track, {picture, rotation});
             });
+        QObject::connect(&m_followers, &PictureFollowers::changed, &m_context, [this] { look(); });
         update();
     }
 
@@ -106,7 +107,16 @@ private:
         CallPeople next{.self = participantOf(m_room->self())};
         for (const MediaParticipant& other : m_room->others())
             next.others.push_back(participantOf(other));
+        look();
         m_people.set(std::move(next));
+    }
+
+    void look()
+    {
+        for (const MediaParticipant& other : m_room->others()) {
+            for (const MediaTrack& track : other.tracks)
+                m_room->look(track.sid, m_followers.sizeOf(track.sid));
+        }
     }
 
     std::shared_ptr<MediaRoom> m_room;

@@ -27,8 +27,10 @@ static MediaParticipant participantOf(const Participant& info)
 
 MediaRoom::MediaRoom(MediaLibrary& library)
     : m_library(library)
+    , m_received(library)
 {
     connect(&library, &MediaLibrary::told, this, &MediaRoom::take);
+    connect(&m_received, &ReceivedTracks::pictureReceived, this, &MediaRoom::pictureReceived);
 
     Request request;
     request.mutable_new_platform_audio();
@@ -86,7 +88,7 @@ void MediaRoom::leave()
 
 void MediaRoom::forget()
 {
-    m_pictures.clear();
+    m_received.clear();
     m_published.clear();
     m_others.clear();
     m_selfHandle = {};
@@ -130,6 +132,12 @@ void MediaRoom::takePublication(const TrackPublished& answer)
     Q_EMIT changed();
 }
 
+MediaTrack MediaRoom::receive(const OwnedPublication& publication)
+{
+    m_received.add(publication);
+    return trackOf(publication.info());
+}
+
 // Nothing more comes from the room until it is told that we listen.
 void MediaRoom::takeRoom(const Room& room)
 {
@@ -139,10 +147,8 @@ void MediaRoom::takeRoom(const Room& room)
     for (const auto& other : room.participants()) {
         auto& participant = m_others.emplace_back(participantOf(other.participant().info()));
         const MediaObject unused(other.participant().handle());
-        for (const auto& publication : other.publications()) {
-            const MediaObject alsoUnused(publication.handle());
-            participant.tracks.push_back(trackOf(publication.info()));
-        }
+        for (const auto& publication : other.publications())
+            participant.tracks.push_back(receive(publication));
     }
     Request ready;
     ready.mutable_ready_for_room_events()->set_room(m_room.id());
@@ -179,17 +185,21 @@ void MediaRoom::takeRoomEvent(const RoomEvent& event)
     }
     case RoomEvent::kParticipantDisconnected: {
         const auto gone = QString::fromStdString(event.participant_disconnected().identity());
+        if (const auto* participant = find(event.participant_disconnected().identity())) {
+            for (const MediaTrack& track : participant->tracks)
+                m_received.remove(track.sid.toStdString());
+        }
         std::erase_if(m_others, [&](const auto& other) { return other.identity == gone; });
         break;
     }
     case RoomEvent::kTrackPublished: {
-        const auto& publication = event.track_published().publication();
-        const MediaObject unused(publication.handle());
+        const auto track = receive(event.track_published().publication());
         if (auto* participant = find(event.track_published().identity()))
-            participant->tracks.push_back(trackOf(publication.info()));
+            participant->tracks.push_back(track);
         break;
     }
     case RoomEvent::kTrackUnpublished:
+        m_received.remove(event.track_unpublished().track_sid());
         if (auto* participant = find(event.track_unpublished().identity())) {
             std::erase_if(participant->tracks, [&](const MediaTrack& track) {
                 return track.sid.toStdString() == event.track_unpublished().track_sid();
@@ -197,10 +207,10 @@ void MediaRoom::takeRoomEvent(const RoomEvent& event)
         }
         break;
     case RoomEvent::kTrackSubscribed:
-        startPictures(event.track_subscribed().track());
+        m_received.open(event.track_subscribed().track());
         return;
     case RoomEvent::kTrackUnsubscribed:
-        m_pictures.erase(QString::fromStdString(event.track_unsubscribed().track_sid()));
+        m_received.close(event.track_unsubscribed().track_sid());
         return;
     case RoomEvent::kTrackMuted:
         setMuted(event.track_muted(), true);
@@ -256,20 +266,6 @@ void MediaRoom::takeSpeakers(const ActiveSpeakers& speakers)
     };
     update(m_self);
     std::ranges::for_each(m_others, update);
-}
-
-// Sound needs nothing more: the library plays it.
-void MediaRoom::startPictures(const OwnedTrack& track)
-{
-    MediaObject handle(track.handle());
-    if (track.info().kind() != VIDEO)
-        return;
-    const auto sid = QString::fromStdString(track.info().sid());
-    const auto [entry, isNew] = m_pictures.try_emplace(sid, m_library, std::move(handle));
-    connect(&entry->second, &PictureStream::received, this,
-        [this, sid](const QImage& picture, int rotation) {
-            Q_EMIT pictureReceived(sid, picture, rotation);
-        });
 }
 
 void MediaRoom::publish(TrackSource source, MediaObject media, bool isVideo, int framesPerSecond)

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "feature/calls/infrastructure/media/picture_stream.h"
+#include "feature/calls/infrastructure/media/received_tracks.h"
 
 #include <QDateTime>
 #include <QSet>
@@ -48,6 +48,10 @@ public:
     const MediaParticipant& self() const { return m_self; }
     const std::vector<MediaParticipant>& others() const { return m_others; }
 
+    // Nobody's pictures come until somebody looks. `size` is that in which they are shown; empty:
+    // nobody looks any more.
+    void look(const QString& trackSid, QSize size) { m_received.look(trackSid, size); }
+
     // Sends the microphone. False when there is no sound server.
     bool publishMicrophone();
     // Sends pictures of a camera or a screen: those that show() is given.
@@ -77,7 +81,7 @@ private:
     void takeRoomEvent(const media_library::RoomEvent& event);
     void takePublication(const media_library::TrackPublished& answer);
     void takeSpeakers(const media_library::ActiveSpeakers& speakers);
-    void startPictures(const media_library::OwnedTrack& track);
+    MediaTrack receive(const media_library::OwnedPublication& publication);
     void publish(TrackSource source, MediaObject media, bool isVideo, int framesPerSecond);
     void withdraw(const std::string& trackSid);
     MediaParticipant* find(const std::string& identity);
@@ -92,5 +96,5 @@ private:
     std::vector<MediaParticipant> m_others;
     std::map<TrackSource, Publication> m_published;
     QSet<quint64> m_withdrawn; // requests to publish that nobody wants any more
-    std::map<QString, PictureStream> m_pictures; // by their tracks
+    ReceivedTracks m_received;
 };

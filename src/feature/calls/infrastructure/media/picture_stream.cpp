@@ -4,12 +4,11 @@
 
 using namespace media_library;
 
-PictureStream::PictureStream(MediaLibrary& library, MediaObject track)
+PictureStream::PictureStream(MediaLibrary& library, const MediaObject& track)
     : m_library(library)
-    , m_track(std::move(track))
 {
     Request request;
-    request.mutable_new_video_stream()->set_track(m_track.id());
+    request.mutable_new_video_stream()->set_track(track.id());
     request.mutable_new_video_stream()->set_format(VideoBuffer::BGRA);
     m_stream = MediaObject(library.ask(request).new_video_stream().object().handle());
     library.follow(m_stream.id(), [this](const VideoFrame& frame) { take(frame); });

@@ -4,11 +4,12 @@
 
 #include <QImage>
 
-// The pictures of one track. One that the program had no time for yields to the next.
+// The pictures of one track, which must live longer. One that the program had no time for yields to
+// the next.
 class PictureStream : public QObject {
     Q_OBJECT
 public:
-    PictureStream(MediaLibrary& library, MediaObject track);
+    PictureStream(MediaLibrary& library, const MediaObject& track);
     ~PictureStream() override;
 
 Q_SIGNALS:
@@ -19,7 +20,6 @@ private:
     void tell();
 
     MediaLibrary& m_library;
-    MediaObject m_track; // the pictures end with it
     MediaObject m_stream;
     std::mutex m_mutex;
     QImage m_latest;

@@ -1,0 +1,72 @@
+#include "feature/calls/infrastructure/media/received_tracks.h"
+
+using namespace media_library;
+
+void ReceivedTracks::add(const OwnedPublication& publication)
+{
+    auto& track = m_tracks[QString::fromStdString(publication.info().sid())];
+    track.publication = MediaObject(publication.handle());
+    track.isVideo = publication.info().kind() == VIDEO;
+}
+
+void ReceivedTracks::open(const OwnedTrack& track)
+{
+    MediaObject media(track.handle());
+    const auto sid = QString::fromStdString(track.info().sid());
+    const auto known = m_tracks.find(sid);
+    if (known == m_tracks.end())
+        return;
+    known->second.media = std::move(media);
+    update(sid, known->second);
+}
+
+void ReceivedTracks::close(const std::string& sid)
+{
+    const auto known = m_tracks.find(QString::fromStdString(sid));
+    if (known == m_tracks.end())
+        return;
+    known->second.pictures.reset();
+    known->second.media = {};
+}
+
+void ReceivedTracks::look(const QString& sid, QSize size)
+{
+    const auto known = m_tracks.find(sid);
+    if (known == m_tracks.end() || known->second.wanted == size)
+        return;
+    known->second.wanted = size;
+    update(sid, known->second);
+}
+
+// Sound needs nothing: the library plays it.
+void ReceivedTracks::update(const QString& sid, Track& track)
+{
+    if (!track.isVideo || !track.media)
+        return;
+    const bool isWanted = !track.wanted.isEmpty();
+    if (isWanted != !track.asked.isEmpty()) {
+        Request request;
+        request.mutable_enable_remote_track_publication()->set_publication(track.publication.id());
+        request.mutable_enable_remote_track_publication()->set_enabled(isWanted);
+        m_library.ask(request);
+    }
+    if (isWanted && track.wanted != track.asked) {
+        Request request;
+        auto* size = request.mutable_update_remote_track_publication_dimension();
+        size->set_publication(track.publication.id());
+        size->set_width(quint32(track.wanted.width()));
+        size->set_height(quint32(track.wanted.height()));
+        m_library.ask(request);
+    }
+    track.asked = track.wanted;
+
+    if (!isWanted) {
+        track.pictures.reset();
+    } else if (!track.pictures) {
+        track.pictures = std::make_unique<PictureStream>(m_library, track.media);
+        connect(track.pictures.get(), &PictureStream::received, this,
+            [this, sid](const QImage& picture, int rotation) {
+                Q_EMIT pictureReceived(sid, picture, rotation);
+            });
+    }
+}
