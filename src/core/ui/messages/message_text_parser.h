@@ -11,6 +11,7 @@ struct MessageTextPart {
     QStringView text; // as it was written
     const Emoticon* emoticon = nullptr;
     QString link = {}; // the address that it opens
+    bool isMarked = false; // what a search has found
 
     bool operator==(const MessageTextPart&) const = default;
 };

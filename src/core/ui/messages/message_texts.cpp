@@ -2,7 +2,7 @@
 
 #include "core/di/service_container.h"
 #include "core/platform/external_url_opener.h"
-#include "core/ui/messages/message_text_parser.h"
+#include "core/ui/messages/message_match.h"
 #include "core/ui/theme/icon_pictures.h"
 
 #include <QFontMetricsF>
@@ -16,6 +16,7 @@
 using namespace Qt::StringLiterals;
 
 static const auto moreLink = u"more:"_s; // no text of a message becomes such a link
+static constexpr QColor markColor(255, 228, 51);
 
 MessageTexts* MessageTexts::create(QQmlEngine* engine, QJSEngine*)
 {
@@ -23,8 +24,9 @@ MessageTexts* MessageTexts::create(QQmlEngine* engine, QJSEngine*)
         engine->singletonInstance<IconPictures*>(qmlTypeId("Orvo.Ui", 1, 0, "IconPictures")));
 }
 
-void MessageTexts::insertPicture(QTextCursor& cursor, const Emoticon& emoticon, qreal size)
+void MessageTexts::insertPicture(QTextCursor& cursor, const MessageTextPart& part, qreal size)
 {
+    const Emoticon& emoticon = *part.emoticon;
     const int pixels = qCeil(size * qGuiApp->devicePixelRatio());
     const QString name = u"emoticon:%1/%2"_s.arg(emoticon.name).arg(pixels);
     QImage& picture = m_pictures[name];
@@ -37,6 +39,8 @@ void MessageTexts::insertPicture(QTextCursor& cursor, const Emoticon& emoticon, 
     format.setWidth(size);
     format.setHeight(size);
     format.setVerticalAlignment(QTextCharFormat::AlignMiddle);
+    if (part.isMarked)
+        format.setBackground(markColor);
     format.setProperty(QTextFormat::ImageAltText, emoticon.code.toString());
     cursor.insertImage(format);
 }
@@ -44,6 +48,8 @@ void MessageTexts::insertPicture(QTextCursor& cursor, const Emoticon& emoticon, 
 static QTextCharFormat formatOf(const MessageTextPart& part)
 {
     QTextCharFormat format;
+    if (part.isMarked)
+        format.setBackground(markColor);
     if (!part.link.isEmpty()) {
         format.setAnchor(true);
         format.setAnchorHref(part.link);
@@ -65,7 +71,7 @@ void MessageTexts::fill(
     cursor.setBlockFormat(lines);
     for (const MessageTextPart& part : parts) {
         if (part.emoticon)
-            insertPicture(cursor, *part.emoticon, style.font().pixelSize() + 4);
+            insertPicture(cursor, part, style.font().pixelSize() + 4);
         else
             cursor.insertText(part.text.toString(), formatOf(part));
     }
@@ -128,19 +134,28 @@ QString MessageTexts::linkAt(int position, QQuickTextDocument* document) const
     return before.isEmpty() ? cursor.charFormat().anchorHref() : before;
 }
 
-static void cutBehind(int lineCount, QTextDocument& document)
+static const auto dots = u"\u2026"_s;
+
+// Up to where the text has room in so many lines.
+static int endOfRoom(int lineCount, const QTextDocument& document)
 {
     const QTextLayout& text = *document.firstBlock().layout();
     if (text.lineCount() <= lineCount)
-        return;
-    const QString dots = u"\u2026"_s;
+        return document.characterCount();
     const QTextLine line = text.lineAt(lineCount - 1);
     const qreal room = line.width() - QFontMetricsF(document.defaultFont()).horizontalAdvance(dots);
+    return line.xToCursor(std::min(room, line.naturalTextWidth()), QTextLine::CursorOnCharacter);
+}
+
+static void cutBehind(int lineCount, QTextDocument& document)
+{
+    const int end = endOfRoom(lineCount, document);
+    if (end == document.characterCount())
+        return;
     QTextCursor rest(&document);
-    rest.setPosition(
-        line.xToCursor(std::min(room, line.naturalTextWidth()), QTextLine::CursorOnCharacter));
+    rest.setPosition(end);
     rest.movePosition(QTextCursor::End, QTextCursor::KeepAnchor);
-    rest.insertText(dots);
+    rest.insertText(dots, {});
 }
 
 void MessageTexts::showBeginning(const QString& label, const QString& message,
@@ -153,6 +168,40 @@ void MessageTexts::showBeginning(const QString& label, const QString& message,
     parts.insert(parts.begin(), {label});
     fill(*document->textDocument(), parts, style);
     cutBehind(lines, *document->textDocument());
+}
+
+static int endOfMark(const std::vector<MessageTextPart>& parts)
+{
+    int position = 0;
+    int end = 0;
+    for (const MessageTextPart& part : parts) {
+        position += part.emoticon ? 1 : int(part.text.size());
+        if (part.isMarked)
+            end = position;
+    }
+    return end;
+}
+
+void MessageTexts::showMatch(const QString& label, const QString& message, const QString& pattern,
+    const TextStyle& style, QQuickTextDocument* document, int lines)
+{
+    static constexpr qsizetype shortBeginning = 50;
+    const auto found = findInMessage(message, pattern);
+    if (!found)
+        return showBeginning(label, message, style, document, lines);
+    QTextDocument& text = *document->textDocument();
+    auto parts = found->parts();
+    const auto show = [&] {
+        auto labelled = parts;
+        labelled.insert(labelled.begin(), {label});
+        fill(text, labelled, style);
+        return endOfMark(labelled) <= endOfRoom(lines, text);
+    };
+    if (!show()) {
+        parts = withShortBeginning(std::move(parts), shortBeginning);
+        show();
+    }
+    cutBehind(lines, text);
 }
 
 bool MessageTexts::openLink(const QString& link) const

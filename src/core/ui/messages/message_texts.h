@@ -35,6 +35,11 @@ public:
     Q_INVOKABLE void showBeginning(const QString& label, const QString& message,
         const TextStyle& style, QQuickTextDocument* document, int lines);
 
+    // The same for a message that a search has found: the first place with the pattern is marked,
+    // and what stands before it is shortened where the mark would have no room.
+    Q_INVOKABLE void showMatch(const QString& label, const QString& message, const QString& pattern,
+        const TextStyle& style, QQuickTextDocument* document, int lines);
+
     // False for the link that asks for more of the message.
     Q_INVOKABLE bool openLink(const QString& link) const;
 
@@ -46,7 +51,7 @@ private:
 
     void fill(
         QTextDocument& document, const std::vector<MessageTextPart>& parts, const TextStyle& style);
-    void insertPicture(QTextCursor& cursor, const Emoticon& emoticon, qreal size);
+    void insertPicture(QTextCursor& cursor, const MessageTextPart& part, qreal size);
 
     IconPictures* m_icons;
     QHash<QString, QImage> m_pictures; // by name and size, each painted once

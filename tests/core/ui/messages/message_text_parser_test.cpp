@@ -1,14 +1,16 @@
-#include "core/ui/messages/message_text_parser.h"
+#include "core/ui/messages/message_match.h"
 
 #include <QTest>
 
 using namespace Qt::StringLiterals;
 
 // Pictures as {name}, links as [text] or, where it differs, [text -> address].
-static QString shown(QStringView text, MessageLinks links = MessageLinks::shown)
+static QString shown(const std::vector<MessageTextPart>& parts)
 {
     QString result;
-    for (const MessageTextPart& part : parseMessageText(text, links)) {
+    for (const MessageTextPart& part : parts) {
+        const QString mark(part.isMarked ? u"*"_s : QString());
+        result += mark;
         if (part.emoticon)
             result += u"{%1}"_s.arg(part.emoticon->name);
         else if (part.link == part.text)
@@ -17,8 +19,14 @@ static QString shown(QStringView text, MessageLinks links = MessageLinks::shown)
             result += u"[%1 -> %2]"_s.arg(part.text, part.link);
         else
             result += part.text;
+        result += mark;
     }
     return result;
+}
+
+static QString shown(QStringView text, MessageLinks links = MessageLinks::shown)
+{
+    return shown(parseMessageText(text, links));
 }
 
 class MessageTextParserTest : public QObject {
@@ -68,6 +76,40 @@ private Q_SLOTS:
         QFETCH(QString, text);
         QFETCH(QString, expected);
         QCOMPARE(shown(text), expected);
+    }
+
+    // What is marked stands between asterisks.
+    void matchesAreMarkedInWholeLetters_data()
+    {
+        QTest::addColumn<QString>("message");
+        QTest::addColumn<QString>("pattern");
+        QTest::addColumn<QString>("expected");
+        QTest::addColumn<QString>("shortened");
+        const auto row = [](const QString& message, const QString& pattern, const QString& expected,
+                             const QString& shortened = {}) {
+            QTest::newRow(qPrintable(message.left(30)))
+                << message << pattern << expected << (shortened.isEmpty() ? expected : shortened);
+        };
+        row(u"İle? Koń!"_s, u" kon "_s, u"İle? *Koń*!"_s, u"...? *Koń*!"_s);
+        row(u"Super :))"_s, u"super :)"_s, u"*Super **{wesoly}*"_s);
+        row(u":))) tak"_s, u") tak"_s, u"{wesoly}*) tak*"_s, u"...*) tak*"_s);
+        row(u"<b>kon</b> :)"_s, u"KON"_s, u"<b>*kon*</b> {usmiech}"_s,
+            u"...b>*kon*</b> {usmiech}"_s);
+        row(u"raz\ndwa\ttrzy"_s, u"dwa"_s, u"raz *dwa* trzy"_s, u"...z *dwa* trzy"_s);
+        row(u"😀a hej :) http://a.pl :)"_s, u"hej"_s, u"😀a *hej* :) http://a.pl :)"_s,
+            u"...a *hej* :) http://a.pl :)"_s);
+        row(QString(20'000, u'a') + u"b"_s, u"ab"_s, QString(500, u'a') + u"*ab*"_s,
+            u"...aa*ab*"_s);
+    }
+
+    void matchesAreMarkedInWholeLetters()
+    {
+        QFETCH(QString, message);
+        QFETCH(QString, pattern);
+        const auto found = findInMessage(message, pattern);
+        QVERIFY(found);
+        QTEST(shown(found->parts()), "expected");
+        QTEST(shown(withShortBeginning(found->parts(), 2)), "shortened");
     }
 
     void previewsHaveNoLinks()
