@@ -11,12 +11,43 @@
         <source>No new messages.</source>
         <translation>Brak nowych wiadomości.</translation>
     </message>
+    <message>
+        <source>Something went wrong, try again.</source>
+        <translation>Coś poszło nie tak, spróbuj ponownie.</translation>
+    </message>
+    <message>
+        <source>Not found.</source>
+        <translation>Nie znaleziono.</translation>
+    </message>
 </context>
 <context>
     <name>ConversationScrollList</name>
     <message>
         <source>To the latest</source>
         <translation>Do najnowszych</translation>
+    </message>
+</context>
+<context>
+    <name>ConversationSearchPanel</name>
+    <message>
+        <source>Search conversation</source>
+        <translation>Wyszukaj rozmowę</translation>
+    </message>
+    <message>
+        <source>Show:</source>
+        <translation>Pokaż:</translation>
+    </message>
+    <message>
+        <source>All messages</source>
+        <translation>Wszystkie wiadomości</translation>
+    </message>
+    <message numerus="yes">
+        <source>Selected messages (%n)</source>
+        <translation>
+            <numerusform>Wybrane wiadomości (%n)</numerusform>
+            <numerusform>Wybrane wiadomości (%n)</numerusform>
+            <numerusform>Wybrane wiadomości (%n)</numerusform>
+        </translation>
     </message>
 </context>
 <context>
@@ -32,6 +63,13 @@
     <message>
         <source>Remove conversation</source>
         <translation>Usuń konwersację</translation>
+    </message>
+</context>
+<context>
+    <name>MessageHitRow</name>
+    <message>
+        <source>Me</source>
+        <translation>Ja</translation>
     </message>
 </context>
 <context>

@@ -10,6 +10,7 @@
 #include "feature/conversations/domain/chat_history.h"
 #include "feature/conversations/domain/conversation_list.h"
 #include "feature/conversations/domain/message_repository.h"
+#include "feature/conversations/domain/search/conversation_search_state.h"
 #include "feature/conversations/infrastructure/conference_service.h"
 #include "feature/conversations/presentation/conversation_row.h"
 #include "view_under_test.h"
@@ -76,6 +77,7 @@ private Q_SLOTS:
         helper.registerLazySingleton<PreferencesStore, MemoryPreferencesStore>();
         helper.registerLazySingleton<LastConversationDao>();
         helper.registerLazySingleton<ConversationList>();
+        helper.registerLazySingleton<ConversationSearchState>();
         helper.registerLazySingleton<ConferenceInfoLocalRepository>();
         helper.registerLazySingleton<ConferenceService>();
         helper.registerLazySingleton<InterlocutorProfiles, NumbersAsNames>();
@@ -173,9 +175,13 @@ private Q_SLOTS:
         };
         const auto press = [&](Qt::Key key) { QTest::keyClick(list->window(), key); };
 
-        press(Qt::Key_Tab);
-        press(Qt::Key_Backtab);
-        QVERIFY(list->hasActiveFocus() || list->isAncestorOf(list->window()->activeFocusItem()));
+        const auto isInList = [&] {
+            const QQuickItem* item = list->window()->activeFocusItem();
+            return item == list || list->isAncestorOf(item);
+        };
+        for (int i = 0; i < 5 && !isInList(); ++i)
+            press(Qt::Key_Tab);
+        QVERIFY(isInList());
         press(Qt::Key_End);
         press(Qt::Key_Up);
         press(Qt::Key_Return);

@@ -2,18 +2,22 @@ import QtQuick
 
 import Orvo.Ui
 
-// The beginning of a message, with emoticons, after who wrote it.
+// The beginning of a message, with emoticons, after who wrote it. Where a pattern is given, the text
+// around its first place.
 TextEdit {
     id: root
 
     property string label
     property string message
+    property string pattern
     property textStyle style: AppTextStyles.bold20
     property int maximumLineCount: 2
     property bool isComplete: false
 
     function update() {
-        if (isComplete)
+        if (isComplete && pattern !== "")
+            MessageTexts.showMatch(label, message, pattern, style, textDocument, maximumLineCount);
+        else if (isComplete)
             MessageTexts.showBeginning(label, message, style, textDocument, maximumLineCount);
     }
 
@@ -33,6 +37,7 @@ TextEdit {
     }
     onLabelChanged: update()
     onMessageChanged: update()
+    onPatternChanged: update()
     onStyleChanged: update()
     onWidthChanged: update()
 }

@@ -48,8 +48,10 @@ void MessageTexts::insertPicture(QTextCursor& cursor, const MessageTextPart& par
 static QTextCharFormat formatOf(const MessageTextPart& part)
 {
     QTextCharFormat format;
-    if (part.isMarked)
+    if (part.isMarked) {
         format.setBackground(markColor);
+        format.setForeground(Qt::black);
+    }
     if (!part.link.isEmpty()) {
         format.setAnchor(true);
         format.setAnchorHref(part.link);

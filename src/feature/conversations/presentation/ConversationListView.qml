@@ -6,15 +6,43 @@ import QtQuick.Layouts
 import Orvo.Conversations
 import Orvo.Ui
 
-// The user's last conversations, the latest on top.
+// The user's last conversations, the latest on top, or what is searched for in them.
 FocusScope {
     id: root
 
     property ConversationListCubit cubit: ConversationListCubit {}
+    property ConversationListHeaderCubit header: ConversationListHeaderCubit {}
+
+    readonly property int content: header.state.content
+
+    // One of several contents of the list's place, created while it is seen.
+    component Content: FadeSwitch {
+        id: place
+
+        property alias view: lazy.view
+        property alias item: lazy.item
+
+        anchors.fill: parent
+
+        LazyView {
+            id: lazy
+
+            anchors.fill: parent
+            active: place.isShown || place.opacity > 0 // also below another page
+        }
+    }
+
+    // What was found, in a list.
+    component FoundContent: Content {
+        readonly property HoverableItemList list: item as HoverableItemList
+    }
 
     focus: true
 
-    Component.onCompleted: cubit.startConversationList()
+    Component.onCompleted: {
+        cubit.startConversationList();
+        header.followSearchResults();
+    }
 
     // Whoever comes back finds what has changed on other devices.
     onVisibleChanged: {
@@ -23,53 +51,145 @@ FocusScope {
     }
 
     EdgeShadow {
-        id: header
+        id: top
+
+        readonly property HoverableItemList shownList: hits.list ?? summaries.list ?? list
 
         width: parent.width
         z: 1
-        active: list.contentY - list.originY > 8
+        active: shownList.contentY - shownList.originY > 8
         padding: 24
         bottomPadding: 16
 
-        RowLayout {
-            spacing: 8
+        ColumnLayout {
+            spacing: 16
 
-            SvgIcon {
-                icon: IconAssets.conversation
-                size: 24
+            RowLayout {
+                spacing: 8
+
+                SvgIcon {
+                    icon: IconAssets.conversation
+                    size: 24
+                }
+                AppText {
+                    Layout.fillWidth: true
+                    text: qsTr("Conversations")
+                    style: AppTextStyles.bold18
+                    Accessible.role: Accessible.Heading
+                }
             }
-            AppText {
+
+            ConversationSearchPanel {
                 Layout.fillWidth: true
-                text: qsTr("Conversations")
-                style: AppTextStyles.bold18
-                Accessible.role: Accessible.Heading
             }
         }
     }
 
-    ConversationScrollList {
-        id: list
-
-        anchors.top: header.bottom
+    Item {
+        anchors.top: top.bottom
         anchors.bottom: parent.bottom
         anchors.left: parent.left
         anchors.right: parent.right
         anchors.leftMargin: 12
-        focus: true
-        model: root.cubit.conversations
-        onShownRowsChanged: (first, last) => root.cubit.showRows(first, last)
-    }
 
-    PageLoader {
-        anchors.centerIn: list
-        visible: root.cubit.state.isLoading
-    }
+        FadeSwitch {
+            anchors.fill: parent
+            isShown: [ConversationListContent.AllConversations, ConversationListContent.FoundConversations].includes(root.content)
 
-    AppText {
-        anchors.centerIn: list
-        visible: root.cubit.state.isEmpty && !root.cubit.state.isLoading
-        text: qsTr("No new messages.")
-        style: AppTextStyles.regular16
-        color: AppTheme.greyText
+            ConversationScrollList {
+                id: list
+
+                anchors.fill: parent
+                focus: true
+                model: root.cubit.conversations
+                onShownRowsChanged: (first, last) => root.cubit.showRows(first, last)
+            }
+
+            PageLoader {
+                anchors.centerIn: parent
+                visible: root.cubit.state.isLoading
+            }
+
+            AppText {
+                anchors.centerIn: parent
+                visible: root.cubit.state.isEmpty && !root.cubit.state.isLoading
+                text: qsTr("No new messages.")
+                style: AppTextStyles.regular16
+                color: AppTheme.greyText
+            }
+        }
+
+        Content {
+            isShown: root.content === ConversationListContent.Loading
+            view: SkeletonShimmer {
+                clip: true
+
+                Column {
+                    spacing: 1
+
+                    Repeater {
+                        model: 12
+
+                        ConversationSkeletonRow {
+                            width: list.width - 12
+                            height: list.rowHeight
+                        }
+                    }
+                }
+            }
+        }
+
+        Content {
+            isShown: root.content === ConversationListContent.Error
+            view: AppText {
+                text: qsTr("Something went wrong, try again.")
+                style: AppTextStyles.regular16
+                color: AppTheme.red
+                horizontalAlignment: Text.AlignHCenter
+                verticalAlignment: Text.AlignVCenter
+            }
+        }
+
+        Content {
+            isShown: root.content === ConversationListContent.NothingFound
+            view: AppText {
+                text: qsTr("Not found.")
+                style: AppTextStyles.regular16
+                color: AppTheme.greyText
+                horizontalAlignment: Text.AlignHCenter
+                verticalAlignment: Text.AlignVCenter
+            }
+        }
+
+        FoundContent {
+            id: hits
+
+            isShown: root.content === ConversationListContent.MessageHits
+            view: HoverableItemList {
+                id: hitList
+
+                model: root.header.entries
+
+                delegate: MessageHitRow {
+                    list: hitList
+                    searchText: root.header.state.searchText
+                }
+            }
+        }
+
+        FoundContent {
+            id: summaries
+
+            isShown: root.content === ConversationListContent.ConversationSummaries
+            view: HoverableItemList {
+                id: summaryList
+
+                model: root.header.entries
+
+                delegate: ConversationSummaryItem {
+                    list: summaryList
+                }
+            }
+        }
     }
 }

@@ -7,11 +7,10 @@ import Orvo.Ui
 
 // The rows of the conversation list. Arrow keys lead through them, Enter opens a conversation and
 // Delete offers to remove it.
-KeyboardList {
+HoverableItemList {
     id: root
 
     readonly property bool isFarDown: contentY - originY > 2 * height
-    property int hoveredIndex: -1
 
     signal shownRowsChanged(int first, int last)
 
@@ -20,33 +19,13 @@ KeyboardList {
         shownRowsChanged(first, first + rowsOfPage + 1);
     }
 
-    spacing: 1
-    rowHeight: AppTheme.listItems.titleStyle.lineHeight + 56 + AppTheme.listItems.detailStyle.lineHeight + 4
-
-    Accessible.role: Accessible.List
-
     onContentYChanged: reportShownRows()
     onHeightChanged: reportShownRows()
 
-    AppScrollBar.vertical: AppScrollBar {}
-
     delegate: ConversationTile {
-        id: tile
-
-        required property int index
-
-        width: root.width - 12
-        height: root.rowHeight
-        focusShown: root.focusShown
-        dividerShown: index + 1 < root.count && root.hoveredIndex !== index && root.hoveredIndex !== index + 1
+        list: root
         action: () => AppNavigator.chatRequested(item.interlocutor)
         onRemovalRequested: AppNavigator.pushRequested("removeConversationDialog", item.interlocutor)
-        onHoveredChanged: {
-            if (hovered)
-                root.hoveredIndex = index;
-            else if (root.hoveredIndex === index)
-                root.hoveredIndex = -1;
-        }
 
         Keys.onDeletePressed: removalRequested()
     }

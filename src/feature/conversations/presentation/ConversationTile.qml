@@ -6,12 +6,10 @@ import Orvo.Conversations
 import Orvo.Ui
 
 // One row of the conversation list.
-KitTapArea {
+HoverableItem {
     id: root
 
     required property conversationRow item
-    property bool focusShown: false
-    property alias dividerShown: divider.shown
 
     signal removalRequested
 
@@ -19,43 +17,13 @@ KitTapArea {
     readonly property string time: timeLabel.text
 
     text: [item.title, item.isUnread ? qsTr("Unread") : "", time, item.hasPreview ? senderLabel + item.text : ""].filter(part => part !== "").join(", ")
-    horizontalPadding: 12
-    verticalPadding: 12
-    focusPolicy: Qt.ClickFocus // arrow keys lead from one to the next
-
-    Accessible.role: Accessible.ListItem
-
-    background: Item {
-        Rectangle {
-            anchors.fill: parent
-            radius: 12
-            color: AppTheme.greyBackground
-            visible: root.hovered
-        }
-
-        FadingDivider {
-            id: divider
-
-            anchors.top: parent.bottom
-            width: parent.width
-            color: AppTheme.greyBackground
-            duration: 200
-        }
-
-        FocusFrame {
-            anchors.fill: parent
-            visible: root.focusShown && root.activeFocus
-            radius: 12
-            distance: 0
-        }
-    }
 
     contentItem: Item {
         ConversationTileLayout {
             anchors.verticalCenter: parent.verticalCenter
             width: parent.width
             spacing: 8
-            actionButtonShown: root.hovered || (root.focusShown && root.activeFocus)
+            actionButtonShown: root.isMarked
             actionName: qsTr("Remove conversation")
             action: () => root.removalRequested()
 

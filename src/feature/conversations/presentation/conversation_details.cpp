@@ -25,6 +25,7 @@ ConversationDetails::Followed ConversationDetails::followed(const Interlocutor& 
         });
         return followed;
     }
+    change(id, [](auto& details) { details.status = PresenceStatus::conference; });
     followed.members = m_conferences->watchConferenceInfo(id).subscribe(
         [this, id](const std::optional<ConferenceInfo>& info) {
             const int others = info ? int(info->members.size()) : 0;

@@ -1,0 +1,53 @@
+import QtQuick
+
+import Orvo.Conversations
+import Orvo.Ui
+
+// The surface of a row in such a list.
+KitTapArea {
+    id: root
+
+    required property HoverableItemList list
+    required property int index
+
+    readonly property bool isMarked: hovered || (list.focusShown && activeFocus)
+
+    width: list.width - 12
+    height: list.rowHeight
+    horizontalPadding: 12
+    verticalPadding: 12
+    focusPolicy: Qt.ClickFocus // arrow keys lead from one to the next
+
+    Accessible.role: Accessible.ListItem
+
+    onHoveredChanged: {
+        if (hovered)
+            list.hoveredIndex = index;
+        else if (list.hoveredIndex === index)
+            list.hoveredIndex = -1;
+    }
+
+    background: Item {
+        Rectangle {
+            anchors.fill: parent
+            radius: 12
+            color: AppTheme.greyBackground
+            visible: root.hovered
+        }
+
+        FadingDivider {
+            anchors.top: parent.bottom
+            width: parent.width
+            color: AppTheme.greyBackground
+            duration: 200
+            shown: root.index + 1 < root.list.count && root.list.hoveredIndex !== root.index && root.list.hoveredIndex !== root.index + 1
+        }
+
+        FocusFrame {
+            anchors.fill: parent
+            visible: root.list.focusShown && root.activeFocus
+            radius: 12
+            distance: 0
+        }
+    }
+}

@@ -1,0 +1,18 @@
+import QtQuick
+
+import Orvo.Ui
+
+// A list of conversations or of what was found in them. Arrow keys lead through the rows; the line
+// between two of them gives way to the pointer.
+KeyboardList {
+    id: root
+
+    property int hoveredIndex: -1
+
+    spacing: 1
+    rowHeight: AppTheme.listItems.titleStyle.lineHeight + 56 + AppTheme.listItems.detailStyle.lineHeight + 4
+
+    Accessible.role: Accessible.List
+
+    AppScrollBar.vertical: AppScrollBar {}
+}

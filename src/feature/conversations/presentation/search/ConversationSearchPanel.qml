@@ -1,0 +1,89 @@
+pragma ComponentBehavior: Bound
+
+import QtQuick
+import QtQuick.Layouts
+
+import Orvo.Conversations
+import Orvo.Ui
+
+// Searches messages, and tells how many entries the list below has found.
+AnimatedReveal {
+    id: root
+
+    property ConversationSearchCubit cubit: ConversationSearchCubit {}
+
+    shown: cubit.state.isFilterSectionOpen
+
+    Component.onCompleted: cubit.initConversationSearch()
+
+    RowLayout {
+        spacing: 12
+
+        SearchField {
+            hint: qsTr("Search conversation")
+            text: root.cubit.state.searchText
+            showSearchIcon: false
+            editor.onActiveFocusChanged: {
+                if (editor.activeFocus)
+                    root.cubit.requestInitIndexThrottled();
+            }
+            onEdited: text => root.cubit.onConversationSearchTextChanged(text)
+            onCleared: root.cubit.onConversationSearchTextChanged("")
+            onSubmitted: root.cubit.startConversationSearch()
+            Layout.fillWidth: true
+            Layout.maximumWidth: 341
+        }
+
+        PrimaryIconButton {
+            enabled: root.cubit.state.isSearchable && !root.cubit.state.isSearching
+            action: () => root.cubit.startConversationSearch()
+        }
+
+        Item {
+            Layout.fillWidth: true
+        }
+
+        KitTapArea {
+            id: shown
+
+            padding: 4
+            text: qsTr("Show:") + " " + count.text
+            action: () => root.cubit.toggleFilterSection()
+
+            contentItem: RowLayout {
+                spacing: 4
+
+                AppText {
+                    text: qsTr("Show:")
+                    style: AppTextStyles.regular14
+                    Accessible.ignored: true
+                }
+
+                AppText {
+                    id: count
+
+                    text: root.cubit.state.hitCount < 0 ? qsTr("All messages") : qsTr("Selected messages (%n)", "", root.cubit.state.hitCount)
+                    style: AppTextStyles.regular14
+                    font.underline: true
+                    Accessible.ignored: true
+                }
+
+                ExpandChevron {
+                    icon: IconAssets.chevron_arrow_down_small
+                    expanded: root.cubit.state.isFilterSectionOpen
+
+                    AccentDot {
+                        anchors.right: parent.right
+                        opacity: root.cubit.state.isFilterActive ? 1 : 0
+
+                        Behavior on opacity {
+                            NumberAnimation {
+                                duration: 150
+                            }
+                        }
+                    }
+                }
+            }
+        }
+    }
+}

@@ -1,0 +1,76 @@
+#include "feature/conversations/presentation/search/conversation_list_header_cubit.h"
+
+#include "core/di/service_container.h"
+
+static FoundEntry entryOf(const MessageSearchHit& hit)
+{
+    return {.interlocutor = hit.interlocutor,
+        .conversationId = hit.conversationId,
+        .messageId = hit.messageId,
+        .senderId = hit.senderId,
+        .time = hit.sentTime,
+        .text = hit.content};
+}
+
+static FoundEntry entryOf(const ConversationSummary& summary)
+{
+    return {.interlocutor = summary.interlocutor,
+        .conversationId = summary.conversationId,
+        .time = summary.beginTime,
+        .text = summary.contentPreview};
+}
+
+static std::vector<FoundEntry> entriesOf(const ListedConversations& /*conversations*/)
+{
+    return {}; // the list itself shows them
+}
+
+template <class Found>
+static std::vector<FoundEntry> entriesOf(const std::shared_ptr<const QList<Found>>& found)
+{
+    std::vector<FoundEntry> entries;
+    entries.reserve(size_t(found->size()));
+    for (const Found& one : *found)
+        entries.push_back(entryOf(one));
+    return entries;
+}
+
+static ConversationListContent::Type contentOf(
+    const std::optional<ConversationSearchResults>& results)
+{
+    using enum ConversationListContent::Type;
+    static constexpr std::array kinds{FoundConversations, ConversationSummaries, MessageHits};
+    if (!results)
+        return AllConversations;
+    if (results->status == ConversationSearchResults::Status::failed)
+        return Error;
+    if (results->status == ConversationSearchResults::Status::loading)
+        return Loading;
+    return results->count() == 0 ? NothingFound : kinds.at(results->items.index());
+}
+
+ConversationListHeaderCubit::ConversationListHeaderCubit(QObject* parent)
+    : StateHolder({}, parent)
+{
+}
+
+void ConversationListHeaderCubit::followSearchResults()
+{
+    m_search = services().resolve<ConversationSearchState>();
+    m_results = m_search->results.subscribe([this](const auto& results) { show(results); });
+}
+
+void ConversationListHeaderCubit::show(const std::optional<ConversationSearchResults>& results)
+{
+    const auto content = contentOf(results);
+    const bool hasEntries = content == ConversationListContent::ConversationSummaries
+        || content == ConversationListContent::MessageHits;
+    if (hasEntries) {
+        // Other entries aren't compared with the former ones: that would take long and help nobody.
+        if (results->query != std::exchange(m_query, results->query))
+            m_entries.setItems({});
+        m_entries.setItems(
+            std::visit([](const auto& found) { return entriesOf(found); }, results->items));
+    }
+    emit({.content = content, .searchText = results ? results->query.text : QString()});
+}

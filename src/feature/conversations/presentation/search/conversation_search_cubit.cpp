@@ -1,0 +1,66 @@
+#include "feature/conversations/presentation/search/conversation_search_cubit.h"
+
+#include "core/di/service_container.h"
+
+ConversationSearchCubit::ConversationSearchCubit(QObject* parent)
+    : StateHolder({}, parent)
+{
+}
+
+void ConversationSearchCubit::initConversationSearch()
+{
+    m_search = services().resolve<ConversationSearchState>();
+    m_history = services().resolve<ConversationHistoryRepository>();
+    m_clock = services().resolve<Clock>();
+    change([&](auto& next) { next.searchText = m_search->searchText.value(); });
+    m_results = m_search->results.subscribe([this](const auto& results) {
+        change([&](auto& next) {
+            next.hitCount = results ? int(results->count()) : -1;
+            next.isSearching = isSearching(next.searchText);
+        });
+    });
+    m_filter = m_search->filter.subscribe([this](const ConversationFilter& filter) {
+        change([&](auto& next) { next.isFilterActive = filter.isActive(); });
+    });
+}
+
+bool ConversationSearchCubit::isSearching(const QString& text) const
+{
+    const auto& results = m_search->results.value();
+    return results && results->status == ConversationSearchResults::Status::loading
+        && results->query.text == text;
+}
+
+void ConversationSearchCubit::onConversationSearchTextChanged(const QString& text)
+{
+    if (text.isEmpty() && !m_search->searchText.value().isEmpty())
+        m_search->clearConversationSearch();
+    change([&](auto& next) {
+        next.searchText = text;
+        next.isSearching = isSearching(text);
+    });
+}
+
+void ConversationSearchCubit::startConversationSearch()
+{
+    if (state().isSearchable())
+        m_search->setConversationSearchText(state().searchText);
+}
+
+void ConversationSearchCubit::toggleFilterSection()
+{
+    change([](auto& next) { next.isFilterSectionOpen = !next.isFilterSectionOpen; });
+}
+
+void ConversationSearchCubit::requestInitIndexThrottled()
+{
+    static constexpr qint64 secondsBetweenRequests = 300;
+    const QDateTime now = m_clock->now();
+    if (m_indexRequest.isValid() && m_indexRequest.secsTo(now) < secondsBetweenRequests)
+        return;
+    m_indexRequest = now;
+    deliver(m_history->requestHistoryIndex(), this, [this](const ApiResult<>& result) {
+        if (!result)
+            m_indexRequest = {};
+    });
+}
