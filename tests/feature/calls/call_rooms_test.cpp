@@ -12,6 +12,7 @@ class CallRoomsTest : public QObject {
 
 private Q_SLOTS:
     void peopleSeeEachOther();
+    void furtherPicturesNeverStayAway();
     void theLoudestIsKnown();
     void picturesComeWhileSomebodyLooks();
     void allComeBackWithTheServer();
@@ -70,11 +71,11 @@ public:
     {
     }
 
-    // What the first of the others sends, or null.
+    // What the latest of the others sends, or null.
     const CallTrack* live(CallSource source) const
     {
         const auto& others = m_room->people.value().others;
-        return others.empty() ? nullptr : others[0].live(source);
+        return others.empty() ? nullptr : others.back().live(source);
     }
     void look(CallSource source)
     {
@@ -113,6 +114,24 @@ void CallRoomsTest::peopleSeeEachOther()
     QTRY_VERIFY(!anna->people.value().others[0].live(CallSource::camera));
     jan->leave();
     QTRY_VERIFY(anna->people.value().others.empty());
+}
+
+// Their first packets come while the way is open already, which has confused the receiver.
+void CallRoomsTest::furtherPicturesNeverStayAway()
+{
+    const auto anna = join(u"d"_s, 1001);
+    QVERIFY(anna);
+    Looker looker(anna);
+    std::vector<std::unique_ptr<Sender>> senders;
+    for (int number = 1002; number < 1008; ++number) {
+        const auto other = join(u"d"_s, number);
+        QVERIFY(other);
+        QTRY_COMPARE(anna->people.value().others.size(), senders.size() + 1);
+        senders.push_back(std::make_unique<Sender>(other, CallSource::camera));
+        QTRY_VERIFY(looker.live(CallSource::camera));
+        looker.look(CallSource::camera);
+        QTRY_VERIFY(looker.pictures > 0);
+    }
 }
 
 void CallRoomsTest::theLoudestIsKnown()
