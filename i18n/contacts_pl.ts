@@ -113,6 +113,10 @@ do swoich kontaktów</translation>
         <source>Conversation options</source>
         <translation>Opcje rozmowy</translation>
     </message>
+    <message>
+        <source>Show Participants</source>
+        <translation>Zobacz uczestników</translation>
+    </message>
 </context>
 <context>
     <name>ChosenContactsChip</name>

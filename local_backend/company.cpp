@@ -142,22 +142,39 @@ static Organization organizationFromJson(const QJsonObject& json)
         .admin = quint32(json[u"admin"_s].toInteger())};
 }
 
+static QJsonArray toJson(const QList<quint32>& numbers)
+{
+    QJsonArray array;
+    for (const auto number : numbers)
+        array.append(qint64(number));
+    return array;
+}
+
+static QList<quint32> numbersFromJson(const QJsonValue& array)
+{
+    QList<quint32> numbers;
+    for (const auto& number : array.toArray())
+        numbers.append(quint32(number.toInteger()));
+    return numbers;
+}
+
 static QJsonObject toJson(const Group& group)
 {
-    QJsonArray members;
-    for (const auto member : group.members)
-        members.append(qint64(member));
-    return {{u"id"_s, hex(group.id)}, {u"name"_s, group.name}, {u"members"_s, members},
-        {u"version"_s, qint64(group.version)}};
+    return {{u"id"_s, hex(group.id)}, {u"name"_s, group.name},
+        {u"members"_s, toJson(group.members)}, {u"version"_s, qint64(group.version)},
+        {u"admins"_s, toJson(group.admins)}, {u"isClosed"_s, group.isClosed}};
 }
 
 static Group groupFromJson(const QJsonObject& json)
 {
     Group group{.id = id(json[u"id"_s]),
         .name = json[u"name"_s].toString(),
-        .version = quint32(json[u"version"_s].toInteger(1))};
-    for (const auto& member : json[u"members"_s].toArray())
-        group.members.append(quint32(member.toInteger()));
+        .members = numbersFromJson(json[u"members"_s]),
+        .version = quint32(json[u"version"_s].toInteger(1)),
+        .admins = numbersFromJson(json[u"admins"_s]),
+        .isClosed = json[u"isClosed"_s].toBool()};
+    if (!json.contains(u"admins"_s)) // of the time when it was the first member
+        group.admins = group.members.first(qMin(group.members.size(), 1));
     return group;
 }
 
@@ -381,8 +398,11 @@ QList<Message> Company::messagesFor(const Account& account, std::optional<quint6
     const QSet<quint64> waiting(account.waiting.begin(), account.waiting.end());
     QList<Message> found;
     std::ranges::copy_if(messages, std::back_inserter(found), [&](const Message& message) {
-        const bool isMissed = lastKnown ? message.id > *lastKnown : waiting.contains(message.id);
-        return isMissed && message.sender != account.number && takesPart(account, message);
+        const bool isWaiting = waiting.contains(message.id);
+        const bool isMissed = lastKnown ? message.id > *lastKnown : isWaiting;
+        // Who has been removed from a group meanwhile still reads why.
+        return isMissed && message.sender != account.number
+            && (isWaiting || takesPart(account, message));
     });
     return found;
 }

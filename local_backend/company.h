@@ -67,6 +67,11 @@ struct Group {
     QString name;
     QList<quint32> members;
     quint32 version = 1; // rises with every change
+    QList<quint32> admins;
+    bool isClosed = false; // its members can only read it
+
+    // Whether this member can still do something there.
+    bool takesFrom(quint32 number) const { return !isClosed && members.contains(number); }
 };
 
 struct Message {

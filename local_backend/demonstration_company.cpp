@@ -56,8 +56,8 @@ void addDemonstrationCompany(Company& company)
     newWorker.codeChannel = u"sms"_s;
 
     company.groups = {
-        {.id = 0x1a2b, .name = u"Zespół"_s, .members = {12345, 67890, 11111}},
-        {.id = 0x1a2c, .name = u"Marketing"_s, .members = {12345, 22222}},
+        {.id = 0x1a2b, .name = u"Zespół"_s, .members = {12345, 67890, 11111}, .admins = {12345}},
+        {.id = 0x1a2c, .name = u"Marketing"_s, .members = {12345, 22222}, .admins = {12345}},
     };
 }
 

@@ -68,7 +68,10 @@ static void addPeople(Company& company)
 static void addGroups(Company& company)
 {
     for (int i = 0; i < groups; ++i) {
-        Group group{.id = 0x1a2b + quint64(i), .name = u"Zespół %1"_s.arg(i), .members = {user}};
+        Group group{.id = 0x1a2b + quint64(i),
+            .name = u"Zespół %1"_s.arg(i),
+            .members = {user},
+            .admins = {user}};
         const int members = i < largeGroups ? 500 : 3 + i % 10;
         for (int member = 1; member < members; ++member)
             group.members.append(firstColleague + quint32((i * 37 + member) % colleagues));

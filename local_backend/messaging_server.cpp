@@ -12,14 +12,12 @@ enum ClientPacket : quint32 {
     ping = 8,
     presenceRequest = 13,
     publicDirectoryRequest = 20,
-    groupInfoRequest = 72,
     text = 125,
     login = 131,
     acknowledgement = 134,
     groupText = 141,
     readNotice = 153,
     statusChange = 167,
-    groupCreation = 176,
 };
 
 static const QSet<quint32> statuses{
@@ -125,18 +123,12 @@ void MessagingServer::receive(Session& session, const Frame& frame)
         if (const auto* account = m_company.find(readU32(frame.payload, 0)))
             sendPeople(session, {account});
         break;
-    case groupCreation:
-        takeGroup(session, FieldReader(frame.payload));
-        break;
     case publicDirectoryRequest:
         send(session, frames::publicDirectoryEntry(*session.account));
         break;
-    case groupInfoRequest:
-        if (const auto* group = m_company.findGroup(readU64(frame.payload, 0)))
-            send(session, frames::groupInfo(*group, readU32(frame.payload, 8)));
-        break;
     default:
-        qInfo("Nobody answers packet %u", frame.type);
+        if (!m_groups.take(session, frame))
+            qInfo("Nobody answers packet %u", frame.type);
     }
 }
 
@@ -216,44 +208,6 @@ void MessagingServer::sendPeople(Session& session, const QList<const Account*>& 
     send(session, frames::profileVersions(people));
 }
 
-void MessagingServer::changeMembers(Group& group, const QList<quint32>& members)
-{
-    const auto before = std::exchange(group.members, members);
-    ++group.version;
-    m_company.changed();
-    const auto tell = [&](quint32 member, frames::MembershipChange change) {
-        for (const auto& session : m_sessions) {
-            const auto* account = session->account;
-            if (account && (before.contains(account->number) || members.contains(account->number)))
-                send(*session, frames::membership(group, member, change, session->nextSeq++));
-        }
-    };
-    for (const auto member : members) {
-        if (!before.contains(member))
-            tell(member, frames::joined);
-    }
-    for (const auto member : before) {
-        if (!members.contains(member))
-            tell(member, frames::left);
-    }
-}
-
-void MessagingServer::takeGroup(Session& session, const FieldReader& wish)
-{
-    quint64 newest = 0x1000;
-    for (const auto& group : m_company.groups)
-        newest = qMax(newest, group.id);
-    QList<quint32> members{session.account->number};
-    for (const auto& member : wish.texts(3)) {
-        const auto number = quint32(FieldReader(member).number(1));
-        if (m_company.find(number) && !members.contains(number))
-            members.append(number);
-    }
-    m_company.groups.append({.id = newest + 1});
-    send(session, frames::groupCreated(newest + 1, quint32(wish.number(1))));
-    changeMembers(m_company.groups.last(), members);
-}
-
 void MessagingServer::takeText(Session& session, quint32 type, const FieldReader& text)
 {
     const auto seq = quint32(text.number(3));
@@ -261,7 +215,7 @@ void MessagingServer::takeText(Session& session, quint32 type, const FieldReader
     QList<quint32> receivers;
     if (type == groupText) {
         const auto* group = m_company.findGroup(text.number(10));
-        if (!group || !group->members.contains(message.sender))
+        if (!group || !group->takesFrom(message.sender))
             return send(session, frames::error(frames::otherReason, session.nextSeq++, type, seq));
         message.group = group->id;
         receivers = group->members;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contact_lists.h"
+#include "group_conversations.h"
 #include "server_frames.h"
 
 #include <QSslConfiguration>
@@ -35,8 +35,7 @@ public:
     void sendTo(quint32 number, const Frame& frame);
     void sendEvent(quint32 number, const std::function<Frame(quint32 seq)>& frame);
 
-    // Tells it to everybody who is or was a member.
-    void changeMembers(Group& group, const QList<quint32>& members);
+    GroupConversations& groups() { return m_groups; }
 
     std::function<void(Session&)> onSignedIn;
 
@@ -63,7 +62,6 @@ private:
     void logIn(Session& session, const FieldReader& login);
     void greet(Session& session);
     void sendReadMarks(Session& session, qint64 since);
-    void takeGroup(Session& session, const FieldReader& wish);
     void takeText(Session& session, quint32 type, const FieldReader& text);
     void answerText(Session& session, const UnansweredText& text);
     void deliver(Session& session, const Message& message, quint32 flags);
@@ -78,6 +76,7 @@ private:
 
     Company& m_company;
     ContactLists& m_contacts;
+    GroupConversations m_groups{m_company, m_contacts, *this};
     QWebSocketServer m_server;
     std::vector<std::unique_ptr<Session>> m_sessions;
     QHash<QString, Account*> m_tokens;

@@ -267,8 +267,23 @@ Frame groupInfo(const Group& group, quint32 seq)
     FixedWriter payload;
     payload.u64(group.id).u32(seq).u32(group.version).u32(0).u32(quint32(group.members.size()));
     for (const auto member : group.members)
-        payload.u32(member).u32(member == group.members.first() ? admin : poster);
+        payload.u32(member).u32(group.admins.contains(member) ? admin : poster);
     return {147, payload.bytes};
+}
+
+Frame removedFromGroup(quint64 group, quint32 member, quint32 admin)
+{
+    return {82, FixedWriter().u64(group).u32(0).u32(admin).u32(member).u32(now()).text({}).bytes};
+}
+
+Frame groupClosed(quint64 group)
+{
+    return {83, FixedWriter().u64(group).bytes};
+}
+
+Frame groupError(quint64 group, quint32 refusedSeq, GroupErrorReason reason, quint32 member)
+{
+    return {71, FixedWriter().u64(group).u32(refusedSeq).u16(reason).u32(member).bytes};
 }
 
 Frame membership(const Group& group, quint32 member, MembershipChange change, quint32 seq)

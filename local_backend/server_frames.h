@@ -54,6 +54,12 @@ Frame callSignal(const QByteArray& name, const QJsonObject& data, quint32 seq);
 Frame groupInfo(const Group& group, quint32 seq);
 
 enum MembershipChange { left = 0, joined = 1 };
+// To both whom it concerns.
+Frame removedFromGroup(quint64 group, quint32 member, quint32 admin);
+Frame groupClosed(quint64 group);
+enum GroupErrorReason { noRight = 1, wrongRequest = 2 };
+Frame groupError(quint64 group, quint32 refusedSeq, GroupErrorReason reason, quint32 member = 0);
+
 Frame membership(const Group& group, quint32 member, MembershipChange change, quint32 seq);
 Frame publicDirectoryEntry(const Account& account);
 

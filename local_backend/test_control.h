@@ -17,6 +17,7 @@
 //                                                   number everybody's
 //   POST /send      {"number": 12345, "hex": "…"}   sends these bytes as one message
 //   POST /members   {"group": "1a2b", "members": [12345, 67890]}   changes who is in the group
+//                   or, by "admins", who administers it: one, several or nobody
 //   POST /close     {"room": "a"}                   ends a call's room for those who are in it
 //   POST /extras    {"room": "a", "people": [{"number": 1001, "name": "Anna", "level": 0.5}]}
 //                   who is in the call besides those who have joined it, and how loudly they speak;

@@ -94,6 +94,7 @@ public:
     {
         ServiceContainer& all = services();
         all.substitute<Clock>(clock);
+        all.substitute(user);
         all.substitute(directory);
         all.substitute<ContactEdits>(edits);
         all.substitute<ContactInvitations>(invitations);
@@ -129,11 +130,8 @@ public:
     const std::shared_ptr<GivenProfile> profiles = std::make_shared<GivenProfile>();
     const std::shared_ptr<OpenedPages> pages = std::make_shared<OpenedPages>();
 
-private:
-    const std::shared_ptr<LocalDatabase> m_database = await(LocalDatabase::open({}, {}));
-
-public:
+    const std::shared_ptr<SignedInUser> user = std::make_shared<SignedInUser>(12345);
+    const std::shared_ptr<LocalDatabase> database = await(LocalDatabase::open({}, {}));
     const std::shared_ptr<ConferenceInfoLocalRepository> conferences
-        = std::make_shared<ConferenceInfoLocalRepository>(
-            m_database, std::make_shared<SignedInUser>());
+        = std::make_shared<ConferenceInfoLocalRepository>(database, user);
 };

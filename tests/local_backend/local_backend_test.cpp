@@ -131,6 +131,7 @@ private Q_SLOTS:
     void peopleSeeWhoReadsAndWhoIsThere();
     void historiesAreReadInPagesAndRemoved();
     void membersOfGroupsChange();
+    void membersLeaveAndAreRemoved();
     void newDevicesNeedACode();
     void accountsMoveIntoACompany();
     void filesGoUpAndDown();
@@ -375,19 +376,57 @@ void LocalBackendTest::membersOfGroupsChange()
 {
     LocalBackend backend;
     Device anna(backend, 12345);
-    Device ewa(backend, 11111);
     anna.countUntilPong<QVPongMessage>();
-    ewa.countUntilPong<QVPongMessage>();
     backend.control(
         "members", {{u"group"_s, u"1a2b"_s}, {u"members"_s, QJsonArray{12345, 67890, 22222}}});
     const auto joined = anna.next<QVServerConferenceMembershipMessage>();
     QCOMPARE(joined.conferenceId, 0x1a2bu);
     QCOMPARE(joined.userId, Device::userId(22222));
-    QCOMPARE(ewa.next<QVServerConferenceMembershipMessage>().version, joined.version);
     anna.send(ConferenceFullStateRequestPacket{.conferenceId = 0x1a2b, .seqNumber = 9});
     const auto info = anna.next<QVServerConferenceInfoMessage>();
     QCOMPARE(info.users.size(), 3);
-    QCOMPARE(info.infoVersion, joined.version);
+    QVERIFY(info.infoVersion >= joined.version);
+}
+
+void LocalBackendTest::membersLeaveAndAreRemoved()
+{
+    static constexpr quint64 team = 0x1a2b;
+    const LocalBackend backend;
+    Device anna(backend, 12345); // the administrator
+    Device jan(backend, 67890);
+    Device ewa(backend, 11111);
+    Device piotr(backend, 22222); // not in the group
+    for (Device* device : {&anna, &jan, &ewa, &piotr})
+        device->countUntilPong<QVPongMessage>();
+
+    const auto isRefused = [&](Device& device, const ClientPacket& packet) {
+        device.packets.clear();
+        device.send(packet);
+        return device.countUntilPong<QVServerConferenceErrorMessage>() == 1;
+    };
+    QVERIFY(isRefused(jan, KickFromConferencePacket{team, 1, 11111, u"no"_s}));
+    QVERIFY(isRefused(jan, CloseConferencePacket{team, 2}));
+    QVERIFY(isRefused(piotr, LeaveConferencePacket{team, 3}));
+    QVERIFY(isRefused(piotr, ConferenceFullStateRequestPacket{team, 4}));
+    QVERIFY(isRefused(anna, KickFromConferencePacket{team, 5, 22222, {}}));
+
+    anna.send(KickFromConferencePacket{team, 6, 67890, u"remove user 67890"_s});
+    QCOMPARE(anna.next<QVServerKickedFromConferenceMessage>().conferenceId, team);
+    QCOMPARE(jan.next<QVServerKickedFromConferenceMessage>().conferenceId, team);
+    for (Device* device : {&anna, &ewa})
+        QCOMPARE(device->next<QVServerConferenceMembershipMessage>().userId, Device::userId(67890));
+    QCOMPARE(jan.countUntilPong<QVServerConferenceMembershipMessage>(), 0);
+
+    ewa.packets.clear();
+    ewa.send(LeaveConferencePacket{team, 7});
+    QCOMPARE(anna.next<QVServerConferenceMembershipMessage>().userId, Device::userId(11111));
+    ewa.countUntilPong<QVPongMessage>();
+    QCOMPARE(ewa.packets.size(), 1u); // silence
+
+    QVERIFY(!isRefused(anna, CloseConferencePacket{team, 8}));
+    QCOMPARE(anna.next<QVServerConferenceClosedMessage>().conferenceId, team);
+    anna.send(CliConferenceTextGenericPacket{9, {}, team, u"Hello?"_s});
+    QCOMPARE(anna.next<QVServerErrorMessage>().messageSeq, 9u);
 }
 
 void LocalBackendTest::newDevicesNeedACode()

@@ -15,17 +15,12 @@ Item {
     Instantiator {
         model: AppRouter.dialogs
 
-        KitPopup {
+        DialogPopup {
             id: dialog
 
             required property var item
 
             parent: root
-            anchors.centerIn: parent
-            implicitWidth: contentWidth
-            implicitHeight: contentHeight
-            modal: true
-            focus: true
             visible: true
             enabled: root.enabled
             closePolicy: enabled ? T.Popup.CloseOnEscape | T.Popup.CloseOnPressOutside : T.Popup.NoAutoClose
@@ -34,19 +29,6 @@ Item {
                     forceActiveFocus();
             }
             onClosed: AppRouter.close(item.key)
-
-            T.Overlay.modal: Rectangle {
-                color: AppTheme.scrim
-            }
-
-            enter: Transition {
-                NumberAnimation {
-                    property: "opacity"
-                    from: 0
-                    to: 1
-                    duration: 150
-                }
-            }
 
             contentItem: Loader {
                 focus: true

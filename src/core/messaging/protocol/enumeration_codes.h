@@ -35,7 +35,7 @@ std::optional<E> fromCode(quint32 code)
     return std::nullopt;
 }
 
-// Codes that this version doesn't know have a value of their own in these three.
+// Codes that this version doesn't know have a value of their own in these four.
 
 inline QVServerMessageType serverMessageType(quint32 code)
 {
@@ -50,6 +50,11 @@ inline QVLoginFailureReason loginFailureReason(quint32 code)
 inline ServerErrorType serverErrorType(quint32 code)
 {
     return fromCode<ServerErrorType>(code).value_or(ServerErrorType::unknown);
+}
+
+inline ConferenceFailureReason conferenceFailureReason(quint32 code)
+{
+    return fromCode<ConferenceFailureReason>(code).value_or(ConferenceFailureReason::unknown);
 }
 
 // For logs: "QVServerMessageType.messageTypeSrvWelcome".

@@ -99,6 +99,7 @@ enum class ConferenceFailureReason : quint32 {
     failReasonPrivilegesError = 1,
     failReasonClientError = 2,
     failReasonServerError = 3,
+    unknown = 0xFFFFFFFF, // never on the wire: stands for every other number
 };
 Q_ENUM_NS(ConferenceFailureReason)
 

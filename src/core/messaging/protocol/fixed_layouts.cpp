@@ -181,10 +181,7 @@ QVServerConferenceErrorMessage readConferenceError(PacketReader reader)
     QVServerConferenceErrorMessage packet;
     packet.conferenceId = reader.readId64();
     packet.errorMessageSequence = reader.readUint32LE();
-    const auto reason = fromCode<ConferenceFailureReason>(reader.readUint16LE());
-    if (!reason)
-        throw ProtocolError(QStringLiteral("Unknown reason of a group conversation's error"));
-    packet.failureReason = *reason;
+    packet.failureReason = conferenceFailureReason(reader.readUint16LE());
     packet.userId = reader.readUint32LE();
     return packet;
 }

@@ -2,6 +2,7 @@
 
 #include "core/api/api_result.h"
 #include "core/async/task.h"
+#include "core/domain/signed_in_user.h"
 
 #include <QDate>
 
@@ -36,3 +37,21 @@ class PublicProfileRepository : public KeptAlive {
 public:
     virtual Task<ApiResult<PublicProfile>> fetchPublicProfile(QString number) = 0;
 };
+
+// What the directory says of the signed-in user.
+struct LoadOwnPublicProfileUseCase {
+    std::shared_ptr<PublicProfileRepository> profiles;
+    std::shared_ptr<SignedInUser> user;
+
+    Task<ApiResult<PublicProfile>> operator()() const
+    {
+        return profiles->fetchPublicProfile(QString::number(user->number));
+    }
+};
+
+// The user's own name, as the others are told of it. Empty without one.
+inline QString ownProfileDisplayName(const PublicProfile& profile)
+{
+    const QString fullName = (profile.firstName + u' ' + profile.lastName).trimmed();
+    return fullName.isEmpty() ? profile.nickname : fullName;
+}

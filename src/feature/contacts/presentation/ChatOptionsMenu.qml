@@ -39,6 +39,11 @@ AppPopupMenu {
         iconFill: AppTheme.green
         action: () => AppNavigator.chatDialogRequested("addConferenceContactDialog", root.interlocutor, root.interlocutor)
     }
+    readonly property MenuTextEntry participants: MenuTextEntry {
+        text: qsTr("Show Participants")
+        icon: IconAssets.participants
+        action: () => AppNavigator.chatDialogRequested("chatMembersDialog", root.interlocutor, root.interlocutor)
+    }
     readonly property MenuSeparatorEntry line: MenuSeparatorEntry {}
     readonly property MenuTextEntry removal: MenuTextEntry {
         text: qsTr("Remove Conversation")
@@ -54,7 +59,7 @@ AppPopupMenu {
     offset: Qt.point(-width, 8)
     entries: {
         if (interlocutor.isConference)
-            return contact.isInContacts ? [favourite, renaming, line, removal] : [addition];
+            return contact.isInContacts ? [favourite, renaming, participants, line, removal] : [addition, line, participants];
         return contact.isInContacts ? [favourite, renaming, profile] : [profile];
     }
 

@@ -17,6 +17,7 @@ struct ConferenceInfo {
     qint64 versionNumber = 0;
     QList<ConferenceMember> members;
     bool hasSeveralAdmins = false;
+    bool isUserAdmin = false;
 
     bool operator==(const ConferenceInfo&) const = default;
 };
@@ -31,7 +32,8 @@ public:
     {
     }
 
-    // The members are the others. Nothing for an unknown group.
+    // The members are the others; the last two fields are known here only. Nothing for an unknown
+    // group.
     WatchedQuery<std::optional<ConferenceInfo>> watchConferenceInfo(const QString& conferenceId);
     Task<std::optional<ConferenceInfo>> getConferenceInfoById(QString conferenceId);
 

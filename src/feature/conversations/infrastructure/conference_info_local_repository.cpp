@@ -26,6 +26,7 @@ static auto infoForUser(quint32 ownNumber, const QString& conferenceId)
         if (info) {
             info->hasSeveralAdmins
                 = std::ranges::count(info->members, true, &ConferenceMember::isAdmin) > 1;
+            info->isUserAdmin = info->members.contains(ConferenceMember{ownNumber, true});
             info->members.removeIf(
                 [&](const ConferenceMember& member) { return member.userId == ownNumber; });
         }

@@ -200,6 +200,8 @@ void IncomingPacketsTest::framesBecomeTypedPackets()
         {"47000000 12000000 2B1A000000000000 05000000 0200 39300000",
             {QVServerConferenceErrorMessage{
                 0x1A2B, 5, 12345, ConferenceFailureReason::failReasonClientError}}},
+        {"47000000 12000000 2B1A000000000000 05000000 0900 39300000",
+            {QVServerConferenceErrorMessage{0x1A2B, 5, 12345, ConferenceFailureReason::unknown}}},
         {"52000000 18000000 2B1A000000000000 00000000 00000000 00000000 00000000",
             {QVServerKickedFromConferenceMessage{0x1A2B}}},
         {"53000000 08000000 2B1A000000000000", {QVServerConferenceClosedMessage{0x1A2B}}},
@@ -232,8 +234,6 @@ void IncomingPacketsTest::damagedFramesAreRefused_data()
     QTest::newRow("a sender of an unknown type") << QByteArray("7E000000 04000000 0A020200");
     QTest::newRow("a sender longer than its field") << QByteArray("7E000000 05000000 0A03000231");
     QTest::newRow("no Protocol Buffers message") << QByteArray("7E000000 02000000 0AFF");
-    QTest::newRow("no reason of a group's error")
-        << QByteArray("47000000 12000000 2B1A000000000000 05000000 0900 39300000");
     QTest::newRow("the second presence is cut")
         << QByteArray("37000000 20000000 32090100 02000000 00000000 00000000 0000 00 00 10000000 "
                       "00000000 E8030000");

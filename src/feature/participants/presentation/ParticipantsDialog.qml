@@ -1,0 +1,64 @@
+pragma ComponentBehavior: Bound
+
+import QtQuick
+import QtQuick.Layouts
+
+import Orvo.Participants
+import Orvo.Ui
+
+// Who takes part in a group conversation or a call. Arrow keys lead through them; Enter and Delete
+// do what the button of a row does.
+TitledDialog {
+    id: root
+
+    required property ParticipantsCubit cubit
+
+    signal removalRequested(participantRow participant)
+
+    implicitWidth: Math.min(906, Window.width - 64)
+    padding: 32
+    spacing: 16
+    titleDetail: "(" + list.count + ")"
+
+    Item {
+        Layout.fillWidth: true
+        Layout.preferredHeight: Math.min(list.contentHeight, root.Window.height * 0.8 - 130)
+
+        KeyboardList {
+            id: list
+
+            objectName: "participants"
+            anchors.fill: parent
+            focus: true
+            model: root.cubit.rows
+            rowHeight: 92
+            spacing: 1
+
+            Accessible.role: Accessible.List
+            Accessible.name: root.title
+
+            AppScrollBar.vertical: AppScrollBar {}
+
+            delegate: ParticipantView {
+                id: view
+
+                required property int index
+
+                width: list.width - 12
+                height: list.rowHeight
+                focusShown: list.focusShown
+                dividerShown: index + 1 < list.count
+                onRemovalRequested: root.removalRequested(item)
+            }
+        }
+
+        // Falls from the header while rows are under it.
+        EdgeShadow {
+            x: -root.padding
+            y: -height
+            width: parent.width + 2 * root.padding
+            height: root.spacing
+            active: list.contentY - list.originY > 2
+        }
+    }
+}

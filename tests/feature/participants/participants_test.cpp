@@ -1,0 +1,289 @@
+#include "fakes/contacts_session.h"
+#include "feature/participants/presentation/participants_cubit.h"
+#include "view_under_test.h"
+
+#include <QQmlComponent>
+#include <QSignalSpy>
+
+using namespace Qt::StringLiterals;
+using namespace std::chrono_literals;
+
+static constexpr quint64 groupId = 0x1a2b;
+static const Interlocutor group{u"1a2b"_s, InterlocutorType::conference};
+
+// 12345 is signed in, among people whose group conversation a test fills.
+class GroupSession : public ContactsSession {
+public:
+    GroupSession()
+    {
+        ServiceContainer& all = services();
+        all.substitute<QVClient>(client);
+        all.registerLazySingleton<Acknowledgements, Acknowledgements>();
+        all.registerLazySingleton<LocalDatabase>([this](auto&) { return database; });
+        all.registerLazySingleton<MessageRepository>(
+            [this](auto&) { return std::make_shared<MessageRepository>(database); });
+        client->set(QVConnectionState::connected);
+        client->set(QVAuthState::authenticated);
+    }
+
+    void setMembers(const QList<ConferenceMember>& members) const
+    {
+        await(conferences->saveConferenceInfo({.conferenceId = group.id, .members = members}));
+    }
+
+    const std::shared_ptr<FakeQVClient> client = std::make_shared<FakeQVClient>();
+};
+
+// Who is in a group conversation, and how they leave it.
+class ParticipantsTest : public QObject {
+    Q_OBJECT
+
+private Q_SLOTS:
+    void theAdministratorDecides();
+    void theNoteGoesFirst();
+    void theServerDecides();
+    void aMemberIsRemovedByKeyboard();
+    void whoHasLeftSeesTheListNoMore();
+};
+
+void ParticipantsTest::theAdministratorDecides()
+{
+    const GroupSession session;
+    session.profiles->profile = PublicProfile{.firstName = u"Anna"_s, .lastName = u"Łęcka"_s};
+    session.setList({.contacts = {ContactsSession::person(1, u"Jan Zieliński"_s, {})}});
+    GroupParticipantsCubit cubit;
+    cubit.start(group);
+
+    using enum ParticipantRemovalKind::Type;
+    const struct {
+        const char* name;
+        QList<ConferenceMember> members;
+        QStringList marks; // "*": administrator
+        QList<ParticipantRemovalKind::Type> offers;
+    } cases[]{
+        {"the user", {{12345, true}, {1, false}, {2, false}},
+            {u"Anna Łęcka*"_s, u"Jan Zieliński"_s, u"2"_s},
+            {UserAdminRemoveGroup, UserAdminRemoveParticipant, UserAdminRemoveParticipant}},
+        {"another", {{12345, false}, {1, true}, {2, false}},
+            {u"Anna Łęcka"_s, u"Jan Zieliński*"_s, u"2"_s}, {UserSelfRemove, None, None}},
+        {"several", {{12345, true}, {1, true}}, {u"Anna Łęcka"_s, u"Jan Zieliński"_s},
+            {None, None}},
+        {"nobody", {{12345, false}, {1, false}}, {u"Anna Łęcka"_s, u"Jan Zieliński"_s},
+            {UserSelfRemove, None}},
+        {"the user, alone", {{12345, true}}, {u"Anna Łęcka*"_s}, {UserAdminRemoveGroup}},
+        {"nobody, alone", {{12345, false}}, {u"Anna Łęcka"_s}, {UserSelfRemove}},
+    };
+    for (const auto& [name, members, marks, offers] : cases) {
+        session.setMembers({}); // they stand in the order in which they came
+        session.setMembers(members);
+        QStringList shownMarks;
+        QList<ParticipantRemovalKind::Type> shownOffers;
+        const auto read = [&] {
+            shownMarks.clear();
+            shownOffers.clear();
+            for (int row = 0; row < cubit.rows()->rowCount(); ++row) {
+                const auto item = cubit.rows()
+                                      ->index(row, 0)
+                                      .data(ParticipantRowsModel::ItemRole)
+                                      .value<ParticipantRow>();
+                shownMarks.append(item.name + (item.isAdmin ? u"*"_s : QString()));
+                shownOffers.append(item.removal);
+            }
+            return shownMarks == marks && shownOffers == offers;
+        };
+        QVERIFY2(QTest::qWaitFor(read), name);
+    }
+}
+
+// Nothing while it runs.
+static std::optional<bool> outcomeOf(Task<ApiResult<>>& task)
+{
+    return task.await_ready() ? std::optional(task.await_resume().has_value()) : std::nullopt;
+}
+
+template <class Packet>
+static const Packet* last(const GroupSession& session)
+{
+    return std::get_if<Packet>(&session.client->sent.back());
+}
+
+void ParticipantsTest::theNoteGoesFirst()
+{
+    const GroupSession session;
+    const auto leave = [] {
+        return services().build<RemoveParticipantUseCase>()(
+            {group, ParticipantRemovalKind::UserSelfRemove, {}}, u"Anna has left."_s);
+    };
+    auto unanswered = leave();
+    const auto* note = last<CliConferenceTextGenericPacket>(session);
+    QVERIFY(note);
+    QCOMPARE(note->text, u"Anna has left.");
+    QCOMPARE(note->conferenceId, groupId);
+    session.clock->advance(5s);
+    QCOMPARE(outcomeOf(unanswered), false);
+    QCOMPARE(session.client->sent.size(), 1u);
+
+    // Who may only read can still leave.
+    auto refused = leave();
+    note = last<CliConferenceTextGenericPacket>(session);
+    session.client->receive(QVServerErrorMessage{.messageSeq = note->seqNumber});
+    QVERIFY(last<LeaveConferencePacket>(session));
+    session.clock->advance(2999ms);
+    QVERIFY(!outcomeOf(refused));
+    session.clock->advance(1ms);
+    QCOMPARE(outcomeOf(refused), true);
+
+    // The silence of a lost connection means nothing.
+    auto lost = leave();
+    note = last<CliConferenceTextGenericPacket>(session);
+    session.client->receive(
+        QVServerAcknowledgeMessage{.ackType = QVAcknowledgeType::ackTypeConferenceMessage,
+            .seqNumber = note->seqNumber,
+            .timestamp = session.clock->now(),
+            .messageId = 7,
+            .conversationId = 8});
+    QTRY_VERIFY(last<LeaveConferencePacket>(session));
+    session.client->setConnectionNumber(1);
+    session.clock->advance(3s);
+    QCOMPARE(outcomeOf(lost), false);
+    const auto stored = await(services().resolve<MessageRepository>()->loadStoredMessages(group));
+    QCOMPARE(stored.size(), 1u);
+    QCOMPARE(chatMessage(stored[0]).text, u"Anna has left.");
+}
+
+void ParticipantsTest::theServerDecides()
+{
+    const GroupSession session;
+    session.setList(
+        {.contacts = {{.kind = ContactKind::conference,
+             .attributes = {{.kind = ContactAttributeKind::conferenceId, .value = group.id}}}}});
+    using enum ParticipantRemovalKind::Type;
+    const struct {
+        ParticipantRemovalKind::Type kind;
+        ServerPacket other; // of another group, or of no meaning here
+        ServerPacket success;
+    } cases[]{
+        {UserSelfRemove, QVServerKickedFromConferenceMessage{groupId},
+            QVServerContactListChangedMessage{}},
+        {UserAdminRemoveParticipant, QVServerKickedFromConferenceMessage{1},
+            QVServerKickedFromConferenceMessage{groupId}},
+        {UserAdminRemoveGroup, QVServerConferenceClosedMessage{1},
+            QVServerConferenceClosedMessage{groupId}},
+    };
+    for (const auto& [kind, other, success] : cases) {
+        quint32 number = 0;
+        const auto begin = [&, kind = kind] {
+            auto task
+                = services().build<RemoveParticipantUseCase>()({group, kind, u"67890"_s}, u"-"_s);
+            number = last<CliConferenceTextGenericPacket>(session)->seqNumber;
+            session.client->receive(QVServerErrorMessage{.messageSeq = number});
+            ++number; // that of the action itself
+            return task;
+        };
+        auto done = begin();
+        session.client->receive(other);
+        session.client->receive(QVServerConferenceErrorMessage{.errorMessageSequence = number + 1});
+        QVERIFY(!outcomeOf(done));
+        session.client->receive(success);
+        QCOMPARE(outcomeOf(done), true);
+
+        auto refused = begin();
+        session.client->receive(QVServerConferenceErrorMessage{.errorMessageSequence = number});
+        QCOMPARE(outcomeOf(refused), false);
+
+        auto unanswered = begin();
+        session.clock->advance(5s);
+        QCOMPARE(outcomeOf(unanswered), false);
+    }
+}
+
+// The dialog of a group whose administrator is the user, and the router that it asks.
+class DialogUnderTest : public ViewUnderTest {
+public:
+    DialogUnderTest()
+        : ViewUnderTest(QUrl(u"qrc:/qt/qml/Orvo/Participants/GroupParticipantsDialog.qml"_s),
+              {{u"interlocutor"_s, QVariant::fromValue(group)}})
+    {
+        QQmlComponent holder(qmlEngine(root()));
+        holder.setData("import QtQml\nimport Orvo.Ui\n"
+                       "QtObject { property QtObject navigator: AppNavigator }",
+            {});
+        const std::unique_ptr<QObject> held(holder.create());
+        closings.emplace(held->property("navigator").value<QObject*>(), SIGNAL(closeRequested()));
+    }
+
+    void focusList() const
+    {
+        root()->findChild<QQuickItem*>(u"participants"_s)->forceActiveFocus(Qt::TabFocusReason);
+    }
+
+    void press(Qt::Key key) const { QTest::keyClick(root()->window(), key); }
+
+    std::optional<QSignalSpy> closings;
+};
+
+void ParticipantsTest::aMemberIsRemovedByKeyboard()
+{
+    const GroupSession session;
+    session.setMembers({{12345, true}, {67890, false}});
+    DialogUnderTest view;
+    QVERIFY(view.isShown());
+    QTRY_VERIFY(view.find(u"67890"_s));
+    QVERIFY(view.find(u"(2)"_s));
+
+    view.focusList();
+    view.press(Qt::Key_Down);
+    view.press(Qt::Key_Delete);
+    QTRY_VERIFY(view.findInPopup(u"Remove participant from group"_s));
+    view.press(Qt::Key_Backtab); // from "No"
+    view.press(Qt::Key_Return);
+    const auto* note = last<CliConferenceTextGenericPacket>(session);
+    QVERIFY(note);
+    // Without a name the note has the number.
+    QCOMPARE(note->text, u"The administrator 12345 has removed the user 67890 from the group.");
+    session.client->receive(QVServerErrorMessage{.messageSeq = note->seqNumber});
+    const auto* removal = last<KickFromConferencePacket>(session);
+    QVERIFY(removal);
+    QCOMPARE(removal->memberNumber, 67890u);
+    session.client->receive(QVServerKickedFromConferenceMessage{groupId});
+    QTRY_VERIFY(view.findInPopup(u"Participant has been remove from group."_s));
+    view.press(Qt::Key_Escape);
+    QTRY_VERIFY(!view.isPopupOpen());
+    QVERIFY(view.closings->isEmpty());
+}
+
+void ParticipantsTest::whoHasLeftSeesTheListNoMore()
+{
+    const GroupSession session;
+    session.setMembers({{12345, false}, {67890, true}});
+    DialogUnderTest view;
+    QVERIFY(view.isShown());
+    QTRY_VERIFY(view.find(u"67890"_s));
+    const auto leave = [&] {
+        view.focusList();
+        view.press(Qt::Key_Home); // shows where the keyboard is
+        view.press(Qt::Key_Return);
+        QTRY_VERIFY(view.findInPopup(u"Leaving the group"_s));
+        view.press(Qt::Key_Backtab);
+        view.press(Qt::Key_Return);
+    };
+    leave();
+    session.clock->advance(5s);
+    QTRY_VERIFY(view.findInPopup(u"An error occurred while removing the user.\nYou have probably "
+                                 "been removed from the group or group is closed."_s));
+    view.press(Qt::Key_Escape);
+    QTRY_VERIFY(!view.isPopupOpen());
+    QVERIFY(view.closings->isEmpty());
+
+    leave();
+    const auto* note = last<CliConferenceTextGenericPacket>(session);
+    session.client->receive(QVServerErrorMessage{.messageSeq = note->seqNumber});
+    session.clock->advance(3s);
+    QTRY_VERIFY(view.findInPopup(u"The user has left the group."_s));
+    QVERIFY(view.closings->isEmpty());
+    view.press(Qt::Key_Return); // on the button that closes it
+    QTRY_COMPARE(view.closings->size(), 1);
+}
+
+QTEST_MAIN(ParticipantsTest)
+#include "participants_test.moc"
