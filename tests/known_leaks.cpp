@@ -1,6 +1,6 @@
-// Qt 6.4's software renderer forgets the pictures of a closed window, and the media library a part
-// of each connection that was lost.
+// Qt 6.4's software renderer forgets the pictures of a closed window, the media library a part of
+// each connection that was lost, and GStreamer's plugin for PipeWire the settings of a stream.
 extern "C" const char* __lsan_default_suppressions()
 {
-    return "leak:QSGTexture::QSGTexture\nleak:libmedia.so";
+    return "leak:QSGTexture::QSGTexture\nleak:libmedia.so\nleak:libgstpipewire.so";
 }

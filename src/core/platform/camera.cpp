@@ -1,8 +1,6 @@
 #include "core/platform/camera.h"
 
-#undef signals // a name of GLib's
-#include <gst/app/gstappsink.h>
-#include <gst/gst.h>
+#include "core/platform/capture/gstreamer_pictures.h"
 
 using namespace Qt::StringLiterals;
 
@@ -98,38 +96,6 @@ static Source sourceOf(GstDeviceMonitor* monitor, const QString& id)
     return source;
 }
 
-// Called on GStreamer's thread. The picture stays where GStreamer has put it.
-static GstFlowReturn take(GstAppSink* sink, void* camera)
-{
-    auto* sample = gst_app_sink_pull_sample(sink);
-    const auto* format = gst_caps_get_structure(gst_sample_get_caps(sample), 0);
-    int width = 0;
-    int height = 0;
-    gst_structure_get_int(format, "width", &width);
-    gst_structure_get_int(format, "height", &height);
-    GstMapInfo memory;
-    if (!gst_buffer_map(gst_sample_get_buffer(sample), &memory, GST_MAP_READ)) {
-        gst_sample_unref(sample);
-        return GST_FLOW_OK;
-    }
-    struct Owner {
-        GstSample* sample;
-        GstMapInfo memory;
-    };
-    const auto release = [](void* data) {
-        const std::unique_ptr<Owner> owner(static_cast<Owner*>(data));
-        gst_buffer_unmap(gst_sample_get_buffer(owner->sample), &owner->memory);
-        gst_sample_unref(owner->sample);
-    };
-    const QImage picture(
-        memory.data, width, height, QImage::Format_RGB32, release, new Owner{sample, memory});
-    auto* receiver = static_cast<Camera*>(camera);
-    QMetaObject::invokeMethod(
-        receiver, [receiver, picture] { Q_EMIT receiver->pictureTaken(picture); },
-        Qt::QueuedConnection);
-    return GST_FLOW_OK;
-}
-
 bool Camera::start(const QString& id, QSize size)
 {
     stop();
@@ -150,8 +116,10 @@ bool Camera::start(const QString& id, QSize size)
     auto* pipeline = GST_BIN(m_stream->pipeline.get());
     auto* input = gst_bin_get_by_name(pipeline, "in");
     auto* output = gst_bin_get_by_name(pipeline, "out");
-    GstAppSinkCallbacks callbacks{.new_sample = take};
-    gst_app_sink_set_callbacks(GST_APP_SINK(output), &callbacks, this, nullptr);
+    takePictures(GST_APP_SINK(output), [this](const QImage& picture) {
+        QMetaObject::invokeMethod(
+            this, [this, picture] { Q_EMIT pictureTaken(picture); }, Qt::QueuedConnection);
+    });
     gst_bin_add(pipeline, source.element);
     const bool isLinked = gst_element_link(source.element, input);
     gst_object_unref(input);

@@ -4,6 +4,7 @@
 #include "feature/calls/domain/call_sounds.h"
 #include "feature/calls/domain/incoming_calls.h"
 #include "feature/calls/infrastructure/call_devices.h"
+#include "feature/calls/infrastructure/call_screen_share.h"
 #include "feature/calls/infrastructure/media_call_rooms.h"
 #include "feature/calls/infrastructure/rest_meetings.h"
 
@@ -41,6 +42,7 @@ void registerCalls(FeatureRegistration& feature)
             {}, [](MeetingService& service) { service.leaveMeeting(); });
         user.registerLazySingleton<IncomingCalls>();
         user.registerLazySingleton<MeetingDeviceService, CallDevices>();
+        user.registerLazySingleton<ScreenShareService, CallScreenShare>();
     });
 
     feature.inSession(19, followSignals);

@@ -1,0 +1,207 @@
+#include "core/platform/capture/desktop_stream.h"
+
+#include "core/log/log.h"
+#include "core/platform/capture/gstreamer_pictures.h"
+
+#include <QDBusArgument>
+#include <QDBusConnection>
+#include <QDBusObjectPath>
+#include <QDBusPendingReply>
+#include <QDBusUnixFileDescriptor>
+#include <QThreadPool>
+#include <QUuid>
+
+#include <functional>
+#include <mutex>
+
+using namespace Qt::StringLiterals;
+
+static const QString desktop = u"org.freedesktop.portal.Desktop"_s;
+static const QString desktopPath = u"/org/freedesktop/portal/desktop"_s;
+static const QString screenCast = u"org.freedesktop.portal.ScreenCast"_s;
+static const QString requestInterface = u"org.freedesktop.portal.Request"_s;
+static const QString sessionInterface = u"org.freedesktop.portal.Session"_s;
+
+static constexpr uint windowsAndScreens = 3;
+static constexpr uint pointerInPicture = 2;
+
+static QDBusConnection bus()
+{
+    return QDBusConnection::sessionBus();
+}
+
+static QString newName()
+{
+    return u"orvo"_s + QUuid::createUuid().toString(QUuid::Id128);
+}
+
+static void close(const QString& path, const QString& interface)
+{
+    if (!path.isEmpty())
+        bus().send(QDBusMessage::createMethodCall(desktop, path, interface, u"Close"_s));
+}
+
+// It takes its time to start and to stop, so other threads do that.
+struct DesktopStream::Pipeline {
+    QDBusUnixFileDescriptor server;
+    GstElement* element = nullptr;
+    std::mutex telling;
+    DesktopStream* stream = nullptr; // null once it is gone
+
+    void tell(const std::function<void(DesktopStream*)>& news)
+    {
+        const std::scoped_lock lock(telling);
+        if (stream)
+            QMetaObject::invokeMethod(
+                stream, [stream = stream, news] { news(stream); }, Qt::QueuedConnection);
+    }
+
+    ~Pipeline()
+    {
+        gst_element_set_state(element, GST_STATE_NULL);
+        gst_object_unref(element);
+    }
+};
+
+DesktopStream::DesktopStream()
+    : m_desktop(desktop, bus(), QDBusServiceWatcher::WatchForUnregistration)
+{
+    connect(&m_desktop, &QDBusServiceWatcher::serviceUnregistered, this, &DesktopStream::end);
+    ask(u"CreateSession"_s, {}, {{u"session_handle_token"_s, newName()}},
+        &DesktopStream::selectSources);
+}
+
+DesktopStream::~DesktopStream()
+{
+    if (m_pipeline) {
+        const std::unique_lock lock(m_pipeline->telling);
+        m_pipeline->stream = nullptr;
+    }
+    QThreadPool::globalInstance()->start([stopped = std::move(m_pipeline)] { });
+    close(m_request, requestInterface);
+    close(m_session, sessionInterface);
+}
+
+// The answer comes as a signal, once the user has decided, of an object that both sides can name.
+void DesktopStream::ask(
+    const QString& method, QVariantList arguments, QVariantMap options, Step next)
+{
+    const QString name = newName();
+    const QString client = bus().baseService().mid(1).replace(u'.', u'_');
+    m_request = desktopPath + u"/request/"_s + client + u'/' + name;
+    m_next = next;
+    bus().connect(
+        {}, m_request, requestInterface, u"Response"_s, this, SLOT(takeAnswer(uint, QVariantMap)));
+
+    options[u"handle_token"_s] = name;
+    arguments.append(options);
+    auto call = QDBusMessage::createMethodCall(desktop, desktopPath, screenCast, method);
+    call.setArguments(arguments);
+    const auto* accepted = new QDBusPendingCallWatcher(bus().asyncCall(call), this);
+    connect(accepted, &QDBusPendingCallWatcher::finished, this,
+        [this](QDBusPendingCallWatcher* finished) {
+            finished->deleteLater();
+            if (finished->isError())
+                fail(finished->error().message());
+        });
+}
+
+void DesktopStream::takeAnswer(uint refusal, const QVariantMap& results)
+{
+    static constexpr uint byUser = 1;
+    m_request.clear();
+    if (refusal == byUser)
+        Q_EMIT givenUp();
+    else if (refusal)
+        fail(u"refused"_s);
+    else
+        (this->*m_next)(results);
+}
+
+void DesktopStream::selectSources(const QVariantMap& session)
+{
+    m_session = session[u"session_handle"_s].toString();
+    bus().connect({}, m_session, sessionInterface, u"Closed"_s, this, SLOT(end()));
+    ask(u"SelectSources"_s, {QVariant::fromValue(QDBusObjectPath(m_session))},
+        {{u"types"_s, windowsAndScreens}, {u"cursor_mode"_s, pointerInPicture}},
+        &DesktopStream::start);
+}
+
+void DesktopStream::start(const QVariantMap& /*nothing*/)
+{
+    ask(u"Start"_s, {QVariant::fromValue(QDBusObjectPath(m_session)), QString()}, {},
+        &DesktopStream::open);
+}
+
+void DesktopStream::open(const QVariantMap& streams)
+{
+    quint32 node = 0;
+    QVariantMap unused;
+    const auto list = streams[u"streams"_s].value<QDBusArgument>();
+    list.beginArray();
+    if (list.atEnd())
+        return fail(u"nothing is shown"_s);
+    list.beginStructure();
+    list >> node >> unused;
+    list.endStructure();
+    list.endArray();
+
+    auto call
+        = QDBusMessage::createMethodCall(desktop, desktopPath, screenCast, u"OpenPipeWireRemote"_s);
+    call.setArguments({QVariant::fromValue(QDBusObjectPath(m_session)), QVariantMap()});
+    const auto* opened = new QDBusPendingCallWatcher(bus().asyncCall(call), this);
+    connect(opened, &QDBusPendingCallWatcher::finished, this,
+        [this, node](QDBusPendingCallWatcher* finished) {
+            finished->deleteLater();
+            const QDBusPendingReply<QDBusUnixFileDescriptor> reply = *finished;
+            if (reply.isError())
+                return fail(reply.error().message());
+            play(reply.value(), node);
+        });
+}
+
+void DesktopStream::play(const QDBusUnixFileDescriptor& server, quint32 node)
+{
+    gst_init(nullptr, nullptr);
+    const auto description
+        = u"pipewiresrc fd=%1 path=%2 do-timestamp=true ! videoconvert ! videoscale ! "
+          "video/x-raw,format=BGRx,width=[1,%3],height=[1,%4],pixel-aspect-ratio=1/1 ! "
+          "appsink name=out max-buffers=1 drop=true sync=false"_s.arg(server.fileDescriptor())
+              .arg(node)
+              .arg(largest.width())
+              .arg(largest.height());
+    auto* element = gst_parse_launch(description.toUtf8().constData(), nullptr);
+    if (!element)
+        return fail(u"GStreamer lacks a part"_s);
+    m_pipeline.reset(new Pipeline{.server = server, .element = element, .stream = this});
+    auto* pipeline = m_pipeline.get();
+
+    const auto onMessage = [](GstBus*, GstMessage* message, void* told) {
+        const auto type = GST_MESSAGE_TYPE(message);
+        if (type == GST_MESSAGE_ERROR || type == GST_MESSAGE_EOS)
+            static_cast<Pipeline*>(told)->tell(&DesktopStream::end);
+        return GST_BUS_DROP;
+    };
+    auto* messages = gst_element_get_bus(element);
+    gst_bus_set_sync_handler(messages, onMessage, pipeline, nullptr);
+    gst_object_unref(messages);
+
+    auto* output = gst_bin_get_by_name(GST_BIN(element), "out");
+    takePictures(GST_APP_SINK(output), [pipeline](const QImage& picture) {
+        pipeline->tell([picture](DesktopStream* stream) { Q_EMIT stream->pictureTaken(picture); });
+    });
+    gst_object_unref(output);
+    QThreadPool::globalInstance()->start(
+        [started = m_pipeline] { gst_element_set_state(started->element, GST_STATE_PLAYING); });
+}
+
+void DesktopStream::fail(const QString& reason)
+{
+    logWarning(u"The desktop shows no screen: "_s + reason);
+    end();
+}
+
+void DesktopStream::end()
+{
+    Q_EMIT ended();
+}

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "core/platform/capture/screen_stream.h"
+
+#include <QDBusServiceWatcher>
+#include <QVariantMap>
+
+#ifndef Q_MOC_RUN
+#include <memory>
+#endif
+
+class QDBusUnixFileDescriptor;
+
+// A window or a screen that the desktop lets the user choose and then shows, also on Wayland. The
+// desktop says that it is shown until this goes.
+class DesktopStream : public ScreenStream {
+    Q_OBJECT
+public:
+    DesktopStream();
+    ~DesktopStream() override;
+
+private Q_SLOTS:
+    void takeAnswer(uint refusal, const QVariantMap& results);
+    void end();
+
+private:
+    using Step = void (DesktopStream::*)(const QVariantMap& results);
+
+    void ask(const QString& method, QVariantList arguments, QVariantMap options, Step next);
+    void selectSources(const QVariantMap& session);
+    void start(const QVariantMap& nothing);
+    void open(const QVariantMap& streams);
+    void play(const QDBusUnixFileDescriptor& server, quint32 node);
+    void fail(const QString& reason);
+
+    struct Pipeline;
+
+    QDBusServiceWatcher m_desktop;
+    QString m_request; // that the user may be answering
+    Step m_next = nullptr;
+    QString m_session;
+    std::shared_ptr<Pipeline> m_pipeline;
+};

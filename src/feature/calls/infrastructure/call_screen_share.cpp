@@ -1,0 +1,127 @@
+#include "feature/calls/infrastructure/call_screen_share.h"
+
+#include "core/log/log.h"
+#include "core/platform/capture/desktop_stream.h"
+#include "core/platform/capture/display_stream.h"
+
+using namespace Qt::StringLiterals;
+using namespace std::chrono_literals;
+
+// At most 15 pictures a second. What stays as it is comes again now and then, for whoever begins to
+// look.
+static constexpr auto shortest = 60ms;
+static constexpr auto longest = 500ms;
+
+// For a window that has no picture, and for a server that doesn't answer. The user may take longer
+// to choose.
+static constexpr auto patience = 10s;
+
+CallScreenShare::CallScreenShare(
+    const std::shared_ptr<MeetingService>& meetings, std::shared_ptr<Clock> clock)
+    : m_clock(std::move(clock))
+    , m_meeting(meetings->activeMeeting.subscribe([this](const auto& active) { follow(active); }))
+{
+    m_next.setSingleShot(true);
+    QObject::connect(&m_next, &QTimer::timeout, &m_next, [this] { send(); });
+}
+
+void CallScreenShare::follow(const std::optional<ActiveMeeting>& active)
+{
+    const auto room = active ? active->room : nullptr;
+    if (room == m_room)
+        return;
+    stopScreenShare();
+    m_room = room;
+}
+
+Task<ApiResult<>> CallScreenShare::startScreenShare(QString source)
+{
+    const auto room = m_room;
+    if (!room) {
+        logError(u"Received in meeting event, but not in meeting"_s);
+        co_return ScreenShareFailure();
+    }
+    if (m_starting)
+        m_starting->completeOnce(ScreenShareGivenUp());
+    const FirstPicture first = m_starting.emplace();
+
+    // It may be dropped while it tells something.
+    const Stream stream(source.isEmpty() ? static_cast<ScreenStream*>(new DesktopStream)
+                                         : new DisplayStream(source),
+        [](ScreenStream* dropped) { dropped->deleteLater(); });
+    QObject::connect(stream.get(), &ScreenStream::pictureTaken, &m_next,
+        [first](const QImage& picture) { first.completeOnce(picture); });
+    QObject::connect(stream.get(), &ScreenStream::ended, &m_next,
+        [first] { first.completeOnce(ScreenShareFailure()); });
+    QObject::connect(stream.get(), &ScreenStream::givenUp, &m_next,
+        [first] { first.completeOnce(ScreenShareGivenUp()); });
+    Subscription timeout;
+    if (!source.isEmpty())
+        timeout = m_clock->after(patience, [first] { first.completeOnce(ScreenShareFailure()); });
+
+    const ApiResult<QImage> picture = co_await first;
+    if (m_starting == first)
+        m_starting.reset();
+    if (!picture)
+        co_return picture.error();
+
+    stopScreenShare();
+    m_stream = stream;
+    QObject::connect(stream.get(), &ScreenStream::pictureTaken, &m_next,
+        [this](const QImage& next) { take(next); });
+    QObject::connect(stream.get(), &ScreenStream::ended, &m_next, [this] { stopScreenShare(); });
+    room->setPicturesOn(CallSource::screen, true, picture->size());
+    take(*picture);
+    if (co_await isSent())
+        co_return {};
+    if (m_stream != stream)
+        co_return ScreenShareGivenUp();
+    logError(u"Error setting screen share status enabled=true"_s);
+    stopScreenShare();
+    co_return ScreenShareFailure();
+}
+
+Task<bool> CallScreenShare::isSent()
+{
+    const auto room = m_room;
+    const RaceSource<bool> sent = [room](const OnceCompleter<bool>& completer) {
+        return room->people.subscribe([completer](const CallPeople& people) {
+            if (people.self.live(CallSource::screen))
+                completer.completeOnce(true);
+        });
+    };
+    co_return co_await raceFirst<bool>(
+        {sent, raceTimeout<bool>(m_clock, patience, [](const auto& completer) {
+             completer.completeOnce(false);
+         })});
+}
+
+void CallScreenShare::take(const QImage& picture)
+{
+    m_latest = picture;
+    if (!std::exchange(m_isNew, true)) {
+        const auto passed = std::chrono::milliseconds(
+            m_sinceLast.isValid() ? m_sinceLast.elapsed() : shortest.count());
+        m_next.start(std::max(shortest - passed, 0ms));
+    }
+}
+
+void CallScreenShare::send()
+{
+    m_isNew = false;
+    m_sinceLast.start();
+    m_next.start(longest);
+    m_room->showPicture(CallSource::screen, m_latest);
+}
+
+void CallScreenShare::stopScreenShare()
+{
+    if (m_starting)
+        std::exchange(m_starting, {})->completeOnce(ScreenShareGivenUp());
+    if (!std::exchange(m_stream, {}))
+        return;
+    m_next.stop();
+    m_latest = {};
+    m_isNew = false;
+    m_room->setPicturesOn(CallSource::screen, false, {});
+}

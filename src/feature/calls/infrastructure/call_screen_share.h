@@ -1,0 +1,41 @@
+#pragma once
+
+#include "core/async/race.h"
+#include "core/platform/capture/screen_stream.h"
+#include "feature/calls/domain/meeting_service.h"
+#include "feature/calls/domain/screen_share_service.h"
+
+#include <QElapsedTimer>
+#include <QTimer>
+
+// Ends with the call, and with the window that is shown.
+class CallScreenShare : public ScreenShareService, public KeptAlive {
+public:
+    CallScreenShare(const std::shared_ptr<MeetingService>& meetings, std::shared_ptr<Clock> clock);
+
+    bool isChosenByDesktop() const override { return ScreenSources::areChosenByDesktop(); }
+    Task<std::vector<ScreenSource>> windows() override { return m_sources.windows(); }
+    Task<std::vector<ScreenSource>> screens() override { return m_sources.screens(); }
+    Task<ApiResult<>> startScreenShare(QString source) override;
+    void stopScreenShare() override;
+
+private:
+    using Stream = std::shared_ptr<ScreenStream>;
+    using FirstPicture = OnceCompleter<ApiResult<QImage>>;
+
+    void follow(const std::optional<ActiveMeeting>& active);
+    void take(const QImage& picture);
+    void send();
+    Task<bool> isSent();
+
+    ScreenSources m_sources;
+    std::shared_ptr<Clock> m_clock;
+    std::shared_ptr<CallRoom> m_room; // of the active call
+    std::optional<FirstPicture> m_starting;
+    Stream m_stream; // what is shown
+    QImage m_latest;
+    bool m_isNew = false; // the others don't have the latest yet
+    QElapsedTimer m_sinceLast;
+    QTimer m_next;
+    Subscription m_meeting;
+};

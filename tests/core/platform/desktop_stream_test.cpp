@@ -1,0 +1,173 @@
+#include "core/platform/capture/desktop_stream.h"
+#include "fakes/private_bus.h"
+#include "fakes/screen_portal.h"
+
+#include <QJsonArray>
+#include <QJsonDocument>
+#include <QJsonObject>
+#include <QProcess>
+#include <QSignalSpy>
+#include <QTemporaryDir>
+#include <QTest>
+
+#undef signals // a name of GLib's
+#include <gst/gst.h>
+
+using namespace Qt::StringLiterals;
+
+// Or else nobody sees that it is GStreamer's plugin that forgets something.
+extern "C" const char* __asan_default_options()
+{
+    return "fast_unwind_on_malloc=0";
+}
+
+// A desktop that shows a blue picture. Its bus and its PipeWire server are the test's own.
+class DesktopStreamTest : public QObject {
+    Q_OBJECT
+
+private Q_SLOTS:
+    void initTestCase();
+    void init();
+    void cleanup();
+    void cleanupTestCase();
+    void showsWhatTheUserChooses();
+    void endsWithTheDesktop_data();
+    void endsWithTheDesktop();
+    void needsADesktop();
+    void theUserMayGiveUp();
+    void whoAskedMayGo();
+
+private:
+    static quint32 findNode();
+
+    QTemporaryDir m_folder;
+    std::unique_ptr<PrivateBus> m_bus;
+    QProcess m_server;
+    QProcess m_manager;
+    GstElement* m_window = nullptr;
+    quint32 m_node = 0;
+};
+
+quint32 DesktopStreamTest::findNode()
+{
+    QProcess dump;
+    dump.start(u"pw-dump"_s, {});
+    dump.waitForFinished();
+    for (const auto& value : QJsonDocument::fromJson(dump.readAllStandardOutput()).array()) {
+        const auto properties = value[u"info"_s][u"props"_s];
+        if (properties[u"node.name"_s].toString() == u"window")
+            return quint32(value[u"id"_s].toInt());
+    }
+    return 0;
+}
+
+void DesktopStreamTest::initTestCase()
+{
+    qputenv("XDG_RUNTIME_DIR", m_folder.path().toLocal8Bit());
+    qputenv("HOME", m_folder.path().toLocal8Bit());
+    m_bus = std::make_unique<PrivateBus>();
+    m_server.start(u"pipewire"_s, {});
+    QTRY_VERIFY(QFile::exists(m_folder.filePath(u"pipewire-0"_s)));
+    m_manager.start(u"wireplumber"_s, {});
+    gst_init(nullptr, nullptr);
+}
+
+void DesktopStreamTest::init()
+{
+    m_window = gst_parse_launch(
+        "videotestsrc is-live=true pattern=blue ! video/x-raw,format=BGRx,width=640,height=480,"
+        "framerate=15/1 ! pipewiresink mode=provide stream-properties=\"p,node.name=window\"",
+        nullptr);
+    gst_element_set_state(m_window, GST_STATE_PLAYING);
+    QTRY_VERIFY((m_node = findNode()) != 0);
+}
+
+void DesktopStreamTest::cleanup()
+{
+    gst_element_set_state(m_window, GST_STATE_NULL);
+    gst_object_unref(m_window);
+    QTRY_COMPARE(findNode(), 0U);
+}
+
+void DesktopStreamTest::cleanupTestCase()
+{
+    for (QProcess* process : {&m_manager, &m_server}) {
+        process->terminate();
+        process->waitForFinished();
+    }
+}
+
+void DesktopStreamTest::showsWhatTheUserChooses()
+{
+    ScreenPortal desktop(m_node);
+    auto stream = std::make_unique<DesktopStream>();
+    QImage seen;
+    connect(stream.get(), &ScreenStream::pictureTaken, this,
+        [&](const QImage& picture) { seen = picture.copy(); });
+    QTRY_VERIFY(!seen.isNull());
+    QCOMPARE(seen.size(), QSize(640, 480));
+    QCOMPARE(seen.pixelColor(9, 9), QColor(Qt::blue));
+    QCOMPARE(desktop.wish[u"types"_s].toUInt(), 3U);
+    QCOMPARE(desktop.wish[u"cursor_mode"_s].toUInt(), 2U);
+    QCOMPARE(desktop.closed, 0);
+    stream.reset();
+    QTRY_COMPARE(desktop.closed, 1);
+}
+
+void DesktopStreamTest::endsWithTheDesktop_data()
+{
+    QTest::addColumn<bool>("isCrash");
+    QTest::newRow("by the user") << false;
+    QTest::newRow("by a crash") << true;
+}
+
+void DesktopStreamTest::endsWithTheDesktop()
+{
+    QFETCH(const bool, isCrash);
+    auto desktop = std::make_unique<ScreenPortal>(m_node);
+    const DesktopStream stream;
+    const QSignalSpy pictures(&stream, &ScreenStream::pictureTaken);
+    const QSignalSpy end(&stream, &ScreenStream::ended);
+    QTRY_VERIFY(!pictures.isEmpty());
+    if (isCrash)
+        desktop.reset();
+    else
+        desktop->endSession();
+    QTRY_COMPARE(end.count(), 1);
+}
+
+void DesktopStreamTest::needsADesktop()
+{
+    const DesktopStream stream;
+    const QSignalSpy end(&stream, &ScreenStream::ended);
+    QTRY_COMPARE(end.count(), 1);
+}
+
+void DesktopStreamTest::theUserMayGiveUp()
+{
+    ScreenPortal desktop(m_node);
+    for (const uint refusal : {1U, 2U}) {
+        desktop.refusal = refusal;
+        const DesktopStream stream;
+        const QSignalSpy givenUp(&stream, &ScreenStream::givenUp);
+        const QSignalSpy end(&stream, &ScreenStream::ended);
+        QTRY_COMPARE(givenUp.count() + end.count(), 1);
+        QCOMPARE(givenUp.count(), refusal == 1 ? 1 : 0);
+    }
+}
+
+// The dialog goes too.
+void DesktopStreamTest::whoAskedMayGo()
+{
+    ScreenPortal desktop(m_node);
+    desktop.answers = false;
+    auto stream = std::make_unique<DesktopStream>();
+    QTRY_VERIFY(!desktop.wish.isEmpty());
+    QTest::qWait(100);
+    stream.reset();
+    QTRY_COMPARE(desktop.closed, 2);
+}
+
+QTEST_GUILESS_MAIN(DesktopStreamTest)
+
+#include "desktop_stream_test.moc"
