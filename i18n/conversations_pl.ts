@@ -2,6 +2,69 @@
 <!DOCTYPE TS>
 <TS version="2.1" language="pl">
 <context>
+    <name>ContactFilterPicker</name>
+    <message>
+        <source>Search contact</source>
+        <translation>Wyszukaj kontakt</translation>
+    </message>
+</context>
+<context>
+    <name>ConversationFiltersPanel</name>
+    <message>
+        <source>Remove filters</source>
+        <translation>Usuń filtry</translation>
+    </message>
+    <message>
+        <source>Filter</source>
+        <translation>Filtruj</translation>
+    </message>
+    <message>
+        <source>Show conversations:</source>
+        <translation>Pokaż rozmowy:</translation>
+    </message>
+    <message>
+        <source>all</source>
+        <translation>wszystkie</translation>
+    </message>
+    <message>
+        <source>only unread</source>
+        <translation>tylko nieprzeczytane</translation>
+    </message>
+    <message>
+        <source>Show conversations with:</source>
+        <translation>Pokaż rozmowy z:</translation>
+    </message>
+    <message>
+        <source>all</source>
+        <comment>with all people</comment>
+        <translation>wszystkimi</translation>
+    </message>
+    <message>
+        <source>with selected contact</source>
+        <translation>z wybranym kontaktem</translation>
+    </message>
+    <message>
+        <source>From</source>
+        <translation>Od</translation>
+    </message>
+    <message>
+        <source>To</source>
+        <translation>Do</translation>
+    </message>
+    <message>
+        <source>Timespan:</source>
+        <translation>Zakres czasu:</translation>
+    </message>
+    <message>
+        <source>last 90 days</source>
+        <translation>ostatnie 90 dni</translation>
+    </message>
+    <message>
+        <source>select timespan</source>
+        <translation>wybierz zakres</translation>
+    </message>
+</context>
+<context>
     <name>ConversationListView</name>
     <message>
         <source>Conversations</source>
@@ -63,6 +126,13 @@
     <message>
         <source>Remove conversation</source>
         <translation>Usuń konwersację</translation>
+    </message>
+</context>
+<context>
+    <name>DateInputField</name>
+    <message>
+        <source>DD/MM/YYYY</source>
+        <translation>DD/MM/RRRR</translation>
     </message>
 </context>
 <context>

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <QHash>
 #include <QObject>
 
 #ifndef Q_MOC_RUN
@@ -28,6 +29,11 @@ public:
 };
 
 using InterlocutorType = Interlocutor::Type;
+
+inline size_t qHash(const Interlocutor& interlocutor, size_t seed = 0)
+{
+    return qHashMulti(seed, interlocutor.id, int(interlocutor.type));
+}
 
 constexpr std::optional<InterlocutorType> interlocutorTypeFromWire(int number)
 {

@@ -5,6 +5,7 @@
 #include "feature/contacts/infrastructure/contact_list_sync.h"
 #include "feature/contacts/infrastructure/contact_news.h"
 #include "feature/contacts/infrastructure/contact_profiles.h"
+#include "feature/contacts/infrastructure/contact_tree_search.h"
 #include "feature/contacts/infrastructure/rest_public_directory.h"
 #include "feature/contacts/infrastructure/temporary_contacts.h"
 
@@ -36,6 +37,7 @@ void registerContacts(FeatureRegistration& feature)
 {
     feature.forUser([](RegistrationHelper& user) {
         user.registerLazySingleton<ContactDirectory>();
+        user.registerLazySingleton<ContactSearch, ContactTreeSearch>();
         user.registerLazySingleton<ContactStore>();
         user.registerLazySingleton<ContactNews>();
         user.registerLazySingleton<ContactListSync>();

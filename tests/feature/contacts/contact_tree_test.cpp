@@ -1,6 +1,7 @@
 #include "feature/contacts/domain/contact_tree.h"
 
 #include "feature/contacts/domain/contact_order.h"
+#include "feature/contacts/infrastructure/contact_tree_search.h"
 
 #include <QElapsedTimer>
 #include <QTest>
@@ -87,6 +88,31 @@ private Q_SLOTS:
                 u"Wolni 0"_s}));
     }
 
+    void whoIsInSeveralGroupsIsFoundOnce()
+    {
+        const auto directory = std::make_shared<ContactDirectory>();
+        const auto setPeople = [&](std::vector<Contact> people) {
+            directory->setBook(std::make_shared<const ContactBook>(
+                ContactList{{{.id = 3}, {.id = 11}}, std::move(people), 1},
+                std::vector<Contact>()));
+        };
+        const Contact lucja = person(u"4"_s, u"Łucja"_s, {3, 11});
+        setPeople({lucja, person(u"5"_s, u"Jan"_s, {11})});
+        QStringList found;
+        Subscription search = ContactTreeSearch(directory).follow(u"luc"_s, [&](const auto& now) {
+            found.clear();
+            for (const FoundContact& contact : now)
+                found.append(contact.name);
+        });
+        QTRY_COMPARE(found, QStringList{u"Łucja"_s});
+        setPeople({lucja, person(u"6"_s, u"Lucyna"_s, {11})});
+        QTRY_COMPARE(found, (QStringList{u"Łucja"_s, u"Lucyna"_s}));
+        search = {};
+        setPeople({});
+        QTest::qWait(50);
+        QCOMPARE(found.size(), 2);
+    }
+
     void searchFindsNamesAndNumbers_data()
     {
         QTest::addColumn<QString>("text");
@@ -152,5 +178,5 @@ private Q_SLOTS:
     }
 };
 
-QTEST_APPLESS_MAIN(ContactTreeTest)
+QTEST_GUILESS_MAIN(ContactTreeTest)
 #include "contact_tree_test.moc"

@@ -39,6 +39,11 @@ QString CalendarDays::within(const QString& day, const QString& first, const QSt
     return std::clamp(day, first, last);
 }
 
+QString CalendarDays::shortDate(const QString& day)
+{
+    return dateOf(day).toString(u"dd/MM/yyyy"_s);
+}
+
 QString CalendarDays::monthTitle(int month, const QString& language)
 {
     const QString name = QLocale(language).standaloneMonthName(month % 12 + 1);

@@ -21,6 +21,8 @@ public:
     Q_INVOKABLE static QString within(
         const QString& day, const QString& first, const QString& last);
 
+    // "31/05/2024"; empty without a day.
+    Q_INVOKABLE static QString shortDate(const QString& day);
     // "May 2024" and "Friday, 31 May 2024".
     Q_INVOKABLE static QString monthTitle(int month, const QString& language);
     Q_INVOKABLE static QString fullDate(const QString& day, const QString& language);

@@ -9,6 +9,7 @@ FocusScope {
     required property string hint
     property string text
     property bool showSearchIcon: true
+    property string announcement // what screen readers say beside the text, such as a suggestion
     property alias inputFormatter: input.inputFormatter
     // Takes the place of the search icon and the clear button.
     property Component suffix: null
@@ -60,6 +61,7 @@ FocusScope {
         font: AppTheme.textField.inputStyle.font
         color: root.isActive ? AppTheme.textDark : AppTheme.darkGrey
         Accessible.name: root.hint
+        Accessible.description: root.announcement
         Accessible.searchEdit: true
 
         onEdited: text => root.edited(text)

@@ -10,11 +10,6 @@
 #include <QHash>
 #include <QSet>
 
-inline size_t qHash(const Interlocutor& interlocutor, size_t seed = 0)
-{
-    return qHashMulti(seed, interlocutor.id, int(interlocutor.type));
-}
-
 // The contact list as it is stored, and the people beside it, found by their interlocutors.
 class ContactBook {
 public:

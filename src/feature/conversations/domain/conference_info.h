@@ -37,6 +37,9 @@ public:
     WatchedQuery<std::optional<ConferenceInfo>> watchConferenceInfo(const QString& conferenceId);
     Task<std::optional<ConferenceInfo>> getConferenceInfoById(QString conferenceId);
 
+    // The ids of the groups that somebody is in.
+    WatchedQuery<QSet<QString>> watchConferencesOf(const QString& userId);
+
     // How many people are in each group, the signed-in user among them.
     WatchedQuery<QHash<QString, int>> watchMemberCounts();
 

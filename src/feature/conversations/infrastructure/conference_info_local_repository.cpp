@@ -48,6 +48,18 @@ Task<std::optional<ConferenceInfo>> ConferenceInfoLocalRepository::getConference
     return m_database->read(infoForUser(m_ownNumber, conferenceId));
 }
 
+WatchedQuery<QSet<QString>> ConferenceInfoLocalRepository::watchConferencesOf(const QString& userId)
+{
+    return m_database->watch(
+        {ConferenceMemberEntityTable::name()}, [userId](SqlConnection& connection) {
+            QSet<QString> ids;
+            for (const ConferenceMemberEntityData& row : ConferenceMemberEntityTable::select(
+                     connection, "WHERE user_id = ?", userId.toLongLong()))
+                ids.insert(row.conferenceId);
+            return ids;
+        });
+}
+
 WatchedQuery<QHash<QString, int>> ConferenceInfoLocalRepository::watchMemberCounts()
 {
     return m_database->watch({ConferenceMemberEntityTable::name()}, [](SqlConnection& connection) {

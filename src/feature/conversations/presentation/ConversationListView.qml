@@ -103,6 +103,14 @@ FocusScope {
                 focus: true
                 model: root.cubit.conversations
                 onShownRowsChanged: (first, last) => root.cubit.showRows(first, last)
+
+                Connections {
+                    target: root.cubit
+
+                    function onFilterChanged() {
+                        list.positionViewAtBeginning();
+                    }
+                }
             }
 
             PageLoader {

@@ -19,16 +19,39 @@ void ConversationListCubit::startConversationList()
     m_details.emplace(services().resolve<InterlocutorProfiles>(),
         services().resolve<ConferenceInfoLocalRepository>(), [this] { showDetailsSoon(); });
     m_changes = m_list->conversations.subscribe([this](const auto& conversations) {
-        if (!conversations)
-            return;
-        m_conversations = conversations;
-        updateDetails();
-        showList();
-        fetchHistories();
+        if (conversations && !m_filter)
+            show(conversations);
     });
+    m_results = services().resolve<ConversationSearchState>()->results.subscribe(
+        [this](const auto& results) { takeResults(results); });
     m_fetched = m_list->isFetched.subscribe([this](bool isFetched) {
         change([&](auto& next) { next.isLoading = next.isEmpty && !isFetched; });
     });
+}
+
+// While something else is searched for, the rows are out of sight.
+void ConversationListCubit::takeResults(const std::optional<ConversationSearchResults>& results)
+{
+    const auto* filtered = results ? std::get_if<ListedConversations>(&results->items) : nullptr;
+    const bool isFiltered = filtered && *filtered;
+    if (results && !isFiltered)
+        return;
+    const auto filter = isFiltered ? std::optional(results->query) : std::nullopt;
+    const bool isNew = std::exchange(m_filter, filter) != filter;
+    if (isFiltered)
+        show(*filtered);
+    else if (const auto& all = m_list->conversations.value(); isNew && all)
+        show(all);
+    if (isNew)
+        Q_EMIT filterChanged();
+}
+
+void ConversationListCubit::show(const ListedConversations& conversations)
+{
+    m_conversations = conversations;
+    updateDetails();
+    showList();
+    fetchHistories();
 }
 
 void ConversationListCubit::refreshConversationList()
@@ -92,7 +115,7 @@ void ConversationListCubit::showList()
     for (const ListedConversation& conversation : *m_conversations)
         rows.push_back(rowOf(conversation));
     m_model.setItems(std::move(rows));
-    const bool isEmpty = m_conversations->empty();
+    const bool isEmpty = !m_filter && m_conversations->empty();
     emit({.isLoading = isEmpty && !m_list->isFetched.value(), .isEmpty = isEmpty});
 }
 

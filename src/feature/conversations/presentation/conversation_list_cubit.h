@@ -3,7 +3,7 @@
 #include "core/state/state_holder.h"
 #include "core/ui/lists/keyed_list_model.h"
 #include "feature/conversations/domain/chat_history.h"
-#include "feature/conversations/domain/conversation_list.h"
+#include "feature/conversations/domain/search/conversation_search_state.h"
 #include "feature/conversations/presentation/conversation_details.h"
 
 #ifndef Q_MOC_RUN
@@ -30,7 +30,8 @@ public:
     bool operator==(const ConversationListState&) const = default;
 };
 
-// The whole list. Only of the rows in view it knows more than their order and their time.
+// The whole list, or those that pass a filter. Only of the rows in view it knows more than their
+// order and their time.
 class ConversationListCubit : public StateHolder<ConversationListState> {
     Q_OBJECT
     QML_ELEMENT
@@ -48,7 +49,12 @@ public:
     // Tells which rows are in view.
     Q_INVOKABLE void showRows(int first, int last);
 
+Q_SIGNALS:
+    void filterChanged();
+
 private:
+    void takeResults(const std::optional<ConversationSearchResults>& results);
+    void show(const ListedConversations& conversations);
     std::span<const ListedConversation> inView(int margin) const;
     void updateDetails();
     ConversationRow rowOf(const ListedConversation& conversation) const;
@@ -62,12 +68,14 @@ private:
     std::shared_ptr<ChatHistory> m_history;
     std::optional<ConversationDetails> m_details;
     ConversationsModel m_model;
-    ListedConversations m_conversations;
+    ListedConversations m_conversations; // the shown ones
+    std::optional<ConversationQuery> m_filter; // that they pass
     bool m_isShowPending = false;
     int m_first = 0;
     int m_last = -1; // until the view knows
     QHash<QString, qint64> m_asked; // the last message times for which histories were fetched
     int m_fetching = 0;
     Subscription m_changes;
+    Subscription m_results;
     Subscription m_fetched;
 };

@@ -5,10 +5,12 @@
 using namespace Qt::StringLiterals;
 
 ConversationSearchRunner::ConversationSearchRunner(std::shared_ptr<ConversationSearchState> state,
-    std::shared_ptr<ConversationHistoryRepository> history, std::shared_ptr<Clock> clock)
+    std::shared_ptr<ConversationHistoryRepository> history, std::shared_ptr<Clock> clock,
+    FilteredConversationsUseCase filtered)
     : m_state(std::move(state))
     , m_history(std::move(history))
     , m_clock(std::move(clock))
+    , m_filtered(std::move(filtered))
 {
     m_queries
         = m_state->queries.subscribe([this](const ConversationQuery& query) { answer(query); });
@@ -17,10 +19,22 @@ ConversationSearchRunner::ConversationSearchRunner(std::shared_ptr<ConversationS
 void ConversationSearchRunner::answer(const ConversationQuery& query)
 {
     ++m_number;
+    m_passing = {};
     if (!query.text.isEmpty())
         std::ignore = searchMessages(query);
+    else if (query.filter.isActive())
+        showFiltered(query);
     else
         m_state->publishConversationSearchResults({});
+}
+
+void ConversationSearchRunner::showFiltered(const ConversationQuery& query)
+{
+    publish(query, ConversationSearchResults::Status::loading);
+    m_passing = m_filtered(query, [this, number = m_number](ConversationSearchResults results) {
+        if (number == m_number)
+            m_state->publishConversationSearchResults(std::move(results));
+    });
 }
 
 void ConversationSearchRunner::publish(const ConversationQuery& query,
@@ -47,5 +61,20 @@ Task<> ConversationSearchRunner::searchMessages(ConversationQuery query)
         publish(query, failed);
         co_return;
     }
-    publish(query, found, std::make_shared<QList<MessageSearchHit>>(*hits));
+    showPassing(query, std::make_shared<QList<MessageSearchHit>>(*hits));
+}
+
+void ConversationSearchRunner::showPassing(
+    const ConversationQuery& query, const MessageSearchHits& hits)
+{
+    using enum ConversationSearchResults::Status;
+    if (!query.filter.onlyUnread && !query.filter.contact)
+        return publish(query, found, hits);
+    m_passing = m_filtered.passing(query.filter, [=, this](const PassingConversations& passing) {
+        auto shown = std::make_shared<QList<MessageSearchHit>>();
+        std::ranges::copy_if(*hits, std::back_inserter(*shown), [&](const MessageSearchHit& hit) {
+            return passing.contains(hit.interlocutor, hit.conversationId);
+        });
+        publish(query, found, std::move(shown));
+    });
 }

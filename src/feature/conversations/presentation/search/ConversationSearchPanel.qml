@@ -11,8 +11,14 @@ AnimatedReveal {
     id: root
 
     property ConversationSearchCubit cubit: ConversationSearchCubit {}
+    property ConversationFilterPanelCubit filters: ConversationFilterPanelCubit {}
 
     shown: cubit.state.isFilterSectionOpen
+    body: ConversationFiltersPanel {
+        cubit: root.filters
+        isSearching: root.cubit.state.isSearching
+        onCloseRequested: root.cubit.toggleFilterSection()
+    }
 
     Component.onCompleted: cubit.initConversationSearch()
 

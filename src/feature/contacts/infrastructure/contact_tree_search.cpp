@@ -1,0 +1,52 @@
+#include "feature/contacts/infrastructure/contact_tree_search.h"
+
+#include "core/async/background.h"
+#include "feature/contacts/domain/contact_tree.h"
+
+static QList<FoundContact> findContacts(
+    const std::shared_ptr<const ContactBook>& book, const QString& text)
+{
+    QList<FoundContact> found;
+    QSet<Interlocutor> known;
+    for (const ContactTreeRow& row : ContactTree(book).rows({.searchText = text})) {
+        if (row.groupId || known.contains(row.interlocutor))
+            continue;
+        known.insert(row.interlocutor);
+        found.append({row.interlocutor, row.name});
+    }
+    return found;
+}
+
+namespace {
+
+struct FollowedSearch : KeptAlive {
+    QString text;
+    std::function<void(const QList<FoundContact>&)> listener;
+    int latest = 0; // what an ended search finds has no number
+    Subscription book;
+
+    Task<> find(std::shared_ptr<const ContactBook> searched)
+    {
+        const int number = ++latest;
+        const auto found = co_await runInBackground(
+            [searched, text = text] { return findContacts(searched, text); });
+        if (number == latest)
+            listener(found);
+    }
+};
+
+} // namespace
+
+Subscription ContactTreeSearch::follow(
+    const QString& text, std::function<void(const QList<FoundContact>&)> listener)
+{
+    const auto search = std::make_shared<FollowedSearch>();
+    search->text = text;
+    search->listener = std::move(listener);
+    search->book = m_directory->book.subscribe(
+        [raw = search.get()](const auto& book) { std::ignore = raw->find(book); });
+    return Subscription(std::shared_ptr<void>(search.get(), [search](void*) {
+        ++search->latest;
+        search->book = {};
+    }));
+}

@@ -1,0 +1,67 @@
+pragma ComponentBehavior: Bound
+
+import QtQuick
+import QtQuick.Layouts
+
+import Orvo.Ui
+
+// A part of the filter: all, or what the second option says.
+ColumnLayout {
+    id: root
+
+    required property string label
+    required property string allText
+    required property string selectedText
+    required property bool value // whether the second one is chosen
+
+    signal optionChosen(bool value)
+
+    spacing: 16
+
+    AppText {
+        text: root.label
+        style: AppTextStyles.semiBold14
+        wrapMode: Text.Wrap
+        maximumLineCount: 2
+        elide: Text.ElideRight
+        Layout.fillWidth: true
+    }
+
+    Repeater {
+        model: [root.allText, root.selectedText]
+
+        RowLayout {
+            id: row
+
+            required property int index
+            required property string modelData
+
+            spacing: 16
+
+            AppRadio {
+                id: radio
+
+                value: row.index === 1
+                groupValue: root.value
+                action: value => root.optionChosen(value)
+                Accessible.name: row.modelData
+                Accessible.description: root.label
+            }
+
+            AppText {
+                text: row.modelData
+                style: AppTextStyles.regular14
+                wrapMode: Text.Wrap
+                Accessible.ignored: true
+                Layout.fillWidth: true
+
+                TapHandler {
+                    onTapped: radio.click()
+                }
+                HoverHandler {
+                    cursorShape: Qt.PointingHandCursor
+                }
+            }
+        }
+    }
+}
