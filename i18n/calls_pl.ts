@@ -30,10 +30,6 @@
         <source>Back to the chat</source>
         <translation>Wróć do czatu</translation>
     </message>
-    <message>
-        <source>Participants</source>
-        <translation>Uczestnicy</translation>
-    </message>
 </context>
 <context>
     <name>CallInProgressBanner</name>

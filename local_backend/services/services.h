@@ -46,6 +46,7 @@ void addDrive(Backend& backend);
 void addInvitations(Backend& backend);
 void addMeetings(Backend& backend);
 void addOrganization(Backend& backend);
+void addPeeks(Backend& backend);
 void addPictures(Backend& backend);
 void addWallets(Backend& backend);
 
@@ -53,6 +54,6 @@ inline void addServices(Backend& backend)
 {
     for (const auto add : {addAccountMigration, addCompanyAccounts, addCompanyWorkers, addContacts,
              addConversations, addDeviceVerification, addDictionaries, addDiscovery, addDrive,
-             addInvitations, addMeetings, addOrganization, addPictures, addWallets})
+             addInvitations, addMeetings, addOrganization, addPeeks, addPictures, addWallets})
         add(backend);
 }

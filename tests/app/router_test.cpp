@@ -59,6 +59,7 @@ private Q_SLOTS:
         };
         const auto chat = [](QVariantMap inputs) {
             for (const auto& [name, view] : {std::pair(u"header"_s, u"Contacts/ChatHeader"_s),
+                     {u"attachments"_s, u"Attachments/MessageAttachments"_s},
                      {u"callBanner"_s, u"Calls/CallInProgressBanner"_s},
                      {u"callButton"_s, u"Calls/StartCallAction"_s}})
                 inputs.insert(name, QUrl(u"qrc:/qt/qml/Orvo/"_s + view + u".qml"_s));

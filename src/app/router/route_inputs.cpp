@@ -23,6 +23,8 @@ std::optional<QVariantMap> chatInput(const RouteState& state)
     auto inputs = interlocutorInput(state);
     if (inputs) {
         inputs->insert(u"header"_s, QUrl(u"qrc:/qt/qml/Orvo/Contacts/ChatHeader.qml"_s));
+        inputs->insert(
+            u"attachments"_s, QUrl(u"qrc:/qt/qml/Orvo/Attachments/MessageAttachments.qml"_s));
         inputs->insert(u"callBanner"_s, QUrl(u"qrc:/qt/qml/Orvo/Calls/CallInProgressBanner.qml"_s));
         inputs->insert(u"callButton"_s, QUrl(u"qrc:/qt/qml/Orvo/Calls/StartCallAction.qml"_s));
     }

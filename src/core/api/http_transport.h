@@ -13,6 +13,7 @@ struct HttpRequest {
     QUrl url;
     HttpHeaders headers;
     QByteArray body;
+    bool followsRedirects = false; // only for what carries no secret
 };
 
 struct HttpReply {

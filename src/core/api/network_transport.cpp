@@ -55,8 +55,9 @@ static QNetworkRequest networkRequest(const HttpRequest& request)
     for (const auto& [name, value] : request.headers)
         result.setRawHeader(name, value);
     // A redirect would carry the access token to whatever host it names.
-    result.setAttribute(
-        QNetworkRequest::RedirectPolicyAttribute, QNetworkRequest::ManualRedirectPolicy);
+    result.setAttribute(QNetworkRequest::RedirectPolicyAttribute,
+        request.followsRedirects ? QNetworkRequest::NoLessSafeRedirectPolicy
+                                 : QNetworkRequest::ManualRedirectPolicy);
     // Nothing of one user's requests may come back in the next one's.
     result.setAttribute(QNetworkRequest::CookieLoadControlAttribute, QNetworkRequest::Manual);
     result.setAttribute(QNetworkRequest::CookieSaveControlAttribute, QNetworkRequest::Manual);

@@ -138,6 +138,9 @@ SqlConnection::Rows::Rows(SqlConnection& connection, const QByteArray& sql, cons
             const QByteArray bytes = text->toUtf8();
             connection.check(sqlite3_bind_text(
                 statement, i + 1, bytes.constData(), int(bytes.size()), SQLITE_TRANSIENT));
+        } else if (const auto* bytes = std::get_if<QByteArray>(&values[i])) {
+            connection.check(sqlite3_bind_blob(
+                statement, i + 1, bytes->constData(), int(bytes->size()), SQLITE_TRANSIENT));
         } else {
             connection.check(sqlite3_bind_null(statement, i + 1));
         }
@@ -174,6 +177,13 @@ SqlValue SqlConnection::Rows::value(int column) const
         return bytes.startsWith("\xEF\xBB\xBF") ? QChar(QChar::ByteOrderMark) + value : value;
     }
     }
+}
+
+QByteArray SqlConnection::Rows::bytes(int column) const
+{
+    sqlite3_stmt* statement = m_statement.handle.get();
+    const auto* bytes = static_cast<const char*>(sqlite3_column_blob(statement, column));
+    return {bytes, sqlite3_column_bytes(statement, column)};
 }
 
 int SqlConnection::Rows::columnOf(const QByteArray& name) const

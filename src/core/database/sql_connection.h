@@ -50,6 +50,7 @@ public:
         {
             return SqlType<T>::fromSql(value(column));
         }
+        QByteArray bytes(int column) const;
         // -1 when the result has no column of this name.
         int columnOf(const QByteArray& name) const;
 

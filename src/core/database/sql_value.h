@@ -9,8 +9,8 @@
 #include <vector>
 #endif
 
-// What the tables hold: nothing, a whole number or a text.
-using SqlValue = std::variant<std::monostate, qint64, QString>;
+// What the tables hold: nothing, a whole number, a text or bytes.
+using SqlValue = std::variant<std::monostate, qint64, QString, QByteArray>;
 using SqlValues = std::vector<SqlValue>;
 
 // How a C++ type is kept in a column. Specialised for each type that a table uses.
@@ -36,6 +36,12 @@ struct SqlType<QString> {
     static constexpr auto declaration = "TEXT";
     static SqlValue toSql(const QString& value) { return value; }
     static QString fromSql(const SqlValue& value) { return std::get<QString>(value); }
+};
+
+// Written only: Rows::bytes() reads them.
+template <>
+struct SqlType<QByteArray> {
+    static SqlValue toSql(const QByteArray& value) { return value; }
 };
 
 // Whole seconds since 1970, read back as local time. An invalid date-time is no value.

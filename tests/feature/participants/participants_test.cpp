@@ -209,8 +209,7 @@ public:
                        "QtObject { property QtObject navigator: AppNavigator }",
             {});
         const std::unique_ptr<QObject> held(holder.create());
-        closings.emplace(
-            held->property("navigator").value<QObject*>(), SIGNAL(closeNamedRequested(QString)));
+        closings.emplace(held->property("navigator").value<QObject*>(), SIGNAL(closeRequested()));
     }
 
     void focusList() const

@@ -21,12 +21,10 @@ public:
     QString host;
     PeekType type = PeekType::unknown;
     QString title;
-    QString description;
     QString imageUrl; // its picture, as large as a chat shows it
     QString previewUrl; // the same, large
     QString fileName;
     QString directDownloadLink; // the file itself
-    bool isFromGifApi = false;
 
     bool operator==(const Peek&) const = default;
 };

@@ -96,10 +96,4 @@ RowLayout {
         Accessible.checkable: true
         Accessible.checked: root.cubit.state.microphoneOn
     }
-
-    TapTargetIconButton {
-        text: qsTr("Participants")
-        icon: IconAssets.participants
-        action: () => AppNavigator.pushRequested("videoParticipantsDialog", undefined)
-    }
 }

@@ -9,6 +9,8 @@ ListView {
     id: root
 
     required property ChatMessagesCubit cubit
+    required property var interlocutor
+    required property url attachmentsView
     property bool isInFront: false // so that what is in sight is being read
 
     property var anchor: null // what stays in its place while others change
@@ -142,6 +144,8 @@ ListView {
     delegate: ChatMessageView {
         x: 24
         width: root.width - 48 // qmllint disable unqualified
+        interlocutor: root.interlocutor // qmllint disable unqualified
+        attachmentsView: root.attachmentsView // qmllint disable unqualified
         onLeftUpwards: root.goToRow(index + 1) // qmllint disable unqualified
         onLeftDownwards: root.goToRow(index - 1) // qmllint disable unqualified
         onLeftBackwards: root.nextItemInFocusChain(false).forceActiveFocus(Qt.BacktabFocusReason) // qmllint disable unqualified

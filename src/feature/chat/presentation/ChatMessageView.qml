@@ -9,6 +9,8 @@ Item {
 
     required property chatMessageItem item
     required property int index
+    required property var interlocutor
+    required property url attachmentsView
 
     readonly property real indent: item.isOwn ? 0 : 56
     readonly property real widest: Math.max(width - 96, 0) * 0.75
@@ -17,12 +19,22 @@ Item {
     readonly property string time: DateLabels.formatTimeOfDay(item.time)
     readonly property bool hasStatus: item.isSending || item.isSent || item.readers.length > 0
 
+    readonly property bool hasKeyboard: text.activeFocus || attachments.activeFocus
+
+    // What stands below the text, if anything.
+    readonly property Item attached: item.hasAttachments && attachments.height > 0 ? attachments.item : null
+    readonly property real firstWidth: bubble.visible ? bubble.width : attached?.firstWidth ?? 0
+    readonly property real lastWidth: attached?.lastWidth ?? firstWidth
+    readonly property real end: attached ? attachments.y + attachments.height : bubble.y + (bubble.visible ? bubble.height : 0)
+
     // Whose picture was made last. It stays, for this row soon shows other messages.
     property string pictured: ""
 
-    function takePicture(): void {
+    function takeItem(): void {
         if (item.showsAvatar)
             pictured = item.sender;
+        if (item.hasAttachments && attachments.status === Loader.Null)
+            attachments.show();
     }
 
     // The keyboard goes on to the next older message, to the next newer one, or to what is before
@@ -32,19 +44,23 @@ Item {
     signal leftBackwards
 
     function takeKeyboard(): void {
+        if (!bubble.visible) {
+            attachments.item.takeKeyboard();
+            return;
+        }
         text.forceActiveFocus(Qt.TabFocusReason);
         text.cursorPosition = text.length; // only a cursor that moves finds its place in a new text
         text.cursorPosition = 0;
     }
 
-    function besideEdge(part: Item): real {
-        return item.isOwn ? width - part.width : indent;
+    function besideEdge(width: real): real {
+        return item.isOwn ? root.width - width : indent;
     }
 
-    Component.onCompleted: takePicture()
-    onItemChanged: takePicture()
+    Component.onCompleted: takeItem()
+    onItemChanged: takeItem()
 
-    implicitHeight: bubble.y + bubble.height + 3 + (hasStatus ? footer.height + 3 : 0)
+    implicitHeight: end + 3 + (hasStatus ? footer.height + 3 : 0)
     Accessible.role: Accessible.ListItem
     Accessible.name: item.text
 
@@ -62,7 +78,7 @@ Item {
     Row {
         id: header
 
-        x: root.besideEdge(bubble)
+        x: root.besideEdge(Math.max(width, root.firstWidth))
         y: {
             if (root.item.startsDay)
                 return 2 * day.y + day.height;
@@ -87,13 +103,32 @@ Item {
     Rectangle {
         id: bubble
 
-        x: root.besideEdge(this)
+        readonly property bool isContinued: root.attached?.continuesText ?? false
+
+        x: root.besideEdge(width)
         y: header.y + header.height
-        width: text.width + 24
+        width: Math.max(text.width + 24, Math.min(root.attached?.captionWidth ?? 0, root.widest))
         height: text.height + 16
+        visible: !(root.item.hasAttachments && attachments.item?.replacesText)
         radius: 8
         color: root.colors.background
-        border.color: root.colors.border
+        border.color: isContinued ? AppTheme.sentBubbleColors.background : root.colors.border
+
+        // Straight corners where it goes on below.
+        Rectangle {
+            anchors.bottom: parent.bottom
+            visible: bubble.isContinued
+            width: parent.width
+            height: parent.radius
+            color: parent.border.color
+
+            Rectangle {
+                x: 1
+                width: parent.width - 2
+                height: parent.height
+                color: bubble.color
+            }
+        }
 
         MessageText {
             id: text
@@ -104,7 +139,7 @@ Item {
             message: root.item.text
             style: root.textStyles.bodyStyle
             color: root.colors.text
-            activeFocusOnTab: false // the list is one stop of the keyboard
+            activeFocusOnTab: attachments.activeFocus // the list is one stop of the keyboard
 
             Keys.onUpPressed: root.leftUpwards()
             Keys.onDownPressed: root.leftDownwards()
@@ -112,10 +147,32 @@ Item {
         }
     }
 
+    // It stays, too.
+    Loader {
+        id: attachments
+
+        function show(): void {
+            setSource(root.attachmentsView, {
+                message: Qt.binding(() => root.item),
+                interlocutor: root.interlocutor,
+                bubble: bubble,
+                widest: Qt.binding(() => root.widest),
+                isCurrent: Qt.binding(() => root.hasKeyboard)
+            });
+        }
+
+        x: root.besideEdge(width)
+        y: bubble.y + (bubble.visible ? bubble.height + (bubble.isContinued ? 0 : 3) : 0)
+        visible: root.item.hasAttachments
+
+        Keys.onUpPressed: root.leftUpwards()
+        Keys.onDownPressed: root.leftDownwards()
+    }
+
     Loader {
         active: root.pictured !== ""
         visible: root.item.showsAvatar
-        y: bubble.y + bubble.height - UserAvatarSize.medium
+        y: Math.max(bubble.y, root.end - UserAvatarSize.medium)
         sourceComponent: UserAvatar {
             size: UserAvatarSize.medium
             interlocutorId: root.pictured // qmllint disable unqualified
@@ -126,8 +183,8 @@ Item {
         id: footer
 
         active: root.hasStatus
-        x: root.item.isOwn ? root.width - width : bubble.x + Math.max(0, bubble.width - width)
-        y: bubble.y + bubble.height + 6
+        x: root.item.isOwn ? root.width - width : root.indent + Math.max(0, root.lastWidth - width)
+        y: root.end + 6
         sourceComponent: Row {
             spacing: 8
 

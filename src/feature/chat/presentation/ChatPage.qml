@@ -14,6 +14,7 @@ FocusScope {
     property url header // whose chat this is
     property url callBanner
     property url callButton
+    property url attachments // of one message
 
     property ChatMessagesCubit cubit: ChatMessagesCubit {}
     property SnackbarController notices: SnackbarController {}
@@ -55,6 +56,8 @@ FocusScope {
 
                 anchors.fill: parent
                 cubit: root.cubit
+                interlocutor: root.interlocutor
+                attachmentsView: root.attachments
                 isInFront: root.isInFront
             }
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "feature/conversations/domain/chat_message.h"
+
 #include <QDateTime>
 #include <QStringList>
 #include <QtQml/qqmlregistration.h>
@@ -10,6 +12,8 @@ struct ChatMessageItem {
     QML_VALUE_TYPE(chatMessageItem)
     Q_PROPERTY(QString key MEMBER key)
     Q_PROPERTY(QString text MEMBER text)
+    Q_PROPERTY(QList<MessageAttachment> attachments MEMBER attachments)
+    Q_PROPERTY(bool hasAttachments READ hasAttachments)
     Q_PROPERTY(QDateTime time MEMBER time)
     Q_PROPERTY(QString sender MEMBER sender)
     Q_PROPERTY(QString senderName MEMBER senderName)
@@ -27,6 +31,7 @@ public:
     QString key;
     QString messageId; // empty until the server has taken it
     QString text;
+    QList<MessageAttachment> attachments;
     QDateTime time;
     QString sender; // empty for own messages
     QString senderName; // only where it is shown
@@ -39,6 +44,8 @@ public:
     bool followsOwnKind = false; // the message above it has the same sender
     bool showsHeader = false;
     bool showsAvatar = false;
+
+    bool hasAttachments() const { return !attachments.isEmpty(); }
 
     bool operator==(const ChatMessageItem&) const = default;
 };

@@ -29,6 +29,7 @@ static ChatMessageItem itemOf(
         .key = formerKeys.value(message.messageId, message.messageId),
         .messageId = message.messageId,
         .text = message.text,
+        .attachments = message.attachments,
         .time = message.timestamp,
         .sender = received ? received->sender : QString(),
         .isOwn = !received,

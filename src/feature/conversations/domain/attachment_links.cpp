@@ -14,12 +14,11 @@ static constexpr QLatin1StringView knownDomains(
     "gr gs gt gu gw gy hk hm hn hr ht hu id ie il in iq ir is jm jo ke kg kh ki km kn kp kr "
     "kw ky kz la lb lc li lk lr ls lt lu lv ly ");
 
-// The type that a file's name promises, by its extension.
-static QString mimeType(const QString& segment)
+QString mimeTypeOfName(const QString& name)
 {
-    const qsizetype dot = segment.lastIndexOf(u'.');
-    const bool hasExtension = dot >= 0 && dot < segment.size() - 1;
-    const QString extension = hasExtension ? segment.mid(dot + 1).toLower() : segment;
+    const qsizetype dot = name.lastIndexOf(u'.');
+    const bool hasExtension = dot >= 0 && dot < name.size() - 1;
+    const QString extension = hasExtension ? name.mid(dot + 1).toLower() : name;
     return QMimeDatabase()
         .mimeTypeForFile(u"x."_s + extension, QMimeDatabase::MatchExtension)
         .name();
@@ -40,7 +39,7 @@ MessageAttachment classifyAttachmentLink(const QString& text)
     if (segment.isEmpty())
         return {text, url.host().isEmpty() ? PeekType::unknown : PeekType::link};
 
-    const QString type = mimeType(segment);
+    const QString type = mimeTypeOfName(segment);
     const QStringList labels = segment.split(u'.');
     if (type.startsWith(u"image"))
         return {text, PeekType::image};

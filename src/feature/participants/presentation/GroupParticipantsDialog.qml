@@ -30,7 +30,7 @@ ParticipantsDialog {
         parent: T.Overlay.overlay
         onClosed: {
             if (isGroupLeft)
-                AppNavigator.closeNamedRequested("chatMembersDialog");
+                AppNavigator.closeRequested();
         }
 
         contentItem: LazyView {

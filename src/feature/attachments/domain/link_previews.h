@@ -1,0 +1,51 @@
+#pragma once
+
+#include "core/async/race.h"
+#include "feature/attachments/domain/message_pictures.h"
+#include "feature/attachments/domain/peeks_api_client.h"
+#include "feature/conversations/domain/chat_message.h"
+
+#include <QCache>
+#include <QHash>
+
+// What is known of an attachment.
+struct PeekState {
+    enum class Kind : std::uint8_t {
+        loading,
+        loaded,
+        fallback, // nobody knows what it shows: the link must do
+        lost, // the same, but only until the network is back
+    };
+
+    Kind kind = Kind::loading;
+    Peek peek;
+    QSize pictureSize; // of the peek's picture; empty without one that can be shown
+
+    bool operator==(const PeekState&) const = default;
+};
+
+// The preview of one link, as the service tells it.
+struct GetPeekUseCase {
+    std::shared_ptr<PeeksApiClient> service;
+
+    Task<ApiResult<Peek>> operator()(this GetPeekUseCase self, QString link);
+};
+
+// The previews of attachments. Each is asked for once, with its picture.
+class LinkPreviews : public KeptAlive {
+public:
+    LinkPreviews(GetPeekUseCase getPeek, std::shared_ptr<MessagePictures> pictures);
+
+    // What is at hand already; loading when nothing is.
+    PeekState known(const MessageAttachment& attachment) const;
+
+    Task<PeekState> load(MessageAttachment attachment);
+
+private:
+    Task<PeekState> fetch(MessageAttachment attachment);
+
+    GetPeekUseCase m_getPeek;
+    std::shared_ptr<MessagePictures> m_pictures;
+    QCache<QString, PeekState> m_known;
+    QHash<QString, OnceCompleter<PeekState>> m_loading;
+};

@@ -1,0 +1,96 @@
+#include "feature/attachments/domain/message_previews.h"
+
+#include "feature/conversations/domain/attachment_links.h"
+
+#include <QRegularExpression>
+
+#include <algorithm>
+
+using Kind = PeekState::Kind;
+
+QSizeF ShownAttachment::tileSize(qreal widest) const
+{
+    static constexpr QSizeF smallest(200, 60);
+    const QSizeF largest(std::clamp(widest, smallest.width(), 510.0), 315);
+    QSizeF size = pictureSize.isEmpty() ? smallest : QSizeF(pictureSize);
+    if (size.width() > largest.width() || size.height() > largest.height())
+        size.scale(largest, Qt::KeepAspectRatio);
+    if (size.width() < smallest.width() || size.height() < smallest.height())
+        size.scale(smallest, Qt::KeepAspectRatioByExpanding);
+    return size.boundedTo(largest);
+}
+
+// Nothing is known of it that the link doesn't say itself.
+static bool isPlainLink(const Peek& peek)
+{
+    return !peek.link.isEmpty() && !peek.host.isEmpty() && !peek.fileName.contains(u'.')
+        && peek.title.isEmpty() && peek.directDownloadLink.isEmpty();
+}
+
+static bool isPage(const PeekState& state)
+{
+    switch (state.peek.type) {
+    case PeekType::link:
+    case PeekType::video:
+        return true;
+    case PeekType::unknown:
+        return state.kind == Kind::fallback || isPlainLink(state.peek);
+    default:
+        return false;
+    }
+}
+
+static QString fileTypeOf(const QString& fileName)
+{
+    const qsizetype dot = fileName.lastIndexOf(u'.');
+    const bool isKnown = dot >= 0 && dot < fileName.size() - 1
+        && mimeTypeOfName(fileName) != u"application/octet-stream";
+    return isKnown ? fileName.mid(dot + 1).toUpper() : QString();
+}
+
+static bool holdsOnlyLinks(const QString& text, const QList<MessageAttachment>& attachments)
+{
+    static const QRegularExpression gap(QStringLiteral("\\s+"));
+    return std::ranges::all_of(text.split(gap, Qt::SkipEmptyParts), [&](const QString& word) {
+        return std::ranges::find(attachments, word, &MessageAttachment::content)
+            != attachments.end();
+    });
+}
+
+MessagePreviews arrangePreviews(const QString& text, const QList<MessageAttachment>& attachments,
+    const QHash<QString, PeekState>& states, bool isLate)
+{
+    MessagePreviews shown;
+    QList<ShownAttachment> otherFiles;
+    bool isComplete = true;
+    const auto add = [](QList<ShownAttachment>& list, const ShownAttachment& attachment) {
+        if (!list.contains(attachment))
+            list.append(attachment);
+    };
+    for (const MessageAttachment& attachment : attachments) {
+        const PeekState state = states.value(attachment.content);
+        const ShownAttachment preview{
+            state.peek, state.pictureSize, fileTypeOf(state.peek.fileName)};
+        if (state.kind == Kind::loading || state.kind == Kind::lost) {
+            isComplete = false;
+        } else if (isPage(state)) {
+            const bool hasPicture = !state.pictureSize.isEmpty();
+            if (hasPicture && !std::exchange(shown.hasCard, true))
+                shown.card = preview;
+            if (!hasPicture && !std::exchange(shown.hasRow, true))
+                shown.row = preview;
+        } else if (state.peek.type == PeekType::image && state.kind == Kind::loaded) {
+            add(shown.pictures, preview);
+        } else if (state.peek.type == PeekType::file && state.kind == Kind::loaded) {
+            add(shown.files, preview);
+        } else {
+            add(otherFiles, preview);
+        }
+    }
+    shown.files += otherFiles;
+    if (shown.hasCard && std::exchange(shown.hasRow, false))
+        shown.row = {};
+    shown.replacesText = !attachments.isEmpty() && !shown.hasCard && !shown.hasRow
+        && (isComplete || !isLate) && holdsOnlyLinks(text, attachments);
+    return shown;
+}

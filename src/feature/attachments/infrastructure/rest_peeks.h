@@ -1,0 +1,20 @@
+#pragma once
+
+#include "core/api/api_http_client.h"
+#include "feature/attachments/domain/peeks_api_client.h"
+
+class RestPeeks : public PeeksApiClient {
+public:
+    explicit RestPeeks(ApiHttpClient service)
+        : m_service(std::move(service))
+    {
+    }
+
+    Task<ApiResult<QList<Peek>>> getPeeks(QString link) override;
+
+private:
+    ApiHttpClient m_service;
+};
+
+// What the service's reply says. Throws an UnreadableReplyFailure.
+QList<Peek> readPeeks(const QJsonObject& reply);

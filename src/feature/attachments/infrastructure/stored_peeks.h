@@ -1,0 +1,27 @@
+#pragma once
+
+#include "core/async/clock.h"
+#include "feature/attachments/domain/peeks_api_client.h"
+#include "feature/attachments/infrastructure/preview_store.h"
+
+// Answers from what the service has said before, and asks it again for the next time when that was
+// a day ago.
+class StoredPeeks : public PeeksApiClient {
+public:
+    StoredPeeks(std::shared_ptr<PeeksApiClient> service, std::shared_ptr<PreviewStore> store,
+        std::shared_ptr<Clock> clock)
+        : m_service(std::move(service))
+        , m_store(std::move(store))
+        , m_clock(std::move(clock))
+    {
+    }
+
+    Task<ApiResult<QList<Peek>>> getPeeks(QString link) override;
+
+private:
+    Task<ApiResult<QList<Peek>>> ask(QString link);
+
+    std::shared_ptr<PeeksApiClient> m_service;
+    std::shared_ptr<PreviewStore> m_store;
+    std::shared_ptr<Clock> m_clock;
+};

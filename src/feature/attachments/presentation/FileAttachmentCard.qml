@@ -1,0 +1,73 @@
+import QtQuick
+
+import Orvo.Attachments
+import Orvo.Ui
+
+// A file of a message: its name and kind.
+Rectangle {
+    id: root
+
+    required property shownAttachment attachment
+    required property var interlocutor
+    required property bool isOwn
+    required property bool isReachable
+
+    readonly property messageBubbleColors colors: isOwn ? AppTheme.sentBubbleColors : AppTheme.receivedBubbleColors
+    readonly property messageBubbleTextStyles textStyles: isOwn ? AppTheme.sentBubbleTextStyles : AppTheme.receivedBubbleTextStyles
+
+    height: Math.max(iconBlock.height, texts.height) + 16
+    radius: 8
+    color: colors.background
+    border.color: colors.border
+
+    Rectangle {
+        id: iconBlock
+
+        x: 8
+        anchors.verticalCenter: parent.verticalCenter
+        width: 48
+        height: 48
+        radius: 12
+        color: root.textStyles.cardBackground
+
+        SvgIcon {
+            anchors.centerIn: parent
+            icon: IconAssets.file_placeholder
+            size: 32
+        }
+    }
+
+    Column {
+        id: texts
+
+        anchors.left: iconBlock.right
+        anchors.right: parent.right
+        anchors.leftMargin: 12
+        anchors.rightMargin: 8
+        anchors.verticalCenter: parent.verticalCenter
+
+        AppText {
+            width: parent.width
+            text: root.attachment.peek.fileName.trim() === "" ? root.attachment.peek.link : root.attachment.peek.fileName
+            style: root.textStyles.titleStyle
+            maximumLineCount: 2
+            wrapMode: Text.Wrap
+            elide: Text.ElideRight
+        }
+
+        AppText {
+            width: parent.width
+            text: root.attachment.fileType
+            style: root.textStyles.bodyStyle
+            color: root.textStyles.secondaryColor
+            elide: Text.ElideRight
+        }
+    }
+
+    AttachmentActionsHost {
+        anchors.fill: parent
+        attachment: root.attachment.peek
+        interlocutor: root.interlocutor
+        isOwn: root.isOwn
+    }
+}

@@ -1,0 +1,52 @@
+import QtQuick
+
+import Orvo.Attachments
+import Orvo.Ui
+
+// A picture of a message, which opens large.
+KitTapArea {
+    id: root
+
+    required property shownAttachment attachment
+    required property var interlocutor
+    required property bool isOwn
+    required property bool isReachable
+
+    text: attachment.peek.fileName
+    action: () => AppNavigator.chatDialogRequested("imagePreview", interlocutor, attachment.peek)
+    activeFocusOnTab: isReachable
+
+    background: Rectangle {
+        radius: 8
+        color: AppTheme.sentBubbleColors.background
+        border.color: AppTheme.sentBubbleColors.border
+
+        FocusFrame {
+            anchors.fill: parent
+            z: 1
+            visible: root.visualFocus
+            radius: parent.radius
+            distance: 0
+        }
+    }
+
+    contentItem: MessagePicture {
+        z: -1
+        address: root.visible ? root.attachment.peek.imageUrl : ""
+        cornerRadius: 8
+        opacity: status === MessagePicture.Ready ? 1 : 0
+
+        Behavior on opacity {
+            NumberAnimation {
+                duration: 150
+            }
+        }
+    }
+
+    AttachmentActionsHost {
+        anchors.fill: parent
+        attachment: root.attachment.peek
+        interlocutor: root.interlocutor
+        isOwn: true
+    }
+}

@@ -1,0 +1,69 @@
+import QtQuick
+
+import Orvo.Attachments
+import Orvo.Ui
+
+// The picture and the title of the page behind a link, which it opens.
+KitTapArea {
+    id: root
+
+    required property shownAttachment attachment
+    required property var interlocutor
+    required property bool isOwn
+    required property bool isReachable
+
+    readonly property size natural: attachment.pictureSize
+
+    text: title.text
+    action: () => MessageTexts.openLink(attachment.peek.link)
+    activeFocusOnTab: isReachable
+    Accessible.role: Accessible.Link
+
+    background: Rectangle {
+        radius: 8
+        color: AppTheme.sentBubbleColors.background
+        border.color: AppTheme.sentBubbleColors.border
+
+        FocusFrame {
+            anchors.fill: parent
+            visible: root.visualFocus
+            radius: parent.radius
+            distance: 0
+        }
+    }
+
+    contentItem: Item {
+        implicitHeight: title.y + title.height + 8
+
+        MessagePicture {
+            id: picture
+
+            width: parent.width
+            // A page may have a picture that is higher than the window.
+            height: root.natural.width > 0 ? Math.min(width * root.natural.height / root.natural.width, 2 * width) : 0
+            address: root.visible ? root.attachment.peek.imageUrl : ""
+            cornerRadius: 8
+            isRoundBelow: false
+        }
+
+        AppText {
+            id: title
+
+            x: 12
+            y: picture.height + 8
+            width: parent.width - 24
+            text: root.attachment.peek.title || root.attachment.peek.link
+            style: AppTheme.sentBubbleTextStyles.bodyStyle
+            maximumLineCount: 6
+            wrapMode: Text.Wrap
+            elide: Text.ElideRight
+        }
+    }
+
+    AttachmentActionsHost {
+        anchors.fill: parent
+        attachment: root.attachment.peek
+        interlocutor: root.interlocutor
+        isOwn: true
+    }
+}

@@ -1,0 +1,156 @@
+pragma ComponentBehavior: Bound
+
+import QtQuick
+
+import Orvo.Attachments
+import Orvo.Ui
+
+// What lies behind the links of a message, below its text.
+Item {
+    id: root
+
+    required property var message // its key, text, attachments, and whether the user has sent it
+    required property var interlocutor // whose chat it is in
+    required property Item bubble // its text
+    required property real widest
+    // The keyboard is in this message, whose tiles it can reach now.
+    property bool isCurrent: false
+
+    property PeeksCubit cubit: PeeksCubit {}
+    readonly property messagePreviews previews: cubit.state
+    readonly property bool replacesText: previews.replacesText
+    readonly property bool continuesText: previews.hasRow
+    readonly property real captionWidth: previews.hasRow ? caption.implicitWidth : 0
+
+    // The parts next to the message's header and to its footer.
+    readonly property var parts: [caption, picture, pictures, files, card].filter(part => part.visible)
+    readonly property real firstWidth: parts.length > 0 ? parts[0].filledWidth : 0
+    readonly property real lastWidth: parts.length > 0 ? parts[parts.length - 1].filledWidth : 0
+
+    function requestPeeks(): void {
+        cubit.requestPeeks(message.key, message.text, message.attachments);
+    }
+
+    function besideEdge(part: Item): real {
+        return message.isOwn ? width - part.width : 0;
+    }
+
+    function below(part: Item): real {
+        return part.visible ? part.y + part.height + 3 : part.y;
+    }
+
+    function takeKeyboard(): void {
+        nextItemInFocusChain(true).forceActiveFocus(Qt.TabFocusReason);
+    }
+
+    Component.onCompleted: requestPeeks()
+    onMessageChanged: requestPeeks()
+
+    width: widest
+    implicitHeight: Math.max(0, below(card) - 3)
+
+    LinkPreviewCard {
+        id: caption
+
+        readonly property real filledWidth: width
+
+        x: root.besideEdge(this)
+        width: root.bubble.width
+        visible: root.previews.hasRow
+        attachment: root.previews.row
+        interlocutor: root.interlocutor
+        isOwn: root.message.isOwn
+        textHeight: root.bubble.height
+    }
+
+    ImageAttachmentTile {
+        id: picture
+
+        readonly property real filledWidth: width
+        readonly property size tile: attachment.tileSize(root.widest)
+
+        x: root.besideEdge(this)
+        y: root.below(caption)
+        width: tile.width
+        height: tile.height
+        visible: root.previews.pictures.length === 1
+        attachment: root.previews.pictures[0] ?? root.previews.card
+        interlocutor: root.interlocutor
+        isOwn: root.message.isOwn
+        isReachable: root.isCurrent
+    }
+
+    TileGrid {
+        id: pictures
+
+        readonly property int count: root.previews.pictures.length
+        readonly property real filledWidth: count === 2 ? width * 2 / 3 : width
+
+        y: root.below(picture)
+        width: root.widest
+        height: implicitHeight
+        visible: count > 1
+        columns: 3
+        spacing: 3
+        runSpacing: 3
+        alignment: root.message.isOwn ? Qt.AlignRight : Qt.AlignLeft
+
+        Repeater {
+            model: pictures.visible ? pictures.count : 0
+
+            ImageAttachmentTile {
+                required property int index
+
+                height: Math.max(1, width * 11 / 16) // without one it would be no tile
+                attachment: root.previews.pictures[index] ?? root.previews.card
+                interlocutor: root.interlocutor
+                isOwn: root.message.isOwn
+                isReachable: root.isCurrent
+            }
+        }
+    }
+
+    TileGrid {
+        id: files
+
+        readonly property int count: root.previews.files.length
+        readonly property real filledWidth: count === 1 ? width / 2 : width
+
+        y: root.below(pictures)
+        width: root.widest
+        height: implicitHeight
+        visible: count > 0
+        columns: 2
+        spacing: 3
+        runSpacing: 3
+        alignment: root.message.isOwn ? Qt.AlignRight : Qt.AlignLeft
+
+        Repeater {
+            model: files.count
+
+            FileAttachmentCard {
+                required property int index
+
+                attachment: root.previews.files[index] ?? root.previews.card
+                interlocutor: root.interlocutor
+                isOwn: root.message.isOwn
+                isReachable: root.isCurrent
+            }
+        }
+    }
+
+    ImageLinkPreview {
+        id: card
+
+        readonly property real filledWidth: width
+
+        x: root.besideEdge(this)
+        y: root.below(files)
+        width: Math.round(root.widest * 0.36)
+        visible: root.previews.hasCard
+        attachment: root.previews.card
+        interlocutor: root.interlocutor
+        isOwn: root.message.isOwn
+        isReachable: root.isCurrent
+    }
+}

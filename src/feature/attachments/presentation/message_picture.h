@@ -1,0 +1,63 @@
+#pragma once
+
+#include "core/async/stream.h"
+#include "feature/attachments/domain/message_pictures.h"
+
+#include <QQuickItem>
+
+// Shows a picture of a message, decoded as large as it stands here. One that moves does so while it
+// is in view.
+class MessagePicture : public QQuickItem {
+    Q_OBJECT
+    QML_ELEMENT
+    Q_PROPERTY(QString address MEMBER m_address NOTIFY sourceChanged)
+    Q_PROPERTY(qreal cornerRadius MEMBER m_cornerRadius NOTIFY sourceChanged)
+    Q_PROPERTY(bool isCropped MEMBER m_isCropped NOTIFY sourceChanged)
+    Q_PROPERTY(bool isRoundBelow MEMBER m_isRoundBelow NOTIFY sourceChanged)
+    Q_PROPERTY(Status status READ status NOTIFY statusChanged)
+    Q_PROPERTY(QRectF paintedRect READ paintedRect NOTIFY paintedRectChanged)
+
+public:
+    enum Status { Loading, Ready, Failed };
+    Q_ENUM(Status)
+
+    explicit MessagePicture(QQuickItem* parent = nullptr);
+
+    Status status() const { return m_status; }
+
+    // Where the picture is that doesn't fill the item.
+    QRectF paintedRect() const;
+
+    Q_INVOKABLE void reload();
+
+Q_SIGNALS:
+    void sourceChanged();
+    void statusChanged();
+    void paintedRectChanged();
+
+protected:
+    void updatePolish() override;
+    void itemChange(ItemChange change, const ItemChangeData& data) override;
+    void geometryChange(const QRectF& next, const QRectF& previous) override;
+    QSGNode* updatePaintNode(QSGNode* old, UpdatePaintNodeData* data) override;
+
+private:
+    void take(const ShownPicture& picture);
+    void show(const QImage& image, Status status);
+    void move();
+    void showNextImage();
+    bool isInView() const;
+
+    QString m_address;
+    qreal m_cornerRadius = 0;
+    bool m_isCropped = true;
+    bool m_isRoundBelow = true;
+    Status m_status = Loading;
+    QString m_shownAddress;
+    PictureForm m_form;
+    QImage m_image;
+    bool m_isImageNew = false;
+    std::shared_ptr<int> m_request; // the last one: an answer to another is too late
+    std::shared_ptr<MovingPicture> m_movement;
+    Subscription m_nextImage;
+};

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "core/state/state_holder.h"
+#include "feature/attachments/domain/message_previews.h"
+
+// The previews of one message's attachments. Rows of a chat show one message after the other.
+class PeeksCubit : public StateHolder<MessagePreviews> {
+    Q_OBJECT
+    QML_ELEMENT
+    Q_PROPERTY(MessagePreviews state READ state NOTIFY stateChanged)
+
+public:
+    explicit PeeksCubit(QObject* parent = nullptr);
+
+    Q_INVOKABLE void requestPeeks(const QString& messageKey, const QString& text,
+        const QList<MessageAttachment>& attachments);
+
+private:
+    void loadMissing();
+    void show();
+
+    std::shared_ptr<LinkPreviews> m_previews;
+    std::shared_ptr<Clock> m_clock;
+    QString m_messageKey;
+    QString m_text;
+    QList<MessageAttachment> m_attachments;
+    QHash<QString, PeekState> m_states; // by link
+    bool m_isLate = false;
+    Subscription m_nextLoad;
+    Subscription m_lateness;
+};

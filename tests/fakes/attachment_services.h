@@ -1,0 +1,82 @@
+#pragma once
+
+#include "core/di/service_container.h"
+#include "fakes/memory_stores.h"
+#include "feature/attachments/domain/link_previews.h"
+#include "feature/attachments/infrastructure/downloaded_pictures.h"
+
+#include <QBuffer>
+#include <QTemporaryDir>
+#include <QUrl>
+
+// Behind each link lies a picture or, for names that begin with "page", a page without one. As long
+// as there is no network nothing is known.
+class FakeWeb : public PeeksApiClient {
+public:
+    Task<ApiResult<QList<Peek>>> getPeeks(QString link) override
+    {
+        ++requests;
+        if (!isReachable)
+            co_return NoReplyFailure();
+        const QString name = QUrl(link).fileName();
+        if (name.startsWith(u"page"))
+            co_return QList{Peek{.link = link, .type = PeekType::link, .title = name}};
+        co_return QList{Peek{.link = link,
+            .type = PeekType::image,
+            .imageUrl = link,
+            .previewUrl = link,
+            .fileName = name}};
+    }
+
+    int requests = 0;
+    bool isReachable = true;
+};
+
+class FakePictureHost : public HttpTransport {
+public:
+    explicit FakePictureHost(QByteArray picture)
+        : m_picture(std::move(picture))
+    {
+    }
+    Task<std::optional<HttpReply>> send(HttpRequest /*request*/) override
+    {
+        co_return HttpReply{.status = 200, .body = m_picture};
+    }
+
+private:
+    QByteArray m_picture;
+};
+
+// What the previews of a chat need, with this picture behind every address.
+class AttachmentServices {
+public:
+    explicit AttachmentServices(const QByteArray& picture)
+    {
+        secrets->secrets = {{QStringLiteral("database_password"), QStringLiteral("secret")}};
+        const auto store
+            = std::make_shared<PreviewStore>(m_folder.filePath(QStringLiteral("previews.sqlite")),
+                std::make_shared<DatabasePasswordStore>(secrets));
+        const auto pictures = std::make_shared<DownloadedPictures>(
+            std::make_shared<FakePictureHost>(picture), store);
+        services().registerLazySingleton<MessagePictures>([=](auto&) { return pictures; });
+        services().registerLazySingleton<LinkPreviews>([=, this](auto&) {
+            return std::make_shared<LinkPreviews>(GetPeekUseCase{web}, pictures);
+        });
+    }
+
+    static QByteArray png(QSize size)
+    {
+        QImage image(size, QImage::Format_RGB32);
+        image.fill(Qt::darkGreen);
+        QByteArray bytes;
+        QBuffer buffer(&bytes);
+        image.save(&buffer, "PNG");
+        return bytes;
+    }
+
+    const std::shared_ptr<FakeWeb> web = std::make_shared<FakeWeb>();
+    const std::shared_ptr<MemoryKeyStore> secrets = std::make_shared<MemoryKeyStore>();
+
+private:
+    QTemporaryDir m_folder;
+};

@@ -1,0 +1,152 @@
+#include "fakes/attachment_services.h"
+#include "fakes/chat_session.h"
+#include "feature/conversations/domain/attachment_links.h"
+#include "view_under_test.h"
+
+#include <QQmlComponent>
+#include <QSignalSpy>
+
+using namespace Qt::StringLiterals;
+
+static const Interlocutor jan{u"67890"_s, InterlocutorType::user};
+
+// What a chat shows below its texts.
+class MessageAttachmentsTest : public QObject {
+    Q_OBJECT
+
+private Q_SLOTS:
+    void init()
+    {
+        m_session = std::make_unique<ChatSession>();
+        m_services = std::make_unique<AttachmentServices>(AttachmentServices::png({300, 200}));
+    }
+    void cleanup()
+    {
+        m_page.reset();
+        m_session.reset();
+        m_services.reset();
+    }
+
+    void fivePicturesStandInRowsOfThreeAndTwo()
+    {
+        receive(u"https://a.pl/1.png https://a.pl/2.png https://a.pl/3.png https://a.pl/4.png "
+                "https://a.pl/5.png"_s);
+        open();
+        QTRY_VERIFY(tile(5));
+        QTRY_VERIFY(placeOf(4).y() > placeOf(1).y());
+        QCOMPARE(placeOf(2).y(), placeOf(1).y());
+        QCOMPARE(placeOf(3).y(), placeOf(1).y());
+        QCOMPARE(placeOf(4).x(), placeOf(1).x());
+        QCOMPARE(placeOf(5).y(), placeOf(4).y());
+        QCOMPARE(m_services->web->requests, 5);
+        QVERIFY(!isTextShown());
+    }
+
+    void aLinkShowsWhereNothingIsKnown()
+    {
+        m_services->web->isReachable = false;
+        receive(u"https://a.pl/1.png"_s);
+        open();
+        QTRY_VERIFY(isTextShown());
+        QVERIFY(!tile(1));
+    }
+
+    // Pictures come one after the other, and the newest message stays in sight.
+    void previewsPushNothingOutOfSight()
+    {
+        for (int i = 0; i < 30; ++i)
+            receive(i % 2 ? u"words"_s : u"https://a.pl/%1.png"_s.arg(i));
+        receive(u"look at https://a.pl/page1"_s);
+        open();
+        QTRY_VERIFY(m_page->find(u"page1"_s));
+        QTRY_VERIFY(tile(28));
+        QVERIFY(m_list->property("distanceToNewest").toReal() < 1);
+    }
+
+    void picturesOpenByKeyboard()
+    {
+        receive(u"see https://a.pl/1.png https://a.pl/2.png"_s);
+        open();
+        QTRY_VERIFY(tile(2));
+        QSignalSpy opened(navigator(), SIGNAL(chatDialogRequested(QString, QVariant, QVariant)));
+        m_list->forceActiveFocus(Qt::TabFocusReason);
+        QTRY_VERIFY(focused() != m_list);
+        press(Qt::Key_Tab);
+        QCOMPARE(focused(), tile(1));
+        press(Qt::Key_Tab);
+        QCOMPARE(focused(), tile(2));
+        press(Qt::Key_Return);
+        QCOMPARE(opened.size(), 1);
+        QCOMPARE(opened[0][0].toString(), u"imagePreview");
+        QCOMPARE(opened[0][2].value<Peek>().fileName, u"2.png");
+        press(Qt::Key_Backtab);
+        QCOMPARE(focused(), tile(1));
+    }
+
+private:
+    void receive(const QString& text)
+    {
+        QList<MessageAttachment> attachments;
+        for (const QString& word : text.split(u' ')) {
+            if (word.startsWith(u"https:"))
+                attachments.append(classifyAttachmentLink(word));
+        }
+        const int number = ++m_lastNumber;
+        await(m_session->messages->storeIncomingMessage(
+            {{.interlocutor = jan,
+                 .text = text,
+                 .conversationId = u"c"_s,
+                 .messageId = QString::number(0x100000 + number, 16),
+                 .timestamp = QDateTime::fromSecsSinceEpoch(1'700'000'000 + number * 600),
+                 .attachments = attachments},
+                jan.id}));
+    }
+
+    void open()
+    {
+        m_page = std::make_unique<ViewUnderTest>(QUrl(u"qrc:/qt/qml/Orvo/Chat/ChatPage.qml"_s),
+            QVariantMap{{u"interlocutor"_s, QVariant::fromValue(jan)}, {u"width"_s, 900},
+                {u"height"_s, 700},
+                {u"attachments"_s,
+                    QUrl(u"qrc:/qt/qml/Orvo/Attachments/MessageAttachments.qml"_s)}});
+        QVERIFY(m_page->isShown());
+        m_list = m_page->root()->findChild<QQuickItem*>(u"chatMessages"_s);
+        QVERIFY(m_list);
+    }
+
+    QQuickItem* tile(int number) const { return m_page->find(u"%1.png"_s.arg(number)); }
+    QPointF placeOf(int number) const { return tile(number)->mapToScene({}); }
+
+    bool isTextShown() const { return showsText(*m_list); }
+
+    static bool showsText(const QQuickItem& item)
+    {
+        const QVariant message = item.property("message");
+        return item.isVisible()
+            && ((message.typeId() == QMetaType::QString && !message.toString().isEmpty())
+                || std::ranges::any_of(
+                    item.childItems(), [](const QQuickItem* child) { return showsText(*child); }));
+    }
+
+    QQuickItem* focused() const { return m_list->window()->activeFocusItem(); }
+    void press(Qt::Key key) const { QTest::keyClick(m_list->window(), key); }
+
+    QObject* navigator() const
+    {
+        QQmlComponent component(qmlEngine(m_page->root()));
+        component.setData("import QtQml; import Orvo.Ui;"
+                          "QtObject { property QtObject navigator: AppNavigator }",
+            {});
+        const std::unique_ptr<QObject> finder(component.create());
+        return finder->property("navigator").value<QObject*>();
+    }
+
+    std::unique_ptr<ChatSession> m_session;
+    std::unique_ptr<AttachmentServices> m_services;
+    std::unique_ptr<ViewUnderTest> m_page;
+    QQuickItem* m_list = nullptr;
+    int m_lastNumber = 0;
+};
+
+QTEST_MAIN(MessageAttachmentsTest)
+#include "message_attachments_test.moc"
