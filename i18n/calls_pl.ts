@@ -30,6 +30,10 @@
         <source>Back to the chat</source>
         <translation>Wróć do czatu</translation>
     </message>
+    <message>
+        <source>Participants</source>
+        <translation>Uczestnicy</translation>
+    </message>
 </context>
 <context>
     <name>CallInProgressBanner</name>

@@ -2,6 +2,13 @@
 <!DOCTYPE TS>
 <TS version="2.1" language="pl">
 <context>
+    <name>CallParticipantsDialog</name>
+    <message>
+        <source>Members of the call</source>
+        <translation>Uczestnicy połączenia</translation>
+    </message>
+</context>
+<context>
     <name>GroupParticipantsDialog</name>
     <message>
         <source>Participants</source>

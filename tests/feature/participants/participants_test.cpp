@@ -209,7 +209,8 @@ public:
                        "QtObject { property QtObject navigator: AppNavigator }",
             {});
         const std::unique_ptr<QObject> held(holder.create());
-        closings.emplace(held->property("navigator").value<QObject*>(), SIGNAL(closeRequested()));
+        closings.emplace(
+            held->property("navigator").value<QObject*>(), SIGNAL(closeNamedRequested(QString)));
     }
 
     void focusList() const

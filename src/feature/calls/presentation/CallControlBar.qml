@@ -96,4 +96,10 @@ RowLayout {
         Accessible.checkable: true
         Accessible.checked: root.cubit.state.microphoneOn
     }
+
+    TapTargetIconButton {
+        text: qsTr("Participants")
+        icon: IconAssets.participants
+        action: () => AppNavigator.pushRequested("videoParticipantsDialog", undefined)
+    }
 }

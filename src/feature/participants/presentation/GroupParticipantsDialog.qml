@@ -30,7 +30,7 @@ ParticipantsDialog {
         parent: T.Overlay.overlay
         onClosed: {
             if (isGroupLeft)
-                AppNavigator.closeRequested();
+                AppNavigator.closeNamedRequested("chatMembersDialog");
         }
 
         contentItem: LazyView {

@@ -23,6 +23,8 @@ ParticipantsCubit::ParticipantsCubit(QObject* parent)
 
 void ParticipantsCubit::setParticipants(std::vector<ParticipantRow> participants)
 {
+    if (participants == m_participants)
+        return;
     m_participants = std::move(participants);
     show();
 }
