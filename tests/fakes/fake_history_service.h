@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/async/race.h"
 #include "core/messaging/session_failures.h"
 #include "feature/conversations/domain/conversation_history_repository.h"
 
@@ -37,16 +38,22 @@ public:
         co_return LastConversationList();
     }
     Task<ApiResult<QList<MessageSearchHit>>> searchMessages(
-        QString /*text*/, HistoryTimespan /*timespan*/) override
+        QString text, HistoryTimespan timespan) override
     {
-        co_return NoReplyFailure();
+        searches.push_back({text, timespan});
+        const auto reply = searches.back().reply;
+        co_return co_await reply;
     }
     Task<ApiResult<QList<ConversationSummary>>> fetchConversationSummaries(
         HistoryTimespan /*timespan*/) override
     {
         co_return NoReplyFailure();
     }
-    Task<ApiResult<>> requestHistoryIndex() override { co_return NoReplyFailure(); }
+    Task<ApiResult<>> requestHistoryIndex() override
+    {
+        ++indexRequests;
+        co_return {};
+    }
     Task<ApiResult<>> removeLastConversationEntry(Interlocutor /*interlocutor*/) override
     {
         co_return {};
@@ -56,7 +63,15 @@ public:
         co_return {};
     }
 
+    struct Search {
+        QString text;
+        HistoryTimespan timespan;
+        OnceCompleter<ApiResult<QList<MessageSearchHit>>> reply = {};
+    };
+
     QList<StoredChatMessage> messages; // by their ids
+    std::vector<Search> searches; // they wait for their replies
+    int indexRequests = 0;
     bool isReachable = true;
     int requests = 0;
 };

@@ -7,6 +7,7 @@
 
 #include <QFontMetricsF>
 #include <QGuiApplication>
+#include <QPainter>
 #include <QQmlEngine>
 #include <QTextBlock>
 #include <QTextCursor>
@@ -28,10 +29,18 @@ void MessageTexts::insertPicture(QTextCursor& cursor, const MessageTextPart& par
 {
     const Emoticon& emoticon = *part.emoticon;
     const int pixels = qCeil(size * qGuiApp->devicePixelRatio());
-    const QString name = u"emoticon:%1/%2"_s.arg(emoticon.name).arg(pixels);
+    QString name = u"emoticon:%1/%2"_s.arg(emoticon.name).arg(pixels);
+    if (part.isMarked)
+        name += u"/marked"_s;
     QImage& picture = m_pictures[name];
-    if (picture.isNull())
+    if (picture.isNull()) {
         picture = m_icons->paint(emoticon.resource(), {pixels, pixels});
+        if (part.isMarked) {
+            QPainter painter(&picture);
+            painter.setCompositionMode(QPainter::CompositionMode_DestinationOver);
+            painter.fillRect(picture.rect(), markColor);
+        }
+    }
     cursor.document()->addResource(QTextDocument::ImageResource, QUrl(name), picture);
 
     QTextImageFormat format;
@@ -39,8 +48,6 @@ void MessageTexts::insertPicture(QTextCursor& cursor, const MessageTextPart& par
     format.setWidth(size);
     format.setHeight(size);
     format.setVerticalAlignment(QTextCharFormat::AlignMiddle);
-    if (part.isMarked)
-        format.setBackground(markColor);
     format.setProperty(QTextFormat::ImageAltText, emoticon.code.toString());
     cursor.insertImage(format);
 }
