@@ -95,19 +95,23 @@ int main(int argc, char* argv[])
     double longest = 0;
     print(u"20,000 hits after their reply"_s, milliseconds([&] {
         services().resolve<ConversationSearchState>()->setConversationSearchText(u"zestaw"_s);
-        while (!hit)
-            longest = std::max(longest, milliseconds([] { QCoreApplication::processEvents(); }));
+        while (!hit) {
+            const double before = workedMilliseconds();
+            QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents);
+            longest = std::max(longest, workedMilliseconds() - before);
+        }
     }));
-    print(u"The window's longest wait meanwhile"_s, longest);
+    print(u"The window's longest work at a stretch"_s, longest);
 
     auto* list = hit->property("list").value<QQuickItem*>();
     std::vector<double> frames;
-    bool isSwapped = false;
-    QObject::connect(&window, &QQuickWindow::frameSwapped, [&] { isSwapped = true; });
+    int shownFrames = 0;
+    QObject::connect(&window, &QQuickWindow::frameSwapped, [&] { ++shownFrames; });
     for (int step = 1; step <= 1000; ++step) {
         const double before = workedMilliseconds();
         list->setProperty("contentY", list->property("originY").toDouble() + step * 120);
-        for (isSwapped = false; !isSwapped;)
+        const int former = shownFrames;
+        while (shownFrames == former)
             QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents);
         frames.push_back(workedMilliseconds() - before);
     }

@@ -48,6 +48,8 @@ public:
             return false;
         });
 
+        if (m_items.empty())
+            return begin(std::move(next));
         removeAllBut(targets);
         arrange(targets, next);
         update(std::move(next));
@@ -67,6 +69,15 @@ private:
     using Targets = QHash<Key, int>;
 
     auto at(int row) { return m_items.begin() + row; }
+
+    void begin(std::vector<Item> items)
+    {
+        if (items.empty())
+            return;
+        beginInsertRows({}, 0, int(items.size()) - 1);
+        m_items = std::move(items);
+        endInsertRows();
+    }
 
     void removeAllBut(const Targets& targets)
     {

@@ -34,7 +34,7 @@ struct MessageSearchHit {
     QString conversationId;
     QString messageId;
     QString senderId;
-    QDateTime sentTime;
+    QDateTime sentTime; // of Greenwich: thousands of local times take long
     QString content;
 
     bool operator==(const MessageSearchHit&) const = default;

@@ -134,20 +134,21 @@ QList<MessageSearchHit> readSearchHits(const QJsonObject& reply)
         const auto interlocutor = readInterlocutor(conversation);
         if (!interlocutor)
             continue;
+        const QString conversationId = hexIdAsInPackets(conversation.text(u"conversationID"_s));
         for (const auto& found : conversation.array(u"messages"_s)) {
             const JsonFields message(found.toObject());
             hits.append({
                 .interlocutor = *interlocutor,
-                .conversationId = hexIdAsInPackets(conversation.text(u"conversationID"_s)),
+                .conversationId = conversationId,
                 .messageId = hexIdAsInPackets(message.text(u"qvMessageID"_s)),
                 .senderId = message.text(u"senderID"_s),
-                .sentTime = QDateTime::fromSecsSinceEpoch(message.integer(u"sentTime"_s)),
+                .sentTime = QDateTime::fromSecsSinceEpoch(message.integer(u"sentTime"_s), Qt::UTC),
                 .content = message.text(u"content"_s),
             });
         }
     }
     std::ranges::sort(hits, std::ranges::greater(), [](const MessageSearchHit& hit) {
-        return std::pair(hit.sentTime, QStringView(hit.messageId));
+        return std::pair(hit.sentTime.toSecsSinceEpoch(), QStringView(hit.messageId));
     });
     return hits;
 }
