@@ -10,6 +10,12 @@
 
 // A window or a screen that can be shown to others.
 struct ScreenSource {
+    Q_GADGET
+    Q_PROPERTY(QString id MEMBER id)
+    Q_PROPERTY(QString name MEMBER name)
+    Q_PROPERTY(QImage thumbnail MEMBER thumbnail)
+
+public:
     QString id;
     QString name; // screens have none
     QImage thumbnail;

@@ -5,6 +5,7 @@
 CallControlsCubit::CallControlsCubit(QObject* parent)
     : StateHolder({}, parent)
     , m_devices(services().resolve<MeetingDeviceService>())
+    , m_screenShare(services().resolve<ScreenShareService>())
     , m_optionChanges(m_devices->options.subscribe(
           [this](const auto& options) { m_options.setItems(options); }))
     , m_activeMeeting(services().resolve<MeetingService>()->activeMeeting.subscribe(
@@ -16,6 +17,7 @@ CallControlsCubit::CallControlsCubit(QObject* parent)
                   change([&](CallControlsState& next) {
                       next.cameraOn = people.self.live(CallSource::camera);
                       next.microphoneOn = people.self.live(CallSource::microphone);
+                      next.screenShareOn = people.self.live(CallSource::screen);
                   });
               });
           }))
@@ -35,6 +37,17 @@ void CallControlsCubit::toggleCamera()
 void CallControlsCubit::toggleMicrophone()
 {
     tell(m_devices->setMicrophoneEnabled(!state().microphoneOn));
+}
+
+bool CallControlsCubit::chooseScreenShareSource()
+{
+    if (!m_screenShare->isChosenByDesktop())
+        return false;
+    tell(true);
+    deliver(m_screenShare->startScreenShare({}), this, [this](const ApiResult<>& result) {
+        tell(result || result.error().as<ScreenShareGivenUp>());
+    });
+    return true;
 }
 
 void CallControlsCubit::select(const MediaDeviceOption& option)

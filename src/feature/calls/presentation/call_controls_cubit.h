@@ -4,6 +4,7 @@
 #include "core/ui/lists/keyed_list_model.h"
 #include "feature/calls/domain/meeting_device_service.h"
 #include "feature/calls/domain/meeting_service.h"
+#include "feature/calls/domain/screen_share_service.h"
 
 #include <QtQml/qqmlregistration.h>
 
@@ -19,12 +20,14 @@ struct CallControlsState {
     QML_VALUE_TYPE(callControlsState)
     Q_PROPERTY(bool cameraOn MEMBER cameraOn)
     Q_PROPERTY(bool microphoneOn MEMBER microphoneOn)
+    Q_PROPERTY(bool screenShareOn MEMBER screenShareOn)
     Q_PROPERTY(bool hasFailed MEMBER hasFailed)
 
 public:
     bool cameraOn = false;
     bool microphoneOn = false;
-    bool hasFailed = false; // the last device that was switched on
+    bool screenShareOn = false;
+    bool hasFailed = false; // what was switched on last
 
     bool operator==(const CallControlsState&) const = default;
 };
@@ -43,12 +46,15 @@ public:
 
     Q_INVOKABLE void toggleCamera();
     Q_INVOKABLE void toggleMicrophone();
+    // False where the desktop doesn't ask the user what to share.
+    Q_INVOKABLE bool chooseScreenShareSource();
     Q_INVOKABLE void select(const MediaDeviceOption& option);
 
 private:
     void tell(bool isSuccess);
 
     std::shared_ptr<MeetingDeviceService> m_devices;
+    std::shared_ptr<ScreenShareService> m_screenShare;
     DeviceOptionsModel m_options;
     Subscription m_optionChanges;
     Subscription m_people;

@@ -1,0 +1,109 @@
+pragma ComponentBehavior: Bound
+
+import QtQuick
+import QtQuick.Layouts
+
+import Orvo.Calls
+import Orvo.Ui
+
+// The user chooses a window or a screen that the others in the call shall see.
+TitledDialog {
+    id: root
+
+    property ScreenShareSourceCubit cubit: ScreenShareSourceCubit {}
+    readonly property screenShareSourceState source: cubit.state
+    readonly property bool isStarted: source.isStarted
+
+    implicitWidth: Math.min(669, Window.width - 32)
+    padding: 32
+    spacing: 12
+    title: qsTr("Select what you want to share")
+    titleDetail: source.isLoaded ? "(" + grid.count + ")" : ""
+    onIsStartedChanged: {
+        if (isStarted)
+            AppNavigator.closeRequested();
+    }
+
+    RowLayout {
+        spacing: 12
+        Layout.topMargin: 20
+
+        ScreenShareSourceTab {
+            text: qsTr("Window")
+            selected: root.source.isLoaded && !root.source.showsScreens
+            action: selected || root.source.tabSwitchAllowed ? () => root.cubit.loadScreenShareSources() : null
+        }
+
+        ScreenShareSourceTab {
+            text: qsTr("Screen")
+            selected: root.source.showsScreens
+            action: selected || root.source.tabSwitchAllowed ? () => root.cubit.showScreenSources() : null
+        }
+    }
+
+    Rectangle {
+        radius: 12
+        color: AppTheme.lightBackground
+        Layout.fillWidth: true
+        Layout.preferredHeight: Math.min(344, root.Window.height * 0.8 - 300)
+
+        GridView {
+            id: grid
+
+            readonly property real gap: 8
+
+            anchors.fill: parent
+            anchors.margins: gap
+            anchors.rightMargin: 0
+            anchors.bottomMargin: 0
+            model: root.cubit.sources
+            cellWidth: Math.floor(width / 3)
+            cellHeight: (cellWidth - gap) / 1.2 + gap
+            boundsBehavior: Flickable.StopAtBounds
+            clip: true
+            activeFocusOnTab: true
+            keyNavigationEnabled: true
+
+            Accessible.role: Accessible.List
+            Accessible.name: root.title
+
+            delegate: ScreenShareSourceTile {
+                required property int index
+
+                width: grid.cellWidth - grid.gap
+                height: grid.cellHeight - grid.gap
+                chosen: item.id === root.source.chosen
+                text: item.name || qsTr("Screen %1").arg(index + 1)
+                action: () => {
+                    grid.currentIndex = index;
+                    root.cubit.chooseSource(item.id);
+                }
+            }
+        }
+    }
+
+    InlineErrorMessage {
+        visible: root.source.hasFailed
+        text: qsTr("Something went wrong, try again.")
+        Layout.fillWidth: true
+    }
+
+    RowLayout {
+        spacing: 12
+
+        SecondaryButton {
+            text: qsTr("Cancel")
+            action: () => AppNavigator.closeRequested()
+            Layout.fillWidth: true
+            Layout.preferredWidth: 1
+        }
+
+        PrimaryButton {
+            text: qsTr("Share")
+            loading: root.source.isStarting
+            action: root.source.chosen === "" ? null : () => root.cubit.shareChosenSource()
+            Layout.fillWidth: true
+            Layout.preferredWidth: 1
+        }
+    }
+}

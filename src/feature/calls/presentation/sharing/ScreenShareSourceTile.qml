@@ -1,0 +1,53 @@
+import QtQuick
+import QtQuick.Layouts
+
+import Orvo.Calls
+import Orvo.Ui
+
+// A window or a screen to choose.
+KitTapArea {
+    id: root
+
+    required property var item
+    required property bool chosen
+
+    padding: 12
+    focusPolicy: Qt.NoFocus // arrow keys lead from one to the next
+
+    Accessible.role: Accessible.ListItem
+    Accessible.selected: chosen
+
+    contentItem: ColumnLayout {
+        spacing: 12
+
+        ScreenThumbnail {
+            picture: root.item.thumbnail
+            Layout.fillWidth: true
+            Layout.fillHeight: true
+        }
+
+        AppText {
+            visible: text !== ""
+            text: root.text
+            style: AppTextStyles.regular14
+            maximumLineCount: 1
+            elide: Text.ElideRight
+            Layout.fillWidth: true
+            Accessible.ignored: true
+        }
+    }
+
+    background: Rectangle {
+        radius: 12
+        color: root.chosen ? AppTheme.brandYellow : "transparent"
+        border.width: 2
+        border.color: root.hovered ? AppTheme.brandYellow : "transparent"
+
+        FocusFrame {
+            anchors.fill: parent
+            visible: root.activeFocus
+            radius: parent.radius
+            distance: 0
+        }
+    }
+}

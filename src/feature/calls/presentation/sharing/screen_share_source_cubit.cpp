@@ -1,0 +1,78 @@
+#include "feature/calls/presentation/sharing/screen_share_source_cubit.h"
+
+#include "core/di/service_container.h"
+
+#include <algorithm>
+
+using namespace std::chrono_literals;
+
+static constexpr auto refreshInterval = 3s;
+
+ScreenShareSourceCubit::ScreenShareSourceCubit(QObject* parent)
+    : StateHolder({}, parent)
+    , m_share(services().resolve<ScreenShareService>())
+    , m_clock(services().resolve<Clock>())
+{
+    loadScreenShareSources();
+}
+
+void ScreenShareSourceCubit::show(bool screens)
+{
+    if (!state().isLoaded || screens != state().showsScreens)
+        list(screens);
+}
+
+void ScreenShareSourceCubit::list(bool screens)
+{
+    const int request = ++m_request;
+    deliver(screens ? m_share->screens() : m_share->windows(), this,
+        [this, screens, request](const std::vector<ScreenSource>& sources) {
+            if (request == m_request)
+                take(screens, sources);
+        });
+}
+
+void ScreenShareSourceCubit::take(bool areScreens, const std::vector<ScreenSource>& sources)
+{
+    const bool isNewTab = !state().isLoaded || areScreens != state().showsScreens;
+    const bool isChosenThere = std::ranges::any_of(
+        sources, [this](const ScreenSource& source) { return source.id == state().chosen; });
+    m_sources.setItems(sources);
+    change([&](ScreenShareSourceState& next) {
+        next.isLoaded = true;
+        next.showsScreens = areScreens;
+        next.tabSwitchAllowed = next.tabSwitchAllowed && !isNewTab;
+        if (!isChosenThere)
+            next.chosen.clear();
+    });
+    m_refresh = m_clock->after(refreshInterval, [this, areScreens] { list(areScreens); });
+    if (isNewTab) {
+        m_tabSwitch = m_clock->after(refreshInterval,
+            [this] { change([](ScreenShareSourceState& next) { next.tabSwitchAllowed = true; }); });
+    }
+}
+
+void ScreenShareSourceCubit::chooseSource(const QString& id)
+{
+    change([&](ScreenShareSourceState& next) {
+        next.chosen = id;
+        next.hasFailed = false;
+    });
+}
+
+void ScreenShareSourceCubit::shareChosenSource()
+{
+    if (state().chosen.isEmpty() || state().isStarting)
+        return;
+    change([](ScreenShareSourceState& next) {
+        next.isStarting = true;
+        next.hasFailed = false;
+    });
+    deliver(m_share->startScreenShare(state().chosen), this, [this](const ApiResult<>& result) {
+        change([&](ScreenShareSourceState& next) {
+            next.isStarting = false;
+            next.isStarted = result.has_value();
+            next.hasFailed = !result;
+        });
+    });
+}

@@ -1,0 +1,68 @@
+#pragma once
+
+#include "core/async/clock.h"
+#include "core/state/state_holder.h"
+#include "core/ui/lists/keyed_list_model.h"
+#include "feature/calls/domain/screen_share_service.h"
+
+#include <QtQml/qqmlregistration.h>
+
+class ScreenSourcesModel : public KeyedListModel<ScreenSource, &ScreenSource::id> {
+    Q_OBJECT
+
+public:
+    using KeyedListModel::KeyedListModel;
+};
+
+struct ScreenShareSourceState {
+    Q_GADGET
+    QML_VALUE_TYPE(screenShareSourceState)
+    Q_PROPERTY(bool isLoaded MEMBER isLoaded)
+    Q_PROPERTY(bool showsScreens MEMBER showsScreens)
+    Q_PROPERTY(bool tabSwitchAllowed MEMBER tabSwitchAllowed)
+    Q_PROPERTY(QString chosen MEMBER chosen)
+    Q_PROPERTY(bool isStarting MEMBER isStarting)
+    Q_PROPERTY(bool isStarted MEMBER isStarted)
+    Q_PROPERTY(bool hasFailed MEMBER hasFailed)
+
+public:
+    bool isLoaded = false; // the first list is there
+    bool showsScreens = false; // not windows
+    bool tabSwitchAllowed = false;
+    QString chosen; // empty: nothing
+    bool isStarting = false;
+    bool isStarted = false; // the others see it
+    bool hasFailed = false;
+
+    bool operator==(const ScreenShareSourceState&) const = default;
+};
+
+// Chooses what the others in the call shall see. The list follows the desktop.
+class ScreenShareSourceCubit : public StateHolder<ScreenShareSourceState> {
+    Q_OBJECT
+    QML_ELEMENT
+    Q_PROPERTY(ScreenShareSourceState state READ state NOTIFY stateChanged)
+    Q_PROPERTY(QAbstractItemModel* sources READ sources CONSTANT)
+
+public:
+    explicit ScreenShareSourceCubit(QObject* parent = nullptr);
+
+    QAbstractItemModel* sources() { return &m_sources; }
+
+    Q_INVOKABLE void loadScreenShareSources() { show(false); }
+    Q_INVOKABLE void showScreenSources() { show(true); }
+    Q_INVOKABLE void chooseSource(const QString& id);
+    Q_INVOKABLE void shareChosenSource();
+
+private:
+    void show(bool screens);
+    void list(bool screens);
+    void take(bool areScreens, const std::vector<ScreenSource>& sources);
+
+    std::shared_ptr<ScreenShareService> m_share;
+    std::shared_ptr<Clock> m_clock;
+    ScreenSourcesModel m_sources;
+    int m_request = 0; // the answer to an older one is too late
+    Subscription m_refresh;
+    Subscription m_tabSwitch;
+};
