@@ -1,44 +1,14 @@
 #include "core/platform/capture/display_stream.h"
 #include "core/platform/capture/screen_sources.h"
+#include "fakes/test_display.h"
 #include "result_of.h"
 
 #include <QGuiApplication>
-#include <QPainter>
-#include <QProcess>
-#include <QRasterWindow>
 #include <QSignalSpy>
-#include <QTest>
-
-#include <xcb/xcb.h>
 
 using namespace Qt::StringLiterals;
 
 namespace {
-
-class ColouredWindow : public QRasterWindow {
-public:
-    ColouredWindow(const QString& title, QRect place, QColor colour)
-        : m_colour(colour)
-    {
-        setTitle(title);
-        setGeometry(place);
-        show();
-        std::ignore = QTest::qWaitForWindowExposed(this);
-    }
-
-    void paint(QColor colour)
-    {
-        m_colour = colour;
-        update();
-    }
-
-    QString source() const { return QString::number(winId()); }
-
-private:
-    void paintEvent(QPaintEvent*) override { QPainter(this).fillRect(0, 0, 999, 999, m_colour); }
-
-    QColor m_colour;
-};
 
 // What a stream shows.
 struct Viewer {
@@ -59,13 +29,16 @@ struct Viewer {
 
 } // namespace
 
-// Windows on a display of their own, without a window manager.
 class DisplayStreamTest : public QObject {
     Q_OBJECT
 
+public:
+    explicit DisplayStreamTest(const TestDisplay& display)
+        : m_display(display)
+    {
+    }
+
 private Q_SLOTS:
-    void init() { xcb_warp_pointer(m_display, 0, root(), 0, 0, 0, 0, 1000, 700); }
-    void cleanupTestCase() { xcb_disconnect(m_display); }
     void listsWindowsAndScreens();
     void showsCoveredWindows();
     void stillPicturesComeOnce();
@@ -74,33 +47,7 @@ private Q_SLOTS:
     void largeScreensAreMadeSmaller();
 
 private:
-    quint32 root() const { return xcb_setup_roots_iterator(xcb_get_setup(m_display)).data->root; }
-
-    // What a window manager tells.
-    void setList(const char* name, quint32 window, const char* type, std::vector<quint32> values)
-    {
-        const auto atom = [this](const char* text) {
-            auto* reply = xcb_intern_atom_reply(m_display,
-                xcb_intern_atom(m_display, false, quint16(qstrlen(text)), text), nullptr);
-            const quint32 number = reply->atom;
-            std::free(reply);
-            return number;
-        };
-        if (values.empty())
-            values.push_back(atom("_NET_WM_WINDOW_TYPE_DOCK"));
-        xcb_change_property(m_display, XCB_PROP_MODE_REPLACE, window, atom(name), atom(type), 32,
-            quint32(values.size()), values.data());
-        xcb_flush(m_display);
-    }
-    void setWindows(const std::vector<const QWindow*>& windows)
-    {
-        std::vector<quint32> ids;
-        for (const QWindow* window : windows)
-            ids.push_back(quint32(window->winId()));
-        setList("_NET_CLIENT_LIST", root(), "WINDOW", ids);
-    }
-
-    xcb_connection_t* m_display = xcb_connect(nullptr, nullptr);
+    const TestDisplay& m_display;
 };
 
 void DisplayStreamTest::listsWindowsAndScreens()
@@ -108,8 +55,8 @@ void DisplayStreamTest::listsWindowsAndScreens()
     ColouredWindow yellow(u"Żółte"_s, {100, 100, 400, 300}, Qt::yellow);
     const ColouredWindow panel(u"Panel"_s, {0, 0, 400, 30}, Qt::gray);
     ColouredWindow minimised(u"Minimised"_s, {100, 100, 400, 300}, Qt::red);
-    setList("_NET_WM_WINDOW_TYPE", quint32(panel.winId()), "ATOM", {});
-    setWindows({&yellow, &panel, &minimised});
+    m_display.makePanel(panel);
+    m_display.setWindows({&yellow, &panel, &minimised});
     minimised.hide();
 
     const ScreenSources sources;
@@ -128,7 +75,7 @@ void DisplayStreamTest::showsCoveredWindows()
 {
     const ColouredWindow covered(u"Covered"_s, {100, 100, 400, 300}, Qt::yellow);
     const ColouredWindow above(u"Above"_s, {100, 100, 400, 300}, Qt::red);
-    setWindows({&covered, &above});
+    m_display.setWindows({&covered, &above});
     const Viewer viewer(covered.source());
     const Viewer screen(QGuiApplication::primaryScreen()->name());
     QTRY_COMPARE(viewer.at(200, 150), QColor(Qt::yellow));
@@ -139,7 +86,7 @@ void DisplayStreamTest::showsCoveredWindows()
 void DisplayStreamTest::stillPicturesComeOnce()
 {
     ColouredWindow window(u"Still"_s, {100, 100, 400, 300}, Qt::yellow);
-    setWindows({&window});
+    m_display.setWindows({&window});
     const Viewer viewer(window.source());
     QTRY_COMPARE(viewer.at(200, 150), QColor(Qt::yellow));
     const auto before = viewer.pictures.count();
@@ -152,7 +99,7 @@ void DisplayStreamTest::stillPicturesComeOnce()
 void DisplayStreamTest::followsAWindowToItsEnd()
 {
     ColouredWindow window(u"Closing"_s, {100, 100, 400, 300}, Qt::yellow);
-    setWindows({&window});
+    m_display.setWindows({&window});
     const Viewer viewer(window.source());
     QTRY_COMPARE(viewer.at(200, 150), QColor(Qt::yellow));
     window.resize(200, 100);
@@ -166,7 +113,7 @@ void DisplayStreamTest::followsAWindowToItsEnd()
     QTRY_COMPARE(viewer.at(100, 50), QColor(Qt::blue));
 
     const ColouredWindow other(u"Other"_s, {0, 0, 9, 9}, Qt::red);
-    setWindows({&other});
+    m_display.setWindows({&other});
     QTRY_COMPARE(viewer.end.count(), 1);
 }
 
@@ -174,42 +121,31 @@ void DisplayStreamTest::showsThePointer()
 {
     ColouredWindow window(u"Pointed at"_s, {100, 100, 400, 300}, Qt::yellow);
     window.setCursor(Qt::CrossCursor);
-    setWindows({&window});
+    m_display.setWindows({&window});
     const Viewer viewer(window.source());
     const Viewer screen(QGuiApplication::primaryScreen()->name());
     QTRY_COMPARE(viewer.at(200, 150), QColor(Qt::yellow));
-    xcb_warp_pointer(m_display, 0, root(), 0, 0, 0, 0, 300, 250);
-    xcb_flush(m_display);
+    m_display.movePointer(300, 250);
     QTRY_VERIFY(viewer.at(200, 150) != QColor(Qt::yellow));
     QTRY_VERIFY(screen.at(300, 250) != QColor(Qt::yellow));
     QCOMPARE(viewer.at(250, 150), QColor(Qt::yellow));
+    m_display.movePointer(1270, 790);
 }
 
 void DisplayStreamTest::largeScreensAreMadeSmaller()
 {
     const ColouredWindow window(u"Large"_s, {0, 0, 2400, 1200}, Qt::yellow);
-    setWindows({&window});
+    m_display.setWindows({&window});
     const Viewer viewer(window.source());
     QTRY_COMPARE(viewer.seen.size(), QSize(1920, 960));
 }
 
 int main(int argc, char* argv[])
 {
-    QProcess display;
-    display.start(u"Xvfb"_s, {u"-displayfd"_s, u"1"_s, u"-screen"_s, u"0"_s, u"1280x800x24"_s});
-    display.waitForReadyRead();
-    qputenv("DISPLAY", ':' + display.readLine().trimmed());
-    qputenv("QT_QPA_PLATFORM", "xcb");
-    qunsetenv("WAYLAND_DISPLAY");
-    int failures = 0;
-    {
-        const QGuiApplication app(argc, argv);
-        DisplayStreamTest test;
-        failures = QTest::qExec(&test, argc, argv);
-    }
-    display.terminate();
-    display.waitForFinished();
-    return failures;
+    const TestDisplay display;
+    const QGuiApplication app(argc, argv);
+    DisplayStreamTest test(display);
+    return QTest::qExec(&test, argc, argv);
 }
 
 #include "display_stream_test.moc"
