@@ -97,6 +97,44 @@
     </message>
 </context>
 <context>
+    <name>ScreenShareSourcePicker</name>
+    <message>
+        <source>Select what you want to share</source>
+        <translation>Wybierz, co chcesz udostępnić</translation>
+    </message>
+    <message>
+        <source>Window</source>
+        <translation>Okno</translation>
+    </message>
+    <message>
+        <source>Screen</source>
+        <translation>Ekran</translation>
+    </message>
+    <message>
+        <source>Screen %1</source>
+        <translation>Ekran %1</translation>
+    </message>
+    <message>
+        <source>Something went wrong, try again.</source>
+        <translation>Coś poszło nie tak, spróbuj ponownie.</translation>
+    </message>
+    <message>
+        <source>Cancel</source>
+        <translation>Anuluj</translation>
+    </message>
+    <message>
+        <source>Share</source>
+        <translation>Udostępnij</translation>
+    </message>
+</context>
+<context>
+    <name>ShareScreenButton</name>
+    <message>
+        <source>Share screen</source>
+        <translation>Udostępnij ekran</translation>
+    </message>
+</context>
+<context>
     <name>StartCallAction</name>
     <message>
         <source>Failed to start call.</source>

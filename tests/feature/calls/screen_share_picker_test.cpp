@@ -1,0 +1,121 @@
+#include "core/di/feature_registration.h"
+#include "core/di/service_container.h"
+#include "fakes/fake_clock.h"
+#include "feature/calls/domain/screen_share_service.h"
+#include "view_under_test.h"
+
+#include <QSignalSpy>
+
+using namespace Qt::StringLiterals;
+using namespace std::chrono_literals;
+
+namespace {
+
+ScreenSource window(int number, const QString& name)
+{
+    return {QString::number(number), name, {}};
+}
+
+// A desktop with these windows and two screens.
+class GivenDesktop : public ScreenShareService {
+public:
+    bool isChosenByDesktop() const override { return false; }
+    Task<std::vector<ScreenSource>> windows() override { co_return shown; }
+    Task<std::vector<ScreenSource>> screens() override
+    {
+        co_return std::vector<ScreenSource>{{.id = u"left"_s}, {.id = u"right"_s}};
+    }
+    Task<ApiResult<>> startScreenShare(QString source) override
+    {
+        started.append(source);
+        if (isRefused)
+            co_return ScreenShareFailure();
+        co_return {};
+    }
+    void stopScreenShare() override { }
+
+    std::vector<ScreenSource> shown{window(1, u"Report"_s), window(2, u"<b>Mail</b>"_s)};
+    bool isRefused = false;
+    QStringList started;
+};
+
+} // namespace
+
+class ScreenSharePickerTest : public QObject {
+    Q_OBJECT
+
+private Q_SLOTS:
+    void init()
+    {
+        RegistrationHelper helper(services(), Environment::test);
+        m_desktop = std::make_shared<GivenDesktop>();
+        m_clock = std::make_shared<FakeClock>();
+        helper.registerLazySingleton<ScreenShareService>(
+            [this](ServiceContainer&) { return m_desktop; });
+        helper.registerLazySingleton<Clock>([this](ServiceContainer&) { return m_clock; });
+    }
+    void cleanup() { services().clear(); }
+
+    void tabsFollowSlowly();
+    void whatIsGoneIsNotChosen();
+    void aFailureKeepsTheDialog();
+
+private:
+    const QUrl m_picker{u"qrc:/qt/qml/Orvo/Calls/ScreenShareSourcePicker.qml"_s};
+    std::shared_ptr<GivenDesktop> m_desktop;
+    std::shared_ptr<FakeClock> m_clock;
+};
+
+void ScreenSharePickerTest::tabsFollowSlowly()
+{
+    ViewUnderTest view(m_picker, {{u"width"_s, 669}, {u"height"_s, 800}});
+    QVERIFY(view.isShown());
+    QVERIFY(view.find(u"Report"_s) && view.find(u"<b>Mail</b>"_s) && view.find(u"(2)"_s));
+    QVERIFY(!view.find(u"Screen"_s)->isEnabled());
+    m_clock->advance(3s);
+    QVERIFY(view.find(u"Screen"_s)->isEnabled());
+    view.click(u"Screen"_s);
+    QTRY_VERIFY(view.find(u"Screen 2"_s));
+    QVERIFY(!view.find(u"Window"_s)->isEnabled());
+    m_clock->advance(3s);
+    QVERIFY(view.find(u"Window"_s)->isEnabled());
+}
+
+void ScreenSharePickerTest::whatIsGoneIsNotChosen()
+{
+    ViewUnderTest view(m_picker, {{u"width"_s, 669}, {u"height"_s, 800}});
+    QVERIFY(view.isShown());
+    QVERIFY(!view.find(u"Share"_s)->isEnabled());
+    view.click(u"Report"_s);
+    QVERIFY(view.find(u"Share"_s)->isEnabled());
+    m_desktop->shown = {window(2, u"Mail"_s), window(3, u"New"_s)};
+    m_clock->advance(3s);
+    QTRY_VERIFY(!view.find(u"Report"_s) && view.find(u"Mail"_s) && view.find(u"New"_s));
+    QVERIFY(!view.find(u"Share"_s)->isEnabled());
+}
+
+void ScreenSharePickerTest::aFailureKeepsTheDialog()
+{
+    ViewUnderTest view(m_picker, {{u"width"_s, 669}, {u"height"_s, 800}});
+    QVERIFY(view.isShown());
+    QQmlComponent holder(qmlEngine(view.root()));
+    holder.setData("import QtQml\nimport Orvo.Ui\n"
+                   "QtObject { property QtObject navigator: AppNavigator }",
+        {});
+    const std::unique_ptr<QObject> held(holder.create());
+    const auto* navigator = held->property("navigator").value<QObject*>();
+    const QSignalSpy closings(navigator, SIGNAL(closeRequested()));
+    m_desktop->isRefused = true;
+    view.click(u"Report"_s);
+    view.click(u"Share"_s);
+    QTRY_VERIFY(view.find(u"Something went wrong, try again."_s));
+    QCOMPARE(closings.count(), 0);
+    m_desktop->isRefused = false;
+    view.click(u"Share"_s);
+    QTRY_COMPARE(closings.count(), 1);
+    QCOMPARE(m_desktop->started, QStringList({u"1"_s, u"1"_s}));
+}
+
+QTEST_MAIN(ScreenSharePickerTest)
+
+#include "screen_share_picker_test.moc"
