@@ -86,6 +86,8 @@ private Q_SLOTS:
         QTest::newRow("a page with a picture")
             << u"page1 rich1 rich2"_s << false << u"text card:rich1"_s;
         QTest::newRow("unknown") << u"unknown"_s << false << u"text row:unknown"_s;
+        QTest::newRow("the surest page") << u"unknown page1"_s << false << u"text row:page1"_s;
+        QTest::newRow("the surest file") << u"broken file"_s << false << u"file broken"_s;
         QTest::newRow("a picture without a picture") << u"broken"_s << false << u"broken"_s;
         QTest::newRow("loading") << u"loading"_s << false << QString();
         QTest::newRow("loading for long") << u"loading"_s << true << u"text"_s;

@@ -57,37 +57,49 @@ static bool holdsOnlyLinks(const QString& text, const QList<MessageAttachment>& 
     });
 }
 
+// What is known for sure comes first.
+static int rankOf(const PeekState& state)
+{
+    if (state.kind == Kind::fallback)
+        return 2;
+    return state.peek.type == PeekType::unknown ? 1 : 0;
+}
+
+static void add(MessagePreviews& shown, const PeekState& state)
+{
+    const ShownAttachment preview{state.peek, state.pictureSize, fileTypeOf(state.peek.fileName)};
+    if (isPage(state)) {
+        const bool hasPicture = !state.pictureSize.isEmpty();
+        if (hasPicture && !std::exchange(shown.hasCard, true))
+            shown.card = preview;
+        if (!hasPicture && !std::exchange(shown.hasRow, true))
+            shown.row = preview;
+        return;
+    }
+    const bool isPicture = state.peek.type == PeekType::image && state.kind == Kind::loaded;
+    auto& tiles = isPicture ? shown.pictures : shown.files;
+    if (!tiles.contains(preview))
+        tiles.append(preview);
+}
+
 MessagePreviews arrangePreviews(const QString& text, const QList<MessageAttachment>& attachments,
     const QHash<QString, PeekState>& states, bool isLate)
 {
-    MessagePreviews shown;
-    QList<ShownAttachment> otherFiles;
-    bool isComplete = true;
-    const auto add = [](QList<ShownAttachment>& list, const ShownAttachment& attachment) {
-        if (!list.contains(attachment))
-            list.append(attachment);
-    };
+    std::vector<PeekState> known;
     for (const MessageAttachment& attachment : attachments) {
         const PeekState state = states.value(attachment.content);
-        const ShownAttachment preview{
-            state.peek, state.pictureSize, fileTypeOf(state.peek.fileName)};
-        if (state.kind == Kind::loading || state.kind == Kind::lost) {
-            isComplete = false;
-        } else if (isPage(state)) {
-            const bool hasPicture = !state.pictureSize.isEmpty();
-            if (hasPicture && !std::exchange(shown.hasCard, true))
-                shown.card = preview;
-            if (!hasPicture && !std::exchange(shown.hasRow, true))
-                shown.row = preview;
-        } else if (state.peek.type == PeekType::image && state.kind == Kind::loaded) {
-            add(shown.pictures, preview);
-        } else if (state.peek.type == PeekType::file && state.kind == Kind::loaded) {
-            add(shown.files, preview);
-        } else {
-            add(otherFiles, preview);
+        if (state.kind == Kind::loaded || state.kind == Kind::fallback)
+            known.push_back(state);
+    }
+    const bool isComplete = std::ssize(known) == attachments.size();
+
+    MessagePreviews shown;
+    for (const int rank : {0, 1, 2}) {
+        for (const PeekState& state : known) {
+            if (rankOf(state) == rank)
+                add(shown, state);
         }
     }
-    shown.files += otherFiles;
     if (shown.hasCard && std::exchange(shown.hasRow, false))
         shown.row = {};
     shown.replacesText = !attachments.isEmpty() && !shown.hasCard && !shown.hasRow

@@ -4,7 +4,7 @@ import Orvo.Attachments
 import Orvo.Ui
 
 // A file of a message: its name and kind.
-Rectangle {
+KitControl {
     id: root
 
     required property shownAttachment attachment
@@ -16,9 +16,22 @@ Rectangle {
     readonly property messageBubbleTextStyles textStyles: isOwn ? AppTheme.sentBubbleTextStyles : AppTheme.receivedBubbleTextStyles
 
     height: Math.max(iconBlock.height, texts.height) + 16
-    radius: 8
-    color: colors.background
-    border.color: colors.border
+    activeFocusOnTab: isReachable
+    Accessible.role: Accessible.Graphic
+    Accessible.name: name.text
+
+    background: Rectangle {
+        radius: 8
+        color: root.colors.background
+        border.color: root.colors.border
+
+        FocusFrame {
+            anchors.fill: parent
+            visible: root.visualFocus
+            radius: parent.radius
+            distance: 0
+        }
+    }
 
     Rectangle {
         id: iconBlock
@@ -47,6 +60,8 @@ Rectangle {
         anchors.verticalCenter: parent.verticalCenter
 
         AppText {
+            id: name
+
             width: parent.width
             text: root.attachment.peek.fileName.trim() === "" ? root.attachment.peek.link : root.attachment.peek.fileName
             style: root.textStyles.titleStyle

@@ -9,7 +9,8 @@ import Orvo.Ui
 Item {
     id: root
 
-    required property var message // its key, text, attachments, and whether the user has sent it
+    required property var message // its text, attachments, and whether the user has sent it
+    required property bool isTextShown // before its attachments were known
     required property var interlocutor // whose chat it is in
     required property Item bubble // its text
     required property real widest
@@ -28,7 +29,7 @@ Item {
     readonly property real lastWidth: parts.length > 0 ? parts[parts.length - 1].filledWidth : 0
 
     function requestPeeks(): void {
-        cubit.requestPeeks(message.key, message.text, message.attachments);
+        cubit.requestPeeks(message.text, message.attachments, isTextShown);
     }
 
     function besideEdge(part: Item): real {
@@ -60,6 +61,7 @@ Item {
         attachment: root.previews.row
         interlocutor: root.interlocutor
         isOwn: root.message.isOwn
+        isReachable: root.isCurrent
         textHeight: root.bubble.height
     }
 

@@ -21,13 +21,11 @@ PeeksCubit::PeeksCubit(QObject* parent)
 }
 
 void PeeksCubit::requestPeeks(
-    const QString& messageKey, const QString& text, const QList<MessageAttachment>& attachments)
+    const QString& text, const QList<MessageAttachment>& attachments, bool isTextShown)
 {
-    if (messageKey == m_messageKey && text == m_text && attachments == m_attachments)
+    if (text == m_text && attachments == m_attachments)
         return;
-    // What was readable a moment ago stays so.
-    m_isLate = messageKey == m_messageKey && !state().replacesText;
-    m_messageKey = messageKey;
+    m_isLate = isTextShown;
     m_text = text;
     m_attachments = attachments;
     m_states.clear();

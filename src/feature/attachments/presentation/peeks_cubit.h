@@ -12,8 +12,9 @@ class PeeksCubit : public StateHolder<MessagePreviews> {
 public:
     explicit PeeksCubit(QObject* parent = nullptr);
 
-    Q_INVOKABLE void requestPeeks(const QString& messageKey, const QString& text,
-        const QList<MessageAttachment>& attachments);
+    // A text that was shown before its attachments were known stays until they show.
+    Q_INVOKABLE void requestPeeks(
+        const QString& text, const QList<MessageAttachment>& attachments, bool isTextShown);
 
 private:
     void loadMissing();
@@ -21,7 +22,6 @@ private:
 
     std::shared_ptr<LinkPreviews> m_previews;
     std::shared_ptr<Clock> m_clock;
-    QString m_messageKey;
     QString m_text;
     QList<MessageAttachment> m_attachments;
     QHash<QString, PeekState> m_states; // by link

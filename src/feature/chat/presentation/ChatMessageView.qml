@@ -30,7 +30,11 @@ Item {
     // Whose picture was made last. It stays, for this row soon shows other messages.
     property string pictured: ""
 
+    property string plainKey: "" // of the last message without attachments
+
     function takeItem(): void {
+        if (!item.hasAttachments)
+            plainKey = item.key;
         if (item.showsAvatar)
             pictured = item.sender;
         if (item.hasAttachments && attachments.status === Loader.Null)
@@ -154,6 +158,7 @@ Item {
         function show(): void {
             setSource(root.attachmentsView, {
                 message: Qt.binding(() => root.item),
+                isTextShown: Qt.binding(() => root.plainKey === root.item.key),
                 interlocutor: root.interlocutor,
                 bubble: bubble,
                 widest: Qt.binding(() => root.widest),
