@@ -1,6 +1,7 @@
 #include "app/router/app_router.h"
 #include "core/di/service_container.h"
 #include "core/messaging/socket_session.h"
+#include "feature/conversations/domain/search/conversation_search_state.h"
 #include "feature/conversations/presentation/conversation_row.h"
 #include "local_backend.h"
 #include "program/program_under_test.h"
@@ -18,7 +19,7 @@
 using namespace Qt::StringLiterals;
 
 // The conversation list of somebody with 5,000 conversations and 200,000 messages, in the whole
-// program beside its services: a first sign-in, new texts, and scrolling.
+// program beside its services: a first sign-in, new texts, filters and scrolling.
 
 static QQuickItem* findItem(QQuickItem* item, const char* type)
 {
@@ -131,6 +132,34 @@ static void receiveTexts(QQuickWindow* window, QQuickItem* list, quint16 port)
     print(u"A new text until its row stands on top"_s, times);
 }
 
+static void filter(QQuickWindow* window, QQuickItem* list)
+{
+    const auto search = services().resolve<ConversationSearchState>();
+    const auto count = [&] { return list->property("count").toInt(); };
+    const int all = count();
+    const Interlocutor somebody{u"102000"_s, InterlocutorType::user};
+    for (const ConversationFilter& filter :
+        {ConversationFilter{.onlyUnread = true}, ConversationFilter{.contact = somebody}}) {
+        std::vector<double> shown;
+        std::vector<double> removed;
+        for (int i = 0; i < 10; ++i) {
+            QElapsedTimer sinceChosen;
+            sinceChosen.start();
+            search->setConversationFilter(filter);
+            waitForFrame(window, [&] { return count() < all; });
+            shown.push_back(elapsed(sinceChosen));
+            sinceChosen.start();
+            search->resetConversationFilter();
+            waitForFrame(window, [&] { return count() == all; });
+            removed.push_back(elapsed(sinceChosen));
+        }
+        const QString name
+            = filter.contact ? u"The filter \"one contact\""_s : u"The filter \"unread\""_s;
+        print(name + u", until it shows"_s, shown);
+        print(name + u", until all are back"_s, removed);
+    }
+}
+
 static void scroll(QQuickWindow* window, QQuickItem* list)
 {
     std::vector<double> times;
@@ -166,6 +195,7 @@ int main()
         QTest::qWait(2000);
         QQuickItem* list = openAgain(running.window());
         receiveTexts(running.window(), list, backend.messagingPort());
+        filter(running.window(), list);
         scroll(running.window(), list);
         printMemory();
     });

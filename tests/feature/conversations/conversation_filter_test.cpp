@@ -92,6 +92,8 @@ private Q_SLOTS:
         receive({jan, InterlocutorType::user}, u"c2"_s, day(2));
         receive({annasGroup, InterlocutorType::conference}, u"c3"_s, day(3), true);
         receive({jansGroup, InterlocutorType::conference}, u"c4"_s, day(4));
+        const auto list = services().resolve<ConversationList>();
+        QTRY_VERIFY(list->conversations.value() && list->conversations.value()->size() == 4);
     }
 
     void cleanup()

@@ -7,7 +7,7 @@ import QtQuick.Templates as T
 import Orvo.Ui
 
 // Asks for one day, over all that the window shows. Days are texts, as CalendarDays has them.
-KitPopup {
+DialogPopup {
     id: root
 
     property string firstDay
@@ -31,21 +31,6 @@ KitPopup {
     anchors.centerIn: T.Overlay.overlay
     implicitWidth: 450
     implicitHeight: Math.min(implicitContentHeight, maximumHeight)
-    modal: true
-    focus: true
-
-    T.Overlay.modal: Rectangle {
-        color: AppTheme.scrim
-    }
-
-    enter: Transition {
-        NumberAnimation {
-            property: "opacity"
-            from: 0
-            to: 1
-            duration: 100
-        }
-    }
 
     background: Rectangle {
         radius: 24

@@ -109,6 +109,35 @@ Flow {
     }
 
     Example {
+        name: "AutocompleteBox"
+
+        SearchField {
+            id: people
+
+            width: parent.width
+            hint: "Search for people"
+            editor.onIsInUseChanged: found.isOpen = editor.isInUse
+            onSubmitted: found.choose(Math.max(0, found.highlightedIndex))
+            Keys.onDownPressed: found.highlight(1)
+            Keys.onUpPressed: found.highlight(-1)
+
+            AutocompleteBox {
+                id: found
+
+                options: ["Anna", "Ewa", "Jan", "Piotr", "Zofia"]
+                maxVisibleRows: 3
+                onChosen: index => people.text = options[index]
+
+                picture: UserStatusIcon {
+                    required property string modelData
+
+                    interlocutorId: modelData
+                }
+            }
+        }
+    }
+
+    Example {
         name: "StepperList"
 
         StepperList {

@@ -38,6 +38,8 @@ void ConversationListCubit::takeResults(const std::optional<ConversationSearchRe
         return;
     const auto filter = isFiltered ? std::optional(results->query) : std::nullopt;
     const bool isNew = std::exchange(m_filter, filter) != filter;
+    if (isNew)
+        m_model.setItems({}); // comparing other rows with these would take long
     if (isFiltered)
         show(*filtered);
     else if (const auto& all = m_list->conversations.value(); isNew && all)

@@ -25,8 +25,10 @@ SearchField {
     hint: qsTr("Search contact")
     announcement: list.highlightedText
     onContactNameChanged: {
-        if (contactName !== "")
-            text = contactName;
+        if (contactName === "")
+            return;
+        text = contactName;
+        cubit.startContactFilterSearch(contactName); // Down offers others of this name
     }
     onEdited: typed => search(typed)
     onCleared: search("")

@@ -15,7 +15,7 @@ Item {
 
     readonly property conversationFilterPanelState filter: cubit.state
 
-    signal closeRequested
+    signal closeRequested(int focusReason) // of the button that was pressed
 
     implicitHeight: 16 + box.implicitHeight
 
@@ -47,7 +47,7 @@ Item {
                     text: qsTr("Remove filters")
                     action: () => {
                         root.cubit.clearConversationFilters();
-                        root.closeRequested();
+                        root.closeRequested(focusReason);
                     }
                 }
 
@@ -61,7 +61,7 @@ Item {
                     loading: root.isSearching
                     action: () => {
                         root.cubit.applyConversationFilter();
-                        root.closeRequested();
+                        root.closeRequested(focusReason);
                     }
                     Layout.preferredWidth: 200
                 }

@@ -25,7 +25,7 @@ RowLayout {
         text: root.label
         style: AppTextStyles.regular14
         Accessible.ignored: true
-        Layout.preferredWidth: 24
+        Layout.preferredWidth: 36 // as wide in both fields of a range
     }
 
     KitTapArea {

@@ -56,7 +56,10 @@ ColumnLayout {
                 Layout.fillWidth: true
 
                 TapHandler {
-                    onTapped: radio.click()
+                    onTapped: {
+                        radio.forceActiveFocus(Qt.MouseFocusReason);
+                        radio.click();
+                    }
                 }
                 HoverHandler {
                     cursorShape: Qt.PointingHandCursor

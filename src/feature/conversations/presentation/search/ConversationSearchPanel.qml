@@ -17,7 +17,10 @@ AnimatedReveal {
     body: ConversationFiltersPanel {
         cubit: root.filters
         isSearching: root.cubit.state.isSearching
-        onCloseRequested: root.cubit.toggleFilterSection()
+        onCloseRequested: focusReason => {
+            toggle.forceActiveFocus(focusReason); // the pressed button goes
+            root.cubit.toggleFilterSection();
+        }
     }
 
     Component.onCompleted: cubit.initConversationSearch()
@@ -50,7 +53,7 @@ AnimatedReveal {
         }
 
         KitTapArea {
-            id: shown
+            id: toggle
 
             padding: 4
             text: qsTr("Show:") + " " + count.text
@@ -74,9 +77,14 @@ AnimatedReveal {
                     Accessible.ignored: true
                 }
 
-                ExpandChevron {
-                    icon: IconAssets.chevron_arrow_down_small
-                    expanded: root.cubit.state.isFilterSectionOpen
+                Item {
+                    implicitWidth: 24
+                    implicitHeight: 24
+
+                    ExpandChevron {
+                        icon: IconAssets.chevron_arrow_down_small
+                        expanded: root.cubit.state.isFilterSectionOpen
+                    }
 
                     AccentDot {
                         anchors.right: parent.right
