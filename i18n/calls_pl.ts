@@ -27,12 +27,16 @@
         <translation>Głośnik</translation>
     </message>
     <message>
-        <source>Back to the chat</source>
-        <translation>Wróć do czatu</translation>
-    </message>
-    <message>
         <source>Participants</source>
         <translation>Uczestnicy</translation>
+    </message>
+    <message>
+        <source>Close call screen</source>
+        <translation>Zamknij ekran połączenia</translation>
+    </message>
+    <message>
+        <source>Open call screen</source>
+        <translation>Otwórz ekran połączenia</translation>
     </message>
 </context>
 <context>
@@ -52,6 +56,17 @@
     <message>
         <source>Call in Progress</source>
         <translation>Trwa połączenie</translation>
+    </message>
+</context>
+<context>
+    <name>GridPager</name>
+    <message>
+        <source>Previous page</source>
+        <translation>Poprzednia strona</translation>
+    </message>
+    <message>
+        <source>Next page</source>
+        <translation>Następna strona</translation>
     </message>
 </context>
 <context>
@@ -86,7 +101,7 @@
     </message>
 </context>
 <context>
-    <name>MeetingPage</name>
+    <name>MeetingBar</name>
     <message>
         <source>Something went wrong, try again.</source>
         <translation>Coś poszło nie tak, spróbuj ponownie.</translation>
@@ -94,6 +109,58 @@
     <message>
         <source>Hang up</source>
         <translation>Rozłącz</translation>
+    </message>
+</context>
+<context>
+    <name>MutedMark</name>
+    <message>
+        <source>Microphone off</source>
+        <translation>Mikrofon wyłączony</translation>
+    </message>
+</context>
+<context>
+    <name>PinButton</name>
+    <message>
+        <source>Unpin %1</source>
+        <translation>Odepnij: %1</translation>
+    </message>
+    <message>
+        <source>Pin %1</source>
+        <translation>Przypnij: %1</translation>
+    </message>
+</context>
+<context>
+    <name>PinnedScreenChoiceDialog</name>
+    <message>
+        <source>Select the screen you want to pin</source>
+        <translation>Wybierz, ekran który chcesz przypiąć</translation>
+    </message>
+    <message>
+        <source>Cancel</source>
+        <translation>Anuluj</translation>
+    </message>
+    <message>
+        <source>Select</source>
+        <translation>Wybierz</translation>
+    </message>
+</context>
+<context>
+    <name>ScreenShareArea</name>
+    <message>
+        <source>You are sharing your screen</source>
+        <translation>Ty udostępniasz ekran</translation>
+    </message>
+    <message>
+        <source>%1 is sharing screen</source>
+        <translation>%1 udostępnia ekran</translation>
+    </message>
+    <message>
+        <source>Stop sharing</source>
+        <translation>Zakończ udostępnianie</translation>
+    </message>
+    <message>
+        <source>Select another shared screen</source>
+        <translation>Wybierz inny udostępniany ekran</translation>
     </message>
 </context>
 <context>

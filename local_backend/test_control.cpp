@@ -91,7 +91,7 @@ TestControl::TestControl(const Backend& backend)
         return Reply();
     });
     m_control.route(
-        "GET", u"/admission/(\\w+)/(\\d+)"_s, [&media = backend.media](const Request& request) {
+        "GET", u"/admission/([\\w-]+)/(\\d+)"_s, [&media = backend.media](const Request& request) {
             const auto token = media.tokenFor({request.parts[0], request.parts[1], {}, {}});
             return jsonReply({{u"token"_s, QString::fromLatin1(token)}});
         });

@@ -30,6 +30,14 @@ public:
         m_now = end;
     }
 
+    // Time that passes without its timers, as when the computer sleeps.
+    void sleep(std::chrono::milliseconds duration)
+    {
+        m_now = m_now.addMSecs(duration.count());
+        for (auto timers = std::exchange(m_timers, {}); auto& [due, timer] : timers)
+            m_timers.emplace(due.addMSecs(duration.count()), std::move(timer));
+    }
+
 private:
     QDateTime m_now = QDateTime(QDate(2026, 3, 2), QTime(9, 0));
     std::multimap<QDateTime, std::weak_ptr<std::function<void()>>> m_timers;

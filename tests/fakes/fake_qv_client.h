@@ -13,6 +13,7 @@ public:
     void set(QVPingPongState state) const { m_pingPongState.set(state); }
     void set(SignedInUser user) const { m_signedInUser.set(user); }
     void setLoginTime(const QDateTime& time) const { m_loginTime.set(time); }
+    void setServerAhead(std::chrono::milliseconds time) const { m_serverAhead.set(time); }
     void setConnectionNumber(int number) const { m_connectionNumber.set(number); }
 
     Task<ApiResult<SignedInUser>> signIn(

@@ -122,8 +122,8 @@ static std::vector<Route> conversationRoutes()
             attachedInput(u"userId"_s, "QString")),
         shown(u"screenShareSourceChoice"_s, u"screen-share-source-choice"_s,
             u"Calls/ScreenShareSourcePicker"_s),
-        dialogOf(u"screenSharePinnedSourceChoice"_s, u"screen-share-pinned-source-choice"_s,
-            attachedInput(u"selectedTrack"_s, "QString")),
+        shown(u"screenSharePinnedSourceChoice"_s, u"screen-share-pinned-source-choice"_s,
+            u"Calls/PinnedScreenChoiceDialog"_s, attachedInput(u"banner"_s, "QObject*")),
         dialogOf(u"changeDescription"_s, u"change-description-dialog"_s),
 
         {u"chat"_s, u"/conversations/chat/:id/:type"_s, home, page, u"Chat/ChatPage"_s, chatInput},

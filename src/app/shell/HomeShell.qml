@@ -49,6 +49,10 @@ FocusScope {
                     Layout.fillWidth: true
                     Layout.fillHeight: true
                 }
+
+                OngoingCallPanel {
+                    Layout.fillWidth: true
+                }
             }
         }
 

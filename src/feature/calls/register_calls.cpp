@@ -1,6 +1,6 @@
 #include "core/api/api_http_client.h"
 #include "core/di/feature_registration.h"
-#include "core/messaging/qv_client.h"
+#include "core/messaging/server_clock.h"
 #include "feature/calls/domain/call_sounds.h"
 #include "feature/calls/domain/incoming_calls.h"
 #include "feature/calls/infrastructure/call_devices.h"
@@ -37,7 +37,7 @@ void registerCalls(FeatureRegistration& feature)
             [](ServiceContainer& services) {
                 return std::make_shared<MeetingService>(services.resolve<KnownMeetings>(),
                     services.resolve<MeetingApiClient>(), services.resolve<CallRooms>(),
-                    services.resolve<Clock>());
+                    services.resolve<ServerClock>());
             },
             {}, [](MeetingService& service) { service.leaveMeeting(); });
         user.registerLazySingleton<IncomingCalls>();

@@ -5,7 +5,7 @@ import Orvo.Ui
 
 // The way back to the call from everywhere else.
 BackToCallButton {
-    property MeetingCubit meeting: MeetingCubit {}
+    property OngoingCallBannerCubit meeting: OngoingCallBannerCubit {}
 
     visible: meeting.state.isActive
     text: qsTr("Back to Call")

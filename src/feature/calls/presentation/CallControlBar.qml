@@ -11,6 +11,9 @@ import Orvo.Ui
 RowLayout {
     id: root
 
+    property bool fullPage: false // on the call screen, not beside other pages
+    property var zoomAction: null
+
     property CallControlsCubit cubit: CallControlsCubit {}
 
     spacing: 16
@@ -76,9 +79,9 @@ RowLayout {
     }
 
     TapTargetIconButton {
-        text: qsTr("Back to the chat")
-        icon: IconAssets.small_view
-        action: () => AppNavigator.closeRequested()
+        text: root.fullPage ? qsTr("Close call screen") : qsTr("Open call screen")
+        icon: root.fullPage ? IconAssets.small_view : IconAssets.zoom
+        action: root.zoomAction
     }
 
     TapTargetIconButton {
@@ -95,6 +98,11 @@ RowLayout {
         action: () => root.cubit.toggleMicrophone()
         Accessible.checkable: true
         Accessible.checked: root.cubit.state.microphoneOn
+    }
+
+    ShareScreenButton {
+        visible: root.fullPage
+        cubit: root.cubit
     }
 
     TapTargetIconButton {

@@ -1,0 +1,55 @@
+import QtQuick
+import QtQuick.Layouts
+
+import Orvo.Calls
+import Orvo.Ui
+
+// Hangs up, tells how long the call has gone on, and controls what the user sends.
+ColumnLayout {
+    id: root
+
+    property alias fullPage: controls.fullPage
+    property alias zoomAction: controls.zoomAction
+
+    property OngoingCallBannerCubit call: OngoingCallBannerCubit {}
+
+    spacing: 16
+
+    InlineErrorMessage {
+        visible: controls.cubit.state.hasFailed
+        text: qsTr("Something went wrong, try again.")
+        Layout.fillWidth: true
+        Layout.maximumWidth: Math.ceil(implicitWidth)
+    }
+
+    RowLayout {
+        spacing: 8
+
+        CallToggleButton {
+            focus: true
+            text: qsTr("Hang up")
+            isStart: false
+            action: () => root.call.leaveMeeting()
+        }
+
+        AppText {
+            readonly property CallTimerCubit timer: CallTimerCubit {
+                readonly property date start: root.call.state.startedAt
+
+                onStartChanged: startCallClock(start)
+            }
+
+            text: timer.state
+            style: AppTextStyles.regular16
+            fontSizeMode: Text.HorizontalFit
+            horizontalAlignment: Text.AlignHCenter
+            Layout.preferredWidth: 64
+        }
+
+        CallControlBar {
+            id: controls
+
+            Layout.leftMargin: 8
+        }
+    }
+}

@@ -1,0 +1,67 @@
+pragma ComponentBehavior: Bound
+
+import QtQuick
+import QtQuick.Layouts
+
+import Orvo.Calls
+import Orvo.Ui
+
+// Who is in the call, and its controls.
+ColumnLayout {
+    id: root
+
+    required property OngoingCallBannerCubit call
+
+    property CallTilesCubit people: CallTilesCubit {}
+
+    spacing: 16
+
+    RowLayout {
+        spacing: 8
+        Layout.topMargin: 16
+        Layout.alignment: Qt.AlignHCenter
+
+        Repeater {
+            model: root.people.tiles
+
+            CallAvatar {
+                id: avatar
+
+                required property var item
+
+                person: item
+
+                MutedMark {
+                    anchors.right: parent.right
+                    anchors.bottom: parent.bottom
+                    visible: !avatar.item.isMicrophoneOn
+                    iconSize: 16
+                }
+            }
+        }
+
+        Rectangle {
+            visible: root.people.hiddenCount > 0
+            radius: 24
+            border.color: AppTheme.borderGrey
+            Layout.preferredWidth: 48
+            Layout.preferredHeight: 48
+
+            AppText {
+                anchors.centerIn: parent
+                text: "(+" + root.people.hiddenCount + ")"
+                style: AppTextStyles.regular14
+            }
+        }
+    }
+
+    MeetingBar {
+        call: root.call
+        zoomAction: () => AppNavigator.pushWithValuesRequested("videoConference", {
+                id: root.call.state.interlocutor.id,
+                type: root.call.state.interlocutor.isConference ? "2" : "1"
+            }, undefined)
+        Layout.alignment: Qt.AlignHCenter
+        Layout.bottomMargin: 24
+    }
+}

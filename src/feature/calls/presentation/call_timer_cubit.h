@@ -1,0 +1,29 @@
+#pragma once
+
+#include "core/async/clock.h"
+#include "core/state/state_holder.h"
+
+#include <QtQml/qqmlregistration.h>
+
+// Hours, minutes and seconds, as in "01:02:05".
+QString formatCallDuration(qint64 seconds);
+
+// How long a call has gone on.
+class CallTimerCubit : public StateHolder<QString> {
+    Q_OBJECT
+    QML_ELEMENT
+    Q_PROPERTY(QString state READ state NOTIFY stateChanged)
+
+public:
+    explicit CallTimerCubit(QObject* parent = nullptr);
+
+    // In the server's time.
+    Q_INVOKABLE void startCallClock(const QDateTime& start);
+
+private:
+    void tick();
+
+    std::shared_ptr<Clock> m_clock;
+    QDateTime m_start;
+    Subscription m_nextTick;
+};

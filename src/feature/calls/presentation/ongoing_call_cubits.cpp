@@ -1,0 +1,38 @@
+#include "feature/calls/presentation/ongoing_call_cubits.h"
+
+#include "feature/calls/domain/call_grid.h"
+
+OngoingCallBannerCubit::OngoingCallBannerCubit(QObject* parent)
+    : StateHolder({}, parent)
+    , m_meetings(services().resolve<MeetingService>())
+    , m_activeMeeting(
+          m_meetings->activeMeeting.subscribe([this](const std::optional<ActiveMeeting>& active) {
+              change([&](OngoingCallState& next) {
+                  next.isActive = active.has_value();
+                  if (!active)
+                      return;
+                  next.interlocutor = active->meeting.interlocutor;
+                  next.startedAt = active->meeting.startedAt;
+              });
+          }))
+{
+}
+
+CallTilesCubit::CallTilesCubit(QObject* parent)
+    : StateHolder(0, parent)
+    , m_room([this](const CallPeople& room) { reload(room); })
+{
+}
+
+// The user and four others; where there are more, three and their number.
+void CallTilesCubit::reload(const CallPeople& room)
+{
+    const auto people = orderRoomParticipants(room).people;
+    const size_t shown = people.size() > 5 ? 4 : people.size();
+    std::vector<ParticipantTrack> tiles;
+    tiles.reserve(shown);
+    for (size_t i = 0; i < shown; ++i)
+        tiles.push_back(personTile(*people[i], room));
+    m_tiles.setItems(std::move(tiles));
+    emit(int(people.size() - shown));
+}

@@ -1,0 +1,50 @@
+import QtQuick
+import QtQuick.Layouts
+
+import Orvo.Calls
+import Orvo.Ui
+
+// With whom the call is: a person, or everybody in it.
+RowLayout {
+    id: root
+
+    required property var interlocutor
+    required property meetingGridState call
+
+    readonly property bool isGroup: interlocutor.isConference
+
+    spacing: isGroup ? 12 : 16
+
+    UserStatusIcon {
+        visible: !root.isGroup
+        interlocutorId: root.interlocutor.id
+    }
+
+    ConferenceStatusIcon {
+        visible: root.isGroup
+        size: 20
+    }
+
+    AppText {
+        readonly property UserAvatarCubit contact: UserAvatarCubit {
+            readonly property var source: root.interlocutor
+
+            onSourceChanged: loadInterlocutorAvatar(source.id, source.isConference)
+        }
+
+        text: root.isGroup ? root.call.names : contact.state.displayName || root.interlocutor.id
+        style: AppTextStyles.bold16
+        maximumLineCount: 1
+        elide: Text.ElideRight
+        Layout.fillWidth: true
+        Layout.maximumWidth: Math.min(Math.ceil(implicitWidth), root.isGroup ? 480 : Number.POSITIVE_INFINITY)
+        Accessible.role: Accessible.Heading
+    }
+
+    AppText {
+        visible: root.isGroup
+        text: "(" + root.call.peopleCount + ")"
+        style: AppTextStyles.regular16.withColor(AppTheme.darkGrey)
+        Layout.leftMargin: -6
+    }
+}

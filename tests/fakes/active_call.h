@@ -1,0 +1,97 @@
+#pragma once
+
+#include "core/di/feature_registration.h"
+#include "core/di/service_container.h"
+#include "fakes/fake_clock.h"
+#include "feature/calls/domain/meeting_service.h"
+
+// A room with the people that a test puts in it.
+class GivenRoom : public CallRoom {
+public:
+    void show(CallPeople people) const { m_people.set(std::move(people)); }
+    void end() const { m_ended.publish(true); }
+
+    [[nodiscard]] Subscription followPictures(
+        const QString& track, QSize /*size*/, PictureFollower follower) override
+    {
+        follower({QImage(16, 9, QImage::Format_RGB32)});
+        const auto entry = std::make_shared<QString>(track);
+        m_followed.push_back(entry);
+        return Subscription(entry);
+    }
+    bool setMicrophoneOn(bool /*isOn*/) override { return true; }
+    void setPicturesOn(CallSource /*source*/, bool /*isOn*/, QSize /*size*/) override { }
+    void showPicture(CallSource /*source*/, const QImage& /*picture*/) override { }
+    void leave() override { }
+
+    // The tracks whose pictures are looked at.
+    QStringList followed() const
+    {
+        QStringList tracks;
+        for (const auto& entry : m_followed) {
+            if (const auto track = entry.lock())
+                tracks.append(*track);
+        }
+        tracks.sort();
+        return tracks;
+    }
+
+private:
+    std::vector<std::weak_ptr<QString>> m_followed;
+};
+
+// Lets the signed-in user be in a call.
+class ActiveCall {
+public:
+    ActiveCall()
+    {
+        helper.registerLazySingleton<MeetingService>([this](ServiceContainer&) { return service; });
+        start(Interlocutor{QStringLiteral("2"), InterlocutorType::conference});
+    }
+    ~ActiveCall() { services().clear(); }
+    Q_DISABLE_COPY_MOVE(ActiveCall)
+
+    void start(const Interlocutor& interlocutor) const
+    {
+        std::ignore = service->startMeeting(interlocutor);
+    }
+    const GivenRoom& room() const { return *m_doors->room; }
+
+    RegistrationHelper helper{services(), Environment::test};
+    std::shared_ptr<FakeClock> clock = std::make_shared<FakeClock>();
+
+private:
+    struct OpenDoors : MeetingApiClient, CallRooms {
+        static Task<ApiResult<MeetingTokenDto>> letIn(const QString& room)
+        {
+            const QByteArray claims = R"({"video":{"room":")" + room.toUtf8() + R"("}})";
+            co_return MeetingTokenDto{
+                QStringLiteral("x.") + QString::fromLatin1(claims.toBase64()) + QStringLiteral(".y")};
+        }
+        Task<ApiResult<MeetingTokenDto>> startConferenceMeetingRequest(QString id) override
+        {
+            return letIn(id);
+        }
+        Task<ApiResult<MeetingTokenDto>> startPersonalMeetingRequest(QString id) override
+        {
+            return letIn(id);
+        }
+        Task<ApiResult<MeetingTokenDto>> joinMeetingRequest(QString id) override
+        {
+            return letIn(id);
+        }
+        Task<ApiResult<std::shared_ptr<CallRoom>>> join(QString /*token*/) override
+        {
+            room = std::make_shared<GivenRoom>();
+            co_return std::shared_ptr<CallRoom>(room);
+        }
+
+        std::shared_ptr<GivenRoom> room;
+    };
+
+    std::shared_ptr<OpenDoors> m_doors = std::make_shared<OpenDoors>();
+
+public:
+    std::shared_ptr<MeetingService> service = std::make_shared<MeetingService>(
+        std::make_shared<KnownMeetings>(), m_doors, m_doors, clock);
+};
