@@ -11,11 +11,11 @@
 // there before the application. Link the test to xcb.
 class TestDisplay {
 public:
-    TestDisplay()
+    explicit TestDisplay(const QString& size = QStringLiteral("1280x800"))
     {
         m_server.start(QStringLiteral("Xvfb"),
             {QStringLiteral("-displayfd"), QStringLiteral("1"), QStringLiteral("-screen"),
-                QStringLiteral("0"), QStringLiteral("1280x800x24")});
+                QStringLiteral("0"), size + QStringLiteral("x24")});
         m_server.waitForReadyRead();
         qputenv("DISPLAY", ':' + m_server.readLine().trimmed());
         qputenv("QT_QPA_PLATFORM", "xcb");

@@ -1,43 +1,11 @@
+#include "fakes/caller_at_backend.h"
 #include "fakes/test_display.h"
 #include "feature/calls/infrastructure/call_screen_share.h"
-#include "feature/calls/infrastructure/media_call_rooms.h"
-#include "local_backend.h"
 #include "result_of.h"
 
 #include <QGuiApplication>
 
 using namespace Qt::StringLiterals;
-
-namespace {
-
-// Lets one person into a room of the local back end.
-class Doors : public MeetingApiClient {
-public:
-    Doors(LocalBackend& backend, int number)
-        : m_backend(backend)
-        , m_number(number)
-    {
-    }
-
-    Task<ApiResult<MeetingTokenDto>> startConferenceMeetingRequest(QString id) override
-    {
-        co_return MeetingTokenDto{m_backend.admissionTo(id, m_number)};
-    }
-    Task<ApiResult<MeetingTokenDto>> startPersonalMeetingRequest(QString id) override
-    {
-        return startConferenceMeetingRequest(id);
-    }
-    Task<ApiResult<MeetingTokenDto>> joinMeetingRequest(QString id) override
-    {
-        return startConferenceMeetingRequest(id);
-    }
-
-private:
-    LocalBackend& m_backend;
-    int m_number;
-};
-
-} // namespace
 
 // One person shares, another one looks.
 class ScreenShareTest : public QObject {
@@ -64,8 +32,7 @@ private:
     const TestDisplay& m_display;
     LocalBackend m_backend;
     std::shared_ptr<Clock> m_clock = std::make_shared<SystemClock>();
-    std::shared_ptr<MediaCallRooms> m_rooms
-        = std::make_shared<MediaCallRooms>(u"ws://"_s + m_backend.address() + u"/calls"_s);
+    std::shared_ptr<CallRooms> m_rooms = CallerAtBackend::rooms(m_backend);
     std::shared_ptr<MeetingService> m_meetings;
     std::shared_ptr<CallScreenShare> m_share;
     std::shared_ptr<CallRoom> m_looker;
@@ -73,8 +40,7 @@ private:
 
 void ScreenShareTest::init()
 {
-    m_meetings = std::make_shared<MeetingService>(std::make_shared<KnownMeetings>(),
-        std::make_shared<Doors>(m_backend, 1001), m_rooms, m_clock);
+    m_meetings = CallerAtBackend::meetings(m_backend, 1001, m_clock);
     m_share = std::make_shared<CallScreenShare>(m_meetings, m_clock);
     QVERIFY(resultOf(m_meetings->startMeeting({u"a"_s, InterlocutorType::conference})));
     m_looker = *resultOf(m_rooms->join(m_backend.admissionTo(u"a"_s, 1002)));
