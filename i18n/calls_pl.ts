@@ -101,6 +101,17 @@
     </message>
 </context>
 <context>
+    <name>LeaveCallDialog</name>
+    <message>
+        <source>Leave ongoing call</source>
+        <translation>Opuść trwające połączenie</translation>
+    </message>
+    <message>
+        <source>Yes, leave</source>
+        <translation>Tak, opuść</translation>
+    </message>
+</context>
+<context>
     <name>MeetingBar</name>
     <message>
         <source>Something went wrong, try again.</source>

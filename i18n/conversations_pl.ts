@@ -2,6 +2,21 @@
 <!DOCTYPE TS>
 <TS version="2.1" language="pl">
 <context>
+    <name>CallInProgressLine</name>
+    <message>
+        <source>Leave the call</source>
+        <translation>Opuść połączenie</translation>
+    </message>
+    <message>
+        <source>Are you sure you want to leave the group call</source>
+        <translation>Czy na pewno chcesz opuścić połączenie grupowe</translation>
+    </message>
+    <message>
+        <source>Are you sure you want to leave the call with the user</source>
+        <translation>Czy na pewno chcesz opuścić połączenie z użytkownikiem</translation>
+    </message>
+</context>
+<context>
     <name>ContactFilterPicker</name>
     <message>
         <source>Search contact</source>
@@ -126,6 +141,18 @@
     <message>
         <source>Remove conversation</source>
         <translation>Usuń konwersację</translation>
+    </message>
+    <message>
+        <source>Video call in progress</source>
+        <translation>Trwa rozmowa wideo</translation>
+    </message>
+    <message>
+        <source>Invite you to a video call</source>
+        <translation>Zapraszają Cię do rozmowy wideo</translation>
+    </message>
+    <message>
+        <source>invites you to a video call</source>
+        <translation>zaprasza Cię do rozmowy wideo</translation>
     </message>
 </context>
 <context>

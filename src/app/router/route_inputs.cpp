@@ -12,6 +12,11 @@ static std::optional<QVariantMap> interlocutorOf(const RouteState& state, Interl
     return QVariantMap{{u"interlocutor"_s, QVariant::fromValue(Interlocutor{id, type})}};
 }
 
+std::optional<QVariantMap> conversationListInput(const RouteState& /*state*/)
+{
+    return QVariantMap{{u"callBar"_s, QUrl(u"qrc:/qt/qml/Orvo/Calls/BackToCallBar.qml"_s)}};
+}
+
 std::optional<QVariantMap> interlocutorInput(const RouteState& state)
 {
     const auto type = interlocutorTypeFromWire(state.parameters.value(u"type"_s).toInt());

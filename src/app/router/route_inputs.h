@@ -4,6 +4,9 @@
 
 // What the views of the route table are given, by the names of their properties.
 
+// Where its views of other features are.
+std::optional<QVariantMap> conversationListInput(const RouteState& state);
+
 // `interlocutor`, from the path's "id" and "type".
 std::optional<QVariantMap> interlocutorInput(const RouteState& state);
 

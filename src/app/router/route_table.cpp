@@ -69,7 +69,7 @@ static std::vector<Route> homeRoutes()
     using enum Presentation;
     return {
         {u"conversations"_s, u"/conversations"_s, home, page,
-            u"Conversations/ConversationListView"_s},
+            u"Conversations/ConversationListView"_s, conversationListInput},
         {u"designSystem"_s, u"/design-system"_s, home, page, u"Gallery/DesignSystemPage"_s},
         {u"compressionTest"_s, u"/compression-test"_s, home},
         {u"userSettings"_s, u"/user-settings"_s, home},
@@ -103,7 +103,8 @@ static std::vector<Route> conversationRoutes()
         {u"conversationsSearch"_s, u"/conversations/search"_s, root},
         {u"userProfile"_s, u"/conversations/user-profile/:id/:type"_s, home, page,
             u"Contacts/UserProfilePage"_s, userInput},
-        dialogOf(u"leaveCallDialog"_s, u"leave-call-dialog"_s, leaveCallInput),
+        shown(u"leaveCallDialog"_s, u"leave-call-dialog"_s, u"Calls/LeaveCallDialog"_s,
+            leaveCallInput),
         shown(u"videoParticipantsDialog"_s, u"video-participants-dialog"_s,
             u"Participants/CallParticipantsDialog"_s),
         shown(u"contactInvitations"_s, u"contact-invitations"_s, u"Contacts/InvitationsDialog"_s),

@@ -1,7 +1,6 @@
 import QtQuick
 import QtQuick.Layouts
 
-import Orvo.Calls
 import Orvo.Contacts
 import Orvo.Router
 import Orvo.Shell
@@ -37,13 +36,6 @@ FocusScope {
 
             ColumnLayout {
                 spacing: 0
-
-                BackToCallBar {
-                    Layout.fillWidth: true
-                    Layout.leftMargin: 24
-                    Layout.rightMargin: 24
-                    Layout.topMargin: 16
-                }
 
                 ContactsPanel {
                     Layout.fillWidth: true

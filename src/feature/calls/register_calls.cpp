@@ -2,6 +2,8 @@
 #include "core/di/feature_registration.h"
 #include "core/messaging/server_clock.h"
 #include "feature/calls/domain/call_sounds.h"
+#include "feature/calls/domain/caller_names.h"
+#include "feature/calls/domain/current_calls.h"
 #include "feature/calls/domain/incoming_calls.h"
 #include "feature/calls/infrastructure/call_devices.h"
 #include "feature/calls/infrastructure/call_screen_share.h"
@@ -40,14 +42,20 @@ void registerCalls(FeatureRegistration& feature)
                     services.resolve<ServerClock>());
             },
             {}, [](MeetingService& service) { service.leaveMeeting(); });
+        user.registerLazySingleton<CallerNames>();
+        user.registerLazySingleton<ConversationCalls, CurrentCalls>();
         user.registerLazySingleton<IncomingCalls>();
         user.registerLazySingleton<MeetingDeviceService, CallDevices>();
         user.registerLazySingleton<ScreenShareService, CallScreenShare>();
     });
 
+    feature.inSession(17,
+        [](ServiceContainer& services) { return Subscription(services.resolve<CallerNames>()); });
     feature.inSession(19, followSignals);
-    feature.inSession(19,
-        [](ServiceContainer& services) { return Subscription(services.resolve<IncomingCalls>()); });
+    feature.inSession(19, [](ServiceContainer& services) {
+        const auto calls = services.resolve<IncomingCalls>();
+        return Subscription(std::shared_ptr<void>(nullptr, [calls](void*) { calls->close(); }));
+    });
     feature.inSession<PlayCallEndSoundUseCase>(19);
     feature.inSession<DialingSoundHandler>(21);
 }

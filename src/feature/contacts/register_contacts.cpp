@@ -42,6 +42,8 @@ void registerContacts(FeatureRegistration& feature)
         user.registerLazySingleton<ContactNews>();
         user.registerLazySingleton<ContactListSync>();
         user.registerLazySingleton<TemporaryContacts>();
+        user.registerLazySingleton<StrangerNames>(
+            [](ServiceContainer& services) { return services.resolve<TemporaryContacts>(); });
         user.registerLazySingleton<InterlocutorProfiles>([](ServiceContainer& services) {
             return std::make_shared<ContactProfiles>(services.resolve<ContactDirectory>(),
                 services.resolve<ConferenceInfoLocalRepository>(), avatarServiceAddress(services));

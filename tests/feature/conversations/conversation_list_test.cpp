@@ -77,6 +77,7 @@ private Q_SLOTS:
         helper.registerLazySingleton<PreferencesStore, MemoryPreferencesStore>();
         helper.registerLazySingleton<LastConversationDao>();
         helper.registerLazySingleton<ConversationList>();
+        helper.registerLazySingleton<ConversationCalls>();
         helper.registerLazySingleton<ConversationSearchState>();
         helper.registerLazySingleton<ConferenceInfoLocalRepository>();
         helper.registerLazySingleton<ConferenceService>();

@@ -22,7 +22,6 @@ public:
 
     void follow(const std::optional<ActiveMeeting>& active)
     {
-        m_people = {};
         stop();
         if (active && active->meeting.isOutgoing && active->room->people.value().others.empty()) {
             std::ignore = play();
@@ -35,23 +34,23 @@ public:
 
     void stop()
     {
-        if (std::exchange(m_isPlaying, false))
-            m_sounds->stopDialingTone();
+        m_people = {};
+        ++m_series;
+        m_sounds->stopDialingTone();
     }
 
 private:
     Task<> play()
     {
-        m_isPlaying = true;
-        for (int i = 0; i < mostDialingTones && m_isPlaying; ++i) {
+        const int current = m_series;
+        for (int i = 0; i < mostDialingTones && current == m_series; ++i) {
             if (!co_await m_sounds->playDialingTone())
                 break;
         }
-        m_isPlaying = false;
     }
 
     std::shared_ptr<SoundPlayer> m_sounds;
-    bool m_isPlaying = false;
+    int m_series = 0; // rises when one ends
     Subscription m_people;
 };
 
@@ -59,7 +58,9 @@ private:
 
 Subscription DialingSoundHandler::operator()() const
 {
-    const std::shared_ptr<DialingTone> tone(new DialingTone(sounds));
+    const auto tone = std::make_shared<DialingTone>(sounds);
+    // A tone that plays keeps itself alive.
+    const std::shared_ptr<void> end(nullptr, [tone](void*) { tone->stop(); });
     return meetings->activeMeeting.subscribe(
-        [tone](const std::optional<ActiveMeeting>& active) { tone->follow(active); });
+        [tone, end](const std::optional<ActiveMeeting>& active) { tone->follow(active); });
 }

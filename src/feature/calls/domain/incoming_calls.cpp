@@ -19,10 +19,16 @@ IncomingCalls::IncomingCalls(std::shared_ptr<KnownMeetings> known,
 {
 }
 
+// Who calls again has left the former call, even if the news of its end got lost. Two who call each
+// other at once wait for each other in two rooms, unless both ring.
 void IncomingCalls::take(const KnownMeeting& meeting)
 {
     const auto& active = m_meetings->activeMeeting.value();
-    if (shown.value() || (active && active->meeting.interlocutor == meeting.interlocutor))
+    const bool isTalking = active && active->meeting.interlocutor == meeting.interlocutor
+        && !active->room->people.value().others.empty();
+    const bool isAgain
+        = shown.value() && shown.value()->interlocutor == meeting.interlocutor && !m_isJoining;
+    if (isTalking || (shown.value() && !isAgain))
         return;
     m_isOver = false;
     m_shown.set(meeting);

@@ -11,7 +11,6 @@ class IncomingCalls : public KeptAlive {
 public:
     IncomingCalls(std::shared_ptr<KnownMeetings> known, std::shared_ptr<MeetingService> meetings,
         std::shared_ptr<SoundPlayer> sounds);
-    ~IncomingCalls() override { m_sounds->stopIncomingCallRing(); }
 
     const ValueStream<std::optional<KnownMeeting>> shown = m_shown;
 

@@ -45,10 +45,21 @@ std::optional<KnownMeeting> KnownMeetings::find(const QString& meetingId) const
     return found == meetings.end() ? std::nullopt : std::optional(*found);
 }
 
-std::optional<KnownMeeting> KnownMeetings::newestWith(const Interlocutor& interlocutor) const
+template <class Condition>
+std::optional<KnownMeeting> KnownMeetings::newest(const Condition& isWanted) const
 {
     const auto& meetings = all.value();
-    const auto found = std::find_if(meetings.rbegin(), meetings.rend(),
-        [&](const KnownMeeting& meeting) { return meeting.interlocutor == interlocutor; });
+    const auto found = std::find_if(meetings.rbegin(), meetings.rend(), isWanted);
     return found == meetings.rend() ? std::nullopt : std::optional(*found);
+}
+
+std::optional<KnownMeeting> KnownMeetings::newestWith(const Interlocutor& interlocutor) const
+{
+    return newest([&](const auto& meeting) { return meeting.interlocutor == interlocutor; });
+}
+
+std::optional<KnownMeeting> KnownMeetings::newestFrom(const Interlocutor& caller) const
+{
+    return newest(
+        [&](const auto& meeting) { return meeting.interlocutor == caller && !meeting.isOutgoing; });
 }

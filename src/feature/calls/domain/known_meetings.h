@@ -23,4 +23,9 @@ public:
 
     std::optional<KnownMeeting> find(const QString& meetingId) const;
     std::optional<KnownMeeting> newestWith(const Interlocutor& interlocutor) const;
+    std::optional<KnownMeeting> newestFrom(const Interlocutor& caller) const;
+
+private:
+    template <class Condition>
+    std::optional<KnownMeeting> newest(const Condition& isWanted) const;
 };

@@ -32,7 +32,9 @@ Task<ApiResult<>> MeetingService::enter(Interlocutor interlocutor, Missing missi
     if (wish != m_wish)
         co_return MeetingGivenUp();
     const auto& active = activeMeeting.value();
-    if (active && active->meeting.interlocutor == interlocutor)
+    const auto known = knownFor(interlocutor, missing);
+    if (active && active->meeting.interlocutor == interlocutor
+        && (!known || known->meetingId == active->meeting.meetingId))
         co_return {};
 
     const OnceCompleter<bool> change;
@@ -76,11 +78,17 @@ Task<ApiResult<>> MeetingService::changeTo(Interlocutor interlocutor, Missing mi
     co_return {};
 }
 
+std::optional<KnownMeeting> MeetingService::knownFor(
+    const Interlocutor& interlocutor, Missing missing) const
+{
+    return missing == Missing::begin ? m_known->newestWith(interlocutor)
+                                     : m_known->newestFrom(interlocutor);
+}
+
 Task<ApiResult<MeetingService::Admission>> MeetingService::admit(
     Interlocutor interlocutor, Missing missing)
 {
-    const auto known = m_known->newestWith(interlocutor);
-    if (known) {
+    if (const auto known = knownFor(interlocutor, missing)) {
         const ApiResult<MeetingTokenDto> answer
             = co_await m_client->joinMeetingRequest(known->meetingId);
         if (answer)

@@ -36,7 +36,7 @@ public:
     // new one stands. One at a time: a second wish waits for the first, and then replaces it.
     Task<ApiResult<>> startMeeting(Interlocutor interlocutor);
 
-    // The same, but begins none.
+    // Joins the call that others have begun.
     Task<ApiResult<>> joinMeeting(Interlocutor interlocutor);
 
     // Nothing that is still starting or waiting comes about.
@@ -53,6 +53,7 @@ private:
 
     Task<ApiResult<>> enter(Interlocutor interlocutor, Missing missing);
     Task<ApiResult<>> changeTo(Interlocutor interlocutor, Missing missing, int wish);
+    std::optional<KnownMeeting> knownFor(const Interlocutor& interlocutor, Missing missing) const;
     Task<ApiResult<Admission>> admit(Interlocutor interlocutor, Missing missing);
     Task<ApiResult<Admission>> begin(Interlocutor interlocutor);
     void activate(const ActiveMeeting& next);

@@ -3,11 +3,24 @@ import QtQuick
 import Orvo.Calls
 import Orvo.Ui
 
-// The way back to the call from everywhere else.
-BackToCallButton {
-    property OngoingCallBannerCubit meeting: OngoingCallBannerCubit {}
+// The way back to the call, above the conversation list. Without a call it takes no room.
+Item {
+    id: root
 
-    visible: meeting.state.isActive
-    text: qsTr("Back to Call")
-    action: () => openMeetingPage(meeting.state.interlocutor)
+    property OngoingCallBannerCubit meeting: OngoingCallBannerCubit {}
+    readonly property var interlocutor: meeting.state.interlocutor
+
+    implicitHeight: button.visible ? button.implicitHeight + 16 : 0
+
+    BackToCallButton {
+        id: button
+
+        anchors.fill: parent
+        anchors.topMargin: 16
+        anchors.leftMargin: 24
+        anchors.rightMargin: 24
+        visible: root.meeting.state.isActive
+        text: qsTr("Back to Call")
+        action: () => AppNavigator.goRequested("/conversations/chat/" + root.interlocutor.id + "/" + (root.interlocutor.isConference ? 2 : 1) + "/video-conference", undefined)
+    }
 }

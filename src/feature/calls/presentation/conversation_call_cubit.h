@@ -1,16 +1,9 @@
 #pragma once
 
 #include "core/state/state_holder.h"
-#include "feature/calls/domain/meeting_service.h"
+#include "feature/conversations/domain/conversation_calls.h"
 
 #include <QtQml/qqmlregistration.h>
-
-enum class ConversationCall : std::uint8_t {
-    noCall,
-    ownCallPending, // begun by this client, which is not in it
-    inThisCall,
-    callAvailable,
-};
 
 // Whether there is a call with one person or group, and the user in it.
 class ConversationCallCubit : public StateHolder<ConversationCall> {
@@ -31,13 +24,7 @@ public:
     Q_INVOKABLE void watchConversationCall(const Interlocutor& interlocutor);
 
 private:
-    void update();
-
-    std::shared_ptr<KnownMeetings> m_known;
-    std::shared_ptr<MeetingService> m_meetings;
-    Interlocutor m_interlocutor;
     bool m_canBeCalled = false;
     Subscription m_contact;
-    Subscription m_knownMeetings;
-    Subscription m_activeMeeting;
+    Subscription m_calls;
 };

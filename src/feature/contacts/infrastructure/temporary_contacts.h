@@ -2,11 +2,11 @@
 
 #include "core/messaging/qv_client.h"
 #include "feature/contacts/domain/public_profile.h"
+#include "feature/contacts/domain/stranger_names.h"
 #include "feature/contacts/infrastructure/contact_store.h"
 
-// Gives names to the people whom the user meets without having them on the contact list: in
-// conversations, in groups and by their invitations.
-class TemporaryContacts : public KeptAlive {
+// Finds most of those people by itself: in conversations and groups.
+class TemporaryContacts : public KeptAlive, public StrangerNames {
 public:
     TemporaryContacts(std::shared_ptr<QVClient> client, std::shared_ptr<ContactStore> store,
         std::shared_ptr<PublicProfileRepository> people);
@@ -14,7 +14,7 @@ public:
     // Until the subscription ends.
     [[nodiscard]] Subscription start();
 
-    Task<> add(std::vector<qint64> numbers);
+    Task<> add(std::vector<qint64> numbers) override;
 
 private:
     void follow(QVAuthState state);

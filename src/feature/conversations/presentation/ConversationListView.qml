@@ -10,6 +10,8 @@ import Orvo.Ui
 FocusScope {
     id: root
 
+    property url callBar // of the calls: the way back to the one that the user is in
+
     property ConversationListCubit cubit: ConversationListCubit {}
     property ConversationListHeaderCubit header: ConversationListHeaderCubit {}
 
@@ -50,11 +52,19 @@ FocusScope {
             cubit.refreshConversationList();
     }
 
+    Loader {
+        id: callBar
+
+        width: parent.width
+        source: root.callBar
+    }
+
     EdgeShadow {
         id: top
 
         readonly property HoverableItemList shownList: hits.list ?? summaries.list ?? list
 
+        anchors.top: callBar.bottom
         width: parent.width
         z: 1
         active: shownList.contentY - shownList.originY > 8

@@ -15,8 +15,13 @@ HoverableItem {
 
     readonly property string senderLabel: (item.sender === "" ? qsTr("Me") : item.sender) + ": "
     readonly property string time: timeLabel.text
+    readonly property string callText: {
+        if (!item.isCallAvailable)
+            return qsTr("Video call in progress");
+        return item.isGroup ? qsTr("Invite you to a video call") : item.title.split(" ")[0] + " " + qsTr("invites you to a video call");
+    }
 
-    text: [item.title, item.isUnread ? qsTr("Unread") : "", time, item.hasPreview ? senderLabel + item.text : ""].filter(part => part !== "").join(", ")
+    text: [item.title, item.isUnread ? qsTr("Unread") : "", time, item.hasCall ? callText : item.hasPreview ? senderLabel + item.text : ""].filter(part => part !== "").join(", ")
 
     contentItem: Item {
         ConversationTileLayout {
@@ -51,14 +56,46 @@ HoverableItem {
                 muted: !root.item.isUnread
                 Accessible.ignored: true
             }
-            subtitle: MessagePreviewText {
-                visible: root.item.hasPreview
-                label: root.senderLabel
-                message: root.item.text
-                style: root.item.isUnread ? AppTheme.listItems.detailSemiBoldStyle : AppTheme.listItems.detailStyle
-                color: root.item.isUnread ? AppTheme.textDark : AppTheme.greyText
-                Accessible.ignored: true
+            subtitle: Item {
+                implicitHeight: preview.visible ? preview.implicitHeight : call.implicitHeight
+
+                MessagePreviewText {
+                    id: preview
+
+                    width: parent.width
+                    visible: root.item.hasPreview && !root.item.hasCall
+                    label: root.senderLabel
+                    message: root.item.text
+                    style: root.item.isUnread ? AppTheme.listItems.detailSemiBoldStyle : AppTheme.listItems.detailStyle
+                    color: root.item.isUnread ? AppTheme.textDark : AppTheme.greyText
+                    Accessible.ignored: true
+                }
+
+                LazyView {
+                    id: call
+
+                    width: parent.width
+                    active: root.item.hasCall
+                    view: root.item.isInCall ? ownCall : othersCall
+                }
             }
+        }
+    }
+
+    Component {
+        id: ownCall
+
+        CallInProgressLine {
+            item: root.item
+            text: root.callText
+        }
+    }
+
+    Component {
+        id: othersCall
+
+        CallStatusLabel {
+            text: root.callText
         }
     }
 }

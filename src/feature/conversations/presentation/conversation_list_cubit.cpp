@@ -18,6 +18,8 @@ void ConversationListCubit::startConversationList()
     m_history = services().resolve<ChatHistory>();
     m_details.emplace(services().resolve<InterlocutorProfiles>(),
         services().resolve<ConferenceInfoLocalRepository>(), [this] { showDetailsSoon(); });
+    m_calls = services().resolve<ConversationCalls>();
+    m_callChanges = m_calls->running.subscribe([this](const auto&) { showDetailsSoon(); });
     m_changes = m_list->conversations.subscribe([this](const auto& conversations) {
         if (conversations && !m_filter)
             show(conversations);
@@ -107,7 +109,8 @@ void ConversationListCubit::updateDetails()
 
 ConversationRow ConversationListCubit::rowOf(const ListedConversation& conversation) const
 {
-    return {conversation, m_details->of(conversation.interlocutor.id)};
+    return {conversation, m_details->of(conversation.interlocutor.id),
+        m_calls->with(conversation.interlocutor)};
 }
 
 void ConversationListCubit::showList()
@@ -124,6 +127,8 @@ void ConversationListCubit::showList()
 void ConversationListCubit::showDetails()
 {
     m_isShowPending = false;
+    if (!m_conversations)
+        return;
     const auto changed = inView(readyRows);
     int row = int(changed.data() - m_conversations->data());
     for (const ListedConversation& conversation : changed)

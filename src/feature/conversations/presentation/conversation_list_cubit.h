@@ -66,6 +66,7 @@ private:
     std::shared_ptr<ConversationList> m_list;
     std::shared_ptr<LastConversationDao> m_stored;
     std::shared_ptr<ChatHistory> m_history;
+    std::shared_ptr<ConversationCalls> m_calls;
     std::optional<ConversationDetails> m_details;
     ConversationsModel m_model;
     ListedConversations m_conversations; // the shown ones
@@ -75,6 +76,7 @@ private:
     int m_last = -1; // until the view knows
     QHash<QString, qint64> m_asked; // the last message times for which histories were fetched
     int m_fetching = 0;
+    Subscription m_callChanges;
     Subscription m_changes;
     Subscription m_results;
     Subscription m_fetched;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/messaging/presence_status.h"
+#include "feature/conversations/domain/conversation_calls.h"
 #include "feature/conversations/domain/last_conversation_dao.h"
 
 #include <QtQml/qqmlregistration.h>
@@ -29,10 +30,14 @@ struct ConversationRow {
     Q_PROPERTY(bool hasPreview READ hasPreview)
     Q_PROPERTY(QString sender READ sender) // empty when it is the user
     Q_PROPERTY(QString text READ text)
+    Q_PROPERTY(bool hasCall READ hasCall)
+    Q_PROPERTY(bool isInCall READ isInCall)
+    Q_PROPERTY(bool isCallAvailable READ isCallAvailable)
 
 public:
     ListedConversation conversation;
     ConversationRowDetails details;
+    ConversationCall call = ConversationCall::noCall;
 
     QString id() const { return conversation.interlocutor.id; }
     Interlocutor interlocutor() const { return conversation.interlocutor; }
@@ -45,6 +50,9 @@ public:
     bool hasPreview() const { return details.preview.has_value(); }
     QString sender() const { return details.senderName; }
     QString text() const { return details.preview ? details.preview->text : QString(); }
+    bool hasCall() const { return call != ConversationCall::noCall; }
+    bool isInCall() const { return call == ConversationCall::inThisCall; }
+    bool isCallAvailable() const { return call == ConversationCall::callAvailable; }
 
     bool operator==(const ConversationRow&) const = default;
 };

@@ -1,0 +1,126 @@
+#include "fakes/fake_calls.h"
+#include "feature/calls/domain/current_calls.h"
+#include "feature/calls/domain/incoming_calls.h"
+
+#include <QTest>
+
+class IncomingCallsTest : public QObject {
+    Q_OBJECT
+
+private Q_SLOTS:
+    void initTestCase() { qputenv("PULSE_SERVER", "unix:/nowhere"); }
+    void cleanup() { QTest::qWait(100); } // the rings find no sound server and end
+
+    void onlyItsOwnNewsEndsACall();
+    void ownAnswerLeavesTheDialogUntilTheCallStands();
+    void declineEndsTheJoining();
+    void aDeadCallMakesRoomForTheNext();
+    void twoWhoCallEachOtherMeet();
+    void conversationsKnowTheirCalls();
+
+private:
+    struct Ringing : Calls {
+        std::shared_ptr<IncomingCalls> incoming
+            = std::make_shared<IncomingCalls>(known, service, std::make_shared<SoundPlayer>());
+
+        QString shownId() const
+        {
+            const auto& call = incoming->shown.value();
+            return call ? call->meetingId : QString();
+        }
+    };
+};
+
+void IncomingCallsTest::onlyItsOwnNewsEndsACall()
+{
+    const Ringing calls;
+    calls.ring(u"first"_s, anna);
+    calls.ring(u"second"_s, jan);
+    QCOMPARE(calls.shownId(), u"first"_s);
+    calls.known->take(CallEndedSignal{u"second"_s});
+    calls.known->take(CallAnsweredSignal{u"second"_s});
+    QCOMPARE(calls.shownId(), u"first"_s);
+    calls.known->take(CallAnsweredSignal{u"first"_s}); // on the phone
+    QCOMPARE(calls.shownId(), QString());
+
+    calls.ring(u"third"_s, jan);
+    calls.known->take(CallEndedSignal{u"third"_s});
+    QCOMPARE(calls.shownId(), QString());
+}
+
+void IncomingCallsTest::ownAnswerLeavesTheDialogUntilTheCallStands()
+{
+    const Ringing calls;
+    calls.ring(u"call"_s, anna);
+    std::ignore = calls.incoming->join();
+    calls.known->take(CallAnsweredSignal{u"call"_s});
+    QCOMPARE(calls.shownId(), u"call"_s);
+    calls.services->reply(MeetingTokenDto{tokenFor(u"call"_s)});
+    QCOMPARE(calls.shownId(), QString());
+    QCOMPARE(calls.activeId(), u"call"_s);
+}
+
+void IncomingCallsTest::declineEndsTheJoining()
+{
+    const Ringing calls;
+    calls.ring(u"call"_s, anna);
+    std::ignore = calls.incoming->join();
+    calls.incoming->decline();
+    calls.services->reply(MeetingTokenDto{tokenFor(u"call"_s)});
+    QCOMPARE(calls.activeId(), QString());
+    QVERIFY(calls.services->rooms.empty());
+}
+
+// The news of its end got lost.
+void IncomingCallsTest::aDeadCallMakesRoomForTheNext()
+{
+    const Ringing calls;
+    calls.ring(u"dead"_s, anna);
+    auto join = calls.incoming->join();
+    calls.services->reply(HttpStatusFailure(404));
+    QVERIFY(join.await_ready() && !join.await_resume());
+    QCOMPARE(calls.shownId(), u"dead"_s); // so that the user sees what happened
+    calls.ring(u"next"_s, anna);
+    QCOMPARE(calls.shownId(), u"next"_s);
+    std::ignore = calls.incoming->join();
+    calls.services->reply(MeetingTokenDto{tokenFor(u"next"_s)});
+    QCOMPARE(calls.activeId(), u"next"_s);
+}
+
+void IncomingCallsTest::twoWhoCallEachOtherMeet()
+{
+    const Ringing calls;
+    std::ignore = calls.service->startMeeting(anna);
+    calls.ring(u"hers"_s, anna);
+    calls.services->reply(MeetingTokenDto{tokenFor(u"mine"_s)});
+    QCOMPARE(calls.activeId(), u"mine"_s);
+    QCOMPARE(calls.shownId(), u"hers"_s);
+    std::ignore = calls.incoming->join();
+    calls.services->reply(MeetingTokenDto{tokenFor(u"hers"_s)});
+    QCOMPARE(calls.activeId(), u"hers"_s);
+    QVERIFY(calls.services->rooms[0]->isLeft);
+
+    calls.services->rooms[1]->enter(anna.id);
+    calls.ring(u"odd"_s, anna);
+    QCOMPARE(calls.shownId(), QString()); // she is there already
+}
+
+void IncomingCallsTest::conversationsKnowTheirCalls()
+{
+    const Calls calls;
+    const CurrentCalls current(calls.known, calls.service);
+    calls.ring(u"hers"_s, anna);
+    QCOMPARE(current.with(anna), ConversationCall::callAvailable);
+    std::ignore = calls.service->startMeeting(jan);
+    calls.services->reply(MeetingTokenDto{tokenFor(u"mine"_s)});
+    QCOMPARE(current.with(jan), ConversationCall::inThisCall);
+    calls.known->take(CallEndedSignal{u"mine"_s}); // before the room has closed
+    QCOMPARE(current.with(jan), ConversationCall::inThisCall);
+    calls.service->leaveMeeting();
+    QCOMPARE(current.with(jan), ConversationCall::noCall);
+    QCOMPARE(current.with(anna), ConversationCall::callAvailable);
+}
+
+QTEST_GUILESS_MAIN(IncomingCallsTest)
+
+#include "incoming_calls_test.moc"
