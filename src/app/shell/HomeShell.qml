@@ -1,6 +1,7 @@
 import QtQuick
 import QtQuick.Layouts
 
+import Orvo.Calls
 import Orvo.Contacts
 import Orvo.Router
 import Orvo.Shell

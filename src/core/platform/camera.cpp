@@ -2,48 +2,118 @@
 
 #include "core/platform/capture/gstreamer_pictures.h"
 
+#include <QThreadPool>
+
+#include <functional>
+#include <mutex>
+
 using namespace Qt::StringLiterals;
 
 static constexpr QStringView testId = u"test";
 
-struct CameraRelease {
-    void operator()(GstDeviceMonitor* monitor) const
+// Cameras take their time to be found, opened and closed. This thread waits for them.
+static QThreadPool& cameraThread()
+{
+    static auto* const thread = new QThreadPool;
+    thread->setMaxThreadCount(1);
+    return *thread;
+}
+
+// The way from GStreamer's threads to a camera that may be gone.
+class CameraLink {
+public:
+    explicit CameraLink(Camera* camera)
+        : m_camera(camera)
     {
-        gst_device_monitor_stop(monitor);
-        gst_object_unref(monitor);
     }
-    void operator()(GstElement* pipeline) const
+
+    void tell(const std::function<void(Camera*)>& news)
     {
-        gst_element_set_state(pipeline, GST_STATE_NULL);
-        gst_object_unref(pipeline);
+        const std::scoped_lock lock(m_mutex);
+        if (m_camera)
+            QMetaObject::invokeMethod(
+                m_camera, [camera = m_camera, news] { news(camera); }, Qt::QueuedConnection);
+    }
+
+    void cut()
+    {
+        const std::scoped_lock lock(m_mutex);
+        m_camera = nullptr;
+    }
+
+private:
+    std::mutex m_mutex;
+    Camera* m_camera;
+};
+
+// Calls `handler` with `data` on one of GStreamer's threads.
+static void followMessages(GstBus* messages, GstBusSyncHandler handler, void* data)
+{
+    gst_bus_set_sync_handler(messages, handler, data, nullptr);
+    gst_object_unref(messages);
+}
+
+struct Camera::Monitor {
+    CameraLink link;
+    GstDeviceMonitor* devices = nullptr;
+
+    void start()
+    {
+        gst_init(nullptr, nullptr);
+        devices = gst_device_monitor_new();
+        gst_device_monitor_add_filter(devices, "Video/Source", nullptr);
+        const auto onMessage = [](GstBus*, GstMessage* message, void* monitor) {
+            const auto type = GST_MESSAGE_TYPE(message);
+            if (type == GST_MESSAGE_DEVICE_ADDED || type == GST_MESSAGE_DEVICE_REMOVED)
+                static_cast<Monitor*>(monitor)->link.tell(&Camera::devicesChanged);
+            return GST_BUS_DROP;
+        };
+        followMessages(gst_device_monitor_get_bus(devices), onMessage, this);
+        gst_device_monitor_start(devices);
+        link.tell([](Camera* camera) {
+            camera->m_isMonitorReady = true;
+            Q_EMIT camera->devicesChanged();
+        });
+    }
+
+    ~Monitor()
+    {
+        if (!devices)
+            return;
+        gst_device_monitor_stop(devices);
+        gst_object_unref(devices);
     }
 };
 
-struct Camera::Stream {
-    std::unique_ptr<GstDeviceMonitor, CameraRelease> monitor;
-    std::unique_ptr<GstElement, CameraRelease> pipeline;
+struct Camera::Film {
+    CameraLink link;
+    GstDevice* device = nullptr; // null: the test's
+    GstElement* pipeline = nullptr;
+
+    bool start(QSize size);
+
+    ~Film()
+    {
+        if (pipeline) {
+            gst_element_set_state(pipeline, GST_STATE_NULL);
+            gst_object_unref(pipeline);
+        }
+        gst_clear_object(&device);
+    }
 };
 
 Camera::Camera()
-    : m_stream(std::make_unique<Stream>())
+    : m_monitor(new Monitor{.link = CameraLink(this)})
 {
-    gst_init(nullptr, nullptr);
-    m_stream->monitor.reset(gst_device_monitor_new());
-    gst_device_monitor_add_filter(m_stream->monitor.get(), "Video/Source", nullptr);
-    const auto onMessage = [](GstBus*, GstMessage* message, void* self) {
-        const auto type = GST_MESSAGE_TYPE(message);
-        if (type == GST_MESSAGE_DEVICE_ADDED || type == GST_MESSAGE_DEVICE_REMOVED)
-            QMetaObject::invokeMethod(
-                static_cast<Camera*>(self), &Camera::devicesChanged, Qt::QueuedConnection);
-        return GST_BUS_DROP;
-    };
-    auto* bus = gst_device_monitor_get_bus(m_stream->monitor.get());
-    gst_bus_set_sync_handler(bus, onMessage, this, nullptr);
-    gst_object_unref(bus);
-    gst_device_monitor_start(m_stream->monitor.get());
+    cameraThread().start([monitor = m_monitor] { monitor->start(); });
 }
 
-Camera::~Camera() = default;
+Camera::~Camera()
+{
+    stop();
+    m_monitor->link.cut();
+    cameraThread().start([monitor = std::move(m_monitor)] { });
+}
 
 static CameraDevice described(GstDevice* device)
 {
@@ -56,7 +126,7 @@ static CameraDevice described(GstDevice* device)
 std::vector<CameraDevice> Camera::devices() const
 {
     std::vector<CameraDevice> devices;
-    auto* list = gst_device_monitor_get_devices(m_stream->monitor.get());
+    auto* list = m_isMonitorReady ? gst_device_monitor_get_devices(m_monitor->devices) : nullptr;
     for (auto* entry = list; entry; entry = entry->next)
         devices.push_back(described(GST_DEVICE(entry->data)));
     g_list_free_full(list, gst_object_unref);
@@ -75,25 +145,55 @@ static bool takesJpegs(GstDevice* device)
     return isOffered;
 }
 
-struct Source {
-    GstElement* element = nullptr;
-    bool isJpeg = false; // the only way to large pictures on many cameras
-};
-
-// The source of the wanted camera; empty when it is gone.
-static Source sourceOf(GstDeviceMonitor* monitor, const QString& id)
+// Empty when it is gone.
+static GstDevice* findDevice(GstDeviceMonitor* monitor, const QString& id)
 {
-    if (id == testId)
-        return {gst_parse_bin_from_description(qgetenv("TEST_CAMERA").constData(), true, nullptr)};
-    Source source;
+    GstDevice* found = nullptr;
     auto* list = gst_device_monitor_get_devices(monitor);
-    for (auto* entry = list; entry && !source.element; entry = entry->next) {
-        auto* device = GST_DEVICE(entry->data);
-        if (described(device).id == id)
-            source = {gst_device_create_element(device, nullptr), takesJpegs(device)};
+    for (auto* entry = list; entry && !found; entry = entry->next) {
+        if (described(GST_DEVICE(entry->data)).id == id)
+            found = GST_DEVICE(gst_object_ref(entry->data));
     }
     g_list_free_full(list, gst_object_unref);
-    return source;
+    return found;
+}
+
+bool Camera::Film::start(QSize size)
+{
+    auto* source = device
+        ? gst_device_create_element(device, nullptr)
+        : gst_parse_bin_from_description(qgetenv("TEST_CAMERA").constData(), true, nullptr);
+    if (!source)
+        return false;
+    // JPEGs are the only way to large pictures on many cameras.
+    const bool isJpeg = device && takesJpegs(device);
+    const auto conversion
+        = u"%1 ! videoscale ! videorate ! "
+          "video/x-raw,format=BGRx,width=%2,height=%3,framerate=30/1 ! "
+          "appsink name=out max-buffers=1 drop=true"_s
+              .arg(isJpeg ? u"jpegdec name=in ! videoconvert"_s : u"videoconvert name=in"_s)
+              .arg(size.width())
+              .arg(size.height());
+    pipeline = gst_parse_launch(conversion.toUtf8().constData(), nullptr);
+    const auto onMessage = [](GstBus*, GstMessage* message, void* film) {
+        const auto type = GST_MESSAGE_TYPE(message);
+        if (type == GST_MESSAGE_ERROR || type == GST_MESSAGE_EOS)
+            static_cast<Film*>(film)->link.tell(&Camera::failed);
+        return GST_BUS_DROP;
+    };
+    followMessages(gst_element_get_bus(pipeline), onMessage, this);
+
+    auto* input = gst_bin_get_by_name(GST_BIN(pipeline), "in");
+    auto* output = gst_bin_get_by_name(GST_BIN(pipeline), "out");
+    takePictures(GST_APP_SINK(output), [this](const QImage& picture) {
+        link.tell([picture](Camera* camera) { Q_EMIT camera->pictureTaken(picture); });
+    });
+    gst_bin_add(GST_BIN(pipeline), source);
+    const bool isLinked = gst_element_link(source, input);
+    gst_object_unref(input);
+    gst_object_unref(output);
+    return isLinked
+        && gst_element_set_state(pipeline, GST_STATE_PLAYING) != GST_STATE_CHANGE_FAILURE;
 }
 
 bool Camera::start(const QString& id, QSize size)
@@ -102,34 +202,23 @@ bool Camera::start(const QString& id, QSize size)
     const auto cameras = devices();
     if (cameras.empty())
         return false;
-    const auto source = sourceOf(m_stream->monitor.get(), id.isEmpty() ? cameras.front().id : id);
-    if (!source.element)
+    const QString wanted = id.isEmpty() ? cameras.front().id : id;
+    const bool isTest = wanted == testId;
+    auto* device = !isTest && m_isMonitorReady ? findDevice(m_monitor->devices, wanted) : nullptr;
+    if (!device && !isTest)
         return false;
-    const auto conversion
-        = u"%1 ! videoscale ! videorate ! "
-          "video/x-raw,format=BGRx,width=%2,height=%3,framerate=30/1 ! "
-          "appsink name=out max-buffers=1 drop=true"_s
-              .arg(source.isJpeg ? u"jpegdec name=in ! videoconvert"_s : u"videoconvert name=in"_s)
-              .arg(size.width())
-              .arg(size.height());
-    m_stream->pipeline.reset(gst_parse_launch(conversion.toUtf8().constData(), nullptr));
-    auto* pipeline = GST_BIN(m_stream->pipeline.get());
-    auto* input = gst_bin_get_by_name(pipeline, "in");
-    auto* output = gst_bin_get_by_name(pipeline, "out");
-    takePictures(GST_APP_SINK(output), [this](const QImage& picture) {
-        QMetaObject::invokeMethod(
-            this, [this, picture] { Q_EMIT pictureTaken(picture); }, Qt::QueuedConnection);
+    m_film.reset(new Film{.link = CameraLink(this), .device = device});
+    cameraThread().start([film = m_film, size] {
+        if (!film->start(size))
+            film->link.tell(&Camera::failed);
     });
-    gst_bin_add(pipeline, source.element);
-    const bool isLinked = gst_element_link(source.element, input);
-    gst_object_unref(input);
-    gst_object_unref(output);
-    return isLinked
-        && gst_element_set_state(m_stream->pipeline.get(), GST_STATE_PLAYING)
-        != GST_STATE_CHANGE_FAILURE;
+    return true;
 }
 
 void Camera::stop()
 {
-    m_stream->pipeline.reset();
+    if (!m_film)
+        return;
+    m_film->link.cut();
+    cameraThread().start([film = std::move(m_film)] { });
 }

@@ -33,6 +33,7 @@ public:
 class MeetingDeviceService {
 protected:
     ValuePublisher<std::vector<MediaDeviceOption>> m_options{{}};
+    StreamPublisher<bool> m_cameraLost;
 
 public:
     virtual ~MeetingDeviceService() = default;
@@ -40,7 +41,10 @@ public:
     // In the order of their kinds. None without a call.
     const ValueStream<std::vector<MediaDeviceOption>> options = m_options;
 
-    // False when there is no such device or it can't be opened.
+    // It was on and can't be used, or is gone. Now it is off.
+    const Stream<bool> cameraLost = m_cameraLost;
+
+    // False when there is no such device.
     virtual bool setCameraEnabled(bool isEnabled) = 0;
     virtual bool setMicrophoneEnabled(bool isEnabled) = 0;
 

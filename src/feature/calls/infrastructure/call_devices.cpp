@@ -25,6 +25,10 @@ void CallDevices::follow(const std::optional<ActiveMeeting>& active)
     QObject::connect(m_sound.get(), &SoundDevices::changed, m_sound.get(), [this] { update(); });
     m_camera = std::make_unique<Camera>();
     QObject::connect(m_camera.get(), &Camera::devicesChanged, m_camera.get(), [this] { update(); });
+    QObject::connect(m_camera.get(), &Camera::failed, m_camera.get(), [this] {
+        setCameraEnabled(false);
+        m_cameraLost.publish(true);
+    });
     QObject::connect(
         m_camera.get(), &Camera::pictureTaken, m_camera.get(), [this](const QImage& picture) {
             if (m_isCameraOn)

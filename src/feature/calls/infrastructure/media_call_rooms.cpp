@@ -130,7 +130,9 @@ private:
 
 Task<ApiResult<std::shared_ptr<CallRoom>>> MediaCallRooms::join(QString token)
 {
-    const auto library = MediaLibrary::load(QStringLiteral(ORVO_MEDIA_FOLDER));
+    const auto folder = QStringLiteral(ORVO_MEDIA_FOLDER);
+    co_await runInBackground([folder] { return MediaLibrary::open(folder); });
+    const auto library = MediaLibrary::load(folder);
     if (!library)
         co_return RoomFailure(library.error());
 

@@ -7,27 +7,20 @@ import QtQuick.Templates as T
 import Orvo.Calls
 import Orvo.Ui
 
-// Says who calls, over whatever the window shows.
-KitPopup {
+// Says who calls, over whatever the window shows. No button has the keyboard at first: whoever is
+// just writing would answer with the next blank.
+DialogPopup {
     id: root
 
     property IncomingCallCubit cubit: IncomingCallCubit {}
     readonly property incomingCallState call: cubit.state
 
-    anchors.centerIn: parent
-    implicitWidth: contentWidth
-    implicitHeight: contentHeight
-    modal: true
-    focus: true
     visible: call.isShown
     closePolicy: T.Popup.CloseOnEscape
+    onAboutToShow: contentItem.focus = true
     onClosed: {
         if (call.isShown)
             cubit.closeIncomingCall();
-    }
-
-    T.Overlay.modal: Rectangle {
-        color: AppTheme.scrim
     }
 
     contentItem: TitledDialog {
@@ -99,7 +92,6 @@ KitPopup {
             }
 
             PrimaryButton {
-                focus: true
                 text: qsTr("Join")
                 loading: root.call.isJoining
                 action: () => root.cubit.acceptIncomingCall()

@@ -8,6 +8,7 @@ CallControlsCubit::CallControlsCubit(QObject* parent)
     , m_screenShare(services().resolve<ScreenShareService>())
     , m_optionChanges(m_devices->options.subscribe(
           [this](const auto& options) { m_options.setItems(options); }))
+    , m_cameraLoss(m_devices->cameraLost.subscribe([this](bool) { tell(false); }))
     , m_activeMeeting(services().resolve<MeetingService>()->activeMeeting.subscribe(
           [this](const std::optional<ActiveMeeting>& active) {
               m_people = {};

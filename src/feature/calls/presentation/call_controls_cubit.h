@@ -57,6 +57,7 @@ private:
     std::shared_ptr<ScreenShareService> m_screenShare;
     DeviceOptionsModel m_options;
     Subscription m_optionChanges;
+    Subscription m_cameraLoss;
     Subscription m_people;
     Subscription m_activeMeeting;
 };

@@ -37,10 +37,8 @@ void MediaLibrary::receive(const char* bytes, size_t size)
         loaded, [event] { Q_EMIT loaded->told(event); }, Qt::QueuedConnection);
 }
 
-std::expected<MediaLibrary*, QString> MediaLibrary::load(const QString& folder)
+std::expected<void*, QString> MediaLibrary::open(const QString& folder)
 {
-    if (loaded)
-        return loaded;
     // It is built for Node.js and can't be loaded without the names of Node's functions, of which
     // it calls none here.
     void* file = nullptr;
@@ -50,6 +48,17 @@ std::expected<MediaLibrary*, QString> MediaLibrary::load(const QString& folder)
         if (!file)
             return std::unexpected(QString::fromLocal8Bit(dlerror()));
     }
+    return file;
+}
+
+std::expected<MediaLibrary*, QString> MediaLibrary::load(const QString& folder)
+{
+    if (loaded)
+        return loaded;
+    const auto opened = open(folder);
+    if (!opened)
+        return std::unexpected(opened.error());
+    void* file = *opened;
     initialize = reinterpret_cast<decltype(initialize)>(dlsym(file, "livekit_ffi_initialize"));
     request = reinterpret_cast<decltype(request)>(dlsym(file, "livekit_ffi_request"));
     dropHandle = reinterpret_cast<decltype(dropHandle)>(dlsym(file, "livekit_ffi_drop_handle"));

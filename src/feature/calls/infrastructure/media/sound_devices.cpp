@@ -22,7 +22,8 @@ SoundDevices::SoundDevices()
             || source == PA_SUBSCRIPTION_EVENT_SOURCE_OUTPUT;
         if (!isStream)
             static_cast<SoundDevices*>(self)->refresh();
-        else if ((event & PA_SUBSCRIPTION_EVENT_TYPE_MASK) == PA_SUBSCRIPTION_EVENT_NEW)
+        // The chosen device may be back, too.
+        if ((event & PA_SUBSCRIPTION_EVENT_TYPE_MASK) == PA_SUBSCRIPTION_EVENT_NEW)
             static_cast<SoundDevices*>(self)->moveStreams();
     };
     const auto onState = [](pa_context* context, void* self) {
