@@ -91,8 +91,10 @@ FocusScope {
                 [Qt.Key_Down]: 7
             };
             event.accepted = event.key in steps;
-            if (event.accepted)
-                root.focusDay(CalendarDays.dayOf(root.month, CalendarDays.dayOfMonth(root.focusedDay) + steps[event.key]));
+            if (!event.accepted)
+                return;
+            root.focusShown = true;
+            root.focusDay(CalendarDays.dayOf(root.month, CalendarDays.dayOfMonth(root.focusedDay) + steps[event.key]));
         }
 
         delegate: CalendarMonthGrid {

@@ -31,11 +31,6 @@ FocusScope {
     implicitHeight: 52 + 40 + 6 * 52
     onSelectedDayChanged: month = CalendarDays.monthOf(selectedDay)
 
-    Keys.onPressed: event => {
-        focusShown = true;
-        event.accepted = false;
-    }
-
     FocusMoves {
         area: root
         onMovedTo: {

@@ -44,8 +44,10 @@ GridView {
             [Qt.Key_Down]: 3
         };
         event.accepted = event.key in steps;
-        if (event.accepted)
-            moveTo(currentIndex + steps[event.key]);
+        if (!event.accepted)
+            return;
+        focusShown = true;
+        moveTo(currentIndex + steps[event.key]);
     }
 
     AppScrollBar.vertical: AppScrollBar {
