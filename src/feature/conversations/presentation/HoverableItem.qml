@@ -10,7 +10,8 @@ KitTapArea {
     required property HoverableItemList list
     required property int index
 
-    readonly property bool isMarked: hovered || (list.focusShown && activeFocus)
+    readonly property bool hasShownFocus: activeFocus && list.focusShown
+    readonly property bool isMarked: hovered || hasShownFocus
 
     width: list.width - 12
     height: list.rowHeight
@@ -40,12 +41,13 @@ KitTapArea {
             width: parent.width
             color: AppTheme.greyBackground
             duration: 200
-            shown: root.index + 1 < root.list.count && root.list.hoveredIndex !== root.index && root.list.hoveredIndex !== root.index + 1
+            // The list may go before its rows.
+            shown: root.index + 1 < root.list?.count && ![root.index, root.index + 1].includes(root.list.hoveredIndex)
         }
 
         FocusFrame {
             anchors.fill: parent
-            visible: root.list.focusShown && root.activeFocus
+            visible: root.hasShownFocus
             radius: 12
             distance: 0
         }
