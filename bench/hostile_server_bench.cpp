@@ -3,56 +3,15 @@
 #include "core/messaging/qv_client.h"
 #include "core/messaging/socket_session.h"
 #include "fakes/notification_server.h"
+#include "load.h"
 #include "local_backend.h"
-#include "program/program_under_test.h"
 
-#include <QElapsedTimer>
-#include <QTest>
 #include <QTextStream>
-#include <QTimer>
 
 using namespace Qt::StringLiterals;
 
 // A server that wants to harm: how much memory the whole program takes at most, and how long its
 // window has to wait.
-
-static qint64 mostMemory()
-{
-    QFile status(u"/proc/self/status"_s);
-    if (!status.open(QFile::ReadOnly))
-        return 0;
-    const QByteArray text = status.readAll();
-    return text.mid(text.indexOf("VmHWM:") + 6, 12).trimmed().split(' ').first().toLongLong()
-        / 1024;
-}
-
-// Does something every few milliseconds, as the window would.
-class WindowWait {
-public:
-    WindowWait()
-    {
-        QObject::connect(&m_timer, &QTimer::timeout, &m_timer,
-            [this] { m_longest = std::max(m_longest, m_sinceLast.restart()); });
-        m_timer.start(5);
-        m_sinceLast.start();
-    }
-
-    qint64 longest() const { return m_longest; }
-
-private:
-    QTimer m_timer;
-    QElapsedTimer m_sinceLast;
-    qint64 m_longest = 0;
-};
-
-static void signIn(ProgramUnderTest& program)
-{
-    program.shows(u"QV Number / Email"_s);
-    program.type(u"12345"_s);
-    QTest::keyClick(program.window(), Qt::Key_Tab);
-    program.type(u"orvo"_s);
-    QTest::keyClick(program.window(), Qt::Key_Return);
-}
 
 // Somebody who writes to the program's user.
 static std::shared_ptr<SocketSession> signInJan(const LocalBackend& backend)

@@ -11,6 +11,37 @@
         <source>Send</source>
         <translation>Wyślij</translation>
     </message>
+    <message>
+        <source>Failed to transfer file</source>
+        <translation>Nie udało się przesłać pliku</translation>
+    </message>
+    <message>
+        <source>Failed to download file</source>
+        <translation>Nie udało się pobrać pliku</translation>
+    </message>
+    <message>
+        <source>A folder or file with an unsupported extension was not added to the clipboard.</source>
+        <translation>Katalog lub plik o nieobsługiwanym rozszerzeniu nie został dodany do schowka.</translation>
+    </message>
+    <message>
+        <source>Clipboard</source>
+        <translation>Schowek</translation>
+    </message>
+    <message>
+        <source>File transfer in progress...</source>
+        <translation>Przesyłanie pliku w toku...</translation>
+    </message>
+    <message>
+        <source>Attach file</source>
+        <translation>Załącz plik</translation>
+    </message>
+</context>
+<context>
+    <name>ChatFilesCubit</name>
+    <message>
+        <source>Attach file</source>
+        <translation>Załącz plik</translation>
+    </message>
 </context>
 <context>
     <name>ChatMessageList</name>

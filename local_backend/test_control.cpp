@@ -170,7 +170,8 @@ bool TestControl::disturbRequest(const Request& request, QTcpSocket* socket)
         return false;
     if ((*command)[u"cut"_s].toBool()) {
         // In the midst of the answer: clients silently ask again when nothing of it came.
-        RestServer::answer(socket, m_rest.replyTo(request), true);
+        RestServer::answer(
+            socket, request.method == "GET" ? m_rest.replyTo(request) : Reply(), true);
         return true;
     }
     auto reply = m_rest.replyTo(request);

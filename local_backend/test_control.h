@@ -11,7 +11,8 @@
 //   POST /packets   {"type": 1, "endless": true}   it comes again and again, without end
 //   POST /requests  {"path": "/verifyDevice", "status": 503, "body": {...}}
 //                   the next request to such a path is answered so; "delay" makes the usual or this
-//                   answer late, "cut" breaks the answer off half-way, "size" makes it that long,
+//                   answer late, "cut" breaks the answer off half-way, when nothing was changed,
+//                   "size" makes it that long,
 //                   "stopAfter" breaks the request off after so many bytes of its body
 //   POST /cut       {"number": 12345}               closes the user's connections; without a
 //                                                   number everybody's

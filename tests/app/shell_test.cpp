@@ -40,6 +40,7 @@ class ShellTest : public QObject {
 private Q_SLOTS:
     void initTestCase()
     {
+        qputenv("DBUS_SESSION_BUS_ADDRESS", "unix:path=/nowhere");
         m_client = std::make_shared<FakeQVClient>();
         m_http = std::make_shared<FakeHttpTransport>();
         m_http->reply = {.status = 200,
@@ -234,14 +235,18 @@ private Q_SLOTS:
         auto* menu = m_window->findChild<QQuickItem*>(u"userMenu"_s);
         menu->forceActiveFocus();
         const auto files = services().resolve<FilePickerService>();
-        files->setActive(true);
+        const auto openDialog = [&] {
+            std::ignore = files->pickFile({});
+            QTRY_VERIFY(files->needsOwnDialog.value());
+        };
+        openDialog();
         const auto opensMenu = [&] {
             const QPointF centre(menu->width() / 2, menu->height() / 2);
             QTest::mouseClick(m_window, Qt::LeftButton, {}, menu->mapToScene(centre).toPoint());
             return menu->property("isOpen").toBool();
         };
-        QVERIFY(!QTest::qWaitFor(opensMenu, 500));
-        files->setActive(false);
+        QVERIFY(!opensMenu()); // this press closes the dialog
+        QTRY_VERIFY(!files->isActive.value());
         QTRY_COMPARE(m_window->activeFocusItem(), menu);
         QVERIFY(QTest::qWaitFor(opensMenu));
 
@@ -249,11 +254,10 @@ private Q_SLOTS:
         QTRY_VERIFY(!menu->property("isOpen").toBool());
         router().push(u"addContactDialog"_s);
         QTRY_VERIFY(!menu->hasActiveFocus());
-        files->setActive(true);
+        openDialog();
         QTest::keyClick(m_window, Qt::Key_Escape);
-        QTest::qWait(50);
+        QTRY_VERIFY(!files->isActive.value());
         QCOMPARE(router().dialogs()->rowCount(), 1);
-        files->setActive(false);
         QTest::keyClick(m_window, Qt::Key_Escape);
         QTRY_COMPARE(router().dialogs()->rowCount(), 0);
     }

@@ -2,6 +2,7 @@
 
 #include "core/di/service_container.h"
 #include "fakes/memory_stores.h"
+#include "feature/attachments/domain/attachment_downloads.h"
 #include "feature/attachments/domain/link_previews.h"
 #include "feature/attachments/infrastructure/downloaded_pictures.h"
 
@@ -25,7 +26,8 @@ public:
             .type = PeekType::image,
             .imageUrl = link,
             .previewUrl = link,
-            .fileName = name}};
+            .fileName = name,
+            .directDownloadLink = link}};
     }
 
     int requests = 0;
@@ -47,6 +49,19 @@ private:
     QByteArray m_picture;
 };
 
+// Saves at once, and notes it.
+class NotedDownloads : public AttachmentDownloads {
+public:
+    void save(const Peek& attachment, const Interlocutor& /*chat*/) override
+    {
+        saved.append(attachment.fileName);
+        m_events.publish({attachment.link, AttachmentDownloadStatus::success});
+    }
+    bool isRunning(const QString& /*link*/) const override { return false; }
+
+    QStringList saved;
+};
+
 // What the previews of a chat need, with this picture behind every address.
 class AttachmentServices {
 public:
@@ -58,6 +73,7 @@ public:
                 std::make_shared<DatabasePasswordStore>(secrets));
         const auto pictures = std::make_shared<DownloadedPictures>(
             std::make_shared<FakePictureHost>(picture), store);
+        services().registerLazySingleton<AttachmentDownloads>([this](auto&) { return downloads; });
         services().registerLazySingleton<MessagePictures>([=](auto&) { return pictures; });
         services().registerLazySingleton<LinkPreviews>([=, this](auto&) {
             return std::make_shared<LinkPreviews>(GetPeekUseCase{web}, pictures);
@@ -75,6 +91,7 @@ public:
     }
 
     const std::shared_ptr<FakeWeb> web = std::make_shared<FakeWeb>();
+    const std::shared_ptr<NotedDownloads> downloads = std::make_shared<NotedDownloads>();
     const std::shared_ptr<MemoryKeyStore> secrets = std::make_shared<MemoryKeyStore>();
 
 private:

@@ -5,6 +5,7 @@
 #include "fakes/fake_history_service.h"
 #include "fakes/fake_qv_client.h"
 #include "fakes/numbers_as_names.h"
+#include "feature/attachments/domain/transfer_news.h"
 #include "feature/conversations/domain/message_draft_repository.h"
 #include "feature/conversations/domain/message_repository.h"
 #include "feature/conversations/infrastructure/chats/stored_chat_history.h"
@@ -40,6 +41,7 @@ public:
         all.registerLazySingleton<ReadMarks>(
             [](ServiceContainer& container) { return container.resolve<StoredReadMarks>(); });
         all.registerLazySingleton<MessageDraftRepository, MessageDraftRepository>();
+        all.registerLazySingleton<TransferNews, TransferNews>();
         connect();
         m_texts = all.resolve<StoredPendingTexts>()->start();
     }

@@ -148,7 +148,8 @@ static std::vector<Route> conversationRoutes()
             anyOf(attachedInput(u"isByStrangerRule"_s, "bool"), nothingAttached)),
         shown(u"imagePreview"_s, u"chat/:id/:type/image-preview"_s,
             u"Attachments/ImageViewerDialog"_s, attachedInput(u"peek"_s, "Peek")),
-        dialogOf(u"fileSendConfirmDialog"_s, u"chat/:id/:type/file-send-confirm-dialog"_s,
+        shown(u"fileSendConfirmDialog"_s, u"chat/:id/:type/file-send-confirm-dialog"_s,
+            u"Attachments/FileSendConfirmDialog"_s,
             anyOf(recordInput({{u"message"_s}, {u"title"_s}}),
                 attachedInput(u"content"_s, "ClipboardContent"))),
     };

@@ -1,19 +1,37 @@
 #pragma once
 
-#include "core/async/stream.h"
+#include "core/platform/file_picker_service.h"
 #include "core/state/state_holder.h"
 
 #include <QtQml/qqmlregistration.h>
 
-// Whether a dialog of the system stands over the window.
-class FilePickerActiveCubit : public StateHolder<bool> {
+struct FilePickerState {
+    Q_GADGET
+    QML_VALUE_TYPE(filePickerState)
+    Q_PROPERTY(bool isActive MEMBER isActive)
+    Q_PROPERTY(bool needsOwnDialog MEMBER needsOwnDialog)
+
+public:
+    bool isActive = false;
+    bool needsOwnDialog = false;
+
+    bool operator==(const FilePickerState&) const = default;
+};
+
+// Whether a dialog for files is open, and whether the window has to show it itself.
+class FilePickerActiveCubit : public StateHolder<FilePickerState> {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(bool state READ state NOTIFY stateChanged)
+    Q_PROPERTY(FilePickerState state READ state NOTIFY stateChanged)
 
 public:
     explicit FilePickerActiveCubit(QObject* parent = nullptr);
 
+    // Empty when the user chose none.
+    Q_INVOKABLE void answerOwnDialog(const QUrl& file);
+
 private:
+    std::shared_ptr<FilePickerService> m_files;
     Subscription m_active;
+    Subscription m_ownDialog;
 };

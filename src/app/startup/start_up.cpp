@@ -6,6 +6,7 @@
 #include "app/startup/error_guard.h"
 #include "app/startup/single_instance.h"
 #include "app/startup/url_scheme.h"
+#include "core/async/own_thread.h"
 #include "core/log/log.h"
 #include "core/platform/deep_link_holder.h"
 #include "core/platform/desktop_window_service.h"
@@ -203,7 +204,10 @@ int runApplication(int argc, char* argv[])
     // The next program starts when this one has stored everything.
     const QString folder = runtimeFolder();
     SingleInstance instance(folder);
-    const auto end = qScopeGuard([] { services().clear(); });
+    const auto end = qScopeGuard([] {
+        services().clear();
+        awaitOwnThreads(std::chrono::seconds(1));
+    });
     QString reason = Application::tr("Orvo couldn't start. Please try again.");
     try {
         if (wantsGallery())

@@ -1,13 +1,13 @@
 #include "core/api/network_transport.h"
 
+#include "core/api/network_request.h"
 #include "core/async/race.h"
 #include "core/log/log.h"
 
+#include <QBuffer>
 #include <QElapsedTimer>
 #include <QNetworkAccessManager>
 #include <QNetworkReply>
-
-#include <algorithm>
 
 static constexpr qint64 largestReply = 33'554'432;
 
@@ -18,52 +18,6 @@ NetworkTransport::NetworkTransport(std::chrono::milliseconds timeout)
 
 NetworkTransport::~NetworkTransport() = default;
 
-namespace {
-
-// The body of a request that must not be sent again when the connection breaks before the answer:
-// the service may have done already what it was asked for.
-class SentOnce : public QIODevice {
-public:
-    explicit SentOnce(QByteArray body)
-        : m_rest(std::move(body))
-    {
-        open(ReadOnly);
-    }
-    bool isSequential() const override { return true; }
-    bool reset() override { return false; }
-    qint64 bytesAvailable() const override { return m_rest.size() + QIODevice::bytesAvailable(); }
-
-protected:
-    qint64 readData(char* data, qint64 size) override
-    {
-        const QByteArray read = m_rest.first(std::min(size, m_rest.size()));
-        std::ranges::copy(read, data);
-        m_rest.remove(0, read.size());
-        return read.size();
-    }
-    qint64 writeData(const char* /*data*/, qint64 /*size*/) override { return -1; }
-
-private:
-    QByteArray m_rest;
-};
-
-} // namespace
-
-static QNetworkRequest networkRequest(const HttpRequest& request)
-{
-    QNetworkRequest result(request.url);
-    for (const auto& [name, value] : request.headers)
-        result.setRawHeader(name, value);
-    // A redirect would carry the access token to whatever host it names.
-    result.setAttribute(QNetworkRequest::RedirectPolicyAttribute,
-        request.followsRedirects ? QNetworkRequest::NoLessSafeRedirectPolicy
-                                 : QNetworkRequest::ManualRedirectPolicy);
-    // Nothing of one user's requests may come back in the next one's.
-    result.setAttribute(QNetworkRequest::CookieLoadControlAttribute, QNetworkRequest::Manual);
-    result.setAttribute(QNetworkRequest::CookieSaveControlAttribute, QNetworkRequest::Manual);
-    return result;
-}
-
 Task<std::optional<HttpReply>> NetworkTransport::send(HttpRequest request)
 {
     if (!m_network)
@@ -73,7 +27,9 @@ Task<std::optional<HttpReply>> NetworkTransport::send(HttpRequest request)
 
     QNetworkRequest outgoing = networkRequest(request);
     outgoing.setTransferTimeout(static_cast<int>(m_timeout.count()));
-    SentOnce body(request.body);
+    QBuffer bytes(&request.body);
+    bytes.open(QBuffer::ReadOnly);
+    SentOnce body(bytes);
     const bool isRepeatable = request.method == "GET";
     if (!isRepeatable) {
         outgoing.setHeader(QNetworkRequest::ContentLengthHeader, request.body.size());

@@ -1,14 +1,25 @@
 #pragma once
 
-#include "core/async/stream.h"
+#include "core/platform/file_portal.h"
+#include "core/platform/platform_file.h"
 
-// The system's dialogs for choosing files. While one is open the window takes no input.
-class FilePickerService {
+// The dialogs for choosing files. While one is open the window takes no input.
+class FilePickerService : public KeptAlive {
     ValuePublisher<bool> m_isActive{false};
+    ValuePublisher<bool> m_needsOwnDialog{false};
 
 public:
+    // Nothing when the user chose none.
+    Task<std::optional<PlatformAbstractFile>> pickFile(QString title);
+
     const ValueStream<bool> isActive = m_isActive;
 
-    // For whoever opens and closes a dialog.
-    void setActive(bool isActive) const { m_isActive.set(isActive); }
+    // The desktop has no such dialog: the window shows one and tells the answer.
+    const ValueStream<bool> needsOwnDialog = m_needsOwnDialog;
+    void answerOwnDialog(const ChosenFile& file);
+
+private:
+    Task<ChosenFile> askInOwnDialog();
+
+    OnceCompleter<ChosenFile> m_ownAnswer;
 };

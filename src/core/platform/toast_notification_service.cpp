@@ -1,6 +1,7 @@
 #include "core/platform/toast_notification_service.h"
 
 #include "core/log/log.h"
+#include "core/platform/bus_calls.h"
 
 #include <QCoreApplication>
 #include <QDBusArgument>
@@ -71,19 +72,6 @@ static QDBusMessage callTo(
     auto call = QDBusMessage::createMethodCall(receiver, serverPath, server, method);
     call.setArguments(arguments);
     return call;
-}
-
-static Task<QDBusMessage> answerTo(QDBusMessage call)
-{
-    const OnceCompleter<QDBusMessage> answer;
-    const auto* waiting
-        = new QDBusPendingCallWatcher(QDBusConnection::sessionBus().asyncCall(call));
-    QObject::connect(waiting, &QDBusPendingCallWatcher::finished, waiting,
-        [answer](QDBusPendingCallWatcher* finished) {
-            finished->deleteLater();
-            answer.completeOnce(finished->reply());
-        });
-    co_return co_await answer;
 }
 
 static Task<QString> busId()

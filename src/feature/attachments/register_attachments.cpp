@@ -3,8 +3,18 @@
 #include "core/platform/known_folders.h"
 #include "feature/attachments/domain/link_previews.h"
 #include "feature/attachments/infrastructure/downloaded_pictures.h"
+#include "feature/attachments/infrastructure/drive_downloads.h"
+#include "feature/attachments/infrastructure/drive_uploads.h"
 #include "feature/attachments/infrastructure/rest_peeks.h"
 #include "feature/attachments/infrastructure/stored_peeks.h"
+
+static std::shared_ptr<AttachmentUploadService> uploads(ServiceContainer& services)
+{
+    const auto drive = apiHttpClient(services, QStringLiteral("attachmentApiClientBaseUrl"),
+        ApiHeader::authorization | ApiHeader::accept | ApiHeader::contentLanguage);
+    return std::make_shared<DriveUploads>(drive, services.resolve<PendingTexts>(),
+        services.resolve<TransferNews>(), services.resolve<SessionTransfers>());
+}
 
 void registerAttachments(FeatureRegistration& feature)
 {
@@ -24,5 +34,9 @@ void registerAttachments(FeatureRegistration& feature)
         });
         user.registerLazySingleton<MessagePictures, DownloadedPictures>();
         user.registerLazySingleton<LinkPreviews>();
+        user.registerLazySingleton<SessionTransfers>();
+        user.registerLazySingleton<TransferNews>();
+        user.registerLazySingleton<AttachmentUploadService>(uploads);
+        user.registerLazySingleton<AttachmentDownloads, DriveDownloads>();
     });
 }

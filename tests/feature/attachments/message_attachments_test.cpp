@@ -3,6 +3,8 @@
 #include "feature/conversations/domain/attachment_links.h"
 #include "view_under_test.h"
 
+#include <QClipboard>
+#include <QGuiApplication>
 #include <QQmlComponent>
 #include <QSignalSpy>
 
@@ -74,11 +76,22 @@ private Q_SLOTS:
         press(Qt::Key_Tab);
         QCOMPARE(focused(), tile(1));
         press(Qt::Key_Tab);
+        QCOMPARE(textOf(focused()), u"Download"_s);
+        press(Qt::Key_Return);
+        QCOMPARE(m_services->downloads->saved, QStringList{u"1.png"_s});
+        QVERIFY(m_page->find(u"File has been saved"_s));
+        press(Qt::Key_Tab);
+        QCOMPARE(textOf(focused()), u"Copy link"_s);
+        press(Qt::Key_Return);
+        QCOMPARE(QGuiApplication::clipboard()->text(), u"https://a.pl/1.png"_s);
+        QVERIFY(m_page->find(u"File has been copied"_s));
+        press(Qt::Key_Tab);
         QCOMPARE(focused(), tile(2));
         press(Qt::Key_Return);
         QCOMPARE(opened.size(), 1);
         QCOMPARE(opened[0][0].toString(), u"imagePreview");
         QCOMPARE(opened[0][2].value<Peek>().fileName, u"2.png");
+        QTest::qWait(500); // the first one's buttons fade away
         press(Qt::Key_Backtab);
         QCOMPARE(focused(), tile(1));
     }
@@ -128,6 +141,7 @@ private:
                     item.childItems(), [](const QQuickItem* child) { return showsText(*child); }));
     }
 
+    static QString textOf(const QQuickItem* item) { return item->property("text").toString(); }
     QQuickItem* focused() const { return m_list->window()->activeFocusItem(); }
     void press(Qt::Key key) const { QTest::keyClick(m_list->window(), key); }
 

@@ -10,6 +10,8 @@ Item {
     property var interlocutor
     property bool isInSight: true
     property var dialogs: []
+    property var attachedToDialogs: []
+    property var told: [] // by notices; empty: they are hidden
 
     width: 600
     height: 400
@@ -28,12 +30,21 @@ Item {
         target: AppNavigator
 
         function onChatDialogRequested(name, interlocutor, attached) {
+            root.attachedToDialogs = [...root.attachedToDialogs, attached];
             root.dialogs = [...root.dialogs, `${name} ${interlocutor.id} ${attached}`];
         }
     }
 
+    SnackbarController {
+        id: notices
+
+        onShow: message => root.told = [...root.told, message.text]
+        onHide: root.told = [...root.told, ""]
+    }
+
     onInterlocutorChanged: chat.setSource("qrc:/qt/qml/Orvo/Chat/ChatComposer.qml", {
         interlocutor,
+        notices,
         focus: true
     })
 }

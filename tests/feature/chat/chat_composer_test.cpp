@@ -1,8 +1,13 @@
 #include "await.h"
 #include "core/di/service_container.h"
+#include "core/platform/file_picker_service.h"
 #include "core/ui/l10n/spell_dictionary.h"
 #include "core/ui/l10n/stored_language_repository.h"
 #include "fakes/memory_stores.h"
+#include "feature/attachments/domain/attachment_uploads.h"
+#include "feature/attachments/domain/clipboard_content.h"
+#include "feature/attachments/domain/transfer_news.h"
+#include "feature/attachments/presentation/clipboard_confirm_cubit.h"
 #include "feature/chat/presentation/emoji_picker_cubit.h"
 #include "feature/conversations/domain/message_draft_repository.h"
 #include "feature/conversations/domain/pending_texts.h"
@@ -11,6 +16,8 @@
 #include <QClipboard>
 #include <QGuiApplication>
 #include <QMimeData>
+#include <QRegularExpression>
+#include <QTemporaryDir>
 
 using namespace Qt::StringLiterals;
 
@@ -23,6 +30,16 @@ struct WrittenTexts : PendingTexts {
         sent.append(interlocutor.id + u": "_s + text);
     }
     std::vector<PendingText> pendingMessagesOf(const Interlocutor&) const override { return {}; }
+
+    QStringList sent;
+};
+
+struct SentFiles : AttachmentUploadService {
+    void uploadAndSendAttachment(
+        const PlatformAbstractFile& file, const Interlocutor& chat) override
+    {
+        sent.append(chat.id + u": "_s + file.name);
+    }
 
     QStringList sent;
 };
@@ -46,6 +63,11 @@ private Q_SLOTS:
         services().registerLazySingleton<SpellDictionary, SpellDictionary>();
         services().registerLazySingleton<PendingTexts>(
             [this](ServiceContainer&) { return m_texts; });
+        m_files = std::make_shared<SentFiles>();
+        services().registerLazySingleton<AttachmentUploadService>(
+            [this](ServiceContainer&) { return m_files; });
+        services().registerLazySingleton<TransferNews, TransferNews>();
+        services().registerLazySingleton<FilePickerService, FilePickerService>();
         m_view = std::make_unique<ViewUnderTest>(QUrl(u"qrc:/ComposerUnderTest.qml"_s));
         QVERIFY(m_view->isShown());
         open(anna);
@@ -172,15 +194,93 @@ private Q_SLOTS:
 
     void aPastedTextIsPlain()
     {
-        auto* data = new QMimeData;
-        data->setHtml(u"<b>bold</b><img src='http://pics.test/a.png'>"_s);
-        data->setText(u"<b>bold</b>"_s);
-        QGuiApplication::clipboard()->setMimeData(data);
-        QTest::keySequence(window(), QKeySequence::Paste);
+        paste([](QMimeData& data) {
+            data.setHtml(u"<b>bold</b><img src='http://pics.test/a.png'>"_s);
+            data.setText(u"<b>bold</b>"_s);
+        });
         QCOMPARE(text(), u"<b>bold</b>"_s);
     }
 
+    void pastedFilesAreShownFirst()
+    {
+        QTemporaryDir folder;
+        QFile file(folder.filePath(u"<b>x.txt"_s));
+        QVERIFY(file.open(QFile::WriteOnly));
+        paste([&](QMimeData& data) {
+            data.setUrls(
+                {QUrl::fromLocalFile(file.fileName()), QUrl::fromLocalFile(folder.path())});
+            data.setText(file.fileName());
+        });
+        QTRY_COMPARE(dialogs().size(), 2); // the notice about the folder lies over the question
+        QCOMPARE(text(), QString());
+        const QVariantList attached = m_view->root()->property("attachedToDialogs").toList();
+        const auto content = attached[0].value<ClipboardContent>();
+        QCOMPARE(content, (ClipboardContent{{{u"<b>x.txt"_s, file.fileName()}}, anna}));
+        QCOMPARE(attached[1].toList().last(), u"Clipboard"_s);
+
+        ClipboardConfirmCubit question;
+        question.show(content);
+        open(piotr);
+        QVERIFY(m_files->sent.isEmpty());
+        question.send();
+        QCOMPARE(m_files->sent, QStringList{u"100: <b>x.txt"_s});
+    }
+
+    void aPastedPictureHasANameOfItsFormat()
+    {
+        paste([](QMimeData& data) {
+            data.setData(u"image/jpeg"_s, "JPEG");
+            data.setHtml(u"<img src='http://pics.test/a.png'>"_s);
+        });
+        QTRY_COMPARE(dialogs().size(), 1);
+        const QVariantList attached = m_view->root()->property("attachedToDialogs").toList();
+        const auto files = attached[0].value<ClipboardContent>().files;
+        QVERIFY(QRegularExpression(u"^Schowek-\\d{13}\\.jpg$"_s).match(files[0].name).hasMatch());
+        QCOMPARE(std::get<QByteArray>(files[0].content), "JPEG");
+
+        paste([](QMimeData& data) { data.setUrls({QUrl(u"https://orvo.test/a"_s)}); });
+        QCOMPARE(text(), u"https://orvo.test/a"_s);
+    }
+
+    void aChatTellsWhatBecomesOfItsFiles()
+    {
+        const auto change = [](const Interlocutor& chat, int uploads, bool hasFailed) {
+            services().resolve<TransferNews>()->change(chat, [=](TransferState& news) {
+                news.uploads = uploads;
+                news.hasFailedUpload |= hasFailed;
+            });
+        };
+        change(anna, 2, false);
+        change(piotr, 1, false);
+        QCOMPARE(takeTold(), QStringList{u"File transfer in progress..."_s});
+        change(anna, 1, false); // one of two has arrived
+        change(piotr, 0, true);
+        QCOMPARE(takeTold(), QStringList());
+        change(anna, 0, true);
+        QCOMPARE(takeTold(), (QStringList{{}, u"Failed to transfer file"_s}));
+        open(piotr);
+        QCOMPARE(takeTold(), QStringList{u"Failed to transfer file"_s});
+        open(anna);
+        open(piotr);
+        QCOMPARE(takeTold(), QStringList());
+    }
+
 private:
+    void paste(const std::function<void(QMimeData&)>& fill) const
+    {
+        auto* data = new QMimeData;
+        fill(*data);
+        QGuiApplication::clipboard()->setMimeData(data);
+        QTest::keySequence(window(), QKeySequence::Paste);
+    }
+
+    QStringList takeTold() const
+    {
+        const QStringList told = m_view->root()->property("told").toStringList();
+        m_view->root()->setProperty("told", QVariantList());
+        return told;
+    }
+
     QWindow* window() const { return m_view->root()->window(); }
     QQuickItem* editor() const { return m_view->root()->window()->activeFocusItem(); }
     QString text() const { return editor()->property("text").toString(); }
@@ -217,6 +317,7 @@ private:
     std::shared_ptr<LocalDatabase> m_database;
     std::shared_ptr<MessageDraftRepository> m_drafts;
     std::shared_ptr<WrittenTexts> m_texts;
+    std::shared_ptr<SentFiles> m_files;
     std::unique_ptr<ViewUnderTest> m_view;
 };
 

@@ -1,17 +1,8 @@
 #include "await.h"
-#include "core/api/register_api.h"
-#include "core/database/last_message_id_store.h"
 #include "core/database/local_database.h"
-#include "core/database/register_database.h"
 #include "core/database/tables/conversation_tables.h"
-#include "core/di/feature_registration.h"
-#include "core/messaging/forced_sign_out.h"
 #include "core/messaging/qv_client.h"
-#include "core/messaging/register_messaging.h"
-#include "core/platform/device_info_source.h"
-#include "core/platform/package_information.h"
-#include "fakes/fake_reconnection.h"
-#include "fakes/memory_stores.h"
+#include "fakes/backend_session.h"
 #include "feature/contacts/domain/contact_directory.h"
 #include "feature/contacts/domain/contact_edits.h"
 #include "feature/contacts/domain/contact_invitations.h"
@@ -175,35 +166,12 @@ private:
 
     void start(ServiceContainer& container, UserRegistrations& users)
     {
-        RegistrationHelper helper(container, Environment::test);
-        helper.registerLazySingleton<Clock, SystemClock>();
-        helper.registerLazySingleton<SecureKeyStore, MemoryKeyStore>();
-        helper.registerLazySingleton<PackageInformation>();
-        helper.registerLazySingleton<DeviceInfoSource>([](ServiceContainer&) {
-            return std::make_shared<DeviceInfoSource>(DeviceInfoSource{.machineId = u"1"_s});
-        });
-        helper.registerLazySingleton<NetworkReachabilityChecker, FakeNetwork>();
-        helper.registerLazySingleton<ForcedSignOut, FakeForcedSignOut>();
-        helper.registerConstant(u"discoveryHost"_s, m_backend.address());
-        for (const auto& [name, folder] : std::initializer_list<std::pair<QString, QString>>{
-                 {u"contactApiClientBaseUrl"_s, u"contacts"_s},
-                 {u"keysteadApiClientBaseUrl"_s, u"persons"_s},
-                 {u"invitationsApiClientBaseUrl"_s, u"invitations"_s},
-                 {u"notificationsApiClientBaseUrl"_s, u"notifications"_s}})
-            helper.registerConstant(name, u"http://%1/%2"_s.arg(m_backend.address(), folder));
-        registerApi(helper);
-        FeatureRegistration feature(helper, users);
-        registerMessaging(feature);
-        registerContacts(feature);
-        helper.registerLazySingleton<LastMessageIdStore>();
-        helper.registerLazySingleton<AuthenticatedScopeInitialiser>([&users](ServiceContainer&) {
-            return std::make_shared<AuthenticatedScopeInitialiser>(
-                [&users](RegistrationHelper user, quint32 number) -> Task<> {
-                    co_await user.registerAwaitedSingleton<LocalDatabase>(
-                        [](ServiceContainer&) { return LocalDatabase::open({}, {}); });
-                    users.registerFor(user, number);
-                });
-        });
+        registerSession(container, users, m_backend.address(),
+            {{u"contactApiClientBaseUrl"_s, u"contacts"_s},
+                {u"keysteadApiClientBaseUrl"_s, u"persons"_s},
+                {u"invitationsApiClientBaseUrl"_s, u"invitations"_s},
+                {u"notificationsApiClientBaseUrl"_s, u"notifications"_s}},
+            registerContacts);
     }
 
     LocalBackend m_backend;

@@ -13,6 +13,8 @@ Item {
     // A field with the keyboard or its menu open looks the same.
     readonly property bool isInUse: editor.activeFocus || isMenuOpen
     property bool isMenuOpen: false
+    // For editors that take more than texts.
+    property var paste: null
 
     function openMenu(place: point, byKeyboard: bool) {
         editor.forceActiveFocus(Qt.MouseFocusReason);
@@ -44,6 +46,7 @@ Item {
 
         TextMenu {
             editor: root.editor
+            paste: root.paste
             onClosed: {
                 root.isMenuOpen = false;
                 destroy();

@@ -7,6 +7,7 @@ MenuPopup {
     id: root
 
     required property Item editor
+    property var paste: null
 
     readonly property bool isSecret: (editor.echoMode ?? TextInput.Normal) !== TextInput.Normal
     readonly property bool canCopy: !isSecret && editor.selectedText !== ""
@@ -28,7 +29,7 @@ MenuPopup {
     }
     property MenuTextEntry pasting: MenuTextEntry {
         text: qsTr("Paste")
-        action: root.editor.canPaste ? () => root.editor.paste() : null
+        action: root.paste ?? (root.editor.canPaste ? () => root.editor.paste() : null)
     }
     property MenuTextEntry choosingAll: MenuTextEntry {
         text: qsTr("Select all")

@@ -18,8 +18,12 @@ void InlineSnackbarCubit::showInlineSnackbar(const SnackbarMessage& message)
 void InlineSnackbarCubit::showSecondInlineSnackbar(const SnackbarMessage& message)
 {
     change([&](auto& next) { next.second = message; });
-    if (!m_clearing)
-        m_clearing = m_clock->after(3000ms, [this] { hideInlineSnackbar(); });
+    if (m_clearing)
+        return;
+    m_clearing = m_clock->after(3000ms, [this] {
+        m_clearing.reset();
+        change([](auto& next) { next.second.reset(); });
+    });
 }
 
 void InlineSnackbarCubit::hideInlineSnackbar()

@@ -39,8 +39,7 @@ public:
 
     Q_INVOKABLE void showInlineSnackbar(const SnackbarMessage& message);
 
-    // Three seconds after the first of these notices the whole area is cleared, whatever else has
-    // been shown in it meanwhile.
+    // It is cleared three seconds after the first of these notices.
     Q_INVOKABLE void showSecondInlineSnackbar(const SnackbarMessage& message);
 
     Q_INVOKABLE void hideInlineSnackbar();

@@ -17,3 +17,8 @@ void SnackbarController::showSuccess(const QString& text, bool persistent)
     Q_EMIT show(
         {text, QVSnackbarMessageType::Success, u"assets/images/svg/tick_small.svg"_s}, persistent);
 }
+
+void SnackbarController::showProgress(const QString& text)
+{
+    Q_EMIT show({text, QVSnackbarMessageType::Info, u"assets/images/svg/refresh.svg"_s}, true);
+}

@@ -15,6 +15,9 @@ public:
     Q_INVOKABLE void showInfo(const QString& text, bool persistent = false);
     Q_INVOKABLE void showSuccess(const QString& text, bool persistent = false);
 
+    // Something is under way. It stays until hide().
+    Q_INVOKABLE void showProgress(const QString& text);
+
 Q_SIGNALS:
     void show(const SnackbarMessage& message, bool persistent);
     void hide();

@@ -11,12 +11,32 @@ FocusScope {
 
     required property var interlocutor
     property url callButton // another feature's view
+    property SnackbarController notices: SnackbarController {}
     property bool isOpen: false
     readonly property bool canSend: field.editor.text.trim() !== ""
+    readonly property bool isTransferring: files.state
 
     property ChatInputViewCubit cubit: ChatInputViewCubit {
         onTextReturned: text => root.putBefore(text)
         onSendingRefused: isByStrangerRule => AppNavigator.chatDialogRequested("interlocutorNotReceivingMessagesDialog", root.interlocutor, isByStrangerRule)
+    }
+
+    property ChatFilesCubit files: ChatFilesCubit {
+        onUploadFailed: root.notices.showError(qsTr("Failed to transfer file"))
+        onDownloadFailed: root.notices.showError(qsTr("Failed to download file"))
+        onFilesPasted: content => root.showPaste(content)
+        onPasteIncomplete: root.showPaste([qsTr("A folder or file with an unsupported extension was not added to the clipboard."), qsTr("Clipboard")])
+    }
+
+    onIsTransferringChanged: {
+        if (isTransferring)
+            notices.showProgress(qsTr("File transfer in progress..."));
+        else
+            notices.hide();
+    }
+
+    function showPaste(content: var) {
+        AppNavigator.chatDialogRequested("fileSendConfirmDialog", interlocutor, content);
     }
 
     function putBefore(text: string) {
@@ -30,6 +50,7 @@ FocusScope {
 
     function follow() {
         cubit.setShown(visible);
+        files.setShown(visible);
         if (visible)
             field.editor.focus = true; // which a press beside it had taken
         else
@@ -46,6 +67,7 @@ FocusScope {
     implicitHeight: field.implicitHeight + sendButton.height + 3 * 16
     Component.onCompleted: {
         cubit.setChatInputInterlocutor(interlocutor);
+        files.setInterlocutor(interlocutor);
         isOpen = true;
         follow();
     }
@@ -64,6 +86,7 @@ FocusScope {
         anchors.margins: 16
         focus: true
         hint: qsTr("Write a message...")
+        pasteFiles: () => root.files.pasteFiles()
         onSubmitted: root.send()
         onEmojisRequested: emojiPanel.createObject(root).open()
 
@@ -91,12 +114,25 @@ FocusScope {
         }
     }
 
-    InterlocutorView {
+    Row {
         anchors.left: parent.left
         anchors.verticalCenter: sendButton.verticalCenter
         anchors.leftMargin: 16
-        interlocutor: root.interlocutor
-        view: root.callButton
+        spacing: 16
+
+        InterlocutorView {
+            anchors.verticalCenter: parent.verticalCenter
+            visible: width > 0
+            interlocutor: root.interlocutor
+            view: root.callButton
+        }
+
+        SecondaryButton {
+            text: qsTr("Attach file")
+            leadingIcon: IconAssets.file
+            focusPolicy: Qt.TabFocus
+            action: root.isTransferring ? null : () => root.files.attachFile()
+        }
     }
 
     PrimaryButton {

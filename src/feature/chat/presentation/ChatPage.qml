@@ -133,6 +133,7 @@ FocusScope {
             focus: true
             interlocutor: root.interlocutor
             callButton: root.callButton
+            notices: root.notices
         }
     }
 }

@@ -9,6 +9,8 @@ FocusScope {
     id: root
 
     required property string hint
+    // True when the clipboard had files, which went another way.
+    property var pasteFiles: () => false
     readonly property alias editor: input
     readonly property insets padding: AppTheme.textField.contentPadding
 
@@ -19,6 +21,11 @@ FocusScope {
         const place = input.cursorPosition;
         input.insert(place, "\n");
         input.cursorPosition = place + 1;
+    }
+
+    function paste() {
+        if (!pasteFiles())
+            input.paste();
     }
 
     implicitHeight: input.implicitHeight + padding.top + padding.bottom
@@ -93,10 +100,14 @@ FocusScope {
             onTextChanged: style.setLineHeightOf(textDocument)
             onCursorRectangleChanged: sight.follow(cursorRectangle)
             Keys.onPressed: event => {
-                event.accepted = [Qt.Key_Return, Qt.Key_Enter].includes(event.key);
-                if (event.accepted && event.modifiers & (Qt.ShiftModifier | Qt.ControlModifier))
+                const isEnter = [Qt.Key_Return, Qt.Key_Enter].includes(event.key);
+                const isPaste = event.matches(StandardKey.Paste);
+                event.accepted = isEnter || isPaste;
+                if (isPaste)
+                    root.paste();
+                else if (isEnter && event.modifiers & (Qt.ShiftModifier | Qt.ControlModifier))
                     root.beginLine();
-                else if (event.accepted)
+                else if (isEnter)
                     root.submitted();
             }
 
@@ -106,6 +117,8 @@ FocusScope {
 
             EditorExtras {
                 id: extras
+
+                paste: () => root.paste()
             }
 
             cursorDelegate: FieldCursor {

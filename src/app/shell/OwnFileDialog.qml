@@ -1,0 +1,17 @@
+import Qt.labs.platform as Platform
+import QtQuick
+import QtQuick.Dialogs
+
+// For desktops without a dialog for files.
+Item {
+    id: root
+
+    signal answered(file: url) // empty when none was chosen
+
+    FileDialog {
+        visible: true
+        currentFolder: Platform.StandardPaths.writableLocation(Platform.StandardPaths.HomeLocation)
+        onAccepted: root.answered(selectedFile)
+        onRejected: root.answered("")
+    }
+}

@@ -1,0 +1,129 @@
+#include "core/api/file_transfers.h"
+
+#include "core/api/network_request.h"
+#include "core/async/own_thread.h"
+#include "core/log/log.h"
+
+#include <QEventLoop>
+#include <QNetworkAccessManager>
+#include <QNetworkReply>
+#include <QTimer>
+
+using namespace std::chrono_literals;
+
+static constexpr auto longestPause = 30s;
+static constexpr auto longestStoring = 10min; // what the service needs after the last byte
+static constexpr qint64 largestAnswer = 1'048'576;
+static constexpr qint64 portion = 262'144;
+
+namespace {
+
+// One transfer, on its thread.
+class Transfer {
+public:
+    explicit Transfer(std::stop_token stop)
+        : m_stop(std::move(stop))
+    {
+    }
+
+    // Until the reply is whole; `take` is called when there is something to read.
+    template <std::invocable<QNetworkReply&> Take>
+    bool run(const QNetworkRequest& request, const QByteArray& method, QIODevice* body, Take take)
+    {
+        m_reply.reset(m_network.sendCustomRequest(request, method, body));
+        QNetworkReply& reply = *m_reply;
+        QEventLoop loop;
+        QTimer pause;
+        QObject::connect(&reply, &QNetworkReply::finished, &loop, &QEventLoop::quit);
+        QObject::connect(&pause, &QTimer::timeout, &reply, &QNetworkReply::abort);
+        QObject::connect(&reply, &QNetworkReply::uploadProgress, [&](qint64 sent, qint64 total) {
+            pause.start(sent == total ? longestStoring : std::chrono::milliseconds(longestPause));
+        });
+        QObject::connect(&reply, &QIODevice::readyRead, [&] {
+            pause.start(longestPause);
+            take(reply);
+        });
+        reply.setReadBufferSize(4 * portion); // the service waits there
+        pause.start(longestPause);
+        const std::stop_callback end(m_stop, [&] {
+            QMetaObject::invokeMethod(&reply, &QNetworkReply::abort, Qt::QueuedConnection);
+        });
+        loop.exec();
+        if (reply.isReadable())
+            take(reply);
+        logInfo(QStringLiteral("Transfer: %1: status %2, error %3")
+                .arg(QString::fromLatin1(method))
+                .arg(status())
+                .arg(reply.error()));
+        return status() != 0 && reply.error() != QNetworkReply::RemoteHostClosedError
+            && reply.error() != QNetworkReply::OperationCanceledError;
+    }
+
+    int status() const
+    {
+        return m_reply->attribute(QNetworkRequest::HttpStatusCodeAttribute).toInt();
+    }
+
+    HttpHeaders headers() const { return m_reply->rawHeaderPairs(); }
+
+private:
+    std::stop_token m_stop;
+    QNetworkAccessManager m_network;
+    std::unique_ptr<QNetworkReply> m_reply;
+};
+
+} // namespace
+
+static std::optional<HttpReply> upload(
+    const HttpRequest& request, const OpenFile& open, const std::stop_token& stop)
+{
+    const std::unique_ptr<QIODevice> file = open();
+    if (!file)
+        return std::nullopt;
+    SentOnce body(*file);
+    QNetworkRequest outgoing = networkRequest(request);
+    outgoing.setHeader(QNetworkRequest::ContentLengthHeader, body.bytesAvailable());
+    outgoing.setAttribute(QNetworkRequest::DoNotBufferUploadDataAttribute, true);
+
+    QByteArray answer;
+    Transfer transfer(stop);
+    const bool isWhole = transfer.run(outgoing, request.method, &body, [&](QNetworkReply& reply) {
+        answer += reply.readAll();
+        if (answer.size() > largestAnswer)
+            reply.abort();
+    });
+    if (!isWhole)
+        return std::nullopt;
+    return HttpReply{transfer.status(), transfer.headers(), answer};
+}
+
+static bool download(
+    const HttpRequest& request, const OpenTarget& open, const std::stop_token& stop)
+{
+    const std::unique_ptr<FileTarget> target = open();
+    if (!target)
+        return false;
+    QNetworkRequest outgoing = networkRequest(request);
+    outgoing.setRawHeader("Accept-Encoding", "identity"); // Qt refuses what is packed too well
+
+    bool hasRoom = true;
+    Transfer transfer(stop);
+    const bool isWhole = transfer.run(outgoing, "GET", nullptr, [&](QNetworkReply& reply) {
+        while (hasRoom && reply.bytesAvailable() > 0)
+            hasRoom = target->write(reply.read(portion));
+        if (!hasRoom)
+            reply.abort();
+    });
+    return isWhole && hasRoom && transfer.status() == 200 && !stop.stop_requested()
+        && target->keep();
+}
+
+Task<std::optional<HttpReply>> uploadFile(HttpRequest request, OpenFile open, std::stop_token stop)
+{
+    co_return co_await runInOwnThread([=] { return upload(request, open, stop); });
+}
+
+Task<bool> downloadFile(HttpRequest request, OpenTarget open, std::stop_token stop)
+{
+    co_return co_await runInOwnThread([=] { return download(request, open, stop); });
+}

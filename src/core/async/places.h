@@ -1,0 +1,47 @@
+#pragma once
+
+#include "core/async/race.h"
+
+#ifndef Q_MOC_RUN
+#include <deque>
+#endif
+
+// Lets only so many go on at once. The others wait for their turn.
+class Places {
+public:
+    explicit Places(int count)
+        : m_state(std::make_shared<State>(count))
+    {
+    }
+
+    // A place, until its last copy is dropped.
+    Task<std::shared_ptr<void>> take() { return wait(m_state); }
+
+private:
+    struct State {
+        int free;
+        std::deque<OnceCompleter<bool>> waiting = {};
+    };
+
+    static Task<std::shared_ptr<void>> wait(std::shared_ptr<State> state)
+    {
+        if (state->free == 0)
+            co_await state->waiting.emplace_back();
+        else
+            --state->free;
+        co_return std::shared_ptr<void>(nullptr, [state](void*) { leave(*state); });
+    }
+
+    static void leave(State& state)
+    {
+        if (state.waiting.empty()) {
+            ++state.free;
+            return;
+        }
+        const auto next = state.waiting.front();
+        state.waiting.pop_front();
+        next.completeOnce(true);
+    }
+
+    std::shared_ptr<State> m_state;
+};

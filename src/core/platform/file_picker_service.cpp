@@ -1,0 +1,31 @@
+#include "core/platform/file_picker_service.h"
+
+#include <QFileInfo>
+#include <QScopeGuard>
+
+Task<std::optional<PlatformAbstractFile>> FilePickerService::pickFile(QString title)
+{
+    if (m_isActive.value())
+        co_return std::nullopt;
+    m_isActive.set(true);
+    const auto end = qScopeGuard([this] { m_isActive.set(false); });
+    const auto chosen = co_await chooseFileOnDesktop(title);
+    const ChosenFile path = chosen ? *chosen : co_await askInOwnDialog();
+    if (!path)
+        co_return std::nullopt;
+    co_return PlatformAbstractFile{QFileInfo(*path).fileName(), *path};
+}
+
+Task<ChosenFile> FilePickerService::askInOwnDialog()
+{
+    m_ownAnswer = {};
+    m_needsOwnDialog.set(true);
+    const ChosenFile chosen = co_await OnceCompleter(m_ownAnswer);
+    m_needsOwnDialog.set(false);
+    co_return chosen;
+}
+
+void FilePickerService::answerOwnDialog(const ChosenFile& file)
+{
+    OnceCompleter(m_ownAnswer).completeOnce(file);
+}

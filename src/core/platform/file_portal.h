@@ -1,0 +1,31 @@
+#pragma once
+
+#include "core/async/race.h"
+
+#include <QVariantMap>
+
+#ifndef Q_MOC_RUN
+#include <expected>
+#endif
+
+// What the user did in the desktop's dialog: chose a file, or none.
+using ChosenFile = std::optional<QString>;
+
+struct NoFileDialog { };
+
+// Lets the user choose a file in the desktop's own dialog, if there is one.
+Task<std::expected<ChosenFile, NoFileDialog>> chooseFileOnDesktop(QString title);
+
+// The answer to one question to the desktop's portal, which comes later and by a signal.
+class PortalAnswer : public QObject {
+    Q_OBJECT
+
+public:
+    // Listens at the place where the answer will come.
+    explicit PortalAnswer(const QString& place);
+
+    const OnceCompleter<ChosenFile> file;
+
+private Q_SLOTS:
+    void take(uint outcome, const QVariantMap& results);
+};

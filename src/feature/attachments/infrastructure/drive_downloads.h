@@ -1,0 +1,27 @@
+#pragma once
+
+#include "core/platform/external_url_opener.h"
+#include "core/platform/known_folders.h"
+#include "feature/attachments/domain/attachment_downloads.h"
+#include "feature/attachments/domain/transfer_news.h"
+#include "feature/attachments/infrastructure/session_transfers.h"
+
+#include <QSet>
+
+class DriveDownloads : public AttachmentDownloads {
+public:
+    DriveDownloads(std::shared_ptr<KnownFolders> folders, std::shared_ptr<ExternalUrlOpener> pages,
+        std::shared_ptr<TransferNews> news, const std::shared_ptr<SessionTransfers>& session);
+
+    void save(const Peek& attachment, const Interlocutor& chat) override;
+    bool isRunning(const QString& link) const override { return m_running.contains(link); }
+
+private:
+    Task<> download(Peek attachment, Interlocutor chat);
+
+    std::shared_ptr<KnownFolders> m_folders;
+    std::shared_ptr<ExternalUrlOpener> m_pages;
+    std::shared_ptr<TransferNews> m_news;
+    std::stop_token m_end;
+    QSet<QString> m_running;
+};

@@ -1,0 +1,124 @@
+import QtQuick
+
+import Orvo.Attachments
+import Orvo.Ui
+
+// The buttons over an attachment, and what they have done.
+Item {
+    id: root
+
+    required property peek attachment
+    required property var interlocutor
+    required property bool isOwn
+    required property bool isShown
+
+    readonly property appButtonStyle buttonStyle: {
+        if (attachment.imageUrl !== "" || !cubit.state.isFile)
+            return AppTheme.attachmentTiles.translucentButton;
+        return isOwn ? AppTheme.attachmentTiles.greyTile : AppTheme.attachmentTiles.whiteTile;
+    }
+    readonly property bool isBusy: cubit.state.isSaving || notice.visible || buttons.opacity > 0
+
+    property AttachmentDownloadCubit cubit: AttachmentDownloadCubit {
+        onSaved: notice.tell(qsTr("File has been saved"))
+    }
+
+    function watch() {
+        cubit.watchDownloads(attachment, interlocutor);
+    }
+
+    function copyLink() {
+        Clipboard.copyText(attachment.link);
+        notice.tell(cubit.state.isFile ? qsTr("File has been copied") : qsTr("Link has been copied"));
+    }
+
+    Component.onCompleted: {
+        watch();
+        buttons.opacity = Qt.binding(() => isShown ? 1 : 0); // only now it fades in
+    }
+    onAttachmentChanged: watch()
+
+    component ActionButton: CircleIconButton {
+        diameter: 44
+        iconSize: 20
+        focusPolicy: Qt.TabFocus
+    }
+
+    Row {
+        id: buttons
+
+        anchors.right: parent.right
+        anchors.rightMargin: 8
+        y: root.attachment.imageUrl === "" ? (parent.height - height) / 2 : 8
+        spacing: 8
+        visible: root.isShown || opacity > 0
+        opacity: 0
+
+        Behavior on opacity {
+            NumberAnimation {
+                duration: 400
+            }
+        }
+
+        ActionButton {
+            id: saving
+
+            style: root.buttonStyle
+            visible: root.cubit.state.isSavable
+            icon: root.cubit.state.isSaving ? IconAssets.loader : IconAssets.download
+            text: qsTr("Download")
+            action: root.cubit.state.isSaving ? null : () => root.cubit.download()
+        }
+
+        ActionButton {
+            id: copying
+
+            style: root.buttonStyle
+            icon: IconAssets.copy
+            text: qsTr("Copy link")
+            action: () => root.copyLink()
+        }
+    }
+
+    ContentBox {
+        id: notice
+
+        property real passed: 1 // of the time for which it is shown
+
+        function tell(text: string) {
+            label.text = text;
+            fading.restart();
+        }
+
+        property NumberAnimation fading: NumberAnimation {
+            target: notice
+            property: "passed"
+            from: 0
+            to: 1
+            duration: 2000
+            easing.type: Easing.InOutSine
+        }
+
+        anchors.right: buttons.right
+        y: buttons.y + buttons.height + 4
+        visible: passed < 1
+        opacity: Math.min(1, (1 - passed) / 0.75)
+        horizontalPadding: 8
+        verticalPadding: 4
+
+        Accessible.role: Accessible.AlertMessage
+        Accessible.name: label.text
+
+        background: Rectangle {
+            radius: 4
+            color: AppTheme.white
+            border.color: AppTheme.borderGrey
+        }
+
+        AppText {
+            id: label
+
+            style: AppTextStyles.semiBold12.withColor(AppTheme.darkGrey)
+        }
+    }
+}

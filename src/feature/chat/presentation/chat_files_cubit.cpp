@@ -1,0 +1,52 @@
+#include "feature/chat/presentation/chat_files_cubit.h"
+
+#include "core/di/service_container.h"
+#include "feature/attachments/domain/attach_file.h"
+
+ChatFilesCubit::ChatFilesCubit(QObject* parent)
+    : StateHolder(false, parent)
+    , m_news(services().resolve<TransferNews>())
+{
+}
+
+void ChatFilesCubit::setShown(bool isShown)
+{
+    m_transfers = {};
+    if (isShown) {
+        m_transfers = m_news->of(m_interlocutor).subscribe([this](const TransferState& news) {
+            takeNews(news);
+        });
+    }
+}
+
+void ChatFilesCubit::takeNews(const TransferState& news)
+{
+    emit(news.uploads > 0);
+    if (news.hasFailedUpload)
+        Q_EMIT uploadFailed();
+    if (news.hasFailedDownload)
+        Q_EMIT downloadFailed();
+    m_news->change(m_interlocutor, [](TransferState& told) {
+        told.hasFailedUpload = false;
+        told.hasFailedDownload = false;
+    });
+}
+
+void ChatFilesCubit::attachFile()
+{
+    std::ignore = services().build<AttachFileUseCase>()(m_interlocutor, tr("Attach file"));
+}
+
+bool ChatFilesCubit::pasteFiles()
+{
+    auto reading = readPastedFiles();
+    if (!reading)
+        return false;
+    deliver(std::move(*reading), this, [this](const PastedFiles& pasted) {
+        if (!pasted.files.isEmpty())
+            Q_EMIT filesPasted({pasted.files, m_interlocutor});
+        if (!pasted.isComplete)
+            Q_EMIT pasteIncomplete();
+    });
+    return true;
+}

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "core/async/stream.h"
+#include "core/state/state_holder.h"
+#include "feature/attachments/domain/clipboard_content.h"
+#include "feature/attachments/domain/transfer_news.h"
+
+#include <QtQml/qqmlregistration.h>
+
+// The files that the user sends in one chat. The state is whether some are on their way.
+class ChatFilesCubit : public StateHolder<bool> {
+    Q_OBJECT
+    QML_ELEMENT
+    Q_PROPERTY(bool state READ state NOTIFY stateChanged)
+
+public:
+    explicit ChatFilesCubit(QObject* parent = nullptr);
+
+    // Called once, first.
+    Q_INVOKABLE void setInterlocutor(const Interlocutor& interlocutor)
+    {
+        m_interlocutor = interlocutor;
+    }
+
+    // Only a chat that is in sight tells what became of its files.
+    Q_INVOKABLE void setShown(bool isShown);
+
+    Q_INVOKABLE void attachFile();
+
+    // False when the clipboard has a text, which the field pastes itself.
+    Q_INVOKABLE bool pasteFiles();
+
+Q_SIGNALS:
+    void uploadFailed();
+    void downloadFailed();
+
+    // For the user to confirm.
+    void filesPasted(const ClipboardContent& content);
+
+    // Something of the clipboard can't be sent.
+    void pasteIncomplete();
+
+private:
+    void takeNews(const TransferState& news);
+
+    std::shared_ptr<TransferNews> m_news;
+    Interlocutor m_interlocutor;
+    Subscription m_transfers;
+};

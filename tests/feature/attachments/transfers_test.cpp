@@ -1,0 +1,267 @@
+#include "core/async/race.h"
+#include "core/messaging/qv_client.h"
+#include "core/platform/known_folders.h"
+#include "fakes/backend_session.h"
+#include "fakes/opened_pages.h"
+#include "feature/attachments/domain/attachment_downloads.h"
+#include "feature/attachments/domain/attachment_uploads.h"
+#include "feature/attachments/domain/file_names.h"
+#include "feature/attachments/domain/transfer_news.h"
+#include "feature/conversations/domain/pending_texts.h"
+#include "full_disk.h"
+#include "local_backend.h"
+#include "result_of.h"
+
+#include <QBuffer>
+#include <QDir>
+#include <QImage>
+#include <QRandomGenerator>
+#include <QTest>
+
+using namespace Qt::StringLiterals;
+
+void registerAttachments(FeatureRegistration& feature);
+
+static const Interlocutor jan{u"67890"_s, InterlocutorType::user};
+
+struct SentTexts : PendingTexts {
+    void sendTextMessage(const Interlocutor& interlocutor, const QString& text) override
+    {
+        QCOMPARE(interlocutor, jan);
+        texts.append(text);
+    }
+    std::vector<PendingText> pendingMessagesOf(const Interlocutor&) const override { return {}; }
+
+    QStringList texts;
+};
+
+// Files on their way between this machine and the drives of the local back end.
+class TransfersTest : public QObject {
+    Q_OBJECT
+
+private Q_SLOTS:
+    void initTestCase()
+    {
+        qputenv("ORVO_TEST_CA", m_backend.certificateFile().toUtf8());
+        QVERIFY(QDir(m_folder.path()).mkdir(u"Downloads"_s));
+        registerSession(m_container, m_users, m_backend.address(),
+            {{u"attachmentApiClientBaseUrl"_s, u"drive"_s}}, [this](FeatureRegistration& feature) {
+                feature.program.registerLazySingleton<KnownFolders>([this](ServiceContainer&) {
+                    return std::make_shared<KnownFolders>(KnownFolders{.downloads = downloads()});
+                });
+                feature.program.registerLazySingleton<ExternalUrlOpener>(
+                    [this](ServiceContainer&) { return m_pages; });
+                feature.program.registerLazySingleton<PendingTexts>(
+                    [this](ServiceContainer&) { return m_sent; });
+                registerAttachments(feature);
+            });
+    }
+
+    void init()
+    {
+        const SignInCredentials anna{{SignInIdentityType::numerical, u"12345"_s}, u"orvo"_s};
+        QVERIFY(resultOf(m_container.resolve<QVClient>()->signIn(anna, {})));
+        m_sent->texts.clear();
+        for (const QString& file : saved())
+            QVERIFY(QFile::remove(downloads() + u'/' + file));
+    }
+
+    void cleanup() { resultOf(m_container.resolve<QVClient>()->signOut()); }
+
+    void names_data()
+    {
+        QTest::addColumn<QString>("given");
+        QTest::addColumn<QString>("first");
+        QTest::addColumn<QString>("second");
+        const auto row = [](const QString& given, const QString& first, const QString& second) {
+            QTest::newRow(qPrintable(given.first(std::min<qsizetype>(given.size(), 20))))
+                << given << first << second;
+        };
+        row(u"Raport #1 100%.pdf"_s, u"Raport #1 100%.pdf"_s, u"Raport #1 100% (1).pdf"_s);
+        row(u"archive.tar.gz"_s, u"archive.tar.gz"_s, u"archive (1).tar.gz"_s);
+        row(u"README"_s, u"README"_s, u"README (1)"_s);
+        row(u"../../.bashrc"_s, u".bashrc"_s, u".bashrc (1)"_s);
+        row(u"C:\\docs\\a\tb\n.txt"_s, u"ab.txt"_s, u"ab (1).txt"_s);
+        row(u"folder/.."_s, u"file"_s, u"file (1)"_s);
+        row({}, u"file"_s, u"file (1)"_s);
+        row(QString(200, u'ż') + u".pdf"_s, QString(125, u'ż') + u".pdf"_s,
+            QString(123, u'ż') + u" (1).pdf"_s);
+        row(u"😀"_s.repeated(100), u"😀"_s.repeated(63), u"😀"_s.repeated(62) + u" (1)"_s);
+    }
+
+    void names()
+    {
+        QFETCH(QString, given);
+        QTEST(numberedFileName(safeFileName(given), 0), "first");
+        QTEST(numberedFileName(safeFileName(given), 1), "second");
+    }
+
+    void aFileGoesUpAndIsSavedTwice()
+    {
+        const QByteArray content = QByteArray("0123456789").repeated(300'000);
+        const QString name = u"Raport #1 100%.pdf"_s;
+        upload({name, stored(name, content)});
+        QCOMPARE(news(), TransferState{.uploads = 1});
+        QTRY_COMPARE(news(), TransferState());
+        QCOMPARE(m_sent->texts.size(), 1);
+
+        const Peek attachment = sentAttachment(name);
+        QCOMPARE(save(attachment), AttachmentDownloadStatus::success);
+        QCOMPARE(save(attachment), AttachmentDownloadStatus::success);
+        QCOMPARE(saved(), (QStringList{u"Raport #1 100% (1).pdf"_s, name}));
+        QCOMPARE(contentOf(downloads() + u"/Raport #1 100% (1).pdf"_s), content);
+        QVERIFY(QFileInfo(downloads() + u'/' + name).permissions() & QFile::ReadGroup);
+    }
+
+    void picturesGoAsJpegWhereThatCanShowThem()
+    {
+        QRandomGenerator random(1);
+        QImage photo(300, 300, QImage::Format_ARGB32);
+        for (int i = 0; i < 90'000; ++i)
+            photo.setPixel(i % 300, i / 300, random.generate() | 0xff000000);
+        upload({u"my.photo.png"_s, png(photo)});
+        QTRY_COMPARE(news(), TransferState());
+        QVERIFY(m_sent->texts.value(0).endsWith(u"/my.photo.jpg"));
+
+        photo.setPixelColor(3, 3, Qt::transparent);
+        upload({u"cut out.png"_s, png(photo)});
+        QTRY_COMPARE(m_sent->texts.size(), 2);
+        QVERIFY(m_sent->texts[1].endsWith(u"/cut%20out.png"));
+        upload({u"broken.jpg"_s, QByteArray("not a picture")});
+        QTRY_COMPARE(m_sent->texts.size(), 3);
+    }
+
+    void failuresAreToldOnceAndTheNextTryWorks()
+    {
+        const PlatformAbstractFile file{u"a.bin"_s, stored(u"a.bin"_s, QByteArray(3'000'000, 'a'))};
+        const TransferState failed{.hasFailedUpload = true};
+        for (const QJsonObject& trouble : {QJsonObject{{u"stopAfter"_s, 1'500'000}},
+                 QJsonObject{{u"status"_s, 500}}, QJsonObject{{u"cut"_s, true}}}) {
+            QJsonObject command = trouble;
+            command[u"path"_s] = u"OUTBOX/a.bin"_s;
+            m_backend.control("requests", command);
+            upload(file);
+            QTRY_COMPARE(news(), failed);
+            m_container.resolve<TransferNews>()->change(
+                jan, [](TransferState& told) { told.hasFailedUpload = false; });
+        }
+        upload({u"gone"_s, u"/nowhere/gone"_s});
+        QTRY_COMPARE(news(), failed);
+        QVERIFY(m_sent->texts.isEmpty());
+        upload(file);
+        QTRY_COMPARE(m_sent->texts.size(), 1);
+    }
+
+    void nothingIsLeftOfAFileThatDoesNotComeWhole()
+    {
+        upload({u"halved.bin"_s, QByteArray(3'000'000, 'a')});
+        QTRY_COMPARE(m_sent->texts.size(), 1);
+        const Peek attachment = sentAttachment(u"halved.bin"_s);
+        m_backend.control("requests", {{u"path"_s, u"halved.bin"_s}, {u"cut"_s, true}});
+        QCOMPARE(save(attachment), AttachmentDownloadStatus::failed);
+        {
+            const FullDisk disk(1'000'000);
+            QCOMPARE(save(attachment), AttachmentDownloadStatus::failed);
+        }
+        QCOMPARE(news(), TransferState{.hasFailedDownload = true});
+        QVERIFY(saved().isEmpty());
+
+        Peek elsewhere = attachment;
+        elsewhere.directDownloadLink = u"file:///etc/passwd"_s;
+        QCOMPARE(save(elsewhere), AttachmentDownloadStatus::failed);
+        elsewhere.directDownloadLink.clear();
+        m_container.resolve<AttachmentDownloads>()->save(elsewhere, jan);
+        QCOMPARE(m_pages->opened, QList{QUrl(attachment.link)});
+        QVERIFY(saved().isEmpty());
+    }
+
+    void theSessionTakesItsTransfersAlong()
+    {
+        upload({u"late.bin"_s, QByteArray(3'000'000, 'a')});
+        QTRY_COMPARE(m_sent->texts.size(), 1);
+        m_backend.control("requests", {{u"path"_s, u"late.bin"_s}, {u"delay"_s, 100'000}});
+        m_container.resolve<AttachmentDownloads>()->save(sentAttachment(u"late.bin"_s), jan);
+        m_backend.control("requests", {{u"path"_s, u"b.bin"_s}, {u"delay"_s, 100'000}});
+        upload({u"b.bin"_s, QByteArray(10, 'b')});
+        const std::weak_ptr downloads = m_container.resolve<AttachmentDownloads>();
+        const std::weak_ptr uploads = m_container.resolve<AttachmentUploadService>();
+        QTest::qWait(200);
+        cleanup();
+        QTRY_VERIFY(downloads.expired() && uploads.expired());
+        QVERIFY(saved().isEmpty());
+        QCOMPARE(m_sent->texts.size(), 1);
+        init();
+    }
+
+private:
+    QString downloads() const { return m_folder.filePath(u"Downloads"_s); }
+
+    // Hidden ones too.
+    QStringList saved() const
+    {
+        return QDir(downloads()).entryList(QDir::Files | QDir::Hidden, QDir::Name);
+    }
+
+    QString stored(const QString& name, const QByteArray& content) const
+    {
+        QFile file(m_folder.filePath(name));
+        if (!file.open(QFile::WriteOnly) || file.write(content) != content.size())
+            qFatal("The test can't write its file");
+        return file.fileName();
+    }
+
+    static QByteArray contentOf(const QString& path)
+    {
+        QFile file(path);
+        return file.open(QFile::ReadOnly) ? file.readAll() : QByteArray();
+    }
+
+    static QByteArray png(const QImage& picture)
+    {
+        QByteArray bytes;
+        QBuffer buffer(&bytes);
+        picture.save(&buffer, "png");
+        return bytes;
+    }
+
+    void upload(const PlatformAbstractFile& file)
+    {
+        m_container.resolve<AttachmentUploadService>()->uploadAndSendAttachment(file, jan);
+    }
+
+    TransferState news() { return m_container.resolve<TransferNews>()->of(jan).value(); }
+
+    // What the last text stands for.
+    Peek sentAttachment(const QString& name) const
+    {
+        const QString link = m_sent->texts.last();
+        return {.link = link,
+            .type = PeekType::file,
+            .fileName = name,
+            .directDownloadLink = QString(link).replace(u"/files/"_s, u"/direct/"_s)};
+    }
+
+    AttachmentDownloadStatus save(const Peek& attachment)
+    {
+        const auto downloads = m_container.resolve<AttachmentDownloads>();
+        const OnceCompleter<AttachmentDownloadStatus> end;
+        const Subscription events
+            = downloads->events.subscribe([&](const DownloadStatusEvent& event) {
+                  if (event.status != AttachmentDownloadStatus::running)
+                      end.completeOnce(event.status);
+              });
+        downloads->save(attachment, jan);
+        [&] { QTRY_VERIFY(end.isCompleted()); }();
+        return end.await_resume();
+    }
+
+    LocalBackend m_backend;
+    QTemporaryDir m_folder;
+    UserRegistrations m_users;
+    ServiceContainer m_container;
+    std::shared_ptr<SentTexts> m_sent = std::make_shared<SentTexts>();
+    std::shared_ptr<OpenedPages> m_pages = std::make_shared<OpenedPages>();
+};
+
+QTEST_GUILESS_MAIN(TransfersTest)
+#include "transfers_test.moc"
