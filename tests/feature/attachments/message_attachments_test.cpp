@@ -96,6 +96,34 @@ private Q_SLOTS:
         QCOMPARE(focused(), tile(1));
     }
 
+    void aClickBesideTheLargePictureClosesIt()
+    {
+        const QString address = u"https://a.pl/1.png"_s;
+        m_page = std::make_unique<ViewUnderTest>(
+            QUrl(u"qrc:/qt/qml/Orvo/Attachments/ImageViewerDialog.qml"_s),
+            QVariantMap{
+                {u"peek"_s, QVariant::fromValue(Peek{.imageUrl = address, .previewUrl = address})},
+                {u"width"_s, 900}, {u"height"_s, 900}});
+        QVERIFY(m_page->isShown());
+        QSignalSpy closed(navigator(), SIGNAL(closeRequested()));
+        const auto* picture = m_page->root()->property("picture").value<QQuickItem*>();
+        QTRY_COMPARE(
+            picture->property("paintedRect").toRectF().height(), 568); // of 852, as 300:200
+        const auto drag = [&](QPoint from, QPoint to) {
+            QTest::mousePress(m_page->root()->window(), Qt::LeftButton, {}, from);
+            QTest::mouseMove(m_page->root()->window(), to);
+            QTest::mouseRelease(m_page->root()->window(), Qt::LeftButton, {}, to);
+        };
+        const QPoint beside(450, 100);
+        const QPoint inside(450, 300);
+        drag(inside, inside);
+        drag(inside, beside);
+        drag(beside, beside + QPoint(5, 0));
+        QCOMPARE(closed.size(), 0);
+        drag(beside, beside);
+        QCOMPARE(closed.size(), 1);
+    }
+
 private:
     void receive(const QString& text)
     {

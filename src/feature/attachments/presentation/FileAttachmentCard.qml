@@ -72,6 +72,7 @@ KitControl {
 
         AppText {
             width: parent.width
+            visible: text !== ""
             text: root.attachment.fileType
             style: root.textStyles.bodyStyle
             color: root.textStyles.secondaryColor

@@ -9,6 +9,9 @@ FocusScope {
 
     required property peek peek
 
+    // What the chat has shows until the large picture is there.
+    readonly property MessagePicture picture: large.status === MessagePicture.Ready ? large : small
+
     function isOnPicture(place: point): bool {
         const painted = picture.paintedRect;
         const x = place.x - picture.x - painted.x;
@@ -40,11 +43,20 @@ FocusScope {
 
     PageLoader {
         anchors.centerIn: parent
-        visible: picture.status === MessagePicture.Loading
+        visible: root.picture.status === MessagePicture.Loading
     }
 
     MessagePicture {
-        id: picture
+        id: small
+
+        anchors.fill: large
+        visible: root.picture === this
+        address: root.peek.imageUrl
+        isCropped: false
+    }
+
+    MessagePicture {
+        id: large
 
         anchors.fill: parent
         anchors.margins: 24
@@ -56,8 +68,11 @@ FocusScope {
 
     ErrorView {
         anchors.centerIn: parent
-        visible: picture.status === MessagePicture.Failed
-        refresh: () => picture.reload()
+        visible: root.picture.status === MessagePicture.Failed
+        refresh: () => {
+            small.reload();
+            large.reload();
+        }
     }
 
     CircleIconButton {

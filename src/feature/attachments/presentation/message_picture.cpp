@@ -23,10 +23,7 @@ QRectF MessagePicture::paintedRect() const
 {
     if (m_isCropped || m_image.isNull())
         return boundingRect();
-    const qreal ratio = window() ? window()->effectiveDevicePixelRatio() : 1;
-    QSizeF size = QSizeF(m_image.size()) / ratio;
-    if (size.width() > width() || size.height() > height())
-        size.scale(this->size(), Qt::KeepAspectRatio);
+    const QSizeF size = QSizeF(m_image.size()).scaled(this->size(), Qt::KeepAspectRatio);
     QRectF painted(QPointF(), size);
     painted.moveCenter(boundingRect().center());
     return painted;
