@@ -8,8 +8,8 @@
 #include <QQuickView>
 #include <QThread>
 
-// Scrolls through a chat with 2,000 pictures: first as they are downloaded, then as they are
-// stored. Then one shows a GIF of 300 images of 2000 x 2000 pixels.
+// Scrolls through a chat with 2,000 pictures: first so fast that few are asked for, then with all
+// of them known. Then one shows a GIF of 300 images of 2000 x 2000 pixels.
 
 using namespace Qt::StringLiterals;
 
@@ -70,11 +70,16 @@ static void scrollThrough(TimedApplication& application)
     }));
     for (int i = 0; i < 2000; ++i)
         session.history->messages.append(message(i));
-    for (const char* source : {"Downloaded", "Stored"}) {
-        const auto window = openChat(source);
+    const auto scrollUp = [&](const QString& what) {
+        const auto window = openChat(qPrintable(what));
         auto* list = window->rootObject()->findChild<QQuickItem*>(u"chatMessages"_s);
-        scroll(application, list, QString::fromLatin1(source), 2000 * 300.0);
-    }
+        scroll(application, list, what, 2000 * 300.0);
+    };
+    scrollUp(u"Seen for the first time"_s);
+    for (int i = 0; i < 2000; ++i)
+        await(services().resolve<LinkPreviews>()->load(chatMessage(message(i)).attachments[0]));
+    for (const QString& what : {u"Stored"_s, u"Once more"_s, u"And again"_s})
+        scrollUp(what);
 }
 
 static void lookAtMovement(TimedApplication& application)

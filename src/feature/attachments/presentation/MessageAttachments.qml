@@ -48,7 +48,11 @@ Item {
     onMessageChanged: requestPeeks()
 
     width: widest
-    implicitHeight: Math.max(0, below(card) - 3)
+    implicitHeight: {
+        if (parts.length > 0)
+            return below(card) - 3;
+        return replacesText ? 60 : 0; // what is on its way has some room
+    }
 
     LinkPreviewCard {
         id: caption
