@@ -67,9 +67,17 @@ Task<ApiResult<>> CallScreenShare::startScreenShare(QString source)
 
     stopScreenShare();
     m_stream = stream;
-    QObject::connect(stream.get(), &ScreenStream::pictureTaken, &m_next,
-        [this](const QImage& next) { take(next); });
-    QObject::connect(stream.get(), &ScreenStream::ended, &m_next, [this] { stopScreenShare(); });
+    // One that is dropped may still tell something.
+    const auto isInUse = [this, told = stream.get()] { return m_stream.get() == told; };
+    QObject::connect(
+        stream.get(), &ScreenStream::pictureTaken, &m_next, [this, isInUse](const QImage& next) {
+            if (isInUse())
+                take(next);
+        });
+    QObject::connect(stream.get(), &ScreenStream::ended, &m_next, [this, isInUse] {
+        if (isInUse())
+            stopScreenShare();
+    });
     room->setPicturesOn(CallSource::screen, true, picture->size());
     take(*picture);
     if (co_await isSent())

@@ -26,7 +26,6 @@ ColumnLayout {
         spacing: 8
 
         CallToggleButton {
-            focus: true
             text: qsTr("Hang up")
             isStart: false
             action: () => root.call.leaveMeeting()

@@ -72,7 +72,6 @@ FocusScope {
             Layout.topMargin: 32
 
             MeetingBar {
-                focus: true
                 fullPage: true
                 zoomAction: () => AppNavigator.closeRequested()
             }

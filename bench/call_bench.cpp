@@ -1,0 +1,105 @@
+#include "app/router/app_router.h"
+#include "core/di/service_container.h"
+#include "feature/calls/domain/meeting_service.h"
+#include "local_backend.h"
+#include "program/program_under_test.h"
+
+#include <QElapsedTimer>
+#include <QTest>
+#include <QTextStream>
+#include <QTimer>
+
+#include <sys/resource.h>
+
+using namespace Qt::StringLiterals;
+
+// The call screen of the whole program, 1280 x 720 and mostly without a graphics card: a full page
+// of people with cameras, and then a hundred people.
+
+static double workedSeconds()
+{
+    rusage used{};
+    getrusage(RUSAGE_SELF, &used);
+    return double(used.ru_utime.tv_sec + used.ru_stime.tv_sec)
+        + double(used.ru_utime.tv_usec + used.ru_stime.tv_usec) / 1e6;
+}
+
+// How much the program works, and how long the window lets somebody wait.
+static void measure(const QString& what)
+{
+    QTest::qWait(3000);
+    QElapsedTimer sinceTurn;
+    std::vector<double> turns;
+    QTimer turn;
+    QObject::connect(&turn, &QTimer::timeout, [&] {
+        turns.push_back(double(sinceTurn.nsecsElapsed()) / 1e6);
+        sinceTurn.start();
+    });
+    sinceTurn.start();
+    turn.start(1);
+    QElapsedTimer time;
+    time.start();
+    const double before = workedSeconds();
+    QTest::qWait(10'000);
+    const double cores = (workedSeconds() - before) / double(time.elapsed()) * 1000;
+    std::ranges::sort(turns);
+    QTextStream(stdout) << what << ": " << QString::number(cores, 'f', 2)
+                        << " cores; the window answers within "
+                        << QString::number(turns[turns.size() * 999 / 1000], 'f', 0) << " ms, once "
+                        << QString::number(turns.back(), 'f', 0) << " ms\n";
+}
+
+static void signIn(ProgramUnderTest& program)
+{
+    std::ignore = program.shows(u"QV Number / Email"_s);
+    program.type(u"12345"_s);
+    QTest::keyClick(program.window(), Qt::Key_Tab);
+    program.type(u"orvo"_s);
+    QTest::keyClick(program.window(), Qt::Key_Return);
+    std::ignore = program.shows(u"Your menu"_s);
+    QAccessible::setActive(false);
+    program.window()->resize(1280, 720);
+}
+
+static QJsonArray silentPeople(int count)
+{
+    QJsonArray people;
+    for (int i = 0; i < count; ++i)
+        people.append(QJsonObject{{u"number"_s, 70'000 + i}, {u"name"_s, u"Guest"_s}});
+    return people;
+}
+
+int main()
+{
+    LocalBackend backend;
+    qputenv("ORVO_TEST_BACKEND", backend.address().toLocal8Bit());
+    qputenv("ORVO_TEST_CA", backend.certificateFile().toLocal8Bit());
+    qputenv("LANG", "en_GB.UTF-8");
+    std::ignore = std::freopen("/dev/null", "w", stderr); // the program's log
+    ProgramUnderTest program;
+    program.run({}, [&](ProgramUnderTest& running) {
+        signIn(running);
+        const auto meetings = services().resolve<MeetingService>();
+        std::ignore = meetings->startMeeting({u"67890"_s, InterlocutorType::user});
+        while (!meetings->activeMeeting.value())
+            QTest::qWait(10);
+        const ActiveMeeting call = *meetings->activeMeeting.value();
+        services().resolve<AppRouter>()->push(
+            u"videoConference"_s, {{u"id"_s, u"67890"_s}, {u"type"_s, 1}});
+        measure(u"Alone in a call"_s);
+
+        QStringList tokens{backend.address()};
+        for (int i = 0; i < 15; ++i)
+            tokens.append(backend.admissionTo(call.meeting.meetingId, 50'000 + i));
+        QProcess guests;
+        guests.start(QStringLiteral(CALL_GUESTS), tokens);
+        while (call.room->people.value().others.size() < 15)
+            QTest::qWait(100);
+        measure(u"16 people, 15 with cameras"_s);
+
+        backend.control("extras", {{u"people"_s, silentPeople(84)}});
+        measure(u"84 more"_s);
+        guests.kill();
+        guests.waitForFinished();
+    });
+}
