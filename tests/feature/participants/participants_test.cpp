@@ -1,5 +1,6 @@
+#include "fakes/active_call.h"
 #include "fakes/contacts_session.h"
-#include "feature/participants/presentation/participants_cubit.h"
+#include "feature/participants/presentation/call_participants_cubit.h"
 #include "view_under_test.h"
 
 #include <QQmlComponent>
@@ -44,7 +45,13 @@ private Q_SLOTS:
     void theServerDecides();
     void aMemberIsRemovedByKeyboard();
     void whoHasLeftSeesTheListNoMore();
+    void strangersInACallHaveTheNameOfTheRoom();
 };
+
+static ParticipantRow rowAt(ParticipantsCubit& cubit, int row)
+{
+    return cubit.rows()->index(row, 0).data(ParticipantRowsModel::ItemRole).value<ParticipantRow>();
+}
 
 void ParticipantsTest::theAdministratorDecides()
 {
@@ -82,10 +89,7 @@ void ParticipantsTest::theAdministratorDecides()
             shownMarks.clear();
             shownOffers.clear();
             for (int row = 0; row < cubit.rows()->rowCount(); ++row) {
-                const auto item = cubit.rows()
-                                      ->index(row, 0)
-                                      .data(ParticipantRowsModel::ItemRole)
-                                      .value<ParticipantRow>();
+                const ParticipantRow item = rowAt(cubit, row);
                 shownMarks.append(item.name + (item.isAdmin ? u"*"_s : QString()));
                 shownOffers.append(item.removal);
             }
@@ -284,6 +288,31 @@ void ParticipantsTest::whoHasLeftSeesTheListNoMore()
     QVERIFY(view.closings->isEmpty());
     view.press(Qt::Key_Return); // on the button that closes it
     QTRY_COMPARE(view.closings->size(), 1);
+}
+
+void ParticipantsTest::strangersInACallHaveTheNameOfTheRoom()
+{
+    const ActiveCall call;
+    const GroupSession session;
+    session.setList({.contacts = {ContactsSession::person(1, u"Jan Zieliński"_s, {})}});
+    const auto person = [](const QString& number, const QString& name) {
+        return CallParticipant{.sid = number, .number = number, .name = name};
+    };
+    CallParticipantsCubit cubit;
+    QSignalSpy end(&cubit, &CallParticipantsCubit::callEnded);
+    const auto names = [&] {
+        QStringList shown;
+        for (int row = 0; row < cubit.rows()->rowCount(); ++row)
+            shown.append(rowAt(cubit, row).name);
+        return shown;
+    };
+    call.room().show({person(u"12345"_s, u"Anna"_s),
+        {person(u"1"_s, u"Janek"_s), person(u"2"_s, u"Zofia"_s), person(u"3"_s, {})}});
+    QCOMPARE(names(), (QStringList{u"12345"_s, u"Jan Zieliński"_s, u"Zofia"_s, u"3"_s}));
+    call.room().show({person(u"12345"_s, u"Anna"_s), {person(u"2"_s, u"Zofia"_s)}});
+    QCOMPARE(names(), (QStringList{u"12345"_s, u"Zofia"_s}));
+    call.room().end();
+    QTRY_COMPARE(end.size(), 1);
 }
 
 QTEST_MAIN(ParticipantsTest)
