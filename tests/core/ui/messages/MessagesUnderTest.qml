@@ -5,6 +5,8 @@ import Orvo.Ui
 Column {
     property alias message: text.message
     property alias textHeight: text.height
+    property alias pattern: preview.pattern
+    readonly property string shownPreview: preview.getText(0, preview.length)
 
     width: 300
     height: 400
@@ -18,6 +20,8 @@ Column {
         focus: true
     }
     MessagePreviewText {
+        id: preview
+
         width: parent.width
         style: AppTextStyles.regular12
         label: "Me: "

@@ -73,6 +73,19 @@ private Q_SLOTS:
         QVERIFY(copied().size() < 1'000);
     }
 
+    void aPreviewShowsWhatWasFound()
+    {
+        const QString beginning = u"Long ago, "_s.repeated(50);
+        ViewUnderTest view(m_view, {{u"message"_s, beginning + u"Koń :) "_s + beginning}});
+        QVERIFY(view.isShown());
+        const auto shown = [&] { return view.root()->property("shownPreview").toString(); };
+        QVERIFY(shown().startsWith(u"Me: Long ago"_s));
+        view.root()->setProperty("pattern", u"kon :)"_s);
+        QVERIFY2(shown().startsWith(u"Me: ..."_s + beginning.right(50) + u"Koń \ufffc"_s),
+            qPrintable(shown()));
+        QVERIFY(shown().endsWith(u'\u2026'));
+    }
+
 private:
     const QUrl m_view{u"qrc:/messages/MessagesUnderTest.qml"_s};
     std::shared_ptr<OpenedPages> m_pages;
