@@ -165,6 +165,7 @@ FocusScope {
                 color: AppTheme.red
                 horizontalAlignment: Text.AlignHCenter
                 verticalAlignment: Text.AlignVCenter
+                Accessible.role: Accessible.AlertMessage
             }
         }
 
@@ -176,6 +177,7 @@ FocusScope {
                 color: AppTheme.greyText
                 horizontalAlignment: Text.AlignHCenter
                 verticalAlignment: Text.AlignVCenter
+                Accessible.role: Accessible.AlertMessage
             }
         }
 
