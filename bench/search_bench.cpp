@@ -4,6 +4,7 @@
 #include "fakes/fake_http_transport.h"
 #include "fakes/memory_stores.h"
 #include "feature/conversations/domain/conference_info.h"
+#include "feature/conversations/domain/conversation_calls.h"
 #include "feature/conversations/domain/search/conversation_search_runner.h"
 #include "feature/conversations/infrastructure/rest_conversation_history.h"
 #include "timing.h"
@@ -74,6 +75,7 @@ int main(int argc, char* argv[])
     helper.registerLazySingleton<PreferencesStore, MemoryPreferencesStore>();
     helper.registerLazySingleton<LastConversationDao>();
     helper.registerLazySingleton<ConversationList>();
+    helper.registerLazySingleton<ConversationCalls>();
     helper.registerLazySingleton<ConferenceInfoLocalRepository>();
     helper.registerLazySingleton<ConversationSearchState>();
     helper.registerLazySingleton<ConversationSearchRunner>();

@@ -101,7 +101,7 @@ static std::vector<Route> conversationRoutes()
             u"Conversations/RemoveConversationDialog"_s,
             attachedInput(u"interlocutor"_s, "Interlocutor")),
         {u"conversationsSearch"_s, u"/conversations/search"_s, home, page,
-            u"Conversations/ConversationListView"_s}, // where the search is
+            u"Conversations/ConversationListView"_s, conversationListInput}, // the search is there
         {u"userProfile"_s, u"/conversations/user-profile/:id/:type"_s, home, page,
             u"Contacts/UserProfilePage"_s, userInput},
         shown(u"leaveCallDialog"_s, u"leave-call-dialog"_s, u"Calls/LeaveCallDialog"_s,

@@ -4,6 +4,7 @@
 #include "fakes/fake_clock.h"
 #include "fakes/memory_stores.h"
 #include "feature/conversations/domain/conference_info.h"
+#include "feature/conversations/domain/conversation_calls.h"
 #include "feature/conversations/domain/search/conversation_search_runner.h"
 #include "view_under_test.h"
 
@@ -22,6 +23,7 @@ private Q_SLOTS:
         helper.registerLazySingleton<PreferencesStore, MemoryPreferencesStore>();
         helper.registerLazySingleton<LastConversationDao>();
         helper.registerLazySingleton<ConversationList>();
+        helper.registerLazySingleton<ConversationCalls>();
         helper.registerLazySingleton<ConferenceInfoLocalRepository>();
         helper.registerLazySingleton<ConversationSearchState>();
         helper.registerLazySingleton<ConversationSearchRunner>();
