@@ -7,7 +7,6 @@
 #include "feature/attachments/domain/attachment_uploads.h"
 #include "feature/attachments/domain/clipboard_content.h"
 #include "feature/attachments/domain/transfer_news.h"
-#include "feature/attachments/presentation/clipboard_confirm_cubit.h"
 #include "feature/chat/presentation/emoji_picker_cubit.h"
 #include "feature/conversations/domain/message_draft_repository.h"
 #include "feature/conversations/domain/pending_texts.h"
@@ -218,11 +217,14 @@ private Q_SLOTS:
         QCOMPARE(content, (ClipboardContent{{{u"<b>x.txt"_s, file.fileName()}}, anna}));
         QCOMPARE(attached[1].toList().last(), u"Clipboard"_s);
 
-        ClipboardConfirmCubit question;
-        question.show(content);
         open(piotr);
+        ViewUnderTest question(QUrl(u"qrc:/qt/qml/Orvo/Attachments/FileSendConfirmDialog.qml"_s),
+            {{u"content"_s, QVariant::fromValue(content)}});
+        QVERIFY(question.isShown());
+        question.root()->window()->resize(500, 500); // the file makes the dialog higher
+        QVERIFY(question.find(u"<b>x.txt"_s));
         QVERIFY(m_files->sent.isEmpty());
-        question.send();
+        question.click(u"Send"_s);
         QCOMPARE(m_files->sent, QStringList{u"100: <b>x.txt"_s});
     }
 

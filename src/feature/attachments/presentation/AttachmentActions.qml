@@ -100,7 +100,8 @@ Item {
         }
 
         anchors.right: buttons.right
-        y: buttons.y + buttons.height + 4
+        // Below the newest message there is no room.
+        y: root.attachment.imageUrl === "" ? buttons.y - height - 4 : buttons.y + buttons.height + 4
         visible: passed < 1
         opacity: Math.min(1, (1 - passed) / 0.75)
         horizontalPadding: 8

@@ -10,14 +10,14 @@ import Orvo.Ui
 ContentBox {
     id: root
 
-    required property var content
+    required property var pasted
 
     property ClipboardConfirmCubit cubit: ClipboardConfirmCubit {}
 
     implicitWidth: 438
     padding: 24
 
-    Component.onCompleted: cubit.show(content)
+    Component.onCompleted: cubit.show(pasted)
 
     Accessible.role: Accessible.Dialog
     Accessible.name: title.text

@@ -20,7 +20,7 @@ LazyView {
         id: question
 
         ClipboardSendConfirmDialog {
-            content: root.content
+            pasted: root.content
         }
     }
 
