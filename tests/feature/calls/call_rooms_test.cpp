@@ -180,18 +180,24 @@ void CallRoomsTest::allComeBackWithTheServer()
     QTRY_VERIFY(looker.live(CallSource::camera) && looker.live(CallSource::screen));
     const QString before = looker.live(CallSource::screen)->id;
 
+    bool isMissed = false;
+    const Subscription people = anna->people.subscribe(
+        [&](const CallPeople& present) { isMissed |= present.others.size() != 1; });
     m_backend.stop();
     QTest::qWait(10'000);
     m_backend.start();
     QTRY_VERIFY_WITH_TIMEOUT(
         looker.live(CallSource::screen) && looker.live(CallSource::screen)->id != before, 30'000);
-    QCOMPARE(anna->people.value().others.size(), 1U);
+    QVERIFY(!isMissed);
     looker.look(CallSource::screen);
     QTRY_VERIFY_WITH_TIMEOUT(looker.pictures > 5, 20'000);
     Looker back(jan);
     QTRY_VERIFY_WITH_TIMEOUT(back.live(CallSource::screen), 20'000);
     back.look(CallSource::screen);
     QTRY_VERIFY_WITH_TIMEOUT(back.pictures > 5, 20'000);
+
+    jan->leave();
+    QTRY_VERIFY_WITH_TIMEOUT(anna->people.value().others.empty(), 15'000);
 }
 
 void CallRoomsTest::strangersStayOutside()

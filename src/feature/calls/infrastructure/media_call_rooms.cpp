@@ -15,6 +15,7 @@ class RoomFailure : public UnreadableReplyFailure {
 };
 
 constexpr std::chrono::milliseconds frame(16);
+constexpr std::chrono::seconds returnTime(10);
 
 constexpr std::pair<TrackSource, CallSource> sources[]{
     {media_library::MICROPHONE, CallSource::microphone},
@@ -58,6 +59,18 @@ public:
             if (!m_update.isActive())
                 m_update.start();
         });
+        m_patience.setSingleShot(true);
+        m_patience.setInterval(returnTime);
+        QObject::connect(&m_patience, &QTimer::timeout, &m_context, [this] {
+            m_missed.clear();
+            update();
+        });
+        QObject::connect(m_room.get(), &MediaRoom::reconnecting, &m_context, [this] {
+            m_patience.stop();
+            m_missed = people.value().others;
+        });
+        QObject::connect(
+            m_room.get(), &MediaRoom::reconnected, &m_context, [this] { m_patience.start(); });
         QObject::connect(
             m_room.get(), &MediaRoom::left, &m_context, [this] { m_ended.publish(true); });
         QObject::connect(m_room.get(), &MediaRoom::pictureReceived, &m_context,
@@ -107,6 +120,11 @@ private:
         CallPeople next{.self = participantOf(m_room->self())};
         for (const MediaParticipant& other : m_room->others())
             next.others.push_back(participantOf(other));
+        for (const CallParticipant& missed : m_missed) {
+            if (std::ranges::find(next.others, missed.number, &CallParticipant::number)
+                == next.others.end())
+                next.others.push_back(missed);
+        }
         look();
         m_people.set(std::move(next));
     }
@@ -122,6 +140,9 @@ private:
     std::shared_ptr<MediaRoom> m_room;
     bool m_hasMicrophone = false;
     PictureFollowers m_followers;
+    // Who was there before the connection was lost stays until all had time to come back.
+    std::vector<CallParticipant> m_missed;
+    QTimer m_patience;
     QTimer m_update; // what happens within one frame is one change
     QObject m_context; // ends the connections first
 };

@@ -245,6 +245,9 @@ void MediaRoom::takeRoomEvent(const RoomEvent& event)
     case RoomEvent::kReconnecting:
         Q_EMIT reconnecting();
         return;
+    case RoomEvent::kReconnected:
+        Q_EMIT reconnected();
+        return;
     case RoomEvent::kDisconnected:
         forget();
         Q_EMIT left(event.disconnected().reason());

@@ -64,6 +64,7 @@ Q_SIGNALS:
     void joined();
     void refused(const QString& reason);
     void reconnecting();
+    void reconnected(); // the others may still be missing
     void left(int reason);
     void changed(); // self() or others()
     void pictureReceived(const QString& trackSid, const QImage& picture, int rotation);
