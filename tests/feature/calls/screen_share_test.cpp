@@ -24,6 +24,7 @@ private Q_SLOTS:
     void aClosedWindowEndsIt();
     void whatIsGoneCantBeShared();
     void theEndOfTheCallEndsIt();
+    void hangingUpEndsIt();
 
 private:
     // The colour of the other's screen, as soon as it is this one.
@@ -129,6 +130,24 @@ void ScreenShareTest::theEndOfTheCallEndsIt()
     const ApiResult<> result = start.await_resume();
     QVERIFY(!result && result.error().as<ScreenShareGivenUp>());
     QVERIFY(!resultOf(m_share->startScreenShare(window.source())));
+}
+
+void ScreenShareTest::hangingUpEndsIt()
+{
+    ColouredWindow window(u"Moving"_s, {100, 100, 400, 300}, Qt::red);
+    m_display.setWindows({&window});
+    QVERIFY(resultOf(m_share->startScreenShare(window.source())));
+    QTimer change;
+    connect(&change, &QTimer::timeout, this,
+        [&, hue = 0]() mutable { window.paint(QColor::fromHsv(hue = (hue + 7) % 360, 99, 99)); });
+    change.start(10);
+    for (int i = 0; i < 5; ++i) {
+        QTest::qWait(100);
+        m_meetings->leaveMeeting();
+        QTest::qWait(200); // a picture may be on its way
+        QVERIFY(resultOf(m_meetings->startMeeting({u"a"_s, InterlocutorType::conference})));
+        QVERIFY(resultOf(m_share->startScreenShare(window.source())));
+    }
 }
 
 int main(int argc, char* argv[])

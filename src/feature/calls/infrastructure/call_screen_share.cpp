@@ -67,17 +67,9 @@ Task<ApiResult<>> CallScreenShare::startScreenShare(QString source)
 
     stopScreenShare();
     m_stream = stream;
-    // One that is dropped may still tell something.
-    const auto isInUse = [this, told = stream.get()] { return m_stream.get() == told; };
-    QObject::connect(
-        stream.get(), &ScreenStream::pictureTaken, &m_next, [this, isInUse](const QImage& next) {
-            if (isInUse())
-                take(next);
-        });
-    QObject::connect(stream.get(), &ScreenStream::ended, &m_next, [this, isInUse] {
-        if (isInUse())
-            stopScreenShare();
-    });
+    QObject::connect(stream.get(), &ScreenStream::pictureTaken, &m_next,
+        [this](const QImage& next) { take(next); });
+    QObject::connect(stream.get(), &ScreenStream::ended, &m_next, [this] { stopScreenShare(); });
     room->setPicturesOn(CallSource::screen, true, picture->size());
     take(*picture);
     if (co_await isSent())
@@ -126,8 +118,10 @@ void CallScreenShare::stopScreenShare()
 {
     if (m_starting)
         std::exchange(m_starting, {})->completeOnce(ScreenShareGivenUp());
-    if (!std::exchange(m_stream, {}))
+    const Stream stopped = std::exchange(m_stream, {});
+    if (!stopped)
         return;
+    stopped->disconnect(&m_next); // it may still tell something
     m_next.stop();
     m_latest = {};
     m_isNew = false;
