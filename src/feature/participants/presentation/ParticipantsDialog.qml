@@ -52,13 +52,19 @@ TitledDialog {
             }
         }
 
-        // Falls from the header while rows are under it.
-        EdgeShadow {
+        // The header's shadow on the rows that are scrolled under it.
+        Item {
             x: -root.padding
-            y: -height
             width: parent.width + 2 * root.padding
-            height: root.spacing
-            active: list.contentY - list.originY > 2
+            height: 32
+            clip: true
+
+            EdgeShadow {
+                y: -height
+                width: parent.width
+                height: 64
+                active: list.contentY - list.originY > 2
+            }
         }
     }
 }
