@@ -141,13 +141,15 @@ void ScreenShareTest::hangingUpEndsIt()
     connect(&change, &QTimer::timeout, this,
         [&, hue = 0]() mutable { window.paint(QColor::fromHsv(hue = (hue + 7) % 360, 99, 99)); });
     change.start(10);
-    for (int i = 0; i < 5; ++i) {
-        QTest::qWait(100);
-        m_meetings->leaveMeeting();
-        QTest::qWait(200); // a picture may be on its way
-        QVERIFY(resultOf(m_meetings->startMeeting({u"a"_s, InterlocutorType::conference})));
-        QVERIFY(resultOf(m_share->startScreenShare(window.source())));
-    }
+    m_backend.stop(); // so that the sharing doesn't come about
+    m_share->stopScreenShare();
+    auto start = m_share->startScreenShare(window.source());
+    QTest::qWait(500);
+    QVERIFY(!start.await_ready());
+    m_meetings->leaveMeeting();
+    QVERIFY(start.await_ready() && !start.await_resume());
+    QTest::qWait(200); // a picture may be on its way
+    m_backend.start();
 }
 
 int main(int argc, char* argv[])

@@ -81,19 +81,16 @@ Task<ApiResult<>> CallScreenShare::startScreenShare(QString source)
     co_return ScreenShareFailure();
 }
 
+// Also over, with false, when the sharing ends first.
 Task<bool> CallScreenShare::isSent()
 {
-    const auto room = m_room;
-    const RaceSource<bool> sent = [room](const OnceCompleter<bool>& completer) {
-        return room->people.subscribe([completer](const CallPeople& people) {
-            if (people.self.live(CallSource::screen))
-                completer.completeOnce(true);
-        });
-    };
-    co_return co_await raceFirst<bool>(
-        {sent, raceTimeout<bool>(m_clock, patience, [](const auto& completer) {
-             completer.completeOnce(false);
-         })});
+    const OnceCompleter<bool> sent = m_sending.emplace();
+    const Subscription people = m_room->people.subscribe([sent](const CallPeople& present) {
+        if (present.self.live(CallSource::screen))
+            sent.completeOnce(true);
+    });
+    const Subscription timeout = m_clock->after(patience, [sent] { sent.completeOnce(false); });
+    co_return co_await sent;
 }
 
 void CallScreenShare::take(const QImage& picture)
@@ -122,6 +119,7 @@ void CallScreenShare::stopScreenShare()
     if (!stopped)
         return;
     stopped->disconnect(&m_next); // it may still tell something
+    m_sending->completeOnce(false);
     m_next.stop();
     m_latest = {};
     m_isNew = false;

@@ -32,6 +32,7 @@ private:
     std::shared_ptr<Clock> m_clock;
     std::shared_ptr<CallRoom> m_room; // of the active call
     std::optional<FirstPicture> m_starting;
+    std::optional<OnceCompleter<bool>> m_sending; // true as soon as the others can see it
     Stream m_stream; // what is shown
     QImage m_latest;
     bool m_isNew = false; // the others don't have the latest yet
