@@ -14,7 +14,7 @@ public:
     [[nodiscard]] Subscription followPictures(
         const QString& track, QSize /*size*/, PictureFollower follower) override
     {
-        follower({QImage(16, 9, QImage::Format_RGB32)});
+        follower(picture);
         const auto entry = std::make_shared<QString>(track);
         m_followed.push_back(entry);
         return Subscription(entry);
@@ -36,6 +36,8 @@ public:
         return tracks;
     }
 
+    CallPicture picture{QImage(16, 9, QImage::Format_RGB32)}; // of every track
+
 private:
     std::vector<std::weak_ptr<QString>> m_followed;
 };
@@ -55,7 +57,7 @@ public:
     {
         std::ignore = service->startMeeting(interlocutor);
     }
-    const GivenRoom& room() const { return *m_doors->room; }
+    GivenRoom& room() const { return *m_doors->room; }
 
     RegistrationHelper helper{services(), Environment::test};
     std::shared_ptr<FakeClock> clock = std::make_shared<FakeClock>();
@@ -65,8 +67,8 @@ private:
         static Task<ApiResult<MeetingTokenDto>> letIn(const QString& room)
         {
             const QByteArray claims = R"({"video":{"room":")" + room.toUtf8() + R"("}})";
-            co_return MeetingTokenDto{
-                QStringLiteral("x.") + QString::fromLatin1(claims.toBase64()) + QStringLiteral(".y")};
+            co_return MeetingTokenDto{QStringLiteral("x.") + QString::fromLatin1(claims.toBase64())
+                + QStringLiteral(".y")};
         }
         Task<ApiResult<MeetingTokenDto>> startConferenceMeetingRequest(QString id) override
         {

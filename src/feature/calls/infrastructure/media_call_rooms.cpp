@@ -28,12 +28,15 @@ TrackSource librarySource(CallSource source)
     return std::ranges::find(sources, source, &std::pair<TrackSource, CallSource>::second)->first;
 }
 
+// Letters that somebody's client can make the others show.
+constexpr int longestName = 300;
+
 CallParticipant participantOf(const MediaParticipant& sender)
 {
     CallParticipant participant{
         .sid = sender.sid,
         .number = sender.identity,
-        .name = sender.name,
+        .name = sender.name.left(longestName),
         .joinedAt = sender.joinedAt,
         .loudness = sender.loudness,
         .lastSpokeAt = sender.lastSpokeAt,

@@ -1,0 +1,130 @@
+#include "core/messaging/server_clock.h"
+#include "fakes/active_call.h"
+#include "fakes/fake_qv_client.h"
+#include "fakes/numbers_as_names.h"
+#include "feature/calls/domain/meeting_device_service.h"
+#include "feature/calls/domain/screen_share_service.h"
+#include "feature/calls/presentation/screen/call_picture.h"
+#include "view_under_test.h"
+
+using namespace Qt::StringLiterals;
+
+namespace {
+
+class NoDevices : public MeetingDeviceService {
+public:
+    bool setCameraEnabled(bool /*isEnabled*/) override { return false; }
+    bool setMicrophoneEnabled(bool /*isEnabled*/) override { return false; }
+    bool select(const MediaDeviceOption& /*option*/) override { return false; }
+};
+
+class NoScreens : public ScreenShareService {
+public:
+    bool isChosenByDesktop() const override { return false; }
+    Task<std::vector<ScreenSource>> windows() override { co_return {}; }
+    Task<std::vector<ScreenSource>> screens() override { co_return {}; }
+    Task<ApiResult<>> startScreenShare(QString /*source*/) override { co_return {}; }
+    void stopScreenShare() override { }
+};
+
+CallParticipant withCamera(int number)
+{
+    const QString name = QString::number(number);
+    return {.sid = name,
+        .number = name,
+        .name = u"Person "_s + name,
+        .joinedAt = QDateTime::fromSecsSinceEpoch(number),
+        .tracks = {{u"camera "_s + name, CallSource::camera}}};
+}
+
+} // namespace
+
+class CallPageTest : public QObject {
+    Q_OBJECT
+
+private Q_SLOTS:
+    void onlyWhatShowsIsSent()
+    {
+        ActiveCall call;
+        const auto client = std::make_shared<FakeQVClient>();
+        call.helper.registerLazySingleton<InterlocutorProfiles, NumbersAsNames>();
+        call.helper.registerLazySingleton<MeetingDeviceService, NoDevices>();
+        call.helper.registerLazySingleton<ScreenShareService, NoScreens>();
+        call.helper.registerLazySingleton<ServerClock>(
+            [&](ServiceContainer&) { return std::make_shared<ServerClock>(call.clock, client); });
+        CallPeople people{.self = withCamera(100)};
+        for (int number = 101; number < 119; ++number)
+            people.others.push_back(withCamera(number));
+        call.room().show(people);
+
+        ViewUnderTest page(QUrl(u"qrc:/qt/qml/Orvo/Calls/MeetingPage.qml"_s),
+            {{u"interlocutor"_s, QVariant::fromValue(Interlocutor{u"2"_s})}, {u"width"_s, 1280},
+                {u"height"_s, 720}});
+        QVERIFY(page.isShown());
+        const auto followed = [&] { return call.room().followed(); };
+        QCOMPARE(followed().size(), 16);
+        QCOMPARE(followed().last(), u"camera 115"_s);
+        page.click(u"Next page"_s);
+        QCOMPARE(followed(), (QStringList{u"camera 116"_s, u"camera 117"_s, u"camera 118"_s}));
+
+        page.click(u"Pin Person 117"_s);
+        QCOMPARE(followed(), QStringList{u"camera 117"_s});
+        page.root()->window()->showMinimized();
+        QTRY_COMPARE(followed(), QStringList());
+        page.root()->window()->showNormal();
+        QTRY_COMPARE(followed(), QStringList{u"camera 117"_s});
+
+        page.click(u"Unpin Person 117"_s);
+        people.others[5].tracks.push_back({u"a screen"_s, CallSource::screen});
+        call.room().show(people);
+        QTRY_COMPARE(followed(),
+            (QStringList{u"a screen"_s, u"camera 100"_s, u"camera 101"_s, u"camera 102"_s,
+                u"camera 103"_s}));
+        page.click(u"Pin Person 106"_s);
+        QCOMPARE(followed(), QStringList{u"a screen"_s});
+    }
+
+    void picturesAreTurnedAndMirrored_data()
+    {
+        QTest::addColumn<int>("rotation");
+        QTest::addColumn<bool>("isMirrored");
+        QTest::addColumn<QPointF>("red"); // the place of what is sent at the left
+        QTest::newRow("as sent") << 0 << false << QPointF(0.2, 0.5);
+        QTest::newRow("mirrored") << 0 << true << QPointF(0.8, 0.5);
+        QTest::newRow("on its side") << 90 << false << QPointF(0.5, 0.2);
+        QTest::newRow("upside down") << 180 << false << QPointF(0.8, 0.5);
+    }
+
+    void picturesAreTurnedAndMirrored()
+    {
+        QFETCH(int, rotation);
+        QFETCH(bool, isMirrored);
+        QFETCH(QPointF, red);
+        const ActiveCall call;
+        QImage sent(160, 90, QImage::Format_RGB32);
+        sent.fill(Qt::blue);
+        for (int y = 0; y < 90; ++y)
+            std::fill_n(reinterpret_cast<QRgb*>(sent.scanLine(y)), 80, qRgb(255, 0, 0));
+        call.room().picture = {sent, rotation};
+
+        QQuickWindow window;
+        window.resize(100, 100);
+        CallPictureView picture;
+        picture.setParentItem(window.contentItem());
+        picture.setSize({100, 100});
+        picture.setProperty("isMirrored", isMirrored);
+        picture.setProperty("track", u"camera"_s);
+        window.show();
+        QVERIFY(QTest::qWaitForWindowExposed(&window));
+        const QImage shown = window.grabWindow();
+        const auto at = [&](QPointF place) {
+            return shown.pixelColor(
+                int(place.x() * shown.width()), int(place.y() * shown.height()));
+        };
+        QCOMPARE(at(red), QColor(Qt::red));
+        QCOMPARE(at(QPointF(1, 1) - red), QColor(Qt::blue));
+    }
+};
+
+QTEST_MAIN(CallPageTest)
+#include "call_page_test.moc"
