@@ -154,7 +154,7 @@ private Q_SLOTS:
         QSet<QObject*> reached;
         for (;;) {
             QTest::keyClick(&window, Qt::Key_Tab);
-            QQuickItem* item = window.activeFocusItem();
+            const QPointer<QQuickItem> item = window.activeFocusItem();
             if (reached.contains(item))
                 break;
             reached.insert(item);
@@ -168,6 +168,8 @@ private Q_SLOTS:
             scrolled->setProperty("contentY", elsewhere);
             QTest::keyClick(&window, Qt::Key_Escape);
             QCoreApplication::processEvents();
+            if (!item)
+                continue; // a chosen year gives way to its months
             if (jumps || scrolled->property("contentY").toReal() != elsewhere)
                 faults.append(
                     u"jumps: "_s + description(*QAccessible::queryAccessibleInterface(item)));

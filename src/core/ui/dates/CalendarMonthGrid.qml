@@ -27,11 +27,14 @@ T.AbstractMonthGrid {
     month: calendarMonth % 12
     year: Math.floor(calendarMonth / 12)
 
+    Accessible.ignored: true // its days speak for themselves
+
     T.AbstractDayOfWeekRow {
         id: weekdays
 
         activeFocusOnTab: false
         locale: root.locale
+        Accessible.ignored: true
     }
 
     Repeater {

@@ -24,7 +24,7 @@ FocusScope {
 
     function switchView() {
         isYearView = !isYearView;
-        view.item.forceActiveFocus();
+        view.item.forceActiveFocus(Qt.MouseFocusReason); // the pages around it stay where they are
     }
 
     implicitWidth: 354
