@@ -1,5 +1,6 @@
 import QtQuick
 import QtQuick.Layouts
+import QtQuick.Templates as T
 
 import Orvo.Gallery
 import Orvo.Ui
@@ -383,8 +384,24 @@ Flow {
     }
 
     Example {
-        name: "AppDialog, InfoDialog"
+        name: "AppDialog, InfoDialog, DialogPopup"
         width: root.width
+
+        SecondaryButton {
+            text: "Otwórz okno dialogowe"
+            action: () => dialog.open()
+        }
+
+        DialogPopup {
+            id: dialog
+
+            parent: T.Overlay.overlay
+            contentItem: InfoDialog {
+                title: "Błąd"
+                message: "Nie udało się rozpocząć rozmowy. Sprawdź połączenie i spróbuj ponownie."
+                closeAction: () => dialog.close()
+            }
+        }
 
         ContentBox {
             padding: 24

@@ -273,6 +273,7 @@ void ParticipantsTest::whoHasLeftSeesTheListNoMore()
         view.press(Qt::Key_Return);
     };
     leave();
+    view.press(Qt::Key_Escape); // can't stop it any more
     session.clock->advance(5s);
     QTRY_VERIFY(view.findInPopup(u"An error occurred while removing the user.\nYou have probably "
                                  "been removed from the group or group is closed."_s));
@@ -286,6 +287,7 @@ void ParticipantsTest::whoHasLeftSeesTheListNoMore()
     session.clock->advance(3s);
     QTRY_VERIFY(view.findInPopup(u"The user has left the group."_s));
     QVERIFY(view.closings->isEmpty());
+    QCoreApplication::processEvents();
     view.press(Qt::Key_Return); // on the button that closes it
     QTRY_COMPARE(view.closings->size(), 1);
 }

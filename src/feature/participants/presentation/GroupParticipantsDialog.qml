@@ -26,8 +26,10 @@ ParticipantsDialog {
 
         property participantRow participant
         property bool isGroupLeft: false
+        property bool isBusy: false // what is under way can't be taken back
 
         parent: T.Overlay.overlay
+        closePolicy: isBusy ? T.Popup.NoAutoClose : T.Popup.CloseOnEscape | T.Popup.CloseOnPressOutside
         onClosed: {
             if (isGroupLeft)
                 AppNavigator.closeNamedRequested("chatMembersDialog");
@@ -39,7 +41,8 @@ ParticipantsDialog {
                 group: root.interlocutor
                 participant: confirmation.participant
                 ownName: root.cubit.state
-                closeAction: () => confirmation.close()
+                closeAction: isBusy ? null : () => confirmation.close()
+                onIsBusyChanged: confirmation.isBusy = isBusy
                 onDone: confirmation.isGroupLeft = kind !== ParticipantRemovalKind.UserAdminRemoveParticipant
             }
         }

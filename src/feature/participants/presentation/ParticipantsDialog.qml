@@ -40,8 +40,6 @@ TitledDialog {
             AppScrollBar.vertical: AppScrollBar {}
 
             delegate: ParticipantView {
-                id: view
-
                 required property int index
 
                 width: list.width - 12

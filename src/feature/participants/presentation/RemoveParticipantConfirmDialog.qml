@@ -14,6 +14,7 @@ TitledDialog {
 
     property RemoveParticipantCubit cubit: RemoveParticipantCubit {}
     readonly property int kind: participant.removal
+    readonly property bool isBusy: cubit.state === DialogActionStatus.Processing
     readonly property bool isDone: cubit.state === DialogActionStatus.Successful
     readonly property bool hasFailed: cubit.state === DialogActionStatus.Error
     readonly property var texts: {
@@ -46,12 +47,12 @@ TitledDialog {
 
         visible: !root.isDone && !root.hasFailed
         spacing: 16
-        onVisibleChanged: root.focusCloseButton()
+        onVisibleChanged: Qt.callLater(root.focusCloseButton)
 
         PrimaryButton {
             text: qsTr("Yes, remove")
             variant: AppTheme.dangerButton
-            loading: root.cubit.state === DialogActionStatus.Processing
+            loading: root.isBusy
             action: () => root.cubit.removeGroupParticipant(root.group, root.kind, root.participant.number, root.ownName)
             Layout.fillWidth: true
             Layout.preferredWidth: 1
