@@ -219,6 +219,32 @@ private Q_SLOTS:
         });
     }
 
+    void aFoundMessageOpensInItsChat()
+    {
+        ProgramUnderTest program;
+        program.run({}, [this](ProgramUnderTest& running) {
+            signIn(running, u"12345"_s);
+            janWrites()(u"İle? Koń!"_s);
+            QTRY_VERIFY(storedTexts().contains(u"İle? Koń!"_s));
+            const auto press = [&](Qt::Key key) { QTest::keyClick(running.window(), key); };
+
+            m_backend.control(
+                "requests", {{u"path"_s, u"/search/user,12345"_s}, {u"status"_s, 500}});
+            running.typeInto(u"Search conversation"_s, u"kon!"_s);
+            press(Qt::Key_Return);
+            QVERIFY(running.shows(u"Something went wrong, try again."_s));
+            press(Qt::Key_Return);
+            QVERIFY(running.shows(u"Show: Selected message (1)"_s));
+
+            QTest::qWait(500); // the found message fades in
+            for (int stop = 0; stop < 4; ++stop) // clear, search, filters, the found message
+                press(Qt::Key_Tab);
+            press(Qt::Key_Return);
+            QVERIFY(running.shows(u"Send"_s));
+            QVERIFY(running.shows(u"İle? Koń!"_s));
+        });
+    }
+
 private:
     // Jan's device, which sends texts to Anna.
     std::function<void(const QString&)> janWrites() const
