@@ -5,6 +5,7 @@
 #include "core/di/service_container.h"
 #include "core/messaging/socket_session.h"
 #include "core/platform/deep_link_holder.h"
+#include "feature/attachments/domain/attachment_uploads.h"
 #include "feature/conversations/domain/message_repository.h"
 #include "local_backend.h"
 #include "program/program_under_test.h"
@@ -56,6 +57,19 @@ private Q_SLOTS:
             const QByteArray asked = QJsonDocument(m_backend.received()).toJson();
             QVERIFY(!asked.isEmpty() && !asked.contains("12345"));
         });
+    }
+
+    void theProgramEndsInTheMidstOfATransfer()
+    {
+        ProgramUnderTest program;
+        const int code = program.run({}, [this](ProgramUnderTest& running) {
+            signIn(running, u"12345"_s);
+            m_backend.control("requests", {{u"path"_s, u"/a.txt"_s}, {u"delay"_s, 100'000}});
+            services().resolve<AttachmentUploadService>()->uploadAndSendAttachment(
+                {u"a.txt"_s, QByteArray("a")}, {u"67890"_s});
+            QTest::qWait(300);
+        });
+        QCOMPARE(code, 0);
     }
 
     void aNewDeviceIsConfirmedOnce()

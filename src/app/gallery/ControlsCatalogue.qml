@@ -44,7 +44,7 @@ Flow {
         PrimaryButton {
             text: "Show until hidden"
             small: true
-            action: () => SnackbarScope.controller.showInfo("File transfer in progress...", true)
+            action: () => SnackbarScope.controller.showProgress("File transfer in progress...")
         }
         SecondaryButton {
             text: "Hide"

@@ -1,3 +1,4 @@
+#include "core/api/file_transfers.h"
 #include "core/async/race.h"
 #include "core/messaging/qv_client.h"
 #include "core/platform/known_folders.h"
@@ -16,6 +17,7 @@
 #include <QDir>
 #include <QImage>
 #include <QRandomGenerator>
+#include <QSemaphore>
 #include <QTest>
 
 using namespace Qt::StringLiterals;
@@ -173,6 +175,23 @@ private Q_SLOTS:
         m_container.resolve<AttachmentDownloads>()->save(elsewhere, jan);
         QCOMPARE(m_pages->opened, QList{QUrl(attachment.link)});
         QVERIFY(saved().isEmpty());
+    }
+
+    void aFolderThatHangsStopsNobodyElse()
+    {
+        QSemaphore answer;
+        const auto hang = [&] {
+            answer.acquire();
+            return std::unique_ptr<QIODevice>();
+        };
+        std::vector<Task<std::optional<HttpReply>>> hanging;
+        for (int i = 0; i < 20; ++i)
+            hanging.push_back(uploadFile({.method = "PUT"}, hang, {}));
+        upload({u"a.bin"_s, QByteArray()});
+        QTRY_COMPARE(m_sent->texts.size(), 1);
+        answer.release(20);
+        for (auto& task : hanging)
+            QVERIFY(!resultOf(std::move(task)));
     }
 
     void theSessionTakesItsTransfersAlong()

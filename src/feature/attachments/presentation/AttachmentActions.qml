@@ -65,9 +65,24 @@ Item {
 
             style: root.buttonStyle
             visible: root.cubit.state.isSavable
-            icon: root.cubit.state.isSaving ? IconAssets.loader : IconAssets.download
+            icon: IconAssets.download
             text: qsTr("Download")
             action: root.cubit.state.isSaving ? null : () => root.cubit.download()
+
+            contentItem: Item {
+                ThemedSvgIcon {
+                    visible: !loader.visible
+                    icon: saving.icon
+                    size: saving.iconSize
+                }
+
+                KitLoader {
+                    id: loader
+
+                    visible: root.cubit.state.isSaving
+                    size: saving.iconSize
+                }
+            }
         }
 
         ActionButton {
