@@ -40,9 +40,8 @@ private Q_SLOTS:
     void aConversationHoldsItsOwnMessagesInOrder()
     {
         auto first = incoming(anna, u"a1"_s);
-        first.attachments
-            = {{.content = u"https://example.com/cat.png"_s, .kind = PeekType::image},
-                {.content = u"https://example.com/a"_s, .kind = PeekType::link}};
+        first.attachments = {{.content = u"https://example.com/cat.png"_s, .kind = PeekType::image},
+            {.content = u"https://example.com/a"_s, .kind = PeekType::link}};
         const SentChatMessage second{content(anna, u"a2"_s)};
         const auto other = incoming(group, u"a3"_s);
         await(m_messages->storeSentMessage(second));
