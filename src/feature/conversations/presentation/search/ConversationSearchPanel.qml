@@ -68,12 +68,12 @@ AnimatedReveal {
                     Accessible.ignored: true
                 }
 
-                AppText {
+                AnimatedLinkText {
                     id: count
 
                     text: root.cubit.state.hitCount < 0 ? qsTr("All messages") : qsTr("Selected messages (%n)", "", root.cubit.state.hitCount)
-                    style: AppTextStyles.regular14
-                    font.underline: true
+                    action: toggle.action
+                    focusPolicy: Qt.NoFocus
                     Accessible.ignored: true
                 }
 

@@ -66,8 +66,11 @@ void ConversationListHeaderCubit::show(const std::optional<ConversationSearchRes
     const bool hasEntries = content == ConversationListContent::ConversationSummaries
         || content == ConversationListContent::MessageHits;
     if (hasEntries) {
-        // Other entries aren't compared with the former ones: that would take long and help nobody.
-        if (results->query != std::exchange(m_query, results->query))
+        // Step by step, many changes would take long.
+        static constexpr qsizetype mostSteps = 200;
+        const qsizetype difference = results->count() - qsizetype(m_entries.items().size());
+        const bool isSameQuery = results->query == std::exchange(m_query, results->query);
+        if (!isSameQuery || std::abs(difference) > mostSteps)
             m_entries.setItems({});
         m_entries.setItems(
             std::visit([](const auto& found) { return entriesOf(found); }, results->items));
