@@ -101,12 +101,12 @@ void DesktopStreamTest::showsWhatTheUserChooses()
 {
     ScreenPortal desktop(m_node);
     auto stream = std::make_unique<DesktopStream>();
-    QImage seen;
+    QList<QImage> seen; // they may be kept
     connect(stream.get(), &ScreenStream::pictureTaken, this,
-        [&](const QImage& picture) { seen = picture.copy(); });
-    QTRY_VERIFY(!seen.isNull());
-    QCOMPARE(seen.size(), QSize(640, 480));
-    QCOMPARE(seen.pixelColor(9, 9), QColor(Qt::blue));
+        [&](const QImage& picture) { seen.append(picture); });
+    QTRY_VERIFY(seen.size() > 20);
+    QCOMPARE(seen[0].size(), QSize(640, 480));
+    QCOMPARE(seen[0].pixelColor(9, 9), QColor(Qt::blue));
     QCOMPARE(desktop.wish[u"types"_s].toUInt(), 3U);
     QCOMPARE(desktop.wish[u"cursor_mode"_s].toUInt(), 2U);
     QCOMPARE(desktop.closed, 0);

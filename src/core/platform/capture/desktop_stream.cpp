@@ -187,7 +187,9 @@ void DesktopStream::play(const QDBusUnixFileDescriptor& server, quint32 node)
     gst_object_unref(messages);
 
     auto* output = gst_bin_get_by_name(GST_BIN(element), "out");
-    takePictures(GST_APP_SINK(output), [pipeline](const QImage& picture) {
+    takePictures(GST_APP_SINK(output), [pipeline](const QImage& shown) {
+        // The desktop has room for a few only, and waits until one is free.
+        const QImage picture = shown.copy();
         pipeline->tell([picture](DesktopStream* stream) { Q_EMIT stream->pictureTaken(picture); });
     });
     gst_object_unref(output);
