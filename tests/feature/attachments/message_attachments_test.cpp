@@ -53,6 +53,18 @@ private Q_SLOTS:
         QVERIFY(!tile(1));
     }
 
+    void countlessLinksAskForFewPreviews()
+    {
+        QStringList links;
+        for (int i = 0; i < 1000; ++i)
+            links.append(u"https://a.pl/%1.png"_s.arg(i));
+        receive(links.join(u' '));
+        open();
+        QTRY_VERIFY(tile(49));
+        QCOMPARE(m_services->web->requests, 50);
+        QVERIFY(isTextShown());
+    }
+
     // Pictures come one after the other, and the newest message stays in sight.
     void previewsPushNothingOutOfSight()
     {
@@ -94,6 +106,25 @@ private Q_SLOTS:
         QTest::qWait(500); // the first one's buttons fade away
         press(Qt::Key_Backtab);
         QCOMPARE(focused(), tile(1));
+        press(Qt::Key_Backtab);
+        QCOMPARE(focused()->property("message").toString().left(3), u"see");
+    }
+
+    void theKeyboardPassesMessagesWithoutWords()
+    {
+        receive(u"https://a.pl/1.png"_s);
+        receive(u"https://a.pl/2.png https://a.pl/3.png"_s);
+        open();
+        QTRY_COMPARE(m_list->property("count").toInt(), 2);
+        m_list->forceActiveFocus(Qt::BacktabFocusReason); // before the pictures are there
+        QTRY_VERIFY(tile(1) && tile(3));
+        QTRY_COMPARE(focused(), tile(2));
+        press(Qt::Key_Up);
+        QCOMPARE(focused(), tile(1));
+        press(Qt::Key_Down);
+        QCOMPARE(focused(), tile(2));
+        press(Qt::Key_Backtab);
+        QVERIFY(!m_list->isAncestorOf(focused()));
     }
 
     void aClickBesideTheLargePictureClosesIt()

@@ -50,11 +50,13 @@ static QString fileTypeOf(const QString& fileName)
 
 static bool holdsOnlyLinks(const QString& text, const QList<MessageAttachment>& attachments)
 {
-    static const QRegularExpression gap(QStringLiteral("\\s+"));
-    return std::ranges::all_of(text.split(gap, Qt::SkipEmptyParts), [&](const QString& word) {
-        return std::ranges::find(attachments, word, &MessageAttachment::content)
-            != attachments.end();
-    });
+    static const QRegularExpression word(QStringLiteral("\\S+"));
+    for (auto words = word.globalMatch(text); words.hasNext();) {
+        if (std::ranges::find(attachments, words.next().captured(), &MessageAttachment::content)
+            == attachments.end())
+            return false;
+    }
+    return true;
 }
 
 // What is known for sure comes first.

@@ -40,11 +40,31 @@ Item {
         return part.visible ? part.y + part.height + 3 : part.y;
     }
 
+    function holds(item: Item): bool {
+        for (let place = item; place; place = place.parent) {
+            if (place === root)
+                return true;
+        }
+        return false;
+    }
+
+    // Nothing but this has it while the tiles are on their way.
     function takeKeyboard(): void {
-        nextItemInFocusChain(true).forceActiveFocus(Qt.TabFocusReason);
+        forceActiveFocus();
+        const tile = nextItemInFocusChain(true);
+        if (holds(tile))
+            tile.forceActiveFocus(Qt.TabFocusReason);
+    }
+
+    // Tiles come one after the other and take another shape with the next one.
+    function keepKeyboard(): void {
+        const holder = Window.activeFocusItem;
+        if (holds(holder) && (holder === root || !holder.visible))
+            takeKeyboard();
     }
 
     Component.onCompleted: requestPeeks()
+    onPreviewsChanged: Qt.callLater(keepKeyboard)
     onMessageChanged: requestPeeks()
 
     width: widest

@@ -7,6 +7,9 @@
 using namespace std::chrono_literals;
 using Kind = PeekState::Kind;
 
+// Each has its price: the links after these stay text.
+static constexpr qsizetype mostPreviews = 50;
+
 // Rows that only pass by ask for nothing.
 static constexpr auto firstLook = 80ms;
 
@@ -21,8 +24,9 @@ PeeksCubit::PeeksCubit(QObject* parent)
 }
 
 void PeeksCubit::requestPeeks(
-    const QString& text, const QList<MessageAttachment>& attachments, bool isTextShown)
+    const QString& text, const QList<MessageAttachment>& all, bool isTextShown)
 {
+    const QList<MessageAttachment> attachments = all.first(std::min(all.size(), mostPreviews));
     if (text == m_text && attachments == m_attachments)
         return;
     m_isLate = isTextShown;

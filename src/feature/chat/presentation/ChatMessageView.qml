@@ -143,7 +143,7 @@ Item {
             message: root.item.text
             style: root.textStyles.bodyStyle
             color: root.colors.text
-            activeFocusOnTab: attachments.activeFocus // the list is one stop of the keyboard
+            activeFocusOnTab: root.hasKeyboard // the list is one stop of the keyboard
 
             Keys.onUpPressed: root.leftUpwards()
             Keys.onDownPressed: root.leftDownwards()
@@ -172,6 +172,12 @@ Item {
 
         Keys.onUpPressed: root.leftUpwards()
         Keys.onDownPressed: root.leftDownwards()
+        Keys.onBacktabPressed: event => {
+            const previous = Window.activeFocusItem.nextItemInFocusChain(false);
+            event.accepted = !bubble.visible && !item.holds(previous);
+            if (event.accepted)
+                root.leftBackwards();
+        }
     }
 
     Loader {
