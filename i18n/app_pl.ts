@@ -53,6 +53,21 @@
     </message>
 </context>
 <context>
+    <name>OwnFileDialog</name>
+    <message>
+        <source>Open</source>
+        <translation>Otwórz</translation>
+    </message>
+    <message>
+        <source>Cancel</source>
+        <translation>Anuluj</translation>
+    </message>
+    <message>
+        <source>All files (*)</source>
+        <translation>Wszystkie pliki (*)</translation>
+    </message>
+</context>
+<context>
     <name>PageFallback</name>
     <message>
         <source>This page can&apos;t be shown.</source>

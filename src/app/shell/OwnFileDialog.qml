@@ -10,6 +10,9 @@ Item {
 
     FileDialog {
         visible: true
+        acceptLabel: qsTr("Open")
+        rejectLabel: qsTr("Cancel")
+        nameFilters: [qsTr("All files (*)")]
         currentFolder: Platform.StandardPaths.writableLocation(Platform.StandardPaths.HomeLocation)
         onAccepted: root.answered(selectedFile)
         onRejected: root.answered("")

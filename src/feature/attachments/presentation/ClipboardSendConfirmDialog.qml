@@ -53,7 +53,6 @@ ContentBox {
             rowHeight: 108
             model: root.cubit.files
             reuseItems: false // each row loads its picture once
-            activeFocusOnTab: contentHeight > height
 
             Accessible.role: Accessible.List
             Accessible.name: root.Accessible.name
@@ -78,6 +77,12 @@ ContentBox {
                 FadingDivider {
                     width: parent.width
                     shown: row.index > 0
+                }
+
+                FocusFrame {
+                    anchors.fill: parent
+                    visible: files.focusShown && row.activeFocus
+                    distance: 0
                 }
 
                 SvgIcon {
