@@ -95,7 +95,16 @@ int main()
         guests.start(QStringLiteral(CALL_GUESTS), tokens);
         while (call.room->people.value().others.size() < 15)
             QTest::qWait(100);
+        int pictures = 0;
+        std::vector<Subscription> counts;
+        for (const CallParticipant& other : call.room->people.value().others) {
+            if (const CallTrack* camera = other.live(CallSource::camera))
+                counts.push_back(call.room->followPictures(
+                    camera->id, {320, 180}, [&](const CallPicture&) { ++pictures; }));
+        }
         measure(u"16 people, 15 with cameras"_s);
+        QTextStream(stdout) << "They sent " << pictures / 13 << " pictures a second\n";
+        counts.clear();
 
         backend.control("extras", {{u"people"_s, silentPeople(84)}});
         measure(u"84 more"_s);
