@@ -23,7 +23,7 @@ Rectangle {
         anchors.centerIn: parent
         visible: !picture.hasPicture
         person: root.person
-        size: Math.min(AppTheme.callAvatar.size, root.height - 16)
+        size: Math.max(UserAvatarSize.medium, Math.min(AppTheme.callAvatar.size, root.height - 2 * 34))
         Accessible.ignored: true
     }
 
