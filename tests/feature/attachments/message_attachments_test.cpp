@@ -125,6 +125,11 @@ private Q_SLOTS:
         QCOMPARE(focused(), tile(2));
         press(Qt::Key_Backtab);
         QVERIFY(!m_list->isAncestorOf(focused()));
+        press(Qt::Key_Tab); // into the list again, not into some tile
+        QTRY_COMPARE(focused(), tile(2));
+        for (int i = 0; i < 6; ++i)
+            press(Qt::Key_Tab); // past both pictures and their buttons
+        QVERIFY(!m_list->isAncestorOf(focused()));
     }
 
     void aClickBesideTheLargePictureClosesIt()

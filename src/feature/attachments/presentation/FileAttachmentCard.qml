@@ -16,7 +16,7 @@ KitControl {
     readonly property messageBubbleTextStyles textStyles: isOwn ? AppTheme.sentBubbleTextStyles : AppTheme.receivedBubbleTextStyles
 
     height: Math.max(iconBlock.height, texts.height) + 16
-    activeFocusOnTab: isReachable
+    focusPolicy: isReachable ? Qt.TabFocus : Qt.NoFocus
     Accessible.role: Accessible.Graphic
     Accessible.name: name.text
 

@@ -14,20 +14,12 @@ KitTapArea {
 
     text: attachment.peek.fileName
     action: () => AppNavigator.chatDialogRequested("imagePreview", interlocutor, attachment.peek)
-    activeFocusOnTab: isReachable
+    focusPolicy: isReachable ? Qt.StrongFocus : Qt.ClickFocus
 
     background: Rectangle {
         radius: 8
         color: AppTheme.sentBubbleColors.background
         border.color: AppTheme.sentBubbleColors.border
-
-        FocusFrame {
-            anchors.fill: parent
-            z: 1
-            visible: root.visualFocus
-            radius: parent.radius
-            distance: 0
-        }
     }
 
     contentItem: MessagePicture {
@@ -41,6 +33,13 @@ KitTapArea {
                 duration: 150
             }
         }
+    }
+
+    FocusFrame {
+        anchors.fill: parent
+        visible: root.visualFocus
+        radius: 8
+        distance: 0
     }
 
     AttachmentActionsHost {

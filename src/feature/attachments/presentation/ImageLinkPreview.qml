@@ -16,20 +16,13 @@ KitTapArea {
 
     text: title.text
     action: () => MessageTexts.openLink(attachment.peek.link)
-    activeFocusOnTab: isReachable
+    focusPolicy: isReachable ? Qt.StrongFocus : Qt.ClickFocus
     Accessible.role: Accessible.Link
 
     background: Rectangle {
         radius: 8
         color: AppTheme.sentBubbleColors.background
         border.color: AppTheme.sentBubbleColors.border
-
-        FocusFrame {
-            anchors.fill: parent
-            visible: root.visualFocus
-            radius: parent.radius
-            distance: 0
-        }
     }
 
     contentItem: Item {
@@ -58,6 +51,13 @@ KitTapArea {
             wrapMode: Text.Wrap
             elide: Text.ElideRight
         }
+    }
+
+    FocusFrame {
+        anchors.fill: parent
+        visible: root.visualFocus
+        radius: 8
+        distance: 0
     }
 
     AttachmentActionsHost {

@@ -13,7 +13,7 @@ KitControl {
     required property bool isReachable
     required property real textHeight
 
-    activeFocusOnTab: isReachable
+    focusPolicy: isReachable ? Qt.TabFocus : Qt.NoFocus
     implicitWidth: Math.ceil(title.implicitWidth) + 24
     implicitHeight: title.height + 17
     Accessible.role: Accessible.Link
