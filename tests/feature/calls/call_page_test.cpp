@@ -7,6 +7,8 @@
 #include "feature/calls/presentation/screen/call_picture.h"
 #include "view_under_test.h"
 
+#include <QSignalSpy>
+
 using namespace Qt::StringLiterals;
 
 namespace {
@@ -43,25 +45,29 @@ class CallPageTest : public QObject {
     Q_OBJECT
 
 private Q_SLOTS:
+    void init()
+    {
+        m_call = std::make_unique<ActiveCall>();
+        m_call->helper.registerLazySingleton<InterlocutorProfiles, NumbersAsNames>();
+        m_call->helper.registerLazySingleton<MeetingDeviceService, NoDevices>();
+        m_call->helper.registerLazySingleton<ScreenShareService, NoScreens>();
+        m_call->helper.registerLazySingleton<ServerClock>([this](ServiceContainer&) {
+            return std::make_shared<ServerClock>(m_call->clock, std::make_shared<FakeQVClient>());
+        });
+    }
+    void cleanup() { m_call.reset(); }
+
     void onlyWhatShowsIsSent()
     {
-        ActiveCall call;
-        const auto client = std::make_shared<FakeQVClient>();
-        call.helper.registerLazySingleton<InterlocutorProfiles, NumbersAsNames>();
-        call.helper.registerLazySingleton<MeetingDeviceService, NoDevices>();
-        call.helper.registerLazySingleton<ScreenShareService, NoScreens>();
-        call.helper.registerLazySingleton<ServerClock>(
-            [&](ServiceContainer&) { return std::make_shared<ServerClock>(call.clock, client); });
+        GivenRoom& room = m_call->room();
         CallPeople people{.self = withCamera(100)};
         for (int number = 101; number < 119; ++number)
             people.others.push_back(withCamera(number));
-        call.room().show(people);
+        room.show(people);
 
-        ViewUnderTest page(QUrl(u"qrc:/qt/qml/Orvo/Calls/MeetingPage.qml"_s),
-            {{u"interlocutor"_s, QVariant::fromValue(Interlocutor{u"2"_s})}, {u"width"_s, 1280},
-                {u"height"_s, 720}});
+        ViewUnderTest page(m_page, m_inputs);
         QVERIFY(page.isShown());
-        const auto followed = [&] { return call.room().followed(); };
+        const auto followed = [&] { return room.followed(); };
         QCOMPARE(followed().size(), 16);
         QCOMPARE(followed().last(), u"camera 115"_s);
         page.click(u"Next page"_s);
@@ -76,12 +82,34 @@ private Q_SLOTS:
 
         page.click(u"Unpin Person 117"_s);
         people.others[5].tracks.push_back({u"a screen"_s, CallSource::screen});
-        call.room().show(people);
+        room.show(people);
         QTRY_COMPARE(followed(),
             (QStringList{u"a screen"_s, u"camera 100"_s, u"camera 101"_s, u"camera 102"_s,
                 u"camera 103"_s}));
         page.click(u"Pin Person 106"_s);
         QCOMPARE(followed(), QStringList{u"a screen"_s});
+    }
+
+    void thePageClosesWithItsCall()
+    {
+        ViewUnderTest page(m_page, m_inputs);
+        QVERIFY(page.isShown());
+        QQmlEngine* engine = qmlEngine(page.root());
+        QQmlComponent access(engine);
+        access.setData("import QtQml; import Orvo.Ui; "
+                       "QtObject { property QtObject navigator: AppNavigator }",
+            {});
+        const std::unique_ptr<QObject> found(access.create());
+        QSignalSpy closed(
+            found->property("navigator").value<QObject*>(), SIGNAL(closeNamedRequested(QString)));
+        m_call->service->leaveMeeting();
+        QCOMPARE(closed.takeFirst(), QVariantList{u"videoConference"_s});
+
+        // As when it comes back into view after the call has ended.
+        QQmlComponent later(engine, m_page);
+        const std::unique_ptr<QObject> next(later.createWithInitialProperties(m_inputs));
+        QVERIFY(next);
+        QCOMPARE(closed.size(), 1);
     }
 
     void picturesAreTurnedAndMirrored_data()
@@ -100,12 +128,11 @@ private Q_SLOTS:
         QFETCH(int, rotation);
         QFETCH(bool, isMirrored);
         QFETCH(QPointF, red);
-        const ActiveCall call;
         QImage sent(160, 90, QImage::Format_RGB32);
         sent.fill(Qt::blue);
         for (int y = 0; y < 90; ++y)
             std::fill_n(reinterpret_cast<QRgb*>(sent.scanLine(y)), 80, qRgb(255, 0, 0));
-        call.room().picture = {sent, rotation};
+        m_call->room().picture = {sent, rotation};
 
         QQuickWindow window;
         window.resize(100, 100);
@@ -124,6 +151,12 @@ private Q_SLOTS:
         QCOMPARE(at(red), QColor(Qt::red));
         QCOMPARE(at(QPointF(1, 1) - red), QColor(Qt::blue));
     }
+
+private:
+    const QUrl m_page{u"qrc:/qt/qml/Orvo/Calls/MeetingPage.qml"_s};
+    const QVariantMap m_inputs{{u"interlocutor"_s, QVariant::fromValue(Interlocutor{u"2"_s})},
+        {u"width"_s, 1280}, {u"height"_s, 720}};
+    std::unique_ptr<ActiveCall> m_call;
 };
 
 QTEST_MAIN(CallPageTest)
