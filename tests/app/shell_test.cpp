@@ -189,12 +189,7 @@ private Q_SLOTS:
     void whoeverIsChosenAgainCanBeWrittenToAtOnce()
     {
         signIn();
-        QQmlComponent holder(m_engine.get());
-        holder.setData("import QtQml\nimport Orvo.Ui\n"
-                       "QtObject { property QtObject navigator: AppNavigator }",
-            {});
-        const std::unique_ptr<QObject> held(holder.create());
-        auto* navigator = held->property("navigator").value<QObject*>();
+        QObject* navigator = navigatorOf(m_engine.get());
         const QVariant jan = QVariant::fromValue(Interlocutor{u"67890"_s, InterlocutorType::user});
         const auto choose = [&] {
             return QMetaObject::invokeMethod(navigator, "chatRequested", Q_ARG(QVariant, jan));

@@ -209,15 +209,7 @@ private:
     QQuickItem* focused() const { return m_list->window()->activeFocusItem(); }
     void press(Qt::Key key) const { QTest::keyClick(m_list->window(), key); }
 
-    QObject* navigator() const
-    {
-        QQmlComponent component(qmlEngine(m_page->root()));
-        component.setData("import QtQml; import Orvo.Ui;"
-                          "QtObject { property QtObject navigator: AppNavigator }",
-            {});
-        const std::unique_ptr<QObject> finder(component.create());
-        return finder->property("navigator").value<QObject*>();
-    }
+    QObject* navigator() const { return navigatorOf(qmlEngine(m_page->root())); }
 
     std::unique_ptr<ChatSession> m_session;
     std::unique_ptr<AttachmentServices> m_services;

@@ -95,13 +95,7 @@ private Q_SLOTS:
         ViewUnderTest page(m_page, m_inputs);
         QVERIFY(page.isShown());
         QQmlEngine* engine = qmlEngine(page.root());
-        QQmlComponent access(engine);
-        access.setData("import QtQml; import Orvo.Ui; "
-                       "QtObject { property QtObject navigator: AppNavigator }",
-            {});
-        const std::unique_ptr<QObject> found(access.create());
-        QSignalSpy closed(
-            found->property("navigator").value<QObject*>(), SIGNAL(closeNamedRequested(QString)));
+        QSignalSpy closed(navigatorOf(engine), SIGNAL(closeNamedRequested(QString)));
         m_call->service->leaveMeeting();
         QCOMPARE(closed.takeFirst(), QVariantList{u"videoConference"_s});
 

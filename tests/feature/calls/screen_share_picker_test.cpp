@@ -98,13 +98,7 @@ void ScreenSharePickerTest::aFailureKeepsTheDialog()
 {
     ViewUnderTest view(m_picker, {{u"width"_s, 669}, {u"height"_s, 800}});
     QVERIFY(view.isShown());
-    QQmlComponent holder(qmlEngine(view.root()));
-    holder.setData("import QtQml\nimport Orvo.Ui\n"
-                   "QtObject { property QtObject navigator: AppNavigator }",
-        {});
-    const std::unique_ptr<QObject> held(holder.create());
-    const auto* navigator = held->property("navigator").value<QObject*>();
-    const QSignalSpy closings(navigator, SIGNAL(closeRequested()));
+    const QSignalSpy closings(navigatorOf(qmlEngine(view.root())), SIGNAL(closeRequested()));
     m_desktop->isRefused = true;
     view.click(u"Report"_s);
     view.click(u"Share"_s);

@@ -19,13 +19,7 @@ class ContactViewsTest : public QObject {
     // What a view asks of the router.
     static std::unique_ptr<QSignalSpy> asked(const ViewUnderTest& view, const char* signal)
     {
-        QQmlComponent holder(qmlEngine(view.root()));
-        holder.setData("import QtQml\nimport Orvo.Ui\n"
-                       "QtObject { property QtObject navigator: AppNavigator }",
-            {});
-        const std::unique_ptr<QObject> held(holder.create());
-        auto* navigator = held->property("navigator").value<QObject*>();
-        return std::make_unique<QSignalSpy>(navigator, signal);
+        return std::make_unique<QSignalSpy>(navigatorOf(qmlEngine(view.root())), signal);
     }
 
     static void type(const ViewUnderTest& view, const QString& text)

@@ -208,13 +208,7 @@ public:
         : ViewUnderTest(QUrl(u"qrc:/qt/qml/Orvo/Participants/GroupParticipantsDialog.qml"_s),
               {{u"interlocutor"_s, QVariant::fromValue(group)}})
     {
-        QQmlComponent holder(qmlEngine(root()));
-        holder.setData("import QtQml\nimport Orvo.Ui\n"
-                       "QtObject { property QtObject navigator: AppNavigator }",
-            {});
-        const std::unique_ptr<QObject> held(holder.create());
-        closings.emplace(
-            held->property("navigator").value<QObject*>(), SIGNAL(closeNamedRequested(QString)));
+        closings.emplace(navigatorOf(qmlEngine(root())), SIGNAL(closeNamedRequested(QString)));
     }
 
     void focusList() const
