@@ -77,7 +77,7 @@ private:
 static std::optional<HttpReply> upload(
     const HttpRequest& request, const OpenFile& open, const std::stop_token& stop)
 {
-    const std::unique_ptr<QIODevice> file = open();
+    const std::unique_ptr<QIODevice> file = stop.stop_requested() ? nullptr : open();
     if (!file)
         return std::nullopt;
     SentOnce body(*file);
