@@ -6,6 +6,10 @@
 #include "local_backend.h"
 #include "result_of.h"
 
+#include <QBuffer>
+#include <QImage>
+#include <QBuffer>
+#include <QImage>
 #include <QRandomGenerator>
 #include <QSslConfiguration>
 #include <QTest>
@@ -135,6 +139,7 @@ private Q_SLOTS:
     void newDevicesNeedACode();
     void accountsMoveIntoACompany();
     void filesGoUpAndDown();
+    void linksAreDescribed();
     void testsCanDisturbIt();
     void nothingThatClientsSendStopsIt();
 };
@@ -502,6 +507,41 @@ void LocalBackendTest::filesGoUpAndDown()
     backend.control("requests", {{u"path"_s, u"(1).pdf"_s}, {u"cut"_s, true}});
     QCOMPARE(ask(direct, "GET", {}, download).status, 0);
     QCOMPARE(ask(direct, "GET", {}, download + token).status, 403);
+}
+
+void LocalBackendTest::linksAreDescribed()
+{
+    const LocalBackend backend;
+    const auto service = u"http://"_s + backend.address();
+    const auto accessToken = Device(backend, 12345).next<QVAccessTokenMessage>().accessToken;
+    const HttpHeaders token{{"Authorization", "IMToken " + accessToken.toLatin1()}};
+    QByteArray picture;
+    QBuffer buffer(&picture);
+    QImage(40, 20, QImage::Format_RGB32).save(&buffer, "PNG");
+    std::ignore = ask(service + u"/drive/me/sfpfile/OUTBOX/a.png"_s, "PUT", picture, token);
+    const auto link = ask(service + u"/drive/me/publink"_s, "PUT", {},
+        token + HttpHeaders{{"X-qved-source-uri", "/me/file/OUTBOX/a.png"}})
+                          .header("x-qved-publink-managed-link")
+                          .value();
+
+    const auto peekOf = [&](const QByteArray& address) {
+        const auto reply = ask(
+            service + u"/peeks/peeks?url="_s + QString::fromLatin1(address.toPercentEncoding()),
+            "GET", {}, token);
+        return QJsonDocument::fromJson(reply.body)[u"result"_s][u"objects"_s][0].toObject();
+    };
+    const auto file = peekOf(link);
+    QCOMPARE(file[u"type"_s], u"image"_s);
+    QCOMPARE(file[u"fileName"_s], u"a.png"_s);
+    auto thumbnail = file[u"thumbnail"_s].toString();
+    QVERIFY(thumbnail.endsWith(u"dim=40x20"_s));
+    QCOMPARE(
+        QImage::fromData(ask(thumbnail.replace(u"40x20"_s, u"80x40"_s), "GET", {}, {}).body).size(),
+        QSize(80, 40));
+    QVERIFY(peekOf("https://kredki.test/kolory").contains(u"image"_s));
+    QVERIFY(!peekOf("https://kredki.test/regulamin").contains(u"image"_s));
+    QCOMPARE(peekOf("https://filmy.test/watch?v=kredki")[u"type"_s], u"video"_s);
+    QVERIFY(peekOf("https://example.com/").isEmpty());
 }
 
 void LocalBackendTest::testsCanDisturbIt()

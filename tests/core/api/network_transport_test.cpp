@@ -48,12 +48,17 @@ private Q_SLOTS:
         QVERIFY2(!log.contains(QStringLiteral("secret")), qPrintable(log));
     }
 
-    void redirectsAreNotFollowed()
+    void redirectsAreFollowedOnlyWhereThatIsAskedFor()
     {
         QCOMPARE(
             send({.method = "GET", .url = address(QStringLiteral("/elsewhere"))}).value().status,
             302);
         QCOMPARE(m_redirected, 0);
+        const auto reply = send({.method = "GET",
+            .url = address(QStringLiteral("/elsewhere")),
+            .followsRedirects = true});
+        QCOMPARE(reply.value().status, 200);
+        QCOMPARE(m_redirected, 1);
     }
 
     void endlessRepliesAreCutOff()
