@@ -78,7 +78,7 @@ static void scrollThrough(TimedApplication& application)
     scrollUp(u"Seen for the first time"_s);
     for (int i = 0; i < 2000; ++i)
         await(services().resolve<LinkPreviews>()->load(chatMessage(message(i)).attachments[0]));
-    for (const QString& what : {u"Stored"_s, u"Once more"_s, u"And again"_s})
+    for (const QString& what : {u"Stored"_s, u"Once more"_s})
         scrollUp(what);
 }
 

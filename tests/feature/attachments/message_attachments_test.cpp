@@ -5,7 +5,6 @@
 
 #include <QClipboard>
 #include <QGuiApplication>
-#include <QQmlComponent>
 #include <QSignalSpy>
 
 using namespace Qt::StringLiterals;

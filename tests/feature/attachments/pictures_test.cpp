@@ -92,6 +92,26 @@ private Q_SLOTS:
         QCOMPARE(above.pixelColor(0, 49), QColor(Qt::red));
     }
 
+    void aTurnedPhotoStandsUpright()
+    {
+        QByteArray photo;
+        QBuffer buffer(&photo);
+        QImage::fromData(twoColours({400, 200})).save(&buffer, "JPEG", 95);
+        // Says that the camera was turned to the right.
+        photo.insert(2,
+            QByteArray::fromHex("ffe10022457869660000"
+                                "49492a0008000000"
+                                "0100"
+                                "120103000100000006000000"
+                                "00000000"));
+        m_http->reply = {200, {}, photo};
+        QCOMPARE(resultOf(m_pictures->fetch(u"https://a.pl/1"_s)), QSize(200, 400));
+        const QImage middle = shown({{60, 20}}).image;
+        QCOMPARE(middle.size(), QSize(60, 20));
+        QVERIFY(middle.pixelColor(30, 2).red() > 200);
+        QVERIFY(middle.pixelColor(30, 17).blue() > 200);
+    }
+
     void hostilePicturesCostNothing()
     {
         const auto sizeOf = [&](const QByteArray& picture) {
