@@ -61,14 +61,6 @@ static void signIn(ProgramUnderTest& program)
     program.window()->resize(1280, 720);
 }
 
-static QJsonArray silentPeople(int count)
-{
-    QJsonArray people;
-    for (int i = 0; i < count; ++i)
-        people.append(QJsonObject{{u"number"_s, 70'000 + i}, {u"name"_s, u"Guest"_s}});
-    return people;
-}
-
 int main()
 {
     LocalBackend backend;
@@ -88,13 +80,17 @@ int main()
             u"videoConference"_s, {{u"id"_s, u"67890"_s}, {u"type"_s, 1}});
         measure(u"Alone in a call"_s);
 
-        QStringList tokens{backend.address()};
-        for (int i = 0; i < 15; ++i)
-            tokens.append(backend.admissionTo(call.meeting.meetingId, 50'000 + i));
-        QProcess guests;
-        guests.start(QStringLiteral(CALL_GUESTS), tokens);
-        while (call.room->people.value().others.size() < 15)
-            QTest::qWait(100);
+        std::array<QProcess, 2> guests;
+        size_t count = 0;
+        const auto invite = [&](QProcess& process, int number) {
+            QStringList tokens{backend.address()};
+            for (int i = 0; i < number; ++i)
+                tokens.append(backend.admissionTo(call.meeting.meetingId, int(50'000 + count++)));
+            process.start(QStringLiteral(CALL_GUESTS), tokens);
+            while (call.room->people.value().others.size() < count)
+                QTest::qWait(100);
+        };
+        invite(guests[0], 15);
         int pictures = 0;
         std::vector<Subscription> counts;
         for (const CallParticipant& other : call.room->people.value().others) {
@@ -105,10 +101,11 @@ int main()
         measure(u"16 people, 15 with cameras"_s);
         QTextStream(stdout) << "They sent " << pictures / 13 << " pictures a second\n";
         counts.clear();
-
-        backend.control("extras", {{u"people"_s, silentPeople(84)}});
-        measure(u"84 more"_s);
-        guests.kill();
-        guests.waitForFinished();
+        invite(guests[1], 84);
+        measure(u"84 more with cameras"_s);
+        for (QProcess& process : guests) {
+            process.kill();
+            process.waitForFinished();
+        }
     });
 }

@@ -1,7 +1,7 @@
-#include "feature/calls/infrastructure/media_call_rooms.h"
-#include "result_of.h"
+#include "feature/calls/infrastructure/media/media_room.h"
 
 #include <QCoreApplication>
+#include <QEventLoop>
 #include <QPainter>
 #include <QTimer>
 
@@ -25,22 +25,29 @@ int main(int argc, char* argv[])
 {
     const QCoreApplication application(argc, argv);
     const QStringList arguments = QCoreApplication::arguments();
-    MediaCallRooms rooms(u"ws://"_s + arguments.at(1) + u"/calls"_s);
+    const QString address = u"ws://"_s + arguments.at(1) + u"/calls"_s;
+    const auto library = MediaLibrary::load(QStringLiteral(ORVO_MEDIA_FOLDER));
+    if (!library)
+        qFatal("%s", qPrintable(library.error()));
 
     struct Guest {
-        std::shared_ptr<CallRoom> room;
-        CallSource source;
+        std::unique_ptr<MediaRoom> room;
+        TrackSource source;
         QSize size;
     };
     std::vector<Guest> guests;
     for (QString token : arguments.sliced(2)) {
         const bool isScreen = token.startsWith(u"screen:"_s);
-        const auto joined = resultOf(rooms.join(token.remove(u"screen:"_s)));
-        if (!joined)
-            qFatal("Somebody can't join");
-        guests.push_back({*joined, isScreen ? CallSource::screen : CallSource::camera,
-            isScreen ? QSize(1920, 1080) : QSize(640, 360)});
-        guests.back().room->setPicturesOn(guests.back().source, true, guests.back().size);
+        auto room = std::make_unique<MediaRoom>(**library);
+        QEventLoop joining;
+        QObject::connect(room.get(), &MediaRoom::joined, &joining, &QEventLoop::quit);
+        QObject::connect(room.get(), &MediaRoom::refused, [] { qFatal("Somebody can't join"); });
+        room->join(address, token.remove(u"screen:"_s), false);
+        joining.exec();
+        guests.push_back(
+            {std::move(room), isScreen ? media_library::SCREEN_SHARE : media_library::CAMERA,
+                isScreen ? QSize(1920, 1080) : QSize(640, 360)});
+        guests.back().room->publishPictures(guests.back().source, guests.back().size);
     }
     qInfo("joined");
 
@@ -49,7 +56,7 @@ int main(int argc, char* argv[])
     QObject::connect(&frames, &QTimer::timeout, [&] {
         ++step;
         for (size_t i = 0; i < guests.size(); ++i)
-            guests[i].room->showPicture(guests[i].source, picture(guests[i].size, step, int(i)));
+            guests[i].room->show(guests[i].source, picture(guests[i].size, step, int(i)));
     });
     frames.start(67);
     return QCoreApplication::exec();

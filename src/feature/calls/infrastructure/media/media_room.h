@@ -42,7 +42,7 @@ public:
     ~MediaRoom() override;
 
     // Ends with joined() or refused().
-    void join(const QString& address, const QString& token);
+    void join(const QString& address, const QString& token, bool receives = true);
     void leave();
 
     const MediaParticipant& self() const { return m_self; }

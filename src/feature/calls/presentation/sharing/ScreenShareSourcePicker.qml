@@ -61,6 +61,7 @@ TitledDialog {
             cellHeight: (cellWidth - gap) / 1.2 + gap
             boundsBehavior: Flickable.StopAtBounds
             clip: true
+            focus: true
             activeFocusOnTab: true
             keyNavigationEnabled: true
 
