@@ -76,6 +76,7 @@ void MediaServer::admit()
     auto& guest = add(*admission);
     guest.socket = socket;
     guest.wantsAll = QUrlQuery(socket->requestUrl()).queryItemValue(u"auto_subscribe"_s) != u"0"_s;
+    guest.outgoing.onOpened = [&] { openTracks(guest); };
     guest.incoming.onRtp
         = [&](const QByteArray& packet) { passOn(packet, guest, othersOf(guest)); };
     guest.incoming.onRtcp = guest.outgoing.onRtcp
@@ -206,6 +207,7 @@ void MediaServer::receive(Guest& guest, const media_signal::FromClient& message)
         takeOffer(guest, QByteArray::fromStdString(message.offer().sdp()));
         break;
     case media_signal::FromClient::kAnswer:
+        guest.isOfferOpen = false;
         openTracks(guest);
         if (guest.isOfferStale)
             offerTracks(guest);
@@ -321,13 +323,22 @@ void MediaServer::addTrack(Guest& guest, const media_signal::AddTrack& request)
 }
 
 // The client takes packets that come before it expects them for another track's, and then shows
-// nothing of it.
+// nothing of it. Without a whole picture at the beginning it waits for seconds.
 void MediaServer::openTracks(Guest& guest)
 {
-    guest.isOfferOpen = false;
+    if (guest.isOfferOpen || !guest.outgoing.isOpen())
+        return;
     for (auto& medium : guest.sent) {
-        if (!std::exchange(medium.isOpen, true) && medium.isVideo)
-            requestPicture(medium.ssrc, othersOf(guest));
+        if (std::exchange(medium.isOpen, true) || !medium.isVideo)
+            continue;
+        const auto ask = [this, ssrc = medium.ssrc] {
+            std::vector<Guest*> all;
+            for (const auto& sender : m_guests)
+                all.push_back(sender.get());
+            requestPicture(ssrc, all);
+        };
+        ask();
+        QTimer::singleShot(400ms, this, ask); // senders overhear one that follows another soon
     }
 }
 

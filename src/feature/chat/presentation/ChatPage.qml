@@ -55,6 +55,7 @@ FocusScope {
                 id: messages
 
                 anchors.fill: parent
+                anchors.topMargin: callBanner.end // so that the oldest message can be read
                 cubit: root.cubit
                 interlocutor: root.interlocutor
                 attachmentsView: root.attachments
@@ -62,6 +63,10 @@ FocusScope {
             }
 
             InterlocutorView {
+                id: callBanner
+
+                readonly property real end: item !== null && item.visible ? y + height : 0
+
                 anchors.left: parent.left
                 anchors.right: parent.right
                 anchors.margins: 16
