@@ -21,6 +21,7 @@ PortalAnswer::PortalAnswer(const QString& place)
         u"Response"_s, this, SLOT(take(uint, QVariantMap)));
 }
 
+// Desktops call a dialog that was closed a failed one, so that the outcome tells nothing.
 void PortalAnswer::take(uint /*outcome*/, const QVariantMap& results)
 {
     const QUrl chosen(results[u"uris"_s].toStringList().value(0));
