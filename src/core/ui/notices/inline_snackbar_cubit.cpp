@@ -18,16 +18,12 @@ void InlineSnackbarCubit::showInlineSnackbar(const SnackbarMessage& message)
 void InlineSnackbarCubit::showSecondInlineSnackbar(const SnackbarMessage& message)
 {
     change([&](auto& next) { next.second = message; });
-    if (m_clearing)
-        return;
-    m_clearing = m_clock->after(3000ms, [this] {
-        m_clearing.reset();
-        change([](auto& next) { next.second.reset(); });
-    });
+    m_clearing
+        = m_clock->after(3000ms, [this] { change([](auto& next) { next.second.reset(); }); });
 }
 
 void InlineSnackbarCubit::hideInlineSnackbar()
 {
-    m_clearing.reset();
+    m_clearing = {};
     change([](auto& next) { next = {}; });
 }

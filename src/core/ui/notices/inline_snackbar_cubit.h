@@ -39,12 +39,12 @@ public:
 
     Q_INVOKABLE void showInlineSnackbar(const SnackbarMessage& message);
 
-    // It is cleared three seconds after the first of these notices.
+    // For three seconds, unless the next one takes its place.
     Q_INVOKABLE void showSecondInlineSnackbar(const SnackbarMessage& message);
 
     Q_INVOKABLE void hideInlineSnackbar();
 
 private:
     std::shared_ptr<Clock> m_clock;
-    std::optional<Subscription> m_clearing;
+    Subscription m_clearing;
 };

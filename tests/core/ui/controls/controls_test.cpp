@@ -29,7 +29,7 @@ private Q_SLOTS:
     void cleanup() { m_view.reset(); }
     void cleanupTestCase() { services().clear(); }
 
-    void noticesGoTogetherThreeSecondsAfterTheFirstShortOne()
+    void shortNoticesStayForThreeSecondsAndTheOthersUntilTheyAreHidden()
     {
         notices().showInfo(u"Transfer in progress"_s, true);
         m_clock->advance(1h);
@@ -40,11 +40,12 @@ private Q_SLOTS:
         notices().showError(u"Failed"_s);
         QVERIFY(!m_view->find(u"Saved"_s));
         QTRY_VERIFY(placeOf(u"Failed"_s) < placeOf(u"Transfer in progress"_s));
+        m_clock->advance(2s);
+        QVERIFY(m_view->find(u"Failed"_s));
         m_clock->advance(1s);
-        QVERIFY(!m_view->find(u"Transfer in progress"_s));
         QVERIFY(!m_view->find(u"Failed"_s));
+        QVERIFY(m_view->find(u"Transfer in progress"_s));
 
-        notices().showInfo(u"Transfer in progress"_s, true);
         Q_EMIT notices().hide();
         QVERIFY(!m_view->find(u"Transfer in progress"_s));
     }
