@@ -8,8 +8,6 @@
 
 #include <QBuffer>
 #include <QImage>
-#include <QBuffer>
-#include <QImage>
 #include <QRandomGenerator>
 #include <QSslConfiguration>
 #include <QTest>
