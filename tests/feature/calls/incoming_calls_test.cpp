@@ -12,6 +12,7 @@ private Q_SLOTS:
     void cleanup() { QTest::qWait(100); } // the rings find no sound server and end
 
     void onlyItsOwnNewsEndsACall();
+    void whoChangesToAnotherCallRingsAgain();
     void ownAnswerLeavesTheDialogUntilTheCallStands();
     void declineEndsTheJoining();
     void aDeadCallMakesRoomForTheNext();
@@ -45,6 +46,20 @@ void IncomingCallsTest::onlyItsOwnNewsEndsACall()
 
     calls.ring(u"third"_s, jan);
     calls.known->take(CallEndedSignal{u"third"_s});
+    QCOMPARE(calls.shownId(), QString());
+}
+
+void IncomingCallsTest::whoChangesToAnotherCallRingsAgain()
+{
+    const Ringing calls;
+    calls.ring(u"alone"_s, anna);
+    calls.ring(u"group"_s, {u"ab"_s, InterlocutorType::conference});
+    QCOMPARE(calls.shownId(), u"alone"_s);
+    calls.known->take(CallEndedSignal{u"alone"_s});
+    QCOMPARE(calls.shownId(), u"group"_s);
+
+    calls.ring(u"other"_s, jan);
+    calls.incoming->decline();
     QCOMPARE(calls.shownId(), QString());
 }
 

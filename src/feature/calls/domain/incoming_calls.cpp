@@ -13,6 +13,7 @@ IncomingCalls::IncomingCalls(std::shared_ptr<KnownMeetings> known,
         if (call && !m_isOver && !m_known->find(call->meetingId)) {
             m_isOver = true;
             retract(call->meetingId);
+            showWaiting();
         }
     }))
     , m_answered(m_known->answered.subscribe([this](const QString& id) { retract(id); }))
@@ -28,11 +29,23 @@ void IncomingCalls::take(const KnownMeeting& meeting)
         && !active->room->people.value().others.empty();
     const bool isAgain
         = shown.value() && shown.value()->interlocutor == meeting.interlocutor && !m_isJoining;
-    if (isTalking || (shown.value() && !isAgain))
+    if (isTalking)
+        return;
+    m_waiting = shown.value() && !isAgain ? std::optional(meeting) : std::nullopt;
+    if (m_waiting)
         return;
     m_isOver = false;
     m_shown.set(meeting);
     std::ignore = ring();
+}
+
+// Who changes from one call to another begins the new one before they leave the old one. Those whom
+// they call in both would never hear of the new one.
+void IncomingCalls::showWaiting()
+{
+    const auto next = std::exchange(m_waiting, std::nullopt);
+    if (next && !shown.value() && m_known->find(next->meetingId))
+        take(*next);
 }
 
 // The user's own joining also brings the news that the call is answered.

@@ -3,8 +3,8 @@
 #include "core/platform/sound_player.h"
 #include "feature/calls/domain/meeting_service.h"
 
-// Rings when somebody calls, and says who until that is answered. Calls that come meanwhile don't
-// ring.
+// Rings when somebody calls, and says who until that is answered. A call that comes meanwhile only
+// rings if the first one ends by itself.
 class IncomingCalls : public KeptAlive {
     ValuePublisher<std::optional<KnownMeeting>> m_shown{std::nullopt};
 
@@ -24,6 +24,7 @@ public:
 private:
     void take(const KnownMeeting& meeting);
     void retract(const QString& meetingId);
+    void showWaiting();
     void silence();
     Task<> ring();
 
@@ -33,6 +34,7 @@ private:
     int m_ring = 0; // rises with each, and when it ends
     bool m_isJoining = false;
     bool m_isOver = false; // the shown meeting
+    std::optional<KnownMeeting> m_waiting; // came while another one was shown
     Subscription m_incoming;
     Subscription m_ended;
     Subscription m_answered;

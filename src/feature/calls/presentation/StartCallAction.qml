@@ -14,9 +14,13 @@ CallToggleButton {
         onFailed: AppNavigator.pushRequested("showMeetingErrorDialog", [qsTr("Failed to start call."), qsTr("Start call")])
     }
 
-    visible: call.isStartOffered || cubit.state
+    readonly property bool isOffered: call.isStartOffered || cubit.state
+
+    visible: isOffered
+    implicitWidth: isOffered ? 40 : 0 // others take its place
     text: qsTr("Call")
     busy: cubit.state
+    focusPolicy: Qt.TabFocus // a click leaves the keyboard in the text field
     action: () => cubit.startMeetingFromAction(interlocutor)
     onInterlocutorChanged: call.watchConversationCall(interlocutor)
 }
