@@ -59,6 +59,13 @@
     </message>
 </context>
 <context>
+    <name>ChatHeaderButton</name>
+    <message>
+        <source>Open</source>
+        <translation>Otwórz</translation>
+    </message>
+</context>
+<context>
     <name>GridPager</name>
     <message>
         <source>Previous page</source>

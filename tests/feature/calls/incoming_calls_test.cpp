@@ -1,4 +1,5 @@
 #include "fakes/fake_calls.h"
+#include "feature/calls/domain/caller_names.h"
 #include "feature/calls/domain/current_calls.h"
 #include "feature/calls/domain/incoming_calls.h"
 
@@ -18,6 +19,7 @@ private Q_SLOTS:
     void aDeadCallMakesRoomForTheNext();
     void twoWhoCallEachOtherMeet();
     void conversationsKnowTheirCalls();
+    void strangersGetNames();
 
 private:
     struct Ringing : Calls {
@@ -134,6 +136,26 @@ void IncomingCallsTest::conversationsKnowTheirCalls()
     calls.service->leaveMeeting();
     QCOMPARE(current.with(jan), ConversationCall::noCall);
     QCOMPARE(current.with(anna), ConversationCall::callAvailable);
+}
+
+void IncomingCallsTest::strangersGetNames()
+{
+    struct Names : StrangerNames {
+        Task<> add(std::vector<qint64> numbers) override
+        {
+            wanted = std::move(numbers);
+            co_return;
+        }
+        std::vector<qint64> wanted;
+    };
+    const Calls calls;
+    const auto contacts = std::make_shared<ContactDirectory>();
+    const auto names = std::make_shared<Names>();
+    const CallerNames callers(calls.known, contacts, names);
+    calls.ring(u"call"_s, anna);
+    QVERIFY(names->wanted.empty()); // she may be a contact
+    contacts->setBook(std::make_shared<const ContactBook>(ContactList(), std::vector<Contact>()));
+    QCOMPARE(names->wanted, std::vector<qint64>{2});
 }
 
 QTEST_GUILESS_MAIN(IncomingCallsTest)

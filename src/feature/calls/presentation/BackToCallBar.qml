@@ -12,7 +12,7 @@ Item {
 
     implicitHeight: button.visible ? button.implicitHeight + 16 : 0
 
-    BackToCallButton {
+    ChatHeaderButton {
         id: button
 
         anchors.fill: parent

@@ -4,7 +4,7 @@ import Orvo.Calls
 import Orvo.Ui
 
 // Leads from a chat into its call.
-BackToCallButton {
+ChatHeaderButton {
     id: root
 
     required property var interlocutor
@@ -14,9 +14,16 @@ BackToCallButton {
         onFailed: AppNavigator.pushRequested("showMeetingErrorDialog", [qsTr("Failed to open call, it may have already ended."), qsTr("Open call")])
     }
 
+    function openMeetingPage() {
+        AppNavigator.pushWithValuesRequested("videoConference", {
+            id: interlocutor.id,
+            type: interlocutor.isConference ? "2" : "1"
+        }, undefined);
+    }
+
     visible: call.isInThisCall || call.isCallAvailable
     text: call.isInThisCall ? qsTr("Back to Call") : qsTr("Call in Progress")
     loading: cubit.state
-    action: () => call.isInThisCall ? openMeetingPage(interlocutor) : cubit.joinCallFromBanner(interlocutor)
+    action: () => call.isInThisCall ? openMeetingPage() : cubit.joinCallFromBanner(interlocutor)
     onInterlocutorChanged: call.watchConversationCall(interlocutor)
 }
