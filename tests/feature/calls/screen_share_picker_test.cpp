@@ -1,6 +1,4 @@
-#include "core/di/feature_registration.h"
-#include "core/di/service_container.h"
-#include "fakes/fake_clock.h"
+#include "fakes/active_call.h"
 #include "feature/calls/domain/screen_share_service.h"
 #include "view_under_test.h"
 
@@ -47,23 +45,24 @@ class ScreenSharePickerTest : public QObject {
 private Q_SLOTS:
     void init()
     {
-        RegistrationHelper helper(services(), Environment::test);
+        m_call.emplace();
         m_desktop = std::make_shared<GivenDesktop>();
-        m_clock = std::make_shared<FakeClock>();
-        helper.registerLazySingleton<ScreenShareService>(
+        m_call->helper.registerLazySingleton<ScreenShareService>(
             [this](ServiceContainer&) { return m_desktop; });
-        helper.registerLazySingleton<Clock>([this](ServiceContainer&) { return m_clock; });
+        m_call->helper.registerLazySingleton<Clock>(
+            [this](ServiceContainer&) { return m_call->clock; });
     }
-    void cleanup() { services().clear(); }
+    void cleanup() { m_call.reset(); }
 
     void tabsFollowSlowly();
     void whatIsGoneIsNotChosen();
     void aFailureKeepsTheDialog();
+    void theEndOfTheCallClosesIt();
 
 private:
     const QUrl m_picker{u"qrc:/qt/qml/Orvo/Calls/ScreenShareSourcePicker.qml"_s};
     std::shared_ptr<GivenDesktop> m_desktop;
-    std::shared_ptr<FakeClock> m_clock;
+    std::optional<ActiveCall> m_call;
 };
 
 void ScreenSharePickerTest::tabsFollowSlowly()
@@ -72,12 +71,12 @@ void ScreenSharePickerTest::tabsFollowSlowly()
     QVERIFY(view.isShown());
     QVERIFY(view.find(u"Report"_s) && view.find(u"<b>Mail</b>"_s) && view.find(u"(2)"_s));
     QVERIFY(!view.find(u"Screen"_s)->isEnabled());
-    m_clock->advance(3s);
+    m_call->clock->advance(3s);
     QVERIFY(view.find(u"Screen"_s)->isEnabled());
     view.click(u"Screen"_s);
     QTRY_VERIFY(view.find(u"Screen 2"_s));
     QVERIFY(!view.find(u"Window"_s)->isEnabled());
-    m_clock->advance(3s);
+    m_call->clock->advance(3s);
     QVERIFY(view.find(u"Window"_s)->isEnabled());
 }
 
@@ -89,7 +88,7 @@ void ScreenSharePickerTest::whatIsGoneIsNotChosen()
     view.click(u"Report"_s);
     QVERIFY(view.find(u"Share"_s)->isEnabled());
     m_desktop->shown = {window(2, u"Mail"_s), window(3, u"New"_s)};
-    m_clock->advance(3s);
+    m_call->clock->advance(3s);
     QTRY_VERIFY(!view.find(u"Report"_s) && view.find(u"Mail"_s) && view.find(u"New"_s));
     QVERIFY(!view.find(u"Share"_s)->isEnabled());
 }
@@ -98,7 +97,8 @@ void ScreenSharePickerTest::aFailureKeepsTheDialog()
 {
     ViewUnderTest view(m_picker, {{u"width"_s, 669}, {u"height"_s, 800}});
     QVERIFY(view.isShown());
-    const QSignalSpy closings(navigatorOf(qmlEngine(view.root())), SIGNAL(closeRequested()));
+    const QSignalSpy closings(
+        navigatorOf(qmlEngine(view.root())), SIGNAL(closeNamedRequested(QString)));
     m_desktop->isRefused = true;
     view.click(u"Report"_s);
     view.click(u"Share"_s);
@@ -108,6 +108,16 @@ void ScreenSharePickerTest::aFailureKeepsTheDialog()
     view.click(u"Share"_s);
     QTRY_COMPARE(closings.count(), 1);
     QCOMPARE(m_desktop->started, QStringList({u"1"_s, u"1"_s}));
+}
+
+void ScreenSharePickerTest::theEndOfTheCallClosesIt()
+{
+    ViewUnderTest view(m_picker, {{u"width"_s, 669}, {u"height"_s, 800}});
+    QVERIFY(view.isShown());
+    const QSignalSpy closings(
+        navigatorOf(qmlEngine(view.root())), SIGNAL(closeNamedRequested(QString)));
+    m_call->room().end();
+    QCOMPARE(closings.count(), 1);
 }
 
 QTEST_MAIN(ScreenSharePickerTest)

@@ -12,16 +12,16 @@ TitledDialog {
 
     property ScreenShareSourceCubit cubit: ScreenShareSourceCubit {}
     readonly property screenShareSourceState source: cubit.state
-    readonly property bool isStarted: source.isStarted
+    readonly property bool isDone: source.isDone
 
     implicitWidth: Math.min(669, Window.width - 32)
     padding: 32
     spacing: 12
     title: qsTr("Select what you want to share")
     titleDetail: source.isLoaded ? "(" + grid.count + ")" : ""
-    onIsStartedChanged: {
-        if (isStarted)
-            AppNavigator.closeRequested();
+    onIsDoneChanged: {
+        if (isDone)
+            AppNavigator.closeNamedRequested("screenShareSourceChoice");
     }
 
     RowLayout {

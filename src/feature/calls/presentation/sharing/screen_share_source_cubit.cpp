@@ -12,6 +12,10 @@ ScreenShareSourceCubit::ScreenShareSourceCubit(QObject* parent)
     : StateHolder({}, parent)
     , m_share(services().resolve<ScreenShareService>())
     , m_clock(services().resolve<Clock>())
+    , m_call(
+          services().resolve<MeetingService>()->activeMeeting.subscribe([this](const auto& call) {
+              change([&](ScreenShareSourceState& next) { next.isDone = !call; });
+          }))
 {
     loadScreenShareSources();
 }
@@ -71,7 +75,7 @@ void ScreenShareSourceCubit::shareChosenSource()
     deliver(m_share->startScreenShare(state().chosen), this, [this](const ApiResult<>& result) {
         change([&](ScreenShareSourceState& next) {
             next.isStarting = false;
-            next.isStarted = result.has_value();
+            next.isDone = next.isDone || result;
             next.hasFailed = !result;
         });
     });

@@ -3,6 +3,7 @@
 #include "core/async/clock.h"
 #include "core/state/state_holder.h"
 #include "core/ui/lists/keyed_list_model.h"
+#include "feature/calls/domain/meeting_service.h"
 #include "feature/calls/domain/screen_share_service.h"
 
 #include <QtQml/qqmlregistration.h>
@@ -22,7 +23,7 @@ struct ScreenShareSourceState {
     Q_PROPERTY(bool tabSwitchAllowed MEMBER tabSwitchAllowed)
     Q_PROPERTY(QString chosen MEMBER chosen)
     Q_PROPERTY(bool isStarting MEMBER isStarting)
-    Q_PROPERTY(bool isStarted MEMBER isStarted)
+    Q_PROPERTY(bool isDone MEMBER isDone)
     Q_PROPERTY(bool hasFailed MEMBER hasFailed)
 
 public:
@@ -31,7 +32,7 @@ public:
     bool tabSwitchAllowed = false;
     QString chosen; // empty: nothing
     bool isStarting = false;
-    bool isStarted = false; // the others see it
+    bool isDone = false; // the others see it, or the call is over
     bool hasFailed = false;
 
     bool operator==(const ScreenShareSourceState&) const = default;
@@ -65,4 +66,5 @@ private:
     int m_request = 0; // the answer to an older one is too late
     Subscription m_refresh;
     Subscription m_tabSwitch;
+    Subscription m_call;
 };
