@@ -69,11 +69,18 @@ private Q_SLOTS:
     {
         for (int i = 0; i < 30; ++i)
             receive(i % 2 ? u"words"_s : u"https://a.pl/%1.png"_s.arg(i));
+        receive(u"https://a.pl/31.png https://a.pl/32.png"_s);
         receive(u"look at https://a.pl/page1"_s);
         open();
         QTRY_VERIFY(m_page->find(u"page1"_s));
-        QTRY_VERIFY(tile(28));
+        QTRY_VERIFY(tile(28) && tile(32));
         QVERIFY(m_list->property("distanceToNewest").toReal() < 1);
+
+        QTest::qWait(100);
+        const qreal before = m_list->property("contentHeight").toReal();
+        m_page->root()->setVisible(false); // behind another page
+        QTest::qWait(100);
+        QCOMPARE(m_list->property("contentHeight").toReal(), before);
     }
 
     void picturesOpenByKeyboard()
@@ -126,6 +133,7 @@ private Q_SLOTS:
         QVERIFY(!m_list->isAncestorOf(focused()));
         press(Qt::Key_Tab); // into the list again, not into some tile
         QTRY_COMPARE(focused(), tile(2));
+        QTest::qWait(600); // until the buttons of the other message have faded
         for (int i = 0; i < 6; ++i)
             press(Qt::Key_Tab); // past both pictures and their buttons
         QVERIFY(!m_list->isAncestorOf(focused()));

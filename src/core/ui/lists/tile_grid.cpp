@@ -15,7 +15,8 @@ void TileGrid::itemChange(ItemChange change, const ItemChangeData& data)
     }
     if (change == ItemChildRemovedChange)
         data.item->disconnect(this);
-    if (change == ItemChildAddedChange || change == ItemChildRemovedChange)
+    if (change == ItemChildAddedChange || change == ItemChildRemovedChange
+        || change == ItemVisibleHasChanged)
         polish();
     QQuickItem::itemChange(change, data);
 }
@@ -38,6 +39,8 @@ QList<QQuickItem*> TileGrid::tiles() const
 
 void TileGrid::updatePolish()
 {
+    if (!isVisible())
+        return; // on a page behind another one it keeps its shape
     const QList<QQuickItem*> all = tiles();
     qreal widest = m_minimumTileWidth;
     for (const QQuickItem* tile : all)

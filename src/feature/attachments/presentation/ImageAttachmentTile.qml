@@ -11,9 +11,11 @@ KitTapArea {
     required property var interlocutor
     required property bool isOwn
     required property bool isReachable
+    property bool isShown: true // also on a page that is hidden now
 
     text: attachment.peek.fileName
     action: () => AppNavigator.chatDialogRequested("imagePreview", interlocutor, attachment.peek)
+    visible: isShown
     focusPolicy: isReachable ? Qt.StrongFocus : Qt.ClickFocus
 
     background: Rectangle {
@@ -23,8 +25,7 @@ KitTapArea {
     }
 
     contentItem: MessagePicture {
-        z: -1
-        address: root.visible ? root.attachment.peek.imageUrl : ""
+        address: root.isShown ? root.attachment.peek.imageUrl : ""
         cornerRadius: 8
         opacity: status === MessagePicture.Ready ? 1 : 0
 

@@ -11,11 +11,13 @@ KitTapArea {
     required property var interlocutor
     required property bool isOwn
     required property bool isReachable
+    property bool isShown: true // also on a page that is hidden now
 
     readonly property size natural: attachment.pictureSize
 
     text: title.text
     action: () => MessageTexts.openLink(attachment.peek.link)
+    visible: isShown
     focusPolicy: isReachable ? Qt.StrongFocus : Qt.ClickFocus
     Accessible.role: Accessible.Link
 
@@ -34,7 +36,7 @@ KitTapArea {
             width: parent.width
             // A page may have a picture that is higher than the window.
             height: root.natural.width > 0 ? Math.min(width * root.natural.height / root.natural.width, 2 * width) : 0
-            address: root.visible ? root.attachment.peek.imageUrl : ""
+            address: root.isShown ? root.attachment.peek.imageUrl : ""
             cornerRadius: 8
             isRoundBelow: false
         }

@@ -11,8 +11,10 @@ KitControl {
     required property var interlocutor
     required property bool isOwn
     required property bool isReachable
+    property bool isShown: true // also on a page that is hidden now
     required property real textHeight
 
+    visible: isShown
     focusPolicy: isReachable ? Qt.TabFocus : Qt.NoFocus
     implicitWidth: Math.ceil(title.implicitWidth) + 24
     implicitHeight: title.height + 17

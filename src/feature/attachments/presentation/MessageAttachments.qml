@@ -24,7 +24,7 @@ Item {
     readonly property real captionWidth: previews.hasRow ? caption.implicitWidth : 0
 
     // The parts next to the message's header and to its footer.
-    readonly property var parts: [caption, picture, pictures, files, card].filter(part => part.visible)
+    readonly property var parts: [caption, picture, pictures, files, card].filter(part => part.isShown)
     readonly property real firstWidth: parts.length > 0 ? parts[0].filledWidth : 0
     readonly property real lastWidth: parts.length > 0 ? parts[parts.length - 1].filledWidth : 0
 
@@ -37,7 +37,7 @@ Item {
     }
 
     function below(part: Item): real {
-        return part.visible ? part.y + part.height + 3 : part.y;
+        return part.isShown ? part.y + part.height + 3 : part.y;
     }
 
     function holds(item: Item): bool {
@@ -81,7 +81,7 @@ Item {
 
         x: root.besideEdge(this)
         width: root.bubble.width
-        visible: root.previews.hasRow
+        isShown: root.previews.hasRow
         attachment: root.previews.row
         interlocutor: root.interlocutor
         isOwn: root.message.isOwn
@@ -99,7 +99,7 @@ Item {
         y: root.below(caption)
         width: tile.width
         height: tile.height
-        visible: root.previews.pictures.length === 1
+        isShown: root.previews.pictures.length === 1
         attachment: root.previews.pictures[0] ?? root.previews.card
         interlocutor: root.interlocutor
         isOwn: root.message.isOwn
@@ -110,19 +110,20 @@ Item {
         id: pictures
 
         readonly property int count: root.previews.pictures.length
+        readonly property bool isShown: count > 1
         readonly property real filledWidth: count === 2 ? width * 2 / 3 : width
 
         y: root.below(picture)
         width: root.widest
         height: implicitHeight
-        visible: count > 1
+        visible: isShown
         columns: 3
         spacing: 3
         runSpacing: 3
         alignment: root.message.isOwn ? Qt.AlignRight : Qt.AlignLeft
 
         Repeater {
-            model: pictures.visible ? pictures.count : 0
+            model: pictures.isShown ? pictures.count : 0
 
             ImageAttachmentTile {
                 required property int index
@@ -140,12 +141,13 @@ Item {
         id: files
 
         readonly property int count: root.previews.files.length
+        readonly property bool isShown: count > 0
         readonly property real filledWidth: count === 1 ? width / 2 : width
 
         y: root.below(pictures)
         width: root.widest
         height: implicitHeight
-        visible: count > 0
+        visible: isShown
         columns: 2
         spacing: 3
         runSpacing: 3
@@ -173,7 +175,7 @@ Item {
         x: root.besideEdge(this)
         y: root.below(files)
         width: Math.round(root.widest * 0.36)
-        visible: root.previews.hasCard
+        isShown: root.previews.hasCard
         attachment: root.previews.card
         interlocutor: root.interlocutor
         isOwn: root.message.isOwn

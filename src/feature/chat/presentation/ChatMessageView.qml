@@ -21,11 +21,13 @@ Item {
 
     readonly property bool hasKeyboard: text.activeFocus || attachments.activeFocus
 
+    readonly property bool showsText: !(item.hasAttachments && attachments.item?.replacesText)
+
     // What stands below the text, if anything.
     readonly property Item attached: item.hasAttachments && attachments.height > 0 ? attachments.item : null
-    readonly property real firstWidth: bubble.visible ? bubble.width : attached?.firstWidth ?? 0
+    readonly property real firstWidth: showsText ? bubble.width : attached?.firstWidth ?? 0
     readonly property real lastWidth: attached?.lastWidth ?? firstWidth
-    readonly property real end: attached ? attachments.y + attachments.height : bubble.y + (bubble.visible ? bubble.height : 0)
+    readonly property real end: attached ? attachments.y + attachments.height : bubble.y + (showsText ? bubble.height : 0)
 
     // Whose picture was made last. It stays, for this row soon shows other messages.
     property string pictured: ""
@@ -48,7 +50,7 @@ Item {
     signal leftBackwards
 
     function takeKeyboard(): void {
-        if (!bubble.visible) {
+        if (!showsText) {
             attachments.item.takeKeyboard();
             return;
         }
@@ -113,7 +115,7 @@ Item {
         y: header.y + header.height
         width: Math.max(text.width + 24, Math.min(root.attached?.captionWidth ?? 0, root.widest))
         height: text.height + 16
-        visible: !(root.item.hasAttachments && attachments.item?.replacesText)
+        visible: root.showsText
         radius: 8
         color: root.colors.background
         border.color: isContinued ? AppTheme.sentBubbleColors.background : root.colors.border
@@ -167,14 +169,14 @@ Item {
         }
 
         x: root.besideEdge(width)
-        y: bubble.y + (bubble.visible ? bubble.height + (bubble.isContinued ? 0 : 3) : 0)
+        y: bubble.y + (root.showsText ? bubble.height + (bubble.isContinued ? 0 : 3) : 0)
         visible: root.item.hasAttachments
 
         Keys.onUpPressed: root.leftUpwards()
         Keys.onDownPressed: root.leftDownwards()
         Keys.onBacktabPressed: event => {
             const previous = Window.activeFocusItem.nextItemInFocusChain(false);
-            event.accepted = !bubble.visible && !item.holds(previous);
+            event.accepted = !root.showsText && !item.holds(previous);
             if (event.accepted)
                 root.leftBackwards();
         }
