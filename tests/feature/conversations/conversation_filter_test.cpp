@@ -28,7 +28,10 @@ struct FakeHistory : FakeHistoryService {
         HistoryTimespan timespan) override
     {
         asked.append(timespan);
-        co_return summaries;
+        const auto known = summaries;
+        if (answer)
+            co_await *answer;
+        co_return known;
     }
     Task<ApiResult<QList<MessageSearchHit>>> searchMessages(QString, HistoryTimespan) override
     {
@@ -37,6 +40,7 @@ struct FakeHistory : FakeHistoryService {
 
     QList<HistoryTimespan> asked;
     ApiResult<QList<ConversationSummary>> summaries;
+    std::optional<OnceCompleter<bool>> answer; // to wait for
     ApiResult<QList<MessageSearchHit>> hits;
 };
 
@@ -183,6 +187,25 @@ private Q_SLOTS:
         m_history->summaries = QList<ConversationSummary>();
         m_search->setConversationFilter(may);
         QTRY_COMPARE(m_search->results.value()->status, Status::found);
+    }
+
+    void whatBeginsBeforeTheAnswerIsAskedForToo()
+    {
+        const Interlocutor someone{jan, InterlocutorType::user};
+        m_history->summaries = QList<ConversationSummary>();
+        m_history->answer.emplace();
+        m_search->setConversationFilter(
+            {.timespan = DateRangeTimespan{QDate(2024, 5, 1), QDate(2024, 5, 31)}});
+        QTRY_COMPARE(m_history->asked.size(), 1);
+
+        receive(someone, u"c5"_s, day(8));
+        const auto list = services().resolve<ConversationList>();
+        QTRY_COMPARE(list->conversations.value()->front().conversationId, u"c5"_s);
+        m_history->summaries
+            = QList<ConversationSummary>{{.interlocutor = someone, .conversationId = u"c5"_s}};
+        m_history->answer->completeOnce(true);
+        QTRY_COMPARE(shown<ConversationSummaries>(), QStringList{jan});
+        QCOMPARE(m_history->asked.size(), 2);
     }
 
     void anEditDropsTheChosenContact()

@@ -81,7 +81,6 @@ void ParticipantsTest::theAdministratorDecides()
         {"nobody, alone", {{12345, false}}, {u"Anna Łęcka"_s}, {UserSelfRemove}},
     };
     for (const auto& [name, members, marks, offers] : cases) {
-        session.setMembers({}); // they stand in the order in which they came
         session.setMembers(members);
         QStringList shownMarks;
         QList<ParticipantRemovalKind::Type> shownOffers;

@@ -9,6 +9,8 @@ KitTapArea {
     property bool isYearView: false
 
     implicitHeight: 52
+    topInset: 6
+    bottomInset: 6
     Accessible.name: text + ", " + qsTr("Select year")
 
     contentItem: Item {

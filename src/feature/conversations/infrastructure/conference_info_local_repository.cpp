@@ -75,21 +75,15 @@ WatchedQuery<QHash<QString, int>> ConferenceInfoLocalRepository::watchMemberCoun
 static void saveInfo(SqlConnection& connection, const ConferenceInfo& info)
 {
     const auto stored = readInfo(connection, info.conferenceId).value_or(ConferenceInfo());
-    for (const ConferenceMember& member : info.members) {
-        if (!stored.members.contains(member)) {
+    if (stored.members != info.members) { // all anew: the rows have the order of the members
+        ConferenceMemberEntityTable::remove(
+            connection, "WHERE conference_id = ?", info.conferenceId);
+        for (const ConferenceMember& member : info.members) {
             ConferenceMemberEntityTable::insert(connection,
                 ConferenceMemberEntityCompanion{.userId = qint64(member.userId),
                     .conferenceId = info.conferenceId,
                     .isAdmin = member.isAdmin},
                 OnConflict::replace);
-        }
-    }
-    for (const ConferenceMember& member : stored.members) {
-        if (std::ranges::find(info.members, member.userId, &ConferenceMember::userId)
-            == info.members.end()) {
-            ConferenceMemberEntityTable::remove(connection,
-                "WHERE conference_id = ? AND user_id = ?", info.conferenceId,
-                qint64(member.userId));
         }
     }
     const bool isNew = stored.conferenceId.isEmpty() || stored.sequenceNumber != info.sequenceNumber

@@ -35,7 +35,7 @@ public:
     void take(ListedConversations passing)
     {
         m_passing = std::move(passing);
-        if (hasNews() && !m_isAsking)
+        if (!m_isAsking && hasNews())
             std::ignore = ask();
         else
             show();
