@@ -44,6 +44,7 @@ private Q_SLOTS:
     void stillPicturesComeOnce();
     void followsAWindowToItsEnd();
     void showsThePointer();
+    void aScreenIsAPartOfTheDesktop();
     void largeScreensAreMadeSmaller();
 
 private:
@@ -130,6 +131,17 @@ void DisplayStreamTest::showsThePointer()
     QTRY_VERIFY(screen.at(300, 250) != QColor(Qt::yellow));
     QCOMPARE(viewer.at(250, 150), QColor(Qt::yellow));
     m_display.movePointer(1270, 790);
+}
+
+void DisplayStreamTest::aScreenIsAPartOfTheDesktop()
+{
+    const ColouredWindow left(u"Left"_s, {0, 0, 640, 800}, Qt::yellow);
+    const ColouredWindow right(u"Right"_s, {640, 0, 640, 800}, Qt::red);
+    DisplayPictures display;
+    QTRY_COMPARE(display.pictureOfScreen({600, 0, 680, 800}).pixelColor(39, 9), QColor(Qt::yellow));
+    const QImage seen = display.pictureOfScreen({600, 0, 680, 800});
+    QCOMPARE(seen.pixelColor(40, 9), QColor(Qt::red));
+    QVERIFY(seen.pixelColor(671, 791) != QColor(Qt::red)); // the pointer
 }
 
 void DisplayStreamTest::largeScreensAreMadeSmaller()

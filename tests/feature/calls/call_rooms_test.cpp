@@ -144,6 +144,8 @@ void CallRoomsTest::theLoudestIsKnown()
     QTRY_VERIFY(others[99].loudness > others[98].loudness);
     QVERIFY(others[98].loudness > others[50].loudness && !others[0].isSpeaking());
     QVERIFY(!others[99].lastSpokeAt.isValid());
+    QTest::qWait(2000);
+    QVERIFY(others[99].isSpeaking());
 
     fill(u"loud"_s, 1);
     QTRY_COMPARE(others.size(), 1U);

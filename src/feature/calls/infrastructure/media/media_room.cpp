@@ -25,11 +25,20 @@ static MediaParticipant participantOf(const Participant& info)
     };
 }
 
+static QStringList textsOf(const auto& texts)
+{
+    QStringList result;
+    for (const std::string& text : texts)
+        result.append(QString::fromStdString(text));
+    return result;
+}
+
 MediaRoom::MediaRoom(MediaLibrary& library)
     : m_library(library)
     , m_received(library)
 {
     connect(&library, &MediaLibrary::told, this, &MediaRoom::take);
+    connect(&m_speakers, &Speakers::changed, this, &MediaRoom::updateSpeakers);
     connect(&m_received, &ReceivedTracks::pictureReceived, this, &MediaRoom::pictureReceived);
 
     Request request;
@@ -219,8 +228,8 @@ void MediaRoom::takeRoomEvent(const RoomEvent& event)
         setMuted(event.track_unmuted(), false);
         break;
     case RoomEvent::kActiveSpeakersChanged:
-        takeSpeakers(event.active_speakers_changed());
-        break;
+        m_speakers.take(textsOf(event.active_speakers_changed().identities()));
+        return;
     case RoomEvent::kParticipantNameChanged:
         if (auto* participant = find(event.participant_name_changed().identity()))
             participant->name = QString::fromStdString(event.participant_name_changed().text());
@@ -258,17 +267,16 @@ void MediaRoom::takeRoomEvent(const RoomEvent& event)
     Q_EMIT changed();
 }
 
-void MediaRoom::takeSpeakers(const ActiveSpeakers& speakers)
+void MediaRoom::updateSpeakers()
 {
-    const auto& loudestLast = speakers.identities();
     const auto update = [&](MediaParticipant& participant) {
-        const auto found = std::ranges::find(loudestLast, participant.identity.toStdString());
-        const int loudness = found == loudestLast.end() ? 0 : int(found - loudestLast.begin()) + 1;
+        const int loudness = m_speakers.loudnessOf(participant.identity);
         if (std::exchange(participant.loudness, loudness) > 0 && loudness == 0)
             participant.lastSpokeAt = QDateTime::currentDateTime();
     };
     update(m_self);
     std::ranges::for_each(m_others, update);
+    Q_EMIT changed();
 }
 
 void MediaRoom::publish(TrackSource source, MediaObject media, bool isVideo, int framesPerSecond)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "feature/calls/infrastructure/media/received_tracks.h"
+#include "feature/calls/infrastructure/media/speakers.h"
 
 #include <QDateTime>
 #include <QSet>
@@ -81,7 +82,7 @@ private:
     void takeRoom(const media_library::Room& room);
     void takeRoomEvent(const media_library::RoomEvent& event);
     void takePublication(const media_library::TrackPublished& answer);
-    void takeSpeakers(const media_library::ActiveSpeakers& speakers);
+    void updateSpeakers();
     MediaTrack receive(const media_library::OwnedPublication& publication);
     void publish(TrackSource source, MediaObject media, bool isVideo, int framesPerSecond);
     void withdraw(const std::string& trackSid);
@@ -98,4 +99,5 @@ private:
     std::map<TrackSource, Publication> m_published;
     QSet<quint64> m_withdrawn; // requests to publish that nobody wants any more
     ReceivedTracks m_received;
+    Speakers m_speakers;
 };

@@ -1,0 +1,34 @@
+#include "feature/calls/infrastructure/media/speakers.h"
+
+#include <algorithm>
+#include <chrono>
+
+using namespace std::chrono_literals;
+
+static constexpr std::chrono::milliseconds patience = 1200ms;
+
+Speakers::Speakers()
+{
+    m_silence.setSingleShot(true);
+    connect(&m_silence, &QTimer::timeout, this, &Speakers::forgetSilent);
+}
+
+void Speakers::take(const QStringList& loudestLast)
+{
+    int loudness = 0;
+    for (const QString& speaker : loudestLast)
+        m_speakers[speaker] = {++loudness, QDeadlineTimer(patience)};
+    forgetSilent();
+}
+
+void Speakers::forgetSilent()
+{
+    std::chrono::milliseconds next = patience;
+    m_speakers.removeIf([&](QHash<QString, Speaker>::iterator speaker) {
+        next = std::min(next, std::chrono::milliseconds(speaker->end.remainingTime()));
+        return speaker->end.hasExpired();
+    });
+    if (!m_speakers.empty())
+        m_silence.start(next + 1ms);
+    Q_EMIT changed();
+}
