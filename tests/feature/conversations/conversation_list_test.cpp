@@ -37,6 +37,10 @@ struct FakeHistory : FakeHistoryService {
     int fetches = 0;
 };
 
+struct GivenCalls : ConversationCalls {
+    void set(const Calls& calls) const { m_running.set(calls); }
+};
+
 // Fetches that end when a test says so.
 struct SlowChatHistory : ChatHistory {
     Task<ApiResult<>> refreshNewest(Interlocutor interlocutor) override
@@ -63,6 +67,7 @@ private Q_SLOTS:
         m_client = std::make_shared<FakeQVClient>();
         m_client->set(SignedInUser{7});
         m_remote = std::make_shared<FakeHistory>();
+        m_calls = std::make_shared<GivenCalls>();
         m_histories = std::make_shared<SlowChatHistory>();
         m_clock = std::make_shared<FakeClock>();
         m_database = await(LocalDatabase::open({}, {}));
@@ -77,7 +82,7 @@ private Q_SLOTS:
         helper.registerLazySingleton<PreferencesStore, MemoryPreferencesStore>();
         helper.registerLazySingleton<LastConversationDao>();
         helper.registerLazySingleton<ConversationList>();
-        helper.registerLazySingleton<ConversationCalls>();
+        registerAs<ConversationCalls>(helper, m_calls);
         helper.registerLazySingleton<ConversationSearchState>();
         helper.registerLazySingleton<ConferenceInfoLocalRepository>();
         helper.registerLazySingleton<ConferenceService>();
@@ -86,6 +91,22 @@ private Q_SLOTS:
     }
 
     void cleanup() { services().clear(); }
+
+    void aCallStandsInItsRow()
+    {
+        const Interlocutor caller{u"100"_s, InterlocutorType::user};
+        receive(caller.id, 1000, u"Hej"_s);
+        ViewUnderTest view(listView);
+        QVERIFY(view.isShown());
+        QTRY_COMPARE(titles(listOf(view)), QStringList{caller.id});
+        m_calls->set({{caller, ConversationCall::callAvailable}});
+        QTRY_VERIFY(view.find(u"100 invites you to a video call"_s));
+        QVERIFY(!view.find(u"Leave the call"_s));
+        m_calls->set({{caller, ConversationCall::inThisCall}});
+        QTRY_VERIFY(view.find(u"Leave the call"_s));
+        m_calls->set({});
+        QTRY_VERIFY(!view.find(u"Video call in progress"_s));
+    }
 
     void aNewTextMovesItsRowAndNothingElse()
     {
@@ -289,6 +310,7 @@ private:
 
     std::shared_ptr<FakeQVClient> m_client;
     std::shared_ptr<FakeHistory> m_remote;
+    std::shared_ptr<GivenCalls> m_calls;
     std::shared_ptr<SlowChatHistory> m_histories;
     std::shared_ptr<FakeClock> m_clock;
     std::shared_ptr<LocalDatabase> m_database;
