@@ -25,7 +25,8 @@ bool RequestReader::readHead()
     const auto seen = m_socket.peek(longestHead);
     const auto end = seen.indexOf("\r\n\r\n");
     if (end < 0) {
-        if (seen.size() == longestHead)
+        const bool isHttp = seen.isEmpty() || (seen[0] >= 'A' && seen[0] <= 'Z'); // nobody's TLS
+        if (!isHttp || seen.size() == longestHead)
             m_socket.abort();
         return false;
     }

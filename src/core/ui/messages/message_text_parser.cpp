@@ -24,7 +24,8 @@ static QRegularExpression codePattern()
     QStringList codes;
     for (const Emoticon& emoticon : allEmoticons()) {
         if (!wordPattern.match(emoticon.code.toString()).hasMatch())
-            codes.append(QRegularExpression::escape(emoticon.code));
+            codes.append(QRegularExpression::escape(emoticon.code)
+                + (emoticon.code == u":/" ? u"(?!/)"_s : QString())); // not in "http://"
     }
     std::ranges::sort(codes, std::greater(), &QString::size);
     return QRegularExpression(codes.join(u'|') + u'|' + word);

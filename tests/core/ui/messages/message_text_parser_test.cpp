@@ -50,7 +50,7 @@ private Q_SLOTS:
             QTest::newRow(qPrintable(text)) << text << expected;
         };
         row({}, {});
-        row(u"Hej"_s, u"Hej"_s);
+        row(u"Hej:/ albo:/"_s, u"Hej{kwasny} albo{kwasny}"_s);
         row(u":P :p <lol> <LOL> <b>x</b>"_s, u"{jezyk} :p {lol} <LOL> <b>x</b>"_s);
         row(u":-(( ^^_^ nieeeee"_s, u"{smutny3}( {manga_usmiech}_^ {niee}ee"_s);
         row(u"<co?><co_jest?>]:->"_s, u"{co}{co_jest}{diabelek}"_s);
@@ -64,10 +64,10 @@ private Q_SLOTS:
         row(u"(sftp://example.com/a), http://example.com/zażółć"_s,
             u"([sftp://example.com/a)], [http://example.com/za]żółć"_s);
         row(u"http://a.pl http://www.a.pl HTTP://example.com http://localhost"_s,
-            u"http{kwasny}/a.pl [http://www.a.pl] HTTP{kwasny}/example.com http{kwasny}/localhost"_s);
+            u"http://a.pl [http://www.a.pl] HTTP://example.com http://localhost"_s);
         row(u"awww.example.com:8080! file://example.com/a"_s,
             u"a[www.example.com:8080 -> https://www.example.com:8080]! "
-            "file{kwasny}/example.com/a"_s);
+            "file://example.com/a"_s);
         row(u"<img src=\"http://pics.test/a.png\">"_s, u"<img src=\"[http://pics.test/a.png]\">"_s);
     }
 
