@@ -46,6 +46,18 @@ public:
         setProperty(root(), "_NET_CLIENT_LIST", XCB_ATOM_WINDOW, ids);
     }
 
+    // As programs draw that leave the unused byte of a pixel empty.
+    void fill(const QWindow& window, quint32 pixel) const
+    {
+        const quint32 pen = xcb_generate_id(m_display);
+        const auto drawn = quint32(window.winId());
+        const xcb_rectangle_t area{0, 0, 9999, 9999};
+        xcb_create_gc(m_display, pen, drawn, XCB_GC_FOREGROUND, &pixel);
+        xcb_poly_fill_rectangle(m_display, drawn, pen, 1, &area);
+        xcb_free_gc(m_display, pen);
+        xcb_flush(m_display);
+    }
+
     void makePanel(const QWindow& window) const
     {
         setProperty(quint32(window.winId()), "_NET_WM_WINDOW_TYPE", XCB_ATOM_ATOM,

@@ -41,6 +41,7 @@ public:
 private Q_SLOTS:
     void listsWindowsAndScreens();
     void showsCoveredWindows();
+    void picturesAreOpaque();
     void stillPicturesComeOnce();
     void followsAWindowToItsEnd();
     void showsThePointer();
@@ -82,6 +83,17 @@ void DisplayStreamTest::showsCoveredWindows()
     QTRY_COMPARE(viewer.at(200, 150), QColor(Qt::yellow));
     QCOMPARE(viewer.seen.size(), QSize(400, 300));
     QTRY_COMPARE(screen.at(300, 250), QColor(Qt::red));
+}
+
+void DisplayStreamTest::picturesAreOpaque()
+{
+    const ColouredWindow window(u"Drawn by another program"_s, {100, 100, 400, 300}, Qt::yellow);
+    m_display.setWindows({&window});
+    const Viewer viewer(window.source());
+    QTRY_COMPARE(viewer.at(200, 150), QColor(Qt::yellow));
+    m_display.fill(window, 0x0000ff);
+    QTRY_COMPARE(viewer.at(200, 150), QColor(Qt::blue));
+    QCOMPARE(reinterpret_cast<const QRgb*>(viewer.seen.constScanLine(9))[9], 0xff0000ffU);
 }
 
 void DisplayStreamTest::stillPicturesComeOnce()

@@ -135,6 +135,11 @@ QImage DisplayPictures::read(quint32 drawable, QRect place)
     std::free(failure);
     if (!reply)
         return {};
+    // Programs leave anything in the byte that they don't need.
+    const std::span pixels(reinterpret_cast<quint32*>(m_memory.data()),
+        size_t(place.width()) * size_t(place.height()));
+    for (quint32& pixel : pixels)
+        pixel |= 0xff000000;
     return {m_memory.data(), place.width(), place.height(), QImage::Format_RGB32};
 }
 
