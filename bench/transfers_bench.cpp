@@ -1,6 +1,6 @@
 #include "core/di/service_container.h"
 #include "core/messaging/qv_client.h"
-#include "core/platform/known_folders.h"
+#include "core/platform/files/known_folders.h"
 #include "feature/attachments/domain/attachment_downloads.h"
 #include "feature/attachments/domain/attachment_uploads.h"
 #include "load.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "group_conversations.h"
+#include "company/group_conversations.h"
 #include "server_frames.h"
 
 #include <QSslConfiguration>

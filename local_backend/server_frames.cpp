@@ -1,6 +1,6 @@
 #include "server_frames.h"
 
-#include "links.h"
+#include "company/links.h"
 
 #include <QJsonArray>
 #include <QJsonDocument>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "company.h"
+#include "company/company.h"
 #include "wire.h"
 
 // The packets that this side sends. Some tell the time, in seconds since 1970.

@@ -1,6 +1,6 @@
 #include "services.h"
 
-#include "contact_lists.h"
+#include "company/contact_lists.h"
 
 #include <QJsonArray>
 #include <QJsonDocument>

@@ -1,5 +1,5 @@
+#include "company/links.h"
 #include "folding.h"
-#include "links.h"
 #include "services.h"
 
 #include <QJsonArray>

@@ -1,6 +1,6 @@
 #include "services.h"
 
-#include "demonstration_company.h"
+#include "company/demonstration_company.h"
 
 using namespace Qt::StringLiterals;
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "drive.h"
+#include "company/drive.h"
 #include "media/media_server.h"
 #include "messaging_server.h"
 #include "outbox.h"

@@ -3,7 +3,7 @@
 #include "core/database/last_message_id_store.h"
 #include "core/di/feature_registration.h"
 #include "core/messaging/installation_identity.h"
-#include "core/platform/known_folders.h"
+#include "core/platform/files/known_folders.h"
 #include "core/platform/toast_notification_service.h"
 #include "core/ui/l10n/register_l10n.h"
 #include "fakes/fake_clock.h"

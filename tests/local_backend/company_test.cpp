@@ -1,4 +1,4 @@
-#include "company.h"
+#include "company/company.h"
 
 #include <QTemporaryDir>
 #include <QTest>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/platform/file_picker_service.h"
+#include "core/platform/files/file_picker_service.h"
 #include "core/state/state_holder.h"
 
 #include <QtQml/qqmlregistration.h>

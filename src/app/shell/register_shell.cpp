@@ -4,7 +4,7 @@
 #include "app/router/open_interlocutor.h"
 #include "app/router/route_table.h"
 #include "core/di/feature_registration.h"
-#include "core/platform/file_picker_service.h"
+#include "core/platform/files/file_picker_service.h"
 #include "feature/authentication/domain/sign_in_settings_store.h"
 
 void registerShell(FeatureRegistration& feature)

@@ -1,7 +1,7 @@
 #include "app/startup/single_instance.h"
 
 #include "core/log/log.h"
-#include "core/platform/private_files.h"
+#include "core/platform/files/private_files.h"
 
 #include <QCoreApplication>
 #include <QJsonArray>

@@ -1,7 +1,7 @@
 #include "app/startup/url_scheme.h"
 
 #include "core/log/log.h"
-#include "core/platform/replace_file.h"
+#include "core/platform/files/replace_file.h"
 
 #include <QDir>
 #include <QFile>

@@ -2,7 +2,7 @@
 
 #include "core/database/schema.h"
 #include "core/log/log.h"
-#include "core/platform/private_files.h"
+#include "core/platform/files/private_files.h"
 
 #include <QFileInfo>
 #include <QScopeGuard>

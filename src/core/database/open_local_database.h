@@ -2,7 +2,7 @@
 
 #include "core/database/database_password_store.h"
 #include "core/database/local_database.h"
-#include "core/platform/known_folders.h"
+#include "core/platform/files/known_folders.h"
 
 // "qv_db_12345.sqlite"
 QString databaseFileName(quint32 userNumber);

@@ -2,7 +2,7 @@
 
 #include "core/database/last_message_id_saver.h"
 #include "core/database/session_database.h"
-#include "core/platform/known_folders.h"
+#include "core/platform/files/known_folders.h"
 
 void registerDatabase(FeatureRegistration& feature)
 {

@@ -4,7 +4,7 @@
 #include "core/database/database_password_store.h"
 #include "core/database/last_message_id_store.h"
 #include "core/database/local_database.h"
-#include "core/platform/known_folders.h"
+#include "core/platform/files/known_folders.h"
 
 // The server was told another message than the newest that is stored here, and may have left some
 // out. Signing in again with this one, or with none, brings them.

@@ -2,7 +2,7 @@
 
 #include "core/async/background.h"
 #include "core/log/log.h"
-#include "core/platform/replace_file.h"
+#include "core/platform/files/replace_file.h"
 
 #include <QJsonDocument>
 

@@ -1,6 +1,6 @@
 #include "core/api/api_http_client.h"
 #include "core/di/feature_registration.h"
-#include "core/platform/known_folders.h"
+#include "core/platform/files/known_folders.h"
 #include "feature/attachments/domain/link_previews.h"
 #include "feature/attachments/infrastructure/downloaded_pictures.h"
 #include "feature/attachments/infrastructure/drive_downloads.h"

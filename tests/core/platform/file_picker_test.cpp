@@ -1,4 +1,4 @@
-#include "core/platform/file_picker_service.h"
+#include "core/platform/files/file_picker_service.h"
 #include "fakes/private_bus.h"
 #include "result_of.h"
 

@@ -1,7 +1,7 @@
 #include "core/api/file_transfers.h"
 #include "core/async/race.h"
 #include "core/messaging/qv_client.h"
-#include "core/platform/known_folders.h"
+#include "core/platform/files/known_folders.h"
 #include "fakes/backend_session.h"
 #include "fakes/opened_pages.h"
 #include "feature/attachments/domain/attachment_downloads.h"

@@ -1,6 +1,6 @@
 #include "await.h"
 #include "core/di/service_container.h"
-#include "core/platform/file_picker_service.h"
+#include "core/platform/files/file_picker_service.h"
 #include "core/ui/l10n/spell_dictionary.h"
 #include "core/ui/l10n/stored_language_repository.h"
 #include "fakes/memory_stores.h"

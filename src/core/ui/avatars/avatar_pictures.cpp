@@ -2,7 +2,7 @@
 
 #include "core/async/background.h"
 #include "core/di/registration_helper.h"
-#include "core/platform/known_folders.h"
+#include "core/platform/files/known_folders.h"
 
 #include <QBuffer>
 #include <QImageReader>

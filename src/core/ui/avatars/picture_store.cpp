@@ -1,6 +1,6 @@
 #include "core/ui/avatars/picture_store.h"
 
-#include "core/platform/replace_file.h"
+#include "core/platform/files/replace_file.h"
 
 #include <QCryptographicHash>
 

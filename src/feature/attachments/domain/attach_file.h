@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/platform/file_picker_service.h"
+#include "core/platform/files/file_picker_service.h"
 #include "feature/attachments/domain/attachment_uploads.h"
 
 // Lets the user choose a file and sends it to the chat for which it was chosen, whatever the window

@@ -2,7 +2,7 @@
 
 #include "core/async/task.h"
 #include "core/domain/interlocutor.h"
-#include "core/platform/platform_file.h"
+#include "core/platform/files/platform_file.h"
 
 // The files that the user sends. Each goes to the user's drive, and a link to it into the chat.
 class AttachmentUploadService : public KeptAlive {

@@ -2,7 +2,7 @@
 
 #include "core/async/task.h"
 #include "core/domain/interlocutor.h"
-#include "core/platform/platform_file.h"
+#include "core/platform/files/platform_file.h"
 
 #include <QList>
 

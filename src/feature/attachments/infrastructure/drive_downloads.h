@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/platform/external_url_opener.h"
-#include "core/platform/known_folders.h"
+#include "core/platform/files/known_folders.h"
 #include "feature/attachments/domain/attachment_downloads.h"
 #include "feature/attachments/domain/transfer_news.h"
 #include "feature/attachments/infrastructure/session_transfers.h"

@@ -3,7 +3,7 @@
 #include "core/api/file_transfers.h"
 #include "core/api/settled.h"
 #include "core/log/log.h"
-#include "core/platform/image_attachment_converter.h"
+#include "core/platform/files/image_attachment_converter.h"
 
 #include <QFileInfo>
 

@@ -3,7 +3,7 @@
 #include "core/async/background.h"
 #include "core/database/sql_connection.h"
 #include "core/log/log.h"
-#include "core/platform/private_files.h"
+#include "core/platform/files/private_files.h"
 
 #include <QFileInfo>
 

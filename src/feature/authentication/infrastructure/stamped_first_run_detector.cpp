@@ -1,7 +1,7 @@
 #include "feature/authentication/infrastructure/stamped_first_run_detector.h"
 
 #include "core/log/log.h"
-#include "core/platform/replace_file.h"
+#include "core/platform/files/replace_file.h"
 
 #include <QFile>
 #include <QUuid>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/platform/known_folders.h"
+#include "core/platform/files/known_folders.h"
 #include "core/platform/secure_key_store.h"
 #include "feature/authentication/domain/first_run_detector.h"
 

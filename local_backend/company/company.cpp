@@ -1,4 +1,4 @@
-#include "company.h"
+#include "company/company.h"
 
 #include <QFile>
 #include <QJsonArray>

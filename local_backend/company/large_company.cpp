@@ -1,4 +1,4 @@
-#include "large_company.h"
+#include "company/large_company.h"
 
 #include <array>
 

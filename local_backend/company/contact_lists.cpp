@@ -1,4 +1,4 @@
-#include "contact_lists.h"
+#include "company/contact_lists.h"
 
 #include <QFile>
 #include <QJsonArray>

@@ -1,4 +1,4 @@
-#include "demonstration_company.h"
+#include "company/demonstration_company.h"
 
 #include <QTextStream>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "company.h"
+#include "company/company.h"
 
 // What arrives by SMS or e-mail.
 inline constexpr QLatin1StringView verificationCode("123456");

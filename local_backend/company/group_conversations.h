@@ -1,6 +1,6 @@
 #pragma once
 
-#include "contact_lists.h"
+#include "company/contact_lists.h"
 #include "wire.h"
 
 class MessagingServer;

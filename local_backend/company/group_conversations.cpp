@@ -1,4 +1,4 @@
-#include "group_conversations.h"
+#include "company/group_conversations.h"
 
 #include "messaging_server.h"
 

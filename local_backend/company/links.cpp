@@ -1,4 +1,4 @@
-#include "links.h"
+#include "company/links.h"
 
 #include <QMimeDatabase>
 #include <QRegularExpression>

@@ -1,4 +1,4 @@
-#include "drive.h"
+#include "company/drive.h"
 
 #include <QUuid>
 

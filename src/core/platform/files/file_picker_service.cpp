@@ -1,4 +1,4 @@
-#include "core/platform/file_picker_service.h"
+#include "core/platform/files/file_picker_service.h"
 
 #include <QFileInfo>
 #include <QScopeGuard>

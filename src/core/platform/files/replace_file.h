@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/platform/private_files.h"
+#include "core/platform/files/private_files.h"
 
 #include <QSaveFile>
 

@@ -1,4 +1,4 @@
-#include "core/platform/image_attachment_converter.h"
+#include "core/platform/files/image_attachment_converter.h"
 
 #include "core/async/own_thread.h"
 #include "core/log/log.h"

@@ -1,4 +1,4 @@
-#include "core/platform/file_portal.h"
+#include "core/platform/files/file_portal.h"
 
 #include "core/log/log.h"
 #include "core/platform/bus_calls.h"

@@ -1,4 +1,4 @@
-#include "core/platform/platform_file.h"
+#include "core/platform/files/platform_file.h"
 
 #include <QBuffer>
 #include <QFileInfo>

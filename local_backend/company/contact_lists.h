@@ -1,6 +1,6 @@
 #pragma once
 
-#include "company.h"
+#include "company/company.h"
 
 #include <optional>
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/platform/file_portal.h"
-#include "core/platform/platform_file.h"
+#include "core/platform/files/file_portal.h"
+#include "core/platform/files/platform_file.h"
 
 // The dialogs for choosing files. While one is open the window takes no input.
 class FilePickerService : public KeptAlive {
