@@ -183,8 +183,9 @@ void CallRoomsTest::allComeBackWithTheServer()
     const QString before = looker.live(CallSource::screen)->id;
 
     bool isMissed = false;
-    const Subscription people = anna->people.subscribe(
-        [&](const CallPeople& present) { isMissed |= present.others.size() != 1; });
+    const Subscription people = anna->people.subscribe([&](const CallPeople& present) {
+        isMissed |= present.others.size() != 1 || !present.others[0].live(CallSource::screen);
+    });
     m_backend.stop();
     QTest::qWait(10'000);
     m_backend.start();

@@ -123,13 +123,26 @@ private:
         CallPeople next{.self = participantOf(m_room->self())};
         for (const MediaParticipant& other : m_room->others())
             next.others.push_back(participantOf(other));
-        for (const CallParticipant& missed : m_missed) {
-            if (std::ranges::find(next.others, missed.number, &CallParticipant::number)
-                == next.others.end())
-                next.others.push_back(missed);
-        }
+        addMissed(next.others);
         look();
         m_people.set(std::move(next));
+    }
+
+    // Whoever comes back first has nothing to show.
+    void addMissed(std::vector<CallParticipant>& others) const
+    {
+        for (const CallParticipant& missed : m_missed) {
+            const auto back = std::ranges::find(others, missed.number, &CallParticipant::number);
+            if (back == others.end()) {
+                others.push_back(missed);
+                continue;
+            }
+            for (const CallTrack& track : missed.tracks) {
+                if (std::ranges::find(back->tracks, track.source, &CallTrack::source)
+                    == back->tracks.end())
+                    back->tracks.push_back(track);
+            }
+        }
     }
 
     void look()
