@@ -55,15 +55,10 @@ public:
                 .arg(QString::fromLatin1(method))
                 .arg(status())
                 .arg(reply.error()));
-        return status() != 0 && reply.error() != QNetworkReply::RemoteHostClosedError
-            && reply.error() != QNetworkReply::OperationCanceledError;
+        return isWhole(reply);
     }
 
-    int status() const
-    {
-        return m_reply->attribute(QNetworkRequest::HttpStatusCodeAttribute).toInt();
-    }
-
+    int status() const { return statusOf(*m_reply); }
     HttpHeaders headers() const { return m_reply->rawHeaderPairs(); }
 
 private:

@@ -3,6 +3,7 @@
 #include "core/api/http_transport.h"
 
 #include <QIODevice>
+#include <QNetworkReply>
 #include <QNetworkRequest>
 
 #include <algorithm>
@@ -50,4 +51,20 @@ inline QNetworkRequest networkRequest(const HttpRequest& request)
     result.setAttribute(QNetworkRequest::CookieLoadControlAttribute, QNetworkRequest::Manual);
     result.setAttribute(QNetworkRequest::CookieSaveControlAttribute, QNetworkRequest::Manual);
     return result;
+}
+
+// Zero when there is none.
+inline int statusOf(const QNetworkReply& reply)
+{
+    return reply.attribute(QNetworkRequest::HttpStatusCodeAttribute).toInt();
+}
+
+// Whether all of the service's answer came: one cut short has a status, too.
+inline bool isWhole(const QNetworkReply& reply)
+{
+    using enum QNetworkReply::NetworkError;
+    const bool isRefusal = statusOf(reply) >= 300; // which is an error of its own
+    return isRefusal
+        ? reply.error() != RemoteHostClosedError && reply.error() != OperationCanceledError
+        : statusOf(reply) != 0 && reply.error() == NoError;
 }

@@ -46,18 +46,16 @@ Task<std::optional<HttpReply>> NetworkTransport::send(HttpRequest request)
     });
     co_await finished;
 
-    const int status = reply->attribute(QNetworkRequest::HttpStatusCodeAttribute).toInt();
-    // A reply cut short has a status, but it isn't the service's answer.
-    const bool isWhole = status != 0 && reply->error() != QNetworkReply::RemoteHostClosedError
-        && reply->error() != QNetworkReply::OperationCanceledError;
-    const QString outcome = isWhole ? QString::number(status)
-                                    : QStringLiteral("no reply, error %1").arg(reply->error());
+    const int status = statusOf(*reply);
+    const QString outcome = isWhole(*reply)
+        ? QString::number(status)
+        : QStringLiteral("no reply, error %1").arg(reply->error());
     // An address from somebody's message can be all that it takes to open what lies there.
     const QString place = request.followsRedirects ? request.url.host() : request.url.path();
     logInfo(QStringLiteral("NetworkTransport: %1 %2: %3, %4 ms")
             .arg(QString::fromLatin1(request.method), place, outcome)
             .arg(time.elapsed()));
-    if (!isWhole)
+    if (!isWhole(*reply))
         co_return std::nullopt;
     co_return HttpReply{status, reply->rawHeaderPairs(), reply->readAll()};
 }

@@ -1,11 +1,24 @@
 #include "core/api/network_transport.h"
 
+#include "core/api/file_transfers.h"
+#include "local_backend/certificate.h"
+#include "result_of.h"
+
 #include <QHttpServer>
+#include <QSslServer>
 #include <QTcpServer>
 #include <QTcpSocket>
+#include <QTemporaryDir>
 #include <QTest>
 
+#include <unistd.h>
+
 using namespace std::chrono_literals;
+
+struct AnyTarget : FileTarget {
+    bool write(const QByteArray& /*bytes*/) override { return true; }
+    bool keep() override { return true; }
+};
 
 class NetworkTransportTest : public QObject {
     Q_OBJECT
@@ -79,6 +92,38 @@ private Q_SLOTS:
         QVERIFY(!send({.method = "GET", .url = url}));
         silent.close();
         QVERIFY(!send({.method = "GET", .url = url}));
+    }
+
+    // The network may go without closing the connection first.
+    void halfAnAnswerIsNone()
+    {
+        const QTemporaryDir folder;
+        const QSslConfiguration certificate = certificateIn(folder.path());
+        const QSslConfiguration former = QSslConfiguration::defaultConfiguration();
+        QSslConfiguration trusting = former;
+        trusting.addCaCertificates(certificate.localCertificateChain());
+        QSslConfiguration::setDefaultConfiguration(trusting);
+        const auto end = qScopeGuard([&] { QSslConfiguration::setDefaultConfiguration(former); });
+
+        int answers = 0;
+        QSslServer server;
+        server.setSslConfiguration(certificate);
+        connect(&server, &QSslServer::pendingConnectionAvailable, &server, [&] {
+            auto* socket = qobject_cast<QSslSocket*>(server.nextPendingConnection());
+            connect(socket, &QSslSocket::readyRead, socket, [&answers, socket] {
+                socket->readAll();
+                socket->write("HTTP/1.1 200 OK\r\nContent-Length: 10\r\n\r\nhalf");
+                socket->flush();
+                answers += ::write(int(socket->socketDescriptor()), "noise", 5) == 5;
+            });
+        });
+        QVERIFY(server.listen(QHostAddress::LocalHost));
+        QUrl url = address(QStringLiteral("/"));
+        url.setScheme(QStringLiteral("https"));
+        url.setPort(server.serverPort());
+        QVERIFY(!send({.method = "GET", .url = url}));
+        QVERIFY(!resultOf(downloadFile({.url = url}, std::make_unique<AnyTarget>, {})));
+        QCOMPARE(answers, 2);
     }
 
     // What a service may have done already must not be asked for again behind the caller's back.
