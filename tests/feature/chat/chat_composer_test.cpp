@@ -148,6 +148,11 @@ private Q_SLOTS:
 
         EmojiPickerCubit picker;
         QTRY_COMPARE(codes(picker.recent()), (QStringList{u"<lol2>"_s, u":)"_s}));
+        m_view->click(u"Emoji"_s);
+        for (const Qt::Key key : {Qt::Key_Down, Qt::Key_Down, Qt::Key_Up, Qt::Key_Return})
+            QTest::keyClick(window(), key);
+        QCOMPARE(text(), u"Hej:)<lol2><lol2>"_s);
+
         QCOMPARE(picker.emojis()->rowCount(), 193);
         picker.search(u"zalamka"_s);
         QCOMPARE(codes(picker.emojis()), QStringList{u"<załamka>"_s});

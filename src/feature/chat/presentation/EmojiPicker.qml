@@ -35,45 +35,59 @@ FocusScope {
         hint: qsTr("Search emojis")
         onEdited: text => root.cubit.search(text)
         onCleared: root.cubit.search("")
-        Keys.onDownPressed: all.forceActiveFocus(Qt.TabFocusReason)
+        KeyNavigation.down: latest
     }
 
-    EmojiGrid {
-        id: all
-
+    Item {
         anchors.left: parent.left
         anchors.right: parent.right
         anchors.top: field.bottom
         anchors.bottom: parent.bottom
         anchors.margins: 8
-        emojis: root.cubit.emojis
-        onChosen: emoji => root.choose(emoji)
+        clip: true
 
-        topMargin: recent.visible ? recent.height : 0
-        onTopMarginChanged: contentY = -topMargin
-    }
+        // Scrolls with the others.
+        Column {
+            id: recent
 
-    // Scrolls with the others.
-    Column {
-        id: recent
-
-        parent: all.contentItem
-        y: -height
-        width: all.width
-        visible: root.cubit.state.hasRecent && !root.cubit.state.isSearching
-
-        Heading {
-            text: qsTr("Recently used")
-        }
-        EmojiGrid {
+            y: -all.contentY - height
+            z: 1
             width: parent.width
-            height: contentHeight
-            interactive: false
-            emojis: root.cubit.recent
-            onChosen: emoji => root.choose(emoji)
+            visible: root.cubit.state.hasRecent && !root.cubit.state.isSearching
+
+            Heading {
+                text: qsTr("Recently used")
+            }
+            EmojiGrid {
+                id: latest
+
+                width: parent.width
+                height: contentHeight
+                interactive: false
+                emojis: root.cubit.recent
+                onChosen: emoji => root.choose(emoji)
+                KeyNavigation.down: all
+                KeyNavigation.priority: KeyNavigation.AfterItem
+                onActiveFocusChanged: {
+                    if (activeFocus)
+                        all.contentY = -all.topMargin;
+                }
+            }
+            Heading {
+                text: qsTr("All")
+            }
         }
-        Heading {
-            text: qsTr("All")
+
+        EmojiGrid {
+            id: all
+
+            anchors.fill: parent
+            emojis: root.cubit.emojis
+            onChosen: emoji => root.choose(emoji)
+            KeyNavigation.priority: KeyNavigation.AfterItem
+
+            topMargin: recent.visible ? recent.height : 0
+            onTopMarginChanged: contentY = -topMargin
         }
     }
 }
