@@ -67,7 +67,7 @@ Item {
             visible: root.cubit.state.isSavable
             icon: IconAssets.download
             text: qsTr("Download")
-            action: root.cubit.state.isSaving ? null : () => root.cubit.download()
+            action: () => root.cubit.download() // does nothing while it is being saved
 
             contentItem: Item {
                 ThemedSvgIcon {
