@@ -240,8 +240,10 @@ void MessagingServer::takeText(Session& session, quint32 type, const FieldReader
         return answerText(session, m_unanswered.takeAt(same - m_unanswered.begin()));
 
     message = m_company.addMessage(message);
-    for (const auto receiver : receivers)
-        m_company.find(receiver)->waiting.append(message.id);
+    for (const auto receiver : receivers) {
+        if (auto* account = m_company.find(receiver)) // groups also have members from elsewhere
+            account->waiting.append(message.id);
+    }
     answerText(session, {session.installation, seq, message});
     for (const auto& other : m_sessions) {
         const auto* account = other->account;
