@@ -14,7 +14,7 @@ T.ScrollBar {
     implicitHeight: style.activeThickness
     policy: style.alwaysVisible ? T.ScrollBar.AlwaysOn : T.ScrollBar.AsNeeded
     visible: size < 1
-    minimumSize: 0.05
+    minimumSize: Math.min(0.5, 30 / (vertical ? height : width))
 
     onParentChanged: {
         const view = parent as Flickable;

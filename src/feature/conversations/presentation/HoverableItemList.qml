@@ -14,5 +14,7 @@ KeyboardList {
 
     Accessible.role: Accessible.List
 
-    AppScrollBar.vertical: AppScrollBar {}
+    AppScrollBar.vertical: AppScrollBar {
+        bottomPadding: 20 // the round corner of the page is there
+    }
 }
