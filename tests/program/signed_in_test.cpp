@@ -6,6 +6,7 @@
 #include "core/messaging/socket_session.h"
 #include "core/platform/deep_link_holder.h"
 #include "feature/attachments/domain/attachment_uploads.h"
+#include "feature/calls/domain/meeting_service.h"
 #include "feature/conversations/domain/message_repository.h"
 #include "local_backend.h"
 #include "program/program_under_test.h"
@@ -57,6 +58,22 @@ private Q_SLOTS:
             const QByteArray asked = QJsonDocument(m_backend.received()).toJson();
             QVERIFY(!asked.isEmpty() && !asked.contains("12345"));
         });
+    }
+
+    void signingOutEndsTheCall()
+    {
+        ProgramUnderTest program;
+        const int code = program.run({}, [](ProgramUnderTest& running) {
+            signIn(running, u"12345"_s);
+            const auto meetings = services().resolve<MeetingService>();
+            QVERIFY(await(meetings->startMeeting({u"67890"_s})));
+            QVERIFY(running.shows(u"Hang up"_s));
+            running.press(u"Your menu"_s);
+            running.press(u"Sign Out"_s);
+            QVERIFY(running.shows(u"QV Number / Email"_s));
+            QVERIFY(!meetings->activeMeeting.value());
+        });
+        QCOMPARE(code, 0);
     }
 
     void theProgramEndsInTheMidstOfATransfer()

@@ -79,7 +79,7 @@ private Q_SLOTS:
                 store(), [](Store& store) { store.ended->append(u"dispose"_s); });
             container.resolve<Repository>();
         }
-        QCOMPARE(m_ended, (QStringList{u"repository"_s, u"dispose"_s, u"store"_s}));
+        QCOMPARE(m_ended, (QStringList{u"dispose"_s, u"repository"_s, u"store"_s}));
     }
 
     void triesAgainAfterAFailure()

@@ -207,6 +207,8 @@ private Q_SLOTS:
         call.room().show(roomWith(7));
         QCOMPARE(shownBy(people->tiles()), u"1 2 3 4"_s);
         QCOMPARE(people->state(), 4);
+        call.room().end();
+        QCOMPARE(shownBy(people->tiles()), u"1 2 3 4"_s);
     }
 
     void theClockGoesByTheServer()

@@ -24,9 +24,12 @@ CallTilesCubit::CallTilesCubit(QObject* parent)
 {
 }
 
-// The user and four others; where there are more, three and their number.
+// The user and four others; where there are more, three and their number. After the call they stay
+// until the panel is gone.
 void CallTilesCubit::reload(const CallPeople& room)
 {
+    if (room.self.sid.isEmpty())
+        return;
     const auto people = orderRoomParticipants(room).people;
     const size_t shown = people.size() > 5 ? 4 : people.size();
     std::vector<ParticipantTrack> tiles;
