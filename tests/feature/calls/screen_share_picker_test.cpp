@@ -28,12 +28,16 @@ public:
         started.append(source);
         if (isRefused)
             co_return ScreenShareFailure();
+        if (isSlow)
+            co_await stopped;
         co_return {};
     }
-    void stopScreenShare() override { }
+    void stopScreenShare() override { stopped.completeOnce(true); }
 
     std::vector<ScreenSource> shown{window(1, u"Report"_s), window(2, u"<b>Mail</b>"_s)};
     bool isRefused = false;
+    bool isSlow = false;
+    OnceCompleter<bool> stopped;
     QStringList started;
 };
 
@@ -57,6 +61,7 @@ private Q_SLOTS:
     void tabsFollowSlowly();
     void whatIsGoneIsNotChosen();
     void aFailureKeepsTheDialog();
+    void whoClosesItMeanwhileSharesNothing();
     void theEndOfTheCallClosesIt();
 
 private:
@@ -108,6 +113,20 @@ void ScreenSharePickerTest::aFailureKeepsTheDialog()
     view.click(u"Share"_s);
     QTRY_COMPARE(closings.count(), 1);
     QCOMPARE(m_desktop->started, QStringList({u"1"_s, u"1"_s}));
+}
+
+void ScreenSharePickerTest::whoClosesItMeanwhileSharesNothing()
+{
+    std::optional<ViewUnderTest> view;
+    view.emplace(m_picker, QVariantMap{{u"width"_s, 669}, {u"height"_s, 800}});
+    QVERIFY(view->isShown());
+    m_desktop->isSlow = true;
+    view->click(u"Report"_s);
+    view->click(u"Share"_s);
+    QCOMPARE(m_desktop->started, QStringList{u"1"_s});
+    QVERIFY(!m_desktop->stopped.isCompleted());
+    view.reset();
+    QVERIFY(m_desktop->stopped.isCompleted());
 }
 
 void ScreenSharePickerTest::theEndOfTheCallClosesIt()

@@ -20,6 +20,13 @@ ScreenShareSourceCubit::ScreenShareSourceCubit(QObject* parent)
     loadScreenShareSources();
 }
 
+// Who closes the dialog before the others see something has changed their mind.
+ScreenShareSourceCubit::~ScreenShareSourceCubit()
+{
+    if (state().isStarting)
+        m_share->stopScreenShare();
+}
+
 void ScreenShareSourceCubit::show(bool screens)
 {
     if (!state().isLoaded || screens != state().showsScreens)

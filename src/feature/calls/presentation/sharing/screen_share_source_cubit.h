@@ -47,6 +47,7 @@ class ScreenShareSourceCubit : public StateHolder<ScreenShareSourceState> {
 
 public:
     explicit ScreenShareSourceCubit(QObject* parent = nullptr);
+    ~ScreenShareSourceCubit() override;
 
     QAbstractItemModel* sources() { return &m_sources; }
 
