@@ -21,17 +21,17 @@ Subscription AutoReconnectService::startAutoReconnect()
         if (isLost)
             std::ignore = reconnect(isReconnecting);
     };
-    auto watches = std::make_shared<std::vector<Subscription>>();
-    watches->push_back(m_client->connectionState.subscribe(
-        [=](QVConnectionState state) { reconnectWhen(state == QVConnectionState::disconnected); }));
-    watches->push_back(m_client->pingPongState.subscribe(
-        [=](QVPingPongState state) { reconnectWhen(state == QVPingPongState::pongTimeout); }));
-    // A connection that stands is worth more than what the system says of the network at first.
-    watches->push_back(
+    return {
+        m_client->connectionState.subscribe([=](QVConnectionState state) {
+            reconnectWhen(state == QVConnectionState::disconnected);
+        }),
+        m_client->pingPongState.subscribe(
+            [=](QVPingPongState state) { reconnectWhen(state == QVPingPongState::pongTimeout); }),
+        // A connection that stands is worth more than what the system says of the network at first.
         m_network->reachable().subscribe([=, isFirst = true](bool isReachable) mutable {
             reconnectWhen(!std::exchange(isFirst, false) && !isReachable);
-        }));
-    return Subscription(watches);
+        }),
+    };
 }
 
 Task<> AutoReconnectService::reconnect(std::shared_ptr<bool> isReconnecting)

@@ -26,11 +26,11 @@ static Subscription followStore(ServiceContainer& services)
 {
     const auto directory = services.resolve<ContactDirectory>();
     const auto store = services.resolve<ContactStore>();
-    const auto queries = std::make_shared<std::pair<Subscription, Subscription>>(
+    return {
         store->watchBook().subscribe([=](const auto& book) { directory->setBook(book); }),
         store->watchAvatarVersions().subscribe(
-            [=](const auto& versions) { directory->setAvatars(versions); }));
-    return Subscription(queries);
+            [=](const auto& versions) { directory->setAvatars(versions); }),
+    };
 }
 
 void registerContacts(FeatureRegistration& feature)

@@ -26,6 +26,7 @@ MisspellingMarks::MisspellingMarks(QQuickItem* parent)
 
 void MisspellingMarks::setDocument(QQuickTextDocument* document)
 {
+    m_source = document;
     m_document = document->textDocument();
     connect(m_document, &QTextDocument::contentsChange, this,
         [this](int start, int, int added) { forget(start, start + added); });

@@ -13,7 +13,7 @@ class QTextLayout;
 class MisspellingMarks : public QQuickPaintedItem {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(QQuickTextDocument* document WRITE setDocument REQUIRED)
+    Q_PROPERTY(QQuickTextDocument* document MEMBER m_source WRITE setDocument REQUIRED)
     // Where the document's first line begins.
     Q_PROPERTY(qreal documentY MEMBER m_documentY NOTIFY documentYChanged)
 
@@ -35,6 +35,7 @@ private:
     std::vector<QTextBlock> blocksInSight() const;
     void mark(const TextRange& word, const QTextLayout& paragraph, QPainter& painter) const;
 
+    QQuickTextDocument* m_source = nullptr;
     QPointer<QTextDocument> m_document;
     std::unique_ptr<SpellChecker> m_checker; // nothing until its words are read
     qreal m_documentY = 0;

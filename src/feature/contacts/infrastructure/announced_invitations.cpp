@@ -28,13 +28,13 @@ AnnouncedInvitations::AnnouncedInvitations(std::shared_ptr<QVClient> client,
 
 Subscription AnnouncedInvitations::start()
 {
-    const auto streams = std::make_shared<std::pair<Subscription, Subscription>>(
+    return {
         m_client->incomingPackets.subscribe([this](const ServerPacket& packet) {
             if (const auto* event = std::get_if<QVServerEventGenericMessage>(&packet))
                 take(readNotifications(*event));
         }),
-        m_directory->book.subscribe([this](const auto&) { update(); }));
-    return Subscription(streams);
+        m_directory->book.subscribe([this](const auto&) { update(); }),
+    };
 }
 
 void AnnouncedInvitations::take(const ServerNotifications& notifications)

@@ -16,18 +16,18 @@ ContactListSync::ContactListSync(std::shared_ptr<QVClient> client,
 
 Subscription ContactListSync::start()
 {
-    const auto streams = std::make_shared<std::vector<Subscription>>();
-    streams->push_back(m_client->incomingPackets.subscribe([this](const ServerPacket& packet) {
-        if (const auto* changed = std::get_if<QVServerContactListChangedMessage>(&packet))
-            request(changed->number);
-    }));
-    streams->push_back(m_client->authState.subscribe([this](QVAuthState state) {
-        m_retry = {};
-        m_retryDelay = 10s;
-        if (state == QVAuthState::authenticated)
-            request(std::nullopt);
-    }));
-    return Subscription(streams);
+    return {
+        m_client->incomingPackets.subscribe([this](const ServerPacket& packet) {
+            if (const auto* changed = std::get_if<QVServerContactListChangedMessage>(&packet))
+                request(changed->number);
+        }),
+        m_client->authState.subscribe([this](QVAuthState state) {
+            m_retry = {};
+            m_retryDelay = 10s;
+            if (state == QVAuthState::authenticated)
+                request(std::nullopt);
+        }),
+    };
 }
 
 void ContactListSync::request(std::optional<qint64> announcedVersion)

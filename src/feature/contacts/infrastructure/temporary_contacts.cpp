@@ -15,14 +15,14 @@ TemporaryContacts::TemporaryContacts(std::shared_ptr<QVClient> client,
 
 Subscription TemporaryContacts::start()
 {
-    const auto streams = std::make_shared<std::vector<Subscription>>();
     const quint32 ownNumber = m_client->signedInUser.value().value_or(SignedInUser()).number;
-    streams->push_back(m_client->authState.subscribe([this](QVAuthState state) { follow(state); }));
-    streams->push_back(m_store->watchUnknownPeople(ownNumber).subscribe(
-        [this](const std::vector<qint64>& unknown) { std::ignore = add(unknown); }));
-    streams->push_back(m_store->watchOutdatedProfiles().subscribe(
-        [this](const std::vector<OutdatedProfile>& outdated) { fetchProfiles(outdated); }));
-    return Subscription(streams);
+    return {
+        m_client->authState.subscribe([this](QVAuthState state) { follow(state); }),
+        m_store->watchUnknownPeople(ownNumber).subscribe(
+            [this](const std::vector<qint64>& unknown) { std::ignore = add(unknown); }),
+        m_store->watchOutdatedProfiles().subscribe(
+            [this](const std::vector<OutdatedProfile>& outdated) { fetchProfiles(outdated); }),
+    };
 }
 
 void TemporaryContacts::follow(QVAuthState state)

@@ -27,7 +27,7 @@ Subscription CallNotificationHandler::operator()() const
         if (ended)
             self.show(CallEvent::end, *ended);
     };
-    const std::vector<Subscription> events{
+    return {
         meetings->incoming.subscribe(
             [self = *this](const KnownMeeting& meeting) { self.show(CallEvent::start, meeting); }),
         meetings->answered.subscribe([notifications = notifications](const QString& meetingId) {
@@ -35,5 +35,4 @@ Subscription CallNotificationHandler::operator()() const
         }),
         meetings->all.subscribe(takeEnds),
     };
-    return Subscription(std::make_shared<std::vector<Subscription>>(events));
 }

@@ -38,11 +38,10 @@ Subscription MessageSoundHandler::operator()() const
             sounding->reset();
         }
     };
-    const std::vector<Subscription> events{
+    return {
         tracker->incomingTexts.subscribe(
             [sounding](const IncomingChatMessage& text) { *sounding = text.interlocutor; }),
         lifecycle->isResumed.subscribe(stopInFront),
         open->chat.subscribe(stopInFront),
     };
-    return Subscription(std::make_shared<std::vector<Subscription>>(events));
 }

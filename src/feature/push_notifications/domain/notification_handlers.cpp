@@ -38,7 +38,7 @@ Subscription ClearNotificationsHandler::operator()() const
         if (const auto& chat = self.open->chat.value())
             self.notifications->removeTexts(*chat);
     };
-    const std::vector<Subscription> events{
+    return {
         lifecycle->isResumed.subscribe([notifications = notifications](bool isResumed) {
             if (isResumed)
                 notifications->removeAll();
@@ -56,7 +56,6 @@ Subscription ClearNotificationsHandler::operator()() const
         Subscription(std::shared_ptr<void>(
             nullptr, [notifications = notifications](void*) { notifications->removeAll(); })),
     };
-    return Subscription(std::make_shared<std::vector<Subscription>>(events));
 }
 
 Subscription NotificationTapHandler::operator()() const

@@ -6,7 +6,7 @@ Subscription UnreadBadgeHandler::operator()() const
         if (const ListedConversations& conversations = self.list->conversations.value())
             self.badge->setBadge(unreadConversations(*conversations));
     };
-    const std::vector<Subscription> events{
+    return {
         list->conversations.subscribe([update](const auto&) { update(); }),
         window->isWindowVisible.subscribe([update](bool isVisible) {
             if (isVisible)
@@ -15,5 +15,4 @@ Subscription UnreadBadgeHandler::operator()() const
         Subscription(
             std::shared_ptr<void>(nullptr, [badge = badge](void*) { badge->clearBadge(); })),
     };
-    return Subscription(std::make_shared<std::vector<Subscription>>(events));
 }

@@ -79,8 +79,7 @@ Subscription StoredReadMarks::sendLater()
         else if (state == QVPingPongState::pongReceived)
             std::ignore = forget(std::exchange(m_sentBeforePing, {}));
     });
-    return Subscription(
-        std::make_shared<std::pair<Subscription, Subscription>>(connections, pings));
+    return {connections, pings};
 }
 
 Task<> StoredReadMarks::sendUnsent()
