@@ -16,7 +16,7 @@ KitTapArea {
     text: attachment.peek.fileName
     action: () => AppNavigator.chatDialogRequested("imagePreview", interlocutor, attachment.peek)
     visible: isShown
-    focusPolicy: isReachable ? Qt.StrongFocus : Qt.ClickFocus
+    focusPolicy: isReachable ? Qt.TabFocus : Qt.NoFocus
 
     background: Rectangle {
         radius: 8

@@ -18,7 +18,7 @@ KitTapArea {
     text: title.text
     action: () => MessageTexts.openLink(attachment.peek.link)
     visible: isShown
-    focusPolicy: isReachable ? Qt.StrongFocus : Qt.ClickFocus
+    focusPolicy: isReachable ? Qt.TabFocus : Qt.NoFocus
     Accessible.role: Accessible.Link
 
     background: Rectangle {
