@@ -93,6 +93,8 @@ private Q_SLOTS:
         QTest::newRow("loading for long") << u"loading"_s << true << u"text"_s;
         QTest::newRow("a part is loading") << u"loading file"_s << true << u"text file"_s;
         QTest::newRow("no network") << u"lost"_s << true << u"text"_s;
+        QTest::newRow("a page whose picture can't be had")
+            << u"bare"_s << false << u"text row:bare"_s;
     }
 
     void aMessageShowsItsAttachments()
@@ -100,6 +102,8 @@ private Q_SLOTS:
         QFETCH(QString, text);
         QFETCH(bool, isLate);
         QFETCH(QString, shown);
+        PeekState lost = state(Kind::lost, u"lost"_s, PeekType::link);
+        lost.peek.title.clear();
         const QHash<QString, PeekState> states{
             {u"file"_s, state(Kind::loaded, u"file"_s, PeekType::file)},
             {u"image1"_s, state(Kind::loaded, u"image1"_s, PeekType::image, {9, 9})},
@@ -111,7 +115,8 @@ private Q_SLOTS:
             {u"unknown"_s, state(Kind::fallback, u"unknown"_s, PeekType::unknown)},
             {u"broken"_s, state(Kind::fallback, u"broken"_s, PeekType::image)},
             {u"loading"_s, {}},
-            {u"lost"_s, state(Kind::lost, u"lost"_s, PeekType::link)},
+            {u"lost"_s, lost},
+            {u"bare"_s, state(Kind::lost, u"bare"_s, PeekType::link)},
         };
         QList<MessageAttachment> attachments;
         for (const QString& word : text.split(QRegularExpression(u"\\s"_s))) {

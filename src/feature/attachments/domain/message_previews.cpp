@@ -40,6 +40,18 @@ static bool isPage(const PeekState& state)
     }
 }
 
+static bool canShow(const PeekState& state)
+{
+    switch (state.kind) {
+    case Kind::loading:
+        return false;
+    case Kind::lost: // a page without its picture is better than none
+        return isPage(state) && !state.peek.title.isEmpty();
+    default:
+        return true;
+    }
+}
+
 static QString fileTypeOf(const QString& fileName)
 {
     const qsizetype dot = fileName.lastIndexOf(u'.');
@@ -90,7 +102,7 @@ MessagePreviews arrangePreviews(const QString& text, const QList<MessageAttachme
     std::vector<PeekState> known;
     for (const MessageAttachment& attachment : attachments) {
         const PeekState state = states.value(attachment.content);
-        if (state.kind == Kind::loaded || state.kind == Kind::fallback)
+        if (canShow(state))
             known.push_back(state);
     }
     const bool isComplete = std::ssize(known) == attachments.size();
