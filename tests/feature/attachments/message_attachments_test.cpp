@@ -93,6 +93,9 @@ private Q_SLOTS:
         QTRY_VERIFY(focused() != m_list);
         press(Qt::Key_Tab);
         QCOMPARE(focused(), tile(1));
+        const qreal middle = tile(1)->height() / 2;
+        QTRY_COMPARE(colorAt(tile(1), {middle, middle}), QColor(Qt::darkGreen));
+        QVERIFY(colorAt(tile(1), {1, middle}) != QColor(Qt::darkGreen)); // the frame lies on it
         press(Qt::Key_Tab);
         QCOMPARE(textOf(focused()), u"Download"_s);
         press(Qt::Key_Return);
@@ -168,6 +171,11 @@ private Q_SLOTS:
     }
 
 private:
+    static QColor colorAt(const QQuickItem* tile, QPointF place)
+    {
+        return tile->window()->grabWindow().pixelColor(tile->mapToScene(place).toPoint());
+    }
+
     void receive(const QString& text)
     {
         QList<MessageAttachment> attachments;

@@ -25,6 +25,8 @@ Item {
         return false;
     }
 
+    z: 1 // a control puts its content on top of its other children
+
     HoverHandler {
         id: hover
     }

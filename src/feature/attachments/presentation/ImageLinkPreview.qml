@@ -57,6 +57,7 @@ KitTapArea {
 
     FocusFrame {
         anchors.fill: parent
+        z: 1 // on the picture
         visible: root.visualFocus
         radius: 8
         distance: 0
