@@ -5,11 +5,14 @@
 #include "fakes/fake_clock.h"
 #include "feature/calls/domain/meeting_service.h"
 
+#include <set>
+
 // A room with the people that a test puts in it.
 class GivenRoom : public CallRoom {
 public:
     void show(CallPeople people) const { m_people.set(std::move(people)); }
     void end() const { m_ended.publish(true); }
+    void refuse(CallSource source) const { m_notSent.publish(source); }
 
     [[nodiscard]] Subscription followPictures(
         const QString& track, QSize /*size*/, PictureFollower follower) override
@@ -20,7 +23,13 @@ public:
         return Subscription(entry);
     }
     bool setMicrophoneOn(bool /*isOn*/) override { return true; }
-    void setPicturesOn(CallSource /*source*/, bool /*isOn*/, QSize /*size*/) override { }
+    void setPicturesOn(CallSource source, bool isOn, QSize /*size*/) override
+    {
+        if (isOn)
+            sent.insert(source);
+        else
+            sent.erase(source);
+    }
     void showPicture(CallSource /*source*/, const QImage& /*picture*/) override { }
     void leave() override { }
 
@@ -37,6 +46,7 @@ public:
     }
 
     CallPicture picture{QImage(16, 9, QImage::Format_RGB32)}; // of every track
+    std::set<CallSource> sent; // of the user's pictures
 
 private:
     std::vector<std::weak_ptr<QString>> m_followed;

@@ -61,6 +61,7 @@ class CallRoom {
 protected:
     ValuePublisher<CallPeople> m_people{{}};
     StreamPublisher<bool> m_ended;
+    StreamPublisher<CallSource> m_notSent;
 
 public:
     using PictureFollower = std::function<void(const CallPicture&)>;
@@ -69,6 +70,7 @@ public:
 
     const ValueStream<CallPeople> people = m_people; // changes once a frame at most
     const Stream<bool> ended = m_ended; // by the server, or since it can't be reached any more
+    const Stream<CallSource> notSent = m_notSent; // was switched on, and the server didn't take it
 
     // The pictures of a track, one's own too, beginning with the latest if there is one. The server
     // sends only those that somebody follows, and none much larger than the largest `size`, in

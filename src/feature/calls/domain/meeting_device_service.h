@@ -41,7 +41,7 @@ public:
     // In the order of their kinds. None without a call.
     const ValueStream<std::vector<MediaDeviceOption>> options = m_options;
 
-    // It was on and can't be used, or is gone. Now it is off.
+    // It was on and can't be used, is gone, or isn't sent. Now it is off.
     const Stream<bool> cameraLost = m_cameraLost;
 
     // False when there is no such device.

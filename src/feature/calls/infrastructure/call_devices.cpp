@@ -14,27 +14,35 @@ void CallDevices::follow(const std::optional<ActiveMeeting>& active)
     m_isCameraOn = false;
     m_room = active ? active->room : nullptr;
     if (!m_room) {
+        m_notSent = {};
         m_camera.reset();
         m_sound.reset();
         m_options.set({});
         return;
     }
+    m_notSent = m_room->notSent.subscribe([this](CallSource source) {
+        if (source == CallSource::camera)
+            loseCamera();
+    });
     if (m_camera)
         return m_camera->stop();
     m_sound = std::make_unique<SoundDevices>();
     QObject::connect(m_sound.get(), &SoundDevices::changed, m_sound.get(), [this] { update(); });
     m_camera = std::make_unique<Camera>();
     QObject::connect(m_camera.get(), &Camera::devicesChanged, m_camera.get(), [this] { update(); });
-    QObject::connect(m_camera.get(), &Camera::failed, m_camera.get(), [this] {
-        setCameraEnabled(false);
-        m_cameraLost.publish(true);
-    });
+    QObject::connect(m_camera.get(), &Camera::failed, m_camera.get(), [this] { loseCamera(); });
     QObject::connect(
         m_camera.get(), &Camera::pictureTaken, m_camera.get(), [this](const QImage& picture) {
             if (m_isCameraOn)
                 m_room->showPicture(CallSource::camera, picture);
         });
     update();
+}
+
+void CallDevices::loseCamera()
+{
+    setCameraEnabled(false);
+    m_cameraLost.publish(true);
 }
 
 void CallDevices::update()

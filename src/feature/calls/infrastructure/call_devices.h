@@ -16,6 +16,7 @@ public:
 
 private:
     void follow(const std::optional<ActiveMeeting>& active);
+    void loseCamera();
     void update();
 
     std::shared_ptr<CallRoom> m_room; // of the active call
@@ -23,5 +24,6 @@ private:
     std::unique_ptr<Camera> m_camera;
     QString m_chosenCamera; // empty: the first one
     bool m_isCameraOn = false;
+    Subscription m_notSent;
     Subscription m_meeting;
 };

@@ -23,6 +23,11 @@ constexpr std::pair<TrackSource, CallSource> sources[]{
     {media_library::SCREEN_SHARE, CallSource::screen},
 };
 
+CallSource callSource(TrackSource source)
+{
+    return std::ranges::find(sources, source, &std::pair<TrackSource, CallSource>::first)->second;
+}
+
 TrackSource librarySource(CallSource source)
 {
     return std::ranges::find(sources, source, &std::pair<TrackSource, CallSource>::second)->first;
@@ -76,6 +81,11 @@ public:
             m_room.get(), &MediaRoom::reconnected, &m_context, [this] { m_patience.start(); });
         QObject::connect(
             m_room.get(), &MediaRoom::left, &m_context, [this] { m_ended.publish(true); });
+        QObject::connect(m_room.get(), &MediaRoom::notSent, &m_context, [this](TrackSource source) {
+            if (source == media_library::MICROPHONE)
+                m_hasMicrophone = false;
+            m_notSent.publish(callSource(source));
+        });
         QObject::connect(m_room.get(), &MediaRoom::pictureReceived, &m_context,
             [this](const QString& track, const QImage& picture, int rotation) {
                 m_followers.show(track, {picture, rotation});

@@ -42,9 +42,9 @@ void CallControlsCubit::toggleMicrophone()
 
 bool CallControlsCubit::chooseScreenShareSource()
 {
+    tell(true);
     if (!m_screenShare->isChosenByDesktop())
         return false;
-    tell(true);
     deliver(m_screenShare->startScreenShare({}), this, [this](const ApiResult<>& result) {
         tell(result || result.error().as<ScreenShareGivenUp>());
     });

@@ -136,7 +136,9 @@ void MediaRoom::takePublication(const TrackPublished& answer)
         m_self.tracks.push_back(trackOf(info));
     } else {
         qWarning("Nothing is sent: %s", answer.error().c_str());
+        const TrackSource source = published->first;
         m_published.erase(published);
+        Q_EMIT notSent(source);
     }
     Q_EMIT changed();
 }

@@ -68,6 +68,7 @@ Q_SIGNALS:
     void reconnected(); // the others may still be missing
     void left(int reason);
     void changed(); // self() or others()
+    void notSent(TrackSource source); // the server hasn't taken what was published
     void pictureReceived(const QString& trackSid, const QImage& picture, int rotation);
 
 private:
