@@ -140,6 +140,9 @@ private Q_SLOTS:
         for (int i = 0; i < 6; ++i)
             press(Qt::Key_Tab); // past both pictures and their buttons
         QVERIFY(!m_list->isAncestorOf(focused()));
+        QTest::qWait(600); // the button that had the keyboard last is gone
+        press(Qt::Key_Backtab);
+        QTRY_COMPARE(focused(), tile(2));
     }
 
     void aClickBesideTheLargePictureClosesIt()

@@ -79,9 +79,12 @@ ListView {
         Qt.callLater(look);
     }
 
-    // From the list to the lowest message in sight.
+    // From the list to the lowest message in sight. The list gives it to what had it last, which may
+    // be out of sight by now, or gone from its loader.
     function passKeyboard(): void {
-        if (Window.activeFocusItem === root)
+        const holder = Window.activeFocusItem;
+        const y = activeFocus ? holder.mapToItem(root, 0, 0).y : 0;
+        if (activeFocus && (holder === root || holder instanceof Loader || y + holder.height <= 0 || y >= height))
             goToRow(Math.max(0, rowAt(height)));
     }
 
