@@ -5,6 +5,7 @@
 #include "core/log/log.h"
 #include "core/platform/files/private_files.h"
 
+#include <QCoreApplication>
 #include <QFileInfo>
 
 class PreviewFile {
@@ -127,8 +128,10 @@ PreviewStore::PreviewStore(
 PreviewStore::~PreviewStore()
 {
     m_thread.waitForDone();
-    // Closing may write.
-    QThreadPool::globalInstance()->start([file = std::move(m_file)]() mutable { file.reset(); });
+    // Closing may write. At the program's very end no other thread does it.
+    if (QCoreApplication::instance())
+        QThreadPool::globalInstance()->start(
+            [file = std::move(m_file)]() mutable { file.reset(); });
 }
 
 Task<bool> PreviewStore::isOpen()
