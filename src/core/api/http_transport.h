@@ -8,6 +8,11 @@
 
 using HttpHeaders = QList<std::pair<QByteArray, QByteArray>>;
 
+inline bool isWebAddress(const QUrl& url)
+{
+    return url.scheme() == u"https" || url.scheme() == u"http";
+}
+
 struct HttpRequest {
     QByteArray method;
     QUrl url;

@@ -9,8 +9,10 @@
 // Lets only so many go on at once. The others wait for their turn.
 class Places {
 public:
-    explicit Places(int count)
-        : m_state(std::make_shared<State>(count))
+    enum class Next : std::uint8_t { first, last }; // of those who wait
+
+    explicit Places(int count, Next next = Next::first)
+        : m_state(std::make_shared<State>(count, next))
     {
     }
 
@@ -20,15 +22,20 @@ public:
 private:
     struct State {
         int free;
+        Next next;
         std::deque<OnceCompleter<bool>> waiting = {};
     };
 
     static Task<std::shared_ptr<void>> wait(std::shared_ptr<State> state)
     {
-        if (state->free == 0)
-            co_await state->waiting.emplace_back();
-        else
+        if (state->free == 0) {
+            auto& waiting = state->waiting;
+            const OnceCompleter<bool> turn;
+            waiting.insert(state->next == Next::first ? waiting.end() : waiting.begin(), turn);
+            co_await turn;
+        } else {
             --state->free;
+        }
         co_return std::shared_ptr<void>(nullptr, [state](void*) { leave(*state); });
     }
 

@@ -26,6 +26,7 @@ DownloadedPictures::DownloadedPictures(
     std::shared_ptr<HttpTransport> transport, std::shared_ptr<PreviewStore> store)
     : m_transport(std::move(transport))
     , m_store(std::move(store))
+    , m_downloads(mostDownloads, Places::Next::last) // who asked last is still looking
     , m_decoded(decodedLimit)
 {
     m_decoders->setMaxThreadCount(2);
@@ -81,25 +82,12 @@ Task<DownloadedPictures::Bytes> DownloadedPictures::bytes(QString address)
 Task<DownloadedPictures::Bytes> DownloadedPictures::download(QString address)
 {
     const QUrl url(address);
-    if (url.scheme() != u"https" && url.scheme() != u"http")
+    if (!isWebAddress(url))
         co_return QByteArray();
-    if (m_downloads == mostDownloads) {
-        const OnceCompleter<bool> turn;
-        m_waiting.push_back(turn);
-        co_await turn;
-    } else {
-        ++m_downloads;
-    }
+    std::shared_ptr<void> place = co_await m_downloads.take();
     const auto reply
         = co_await m_transport->send({.method = "GET", .url = url, .followsRedirects = true});
-    if (m_waiting.empty()) {
-        --m_downloads;
-    } else {
-        // Who asked last is still looking.
-        const OnceCompleter<bool> next = m_waiting.back();
-        m_waiting.pop_back();
-        next.completeOnce(true);
-    }
+    place.reset();
     if (!reply || reply->status >= 500)
         co_return std::nullopt;
     if (reply->status != 200)

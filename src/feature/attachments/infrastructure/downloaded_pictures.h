@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/api/http_transport.h"
-#include "core/async/race.h"
+#include "core/async/places.h"
 #include "feature/attachments/domain/message_pictures.h"
 #include "feature/attachments/infrastructure/preview_store.h"
 
@@ -28,8 +28,7 @@ private:
     std::shared_ptr<HttpTransport> m_transport;
     std::shared_ptr<PreviewStore> m_store;
     QHash<QString, OnceCompleter<Bytes>> m_loading;
-    std::vector<OnceCompleter<bool>> m_waiting; // for one of the downloads to end
-    int m_downloads = 0;
+    Places m_downloads;
     QCache<QString, ShownPicture> m_decoded;
     std::shared_ptr<QThreadPool> m_decoders = std::make_shared<QThreadPool>();
     std::shared_ptr<qint64> m_movingPixels = std::make_shared<qint64>(0);

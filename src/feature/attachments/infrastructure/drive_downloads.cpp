@@ -32,10 +32,9 @@ Task<> DriveDownloads::download(Peek attachment, Interlocutor chat)
     m_events.publish({attachment.link, AttachmentDownloadStatus::running});
 
     const QUrl address(attachment.directDownloadLink);
-    const bool isWebAddress = address.scheme() == u"https" || address.scheme() == u"http";
     const QString name = safeFileName(attachment.fileName);
     // Without the access token: the address is somebody else's.
-    const bool isSaved = isWebAddress
+    const bool isSaved = isWebAddress(address)
         && co_await downloadFile(
             {.url = address,
                 .headers = {{"X-qved-direct-download", "true"}},

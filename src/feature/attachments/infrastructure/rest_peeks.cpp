@@ -25,8 +25,7 @@ static QString text(const JsonFields& object, const QString& name)
 static QString webAddress(const JsonFields& object, const QString& name)
 {
     const QString address = object.optionalText(name).value_or(QString());
-    const QString scheme = QUrl(address).scheme();
-    return scheme == u"https" || scheme == u"http" ? address : QString();
+    return isWebAddress(QUrl(address)) ? address : QString();
 }
 
 // The service makes pictures as large as "dim" says.

@@ -27,8 +27,7 @@ Task<ApiResult<>> MeetingService::joinMeeting(Interlocutor interlocutor)
 Task<ApiResult<>> MeetingService::enter(Interlocutor interlocutor, Missing missing)
 {
     const int wish = m_wish;
-    while (m_change)
-        co_await OnceCompleter(*m_change);
+    const std::shared_ptr<void> turn = co_await m_turn.take();
     if (wish != m_wish)
         co_return MeetingGivenUp();
     const auto& active = activeMeeting.value();
@@ -36,21 +35,7 @@ Task<ApiResult<>> MeetingService::enter(Interlocutor interlocutor, Missing missi
     if (active && active->meeting.interlocutor == interlocutor
         && (!known || known->meetingId == active->meeting.meetingId))
         co_return {};
-
-    const OnceCompleter<bool> change;
-    m_change = change;
-    std::exception_ptr error;
-    ApiResult<> result;
-    try {
-        result = co_await changeTo(interlocutor, missing, wish);
-    } catch (...) {
-        error = std::current_exception();
-    }
-    m_change.reset();
-    change.completeOnce(true);
-    if (error)
-        std::rethrow_exception(error);
-    co_return result;
+    co_return co_await changeTo(interlocutor, missing, wish);
 }
 
 // Joins the new room, leaves the old one, and only then opens the microphone.

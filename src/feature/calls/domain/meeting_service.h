@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/async/race.h"
+#include "core/async/places.h"
 #include "feature/calls/domain/call_room.h"
 #include "feature/calls/domain/known_meetings.h"
 #include "feature/calls/domain/meeting_api_client.h"
@@ -62,7 +62,7 @@ private:
     std::shared_ptr<MeetingApiClient> m_client;
     std::shared_ptr<CallRooms> m_rooms;
     std::shared_ptr<Clock> m_clock;
-    std::optional<OnceCompleter<bool>> m_change; // under way
+    Places m_turn{1}; // one change at a time
     int m_wish = 0; // rises when what is under way is no longer wanted
     Subscription m_end;
 };
