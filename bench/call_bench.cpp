@@ -1,13 +1,10 @@
 #include "app/router/app_router.h"
 #include "core/di/service_container.h"
 #include "feature/calls/domain/meeting_service.h"
+#include "load.h"
 #include "local_backend.h"
-#include "program/program_under_test.h"
 
-#include <QElapsedTimer>
-#include <QTest>
 #include <QTextStream>
-#include <QTimer>
 
 #include <sys/resource.h>
 
@@ -49,18 +46,6 @@ static void measure(const QString& what)
                         << QString::number(turns.back(), 'f', 0) << " ms\n";
 }
 
-static void signIn(ProgramUnderTest& program)
-{
-    std::ignore = program.shows(u"QV Number / Email"_s);
-    program.type(u"12345"_s);
-    QTest::keyClick(program.window(), Qt::Key_Tab);
-    program.type(u"orvo"_s);
-    QTest::keyClick(program.window(), Qt::Key_Return);
-    std::ignore = program.shows(u"Your menu"_s);
-    QAccessible::setActive(false);
-    program.window()->resize(1280, 720);
-}
-
 int main()
 {
     LocalBackend backend;
@@ -71,6 +56,9 @@ int main()
     ProgramUnderTest program;
     program.run({}, [&](ProgramUnderTest& running) {
         signIn(running);
+        running.shows(u"Your menu"_s);
+        QAccessible::setActive(false);
+        running.window()->resize(1280, 720);
         const auto meetings = services().resolve<MeetingService>();
         std::ignore = meetings->startMeeting({u"67890"_s, InterlocutorType::user});
         while (!meetings->activeMeeting.value())

@@ -47,19 +47,19 @@ Frame contactListChanged(quint32 version);
 Frame invitation(const Invitation& invitation, quint32 seq, bool isNew);
 Frame invitationAnswered(const QString& id, const QString& state, quint32 seq);
 
-Frame groupCreated(quint64 group, quint32 seq);
 // The name is "startCall", "endCall" or "callAnswered".
 Frame callSignal(const QByteArray& name, const QJsonObject& data, quint32 seq);
 
+Frame groupCreated(quint64 group, quint32 seq);
 Frame groupInfo(const Group& group, quint32 seq);
 
-enum MembershipChange { left = 0, joined = 1 };
 // To both whom it concerns.
 Frame removedFromGroup(quint64 group, quint32 member, quint32 admin);
 Frame groupClosed(quint64 group);
 enum GroupErrorReason { noRight = 1, wrongRequest = 2 };
 Frame groupError(quint64 group, quint32 refusedSeq, GroupErrorReason reason, quint32 member = 0);
 
+enum MembershipChange { left = 0, joined = 1 };
 Frame membership(const Group& group, quint32 member, MembershipChange change, quint32 seq);
 Frame publicDirectoryEntry(const Account& account);
 

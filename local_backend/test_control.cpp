@@ -59,18 +59,12 @@ TestControl::TestControl(const Backend& backend)
     m_control.route(
         "POST", u"/members"_s, [this, &company = backend.company](const Request& request) {
             const auto command = commandOf(request);
-            const auto numbers = [&](const QString& field) {
-                QList<quint32> found;
-                for (const auto& number : command[field].toArray())
-                    found.append(quint32(number.toInteger()));
-                return found;
-            };
             auto* group
                 = company.findGroup(command[u"group"_s].toString().toULongLong(nullptr, 16));
             if (group && command.contains(u"admins"_s))
-                m_messaging.groups().changeAdmins(*group, numbers(u"admins"_s));
+                m_messaging.groups().changeAdmins(*group, numbersFromJson(command[u"admins"_s]));
             if (group && command.contains(u"members"_s))
-                m_messaging.groups().changeMembers(*group, numbers(u"members"_s));
+                m_messaging.groups().changeMembers(*group, numbersFromJson(command[u"members"_s]));
             return Reply();
         });
     m_control.route("POST", u"/close"_s, [&media = backend.media](const Request& request) {

@@ -150,7 +150,7 @@ static QJsonArray toJson(const QList<quint32>& numbers)
     return array;
 }
 
-static QList<quint32> numbersFromJson(const QJsonValue& array)
+QList<quint32> numbersFromJson(const QJsonValue& array)
 {
     QList<quint32> numbers;
     for (const auto& number : array.toArray())

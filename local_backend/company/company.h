@@ -89,6 +89,8 @@ quint64 chatOfPeople(quint32 one, quint32 other);
 quint64 chatOfGroup(quint64 group);
 quint64 chatOf(const Message& message);
 
+QList<quint32> numbersFromJson(const QJsonValue& array);
+
 // How far somebody has read a conversation.
 struct ReadMark {
     quint32 reader = 0;

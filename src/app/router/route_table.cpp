@@ -91,11 +91,6 @@ static std::vector<Route> conversationRoutes()
                            const RouteInputs& inputs = {}) {
         return Route{name, u"/conversations/"_s + path, root, dialog, view, inputs};
     };
-    // Those whose view is still to come.
-    const auto dialogOf
-        = [&](const QString& name, const QString& path, const RouteInputs& inputs = {}) {
-              return shown(name, path, {}, inputs);
-          };
     return {
         shown(u"removeConversationDialog"_s, u"remove-conversation-dialog"_s,
             u"Conversations/RemoveConversationDialog"_s,
@@ -126,7 +121,7 @@ static std::vector<Route> conversationRoutes()
             u"Calls/ScreenShareSourcePicker"_s),
         shown(u"screenSharePinnedSourceChoice"_s, u"screen-share-pinned-source-choice"_s,
             u"Calls/PinnedScreenChoiceDialog"_s, attachedInput(u"banner"_s, "QObject*")),
-        dialogOf(u"changeDescription"_s, u"change-description-dialog"_s),
+        shown(u"changeDescription"_s, u"change-description-dialog"_s, {}), // still to come
 
         {u"chat"_s, u"/conversations/chat/:id/:type"_s, home, page, u"Chat/ChatPage"_s, chatInput},
         {.name = u"videoConference"_s,

@@ -32,21 +32,11 @@ static std::span<const int> possiblePageSizes(const QString& path)
     return pageSizes;
 }
 
-// Its logs are made with the same permissions.
-static void keepPrivate(const QString& path)
-{
-    if (path.isEmpty())
-        return;
-    makePrivateFolder(QFileInfo(path).path());
-    QFile file(path);
-    if (file.open(QFile::Append))
-        file.setPermissions(ownersFile);
-}
-
 // Nothing when the file can't be decrypted or is damaged.
 std::unique_ptr<SqlConnection> DatabaseFile::openExisting() const
 {
-    keepPrivate(path);
+    if (!path.isEmpty())
+        makePrivateFile(path); // its logs are made with the same permissions
     for (const int pageSize : possiblePageSizes(path)) {
         try {
             auto connection = std::make_unique<SqlConnection>(path, password, pageSize);

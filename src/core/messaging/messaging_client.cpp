@@ -274,7 +274,7 @@ void MessagingClient::receive(const ServerPacket& packet)
         const QDateTime now = m_clock->now();
         m_loginTime.set(accepted->time.value_or(now));
         m_serverAhead.set(m_loginTime.value() - now);
-        m_tokenDeadline = m_clock->now().addSecs(300);
+        m_tokenDeadline = now.addSecs(300);
         giveUpAfter(5s);
     } else if (const auto* token = std::get_if<QVAccessTokenMessage>(&packet)) {
         m_token = token->accessToken;

@@ -4,9 +4,6 @@
 
 #include <QThreadPool>
 
-#include <functional>
-#include <mutex>
-
 using namespace Qt::StringLiterals;
 
 static constexpr QStringView testId = u"test";
@@ -19,42 +16,8 @@ static QThreadPool& cameraThread()
     return *thread;
 }
 
-// The way from GStreamer's threads to a camera that may be gone.
-class CameraLink {
-public:
-    explicit CameraLink(Camera* camera)
-        : m_camera(camera)
-    {
-    }
-
-    void tell(const std::function<void(Camera*)>& news)
-    {
-        const std::scoped_lock lock(m_mutex);
-        if (m_camera)
-            QMetaObject::invokeMethod(
-                m_camera, [camera = m_camera, news] { news(camera); }, Qt::QueuedConnection);
-    }
-
-    void cut()
-    {
-        const std::scoped_lock lock(m_mutex);
-        m_camera = nullptr;
-    }
-
-private:
-    std::mutex m_mutex;
-    Camera* m_camera;
-};
-
-// Calls `handler` with `data` on one of GStreamer's threads.
-static void followMessages(GstBus* messages, GstBusSyncHandler handler, void* data)
-{
-    gst_bus_set_sync_handler(messages, handler, data, nullptr);
-    gst_object_unref(messages);
-}
-
 struct Camera::Monitor {
-    CameraLink link;
+    GStreamerLink<Camera> link;
     GstDeviceMonitor* devices = nullptr;
 
     void start()
@@ -86,7 +49,7 @@ struct Camera::Monitor {
 };
 
 struct Camera::Film {
-    CameraLink link;
+    GStreamerLink<Camera> link;
     GstDevice* device = nullptr; // null: the test's
     GstElement* pipeline = nullptr;
 
@@ -103,7 +66,7 @@ struct Camera::Film {
 };
 
 Camera::Camera()
-    : m_monitor(new Monitor{.link = CameraLink(this)})
+    : m_monitor(new Monitor{.link = GStreamerLink<Camera>(this)})
 {
     cameraThread().start([monitor = m_monitor] { monitor->start(); });
 }
@@ -207,7 +170,7 @@ bool Camera::start(const QString& id, QSize size)
     auto* device = !isTest && m_isMonitorReady ? findDevice(m_monitor->devices, wanted) : nullptr;
     if (!device && !isTest)
         return false;
-    m_film.reset(new Film{.link = CameraLink(this), .device = device});
+    m_film.reset(new Film{.link = GStreamerLink<Camera>(this), .device = device});
     cameraThread().start([film = m_film, size] {
         if (!film->start(size))
             film->link.tell(&Camera::failed);

@@ -1,7 +1,7 @@
 #include "core/platform/system_key_store.h"
 
-#include "core/async/race.h"
 #include "core/log/log.h"
+#include "core/platform/bus_calls.h"
 
 #include <QDBusConnection>
 #include <QDBusConnectionInterface>
@@ -88,11 +88,7 @@ static Task<QDBusMessage> ask(QString method, QVariant argument)
         u"/org/freedesktop/secrets"_s, u"org.freedesktop.Secret.Service"_s, method);
     question.setAutoStartService(false);
     question << argument;
-    const OnceCompleter<QDBusMessage> answer;
-    QDBusPendingCallWatcher call(QDBusConnection::sessionBus().asyncCall(question));
-    QObject::connect(&call, &QDBusPendingCallWatcher::finished, &call,
-        [answer](QDBusPendingCallWatcher* finished) { answer.completeOnce(finished->reply()); });
-    co_return co_await answer;
+    co_return co_await answerTo(question);
 }
 
 // A user who doesn't unlock the keyring hides its secrets: the service says that there are none.

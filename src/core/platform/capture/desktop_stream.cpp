@@ -2,6 +2,7 @@
 
 #include "core/log/log.h"
 #include "core/platform/capture/gstreamer_pictures.h"
+#include "core/platform/portal_requests.h"
 
 #include <QDBusArgument>
 #include <QDBusConnection>
@@ -9,10 +10,6 @@
 #include <QDBusPendingReply>
 #include <QDBusUnixFileDescriptor>
 #include <QThreadPool>
-#include <QUuid>
-
-#include <functional>
-#include <mutex>
 
 using namespace Qt::StringLiterals;
 
@@ -30,11 +27,6 @@ static QDBusConnection bus()
     return QDBusConnection::sessionBus();
 }
 
-static QString newName()
-{
-    return u"orvo"_s + QUuid::createUuid().toString(QUuid::Id128);
-}
-
 static void close(const QString& path, const QString& interface)
 {
     if (!path.isEmpty())
@@ -45,16 +37,7 @@ static void close(const QString& path, const QString& interface)
 struct DesktopStream::Pipeline {
     QDBusUnixFileDescriptor server;
     GstElement* element = nullptr;
-    std::mutex telling;
-    DesktopStream* stream = nullptr; // null once it is gone
-
-    void tell(const std::function<void(DesktopStream*)>& news)
-    {
-        const std::scoped_lock lock(telling);
-        if (stream)
-            QMetaObject::invokeMethod(
-                stream, [stream = stream, news] { news(stream); }, Qt::QueuedConnection);
-    }
+    GStreamerLink<DesktopStream> link;
 
     ~Pipeline()
     {
@@ -67,16 +50,14 @@ DesktopStream::DesktopStream()
     : m_desktop(desktop, bus(), QDBusServiceWatcher::WatchForUnregistration)
 {
     connect(&m_desktop, &QDBusServiceWatcher::serviceUnregistered, this, &DesktopStream::end);
-    ask(u"CreateSession"_s, {}, {{u"session_handle_token"_s, newName()}},
+    ask(u"CreateSession"_s, {}, {{u"session_handle_token"_s, newPortalName()}},
         &DesktopStream::selectSources);
 }
 
 DesktopStream::~DesktopStream()
 {
-    if (m_pipeline) {
-        const std::unique_lock lock(m_pipeline->telling);
-        m_pipeline->stream = nullptr;
-    }
+    if (m_pipeline)
+        m_pipeline->link.cut();
     QThreadPool::globalInstance()->start([stopped = std::move(m_pipeline)] { });
     close(m_request, requestInterface);
     close(m_session, sessionInterface);
@@ -86,9 +67,8 @@ DesktopStream::~DesktopStream()
 void DesktopStream::ask(
     const QString& method, QVariantList arguments, QVariantMap options, Step next)
 {
-    const QString name = newName();
-    const QString client = bus().baseService().mid(1).replace(u'.', u'_');
-    m_request = desktopPath + u"/request/"_s + client + u'/' + name;
+    const QString name = newPortalName();
+    m_request = portalRequestPath(name);
     m_next = next;
     bus().connect(
         {}, m_request, requestInterface, u"Response"_s, this, SLOT(takeAnswer(uint, QVariantMap)));
@@ -173,24 +153,24 @@ void DesktopStream::play(const QDBusUnixFileDescriptor& server, quint32 node)
     auto* element = gst_parse_launch(description.toUtf8().constData(), nullptr);
     if (!element)
         return fail(u"GStreamer lacks a part"_s);
-    m_pipeline.reset(new Pipeline{.server = server, .element = element, .stream = this});
+    m_pipeline.reset(new Pipeline{
+        .server = server, .element = element, .link = GStreamerLink<DesktopStream>(this)});
     auto* pipeline = m_pipeline.get();
 
     const auto onMessage = [](GstBus*, GstMessage* message, void* told) {
         const auto type = GST_MESSAGE_TYPE(message);
         if (type == GST_MESSAGE_ERROR || type == GST_MESSAGE_EOS)
-            static_cast<Pipeline*>(told)->tell(&DesktopStream::end);
+            static_cast<Pipeline*>(told)->link.tell(&DesktopStream::end);
         return GST_BUS_DROP;
     };
-    auto* messages = gst_element_get_bus(element);
-    gst_bus_set_sync_handler(messages, onMessage, pipeline, nullptr);
-    gst_object_unref(messages);
+    followMessages(gst_element_get_bus(element), onMessage, pipeline);
 
     auto* output = gst_bin_get_by_name(GST_BIN(element), "out");
     takePictures(GST_APP_SINK(output), [pipeline](const QImage& shown) {
         // The desktop has room for a few only, and waits until one is free.
         const QImage picture = shown.copy();
-        pipeline->tell([picture](DesktopStream* stream) { Q_EMIT stream->pictureTaken(picture); });
+        pipeline->link.tell(
+            [picture](DesktopStream* stream) { Q_EMIT stream->pictureTaken(picture); });
     });
     gst_object_unref(output);
     QThreadPool::globalInstance()->start(

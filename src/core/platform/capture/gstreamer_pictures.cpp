@@ -40,3 +40,9 @@ void takePictures(GstAppSink* sink, Take take)
     gst_app_sink_set_callbacks(sink, &callbacks, new Take(std::move(take)),
         [](void* data) { delete static_cast<Take*>(data); });
 }
+
+void followMessages(GstBus* messages, GstBusSyncHandler handler, void* data)
+{
+    gst_bus_set_sync_handler(messages, handler, data, nullptr);
+    gst_object_unref(messages);
+}

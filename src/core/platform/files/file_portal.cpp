@@ -2,13 +2,13 @@
 
 #include "core/log/log.h"
 #include "core/platform/bus_calls.h"
+#include "core/platform/portal_requests.h"
 
 #include <QDBusObjectPath>
 #include <QDBusPendingReply>
 #include <QDBusServiceWatcher>
 #include <QGuiApplication>
 #include <QUrl>
-#include <QUuid>
 #include <QWindow>
 
 using namespace Qt::StringLiterals;
@@ -42,12 +42,10 @@ static QString windowInFront()
 
 Task<std::expected<ChosenFile, NoFileDialog>> chooseFileOnDesktop(QString title)
 {
-    QDBusConnection bus = QDBusConnection::sessionBus();
-    const QString token = u"orvo"_s + QUuid::createUuid().toString(QUuid::Id128);
-    const QString caller = bus.baseService().mid(1).replace(u'.', u'_');
-    const PortalAnswer answer(
-        u"/org/freedesktop/portal/desktop/request/%1/%2"_s.arg(caller, token));
-    QDBusServiceWatcher watcher(portal, bus, QDBusServiceWatcher::WatchForUnregistration);
+    const QString token = newPortalName();
+    const PortalAnswer answer(portalRequestPath(token));
+    QDBusServiceWatcher watcher(
+        portal, QDBusConnection::sessionBus(), QDBusServiceWatcher::WatchForUnregistration);
     QObject::connect(
         &watcher, &QDBusServiceWatcher::serviceUnregistered, &watcher,
         [file = answer.file] { file.completeOnce(std::nullopt); }, Qt::QueuedConnection);

@@ -2,6 +2,7 @@
 
 #include <QDir>
 #include <QFile>
+#include <QFileInfo>
 
 // What belongs to this user alone, whatever the umask lets others see of new files.
 
@@ -14,4 +15,13 @@ inline bool makePrivateFolder(const QString& path)
         return false;
     QFile::setPermissions(path, ownersFile | QFile::ExeOwner);
     return true;
+}
+
+// Makes the file and its folder, or leaves what they contain.
+inline void makePrivateFile(const QString& path)
+{
+    makePrivateFolder(QFileInfo(path).path());
+    QFile file(path);
+    if (file.open(QFile::Append))
+        file.setPermissions(ownersFile);
 }

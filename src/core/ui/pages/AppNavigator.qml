@@ -13,7 +13,7 @@ QtObject {
     // The same for one whose location has values, such as whose profile it is.
     signal pushWithValuesRequested(string name, var values, var attached)
 
-    // Opens a dialog of this chat.
+    // Opens a dialog of this chat, or its call screen.
     signal chatDialogRequested(string name, var interlocutor, var attached)
 
     // Opens the chat with an Interlocutor over the current page.

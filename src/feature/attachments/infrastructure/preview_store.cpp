@@ -6,7 +6,6 @@
 #include "core/platform/files/private_files.h"
 
 #include <QCoreApplication>
-#include <QFileInfo>
 
 class PreviewFile {
 public:
@@ -69,10 +68,7 @@ private:
 
     void connect(const QString& password)
     {
-        makePrivateFolder(QFileInfo(m_path).path());
-        QFile file(m_path);
-        if (file.open(QFile::Append))
-            file.setPermissions(ownersFile);
+        makePrivateFile(m_path);
         m_connection = std::make_unique<SqlConnection>(m_path, password, 4096);
         m_connection->execute("CREATE TABLE IF NOT EXISTS preview (id INTEGER PRIMARY KEY, "
                               "key TEXT UNIQUE, last_day INTEGER, size INTEGER, content BLOB)");

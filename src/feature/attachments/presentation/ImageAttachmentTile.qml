@@ -9,7 +9,6 @@ KitTapArea {
 
     required property shownAttachment attachment
     required property var interlocutor
-    required property bool isOwn
     required property bool isReachable
     property bool isShown: true // also on a page that is hidden now
 

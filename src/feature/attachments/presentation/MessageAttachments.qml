@@ -102,7 +102,6 @@ Item {
         isShown: root.previews.pictures.length === 1
         attachment: root.previews.pictures[0] ?? root.previews.card
         interlocutor: root.interlocutor
-        isOwn: root.message.isOwn
         isReachable: root.isCurrent
     }
 
@@ -131,7 +130,6 @@ Item {
                 height: Math.max(1, width * 11 / 16) // without one it would be no tile
                 attachment: root.previews.pictures[index] ?? root.previews.card
                 interlocutor: root.interlocutor
-                isOwn: root.message.isOwn
                 isReachable: root.isCurrent
             }
         }
@@ -178,7 +176,6 @@ Item {
         isShown: root.previews.hasCard
         attachment: root.previews.card
         interlocutor: root.interlocutor
-        isOwn: root.message.isOwn
         isReachable: root.isCurrent
     }
 }

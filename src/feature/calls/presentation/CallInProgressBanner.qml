@@ -15,10 +15,7 @@ ChatHeaderButton {
     }
 
     function openMeetingPage() {
-        AppNavigator.pushWithValuesRequested("videoConference", {
-            id: interlocutor.id,
-            type: interlocutor.isConference ? "2" : "1"
-        }, undefined);
+        AppNavigator.chatDialogRequested("videoConference", interlocutor, undefined);
     }
 
     visible: call.isInThisCall || call.isCallAvailable

@@ -57,10 +57,7 @@ ColumnLayout {
 
     MeetingBar {
         call: root.call
-        zoomAction: () => AppNavigator.pushWithValuesRequested("videoConference", {
-                id: root.call.state.interlocutor.id,
-                type: root.call.state.interlocutor.isConference ? "2" : "1"
-            }, undefined)
+        zoomAction: () => AppNavigator.chatDialogRequested("videoConference", root.call.state.interlocutor, undefined)
         Layout.alignment: Qt.AlignHCenter
         Layout.bottomMargin: 24
     }

@@ -82,8 +82,7 @@ void ConfirmPhoneCubit::confirm(const QString& code)
 
 static Task<ApiResult<>> withoutValue(Task<ApiResult<QString>> call)
 {
-    const ApiResult<QString> result = co_await call;
-    co_return result.mapValue([](const QString&) { });
+    co_return (co_await call).withoutValue();
 }
 
 // The same company once more. The first token stays good.

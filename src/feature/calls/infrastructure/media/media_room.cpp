@@ -20,7 +20,6 @@ static MediaParticipant participantOf(const Participant& info)
         .sid = QString::fromStdString(info.sid()),
         .identity = QString::fromStdString(info.identity()),
         .name = QString::fromStdString(info.name()),
-        .metadata = QString::fromStdString(info.metadata()),
         .joinedAt = QDateTime::fromMSecsSinceEpoch(info.joined_at()),
     };
 }
@@ -235,11 +234,6 @@ void MediaRoom::takeRoomEvent(const RoomEvent& event)
     case RoomEvent::kParticipantNameChanged:
         if (auto* participant = find(event.participant_name_changed().identity()))
             participant->name = QString::fromStdString(event.participant_name_changed().text());
-        break;
-    case RoomEvent::kParticipantMetadataChanged:
-        if (auto* participant = find(event.participant_metadata_changed().identity()))
-            participant->metadata
-                = QString::fromStdString(event.participant_metadata_changed().text());
         break;
     case RoomEvent::kLocalTrackRepublished: {
         const auto& renamed = event.local_track_republished();

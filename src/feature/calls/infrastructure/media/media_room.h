@@ -25,7 +25,6 @@ struct MediaParticipant {
     QString sid;
     QString identity;
     QString name;
-    QString metadata;
     QDateTime joinedAt;
     int loudness = 0; // 0: silent; who is louder has the higher one
     QDateTime lastSpokeAt; // when they fell silent; invalid: never

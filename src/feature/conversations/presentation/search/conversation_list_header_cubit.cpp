@@ -56,8 +56,8 @@ ConversationListHeaderCubit::ConversationListHeaderCubit(QObject* parent)
 
 void ConversationListHeaderCubit::followSearchResults()
 {
-    m_search = services().resolve<ConversationSearchState>();
-    m_results = m_search->results.subscribe([this](const auto& results) { show(results); });
+    m_results = services().resolve<ConversationSearchState>()->results.subscribe(
+        [this](const auto& results) { show(results); });
 }
 
 void ConversationListHeaderCubit::show(const std::optional<ConversationSearchResults>& results)

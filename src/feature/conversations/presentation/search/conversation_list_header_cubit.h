@@ -62,6 +62,5 @@ private:
 
     FoundEntriesModel m_entries;
     ConversationQuery m_query; // of the shown entries
-    std::shared_ptr<ConversationSearchState> m_search;
     Subscription m_results;
 };
