@@ -1,0 +1,43 @@
+#pragma once
+
+#include "core/async/race.h"
+
+#ifndef Q_MOC_RUN
+#include <map>
+#endif
+
+// Several ask for the same, one request answers them all. It is forgotten as soon as it has ended,
+// with a result or with an exception: whoever asks then begins a new one.
+template <class Key, class Result>
+class SharedRequests {
+public:
+    // What the request for this key brings: the one that is on its way, or else a new one.
+    template <std::invocable Begin>
+    Task<Result> ask(Key key, Begin begin)
+    {
+        return join(m_running, std::move(key), std::move(begin));
+    }
+
+private:
+    using Running = std::map<Key, OnceCompleter<Result>>;
+
+    template <class Begin>
+    static Task<Result> join(std::shared_ptr<Running> running, Key key, Begin begin)
+    {
+        if (const auto same = running->find(key); same != running->end())
+            co_return co_await OnceCompleter(same->second);
+        const OnceCompleter<Result> answer;
+        running->emplace(key, answer);
+        try {
+            Result result = co_await begin();
+            running->erase(key);
+            answer.completeOnce(std::move(result));
+        } catch (...) {
+            running->erase(key);
+            answer.completeErrorOnce(std::current_exception());
+        }
+        co_return co_await answer;
+    }
+
+    std::shared_ptr<Running> m_running = std::make_shared<Running>();
+};
