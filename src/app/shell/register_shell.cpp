@@ -25,5 +25,5 @@ void registerShell(FeatureRegistration& feature)
         user.registerLazySingleton<OpenInterlocutorHolder>(
             [](ServiceContainer& services) { return services.resolve<RoutedInterlocutor>(); });
     });
-    feature.inSession<TrackOpenInterlocutorUseCase>(5);
+    feature.inSession<TrackOpenInterlocutorUseCase>(SessionStep::people);
 }

@@ -9,7 +9,7 @@ void registerDatabase(FeatureRegistration& feature)
     feature.program.registerLazySingleton<DatabasePasswordStore>();
     feature.program.registerLazySingleton<LastMessageIdStore>();
 
-    feature.inSession(23, [](ServiceContainer& services) {
+    feature.inSession(SessionStep::upkeep, [](ServiceContainer& services) {
         return Subscription(services.resolve<LastMessageIdSaver>());
     });
 }

@@ -39,16 +39,16 @@ public:
         m_users.objects.push_back(std::move(registerObjects));
     }
 
-    void inSession(int place, SessionHandler handler)
+    void inSession(SessionStep step, SessionHandler handler)
     {
-        m_users.handlers.emplace(place, std::move(handler));
+        m_users.handlers.emplace(step, std::move(handler));
     }
 
     // The same for a use case that starts its work when it is called.
     template <class UseCase>
-    void inSession(int place)
+    void inSession(SessionStep step)
     {
-        inSession(place, [](ServiceContainer& services) { return services.build<UseCase>()(); });
+        inSession(step, [](ServiceContainer& services) { return services.build<UseCase>()(); });
     }
 
 private:

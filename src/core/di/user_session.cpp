@@ -10,7 +10,7 @@ UserSession::UserSession(ServiceContainer& container, SessionHandlers handlers)
 
 void UserSession::start()
 {
-    for (const auto& [place, start] : std::exchange(m_handlers, {})) {
+    for (const auto& [step, start] : std::exchange(m_handlers, {})) {
         try {
             m_running.push_back(start(m_container));
         } catch (...) {

@@ -42,10 +42,10 @@ void registerMessaging(FeatureRegistration& feature)
     feature.forUser(
         [](RegistrationHelper& user) { user.registerLazySingleton<Acknowledgements>(); });
 
-    feature.inSession<ArchiveEntryAckHandler>(9);
-    feature.inSession<ServerEventAckHandler>(24);
-    feature.inSession<DisconnectPacketHandler>(26);
-    feature.inSession(29, [](ServiceContainer& services) {
+    feature.inSession<ArchiveEntryAckHandler>(SessionStep::messages);
+    feature.inSession<ServerEventAckHandler>(SessionStep::upkeep);
+    feature.inSession<DisconnectPacketHandler>(SessionStep::upkeep);
+    feature.inSession(SessionStep::upkeep, [](ServiceContainer& services) {
         return services.resolve<AutoReconnectService>()->startAutoReconnect();
     });
 }

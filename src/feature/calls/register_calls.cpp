@@ -49,13 +49,13 @@ void registerCalls(FeatureRegistration& feature)
         user.registerLazySingleton<ScreenShareService, CallScreenShare>();
     });
 
-    feature.inSession(17,
+    feature.inSession(SessionStep::calls,
         [](ServiceContainer& services) { return Subscription(services.resolve<CallerNames>()); });
-    feature.inSession(19, followSignals);
-    feature.inSession(19, [](ServiceContainer& services) {
+    feature.inSession(SessionStep::calls, followSignals);
+    feature.inSession(SessionStep::calls, [](ServiceContainer& services) {
         const auto calls = services.resolve<IncomingCalls>();
         return Subscription(std::shared_ptr<void>(nullptr, [calls](void*) { calls->close(); }));
     });
-    feature.inSession<PlayCallEndSoundUseCase>(19);
-    feature.inSession<DialingSoundHandler>(21);
+    feature.inSession<PlayCallEndSoundUseCase>(SessionStep::calls);
+    feature.inSession<DialingSoundHandler>(SessionStep::calls);
 }

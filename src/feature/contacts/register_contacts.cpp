@@ -71,14 +71,14 @@ void registerContacts(FeatureRegistration& feature)
             [](ServiceContainer& services) { return services.resolve<AnnouncedInvitations>(); });
     });
 
-    feature.inSession(1, followStore);
-    feature.inSession(
-        2, [](ServiceContainer& services) { return services.resolve<ContactListSync>()->start(); });
-    feature.inSession(3,
+    feature.inSession(SessionStep::people, followStore);
+    feature.inSession(SessionStep::people,
+        [](ServiceContainer& services) { return services.resolve<ContactListSync>()->start(); });
+    feature.inSession(SessionStep::people,
         [](ServiceContainer& services) { return Subscription(services.resolve<ContactNews>()); });
-    feature.inSession(17,
+    feature.inSession(SessionStep::upkeep,
         [](ServiceContainer& services) { return services.resolve<TemporaryContacts>()->start(); });
-    feature.inSession(24, [](ServiceContainer& services) {
+    feature.inSession(SessionStep::upkeep, [](ServiceContainer& services) {
         return services.resolve<AnnouncedInvitations>()->start();
     });
 }

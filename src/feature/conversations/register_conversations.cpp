@@ -53,26 +53,26 @@ void registerConversations(FeatureRegistration& feature)
         user.registerLazySingleton<ConferenceService>();
     });
 
-    feature.inSession(4, [](ServiceContainer& services) {
+    feature.inSession(SessionStep::people, [](ServiceContainer& services) {
         return Subscription(services.resolve<ConferenceService>());
     });
-    feature.inSession(6,
+    feature.inSession(SessionStep::messages,
         [](ServiceContainer& services) { return services.resolve<StoredPendingTexts>()->start(); });
-    feature.inSession<IncomingMessageHandler>(7);
-    feature.inSession<ForwardedMessageHandler>(8);
-    feature.inSession(10, [](ServiceContainer& services) {
+    feature.inSession<IncomingMessageHandler>(SessionStep::messages);
+    feature.inSession<ForwardedMessageHandler>(SessionStep::messages);
+    feature.inSession(SessionStep::messages, [](ServiceContainer& services) {
         return services.resolve<StoredReadMarks>()->followReadMarkers();
     });
-    feature.inSession(11, [](ServiceContainer& services) {
+    feature.inSession(SessionStep::messages, [](ServiceContainer& services) {
         return services.resolve<StoredReadMarks>()->followForwardedReads();
     });
-    feature.inSession<FetchConversationsOnUserChangeUseCase>(13);
-    feature.inSession(14, [](ServiceContainer& services) {
+    feature.inSession<FetchConversationsOnUserChangeUseCase>(SessionStep::messages);
+    feature.inSession(SessionStep::messages, [](ServiceContainer& services) {
         return Subscription(services.resolve<ConversationSearchRunner>());
     });
-    feature.inSession<ServerErrorHandler>(18);
-    feature.inSession<ClearOlderMessagesUseCase>(27);
-    feature.inSession(28, [](ServiceContainer& services) {
+    feature.inSession<ServerErrorHandler>(SessionStep::messages);
+    feature.inSession<ClearOlderMessagesUseCase>(SessionStep::upkeep);
+    feature.inSession(SessionStep::upkeep, [](ServiceContainer& services) {
         return services.resolve<StoredReadMarks>()->sendLater();
     });
 }

@@ -10,12 +10,12 @@ void registerPushNotifications(FeatureRegistration& feature)
     feature.forUser(
         [](RegistrationHelper& user) { user.registerLazySingleton<SystemNotificationService>(); });
 
-    feature.inSession<NewMessageSoundHandler>(20);
-    feature.inSession<MessageSoundHandler>(22);
-    feature.inSession<MessageNotificationHandler>(29);
-    feature.inSession<CallNotificationHandler>(29);
-    feature.inSession<ClearNotificationsHandler>(29);
-    feature.inSession<NotificationTapHandler>(29);
-    feature.inSession<UnreadBadgeHandler>(29);
-    feature.inSession<PushNotificationHandler>(29);
+    feature.inSession<NewMessageSoundHandler>(SessionStep::notices);
+    feature.inSession<MessageSoundHandler>(SessionStep::notices);
+    feature.inSession<MessageNotificationHandler>(SessionStep::notices);
+    feature.inSession<CallNotificationHandler>(SessionStep::notices);
+    feature.inSession<ClearNotificationsHandler>(SessionStep::notices);
+    feature.inSession<NotificationTapHandler>(SessionStep::notices);
+    feature.inSession<UnreadBadgeHandler>(SessionStep::notices);
+    feature.inSession<PushNotificationHandler>(SessionStep::notices);
 }
