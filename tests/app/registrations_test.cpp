@@ -10,6 +10,7 @@
 #include <QNetworkProxy>
 #include <QQmlComponent>
 #include <QQmlEngine>
+#include <QQuickItem>
 #include <QQuickView>
 #include <QTemporaryDir>
 #include <QTest>
@@ -51,12 +52,22 @@ class RegistrationsTest : public QObject {
             = QString(route.path).replace(u":id"_s, u"5"_s).replace(u":type"_s, u"1"_s);
         const RouteState state = matchRoutes(routes, link).back().state;
         const auto inputs = route.inputs ? route.inputs(state) : QVariantMap();
-        const QString view = inputs ? route.view : route.fallback;
-        if (view.isEmpty())
+        if (!inputs || route.view.isEmpty())
             return;
-        window.setInitialProperties(inputs.value_or(QVariantMap()));
-        window.setSource(u"qrc:/qt/qml/Orvo/"_s + view + u".qml"_s);
-        QVERIFY2(window.status() == QQuickView::Ready, qPrintable(view));
+        const QUrl view(u"qrc:/qt/qml/Orvo/"_s + route.view + u".qml"_s);
+        QList<QQmlError> errors;
+        const auto listening = connect(window.engine(), &QQmlEngine::warnings,
+            [&](const QList<QQmlError>& warnings) { errors = warnings; });
+        const QVariantMap page{{u"view"_s, view}, {u"inputs"_s, *inputs}, {u"fallback"_s, QUrl()}};
+        window.setInitialProperties({{u"page"_s, page}});
+        window.setSource(u"qrc:/qt/qml/Orvo/Shell/RoutedView.qml"_s);
+        disconnect(listening);
+        const auto isMissing = [](const QQmlError& error) {
+            return error.description().endsWith(u"was not initialized"); // its opener's to give
+        };
+        const bool isShown = window.rootObject()->property("source").toUrl() == view;
+        QVERIFY2(isShown || (!errors.isEmpty() && std::ranges::all_of(errors, isMissing)),
+            qPrintable(route.view));
         QCoreApplication::processEvents();
     }
 

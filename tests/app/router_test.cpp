@@ -48,14 +48,13 @@ private Q_SLOTS:
     void viewsGetWhatTheirLocationSays_data()
     {
         QTest::addColumn<QString>("location");
-        QTest::addColumn<QVariant>("attached");
         QTest::addColumn<std::optional<QVariantMap>>("inputs");
 
         const auto user = QVariant::fromValue(Interlocutor{u"77"_s, InterlocutorType::user});
         const auto group = QVariant::fromValue(Interlocutor{u"77"_s, InterlocutorType::conference});
-        const auto row = [](const char* name, const QString& location, const QVariant& attached,
+        const auto row = [](const char* name, const QString& location,
                              const std::optional<QVariantMap>& inputs) {
-            QTest::newRow(name) << location << attached << inputs;
+            QTest::newRow(name) << location << inputs;
         };
         const auto chat = [](QVariantMap inputs) {
             for (const auto& [name, view] : {std::pair(u"header"_s, u"Contacts/ChatHeader"_s),
@@ -65,44 +64,27 @@ private Q_SLOTS:
                 inputs.insert(name, QUrl(u"qrc:/qt/qml/Orvo/"_s + view + u".qml"_s));
             return inputs;
         };
-        row("group chat", u"/conversations/chat/77/2"_s, {}, chat({{u"interlocutor"_s, group}}));
-        row("chat of no type", u"/conversations/chat/77/3"_s, {}, {});
-        row("chat of a type in words", u"/conversations/chat/77/x"_s, {}, {});
-        row("half a message", u"/conversations/chat/77/1?messageId=1a"_s, {},
+        row("group chat", u"/conversations/chat/77/2"_s, chat({{u"interlocutor"_s, group}}));
+        row("chat of no type", u"/conversations/chat/77/3"_s, {});
+        row("chat of a type in words", u"/conversations/chat/77/x"_s, {});
+        row("half a message", u"/conversations/chat/77/1?messageId=1a"_s,
             chat({{u"interlocutor"_s, user}}));
-        row("chat at a message", u"/conversations/chat/77/1?messageId=1a&conversationId=2b"_s, {},
+        row("chat at a message", u"/conversations/chat/77/1?messageId=1a&conversationId=2b"_s,
             chat({{u"interlocutor"_s, user}, {u"messageId"_s, u"1a"_s},
                 {u"conversationId"_s, u"2b"_s}}));
-        row("profile", u"/conversations/user-profile/77/2"_s, {},
+        row("profile", u"/conversations/user-profile/77/2"_s,
             QVariantMap{{u"interlocutor"_s, user}});
-        row("call without a count",
-            u"/conversations/leave-call-dialog?participantsCount=abc&contactName=A%26B+%C5%81"_s,
-            {},
-            QVariantMap{{u"contactName"_s, u"A&B+Ł"_s}, {u"participantsCount"_s, 1},
-                {u"dialogDescription"_s, u""_s}});
-        row("three texts, of which two count", u"/scheme-editor/add-user-dialog"_s,
-            QVariantList{u"Sales"_s, u"4"_s, u"All / Sales"_s},
-            QVariantMap{{u"groupId"_s, u"4"_s}, {u"groupPath"_s, u"All / Sales"_s}});
-        row("too few texts", u"/scheme-editor/add-user-dialog"_s, QVariantList{u"Sales"_s, u"4"_s},
-            {});
-        row("a number for a text", u"/scheme-editor/rename-group-dialog"_s, QVariantList{u"4"_s, 5},
-            {});
-        row("new top-level group", u"/scheme-editor/add-group-dialog"_s, {}, QVariantMap());
-        row("members of a chat", u"/conversations/chat/77/2/chat-members-dialog"_s, group,
+        row("members of a chat", u"/conversations/chat/77/2/chat-members-dialog"_s,
             QVariantMap{{u"interlocutor"_s, group}});
-        row("members of something else", u"/conversations/chat/77/2/chat-members-dialog"_s, 5, {});
-        row("new password without its reason", u"/set-password"_s, {}, {});
     }
 
     void viewsGetWhatTheirLocationSays()
     {
         QFETCH(QString, location);
-        QFETCH(QVariant, attached);
         QFETCH(std::optional<QVariantMap>, inputs);
         const auto routes = routeTable(false);
-        auto matches = matchRoutes(routes, location);
+        const auto matches = matchRoutes(routes, location);
         QVERIFY(!matches.empty());
-        matches.back().state.attached = attached;
         QCOMPARE(matches.back().route->inputs(matches.back().state), inputs);
     }
 
@@ -134,6 +116,20 @@ private Q_SLOTS:
         QCOMPARE(m_router.dialogs()->rowCount(), 0);
         QCOMPARE(m_router.homePages()->rowCount(), 0);
         QVERIFY(!m_router.state().hasSignedInArea);
+    }
+
+    void viewsGetWhatTheirOpenerNames()
+    {
+        m_client->set(QVAuthState::authenticated);
+        m_router.push(u"renameConferenceDialog"_s, {{u"id"_s, 77}, {u"type"_s, 2}},
+            {{u"currentName"_s, u"Sales"_s}});
+        QVERIFY(shows(u"/conversations/chat/77/2/rename-conference-dialog"_s));
+        const auto group = Interlocutor{u"77"_s, InterlocutorType::conference};
+        const QVariant dialog
+            = m_router.dialogs()->data(m_router.dialogs()->index(0, 0), RoutedPagesModel::ItemRole);
+        const QVariantMap expected{
+            {u"currentName"_s, u"Sales"_s}, {u"interlocutor"_s, QVariant::fromValue(group)}};
+        QCOMPARE(dialog.value<RoutedPage>().inputs, expected);
     }
 
     void linksOnlyShowPages()

@@ -98,6 +98,31 @@ private Q_SLOTS:
         openAllRoutes();
         signIn();
         openAllRoutes();
+        // Dialogs get what they need from whoever opens them.
+        m_warnings.removeIf([](const QQmlError& warning) {
+            return warning.description().endsWith(u"was not initialized");
+        });
+    }
+
+    void aDialogWithoutWhatItNeedsSaysSo_data()
+    {
+        QTest::addColumn<QString>("dialog");
+        QTest::addColumn<QVariantMap>("properties");
+        QTest::newRow("missing") << u"showMeetingErrorDialog"_s
+                                 << QVariantMap{{u"title"_s, u"Call"_s}};
+        QTest::newRow("of the wrong kind")
+            << u"contactInvitationDialog"_s << QVariantMap{{u"invitation"_s, 5}};
+    }
+
+    void aDialogWithoutWhatItNeedsSaysSo()
+    {
+        QFETCH(QString, dialog);
+        QFETCH(QVariantMap, properties);
+        signIn();
+        router().push(dialog, {}, properties);
+        QTRY_VERIFY(find(*m_window->contentItem(), u"This can't be shown."_s));
+        QCOMPARE(m_warnings.size(), 1);
+        m_warnings.clear();
     }
 
     // Whatever moves unseen would keep the processor busy all day.
@@ -179,7 +204,8 @@ private Q_SLOTS:
         QTest::keyClick(m_window, Qt::Key_Backtab); // from the field to "Close"
         QTest::keyClick(m_window, Qt::Key_Return);
         QTRY_COMPARE(m_window->activeFocusItem(), menu);
-        router().push(u"showMeetingErrorDialog"_s, {}, QVariantList{u"No call"_s, u"Call"_s});
+        router().push(u"showMeetingErrorDialog"_s, {},
+            {{u"message"_s, u"No call"_s}, {u"title"_s, u"Call"_s}});
         QTRY_VERIFY(!menu->hasActiveFocus());
         QTest::keyClick(m_window, Qt::Key_Escape);
         QTRY_COMPARE(m_window->activeFocusItem(), menu);

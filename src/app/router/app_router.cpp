@@ -40,13 +40,7 @@ static QUrl viewUrl(const QString& view)
     return QUrl(u"qrc:/qt/qml/Orvo/"_s + view + u".qml"_s);
 }
 
-// Lists and objects from views come wrapped.
-static QVariant unwrapped(const QVariant& attached)
-{
-    return attached.canConvert<QJSValue>() ? attached.value<QJSValue>().toVariant() : attached;
-}
-
-void AppRouter::go(const QString& location, const QVariant& attached)
+void AppRouter::go(const QString& location, const QVariantMap& attached)
 {
     const QString path = pathOf(parseLocation(location));
     if (const auto instead = redirectFor(path))
@@ -56,22 +50,23 @@ void AppRouter::go(const QString& location, const QVariant& attached)
     if (matches.empty())
         return open({{.path = path, .view = viewUrl(u"Shell/PageFallback"_s)}});
 
-    matches.back().state.attached = unwrapped(attached);
-    if (matches.back().route->presentation == Presentation::dialog) {
-        RoutedPage dialog = pageFor(matches.back());
-        if (!isOnTop(dialog))
+    RoutedPage target = pageFor(matches.back(), attached);
+    if (target.isDialog()) {
+        if (!isOnTop(target))
             std::erase_if(m_pages, &RoutedPage::isDialog);
-        return put(std::move(dialog));
+        return put(std::move(target));
     }
 
+    matches.pop_back();
     std::vector<RoutedPage> pages;
-    pages.reserve(matches.size());
+    pages.reserve(matches.size() + 1);
     for (const RouteMatch& match : matches)
         pages.push_back(pageFor(match));
+    pages.push_back(std::move(target));
     open(std::move(pages));
 }
 
-void AppRouter::push(const QString& name, const QVariantMap& values, const QVariant& attached)
+void AppRouter::push(const QString& name, const QVariantMap& values, const QVariantMap& attached)
 {
     const auto route = std::ranges::find(m_routes, name, &Route::name);
     if (route == m_routes.end()) {
@@ -81,17 +76,11 @@ void AppRouter::push(const QString& name, const QVariantMap& values, const QVari
     QMap<QString, QString> texts;
     for (const auto& [key, value] : values.asKeyValueRange())
         texts.insert(key, value.toString());
-    pushLocation(locationFor(route->path, texts), attached);
-}
-
-void AppRouter::pushLocation(const QString& location, const QVariant& attached)
-{
-    auto matches = matchRoutes(m_routes, location);
+    const QString location = locationFor(route->path, texts);
+    const auto matches = matchRoutes(m_routes, location);
     if (matches.empty() || redirectFor(matches.back().path))
         return go(location);
-
-    matches.back().state.attached = unwrapped(attached);
-    put(pageFor(matches.back()));
+    put(pageFor(matches.back(), attached));
 }
 
 void AppRouter::pop()
@@ -155,18 +144,19 @@ std::optional<QString> AppRouter::redirectFor(const QString& path) const
     return signInRedirect(path, m_client->authState.value(), m_isAutoSignInEnabled());
 }
 
-RoutedPage AppRouter::pageFor(const RouteMatch& match) const
+RoutedPage AppRouter::pageFor(const RouteMatch& match, const QVariantMap& attached)
 {
     const Route& route = *match.route;
     RoutedPage page{.name = route.name,
         .path = match.path,
         .navigator = route.navigator,
         .presentation = route.presentation};
-    const auto inputs = route.inputs ? route.inputs(match.state) : QVariantMap();
     const QString kind = page.isDialog() ? u"Dialog"_s : u"Page"_s;
+    page.fallback
+        = viewUrl(route.fallback.isEmpty() ? u"Shell/"_s + kind + u"Fallback"_s : route.fallback);
+    auto inputs = route.inputs ? route.inputs(match.state) : QVariantMap();
     if (!inputs) {
-        page.view = viewUrl(
-            route.fallback.isEmpty() ? u"Shell/"_s + kind + u"Fallback"_s : route.fallback);
+        page.view = page.fallback;
     } else if (route.view.isEmpty()) {
         page.view = viewUrl(u"Shell/Upcoming"_s + kind);
         if (!page.isDialog()) {
@@ -175,6 +165,7 @@ RoutedPage AppRouter::pageFor(const RouteMatch& match) const
         }
     } else {
         page.view = viewUrl(route.view);
+        inputs->insert(attached);
         page.inputs = *inputs;
     }
     return page;

@@ -36,13 +36,13 @@ public:
     QAbstractItemModel* dialogs() { return &m_dialogs; }
 
     // Shows a page in place of all others, with those that its path is nested in below it, or a
-    // dialog in place of the open ones.
-    Q_INVOKABLE void go(const QString& location, const QVariant& attached = {});
+    // dialog in place of the open ones. `attached` are values for properties of its view, here as
+    // below. A view that misses a required one leaves its place to the fallback.
+    Q_INVOKABLE void go(const QString& location, const QVariantMap& attached = {});
 
     // Shows a page or dialog over the current one. `values` fill the route's path and query.
     Q_INVOKABLE void push(
-        const QString& name, const QVariantMap& values = {}, const QVariant& attached = {});
-    Q_INVOKABLE void pushLocation(const QString& location, const QVariant& attached = {});
+        const QString& name, const QVariantMap& values = {}, const QVariantMap& attached = {});
 
     // Goes back to the page below the one on top, if there is one.
     Q_INVOKABLE void pop();
@@ -65,7 +65,7 @@ Q_SIGNALS:
     void stateChanged();
 
 private:
-    RoutedPage pageFor(const RouteMatch& match) const;
+    static RoutedPage pageFor(const RouteMatch& match, const QVariantMap& attached = {});
     void open(std::vector<RoutedPage> pages);
     void put(RoutedPage page);
     bool isOnTop(const RoutedPage& page) const;

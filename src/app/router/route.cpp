@@ -27,7 +27,7 @@ std::vector<RouteMatch> matchRoutes(const std::vector<Route>& routes, const QStr
         if (path.isEmpty() && !target.segments.isEmpty())
             continue; // the start page holds no others
         if (const auto parameters = parametersOf(path, target.segments)) {
-            matches.push_back({&route, {*parameters, target.query, {}},
+            matches.push_back({&route, {*parameters, target.query},
                 pathOf({target.segments.first(path.size()), {}})});
         }
     }

@@ -20,14 +20,14 @@ enum class Presentation : std::uint8_t {
     dialog, // over the current page, whatever that is
 };
 
-// What a page is built from.
+// What a location says.
 struct RouteState {
     QMap<QString, QString> parameters; // of the path
     QMap<QString, QString> query;
-    QVariant attached; // handed over by the caller
 };
 
-// The values of the view's properties; nothing when something is missing or of the wrong kind.
+// What a view gets besides the properties that its opener names; nothing when the location makes no
+// sense.
 using RouteInputs = std::function<std::optional<QVariantMap>(const RouteState&)>;
 
 struct Route {
@@ -36,8 +36,8 @@ struct Route {
     Navigator navigator = Navigator::root;
     Presentation presentation = Presentation::page;
     QString view = {}; // below the program's QML modules; empty while the screen is still to come
-    RouteInputs inputs = {}; // without it the view takes none
-    QString fallback = {}; // the view shown without usable inputs, if not the common one
+    RouteInputs inputs = {};
+    QString fallback = {}; // shown when the view misses a property, if not the common one
     bool actsAtOnce = false; // and not only after a click on it
 
     // Anybody can make somebody open a link: it may show something, but do nothing.

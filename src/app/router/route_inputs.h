@@ -2,7 +2,8 @@
 
 #include "app/router/route.h"
 
-// What the views of the route table are given, by the names of their properties.
+// What views get by their location or from other features. Whoever opens a view names its other
+// properties.
 
 // Where its views of other features are.
 std::optional<QVariantMap> conversationListInput(const RouteState& state);
@@ -16,22 +17,5 @@ std::optional<QVariantMap> chatInput(const RouteState& state);
 // `interlocutor`: a profile is always that of a user, whatever the type in its path.
 std::optional<QVariantMap> userInput(const RouteState& state);
 
-std::optional<QVariantMap> leaveCallInput(const RouteState& state);
-std::optional<QVariantMap> renameConferenceInput(const RouteState& state);
-std::optional<QVariantMap> removeContactInput(const RouteState& state);
-
-// The attached object, when its class has this name.
-RouteInputs attachedInput(const QString& property, const QByteArray& type);
-
-// No property, when nothing is attached.
-std::optional<QVariantMap> nothingAttached(const RouteState& state);
-
-// The attached list, when its elements are of these classes. Unnamed ones are only checked.
-struct RecordField {
-    QString property;
-    QByteArray type = "QString";
-};
-RouteInputs recordInput(const std::vector<RecordField>& fields);
-
-// The first of several kinds of inputs that fits.
-RouteInputs anyOf(const RouteInputs& first, const RouteInputs& second);
+// `contactId`, from the path's "id".
+std::optional<QVariantMap> contactInput(const RouteState& state);

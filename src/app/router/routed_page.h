@@ -11,6 +11,7 @@ struct RoutedPage {
     Q_PROPERTY(int key MEMBER key)
     Q_PROPERTY(QUrl view MEMBER view)
     Q_PROPERTY(QVariantMap inputs MEMBER inputs)
+    Q_PROPERTY(QUrl fallback MEMBER fallback)
     Q_PROPERTY(bool isFading READ isFading)
     Q_PROPERTY(bool isShown MEMBER isShown)
 
@@ -22,7 +23,8 @@ public:
     QString name = {}; // of its route
     QString path = {};
     QUrl view = {};
-    QVariantMap inputs = {};
+    QVariantMap inputs = {}; // values of the view's properties
+    QUrl fallback = {}; // for a view that misses some of them
     Navigator navigator = Navigator::root;
     Presentation presentation = Presentation::page;
     bool isShown = false; // false while another page covers it

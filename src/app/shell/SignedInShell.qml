@@ -13,7 +13,7 @@ FocusScope {
     property StorageStatusCubit storage: StorageStatusCubit {}
 
     property InvitationsListCubit invitations: InvitationsListCubit {
-        onArrived: invitation => AppNavigator.pushRequested("contactInvitationDialog", invitation)
+        onArrived: invitation => AppNavigator.pushRequested("contactInvitationDialog", { invitation })
     }
 
     NavigationBarShell {

@@ -111,7 +111,7 @@ private Q_SLOTS:
         press(Qt::Key_Return);
         QCOMPARE(opened.size(), 1);
         QCOMPARE(opened[0][0].toString(), u"imagePreview");
-        QCOMPARE(opened[0][2].value<Peek>().fileName, u"2.png");
+        QCOMPARE(opened[0][2].toMap()[u"peek"_s].value<Peek>().fileName, u"2.png");
         QTest::qWait(500); // the first one's buttons fade away
         press(Qt::Key_Backtab);
         QCOMPARE(focused(), tile(1));

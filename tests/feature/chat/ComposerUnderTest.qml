@@ -31,7 +31,7 @@ Item {
 
         function onChatDialogRequested(name, interlocutor, attached) {
             root.attachedToDialogs = [...root.attachedToDialogs, attached];
-            root.dialogs = [...root.dialogs, `${name} ${interlocutor.id} ${attached}`];
+            root.dialogs = [...root.dialogs, `${name} ${interlocutor.id} ${attached.isByStrangerRule}`];
         }
     }
 

@@ -217,10 +217,9 @@ private Q_SLOTS:
         });
         QTRY_COMPARE(dialogs().size(), 2); // the notice about the folder lies over the question
         QCOMPARE(text(), QString());
-        const QVariantList attached = m_view->root()->property("attachedToDialogs").toList();
-        const auto content = attached[0].value<ClipboardContent>();
+        const auto content = attached(0)[u"content"_s].value<ClipboardContent>();
         QCOMPARE(content, (ClipboardContent{{{u"<b>x.txt"_s, file.fileName()}}, anna}));
-        QCOMPARE(attached[1].toList().last(), u"Clipboard"_s);
+        QCOMPARE(attached(1)[u"title"_s], u"Clipboard"_s);
 
         open(piotr);
         ViewUnderTest question(QUrl(u"qrc:/qt/qml/Orvo/Attachments/FileSendConfirmDialog.qml"_s),
@@ -240,8 +239,7 @@ private Q_SLOTS:
             data.setHtml(u"<img src='http://pics.test/a.png'>"_s);
         });
         QTRY_COMPARE(dialogs().size(), 1);
-        const QVariantList attached = m_view->root()->property("attachedToDialogs").toList();
-        const auto files = attached[0].value<ClipboardContent>().files;
+        const auto files = attached(0)[u"content"_s].value<ClipboardContent>().files;
         QVERIFY(QRegularExpression(u"^Schowek-\\d{13}\\.jpg$"_s).match(files[0].name).hasMatch());
         QCOMPARE(std::get<QByteArray>(files[0].content), "JPEG");
 
@@ -292,6 +290,10 @@ private:
     QQuickItem* editor() const { return m_view->root()->window()->activeFocusItem(); }
     QString text() const { return editor()->property("text").toString(); }
     QVariantList dialogs() const { return m_view->root()->property("dialogs").toList(); }
+    QVariantMap attached(int dialog) const
+    {
+        return m_view->root()->property("attachedToDialogs").toList().value(dialog).toMap();
+    }
 
     static QStringList codes(const QAbstractItemModel* emojis)
     {

@@ -26,7 +26,7 @@ Item {
 
         function onPushRequested(name, attached) {
             if (name === "removeConversationDialog")
-                root.askedRemoval = attached;
+                root.askedRemoval = attached.interlocutor;
         }
     }
 }

@@ -25,22 +25,22 @@ Item {
         target: AppNavigator
 
         function onGoRequested(location, attached) {
-            AppRouter.go(location, attached);
+            AppRouter.go(location, attached ?? {});
         }
 
         function onPushRequested(name, attached) {
-            AppRouter.push(name, {}, attached);
+            AppRouter.push(name, {}, attached ?? {});
         }
 
         function onPushWithValuesRequested(name, values, attached) {
-            AppRouter.push(name, values, attached);
+            AppRouter.push(name, values, attached ?? {});
         }
 
         function onChatDialogRequested(name, interlocutor, attached) {
             AppRouter.push(name, {
                 id: interlocutor.id,
                 type: interlocutor.type
-            }, attached);
+            }, attached ?? {});
         }
 
         function onChatRequested(interlocutor) {

@@ -5,6 +5,7 @@ import QtQuick
 import QtQuick.Templates as T
 
 import Orvo.Router
+import Orvo.Shell
 import Orvo.Ui
 
 // The open dialogs, each over the page and the dialogs below it. Escape and a press beside one
@@ -30,9 +31,8 @@ Item {
             }
             onClosed: AppRouter.close(item.key)
 
-            contentItem: Loader {
-                focus: true
-                Component.onCompleted: setSource(dialog.item.view, dialog.item.inputs)
+            contentItem: RoutedView {
+                page: dialog.item
             }
         }
     }

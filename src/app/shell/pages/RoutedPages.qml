@@ -23,10 +23,9 @@ FocusScope {
             isShown: item.isShown
             isFading: item.isFading
 
-            Loader {
+            RoutedView {
                 anchors.fill: parent
-                focus: true
-                Component.onCompleted: setSource(page.item.view, page.item.inputs)
+                page: page.item
             }
         }
     }

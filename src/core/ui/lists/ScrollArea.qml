@@ -30,6 +30,8 @@ Flickable {
     clip: true
 
     onContentChanged: {
+        if (!content)
+            return;
         content.parent = contentItem;
         content.x = Qt.binding(() => padding);
         content.y = Qt.binding(() => padding);

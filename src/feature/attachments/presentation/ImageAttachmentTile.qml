@@ -13,7 +13,9 @@ KitTapArea {
     property bool isShown: true // also on a page that is hidden now
 
     text: attachment.peek.fileName
-    action: () => AppNavigator.chatDialogRequested("imagePreview", interlocutor, attachment.peek)
+    action: () => AppNavigator.chatDialogRequested("imagePreview", interlocutor, {
+        peek: attachment.peek
+    })
     visible: isShown
     focusPolicy: isReachable ? Qt.TabFocus : Qt.NoFocus
 

@@ -8,9 +8,9 @@ import Orvo.Ui
 PageScaffold {
     id: root
 
-    required property var attempt // SetPasswordRouteArgs
+    required property setPasswordRouteArgs attempt
     property WorkerOnboardingCubit cubit: WorkerOnboardingCubit {
-        onEffect: effect => AppNavigator.goRequested("/sign-in", effect) // qmllint disable
+        onEffect: attempt => AppNavigator.goRequested("/sign-in", { attempt }) // qmllint disable
     }
     readonly property workerOnboardingState state: cubit.state
 

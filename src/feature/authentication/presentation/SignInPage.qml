@@ -10,7 +10,7 @@ PageScaffold {
 
     property var attempt: null // a FailedSignIn to go on with
     property SignInCubit cubit: SignInCubit {
-        onEffect: effect => AppNavigator.pushRequested("setPassword", effect) // qmllint disable
+        onEffect: attempt => AppNavigator.pushRequested("setPassword", { attempt }) // qmllint disable
     }
     readonly property signInFormState state: cubit.state
 

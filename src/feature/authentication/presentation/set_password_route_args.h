@@ -2,11 +2,12 @@
 
 #include "feature/authentication/domain/sign_in_use_cases.h"
 
-#include <QObject>
+#include <QtQml/qqmlregistration.h>
 
 // What the set-password page needs to know of the sign-in that led to it.
 struct SetPasswordRouteArgs {
     Q_GADGET
+    QML_VALUE_TYPE(setPasswordRouteArgs)
 
 public:
     quint32 qvNumber = 0;

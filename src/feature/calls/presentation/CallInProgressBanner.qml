@@ -11,7 +11,10 @@ ChatHeaderButton {
 
     property ConversationCallCubit call: ConversationCallCubit {}
     property StartCallCubit cubit: StartCallCubit {
-        onFailed: AppNavigator.pushRequested("showMeetingErrorDialog", [qsTr("Failed to open call, it may have already ended."), qsTr("Open call")])
+        onFailed: AppNavigator.pushRequested("showMeetingErrorDialog", {
+            message: qsTr("Failed to open call, it may have already ended."),
+            title: qsTr("Open call")
+        })
     }
 
     function openMeetingPage() {

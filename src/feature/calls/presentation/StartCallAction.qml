@@ -11,7 +11,10 @@ CallToggleButton {
 
     property ConversationCallCubit call: ConversationCallCubit {}
     property ChatCallCubit cubit: ChatCallCubit {
-        onFailed: AppNavigator.pushRequested("showMeetingErrorDialog", [qsTr("Failed to start call."), qsTr("Start call")])
+        onFailed: AppNavigator.pushRequested("showMeetingErrorDialog", {
+            message: qsTr("Failed to start call."),
+            title: qsTr("Start call")
+        })
     }
 
     readonly property bool isOffered: call.isStartOffered || cubit.state

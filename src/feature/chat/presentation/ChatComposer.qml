@@ -18,14 +18,17 @@ FocusScope {
 
     property ChatInputViewCubit cubit: ChatInputViewCubit {
         onTextReturned: text => root.putBefore(text)
-        onSendingRefused: isByStrangerRule => AppNavigator.chatDialogRequested("interlocutorNotReceivingMessagesDialog", root.interlocutor, isByStrangerRule)
+        onSendingRefused: isByStrangerRule => AppNavigator.chatDialogRequested("interlocutorNotReceivingMessagesDialog", root.interlocutor, { isByStrangerRule })
     }
 
     property ChatFilesCubit files: ChatFilesCubit {
         onUploadFailed: root.notices.showError(qsTr("Failed to transfer file"))
         onDownloadFailed: root.notices.showError(qsTr("Failed to download file"))
-        onFilesPasted: content => root.showPaste(content)
-        onPasteIncomplete: root.showPaste([qsTr("A folder or file with an unsupported extension was not added to the clipboard."), qsTr("Clipboard")])
+        onFilesPasted: content => root.showPaste({ content })
+        onPasteIncomplete: root.showPaste({
+            message: qsTr("A folder or file with an unsupported extension was not added to the clipboard."),
+            title: qsTr("Clipboard")
+        })
     }
 
     onIsTransferringChanged: {
@@ -35,8 +38,8 @@ FocusScope {
             notices.hide();
     }
 
-    function showPaste(content: var) {
-        AppNavigator.chatDialogRequested("fileSendConfirmDialog", interlocutor, content);
+    function showPaste(properties: var) {
+        AppNavigator.chatDialogRequested("fileSendConfirmDialog", interlocutor, properties);
     }
 
     function putBefore(text: string) {

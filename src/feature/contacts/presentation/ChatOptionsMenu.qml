@@ -22,11 +22,9 @@ AppPopupMenu {
     readonly property MenuTextEntry renaming: MenuTextEntry {
         text: qsTr("Rename")
         icon: IconAssets.edit
-        action: () => AppNavigator.pushWithValuesRequested("renameConferenceDialog", {
-            id: root.interlocutor.id,
-            type: root.interlocutor.type,
+        action: () => AppNavigator.chatDialogRequested("renameConferenceDialog", root.interlocutor, {
             currentName: root.title
-        }, root.interlocutor)
+        })
     }
     readonly property MenuTextEntry profile: MenuTextEntry {
         text: qsTr("View full profile")
@@ -37,12 +35,12 @@ AppPopupMenu {
         text: qsTr("Add to Contacts")
         icon: IconAssets.add_small
         iconFill: AppTheme.green
-        action: () => AppNavigator.chatDialogRequested("addConferenceContactDialog", root.interlocutor, root.interlocutor)
+        action: () => AppNavigator.chatDialogRequested("addConferenceContactDialog", root.interlocutor, undefined)
     }
     readonly property MenuTextEntry participants: MenuTextEntry {
         text: qsTr("Show Participants")
         icon: IconAssets.participants
-        action: () => AppNavigator.chatDialogRequested("chatMembersDialog", root.interlocutor, root.interlocutor)
+        action: () => AppNavigator.chatDialogRequested("chatMembersDialog", root.interlocutor, undefined)
     }
     readonly property MenuSeparatorEntry line: MenuSeparatorEntry {}
     readonly property MenuTextEntry removal: MenuTextEntry {

@@ -51,9 +51,10 @@ ScrollArea {
 
                     text: qsTr("Remove contact")
                     action: () => AppNavigator.pushWithValuesRequested("removeUserContactProcessingDialog", {
-                        id: root.profile.id,
+                        id: root.profile.id
+                    }, {
                         name: root.profile.fullName
-                    }, undefined)
+                    })
                 }
             }
         }

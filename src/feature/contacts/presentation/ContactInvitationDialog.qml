@@ -8,7 +8,7 @@ import Orvo.Ui
 TitledDialog {
     id: root
 
-    required property var invitation
+    required property contactInvitation invitation
 
     readonly property InvitationItemCubit cubit: InvitationItemCubit {
         onAnswered: AppNavigator.closeRequested()

@@ -21,7 +21,9 @@ Item {
 
         function onApprovalFailed() {
             const cubit = root.cubit;
-            AppNavigator.pushRequested("acceptInviteErrorDialog", () => cubit?.approveInvitation());
+            AppNavigator.pushRequested("acceptInviteErrorDialog", {
+                retry: () => cubit?.approveInvitation()
+            });
         }
     }
 

@@ -10,7 +10,10 @@ FocusScope {
     property ContactsViewCubit cubit: ContactsViewCubit {
         onChatOpened: interlocutor => AppNavigator.chatRequested(interlocutor)
         onSearchCleared: top.clearSearch()
-        onGroupCreationFailed: AppNavigator.pushRequested("showMeetingErrorDialog", [qsTr("Something went wrong, try again."), qsTr("New Group Chat")])
+        onGroupCreationFailed: AppNavigator.pushRequested("showMeetingErrorDialog", {
+            message: qsTr("Something went wrong, try again."),
+            title: qsTr("New Group Chat")
+        })
     }
 
     AnimatedEdgeShadow {

@@ -49,7 +49,9 @@ FocusScope {
                 visible: root.cubit.state.isWalletActive && !root.cubit.state.hasFailed
                 text: qsTr("QVwallet")
                 colors: AppTheme.microButtons.violet
-                action: () => AppNavigator.pushRequested("qvWallet", root.interlocutor.id)
+                action: () => AppNavigator.pushRequested("qvWallet", {
+                    userId: root.interlocutor.id
+                })
             }
 
             LazyView {

@@ -25,11 +25,11 @@ RowLayout {
         isStart: false
         iconSize: 20
         padding: 6
-        action: () => AppNavigator.pushWithValuesRequested("leaveCallDialog", {
+        action: () => AppNavigator.pushRequested("leaveCallDialog", {
             contactName: root.item.title,
             participantsCount: root.item.isGroup ? root.item.memberCount : 1,
             dialogDescription: root.item.isGroup ? qsTr("Are you sure you want to leave the group call") : qsTr("Are you sure you want to leave the call with the user")
-        }, undefined)
+        })
         Layout.preferredWidth: 32
         Layout.preferredHeight: 32
     }

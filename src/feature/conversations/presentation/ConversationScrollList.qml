@@ -25,7 +25,9 @@ HoverableItemList {
     delegate: ConversationTile {
         list: root
         action: () => AppNavigator.chatRequested(item.interlocutor)
-        onRemovalRequested: AppNavigator.pushRequested("removeConversationDialog", item.interlocutor)
+        onRemovalRequested: AppNavigator.pushRequested("removeConversationDialog", {
+            interlocutor: item.interlocutor
+        })
 
         Keys.onDeletePressed: removalRequested()
     }

@@ -8,7 +8,7 @@ PageScaffold {
     id: root
 
     property CompanySignUpFlowCubit flow: CompanySignUpFlowCubit {
-        onEffect: effect => AppNavigator.goRequested("/sign-in", effect) // qmllint disable
+        onEffect: attempt => AppNavigator.goRequested("/sign-in", { attempt }) // qmllint disable
     }
     readonly property int step: flow.state.step
 

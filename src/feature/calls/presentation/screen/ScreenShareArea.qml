@@ -55,7 +55,9 @@ ColumnLayout {
 
             visible: root.banner.state.count > 1 && !root.screen.state.isPinned
             text: qsTr("Select another shared screen") + " (" + root.banner.state.count + ")"
-            action: () => AppNavigator.pushRequested("screenSharePinnedSourceChoice", root.banner)
+            action: () => AppNavigator.pushRequested("screenSharePinnedSourceChoice", {
+                banner: root.banner
+            })
 
             contentItem: RowLayout {
                 spacing: 4
