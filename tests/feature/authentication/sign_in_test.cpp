@@ -126,7 +126,13 @@ private Q_SLOTS:
         QCOMPARE(m_preferences->values.value(u"qv_auto_sign_in"_s).toBool(), autoSignIn);
         QCOMPARE(SignInCubit().state().identity.value, rememberMe ? u"12345"_s : QString());
 
+        std::optional<bool> isTicked; // on the page that opens now
+        const auto page = m_client->authState.subscribe([&](QVAuthState state) {
+            if (state == QVAuthState::signedOut)
+                isTicked = SignInCubit().state().autoSignIn;
+        });
         std::ignore = services().build<SignOutUseCase>()();
+        QCOMPARE(isTicked, false);
         QVERIFY(!m_services->push->registered);
         QCOMPARE(m_secrets->secrets.contains(u"qv_credentials"_s), rememberMe);
         QVERIFY(!m_preferences->values.value(u"qv_auto_sign_in"_s).toBool());

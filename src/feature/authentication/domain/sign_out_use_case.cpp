@@ -26,8 +26,9 @@ Task<> SignOutUseCase::operator()(this SignOutUseCase self)
 {
     co_await run([&] { return self.setUserStatus(PresenceStatus::unavailable); });
     co_await run([&] { return self.unregisterPushToken(); });
-    co_await run([&] { return self.authentication->signOutClient(); });
+    // First, for the sign-in page opens with the choice as it is stored.
     co_await run([&] { return self.settings->setAutoSignIn(false); });
+    co_await run([&] { return self.authentication->signOutClient(); });
     if (!self.settings->isRememberMe())
         co_await run([&] { return self.settings->deleteStoredCredentials(); });
     co_await run([&] { return self.session->clearUserData(); });
