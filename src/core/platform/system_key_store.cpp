@@ -23,18 +23,12 @@ static std::unique_ptr<Job> jobFor(const QString& key)
     return job;
 }
 
-template <class Job>
-static Task<std::unique_ptr<Job>> runOnce(std::unique_ptr<Job> job)
-{
-    const OnceCompleter<bool> done;
-    // Queued, since the job still uses itself after telling that it has finished.
-    QObject::connect(
-        job.get(), &Job::finished, job.get(), [done] { done.completeOnce(true); },
-        Qt::QueuedConnection);
-    job->start();
-    co_await done;
-    co_return job;
-}
+// What the key service says to one request.
+struct KeyServiceAnswer {
+    QKeychain::Error error = QKeychain::NoBackendAvailable;
+    QString message;
+    QString secret;
+};
 
 static bool hasKeyService()
 {
@@ -66,29 +60,60 @@ static void forgetKeyService()
         disconnect();
 }
 
-template <class MakeJob>
-static auto run(MakeJob makeJob) -> Task<decltype(makeJob())>
-{
-    auto job = co_await runOnce(makeJob());
-    if (talkedTo.isEmpty())
-        talkedTo = keyServiceOwner(); // the first job has started it
-    if (job->error() != QKeychain::OtherError)
-        co_return job;
-    const QString owner = keyServiceOwner();
-    if (owner.isEmpty() || owner == std::exchange(talkedTo, owner))
-        co_return job;
-    forgetKeyService();
-    co_return co_await runOnce(makeJob());
-}
-
 // Asks the key service what the library doesn't tell.
 static Task<QDBusMessage> ask(QString method, QVariant argument)
 {
     auto question = QDBusMessage::createMethodCall(u"org.freedesktop.secrets"_s,
         u"/org/freedesktop/secrets"_s, u"org.freedesktop.Secret.Service"_s, method);
-    question.setAutoStartService(false);
     question << argument;
     co_return co_await answerTo(question);
+}
+
+// The library waits for minutes when the service hangs, but also as long as the user needs to type
+// a password. Then the service answers other questions.
+static Task<> endWithoutService(OnceCompleter<bool> isDone, std::shared_ptr<Clock> clock)
+{
+    while (!isDone.isCompleted()) {
+        Subscription silence = clock->after(5s, [=] { isDone.completeOnce(false); });
+        co_await ask(u"ReadAlias"_s, u"default"_s);
+        silence = {};
+        co_await waitFor(clock, 1s);
+    }
+}
+
+template <class Job>
+static Task<KeyServiceAnswer> runOnce(std::unique_ptr<Job> job, std::shared_ptr<Clock> clock)
+{
+    const OnceCompleter<bool> isDone;
+    // Queued, since the job still uses itself after telling that it has finished.
+    QObject::connect(
+        job.get(), &Job::finished, job.get(), [isDone] { isDone.completeOnce(true); },
+        Qt::QueuedConnection);
+    job->start();
+    std::ignore = endWithoutService(isDone, std::move(clock));
+    if (!co_await isDone) {
+        job.release()->setAutoDelete(true); // should it ever finish
+        co_return {};
+    }
+    KeyServiceAnswer answer{job->error(), job->errorString(), {}};
+    if constexpr (std::is_same_v<Job, QKeychain::ReadPasswordJob>)
+        answer.secret = job->textData();
+    co_return answer;
+}
+
+template <class MakeJob>
+static Task<KeyServiceAnswer> run(std::shared_ptr<Clock> clock, MakeJob makeJob)
+{
+    const KeyServiceAnswer answer = co_await runOnce(makeJob(), clock);
+    if (talkedTo.isEmpty())
+        talkedTo = keyServiceOwner(); // the first job has started it
+    if (answer.error != QKeychain::OtherError)
+        co_return answer;
+    const QString owner = keyServiceOwner();
+    if (owner.isEmpty() || owner == std::exchange(talkedTo, owner))
+        co_return answer;
+    forgetKeyService();
+    co_return co_await runOnce(makeJob(), clock);
 }
 
 // A user who doesn't unlock the keyring hides its secrets: the service says that there are none.
@@ -115,17 +140,17 @@ static Task<bool> isWithoutKeyring()
     co_return keyring.isValid() && keyring.value().path() == u"/"_s;
 }
 
-static SecureKeyStoreError errorOf(const QKeychain::Job& job)
+SystemKeyStore::SystemKeyStore(std::shared_ptr<Clock> clock)
+    : m_clock(std::move(clock))
 {
-    return {job.errorString()};
 }
 
-bool SystemKeyStore::isInMemory(const QKeychain::Job& job)
+bool SystemKeyStore::isInMemory(const KeyServiceAnswer& failed)
 {
     using namespace QKeychain;
     // A service that refuses must not be mistaken for a missing one: its secrets are still there.
-    const bool isMissing = job.error() == NoBackendAvailable || job.error() == NotImplemented
-        || (job.error() == OtherError && !hasKeyService());
+    const bool isMissing = failed.error == NoBackendAvailable || failed.error == NotImplemented
+        || (failed.error == OtherError && !hasKeyService());
     if (isMissing)
         keepInMemory(u"no key service answers"_s);
     return m_isInMemory;
@@ -144,17 +169,18 @@ Task<std::expected<std::optional<QString>, SecureKeyStoreError>> SystemKeyStore:
     if (!m_asksAgain.hasExpired())
         co_return std::unexpected(locked);
     if (!m_isInMemory) {
-        const auto job = co_await run([&] { return jobFor<QKeychain::ReadPasswordJob>(key); });
-        if (job->error() == QKeychain::NoError)
-            co_return job->textData();
-        if (job->error() == QKeychain::EntryNotFound) {
+        const auto answer
+            = co_await run(m_clock, [&] { return jobFor<QKeychain::ReadPasswordJob>(key); });
+        if (answer.error == QKeychain::NoError)
+            co_return answer.secret;
+        if (answer.error == QKeychain::EntryNotFound) {
             if (!co_await isLocked(key))
                 co_return std::nullopt;
             m_asksAgain.setRemainingTime(5s);
             co_return std::unexpected(locked);
         }
-        if (!isInMemory(*job))
-            co_return std::unexpected(errorOf(*job));
+        if (!isInMemory(answer))
+            co_return std::unexpected(SecureKeyStoreError(answer.message));
     }
     const auto found = m_secrets.constFind(key);
     co_return found == m_secrets.constEnd() ? std::nullopt : std::optional(*found);
@@ -163,16 +189,16 @@ Task<std::expected<std::optional<QString>, SecureKeyStoreError>> SystemKeyStore:
 Task<std::expected<void, SecureKeyStoreError>> SystemKeyStore::write(QString key, QString value)
 {
     if (!m_isInMemory) {
-        const auto job = co_await run([&] {
+        const auto answer = co_await run(m_clock, [&] {
             auto request = jobFor<QKeychain::WritePasswordJob>(key);
             request->setTextData(value);
             return request;
         });
-        if (job->error() == QKeychain::NoError)
+        if (answer.error == QKeychain::NoError)
             co_return {};
-        if (!isInMemory(*job)) {
+        if (!isInMemory(answer)) {
             if (!co_await isWithoutKeyring())
-                co_return std::unexpected(errorOf(*job));
+                co_return std::unexpected(SecureKeyStoreError(answer.message));
             keepInMemory(u"the user has no keyring and wants none"_s);
         }
     }
@@ -185,11 +211,12 @@ Task<std::expected<void, SecureKeyStoreError>> SystemKeyStore::remove(QString ke
     if (!m_asksAgain.hasExpired())
         co_return std::unexpected(locked);
     if (!m_isInMemory) {
-        const auto job = co_await run([&] { return jobFor<QKeychain::DeletePasswordJob>(key); });
-        if (job->error() == QKeychain::NoError || job->error() == QKeychain::EntryNotFound)
+        const auto answer
+            = co_await run(m_clock, [&] { return jobFor<QKeychain::DeletePasswordJob>(key); });
+        if (answer.error == QKeychain::NoError || answer.error == QKeychain::EntryNotFound)
             co_return {};
-        if (!isInMemory(*job))
-            co_return std::unexpected(errorOf(*job));
+        if (!isInMemory(answer))
+            co_return std::unexpected(SecureKeyStoreError(answer.message));
     }
     m_secrets.remove(key);
     co_return {};

@@ -1,4 +1,5 @@
 #include "core/platform/system_key_store.h"
+#include "fakes/fake_clock.h"
 #include "result_of.h"
 
 #include <QDBusConnection>
@@ -9,6 +10,7 @@
 #include <QTest>
 
 using namespace Qt::StringLiterals;
+using namespace std::chrono_literals;
 
 // A keyring that holds one secret and stays locked, for its user dismisses every question.
 class LockedKeyring : public QDBusVirtualObject {
@@ -19,6 +21,8 @@ public:
     {
         using Paths = QList<QDBusObjectPath>;
         const QString method = call.member();
+        if (isHanging)
+            return true;
         const QVariant none = QVariant::fromValue(Paths());
         if (method == u"OpenSession") {
             if (call.arguments().constFirst() != u"plain"_s)
@@ -51,17 +55,24 @@ public:
         }
         if (method == u"Prompt") {
             bus.send(call.createReply());
-            auto dismissed = QDBusMessage::createSignal(
-                u"/question"_s, u"org.freedesktop.Secret.Prompt"_s, u"Completed"_s);
-            dismissed << true << QVariant::fromValue(QDBusVariant(nothing));
-            return bus.send(dismissed);
+            return isUserAway || dismiss(bus);
         }
         return false;
+    }
+
+    bool dismiss(const QDBusConnection& bus) const
+    {
+        auto dismissed = QDBusMessage::createSignal(
+            u"/question"_s, u"org.freedesktop.Secret.Prompt"_s, u"Completed"_s);
+        dismissed << true << QVariant::fromValue(QDBusVariant(nothing));
+        return bus.send(dismissed);
     }
 
     const QDBusObjectPath item{u"/org/freedesktop/secrets/collection/login/1"_s};
     QVariant nothing; // which a dismissed question gives
     int questions = 0;
+    bool isHanging = false;
+    bool isUserAway = false;
     bool hasRestarted = false; // and knows nobody until they introduce themselves again
 };
 
@@ -88,7 +99,7 @@ private Q_SLOTS:
     // Whoever took it for missing would make another one, and lose what the old one opens.
     void aLockedSecretIsNotAMissingOne()
     {
-        const auto store = std::make_shared<SystemKeyStore>();
+        const auto store = std::make_shared<SystemKeyStore>(m_clock);
         QVERIFY(!resultOf(store->read(u"database_password"_s)));
         QVERIFY(store->isLasting());
         const int questions = m_keyring.questions;
@@ -100,7 +111,7 @@ private Q_SLOTS:
 
     void whoWantsNoKeyringIsAskedOnce()
     {
-        const auto store = std::make_shared<SystemKeyStore>();
+        const auto store = std::make_shared<SystemKeyStore>(m_clock);
         const int questions = m_keyring.questions;
         QTest::ignoreMessage(QtWarningMsg, QRegularExpression(u"wants none"_s));
         QVERIFY(resultOf(store->write(u"first"_s, u"1"_s)));
@@ -112,7 +123,7 @@ private Q_SLOTS:
 
     void aRestartedKeyringIsFoundAgain()
     {
-        const auto store = std::make_shared<SystemKeyStore>();
+        const auto store = std::make_shared<SystemKeyStore>(m_clock);
         const int questions = m_keyring.questions;
         m_keyring.hasRestarted = true;
         QVERIFY(QDBusConnection::sessionBus().unregisterService(u"org.freedesktop.secrets"_s));
@@ -123,7 +134,39 @@ private Q_SLOTS:
         QVERIFY(m_keyring.questions > questions);
     }
 
+    void aQuestionToTheUserMayTakeLong()
+    {
+        m_keyring.isUserAway = true;
+        const auto store = std::make_shared<SystemKeyStore>(m_clock);
+        auto reading = store->read(u"qv_credentials"_s);
+        for (int i = 0; i < 30; ++i) {
+            QTest::qWait(20);
+            m_clock->advance(1s);
+        }
+        QVERIFY(!reading.await_ready());
+        m_keyring.isUserAway = false;
+        QVERIFY(m_keyring.dismiss(QDBusConnection(u"restarted"_s)));
+        QVERIFY(!resultOf(std::move(reading)));
+        QVERIFY(store->isLasting());
+    }
+
+    void oneThatHangsIsAMissingOne()
+    {
+        m_keyring.isHanging = true;
+        const auto store = std::make_shared<SystemKeyStore>(m_clock);
+        auto reading = store->read(u"qv_credentials"_s);
+        QTest::qWait(10);
+        m_clock->advance(4999ms);
+        QVERIFY(!reading.await_ready());
+        QTest::ignoreMessage(QtWarningMsg, QRegularExpression(u"no key service answers"_s));
+        m_clock->advance(1ms);
+        QCOMPARE(*resultOf(std::move(reading)), std::nullopt);
+        QVERIFY(!store->isLasting());
+        QVERIFY(resultOf(store->write(u"qv_credentials"_s, u"1"_s)));
+    }
+
 private:
+    const std::shared_ptr<FakeClock> m_clock = std::make_shared<FakeClock>();
     QProcess m_bus;
     LockedKeyring m_keyring;
 };
