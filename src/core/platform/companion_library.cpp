@@ -7,6 +7,7 @@
 #include <QImageReader>
 #include <QImageWriter>
 #include <QPainter>
+#include <QStringEncoder>
 
 #include <hunspell/hunspell.hxx>
 
@@ -15,7 +16,7 @@ using namespace Qt::StringLiterals;
 SpellDict::SpellDict(const QString& affixFile, const QString& wordFile)
     : m_words(std::make_unique<Hunspell>(
           QFile::encodeName(affixFile).constData(), QFile::encodeName(wordFile).constData()))
-    , m_encoder(m_words->get_dict_encoding().c_str())
+    , m_encoding(m_words->get_dict_encoding().c_str())
 {
 }
 
@@ -23,9 +24,10 @@ SpellDict::~SpellDict() = default;
 
 bool SpellDict::spellCheckWord(const QString& word)
 {
-    m_encoder.resetState();
-    const QByteArray encoded = m_encoder(word);
-    return !m_encoder.hasError() && m_words->spell(encoded.toStdString());
+    // A new one for each word: after a letter that the encoding lacks, it fails for good.
+    QStringEncoder encoder(m_encoding.constData());
+    const QByteArray encoded = encoder(word);
+    return !encoder.hasError() && m_words->spell(encoded.toStdString());
 }
 
 Task<std::shared_ptr<SpellDict>> createSpellDictionary(QString languageCode)

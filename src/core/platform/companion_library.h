@@ -5,7 +5,6 @@
 #include <QByteArray>
 #include <QRect>
 #include <QString>
-#include <QStringEncoder>
 
 #ifndef Q_MOC_RUN
 #include <expected>
@@ -23,7 +22,7 @@ public:
 
 private:
     std::unique_ptr<Hunspell> m_words;
-    QStringEncoder m_encoder; // each dictionary has an encoding of its own
+    QByteArray m_encoding; // each dictionary has its own
 };
 
 // The Polish words for "pl", the English ones for every other language. Nothing when they are not

@@ -1,3 +1,4 @@
+#include "core/async/clock.h"
 #include "core/platform/companion_library.h"
 #include "core/platform/file_preferences_store.h"
 #include "core/platform/local_time_zone.h"
@@ -84,7 +85,7 @@ private Q_SLOTS:
     void secretsStayInMemoryWithoutAKeyService()
     {
         qputenv("DBUS_SESSION_BUS_ADDRESS", "unix:path=/nowhere");
-        const auto store = std::make_shared<SystemKeyStore>();
+        const auto store = std::make_shared<SystemKeyStore>(std::make_shared<SystemClock>());
         QTest::ignoreMessage(QtWarningMsg, QRegularExpression(u"no key service"_s));
         QVERIFY(resultOf(store->write(u"qv_credentials"_s, u"secret"_s)));
         QCOMPARE(*resultOf(store->read(u"qv_credentials"_s)), u"secret"_s);
@@ -124,7 +125,8 @@ private Q_SLOTS:
         const auto polish = resultOf(createSpellDictionary(u"pl"_s));
         QVERIFY(polish->spellCheckWord(u"żółw"_s));
         QVERIFY(!polish->spellCheckWord(u"żułw"_s));
-        QVERIFY(!polish->spellCheckWord(u"日本"_s));
+        QVERIFY(!polish->spellCheckWord(u"señor"_s)); // the dictionary has no such letter
+        QVERIFY(polish->spellCheckWord(u"żółw"_s));
         const auto english = resultOf(createSpellDictionary(u"en"_s));
         QVERIFY(english->spellCheckWord(u"turtle"_s));
         QVERIFY(!english->spellCheckWord(u"turtel"_s));
