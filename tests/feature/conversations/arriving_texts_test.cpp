@@ -6,6 +6,7 @@
 #include "fakes/fake_qv_client.h"
 #include "full_disk.h"
 
+#include <QSemaphore>
 #include <QTemporaryDir>
 #include <QTest>
 #include <QThreadPool>
@@ -77,6 +78,20 @@ private Q_SLOTS:
         receive(1, 30);
         QTRY_COMPARE(m_client->sent.size(), 30u);
         QCOMPARE(await(m_messages->loadStoredMessages(jan)).size(), 30u);
+    }
+
+    void whatIsStoredDuringACutIsNotAcknowledgedAfterIt()
+    {
+        QSemaphore turn;
+        const auto busy = m_database->read([&](SqlConnection&) { return turn.acquire(), 0; });
+        receive(7, 7);
+        m_client->setConnectionNumber(2);
+        receive(1, 3); // the server numbers anew
+        turn.release();
+        QTRY_COMPARE(m_client->sent.size(), 3u);
+        for (int i = 0; i < 3; ++i)
+            QCOMPARE(std::get<CliAckGenericPacket>(m_client->sent[i]).seqNumber, i + 1);
+        QCOMPARE(await(m_messages->loadStoredMessages(jan)).size(), 4u);
     }
 
     void aFasterServerWaits()

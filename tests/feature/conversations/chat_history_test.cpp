@@ -2,6 +2,8 @@
 #include "feature/conversations/domain/last_conversation_dao.h"
 #include "feature/conversations/infrastructure/chats/read_mark_rows.h"
 
+#include <QRegularExpression>
+#include <QSemaphore>
 #include <QTest>
 
 using namespace Qt::StringLiterals;
@@ -76,6 +78,36 @@ private Q_SLOTS:
         m_session->connect();
         QVERIFY(await(m_history->refreshNewest(jan)));
         QCOMPARE(window(), (QPair(oldest, 99 + missed)));
+    }
+
+    void aCutWhileAPageIsStoredHidesNoGap()
+    {
+        QSemaphore turn;
+        const auto busy
+            = m_session->database->read([&](SqlConnection&) { return turn.acquire(), 0; });
+        Task<ApiResult<>> newest = m_history->refreshNewest(jan);
+        m_session->disconnect();
+        fill(100, 50);
+        m_session->connect();
+        turn.release();
+        QVERIFY(await(std::move(newest)));
+        QVERIFY(await(m_history->refreshNewest(jan)));
+        QCOMPARE(window(), (QPair(130, 149)));
+    }
+
+    void aPageThatCannotBeStoredIsAskedForAgain()
+    {
+        auto& wrong = std::get<IncomingChatMessage>(m_session->history->messages.last());
+        const QDateTime time = std::exchange(wrong.timestamp, {});
+        QTest::ignoreMessage(QtCriticalMsg, QRegularExpression(u"a page can't be stored"_s));
+        Task<ApiResult<>> first = m_history->refreshNewest(jan);
+        Task<ApiResult<>> second = m_history->refreshNewest(jan);
+        QVERIFY(!await(std::move(first)));
+        QVERIFY(!await(std::move(second)));
+        QCOMPARE(m_session->history->requests, 1);
+        wrong.timestamp = time;
+        QVERIFY(await(m_history->refreshNewest(jan)));
+        QCOMPARE(window(), (QPair(80, 99)));
     }
 
     // It keeps messages here and there.

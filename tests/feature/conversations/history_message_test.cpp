@@ -32,20 +32,24 @@ private Q_SLOTS:
                 .attachments = {{u"a"_s, PeekType::image}, {u"c"_s, PeekType::unknown}}}));
     }
 
-    void anUnknownTypeIsRefused_data()
+    void whatCannotBeIsRefused_data()
     {
         QTest::addColumn<int>("messageType");
         QTest::addColumn<int>("senderType");
-        QTest::newRow("no message type") << 0 << 1;
-        QTest::newRow("a later message type") << 12 << 1;
-        QTest::newRow("no sender type") << 1 << 0;
+        QTest::addColumn<qint64>("sentTime");
+        QTest::newRow("no message type") << 0 << 1 << 0LL;
+        QTest::newRow("a later message type") << 12 << 1 << 0LL;
+        QTest::newRow("no sender type") << 1 << 0 << 0LL;
+        QTest::newRow("an impossible time") << 1 << 1 << 9'200'000'000'000'000'000LL;
     }
 
-    void anUnknownTypeIsRefused()
+    void whatCannotBeIsRefused()
     {
         QFETCH(int, messageType);
         QFETCH(int, senderType);
-        const HistoryMessageRef message{.messageType = messageType, .senderType = senderType};
+        QFETCH(qint64, sentTime);
+        const HistoryMessageRef message{
+            .messageType = messageType, .sentTime = sentTime, .senderType = senderType};
         QVERIFY_THROWS_EXCEPTION(
             UnreadableReplyFailure, convertMessageWithAttachments(message, {}));
     }

@@ -38,15 +38,14 @@ Task<PeekState> LinkPreviews::load(MessageAttachment attachment)
     const QString link = attachment.content;
     if (const PeekState* state = m_known.object(link))
         co_return *state;
-    if (const auto loading = m_loading.constFind(link); loading != m_loading.constEnd())
-        co_return co_await OnceCompleter(*loading);
-    const OnceCompleter<PeekState> completer;
-    m_loading.insert(link, completer);
+    co_return co_await m_loading.ask(link, [=, this] { return fetchAndKeep(attachment); });
+}
+
+Task<PeekState> LinkPreviews::fetchAndKeep(MessageAttachment attachment)
+{
     const PeekState state = co_await fetch(attachment);
-    m_loading.remove(link);
     if (state.kind != Kind::lost)
-        m_known.insert(link, new PeekState(state));
-    completer.completeOnce(state);
+        m_known.insert(attachment.content, new PeekState(state));
     co_return state;
 }
 

@@ -1,12 +1,11 @@
 #pragma once
 
-#include "core/async/race.h"
+#include "core/async/shared_requests.h"
 #include "feature/attachments/domain/message_pictures.h"
 #include "feature/attachments/domain/peeks_api_client.h"
 #include "feature/conversations/domain/chat_message.h"
 
 #include <QCache>
-#include <QHash>
 
 // What is known of an attachment.
 struct PeekState {
@@ -43,9 +42,10 @@ public:
 
 private:
     Task<PeekState> fetch(MessageAttachment attachment);
+    Task<PeekState> fetchAndKeep(MessageAttachment attachment);
 
     GetPeekUseCase m_getPeek;
     std::shared_ptr<MessagePictures> m_pictures;
     QCache<QString, PeekState> m_known;
-    QHash<QString, OnceCompleter<PeekState>> m_loading;
+    SharedRequests<QString, PeekState> m_loading;
 };

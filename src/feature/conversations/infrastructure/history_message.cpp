@@ -22,6 +22,14 @@ static Interlocutor interlocutorFromRecord(const QString& id, qint64 type)
     return {.id = id, .type = *known};
 }
 
+static QDateTime timeFromRecord(qint64 seconds)
+{
+    const QDateTime time = QDateTime::fromSecsSinceEpoch(seconds);
+    if (!time.isValid())
+        throw UnreadableReplyFailure(u"Impossible time of a history message: %1"_s.arg(seconds));
+    return time;
+}
+
 static MessageAttachment attachmentRefToMessageAttachment(const HistoryAttachmentRef& attachment)
 {
     static const QHash<QString, PeekType> kinds{{u"image"_s, PeekType::image},
@@ -42,7 +50,7 @@ LastMessagesEntry convertMessageWithAttachments(
         .messageId = message.qvMessageID,
         .messageType = historyMessageTypeFromCode(message.messageType),
         .sender = interlocutorFromRecord(message.senderID, message.senderType),
-        .sentTime = QDateTime::fromSecsSinceEpoch(message.sentTime),
+        .sentTime = timeFromRecord(message.sentTime),
         .content = message.content,
         .attachments = attachments,
     };

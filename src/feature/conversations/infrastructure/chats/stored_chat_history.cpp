@@ -1,5 +1,6 @@
 #include "feature/conversations/infrastructure/chats/stored_chat_history.h"
 
+#include "core/log/log.h"
 #include "core/messaging/session_failures.h"
 #include "feature/conversations/infrastructure/chats/try_to_write.h"
 #include "feature/conversations/infrastructure/chats/whole_history.h"
@@ -8,6 +9,18 @@
 static QString keyOf(const Interlocutor& interlocutor)
 {
     return QString::number(int(interlocutor.type)) + u'/' + interlocutor.id;
+}
+
+// False when the page can't be stored. That concerns nobody but this page, so it is no exception.
+template <class Change>
+static Task<bool> tryToStore(std::shared_ptr<LocalDatabase> database, Change change)
+{
+    try {
+        co_return co_await tryToWrite(std::move(database), std::move(change));
+    } catch (const DatabaseError& error) {
+        logError(QStringLiteral("StoredChatHistory: a page can't be stored"), error);
+        co_return false;
+    }
 }
 
 StoredChatHistory::StoredChatHistory(std::shared_ptr<LiveConnection> connection,
@@ -36,14 +49,7 @@ Task<ApiResult<>> StoredChatHistory::refreshNewest(Interlocutor interlocutor)
     // One that was removed here begins anew.
     if (m_followed.contains(key) && co_await wholeHistory(interlocutor))
         co_return {};
-    if (const auto running = m_running.constFind(key); running != m_running.cend())
-        co_return co_await OnceCompleter(*running);
-    const OnceCompleter<ApiResult<>> result;
-    m_running.insert(key, result);
-    const ApiResult<> fetched = co_await fetchNewest(interlocutor);
-    m_running.remove(key);
-    result.completeOnce(fetched);
-    co_return fetched;
+    co_return co_await m_newestPages.ask(key, [=, this] { return fetchNewest(interlocutor); });
 }
 
 Task<ApiResult<>> StoredChatHistory::fetchNewest(Interlocutor interlocutor)
@@ -56,7 +62,7 @@ Task<ApiResult<>> StoredChatHistory::fetchNewest(Interlocutor interlocutor)
     const auto isSame
         = [&] { return connection != 0 && connection == m_connection->number.value(); };
     const bool wasFollowed = m_followed.contains(keyOf(interlocutor));
-    const bool isStored = co_await tryToWrite(
+    const bool isStored = co_await tryToStore(
         m_database, [=, isFollowed = isSame(), page = *page](SqlConnection& transaction) {
             if (wasFollowed)
                 insertMissingMessages(transaction, page.messages);
@@ -87,7 +93,7 @@ Task<ApiResult<bool>> StoredChatHistory::fetchOlder(Interlocutor interlocutor)
     if (!page)
         co_return page.error();
     const bool isStored
-        = co_await tryToWrite(m_database, [=, page = *page](SqlConnection& transaction) {
+        = co_await tryToStore(m_database, [=, page = *page](SqlConnection& transaction) {
               storeOlderPage(transaction, interlocutor, reference, page);
           });
     if (!isStored)
@@ -113,7 +119,7 @@ Task<ApiResult<>> StoredChatHistory::fetchSince(Interlocutor interlocutor, QStri
 Task<bool> StoredChatHistory::extendWith(Interlocutor interlocutor, LastMessagesResult part)
 {
     bool meets = false;
-    const bool isStored = co_await tryToWrite(m_database, [&](SqlConnection& transaction) {
+    const bool isStored = co_await tryToStore(m_database, [&](SqlConnection& transaction) {
         meets = storeIfItMeets(transaction, interlocutor, part);
     });
     co_return isStored&& meets;

@@ -1,13 +1,13 @@
 #pragma once
 
-#include "core/async/race.h"
+#include "core/async/shared_requests.h"
 #include "core/database/local_database.h"
 #include "core/database/tables/chat_tables.h"
 #include "feature/conversations/domain/chat_history.h"
 #include "feature/conversations/domain/conversation_history_repository.h"
 #include "feature/conversations/domain/live_connection.h"
 
-#include <QHash>
+#include <QSet>
 
 class StoredChatHistory : public ChatHistory {
 public:
@@ -28,6 +28,6 @@ private:
     std::shared_ptr<LocalDatabase> m_database;
     std::shared_ptr<ConversationHistoryRepository> m_service;
     QSet<QString> m_followed; // whose new texts arrive by themselves
-    QHash<QString, OnceCompleter<ApiResult<>>> m_running;
+    SharedRequests<QString, ApiResult<>> m_newestPages;
     Subscription m_connections;
 };
