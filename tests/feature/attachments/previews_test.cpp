@@ -3,6 +3,9 @@
 #include "feature/attachments/infrastructure/rest_peeks.h"
 #include "result_of.h"
 
+#include <QJsonArray>
+#include <QJsonObject>
+
 using namespace Qt::StringLiterals;
 using Kind = PeekState::Kind;
 
@@ -50,6 +53,22 @@ private Q_SLOTS:
         QCOMPARE(
             u"%1 %2 %3 %4"_s.arg(int(peek.type)).arg(peek.fileName, peek.imageUrl, peek.previewUrl),
             outcome);
+    }
+
+    void aFileSaysWhatItIs()
+    {
+        const auto file = [](const QString& size) {
+            return readPeeks(
+                QJsonObject{{u"status"_s, 0},
+                    {u"objects"_s,
+                        QJsonArray{QJsonObject{{u"link"_s, u"l"_s}, {u"host"_s, u"a.pl"_s},
+                            {u"type"_s, u"file"_s}, {u"fileName"_s, u"faktura\u202efdp.exe"_s},
+                            {u"fileSizeInBytes"_s, size}}}}})
+                .first();
+        };
+        QCOMPARE(file(u"10"_s).fileName, u"fakturafdp.exe");
+        QCOMPARE(file(u"10"_s).fileSize, 10);
+        QCOMPARE(file(u"10 MB"_s).fileSize, std::nullopt);
     }
 
     void thePreviewOfALinkIsItsOwnOrTheFirst()

@@ -84,6 +84,7 @@ private Q_SLOTS:
         row(u"README"_s, u"README"_s, u"README (1)"_s);
         row(u"../../.bashrc"_s, u".bashrc"_s, u".bashrc (1)"_s);
         row(u"C:\\docs\\a\tb\n.txt"_s, u"ab.txt"_s, u"ab (1).txt"_s);
+        row(u"faktura\u202efdp.exe"_s, u"fakturafdp.exe"_s, u"fakturafdp (1).exe"_s);
         row(u"folder/.."_s, u"file"_s, u"file (1)"_s);
         row({}, u"file"_s, u"file (1)"_s);
         row(QString(200, u'ż') + u".pdf"_s, QString(125, u'ż') + u".pdf"_s,
@@ -107,8 +108,9 @@ private Q_SLOTS:
         QTRY_COMPARE(news(), TransferState());
         QCOMPARE(m_sent->texts.size(), 1);
 
-        const Peek attachment = sentAttachment(name);
+        Peek attachment = sentAttachment(name);
         QCOMPARE(save(attachment), AttachmentDownloadStatus::success);
+        attachment.fileSize = content.size();
         QCOMPARE(save(attachment), AttachmentDownloadStatus::success);
         QCOMPARE(saved(), (QStringList{u"Raport #1 100% (1).pdf"_s, name}));
         QCOMPARE(contentOf(downloads() + u"/Raport #1 100% (1).pdf"_s), content);
@@ -166,6 +168,13 @@ private Q_SLOTS:
             QCOMPARE(save(attachment), AttachmentDownloadStatus::failed);
         }
         QCOMPARE(news(), TransferState{.hasFailedDownload = true});
+        QVERIFY(saved().isEmpty());
+
+        Peek misdescribed = attachment;
+        for (const qint64 size : {10, 2'999'999, 3'000'001}) {
+            misdescribed.fileSize = size;
+            QCOMPARE(save(misdescribed), AttachmentDownloadStatus::failed);
+        }
         QVERIFY(saved().isEmpty());
 
         Peek elsewhere = attachment;

@@ -4,9 +4,17 @@ using namespace Qt::StringLiterals;
 
 static constexpr qsizetype longestName = 255; // bytes
 
+QString withoutDirectionMarks(QString name)
+{
+    static const QString marks
+        = u"\u061c\u200e\u200f\u202a\u202b\u202c\u202d\u202e\u2066\u2067\u2068\u2069"_s;
+    return name.removeIf([](QChar letter) { return marks.contains(letter); });
+}
+
 QString safeFileName(const QString& name)
 {
-    QString safe = name.mid(std::max(name.lastIndexOf(u'/'), name.lastIndexOf(u'\\')) + 1);
+    QString safe = withoutDirectionMarks(
+        name.mid(std::max(name.lastIndexOf(u'/'), name.lastIndexOf(u'\\')) + 1));
     safe.removeIf([](QChar letter) { return letter.category() == QChar::Other_Control; });
     safe = safe.trimmed();
     return safe.isEmpty() || safe == u"."_s || safe == u".."_s ? u"file"_s : safe;

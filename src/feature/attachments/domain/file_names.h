@@ -2,6 +2,9 @@
 
 #include <QString>
 
+// Without the marks that turn the order of letters, and let "exe" look like "txt".
+QString withoutDirectionMarks(QString name);
+
 // The name that somebody else gave a file, as it may be used in a folder here.
 QString safeFileName(const QString& name);
 

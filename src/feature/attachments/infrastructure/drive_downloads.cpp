@@ -39,8 +39,8 @@ Task<> DriveDownloads::download(Peek attachment, Interlocutor chat)
             {.url = address,
                 .headers = {{"X-qved-direct-download", "true"}},
                 .followsRedirects = true},
-            [folder = m_folders->downloads, name] {
-                return std::make_unique<DownloadedFile>(folder, name);
+            [folder = m_folders->downloads, name, size = attachment.fileSize] {
+                return std::make_unique<DownloadedFile>(folder, name, size);
             },
             m_end);
     m_running.remove(attachment.link);

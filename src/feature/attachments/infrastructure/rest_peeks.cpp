@@ -1,6 +1,7 @@
 #include "feature/attachments/infrastructure/rest_peeks.h"
 
 #include "core/api/json_fields.h"
+#include "feature/attachments/domain/file_names.h"
 #include "feature/conversations/domain/attachment_links.h"
 
 #include <QUrlQuery>
@@ -26,6 +27,14 @@ static QString webAddress(const JsonFields& object, const QString& name)
 {
     const QString address = object.optionalText(name).value_or(QString());
     return isWebAddress(QUrl(address)) ? address : QString();
+}
+
+static std::optional<qint64> fileSize(const JsonFields& object)
+{
+    bool isNumber = false;
+    const qint64 size
+        = object.optionalText(u"fileSizeInBytes"_s).value_or(QString()).toLongLong(&isNumber);
+    return isNumber && size >= 0 ? std::optional(size) : std::nullopt;
 }
 
 // The service makes pictures as large as "dim" says.
@@ -78,11 +87,13 @@ static Peek peekFrom(const JsonFields& object)
         .title = text(object, u"title"_s),
         .fileName = text(object, u"fileName"_s),
         .directDownloadLink = webAddress(object, u"directDownloadLink"_s),
+        .fileSize = fileSize(object),
     };
     const QString lastSegment = QUrl(peek.link).fileName();
     peek.type = typeOf(object.text(u"type"_s), lastSegment);
     if (peek.fileName.isEmpty())
         peek.fileName = peek.title.isEmpty() ? lastSegment : peek.title;
+    peek.fileName = withoutDirectionMarks(peek.fileName);
 
     const QUrl thumbnail(webAddress(object, u"thumbnail"_s));
     if (const auto size = sizeIn(thumbnail)) {

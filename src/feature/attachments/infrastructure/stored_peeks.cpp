@@ -5,19 +5,23 @@
 static constexpr qint64 secondsOfADay = 86'400;
 
 // Stands before all that is stored, and changes with its form.
-static constexpr quint32 form = 1;
+static constexpr quint32 form = 2;
 
 static QDataStream& operator<<(QDataStream& out, const Peek& peek)
 {
     return out << peek.link << peek.host << quint8(peek.type) << peek.title << peek.imageUrl
-               << peek.previewUrl << peek.fileName << peek.directDownloadLink;
+               << peek.previewUrl << peek.fileName << peek.directDownloadLink
+               << peek.fileSize.value_or(-1);
 }
 
 static QDataStream& operator>>(QDataStream& in, Peek& peek)
 {
     quint8 type = 0;
+    qint64 fileSize = -1;
     in >> peek.link >> peek.host >> type >> peek.title >> peek.imageUrl >> peek.previewUrl
-        >> peek.fileName >> peek.directDownloadLink;
+        >> peek.fileName >> peek.directDownloadLink >> fileSize;
+    if (fileSize >= 0)
+        peek.fileSize = fileSize;
     peek.type = PeekType(std::min(type, quint8(PeekType::unknown)));
     return in;
 }
