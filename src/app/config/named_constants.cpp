@@ -70,5 +70,6 @@ void registerNamedConstants(
     }
     helper.registerConstant(u"avatarBaseUrl"_s, host(u"avatars"_s));
     helper.registerConstant(u"fetchQRCodeUrl"_s, isTest ? u"/{id}/logo"_s : u"/{id}"_s);
+    helper.registerConstant(u"ownHosts"_s, QStringList(deployment.hosts.values()));
     helper.registerConstant(u"discoveryHost"_s, host(u"discovery"_s));
 }

@@ -18,7 +18,8 @@ struct HttpRequest {
     QUrl url;
     HttpHeaders headers;
     QByteArray body;
-    bool followsRedirects = false; // only for what carries no secret
+    bool followsRedirects = false; // for what others name: it carries no secret
+    QString address = {}; // where the host is; empty: wherever its name leads
 };
 
 struct HttpReply {

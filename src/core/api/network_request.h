@@ -41,12 +41,22 @@ private:
 inline QNetworkRequest networkRequest(const HttpRequest& request)
 {
     QNetworkRequest result(request.url);
+    if (!request.address.isEmpty()) {
+        // The service and its certificate go by the name all the same.
+        QUrl url = request.url;
+        result.setRawHeader("Host", url.authority(QUrl::FullyEncoded).toLatin1());
+        result.setPeerVerifyName(url.host());
+        result.setAttribute(QNetworkRequest::Http2AllowedAttribute, false); // has no such header
+        url.setHost(request.address);
+        result.setUrl(url);
+    }
     for (const auto& [name, value] : request.headers)
         result.setRawHeader(name, value);
     // A redirect would carry the access token to whatever host it names.
     result.setAttribute(QNetworkRequest::RedirectPolicyAttribute,
-        request.followsRedirects ? QNetworkRequest::NoLessSafeRedirectPolicy
-                                 : QNetworkRequest::ManualRedirectPolicy);
+        request.followsRedirects && request.address.isEmpty()
+            ? QNetworkRequest::NoLessSafeRedirectPolicy
+            : QNetworkRequest::ManualRedirectPolicy);
     // Nothing of one user's requests may come back in the next one's.
     result.setAttribute(QNetworkRequest::CookieLoadControlAttribute, QNetworkRequest::Manual);
     result.setAttribute(QNetworkRequest::CookieSaveControlAttribute, QNetworkRequest::Manual);

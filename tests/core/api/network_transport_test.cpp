@@ -20,6 +20,26 @@ struct AnyTarget : FileTarget {
     bool keep() override { return true; }
 };
 
+// Everybody trusts it while this lives.
+class TrustedCertificate {
+public:
+    TrustedCertificate()
+    {
+        QSslConfiguration trusting = m_former;
+        trusting.addCaCertificates(configuration.localCertificateChain());
+        QSslConfiguration::setDefaultConfiguration(trusting);
+    }
+    ~TrustedCertificate() { QSslConfiguration::setDefaultConfiguration(m_former); }
+    Q_DISABLE_COPY_MOVE(TrustedCertificate)
+
+private:
+    const QTemporaryDir m_folder;
+    const QSslConfiguration m_former = QSslConfiguration::defaultConfiguration();
+
+public:
+    const QSslConfiguration configuration = certificateIn(m_folder.path());
+};
+
 class NetworkTransportTest : public QObject {
     Q_OBJECT
 
@@ -85,6 +105,8 @@ private Q_SLOTS:
 
     void everyRequestEnds()
     {
+        const auto patient = std::exchange(m_transport, std::make_shared<NetworkTransport>(300ms));
+        const auto end = qScopeGuard([&] { m_transport = patient; });
         QTcpServer silent;
         QVERIFY(silent.listen(QHostAddress::LocalHost));
         QUrl url = address(QStringLiteral("/"));
@@ -94,20 +116,39 @@ private Q_SLOTS:
         QVERIFY(!send({.method = "GET", .url = url}));
     }
 
+    void aServiceGoesByItsNameWhereverItIs()
+    {
+        const TrustedCertificate certificate; // for "localhost", which isn't at this address
+        const QHostAddress address(QStringLiteral("127.0.0.2"));
+        QByteArray received;
+        QSslServer server;
+        server.setSslConfiguration(certificate.configuration);
+        connect(&server, &QSslServer::pendingConnectionAvailable, &server, [&] {
+            QTcpSocket* socket = server.nextPendingConnection();
+            connect(socket, &QTcpSocket::readyRead, socket, [&received, socket] {
+                received += socket->readAll();
+                socket->write("HTTP/1.1 200 OK\r\nContent-Length: 0\r\n\r\n");
+            });
+        });
+        QVERIFY(server.listen(address));
+        QUrl url(QStringLiteral("https://localhost/a?b=c"));
+        url.setPort(server.serverPort());
+        QVERIFY(send({.method = "GET", .url = url, .address = address.toString()}));
+        QVERIFY2(received.startsWith("GET /a?b=c HTTP/1.1\r\n"), received.constData());
+        QCOMPARE(received.toLower().count("host: "), 1);
+        QVERIFY(received.contains("Host: " + url.authority().toLatin1() + "\r\n"));
+
+        url.setHost(QStringLiteral("example.org"));
+        QVERIFY(!send({.method = "GET", .url = url, .address = address.toString()}));
+    }
+
     // The network may go without closing the connection first.
     void halfAnAnswerIsNone()
     {
-        const QTemporaryDir folder;
-        const QSslConfiguration certificate = certificateIn(folder.path());
-        const QSslConfiguration former = QSslConfiguration::defaultConfiguration();
-        QSslConfiguration trusting = former;
-        trusting.addCaCertificates(certificate.localCertificateChain());
-        QSslConfiguration::setDefaultConfiguration(trusting);
-        const auto end = qScopeGuard([&] { QSslConfiguration::setDefaultConfiguration(former); });
-
+        const TrustedCertificate certificate;
         int answers = 0;
         QSslServer server;
-        server.setSslConfiguration(certificate);
+        server.setSslConfiguration(certificate.configuration);
         connect(&server, &QSslServer::pendingConnectionAvailable, &server, [&] {
             auto* socket = qobject_cast<QSslSocket*>(server.nextPendingConnection());
             connect(socket, &QSslSocket::readyRead, socket, [&answers, socket] {
@@ -175,7 +216,7 @@ private:
     QHttpServer m_server;
     int m_port = 0;
     int m_redirected = 0;
-    std::shared_ptr<NetworkTransport> m_transport = std::make_shared<NetworkTransport>(300ms);
+    std::shared_ptr<NetworkTransport> m_transport = std::make_shared<NetworkTransport>();
 };
 
 QTEST_GUILESS_MAIN(NetworkTransportTest)

@@ -1,0 +1,91 @@
+#include "core/api/outside_transport.h"
+
+#include "core/api/public_address.h"
+#include "core/async/race.h"
+#include "core/log/log.h"
+
+#include <QHostInfo>
+#include <QNetworkProxy>
+
+static constexpr int mostRedirects = 10;
+static constexpr qsizetype mostAttempts = 2; // one by IPv4 and one by IPv6, as a rule
+
+// It looks up names by itself, and they may mean nothing here.
+static bool hasProxy(const QUrl& url)
+{
+    const auto proxies = QNetworkProxyFactory::proxyForQuery(QNetworkProxyQuery(url));
+    return !proxies.isEmpty() && proxies.first().type() != QNetworkProxy::NoProxy;
+}
+
+static Task<QList<QHostAddress>> addressesOf(QString host)
+{
+    const OnceCompleter<QHostInfo> found;
+    QHostInfo::lookupHost(host, [found](const QHostInfo& info) { found.completeOnce(info); });
+    QList<QHostAddress> addresses = (co_await found).addresses();
+    // IPv6 often leads nowhere, which shows only after a long time.
+    std::ranges::partition(addresses, [](const QHostAddress& address) {
+        return address.protocol() == QAbstractSocket::IPv4Protocol;
+    });
+    co_return addresses;
+}
+
+// Where the reply sends to; nothing when it doesn't, or when nobody should follow.
+static std::optional<QUrl> redirectOf(const HttpReply& reply, const QUrl& url)
+{
+    static constexpr std::array redirects{301, 302, 303, 307, 308};
+    const auto location = reply.header("Location");
+    if (!location || std::ranges::find(redirects, reply.status) == redirects.end())
+        return std::nullopt;
+    const QUrl next = url.resolved(QUrl::fromEncoded(*location));
+    const bool isLessSafe = url.scheme() == u"https" && next.scheme() != u"https";
+    return isWebAddress(next) && !isLessSafe ? std::optional(next) : std::nullopt;
+}
+
+OutsideTransport::OutsideTransport(
+    std::shared_ptr<HttpTransport> network, const QStringList& ownHosts)
+    : m_network(std::move(network))
+    , m_ownHosts(ownHosts)
+{
+}
+
+bool OutsideTransport::isOwn(const QUrl& url) const
+{
+    return m_ownHosts.contains(url.authority(), Qt::CaseInsensitive);
+}
+
+Task<std::optional<HttpReply>> OutsideTransport::send(HttpRequest request)
+{
+    if (!request.followsRedirects)
+        co_return co_await m_network->send(std::move(request));
+    for (int redirects = 0;; ++redirects) {
+        const auto reply = co_await sendOnce(request);
+        const auto next = reply ? redirectOf(*reply, request.url) : std::nullopt;
+        if (!next || redirects == mostRedirects)
+            co_return reply;
+        request.url = *next;
+    }
+}
+
+// The name is asked once: what it means is checked, and then reached.
+Task<std::optional<HttpReply>> OutsideTransport::sendOnce(HttpRequest request)
+{
+    QList<QHostAddress> addresses = co_await addressesOf(request.url.host());
+    if (!isOwn(request.url) && !std::ranges::all_of(addresses, isPublicAddress)) {
+        logWarning(QStringLiteral("OutsideTransport: %1 is refused, for it is no address of the "
+                                  "internet")
+                .arg(request.url.host()));
+        co_return HttpReply{.status = 403};
+    }
+    if (hasProxy(request.url)) {
+        request.address = request.url.host();
+        co_return co_await m_network->send(std::move(request));
+    }
+    std::optional<HttpReply> reply;
+    for (const QHostAddress& address : addresses.first(std::min(addresses.size(), mostAttempts))) {
+        request.address = address.toString();
+        reply = co_await m_network->send(request);
+        if (reply)
+            break;
+    }
+    co_return reply;
+}

@@ -1,0 +1,114 @@
+#include "core/api/outside_transport.h"
+
+#include "core/api/public_address.h"
+#include "result_of.h"
+
+#include <QTest>
+
+using namespace Qt::StringLiterals;
+
+// A network in which every page sends on to the next.
+struct Redirects : HttpTransport {
+    explicit Redirects(const QStringList& targets)
+        : next(targets)
+    {
+    }
+
+    Task<std::optional<HttpReply>> send(HttpRequest request) override
+    {
+        reached.append(request.url.toString() + u' ' + request.address);
+        if (next.isEmpty())
+            co_return HttpReply{.status = 200};
+        co_return HttpReply{.status = 302, .headers = {{"location", next.takeFirst().toLatin1()}}};
+    }
+
+    QStringList next;
+    QStringList reached;
+};
+
+class OutsideTransportTest : public QObject {
+    Q_OBJECT
+
+private Q_SLOTS:
+    void onlyTheInternetIsPublic_data()
+    {
+        QTest::addColumn<bool>("isPublic");
+        for (const char* address : {"93.184.216.34", "100.63.255.255", "172.32.0.1", "192.169.0.1",
+                 "2a00:1450:4001::1", "::ffff:93.184.216.34", "64:ff9b::93.184.216.34"})
+            QTest::newRow(address) << true;
+        for (const char* address : {"0.0.0.0", "10.1.2.3", "100.64.0.1", "127.0.0.1", "127.8.9.1",
+                 "169.254.169.254", "172.16.0.1", "172.31.255.255", "192.168.1.1", "224.0.0.1",
+                 "255.255.255.255", "::", "::1", "::127.0.0.1", "::ffff:127.0.0.1",
+                 "::ffff:192.168.1.1", "64:ff9b::10.0.0.1", "64:ff9b:1::1", "2002:7f00:1::",
+                 "2001::1", "fc00::1", "fd12::1", "fe80::1", "fe80::1%lo", "fec0::1", "ff02::1"})
+            QTest::newRow(address) << false;
+    }
+
+    void onlyTheInternetIsPublic()
+    {
+        const QHostAddress address(QString::fromLatin1(QTest::currentDataTag()));
+        QVERIFY(!address.isNull());
+        QTEST(isPublicAddress(address), "isPublic");
+    }
+
+    void whatOthersNameLeadsNowhereInside_data()
+    {
+        QTest::addColumn<QStringList>("addresses"); // each sends to the next
+        QTest::addColumn<int>("status");
+        QTest::addColumn<int>("reached");
+        const auto row
+            = [](const char* name, const QStringList& addresses, int status, int reached) {
+                  QTest::newRow(name) << addresses << status << reached;
+              };
+        row("outside", {u"http://93.184.216.34/a.png"_s}, 200, 1);
+        row("inside", {u"http://10.0.0.1/a.png"_s}, 403, 0);
+        row("behind a name", {u"http://localhost/a.png"_s}, 403, 0);
+        row("in another spelling", {u"http://0x7f.1/a.png"_s}, 403, 0);
+        row("behind a redirect", {u"http://93.184.216.34/"_s, u"//[::1]:8080/"_s}, 403, 1);
+        row("of the company", {u"https://192.168.1.1:8443/a.png"_s}, 200, 1);
+        row("beside it", {u"https://192.168.1.1/a.png"_s}, 403, 0);
+        row("less safe", {u"https://93.184.216.34/"_s, u"http://93.184.216.34/"_s}, 302, 1);
+        row("no page", {u"https://93.184.216.34/"_s, u"file:///etc/passwd"_s}, 302, 1);
+        row("in circles", QStringList(100, u"https://93.184.216.34/"_s), 302, 11);
+    }
+
+    void whatOthersNameLeadsNowhereInside()
+    {
+        QFETCH(QStringList, addresses);
+        const QUrl first(addresses.takeFirst());
+        const auto network = std::make_shared<Redirects>(addresses);
+        const auto outside
+            = std::make_shared<OutsideTransport>(network, QStringList(u"192.168.1.1:8443"_s));
+        const auto reply
+            = resultOf(outside->send({.method = "GET", .url = first, .followsRedirects = true}));
+        QTEST(reply.value().status, "status");
+        QTEST(int(network->reached.size()), "reached");
+    }
+
+    void theAddressThatWasCheckedIsTheOneReached()
+    {
+        const auto network = std::make_shared<Redirects>(QStringList());
+        const auto outside
+            = std::make_shared<OutsideTransport>(network, QStringList(u"localhost"_s));
+        const QUrl url(u"https://localhost/a.png"_s);
+        QVERIFY(resultOf(outside->send({.url = url, .followsRedirects = true})));
+        QVERIFY(resultOf(outside->send({.url = url})));
+        QCOMPARE(network->reached,
+            (QStringList{u"https://localhost/a.png 127.0.0.1"_s, u"https://localhost/a.png "_s}));
+    }
+
+    void aProxyLooksUpNamesItself()
+    {
+        qputenv("https_proxy", "http://127.0.0.1:9");
+        const auto end = qScopeGuard([] { qunsetenv("https_proxy"); });
+        const auto network = std::make_shared<Redirects>(QStringList(u"https://10.0.0.1/"_s));
+        const auto outside = std::make_shared<OutsideTransport>(network, QStringList());
+        const QUrl url(u"https://unknown.invalid/a.png"_s);
+        const auto reply = resultOf(outside->send({.url = url, .followsRedirects = true}));
+        QCOMPARE(network->reached, QStringList(u"https://unknown.invalid/a.png unknown.invalid"_s));
+        QCOMPARE(reply.value().status, 403);
+    }
+};
+
+QTEST_GUILESS_MAIN(OutsideTransportTest)
+#include "outside_transport_test.moc"
