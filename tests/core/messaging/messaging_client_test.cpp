@@ -226,7 +226,7 @@ private Q_SLOTS:
                     });
             };
         };
-        m_users.handlers = {{9, handler(9)}, {2, handler(2)}};
+        m_users.handlers = {{SessionStep::notices, handler(9)}, {SessionStep::people, handler(2)}};
         std::ignore = m_client->signIn(credentials, {});
         session().accept();
         session().receive(QVLoginOkMessage{12345});
