@@ -2,6 +2,7 @@
 #include "app/router/route_table.h"
 #include "await.h"
 #include "core/di/service_container.h"
+#include "core/domain/interlocutor.h"
 #include "core/messaging/authenticated_scope.h"
 #include "fakes/fake_qv_client.h"
 
@@ -43,6 +44,33 @@ class RegistrationsTest : public QObject {
             ++built;
         }
         QVERIFY(built > 10);
+    }
+
+    // Views read each as an int. The last bytes of a smaller one would be somebody else's.
+    static void checkWidth(QMetaType type, const QByteArray& user)
+    {
+        if (type.flags() & QMetaType::IsEnumeration)
+            QVERIFY2(type.sizeOf() == sizeof(int), type.name() + (" in " + user));
+    }
+
+    // Of an object or value, with those that it consists of.
+    static void checkEnumerations(const QMetaObject* type, QSet<const QMetaObject*>& checked)
+    {
+        if (!type || checked.contains(type))
+            return;
+        checked.insert(type);
+        for (int i = 0; i < type->propertyCount(); ++i) {
+            checkWidth(type->property(i).metaType(), type->className());
+            checkEnumerations(type->property(i).metaType().metaObject(), checked);
+        }
+        for (int i = 0; i < type->methodCount(); ++i) {
+            const QMetaMethod method = type->method(i);
+            checkWidth(method.returnMetaType(), type->className());
+            for (int at = 0; at < method.parameterCount(); ++at) {
+                checkWidth(method.parameterMetaType(at), type->className());
+                checkEnumerations(method.parameterMetaType(at).metaObject(), checked);
+            }
+        }
     }
 
     // With what the page gets when a link leads there.
@@ -113,6 +141,19 @@ private Q_SLOTS:
         QTRY_COMPARE(client->authState.value(), QVAuthState::signedOut);
         window.setSource({});
         services().clear();
+    }
+
+    void enumerationsAreAsWideAsViewsReadThem()
+    {
+        QQmlEngine engine;
+        engine.addImportPath(u"qrc:/qt/qml"_s);
+        importAllModules(engine);
+        QSet<const QMetaObject*> checked;
+        for (const QQmlType& type : QQmlMetaType::qmlTypes()) {
+            if (type.module().startsWith(u"Orvo"))
+                checkEnumerations(type.metaObject(), checked);
+        }
+        QVERIFY(checked.contains(&Interlocutor::staticMetaObject));
     }
 
 private:

@@ -4,7 +4,6 @@
 #include <QObject>
 
 #ifndef Q_MOC_RUN
-#include <cstdint>
 #include <optional>
 #endif
 
@@ -17,7 +16,7 @@ struct Interlocutor {
 
 public:
     // The numbers are those of the protocol and of the locations of chats.
-    enum class Type : std::uint8_t { user = 1, conference = 2 };
+    enum class Type { user = 1, conference = 2 };
     Q_ENUM(Type)
 
     QString id;
