@@ -35,6 +35,7 @@ std::span<const TableSchema* const> allTables()
         &WholeHistoryEntityTable::schema(),
         &LastReceivedMessageEntityTable::schema(),
         &BegunRemovalEntityTable::schema(),
+        &UnfinishedUploadEntityTable::schema(),
     };
     return tables;
 }

@@ -270,6 +270,27 @@ private Q_SLOTS:
         QCOMPARE(takeTold(), QStringList());
     }
 
+    void whatTheEndCutOffHasFailedAtTheNextStart()
+    {
+        const auto start = [this] { return std::make_shared<TransferNews>(m_database); };
+        const auto first = start();
+        const auto change = [&](const Interlocutor& chat, int uploads) {
+            first->change(chat, [=](TransferState& news) { news.uploads += uploads; });
+        };
+        change(anna, 2);
+        change(anna, -1);
+        change(piotr, 1);
+        change(piotr, -1);
+        const auto second = start();
+        QTRY_COMPARE(second->of(anna).value(), TransferState{.hasFailedUpload = true});
+        QCOMPARE(second->of(piotr).value(), TransferState());
+        second->change(anna, [](TransferState& told) { told.hasFailedUpload = false; });
+        const auto third = start();
+        QCOMPARE(third->of(anna).value(), TransferState());
+        await(m_database->read([](SqlConnection&) { return 0; }));
+        QCOMPARE(third->of(anna).value(), TransferState());
+    }
+
 private:
     void paste(const std::function<void(QMimeData&)>& fill) const
     {

@@ -115,6 +115,24 @@ struct LastReceivedMessageEntity {
 using LastReceivedMessageEntityTable = Table<LastReceivedMessageEntity>;
 using LastReceivedMessageEntityCompanion = LastReceivedMessageEntityTable::Companion;
 
+// A chat to which files are on their way, or whose user hasn't been told yet that some didn't
+// arrive.
+template <template <class> class As>
+struct UnfinishedUploadEntity {
+    As<QDateTime> createdAt = {};
+    As<Interlocutor> interlocutor = {};
+
+    bool operator==(const UnfinishedUploadEntity&) const = default;
+
+    static constexpr TableFormat table{.name = "unfinished_upload_entity", .key = "interlocutor"};
+    static constexpr std::tuple columns{
+        Column{"created_at", &UnfinishedUploadEntity::createdAt},
+        Column{"interlocutor", &UnfinishedUploadEntity::interlocutor},
+    };
+};
+using UnfinishedUploadEntityTable = Table<UnfinishedUploadEntity>;
+using UnfinishedUploadEntityCompanion = UnfinishedUploadEntityTable::Companion;
+
 // A removal of a conversation that the server hasn't done whole. It counts until a later message
 // comes.
 template <template <class> class As>

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/async/stream.h"
+#include "core/database/local_database.h"
 #include "core/domain/interlocutor.h"
 
 #ifndef Q_MOC_RUN
@@ -16,29 +17,31 @@ struct TransferState {
     bool operator==(const TransferState&) const = default;
 };
 
-// The news of all chats, for as long as somebody is signed in.
-class TransferNews {
+// The news of all chats, for as long as somebody is signed in. Files whose way the program's end or
+// a sign-out has cut off count as failed at the next sign-in.
+class TransferNews : public KeptAlive {
 public:
+    explicit TransferNews(std::shared_ptr<LocalDatabase> database)
+        : m_database(std::move(database))
+    {
+    }
+
     const ValueStream<TransferState>& of(const Interlocutor& chat) { return publisher(chat); }
 
     template <std::invocable<TransferState&> Edit>
     void change(const Interlocutor& chat, Edit edit)
     {
-        const ValuePublisher<TransferState> news = publisher(chat);
-        TransferState next = news.value();
+        TransferState next = publisher(chat).value();
         edit(next);
-        news.set(next);
+        set(chat, next);
     }
 
 private:
-    const ValuePublisher<TransferState>& publisher(const Interlocutor& chat)
-    {
-        for (const auto& [known, news] : m_news) {
-            if (known == chat)
-                return news;
-        }
-        return m_news.emplace_back(chat, ValuePublisher(TransferState())).second;
-    }
+    Task<> takeCutOff();
+    void set(const Interlocutor& chat, const TransferState& next);
+    const ValuePublisher<TransferState>& publisher(const Interlocutor& chat);
 
+    std::shared_ptr<LocalDatabase> m_database;
+    bool m_hasAsked = false; // the database for what was cut off
     std::deque<std::pair<Interlocutor, ValuePublisher<TransferState>>> m_news;
 };
