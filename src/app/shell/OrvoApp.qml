@@ -9,6 +9,7 @@ Window {
     property AppWindowCubit cubit: AppWindowCubit {}
 
     visible: true
+    visibility: cubit.hasRoomFor(1280, 720) ? Window.Windowed : Window.Maximized
     width: 1280
     height: 720
     minimumWidth: 1000

@@ -19,6 +19,9 @@ public:
     QString title() const;
     bool isTest() const { return ::isTest(); }
 
+    // Whether the screen has room for a window of this size, with its frame and the desktop's bars.
+    Q_INVOKABLE static bool hasRoomFor(int width, int height);
+
     Q_INVOKABLE void start(QWindow* window) { m_window->attachWindow(window); }
 
 private:

@@ -2,10 +2,24 @@
 
 #include <QGuiApplication>
 
-AppLifecycleHolder::AppLifecycleHolder()
+AppLifecycleHolder::AppLifecycleHolder(std::shared_ptr<DesktopWindowService> window)
+    : m_window(std::move(window))
+    , m_visibility(m_window->isWindowVisible.subscribe([this](bool) { update(); }))
 {
     if (!qGuiApp)
         return;
     connect(qGuiApp, &QGuiApplication::applicationStateChanged, this, &AppLifecycleHolder::follow);
     follow(QGuiApplication::applicationState());
+}
+
+void AppLifecycleHolder::follow(Qt::ApplicationState state)
+{
+    m_state = state;
+    update();
+}
+
+// A program whose window has gone into the tray stays active for Qt.
+void AppLifecycleHolder::update() const
+{
+    m_isResumed.set(m_state == Qt::ApplicationActive && m_window->isWindowVisible.value());
 }

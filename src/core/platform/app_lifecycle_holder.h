@@ -1,22 +1,26 @@
 #pragma once
 
-#include "core/async/stream.h"
+#include "core/platform/desktop_window_service.h"
 
 #include <QObject>
 
-// Whether the user looks at the program: one of its windows has the keyboard.
+// Whether the user looks at the program: its window shows and has the keyboard.
 class AppLifecycleHolder : public QObject {
     Q_OBJECT
 
     ValuePublisher<bool> m_isResumed{false};
 
 public:
-    AppLifecycleHolder();
+    explicit AppLifecycleHolder(std::shared_ptr<DesktopWindowService> window);
 
     const ValueStream<bool> isResumed = m_isResumed;
 
-    void follow(Qt::ApplicationState state) const
-    {
-        m_isResumed.set(state == Qt::ApplicationActive);
-    }
+    void follow(Qt::ApplicationState state);
+
+private:
+    void update() const;
+
+    std::shared_ptr<DesktopWindowService> m_window;
+    Qt::ApplicationState m_state = Qt::ApplicationInactive;
+    Subscription m_visibility;
 };

@@ -13,7 +13,7 @@ void DesktopWindowService::showWindow()
         return;
     if (m_window->windowStates() & Qt::WindowMinimized)
         m_window->setWindowStates(m_window->windowStates() & ~Qt::WindowMinimized);
-    m_window->show();
+    m_window->setVisible(true); // show() would make a maximised one small
     m_window->raise();
     m_window->requestActivate();
 }

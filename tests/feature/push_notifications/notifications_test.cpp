@@ -92,7 +92,11 @@ class NotificationsTest : public QObject {
     Q_OBJECT
 
 private Q_SLOTS:
-    void initTestCase() { m_desktop.start(); }
+    void initTestCase()
+    {
+        m_desktop.start();
+        m_window->attachWindow(&m_mainWindow);
+    }
 
     void init()
     {
@@ -142,6 +146,20 @@ private Q_SLOTS:
         write(anna, u"now behind"_s);
         QTRY_COMPARE(m_desktop.texts(), QStringList({u"elsewhere"_s, u"now behind"_s}));
         m_lifecycle->follow(Qt::ApplicationActive);
+        QTRY_COMPARE(m_desktop.texts(), QStringList());
+    }
+
+    // There the program stays active for the toolkit.
+    void textsRaiseToastsWhileTheWindowIsInTheTray()
+    {
+        m_mainWindow.show();
+        m_lifecycle->follow(Qt::ApplicationActive);
+        m_open->choose(anna);
+        write(anna, u"in front"_s);
+        m_mainWindow.hide();
+        write(anna, u"in the tray"_s);
+        QTRY_COMPARE(m_desktop.texts(), QStringList(u"in the tray"_s));
+        m_mainWindow.show();
         QTRY_COMPARE(m_desktop.texts(), QStringList());
     }
 
@@ -419,6 +437,7 @@ private:
         }
     }
 
+    QWindow m_mainWindow;
     NotificationServer m_desktop;
     const std::shared_ptr<MemoryPreferencesStore> m_preferences
         = std::make_shared<MemoryPreferencesStore>();
@@ -429,9 +448,10 @@ private:
     const std::shared_ptr<MessageAckTracker> m_tracker = std::make_shared<MessageAckTracker>(
         m_client, std::make_shared<Acknowledgements>(m_client));
     const std::shared_ptr<ContactDirectory> m_contacts = std::make_shared<ContactDirectory>();
-    const std::shared_ptr<AppLifecycleHolder> m_lifecycle = std::make_shared<AppLifecycleHolder>();
     const std::shared_ptr<ChosenInterlocutor> m_open = std::make_shared<ChosenInterlocutor>();
     const std::shared_ptr<DesktopWindowService> m_window = std::make_shared<DesktopWindowService>();
+    const std::shared_ptr<AppLifecycleHolder> m_lifecycle
+        = std::make_shared<AppLifecycleHolder>(m_window);
     const std::shared_ptr<DeepLinkHolder> m_links = std::make_shared<DeepLinkHolder>();
     const std::shared_ptr<AvatarPictures> m_pictures
         = std::make_shared<AvatarPictures>(m_http, m_folder.filePath(u"pictures"_s));

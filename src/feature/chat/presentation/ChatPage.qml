@@ -18,7 +18,7 @@ FocusScope {
 
     property ChatMessagesCubit cubit: ChatMessagesCubit {}
     property SnackbarController notices: SnackbarController {}
-    readonly property bool isInFront: visible && Window.active
+    readonly property bool isInFront: visible && Window.active && Window.visibility !== Window.Hidden
 
     focus: true
     Component.onCompleted: cubit.openConversation(interlocutor, messageId, conversationId)
@@ -103,7 +103,7 @@ FocusScope {
             ErrorView {
                 anchors.centerIn: parent
                 visible: root.cubit.state.isOutOfReach
-                refresh: () => root.cubit.reloadConversation()
+                refresh: () => root.cubit.goToNewest()
             }
 
             FadeSwitch {
