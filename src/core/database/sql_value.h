@@ -44,7 +44,7 @@ struct SqlType<QByteArray> {
     static SqlValue toSql(const QByteArray& value) { return value; }
 };
 
-// Whole seconds since 1970, read back as local time. An invalid date-time is no value.
+// Whole seconds since 1970. An invalid date-time is no value.
 template <>
 struct SqlType<QDateTime> {
     static constexpr auto declaration = "INTEGER";
@@ -54,7 +54,7 @@ struct SqlType<QDateTime> {
     }
     static QDateTime fromSql(const SqlValue& value)
     {
-        return QDateTime::fromSecsSinceEpoch(std::get<qint64>(value));
+        return QDateTime::fromSecsSinceEpoch(std::get<qint64>(value), Qt::UTC);
     }
 };
 

@@ -29,7 +29,7 @@ static QString textOfBytes(const std::string& bytes)
 
 static QDateTime time(quint32 seconds)
 {
-    return QDateTime::fromSecsSinceEpoch(seconds);
+    return QDateTime::fromSecsSinceEpoch(seconds, Qt::UTC);
 }
 
 static QList<QVTextMessageClass> classFlags(quint32 mask)

@@ -8,23 +8,27 @@
 #include <span>
 
 using namespace Qt::StringLiterals;
+using namespace std::chrono_literals;
 
 DateLabels::DateLabels(QObject* parent)
     : QObject(parent)
     , m_clock(services().resolve<Clock>())
 {
     followTheDay();
-    // Timers may stand still while the computer sleeps.
     connect(qGuiApp, &QGuiApplication::applicationStateChanged, this, &DateLabels::followTheDay);
 }
 
+// Timers stand still while the computer sleeps, and the time zone can change at any time. So it
+// doesn't wait for midnight only.
 void DateLabels::followTheDay()
 {
     const QDateTime now = m_clock->now();
     const QDateTime tomorrow = now.date().addDays(1).startOfDay();
-    m_midnight = m_clock->after(
-        std::chrono::milliseconds(now.msecsTo(tomorrow)), [this] { followTheDay(); });
-    const QDateTime today = now.date().startOfDay();
+    m_nextLook = m_clock->after(
+        std::min<std::chrono::milliseconds>(1min, std::chrono::milliseconds(now.msecsTo(tomorrow))),
+        [this] { followTheDay(); });
+    const QDateTime start = now.date().startOfDay();
+    const QDateTime today = start.toOffsetFromUtc(start.offsetFromUtc());
     if (today == m_today)
         return;
     m_today = today;
@@ -32,35 +36,38 @@ void DateLabels::followTheDay()
 }
 
 QString DateLabels::relativeDayAndTime(
-    const QDateTime& date, const QDateTime& now, const QString& language)
+    const QDateTime& time, const QDateTime& now, const QString& language)
 {
+    const QDateTime date = time.toLocalTime();
     const QLocale locale(language);
-    const QString time = formatTimeOfDay(date);
+    const QString timeOfDay = formatTimeOfDay(date);
     if (isSameDay(date, now))
-        return tr("Today") + u' ' + time;
+        return tr("Today") + u' ' + timeOfDay;
     if (isSameDay(date, now.addDays(-1)))
-        return tr("Yesterday") + u' ' + time;
+        return tr("Yesterday") + u' ' + timeOfDay;
     if (date > now.date().addDays(-7).startOfDay())
-        return capitalizeFirst(locale.toString(date.date(), u"dddd"_s)) + u' ' + time;
+        return capitalizeFirst(locale.toString(date.date(), u"dddd"_s)) + u' ' + timeOfDay;
     const bool isThisYear = date.date().year() == now.date().year();
-    return locale.toString(date.date(), isThisYear ? u"d MMM"_s : u"d MMM yyyy"_s) + u' ' + time;
+    return locale.toString(date.date(), isThisYear ? u"d MMM"_s : u"d MMM yyyy"_s) + u' '
+        + timeOfDay;
 }
 
 QString DateLabels::day(const QDateTime& date, const QDateTime& now)
 {
     if (isSameDay(date, now))
         return tr("Today");
-    return isSameDay(date, now.addDays(-1)) ? tr("Yesterday") : date.toString(u"dd.MM.yyyy"_s);
+    return isSameDay(date, now.addDays(-1)) ? tr("Yesterday")
+                                            : date.toLocalTime().toString(u"dd.MM.yyyy"_s);
 }
 
 QString DateLabels::formatTimeOfDay(const QDateTime& date)
 {
-    return date.toString(u"HH:mm"_s);
+    return date.toLocalTime().toString(u"HH:mm"_s);
 }
 
 bool DateLabels::isSameDay(const QDateTime& first, const QDateTime& second)
 {
-    return first.date() == second.date();
+    return first.toLocalTime().date() == second.toLocalTime().date();
 }
 
 QString capitalizeFirst(const QString& text)

@@ -6,12 +6,12 @@
 
 #include <QObject>
 
-// Texts for when something happened, in the local time of the given dates.
+// Texts for when something happened, in local time.
 class DateLabels : public QObject {
     Q_OBJECT
     QML_ELEMENT
     QML_SINGLETON
-    // The start of this day. Changes at midnight.
+    // The start of this day. Changes at midnight, and with the time zone.
     Q_PROPERTY(QDateTime today READ today NOTIFY todayChanged)
     // The same as CalendarDays has it.
     Q_PROPERTY(QString calendarDay READ calendarDay NOTIFY todayChanged)
@@ -25,7 +25,7 @@ public:
     // Today and yesterday by name, the last week by weekday, otherwise the day and month, with the
     // year unless it is this one. Each with the time.
     Q_INVOKABLE static QString relativeDayAndTime(
-        const QDateTime& date, const QDateTime& now, const QString& language);
+        const QDateTime& time, const QDateTime& now, const QString& language);
 
     // Today and yesterday by name, otherwise "31.12.2026".
     Q_INVOKABLE static QString day(const QDateTime& date, const QDateTime& now);
@@ -45,7 +45,7 @@ private:
 
     std::shared_ptr<Clock> m_clock;
     QDateTime m_today;
-    Subscription m_midnight;
+    Subscription m_nextLook;
 };
 
 QString capitalizeFirst(const QString& text);

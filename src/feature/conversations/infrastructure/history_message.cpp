@@ -24,7 +24,7 @@ static Interlocutor interlocutorFromRecord(const QString& id, qint64 type)
 
 static QDateTime timeFromRecord(qint64 seconds)
 {
-    const QDateTime time = QDateTime::fromSecsSinceEpoch(seconds);
+    const QDateTime time = QDateTime::fromSecsSinceEpoch(seconds, Qt::UTC);
     if (!time.isValid())
         throw UnreadableReplyFailure(u"Impossible time of a history message: %1"_s.arg(seconds));
     return time;

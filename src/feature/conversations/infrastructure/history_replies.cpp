@@ -116,7 +116,7 @@ LastConversationList readLastConversations(const QJsonObject& reply)
                 .conversationId = hexIdAsInPackets(fields.text(u"conversationID"_s)),
                 .interlocutor = *interlocutor,
                 .lastMessageTime
-                = QDateTime::fromSecsSinceEpoch(fields.integer(u"lastMessageTime"_s)),
+                = QDateTime::fromSecsSinceEpoch(fields.integer(u"lastMessageTime"_s), Qt::UTC),
             });
         }
     }
@@ -164,7 +164,7 @@ QList<ConversationSummary> readSummaries(const QJsonObject& reply)
                     .interlocutor = *interlocutor,
                     .conversationId = hexIdAsInPackets(conversation.text(u"conversationID"_s)),
                     .beginTime
-                    = QDateTime::fromSecsSinceEpoch(conversation.integer(u"beginTime"_s)),
+                    = QDateTime::fromSecsSinceEpoch(conversation.integer(u"beginTime"_s), Qt::UTC),
                     .contentPreview = conversation.text(u"contentPreview"_s),
                 });
             }

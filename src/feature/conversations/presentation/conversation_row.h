@@ -42,7 +42,7 @@ public:
     QString id() const { return conversation.interlocutor.id; }
     Interlocutor interlocutor() const { return conversation.interlocutor; }
     bool isGroup() const { return conversation.interlocutor.type == InterlocutorType::conference; }
-    QDateTime time() const { return QDateTime::fromSecsSinceEpoch(conversation.time()); }
+    QDateTime time() const { return QDateTime::fromSecsSinceEpoch(conversation.time(), Qt::UTC); }
     bool isUnread() const { return conversation.isUnread; }
     QString title() const { return details.title; }
     int memberCount() const { return details.memberCount; }

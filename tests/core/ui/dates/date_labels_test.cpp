@@ -83,6 +83,32 @@ private Q_SLOTS:
         QVERIFY(view.find(u"Poniedziałek 14:05"_s));
     }
 
+    // Timers stand still then, and nobody touches the window.
+    void todayIsYesterdayAfterANight()
+    {
+        const QDateTime date(m_clock->now().date(), QTime(14, 5));
+        ViewUnderTest view(QUrl(u"qrc:/qt/qml/Orvo/Ui/LiveDateLabel.qml"_s), {{u"date"_s, date}});
+        QVERIFY(view.isShown());
+        QVERIFY(view.find(u"Today 14:05"_s));
+        m_clock->sleep(24h);
+        m_clock->advance(1min);
+        QVERIFY(view.find(u"Yesterday 14:05"_s));
+    }
+
+    void timesFollowTheTimeZone()
+    {
+        qputenv("TZ", "Europe/Warsaw");
+        const QDateTime now = m_clock->now();
+        const QDateTime date = QDateTime(now.date(), QTime(14, 5)).toUTC();
+        ViewUnderTest view(QUrl(u"qrc:/qt/qml/Orvo/Ui/LiveDateLabel.qml"_s), {{u"date"_s, date}});
+        QVERIFY(view.isShown());
+        QVERIFY(view.find(u"Today 14:05"_s));
+        qputenv("TZ", "Europe/London");
+        m_clock->advance(1min);
+        QVERIFY(view.find(u"Today 13:05"_s));
+        qunsetenv("TZ");
+    }
+
 private:
     std::shared_ptr<FakeClock> m_clock = std::make_shared<FakeClock>();
 };

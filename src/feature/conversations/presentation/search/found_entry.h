@@ -12,7 +12,7 @@ struct FoundEntry {
     Q_PROPERTY(QString conversationId MEMBER conversationId)
     Q_PROPERTY(QString messageId MEMBER messageId)
     Q_PROPERTY(QString senderId MEMBER senderId)
-    Q_PROPERTY(QDateTime time READ localTime)
+    Q_PROPERTY(QDateTime time MEMBER time)
     Q_PROPERTY(QString text MEMBER text)
 
 public:
@@ -23,7 +23,6 @@ public:
     QDateTime time;
     QString text;
 
-    QDateTime localTime() const { return time.toLocalTime(); }
     QString id() const { return messageId.isEmpty() ? conversationId : messageId; }
 
     bool operator==(const FoundEntry&) const = default;
