@@ -9,6 +9,7 @@
 #include "fakes/numbers_as_names.h"
 #include "feature/conversations/domain/chat_history.h"
 #include "feature/conversations/domain/conversation_list.h"
+#include "feature/conversations/domain/live_connection.h"
 #include "feature/conversations/domain/message_repository.h"
 #include "feature/conversations/domain/search/conversation_search_state.h"
 #include "feature/conversations/infrastructure/conference_service.h"
@@ -79,6 +80,7 @@ private Q_SLOTS:
         registerAs<LocalDatabase>(helper, m_database);
         registerAs<ConversationHistoryRepository>(helper, m_remote);
         registerAs<ChatHistory>(helper, m_histories);
+        helper.registerLazySingleton<LiveConnection>();
         helper.registerLazySingleton<PreferencesStore, MemoryPreferencesStore>();
         helper.registerLazySingleton<LastConversationDao>();
         helper.registerLazySingleton<ConversationList>();
@@ -106,6 +108,25 @@ private Q_SLOTS:
         QTRY_VERIFY(view.find(u"Leave the call"_s));
         m_calls->set({});
         QTRY_VERIFY(!view.find(u"Video call in progress"_s));
+    }
+
+    // What was written elsewhere within the same second isn't told otherwise.
+    void eachConnectionAsksOnceForMore()
+    {
+        receive(u"100"_s, 1000, u"Hej"_s);
+        ViewUnderTest view(listView);
+        QVERIFY(view.isShown());
+        QTRY_COMPARE(titles(listOf(view)), QStringList{u"100"_s});
+        QCOMPARE(m_histories->asked, QStringList());
+        for (const int count : {1, 2}) {
+            m_client->set(QVConnectionState::connected);
+            m_client->set(QVAuthState::authenticated);
+            QTRY_COMPARE(m_histories->asked.size(), count);
+            m_histories->answers.back().completeOnce({});
+            QTest::qWait(20);
+            QCOMPARE(m_histories->asked.size(), count);
+            m_client->set(QVConnectionState::disconnected);
+        }
     }
 
     void aNewTextMovesItsRowAndNothingElse()

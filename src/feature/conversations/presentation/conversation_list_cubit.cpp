@@ -26,6 +26,12 @@ void ConversationListCubit::startConversationList()
     });
     m_results = services().resolve<ConversationSearchState>()->results.subscribe(
         [this](const auto& results) { takeResults(results); });
+    m_connection = services().resolve<LiveConnection>();
+    m_connections = m_connection->number.subscribe([this](int) {
+        m_asked.clear();
+        if (m_conversations)
+            fetchHistories();
+    });
     m_fetched = m_list->isFetched.subscribe([this](bool isFetched) {
         change([&](auto& next) { next.isLoading = next.isEmpty && !isFetched; });
     });
@@ -141,12 +147,14 @@ void ConversationListCubit::showDetailsSoon()
         QMetaObject::invokeMethod(this, &ConversationListCubit::showDetails, Qt::QueuedConnection);
 }
 
-// Where a later message is known than is stored. Those that have left the view don't wait for it.
+// Where a later message may be known than is stored: times are whole seconds, and more than one can
+// be written in each. Those that have left the view don't wait for it.
 void ConversationListCubit::fetchHistories()
 {
     for (const ListedConversation& conversation : inView(0)) {
         const QString& id = conversation.interlocutor.id;
-        const bool isNeeded = conversation.storedMessageTime < conversation.lastMessageTime
+        const qint64 missing = conversation.lastMessageTime - conversation.storedMessageTime;
+        const bool isNeeded = (missing > 0 || (missing == 0 && m_connection->number.value() != 0))
             && m_asked.value(id) != conversation.lastMessageTime;
         if (!isNeeded)
             continue;

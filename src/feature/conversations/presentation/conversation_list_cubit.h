@@ -3,6 +3,7 @@
 #include "core/state/state_holder.h"
 #include "core/ui/lists/keyed_list_model.h"
 #include "feature/conversations/domain/chat_history.h"
+#include "feature/conversations/domain/live_connection.h"
 #include "feature/conversations/domain/search/conversation_search_state.h"
 #include "feature/conversations/presentation/conversation_details.h"
 
@@ -67,6 +68,7 @@ private:
     std::shared_ptr<LastConversationDao> m_stored;
     std::shared_ptr<ChatHistory> m_history;
     std::shared_ptr<ConversationCalls> m_calls;
+    std::shared_ptr<LiveConnection> m_connection;
     std::optional<ConversationDetails> m_details;
     ConversationsModel m_model;
     ListedConversations m_conversations; // the shown ones
@@ -74,10 +76,11 @@ private:
     bool m_isShowPending = false;
     int m_first = 0;
     int m_last = -1; // until the view knows
-    QHash<QString, qint64> m_asked; // the last message times for which histories were fetched
+    QHash<QString, qint64> m_asked; // by this connection, for which last message times
     int m_fetching = 0;
     Subscription m_callChanges;
     Subscription m_changes;
     Subscription m_results;
     Subscription m_fetched;
+    Subscription m_connections;
 };
