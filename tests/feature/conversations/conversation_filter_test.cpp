@@ -244,6 +244,36 @@ private Q_SLOTS:
         QCOMPARE(chosen(), QString());
     }
 
+    void aTypedNameCountsWithoutBeingChosen_data()
+    {
+        QTest::addColumn<bool>("isEntered");
+        QTest::newRow("Enter") << true;
+        QTest::newRow("Filter") << false;
+    }
+
+    void aTypedNameCountsWithoutBeingChosen()
+    {
+        QFETCH(bool, isEntered);
+        ViewUnderTest view(panel);
+        QVERIFY(view.isShown());
+        view.click(u"with selected contact"_s);
+        QTRY_VERIFY(view.find(u"Search contact"_s));
+        QTest::qWait(400); // until the field has unfolded
+        view.click(u"Search contact"_s);
+        for (const Qt::Key letter : {Qt::Key_A, Qt::Key_N, Qt::Key_N})
+            QTest::keyClick(view.root()->window(), letter);
+        if (isEntered) {
+            QTest::keyClick(view.root()->window(), Qt::Key_Return); // before the answer
+            QVERIFY(!view.find(anna));
+        }
+        m_clock->advance(std::chrono::milliseconds(300));
+        QCOMPARE(view.find(anna) != nullptr, isEntered);
+        view.click(u"Filter"_s);
+        const auto contact = m_search->filter.value().contact;
+        QVERIFY(contact);
+        QCOMPARE(contact->id, anna);
+    }
+
     void daysAreChosenInACalendar()
     {
         ViewUnderTest view(panel);

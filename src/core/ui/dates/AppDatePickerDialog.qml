@@ -15,7 +15,9 @@ DialogPopup {
     property string selectedDay
     property bool isKeyboardUsed: false
 
-    readonly property real maximumHeight: 0.8 * (parent?.Window.height ?? 0)
+    readonly property real windowHeight: parent?.Window.height ?? 0
+    // In a low window the answers must be in sight, too.
+    readonly property real maximumHeight: Math.max(0.8 * windowHeight, Math.min(windowHeight - 32, 560))
     readonly property bool isLow: maximumHeight < 680
 
     signal dateChosen(string day)

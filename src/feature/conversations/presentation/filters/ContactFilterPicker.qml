@@ -12,14 +12,24 @@ SearchField {
     property ConversationFilterCubit cubit: ConversationFilterCubit {}
     property string contactName // of the chosen one
 
+    property bool isEntered: false // before the contacts of this name were found
+
     signal contactChosen(var contact)
+    signal contactMeant(var contact) // the first of this name, as long as none is chosen
     signal contactDropped
 
     function search(typed: string) {
         text = typed;
+        isEntered = false;
         contactDropped();
         cubit.startContactFilterSearch(typed);
         list.isOpen = true;
+    }
+
+    function enter() {
+        isEntered = cubit.state.text !== text;
+        if (!isEntered && list.options.length > 0)
+            list.choose(Math.max(list.highlightedIndex, 0));
     }
 
     hint: qsTr("Search contact")
@@ -32,13 +42,22 @@ SearchField {
     }
     onEdited: typed => search(typed)
     onCleared: search("")
-    onSubmitted: {
-        if (list.highlightedIndex >= 0)
-            list.choose(list.highlightedIndex);
-    }
+    onSubmitted: enter()
     editor.onIsInUseChanged: {
         if (!editor.isInUse)
             list.isOpen = false;
+    }
+
+    Connections {
+        target: root.cubit
+
+        function onStateChanged() {
+            const isCurrent = root.cubit.state.text === root.text;
+            if (isCurrent && root.contactName === "" && list.options.length > 0)
+                root.contactMeant(list.options[0].interlocutor);
+            if (root.isEntered)
+                root.enter();
+        }
     }
 
     Keys.onDownPressed: list.highlight(1)

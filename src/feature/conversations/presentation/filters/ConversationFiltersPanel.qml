@@ -92,6 +92,7 @@ Item {
                             width: Math.min(210, parent.width)
                             contactName: root.filter.contactName
                             onContactChosen: contact => root.cubit.chooseFilterContact(contact)
+                            onContactMeant: contact => root.cubit.proposeFilterContact(contact)
                             onContactDropped: root.cubit.clearFilterContact()
                         }
                     }

@@ -4,7 +4,7 @@ import QtQuick.Layouts
 import Orvo.Ui
 
 // A day that is chosen in a calendar. It is a text, as CalendarDays has it, or empty.
-RowLayout {
+GridLayout {
     id: root
 
     required property string label
@@ -19,7 +19,9 @@ RowLayout {
         calendar.showDatePickerDialog(day || today, "2010-01-01", today, field.visualFocus);
     }
 
-    spacing: 8
+    columns: width < 200 ? 1 : 2 // the whole day has room in each window
+    columnSpacing: 8
+    rowSpacing: 4
 
     AppText {
         text: root.label

@@ -20,7 +20,7 @@ void ConversationFilterCubit::search(const QString& text)
 {
     m_search = {};
     if (text.trimmed().size() < 3)
-        return emit({});
+        return emit({.text = text});
     m_search = m_contacts->follow(
-        text, [this](const QList<FoundContact>& found) { emit({.contacts = found}); });
+        text, [this, text](const QList<FoundContact>& found) { emit({text, found}); });
 }

@@ -7,9 +7,11 @@
 struct ContactFilterSearchState {
     Q_GADGET
     QML_VALUE_TYPE(contactFilterSearchState)
+    Q_PROPERTY(QString text MEMBER text)
     Q_PROPERTY(QList<FoundContact> contacts MEMBER contacts)
 
 public:
+    QString text; // for which they were found
     QList<FoundContact> contacts;
 
     bool operator==(const ContactFilterSearchState&) const = default;

@@ -77,6 +77,7 @@ void ConversationFilterPanelCubit::chooseFilterContact(const Interlocutor& conta
 void ConversationFilterPanelCubit::clearFilterContact()
 {
     m_contactName = {};
+    m_proposed.reset();
     change([](auto& next) {
         next.contact.reset();
         next.contactName.clear();
@@ -85,7 +86,8 @@ void ConversationFilterPanelCubit::clearFilterContact()
 
 void ConversationFilterPanelCubit::applyConversationFilter()
 {
-    ConversationFilter filter{.onlyUnread = state().onlyUnread, .contact = state().contact};
+    ConversationFilter filter{.onlyUnread = state().onlyUnread,
+        .contact = state().contact ? state().contact : m_proposed};
     const DateRangeTimespan days{dateOf(state().fromText), dateOf(state().toText)};
     if (days != DateRangeTimespan())
         filter.timespan = days;

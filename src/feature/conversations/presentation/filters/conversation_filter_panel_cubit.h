@@ -44,6 +44,8 @@ public:
     Q_INVOKABLE void setFromDateText(const QString& text);
     Q_INVOKABLE void setToDateText(const QString& text);
     Q_INVOKABLE void chooseFilterContact(const Interlocutor& contact);
+    // Counts while none is chosen: the contact whose name is typed.
+    Q_INVOKABLE void proposeFilterContact(const Interlocutor& contact) { m_proposed = contact; }
     Q_INVOKABLE void clearFilterContact();
 
     Q_INVOKABLE void applyConversationFilter();
@@ -54,5 +56,6 @@ private:
 
     std::shared_ptr<ConversationSearchState> m_search;
     std::shared_ptr<InterlocutorProfiles> m_profiles;
+    std::optional<Interlocutor> m_proposed;
     Subscription m_contactName;
 };
