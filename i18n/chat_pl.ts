@@ -51,6 +51,18 @@
     </message>
 </context>
 <context>
+    <name>ChatMessageView</name>
+    <message>
+        <source>en</source>
+        <comment>the code of this language</comment>
+        <translation>pl</translation>
+    </message>
+    <message>
+        <source>You</source>
+        <translation>Ty</translation>
+    </message>
+</context>
+<context>
     <name>ChatPage</name>
     <message>
         <source>Start group conversation.</source>

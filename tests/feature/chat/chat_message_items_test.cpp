@@ -32,6 +32,7 @@ private Q_SLOTS:
             .messages = {own(6, 90'000), own(5, 200), from(u"7"_s, 4, 150), from(u"7"_s, 3, 120),
                 from(u"8"_s, 2, 110), own(1, 0)},
             .names = {{u"7"_s, u"Anna"_s}, {u"8"_s, u"Jan"_s}},
+            .isGroup = true,
         });
         const auto shown = [&](bool ChatMessageItem::* field) {
             QString flags;
@@ -43,12 +44,9 @@ private Q_SLOTS:
         QCOMPARE(shown(&ChatMessageItem::isOldest), u"000001");
         QCOMPARE(shown(&ChatMessageItem::followsOwnKind), u"101000");
         QCOMPARE(shown(&ChatMessageItem::showsHeader), u"110111");
+        QCOMPARE(shown(&ChatMessageItem::showsSender), u"000110");
         QCOMPARE(shown(&ChatMessageItem::showsAvatar), u"001010");
         QCOMPARE(shown(&ChatMessageItem::isSent), u"100000");
-        QStringList names;
-        for (const ChatMessageItem& item : items)
-            names.append(item.senderName);
-        QCOMPARE(names, (QStringList{{}, {}, {}, u"Anna"_s, u"Jan"_s, {}}));
     }
 
     void readersStandUnderTheLastMessageThatTheyHaveRead()

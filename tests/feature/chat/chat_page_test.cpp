@@ -1,5 +1,5 @@
 #include "fakes/chat_session.h"
-#include "feature/chat/presentation/chat_message_item.h"
+#include "feature/chat/presentation/chat_messages_cubit.h"
 #include "view_under_test.h"
 
 using namespace Qt::StringLiterals;
@@ -110,6 +110,24 @@ private Q_SLOTS:
         QTRY_COMPARE(newestInSight(), 999);
         scrollUpTo(700);
         m_page->click(u"To the newest message"_s);
+        QTRY_COMPARE(newestInSight(), 999);
+        QVERIFY(isAtEnd());
+    }
+
+    // What was asked for last lies elsewhere, but isn't here yet.
+    void theNewestStayWhileOthersAreOnTheirWay()
+    {
+        fillHistory(1000);
+        open();
+        QTRY_COMPARE(newestInSight(), 999);
+        scrollUpTo(800);
+        scroll(1'000'000);
+        m_session->settle();
+        QTRY_COMPARE(newestInSight(), 999);
+        auto* cubit = m_list->property("cubit").value<ChatMessagesCubit*>();
+        cubit->look(250, 260);
+        QMetaObject::invokeMethod(m_list, "goToNewest");
+        m_session->settle();
         QTRY_COMPARE(newestInSight(), 999);
         QVERIFY(isAtEnd());
     }

@@ -7,6 +7,7 @@ SelectableAppText {
     id: root
 
     property string message
+    property string heading // that screen readers say before it
     property bool isComplete: false
 
     // Endless texts would stop the window.
@@ -34,7 +35,7 @@ SelectableAppText {
     }
 
     wrapMode: Text.Wrap
-    Accessible.name: message.slice(0, shownLength)
+    Accessible.name: (heading && heading + ": ") + message.slice(0, shownLength)
 
     Component.onCompleted: {
         isComplete = true;

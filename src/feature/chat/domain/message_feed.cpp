@@ -81,12 +81,17 @@ void MessageFeed::publish() const
     });
 }
 
-void MessageFeed::goToNewest()
+bool MessageFeed::goToNewest()
 {
+    // What was asked for last may lie elsewhere, though the newest ones still show.
+    const bool isThere = !m_excerpt && m_around.isEmpty() && !m_isMoving;
+    if (isThere && !m_isHistoryOutOfReach)
+        return false;
     m_excerpt.reset();
     watchAround({});
     if (m_isHistoryOutOfReach)
         std::ignore = compareWithHistory();
+    return true;
 }
 
 void MessageFeed::moveTo(const QString& messageId)

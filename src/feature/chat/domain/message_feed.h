@@ -22,7 +22,8 @@ public:
 
     // False when the message can't be found; then the newest ones stay.
     Task<bool> goTo(HistoryReference message);
-    void goToNewest();
+    // False when it is there.
+    bool goToNewest();
 
     // Brings more around this message, which is in sight.
     void moveTo(const QString& messageId);

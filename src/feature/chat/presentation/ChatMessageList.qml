@@ -20,9 +20,7 @@ ListView {
     readonly property real distanceToNewest: Math.max(0, originY + contentHeight - contentY - height)
 
     function goToNewest(): void {
-        isOnWayToNewest = cubit.state.hasNewer;
-        if (isOnWayToNewest)
-            cubit.reloadConversation();
+        isOnWayToNewest = cubit.goToNewest();
         positionViewAtBeginning();
     }
 
@@ -179,6 +177,14 @@ ListView {
         }
         function onTextWritten() {
             root.goToNewest();
+        }
+    }
+
+    Connections {
+        target: DateLabels
+
+        function onTodayChanged() {
+            root.cubit.showTimes();
         }
     }
 }

@@ -17,6 +17,11 @@ Item {
     readonly property messageBubbleColors colors: item.isOwn ? AppTheme.sentBubbleColors : AppTheme.receivedBubbleColors
     readonly property messageBubbleTextStyles textStyles: item.isOwn ? AppTheme.sentBubbleTextStyles : AppTheme.receivedBubbleTextStyles
     readonly property string time: DateLabels.formatTimeOfDay(item.time)
+    // Said before the text: who wrote it, and when.
+    readonly property string heading: {
+        const when = DateLabels.relativeDayAndTime(item.time, DateLabels.today, qsTr("en", "the code of this language"));
+        return [item.isOwn ? qsTr("You") : item.senderName, when].join(", ");
+    }
     readonly property bool hasStatus: item.isSending || item.isSent || item.readers.length > 0
 
     readonly property bool hasKeyboard: text.activeFocus || attachments.activeFocus
@@ -68,7 +73,7 @@ Item {
 
     implicitHeight: end + 3 + (hasStatus ? footer.height + 3 : 0)
     Accessible.role: Accessible.ListItem
-    Accessible.name: item.text
+    Accessible.name: heading
 
     AppText {
         id: day
@@ -95,7 +100,7 @@ Item {
         spacing: 8
 
         AppText {
-            visible: text !== ""
+            visible: root.item.showsSender
             text: root.item.senderName
             style: AppTextStyles.regular12
         }
@@ -143,6 +148,7 @@ Item {
             y: 8
             width: Math.min(Math.ceil(implicitWidth), root.widest - 24)
             message: root.item.text
+            heading: root.heading
             style: root.textStyles.bodyStyle
             color: root.colors.text
             activeFocusOnTab: root.hasKeyboard // the list is one stop of the keyboard

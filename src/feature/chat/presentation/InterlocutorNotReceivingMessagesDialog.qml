@@ -8,6 +8,7 @@ AppDialog {
 
     PrimaryButton {
         text: qsTr("OK")
+        focus: true
         action: () => AppNavigator.closeRequested()
     }
 }

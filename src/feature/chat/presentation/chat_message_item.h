@@ -17,6 +17,7 @@ struct ChatMessageItem {
     Q_PROPERTY(QDateTime time MEMBER time)
     Q_PROPERTY(QString sender MEMBER sender)
     Q_PROPERTY(QString senderName MEMBER senderName)
+    Q_PROPERTY(bool showsSender MEMBER showsSender)
     Q_PROPERTY(QStringList readers MEMBER readers)
     Q_PROPERTY(bool isSending MEMBER isSending)
     Q_PROPERTY(bool isSent MEMBER isSent)
@@ -34,7 +35,7 @@ public:
     QList<MessageAttachment> attachments;
     QDateTime time;
     QString sender; // empty for own messages
-    QString senderName; // only where it is shown
+    QString senderName; // the first one
     QStringList readers; // who have read down to here
     bool isSending = false;
     bool isSent = false; // said of the newest message only, until somebody has read it
@@ -42,6 +43,7 @@ public:
     bool startsDay = false;
     bool isOldest = false; // of those that are shown
     bool followsOwnKind = false; // the message above it has the same sender
+    bool showsSender = false;
     bool showsHeader = false;
     bool showsAvatar = false;
 

@@ -14,7 +14,7 @@ static ChatMessageItem itemOf(const PendingText& text)
         .key = pendingKey(text),
         .messageId = text.messageId,
         .text = text.text,
-        .time = text.writtenAt,
+        .time = text.writtenAt.toLocalTime(),
         .isSending = text.messageId.isEmpty(),
         .isOwn = true,
     };
@@ -30,7 +30,7 @@ static ChatMessageItem itemOf(
         .messageId = message.messageId,
         .text = message.text,
         .attachments = message.attachments,
-        .time = message.timestamp,
+        .time = message.timestamp.toLocalTime(),
         .sender = received ? received->sender : QString(),
         .isOwn = !received,
     };
@@ -51,15 +51,15 @@ static void addReaders(
 }
 
 static void relate(ChatMessageItem& item, const ChatMessageItem* older,
-    const ChatMessageItem* newer, const QHash<QString, QString>& names)
+    const ChatMessageItem* newer, const ChatContents& contents)
 {
     const bool isCloseToOlder = older && older->time.secsTo(item.time) <= 30;
     item.isOldest = !older;
     item.startsDay = !older || older->time.date() != item.time.date();
     item.followsOwnKind = older && older->sender == item.sender;
-    if (!item.isOwn && !item.followsOwnKind)
-        item.senderName = names.value(item.sender);
-    item.showsHeader = !item.senderName.isEmpty() || !isCloseToOlder;
+    item.senderName = contents.names.value(item.sender);
+    item.showsSender = contents.isGroup && !item.followsOwnKind && !item.senderName.isEmpty();
+    item.showsHeader = item.showsSender || !isCloseToOlder;
     item.showsAvatar = !item.isOwn && (!newer || newer->sender != item.sender);
     item.isSent = item.isOwn && !newer && !item.isSending && item.readers.isEmpty();
 }
@@ -84,7 +84,7 @@ std::vector<ChatMessageItem> chatMessageItems(const ChatContents& contents)
     addReaders(items, contents.readMarkers);
     for (size_t i = 0; i < items.size(); ++i) {
         relate(items[i], i + 1 < items.size() ? &items[i + 1] : nullptr,
-            i > 0 ? &items[i - 1] : nullptr, contents.names);
+            i > 0 ? &items[i - 1] : nullptr, contents);
     }
     return items;
 }

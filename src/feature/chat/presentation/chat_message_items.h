@@ -11,7 +11,8 @@ struct ChatContents {
     std::vector<StoredChatMessage> messages;
     std::vector<PendingText> pending; // in the order of writing
     std::vector<MessageReadMarker> readMarkers; // of others
-    QHash<QString, QString> names; // of a group's senders
+    QHash<QString, QString> names; // of the senders
+    bool isGroup = false; // where each one is named
     QHash<QString, QString> formerKeys; // of messages that were shown while they were pending
 };
 

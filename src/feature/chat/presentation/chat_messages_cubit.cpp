@@ -55,11 +55,6 @@ void ChatMessagesCubit::openConversation(
     });
 }
 
-void ChatMessagesCubit::reloadConversation()
-{
-    m_feed->goToNewest();
-}
-
 void ChatMessagesCubit::take(const ChatWindow& window)
 {
     m_window = window;
@@ -99,11 +94,9 @@ void ChatMessagesCubit::takePending()
         Q_EMIT textWritten();
 }
 
-// In a group each sender is called by the first name.
+// Each sender is called by the first name.
 void ChatMessagesCubit::followNames()
 {
-    if (m_interlocutor.type != InterlocutorType::conference)
-        return;
     m_isCollectingNames = true; // most are known at once
     for (const StoredChatMessage& message : m_window.messages) {
         const auto* received = std::get_if<IncomingChatMessage>(&message);
@@ -130,6 +123,7 @@ void ChatMessagesCubit::show()
         .pending = showsNewest ? m_pending : std::vector<PendingText>(),
         .readMarkers = m_window.readMarkers,
         .names = m_senderNames,
+        .isGroup = m_interlocutor.isConference(),
         .formerKeys = m_formerKeys,
     }));
     change([&](ChatMessagesState& next) {

@@ -48,7 +48,12 @@ public:
     // At its newest messages, or at this one.
     Q_INVOKABLE void openConversation(const Interlocutor& interlocutor,
         const QString& messageId = {}, const QString& conversationId = {});
-    Q_INVOKABLE void reloadConversation();
+
+    // Loads the newest messages. False when they are here.
+    Q_INVOKABLE bool goToNewest() { return m_feed->goToNewest(); }
+
+    // What is told of times has changed with the day or the time zone.
+    Q_INVOKABLE void showTimes() { show(); }
 
     // Tells which rows are in sight, so that there are always more beyond them.
     Q_INVOKABLE void look(int newestRow, int oldestRow);
