@@ -274,6 +274,13 @@ do swoich kontaktów</translation>
     </message>
 </context>
 <context>
+    <name>GroupNames</name>
+    <message>
+        <source>Group Chat</source>
+        <translation>Rozmowa grupowa</translation>
+    </message>
+</context>
+<context>
     <name>InvitationAnswers</name>
     <message>
         <source>Delete</source>

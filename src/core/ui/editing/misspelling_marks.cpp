@@ -94,12 +94,24 @@ void MisspellingMarks::paint(QPainter* painter)
     }
 }
 
+// Where the word stands while an input method composes: that text is shown in the paragraph, but
+// isn't part of it yet. Nothing for a word within which it composes.
+static TextRange shownPlace(const TextRange& word, const QTextLayout& paragraph)
+{
+    const int composedAt = paragraph.preeditAreaPosition();
+    const auto composed = paragraph.preeditAreaText().size();
+    if (composed == 0 || word.start + word.length <= composedAt)
+        return word;
+    return word.start < composedAt ? TextRange{} : TextRange{word.start + composed, word.length};
+}
+
 // A long word may go on in the next line.
 void MisspellingMarks::mark(
     const TextRange& word, const QTextLayout& paragraph, QPainter& painter) const
 {
-    const int end = int(word.start + word.length);
-    for (int start = int(word.start); start < end;) {
+    const TextRange place = shownPlace(word, paragraph);
+    const int end = int(place.start + place.length);
+    for (int start = int(place.start); start < end;) {
         const QTextLine line = paragraph.lineForTextPosition(start);
         if (!line.isValid())
             return;

@@ -87,17 +87,27 @@ void MessageTexts::fill(
     cursor.endEditBlock();
 }
 
-// Where the beginning of this length ends: at a whole letter, and sooner when it is mostly lines.
-static qsizetype endOfBeginning(const QString& message, qsizetype length)
+// What a letter costs to show, compared with a plain one. A line break makes a line, and an emoji
+// is a picture.
+static constexpr int priceOf(QChar letter)
 {
-    static constexpr int lettersOfLine = 20;
-    qsizetype lines = length / lettersOfLine;
-    const qsizetype end = std::min(length, message.size());
-    for (qsizetype i = 0; i < end; ++i) {
-        if (message[i] == u'\n' && --lines == 0)
+    static constexpr char16_t asPicture = 0xfe0f; // makes an emoji of the sign before it
+    if (letter == u'\n')
+        return 20;
+    if (letter.isHighSurrogate() || letter == asPicture)
+        return 50;
+    return letter.isLowSurrogate() ? 0 : 1;
+}
+
+// Where the beginning ends that costs as much as so many plain letters.
+static qsizetype endOfBeginning(const QString& message, int length)
+{
+    for (qsizetype i = 0; i < message.size(); ++i) {
+        length -= priceOf(message[i]);
+        if (length < 0)
             return i;
     }
-    return end < message.size() && message[end - 1].isHighSurrogate() ? end - 1 : end;
+    return message.size();
 }
 
 void MessageTexts::show(const QString& message, int length, const QString& moreLabel,

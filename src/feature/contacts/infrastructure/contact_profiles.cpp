@@ -1,5 +1,7 @@
 #include "feature/contacts/infrastructure/contact_profiles.h"
 
+#include <QCoreApplication>
+
 using namespace Qt::StringLiterals;
 
 static constexpr qsizetype mostNames = 20; // more than any title has room for
@@ -25,9 +27,15 @@ Subscription ContactProfiles::followDisplayName(
         });
 }
 
+struct Texts {
+    Q_DECLARE_TR_FUNCTIONS(GroupNames)
+};
+
 // By first names, as colleagues call each other.
 static QString nameOfMembers(const ContactDirectory& directory, const ConferenceInfo& info)
 {
+    if (info.members.isEmpty())
+        return Texts::tr("Group Chat"); // everybody else has left
     QStringList names;
     for (const ConferenceMember& member :
         info.members.first(std::min(info.members.size(), mostNames))) {
@@ -54,7 +62,7 @@ Subscription ContactProfiles::followGroupName(
         const auto current = state.lock();
         if (name)
             listener(*name);
-        else if (current && current->info && !current->info->members.isEmpty())
+        else if (current && current->info)
             listener(nameOfMembers(*directory, *current->info));
         else
             listener(id);

@@ -71,6 +71,8 @@ private Q_SLOTS:
 
         view.root()->setProperty("message", QString(1'000'000, u'\n'));
         QVERIFY(copied().size() < 1'000);
+        view.root()->setProperty("message", u"😀"_s.repeated(2'000));
+        QCOMPARE(copied(), u"😀"_s.repeated(200));
     }
 
     void aPreviewShowsWhatWasFound()
