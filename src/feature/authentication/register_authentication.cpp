@@ -1,9 +1,9 @@
 #include "core/di/feature_registration.h"
+#include "feature/authentication/domain/account_migration.h"
+#include "feature/authentication/domain/company_worker.h"
+#include "feature/authentication/domain/first_run_detector.h"
 #include "feature/authentication/infrastructure/announced_sign_out.h"
 #include "feature/authentication/infrastructure/qv_authentication_service.h"
-#include "feature/authentication/infrastructure/rest_account_migration.h"
-#include "feature/authentication/infrastructure/rest_company_worker.h"
-#include "feature/authentication/infrastructure/stamped_first_run_detector.h"
 #include "feature/authentication/infrastructure/stored_sign_in_settings.h"
 #include "feature/authentication/infrastructure/stored_user_session.h"
 
@@ -15,7 +15,7 @@ void registerAuthentication(FeatureRegistration& feature)
     helper.registerLazySingleton<CredentialsStore>();
     helper.registerLazySingleton<SignOutReasonHolder>();
     helper.registerLazySingleton<ForcedSignOut, AnnouncedSignOut>();
-    helper.registerLazySingleton<FirstRunDetector, StampedFirstRunDetector>();
+    helper.registerLazySingleton<FirstRunDetector>();
     helper.registerLazySingleton<SignInSettingsStore, StoredSignInSettings>();
     helper.registerLazySingleton<UserSessionStore, StoredUserSession>();
     helper.registerLazySingleton<UserStatusSender, QVUserStatusSender>();
@@ -28,12 +28,12 @@ void registerAuthentication(FeatureRegistration& feature)
             container.resolve<SecureKeyStore>(), deviceVerification);
     });
     helper.registerLazySingleton<AccountMigrationRepository>([](ServiceContainer& container) {
-        return std::make_shared<RestAccountMigration>(
+        return std::make_shared<AccountMigrationRepository>(
             apiHttpClient(container, u"organizationApiClientBaseUrl"_s, ApiHeader::accept),
             container.resolve<InstallationIdentityStore>());
     });
     helper.registerLazySingleton<CompanyWorkerRepository>([](ServiceContainer& container) {
-        return std::make_shared<RestCompanyWorker>(apiHttpClient(
+        return std::make_shared<CompanyWorkerRepository>(apiHttpClient(
             container, u"organizationUserUnauthorizedApiClient"_s, ApiHeader::accept));
     });
 }

@@ -1,6 +1,6 @@
 #include "core/di/feature_registration.h"
 #include "core/ui/avatars/avatar_pictures.h"
-#include "feature/organization/infrastructure/rest_organization_users.h"
+#include "feature/organization/domain/user_organization.h"
 
 using namespace Qt::StringLiterals;
 
@@ -15,7 +15,7 @@ void registerOrganization(FeatureRegistration& feature)
     feature.forUser([](RegistrationHelper& user) {
         user.registerLazySingleton<OrganizationLogoUrlHolder>(logoUrl);
         user.registerLazySingleton<OrganizationUserRepository>([](ServiceContainer& container) {
-            return std::make_shared<RestOrganizationUsers>(apiHttpClient(container,
+            return std::make_shared<OrganizationUserRepository>(apiHttpClient(container,
                 u"organizationApiClientBaseUrl"_s, ApiHeader::authorization | ApiHeader::accept));
         });
     });

@@ -8,8 +8,8 @@
 #include "feature/attachments/domain/clipboard_content.h"
 #include "feature/attachments/domain/transfer_news.h"
 #include "feature/chat/presentation/emoji_picker_cubit.h"
-#include "feature/conversations/domain/message_draft_repository.h"
 #include "feature/conversations/domain/pending_texts.h"
+#include "feature/conversations/infrastructure/chats/pending_text_rows.h"
 #include "view_under_test.h"
 
 #include <QClipboard>

@@ -3,10 +3,13 @@
 #include "core/database/tables/conversation_tables.h"
 #include "core/messaging/qv_client.h"
 #include "fakes/backend_session.h"
+#include "fakes/fake_history_service.h"
 #include "feature/contacts/domain/contact_directory.h"
 #include "feature/contacts/domain/contact_edits.h"
 #include "feature/contacts/domain/contact_invitations.h"
 #include "feature/contacts/domain/public_profile.h"
+#include "feature/conversations/domain/conference_info.h"
+#include "feature/conversations/domain/conversation_list.h"
 #include "feature/conversations/domain/create_group_conversation.h"
 #include "local_backend.h"
 #include "result_of.h"
@@ -136,17 +139,27 @@ private Q_SLOTS:
     {
         const auto database = m_container.resolve<LocalDatabase>();
         resultOf(database->write([](SqlConnection& connection) {
-            LastConversationEntityTable::insert(connection,
-                LastConversationEntityData{.conversationId = u"1"_s,
-                    .interlocutorId = u"33333"_s,
-                    .lastMessageTime = QDateTime::currentDateTime(),
-                    .type = u"p2p"_s});
+            for (const auto& [id, type] : {std::pair(u"33333"_s, u"p2p"_s), {u"67890"_s, u"p2p"_s},
+                     {u"1a2c"_s, u"conference"_s}}) {
+                LastConversationEntityTable::insert(connection,
+                    LastConversationEntityData{.conversationId = id,
+                        .interlocutorId = id,
+                        .lastMessageTime = QDateTime::currentDateTime(),
+                        .type = type});
+            }
+            for (const qint64 member : {12345, 22222}) {
+                ConferenceMemberEntityTable::insert(connection,
+                    ConferenceMemberEntityData{.userId = member, .conferenceId = u"1a2c"_s});
+            }
         }));
         const auto nameOf = [&](const QString& number) {
             const auto contact = m_directory->find(person(number));
             return contact ? contactNodeLabel(*contact) : QString();
         };
         QTRY_COMPARE(nameOf(u"33333"_s), u"Zofia Mazur"_s);
+        QTRY_COMPARE(nameOf(u"22222"_s), u"Piotr Wiśniewski"_s);
+        QCOMPARE(nameOf(u"67890"_s), u"Jan Zieliński"_s); // a contact
+        QCOMPARE(nameOf(u"12345"_s), QString()); // the user
 
         QTRY_COMPARE(m_directory->presenceOf(u"44444"_s).status, PresenceStatus::aibot);
         m_backend.stop();
@@ -171,7 +184,15 @@ private:
                 {u"keysteadApiClientBaseUrl"_s, u"persons"_s},
                 {u"invitationsApiClientBaseUrl"_s, u"invitations"_s},
                 {u"notificationsApiClientBaseUrl"_s, u"notifications"_s}},
-            registerContacts);
+            [](FeatureRegistration& feature) {
+                registerContacts(feature);
+                feature.forUser([](RegistrationHelper& user) {
+                    user.registerLazySingleton<LastConversationDao>();
+                    user.registerLazySingleton<ConversationHistoryRepository, FakeHistoryService>();
+                    user.registerLazySingleton<ConversationList>();
+                    user.registerLazySingleton<ConferenceInfoLocalRepository>();
+                });
+            });
     }
 
     LocalBackend m_backend;

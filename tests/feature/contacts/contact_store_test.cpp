@@ -2,7 +2,6 @@
 
 #include "await.h"
 #include "core/database/tables/contact_tables.h"
-#include "core/database/tables/conversation_tables.h"
 #include "fakes/fake_clock.h"
 #include "fakes/fake_http_transport.h"
 #include "fakes/fake_qv_client.h"
@@ -161,29 +160,7 @@ private Q_SLOTS:
     {
         const auto sync = synchronise(wholeList);
         QTRY_VERIFY(m_book && m_book->list);
-        std::vector<qint64> unknown;
-        const auto watch = m_store->watchUnknownPeople(12345).subscribe(
-            [&](const std::vector<qint64>& numbers) { unknown = numbers; });
-        await(m_database->write([](SqlConnection& connection) {
-            const QDateTime now = QDateTime::currentDateTime();
-            const auto converse = [&](const QString& id, const QString& type) {
-                LastConversationEntityTable::insert(connection,
-                    LastConversationEntityData{.conversationId = id,
-                        .interlocutorId = id,
-                        .lastMessageTime = now,
-                        .type = type});
-            };
-            converse(u"67890"_s, u"p2p"_s); // on the list
-            converse(u"33333"_s, u"p2p"_s);
-            converse(u"1a2b"_s, u"conference"_s);
-            for (const qint64 member : {12345, 33333, 44444}) {
-                ConferenceMemberEntityTable::insert(connection,
-                    ConferenceMemberEntityData{.userId = member, .conferenceId = u"1a2b"_s});
-            }
-        }));
-        QTRY_COMPARE(unknown, (std::vector<qint64>{33333, 44444}));
-        await(m_store->addTemporaryContacts(unknown));
-        QTRY_VERIFY(unknown.empty());
+        await(m_store->addTemporaryContacts({33333, 44444}));
         QTRY_VERIFY(m_book->find(person(u"33333"_s)));
         QCOMPARE(contactNodeLabel(*m_book->find(person(u"33333"_s))), u"33333"_s);
 

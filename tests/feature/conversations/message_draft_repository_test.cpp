@@ -1,5 +1,5 @@
 #include "await.h"
-#include "feature/conversations/domain/message_draft_repository.h"
+#include "feature/conversations/infrastructure/chats/pending_text_rows.h"
 
 #include <QTest>
 

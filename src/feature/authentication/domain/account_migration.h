@@ -1,7 +1,9 @@
 #pragma once
 
+#include "core/api/api_http_client.h"
 #include "core/api/api_result.h"
 #include "core/async/task.h"
+#include "core/messaging/installation_identity.h"
 #include "feature/authentication/domain/migration_invitation.h"
 
 #include <QList>
@@ -41,10 +43,19 @@ public:
 // each call shows the number and the password.
 class AccountMigrationRepository : public KeptAlive {
 public:
-    virtual Task<ApiResult<QList<MigrationInvitation>>> getMigrationInvitations(
-        quint32 qvNumber, QString password)
-        = 0;
-    virtual Task<ApiResult<>> acceptMigrationInvitation(
-        quint32 qvNumber, QString password, qint64 inviteId)
-        = 0;
+    AccountMigrationRepository(
+        ApiHttpClient http, std::shared_ptr<InstallationIdentityStore> installation)
+        : m_http(std::move(http))
+        , m_installation(std::move(installation))
+    {
+    }
+
+    Task<ApiResult<QList<MigrationInvitation>>> getMigrationInvitations(
+        quint32 qvNumber, QString password);
+    Task<ApiResult<>> acceptMigrationInvitation(
+        quint32 qvNumber, QString password, qint64 inviteId);
+
+private:
+    ApiHttpClient m_http;
+    std::shared_ptr<InstallationIdentityStore> m_installation;
 };

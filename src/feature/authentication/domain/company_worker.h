@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/api/api_http_client.h"
 #include "core/api/api_result.h"
 #include "core/async/task.h"
 
@@ -22,9 +23,17 @@ struct AcceptTermsRequest {
 // a PasswordFailure.
 class CompanyWorkerRepository : public KeptAlive {
 public:
-    virtual Task<ApiResult<>> changePassword(ChangePasswordRequest request) = 0;
-    virtual Task<ApiResult<>> acceptTerms(AcceptTermsRequest request) = 0;
+    explicit CompanyWorkerRepository(ApiHttpClient http)
+        : m_http(std::move(http))
+    {
+    }
+
+    Task<ApiResult<>> changePassword(ChangePasswordRequest request);
+    Task<ApiResult<>> acceptTerms(AcceptTermsRequest request);
 
     // Has a temporary password sent to the phone of the account with this address.
-    virtual Task<ApiResult<>> recoverPassword(QString email) = 0;
+    Task<ApiResult<>> recoverPassword(QString email);
+
+private:
+    ApiHttpClient m_http;
 };

@@ -1,7 +1,6 @@
 #include "feature/contacts/infrastructure/contact_store.h"
 
 #include "core/database/tables/contact_tables.h"
-#include "core/database/tables/conversation_tables.h"
 #include "feature/contacts/infrastructure/contact_attributes.h"
 
 #include <algorithm>
@@ -226,30 +225,6 @@ Task<> ContactStore::applyChanges(ContactListChanges changes)
             removedIds(connection, "SELECT group_id FROM contact_group_entity", groups))
             ContactGroupEntityTable::remove(connection, "WHERE group_id = ?", id);
         finishListChange(connection, changes.version);
-    });
-}
-
-WatchedQuery<std::vector<qint64>> ContactStore::watchUnknownPeople(quint32 ownNumber)
-{
-    const TableNames tables{LastConversationEntityTable::name(),
-        ConferenceMemberEntityTable::name(), ContactListEntityTable::name(),
-        TemporaryContactEntityTable::name()};
-    return m_database->watch(tables, [ownNumber](SqlConnection& connection) {
-        std::vector<qint64> unknown;
-        if (!connection.first<qint64>("SELECT contact_list_version FROM contact_list_entity"))
-            return unknown; // whoever is on the list must not be taken for a stranger
-        auto rows = connection.query(
-            "SELECT DISTINCT CAST(number AS INTEGER) AS person FROM ("
-            "SELECT interlocutor_id AS number FROM last_conversation_entity WHERE type = 'p2p' "
-            "UNION SELECT CAST(user_id AS TEXT) FROM conference_member_entity) "
-            "WHERE person > 0 AND person <> ? "
-            "AND number NOT IN (SELECT value FROM contact_attribute_entity WHERE type = "
-            "'QVNumber') "
-            "AND person NOT IN (SELECT contact_id FROM temporary_contact_entity)",
-            qint64(ownNumber));
-        while (rows.next())
-            unknown.push_back(rows.value<qint64>(0));
-        return unknown;
     });
 }
 

@@ -40,8 +40,6 @@ public:
     Task<> replaceList(ContactList list);
     Task<> applyChanges(ContactListChanges changes);
 
-    // Those in the user's conversations and groups who are neither on the list nor beside it.
-    WatchedQuery<std::vector<qint64>> watchUnknownPeople(quint32 ownNumber);
     Task<> addTemporaryContacts(std::vector<qint64> numbers);
     Task<std::vector<qint64>> temporaryContacts();
     Task<> clearTemporaryContacts();

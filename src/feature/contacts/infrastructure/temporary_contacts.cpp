@@ -6,20 +6,34 @@
 static constexpr int fetchedAtOnce = 4;
 
 TemporaryContacts::TemporaryContacts(std::shared_ptr<QVClient> client,
-    std::shared_ptr<ContactStore> store, std::shared_ptr<PublicProfileRepository> people)
+    std::shared_ptr<ContactStore> store, std::shared_ptr<ContactDirectory> directory,
+    std::shared_ptr<ConversationList> conversations,
+    std::shared_ptr<ConferenceInfoLocalRepository> groups,
+    std::shared_ptr<PublicProfileRepository> people, const std::shared_ptr<SignedInUser>& user)
     : m_client(std::move(client))
     , m_store(std::move(store))
+    , m_directory(std::move(directory))
+    , m_conversations(std::move(conversations))
+    , m_groups(std::move(groups))
     , m_people(std::move(people))
+    , m_ownNumber(user->number)
 {
 }
 
 Subscription TemporaryContacts::start()
 {
-    const quint32 ownNumber = m_client->signedInUser.value().value_or(SignedInUser()).number;
     return {
         m_client->authState.subscribe([this](QVAuthState state) { follow(state); }),
-        m_store->watchUnknownPeople(ownNumber).subscribe(
-            [this](const std::vector<qint64>& unknown) { std::ignore = add(unknown); }),
+        m_directory->book.subscribe([this](const auto&) {
+            m_added.clear();
+            addPartners();
+            addMembers();
+        }),
+        m_conversations->conversations.subscribe([this](const auto&) { addPartners(); }),
+        m_groups->watchMembers().subscribe([this](const std::vector<Interlocutor>& members) {
+            m_members = members;
+            addMembers();
+        }),
         m_store->watchOutdatedProfiles().subscribe(
             [this](const std::vector<OutdatedProfile>& outdated) { fetchProfiles(outdated); }),
     };
@@ -32,7 +46,40 @@ void TemporaryContacts::follow(QVAuthState state)
     if (state != QVAuthState::authenticated)
         return;
     m_asked.clear(); // what has failed is tried again
+    m_added.clear();
     std::ignore = askForAllPresences();
+}
+
+void TemporaryContacts::addPartners()
+{
+    std::vector<Interlocutor> partners;
+    if (const auto& conversations = m_conversations->conversations.value())
+        std::ranges::transform(
+            *conversations, std::back_inserter(partners), &ListedConversation::interlocutor);
+    addStrangers(partners);
+}
+
+void TemporaryContacts::addMembers()
+{
+    addStrangers(m_members);
+}
+
+void TemporaryContacts::addStrangers(const std::vector<Interlocutor>& people)
+{
+    const ContactBook& known = *m_directory->book.value();
+    if (!known.list)
+        return; // a contact would be taken for a stranger
+    std::vector<qint64> strangers;
+    for (const Interlocutor& person : people) {
+        if (person.isConference() || known.find(person))
+            continue;
+        const qint64 number = person.id.toLongLong();
+        if (number > 0 && number != m_ownNumber && !m_added.contains(number)) {
+            m_added.insert(number);
+            strangers.push_back(number);
+        }
+    }
+    std::ignore = add(std::move(strangers));
 }
 
 Task<> TemporaryContacts::askForAllPresences()

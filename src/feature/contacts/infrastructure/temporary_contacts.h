@@ -4,12 +4,17 @@
 #include "feature/contacts/domain/public_profile.h"
 #include "feature/contacts/domain/stranger_names.h"
 #include "feature/contacts/infrastructure/contact_store.h"
+#include "feature/conversations/domain/conference_info.h"
+#include "feature/conversations/domain/conversation_list.h"
 
 // Finds most of those people by itself: in conversations and groups.
 class TemporaryContacts : public KeptAlive, public StrangerNames {
 public:
     TemporaryContacts(std::shared_ptr<QVClient> client, std::shared_ptr<ContactStore> store,
-        std::shared_ptr<PublicProfileRepository> people);
+        std::shared_ptr<ContactDirectory> directory,
+        std::shared_ptr<ConversationList> conversations,
+        std::shared_ptr<ConferenceInfoLocalRepository> groups,
+        std::shared_ptr<PublicProfileRepository> people, const std::shared_ptr<SignedInUser>& user);
 
     // Until the subscription ends.
     [[nodiscard]] Subscription start();
@@ -18,6 +23,9 @@ public:
 
 private:
     void follow(QVAuthState state);
+    void addPartners();
+    void addMembers();
+    void addStrangers(const std::vector<Interlocutor>& people);
     Task<> askForAllPresences();
     void askForPresence(qint64 number) const;
     void fetchProfiles(const std::vector<OutdatedProfile>& outdated);
@@ -25,8 +33,14 @@ private:
 
     std::shared_ptr<QVClient> m_client;
     std::shared_ptr<ContactStore> m_store;
+    std::shared_ptr<ContactDirectory> m_directory;
+    std::shared_ptr<ConversationList> m_conversations;
+    std::shared_ptr<ConferenceInfoLocalRepository> m_groups;
     std::shared_ptr<PublicProfileRepository> m_people;
+    quint32 m_ownNumber;
 
+    std::vector<Interlocutor> m_members; // of all groups
+    QSet<qint64> m_added; // who may not be in the directory yet
     std::vector<OutdatedProfile> m_waiting;
     QHash<qint64, qint64> m_asked; // versions without an answer since the login
     int m_fetching = 0;

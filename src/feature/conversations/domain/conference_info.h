@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/database/local_database.h"
+#include "core/domain/interlocutor.h"
 #include "core/domain/signed_in_user.h"
 
 struct ConferenceMember {
@@ -39,6 +40,9 @@ public:
 
     // The ids of the groups that somebody is in.
     WatchedQuery<QSet<QString>> watchConferencesOf(const QString& userId);
+
+    // Everybody who is in a group, once.
+    WatchedQuery<std::vector<Interlocutor>> watchMembers();
 
     // How many people are in each group, the signed-in user among them.
     WatchedQuery<QHash<QString, int>> watchMemberCounts();

@@ -58,6 +58,3 @@ public:
 private:
     std::shared_ptr<LocalDatabase> m_database;
 };
-
-// Within a transaction. An entry never goes back in time.
-void storeLastConversation(SqlConnection& connection, const LastConversation& conversation);

@@ -1,7 +1,20 @@
 #pragma once
 
 #include "core/database/local_database.h"
-#include "feature/conversations/domain/refused_texts.h"
+#include "core/domain/interlocutor.h"
+
+#include <QDateTime>
+
+// A text that the server doesn't deliver.
+struct RefusedText {
+    Interlocutor interlocutor;
+    QString text;
+    QDateTime writtenAt;
+    bool isByStrangerRule = false; // the receiver takes no messages from strangers
+    qint64 id = 0; // rises with each refusal
+
+    bool operator==(const RefusedText&) const = default;
+};
 
 // What the user has typed in each chat and not sent, and what the server refused of it.
 class MessageDraftRepository : public KeptAlive {

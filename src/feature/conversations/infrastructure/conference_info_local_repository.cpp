@@ -60,6 +60,18 @@ WatchedQuery<QSet<QString>> ConferenceInfoLocalRepository::watchConferencesOf(co
         });
 }
 
+WatchedQuery<std::vector<Interlocutor>> ConferenceInfoLocalRepository::watchMembers()
+{
+    return m_database->watch({ConferenceMemberEntityTable::name()}, [](SqlConnection& connection) {
+        std::vector<Interlocutor> members;
+        auto rows = connection.query(
+            "SELECT DISTINCT user_id FROM " + ConferenceMemberEntityTable::name());
+        while (rows.next())
+            members.push_back({QString::number(rows.value<qint64>(0)), InterlocutorType::user});
+        return members;
+    });
+}
+
 WatchedQuery<QHash<QString, int>> ConferenceInfoLocalRepository::watchMemberCounts()
 {
     return m_database->watch({ConferenceMemberEntityTable::name()}, [](SqlConnection& connection) {

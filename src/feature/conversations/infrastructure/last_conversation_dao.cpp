@@ -2,6 +2,7 @@
 
 #include "core/database/tables/chat_tables.h"
 #include "core/database/tables/conversation_tables.h"
+#include "feature/conversations/infrastructure/last_conversation_rows.h"
 #include "feature/conversations/infrastructure/message_rows.h"
 
 #include <QHash>
@@ -116,26 +117,6 @@ static LastConversationList readAll(SqlConnection& connection)
 Task<LastConversationList> LastConversationDao::readLocalLastConversations()
 {
     return m_database->read(readAll);
-}
-
-void storeLastConversation(SqlConnection& connection, const LastConversation& conversation)
-{
-    const bool isUser = conversation.interlocutor.type == InterlocutorType::user;
-    const LastConversationEntityCompanion entry{
-        .conversationId = conversation.conversationId,
-        .interlocutorId = conversation.interlocutor.id,
-        .lastMessageTime = conversation.lastMessageTime,
-        .type = isUser ? QStringLiteral("p2p") : QStringLiteral("conference"),
-    };
-    // Each message comes through here. "OR FAIL" spares the engine what it would save to undo this
-    // statement by itself.
-    const int updated = connection.execute(
-        "UPDATE OR FAIL last_conversation_entity SET conversation_id = CASE WHEN "
-        "last_message_time > ?2 THEN conversation_id ELSE ?1 END, "
-        "last_message_time = max(last_message_time, ?2), type = ?3 WHERE interlocutor_id = ?4",
-        *entry.conversationId, *entry.lastMessageTime, *entry.type, *entry.interlocutorId);
-    if (updated == 0)
-        LastConversationEntityTable::insert(connection, entry);
 }
 
 static void deleteConversation(SqlConnection& connection, const Interlocutor& interlocutor)

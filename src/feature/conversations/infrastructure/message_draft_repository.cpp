@@ -3,22 +3,6 @@
 #include "core/database/tables/chat_tables.h"
 #include "core/database/tables/message_tables.h"
 
-void storeRefusedText(SqlConnection& connection, const RefusedText& refused)
-{
-    // Higher than those of all that have come back, too.
-    const qint64 next
-        = connection.first<qint64>("SELECT IFNULL(MAX(id), 0) + 1 FROM refused_text_entity")
-              .value_or(1);
-    RefusedTextEntityTable::insert(connection,
-        RefusedTextEntityCompanion{
-            .id = std::max(next, QDateTime::currentMSecsSinceEpoch()),
-            .interlocutor = refused.interlocutor,
-            .message = refused.text,
-            .writtenAt = refused.writtenAt,
-            .isByStrangerRule = refused.isByStrangerRule,
-        });
-}
-
 static QString draftOf(const Interlocutor& interlocutor, SqlConnection& connection)
 {
     return connection

@@ -3,10 +3,10 @@
 #include "core/database/newest_message.h"
 #include "core/database/tables/chat_tables.h"
 #include "core/log/log.h"
-#include "feature/conversations/domain/last_conversation_dao.h"
 #include "feature/conversations/infrastructure/chats/chat_window_query.h"
 #include "feature/conversations/infrastructure/chats/read_mark_rows.h"
 #include "feature/conversations/infrastructure/clear_older_messages.h"
+#include "feature/conversations/infrastructure/last_conversation_rows.h"
 #include "feature/conversations/infrastructure/message_rows.h"
 
 #include <algorithm>

@@ -1,6 +1,6 @@
 #include "feature/conversations/infrastructure/message_rows.h"
 
-#include "feature/conversations/domain/last_conversation_dao.h"
+#include "feature/conversations/infrastructure/last_conversation_rows.h"
 
 QByteArray incomingFrom(const Interlocutor& interlocutor)
 {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/api/api_http_client.h"
 #include "core/api/api_result.h"
 #include "core/async/task.h"
 #include "feature/organization/domain/organization_logo_url_holder.h"
@@ -15,7 +16,15 @@ struct UserOrganization {
 
 class OrganizationUserRepository : public KeptAlive {
 public:
-    virtual Task<ApiResult<UserOrganization>> userOrganization() = 0;
+    explicit OrganizationUserRepository(ApiHttpClient organizationService)
+        : m_http(std::move(organizationService))
+    {
+    }
+
+    Task<ApiResult<UserOrganization>> userOrganization();
+
+private:
+    ApiHttpClient m_http;
 };
 
 // Also tells whose logo is to be shown.

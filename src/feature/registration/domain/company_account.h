@@ -1,7 +1,9 @@
 #pragma once
 
+#include "core/api/api_http_client.h"
 #include "core/api/api_result.h"
 #include "core/async/task.h"
+#include "core/messaging/installation_identity.h"
 
 // What a company says of itself when it registers.
 struct CompanySignUpRequest {
@@ -24,12 +26,23 @@ struct InvalidFieldsFailure : AppFailure {
 // A refusal is an InvalidFieldsFailure or an AccountFailure.
 class CompanyAccountRepository : public KeptAlive {
 public:
-    // Sends an SMS with a code, another one if the company is known already. Gives the token.
-    virtual Task<ApiResult<QString>> createCompanyAccount(CompanySignUpRequest request) = 0;
+    CompanyAccountRepository(
+        ApiHttpClient http, std::shared_ptr<InstallationIdentityStore> installation)
+        : m_http(std::move(http))
+        , m_installation(std::move(installation))
+    {
+    }
 
-    virtual Task<ApiResult<>> confirmPhone(QString code, QString token) = 0;
+    // Sends an SMS with a code, another one if the company is known already. Gives the token.
+    Task<ApiResult<QString>> createCompanyAccount(CompanySignUpRequest request);
+
+    Task<ApiResult<>> confirmPhone(QString code, QString token);
 
     // Gives the administrator's new QV number.
-    virtual Task<ApiResult<quint32>> confirmEmail(QString code, QString token) = 0;
-    virtual Task<ApiResult<>> resendConfirmationEmail(QString token) = 0;
+    Task<ApiResult<quint32>> confirmEmail(QString code, QString token);
+    Task<ApiResult<>> resendConfirmationEmail(QString token);
+
+private:
+    ApiHttpClient m_http;
+    std::shared_ptr<InstallationIdentityStore> m_installation;
 };

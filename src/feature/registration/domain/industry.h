@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/api/api_http_client.h"
 #include "core/api/api_result.h"
 #include "core/async/task.h"
 
@@ -22,6 +23,14 @@ struct IndustryOption {
 
 class DictionaryRepository : public KeptAlive {
 public:
+    explicit DictionaryRepository(ApiHttpClient http)
+        : m_http(std::move(http))
+    {
+    }
+
     // In the order of the service and the language of the interface.
-    virtual Task<ApiResult<QList<IndustryOption>>> fetchCompanyProfiles() = 0;
+    Task<ApiResult<QList<IndustryOption>>> fetchCompanyProfiles();
+
+private:
+    ApiHttpClient m_http;
 };

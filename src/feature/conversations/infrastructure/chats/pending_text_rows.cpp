@@ -32,6 +32,22 @@ void removeUnsentText(SqlConnection& connection, qint64 id)
     UnsentTextEntityTable::remove(connection, "WHERE id = ?", id);
 }
 
+void storeRefusedText(SqlConnection& connection, const RefusedText& refused)
+{
+    // Higher than those of all that have come back, too.
+    const qint64 next
+        = connection.first<qint64>("SELECT IFNULL(MAX(id), 0) + 1 FROM refused_text_entity")
+              .value_or(1);
+    RefusedTextEntityTable::insert(connection,
+        RefusedTextEntityCompanion{
+            .id = std::max(next, QDateTime::currentMSecsSinceEpoch()),
+            .interlocutor = refused.interlocutor,
+            .message = refused.text,
+            .writtenAt = refused.writtenAt,
+            .isByStrangerRule = refused.isByStrangerRule,
+        });
+}
+
 // The history service leaves markup out, and with it whatever looks like it.
 static QString withoutMarkup(QString text)
 {

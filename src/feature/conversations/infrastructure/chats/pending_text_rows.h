@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/database/tables/chat_tables.h"
+#include "feature/conversations/domain/message_draft_repository.h"
 #include "feature/conversations/domain/pending_texts.h"
 
 // In the order of writing.
@@ -13,6 +14,9 @@ void storeUnsentText(SqlConnection& connection, const PendingText& text);
 QString noteGoingOut(SqlConnection& connection, const QList<qint64>& ids);
 
 void removeUnsentText(SqlConnection& connection, qint64 id);
+
+// Gives the text back to its writer: to the composer of its chat, now or when that is opened next.
+void storeRefusedText(SqlConnection& connection, const RefusedText& refused);
 
 // Ends the texts that have arrived although the server's answer hasn't: each own message in the
 // stored history that came after a text went out, has its words and isn't another one stands for

@@ -1,6 +1,5 @@
 #include "feature/conversations/infrastructure/chats/stored_pending_texts.h"
 
-#include "feature/conversations/domain/refused_texts.h"
 #include "feature/conversations/infrastructure/chats/pending_text_rows.h"
 #include "feature/conversations/infrastructure/chats/try_to_write.h"
 #include "feature/conversations/infrastructure/message_rows.h"

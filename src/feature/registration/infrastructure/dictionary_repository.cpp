@@ -1,4 +1,4 @@
-#include "feature/registration/infrastructure/rest_dictionary.h"
+#include "feature/registration/domain/industry.h"
 
 #include <QJsonDocument>
 #include <QRegularExpression>
@@ -49,7 +49,7 @@ static ApiResult<QList<IndustryOption>> toIndustryOptions(const QByteArray& body
     }
 }
 
-Task<ApiResult<QList<IndustryOption>>> RestDictionary::fetchCompanyProfiles()
+Task<ApiResult<QList<IndustryOption>>> DictionaryRepository::fetchCompanyProfiles()
 {
     const ApiResult<HttpReply> reply
         = co_await m_http.send({.method = "GET", .path = {u"companyProfiles"_s}});

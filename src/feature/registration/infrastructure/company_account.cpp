@@ -1,4 +1,4 @@
-#include "feature/registration/infrastructure/rest_company_accounts.h"
+#include "feature/registration/domain/company_account.h"
 
 #include "feature/registration/domain/account_failure.h"
 
@@ -52,7 +52,8 @@ static ApiRequest confirmation(const QString& operation, const QString& code, co
 }
 
 // The company is made also where the computer's keyring can't keep the identity.
-Task<ApiResult<QString>> RestCompanyAccounts::createCompanyAccount(CompanySignUpRequest request)
+Task<ApiResult<QString>> CompanyAccountRepository::createCompanyAccount(
+    CompanySignUpRequest request)
 {
     const auto installation = co_await m_installation->loadInstallationIdentity();
     FormFields fields = request.fields;
@@ -63,21 +64,21 @@ Task<ApiResult<QString>> RestCompanyAccounts::createCompanyAccount(CompanySignUp
     co_return token.mapFailure(accountFailure);
 }
 
-Task<ApiResult<>> RestCompanyAccounts::confirmPhone(QString code, QString token)
+Task<ApiResult<>> CompanyAccountRepository::confirmPhone(QString code, QString token)
 {
     const ApiResult<HttpReply> reply
         = co_await m_http.send(confirmation(u"confirmPhone"_s, code, token));
     co_return reply.withoutValue().mapFailure(accountFailure);
 }
 
-Task<ApiResult<quint32>> RestCompanyAccounts::confirmEmail(QString code, QString token)
+Task<ApiResult<quint32>> CompanyAccountRepository::confirmEmail(QString code, QString token)
 {
     const auto number = co_await m_http.send(confirmation(u"confirmEmail"_s, code, token),
         [](const QJsonObject& result) { return quint32(JsonFields(result).integer(u"qvNr"_s)); });
     co_return number.mapFailure(accountFailure);
 }
 
-Task<ApiResult<>> RestCompanyAccounts::resendConfirmationEmail(QString token)
+Task<ApiResult<>> CompanyAccountRepository::resendConfirmationEmail(QString token)
 {
     const ApiResult<HttpReply> reply = co_await m_http.send({.method = "GET",
         .path = {u"api"_s, u"companyAccount"_s, u"resendEmail"_s},

@@ -1,4 +1,4 @@
-#include "feature/authentication/infrastructure/rest_account_migration.h"
+#include "feature/authentication/domain/account_migration.h"
 
 using namespace Qt::StringLiterals;
 
@@ -53,7 +53,7 @@ static QList<MigrationInvitation> parseInvitations(const QJsonObject& result)
     return invitations;
 }
 
-Task<ApiResult<QList<MigrationInvitation>>> RestAccountMigration::getMigrationInvitations(
+Task<ApiResult<QList<MigrationInvitation>>> AccountMigrationRepository::getMigrationInvitations(
     quint32 qvNumber, QString password)
 {
     const auto invitations
@@ -64,7 +64,7 @@ Task<ApiResult<QList<MigrationInvitation>>> RestAccountMigration::getMigrationIn
     co_return invitations.mapFailure(typedFailure);
 }
 
-Task<ApiResult<>> RestAccountMigration::acceptMigrationInvitation(
+Task<ApiResult<>> AccountMigrationRepository::acceptMigrationInvitation(
     quint32 qvNumber, QString password, qint64 inviteId)
 {
     const auto installation = co_await m_installation->loadInstallationIdentity();

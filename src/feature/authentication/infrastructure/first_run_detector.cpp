@@ -1,4 +1,4 @@
-#include "feature/authentication/infrastructure/stamped_first_run_detector.h"
+#include "feature/authentication/domain/first_run_detector.h"
 
 #include "core/log/log.h"
 #include "core/platform/files/replace_file.h"
@@ -18,7 +18,7 @@ static QString readOrCreateStamp(const QString& path)
     return replaceFile(path, created.toLatin1()) ? created : QString();
 }
 
-Task<bool> StampedFirstRunDetector::detectFirstRun()
+Task<bool> FirstRunDetector::detectFirstRun()
 {
     const QString key = u"app_creation_date_key"_s;
     const QString stamp = readOrCreateStamp(m_folders->support + u"/installation"_s);

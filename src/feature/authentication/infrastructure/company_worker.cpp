@@ -1,4 +1,4 @@
-#include "feature/authentication/infrastructure/rest_company_worker.h"
+#include "feature/authentication/domain/company_worker.h"
 
 #include "feature/authentication/domain/password_failure.h"
 
@@ -20,7 +20,7 @@ static ApiFailure changeFailure(const ApiFailure& failure)
                                                 : PasswordFailure::PasswordChangeDataFailure);
 }
 
-Task<ApiResult<>> RestCompanyWorker::changePassword(ChangePasswordRequest request)
+Task<ApiResult<>> CompanyWorkerRepository::changePassword(ChangePasswordRequest request)
 {
     const ApiResult<> result = co_await m_http.send(
         post(u"updatePassword"_s,
@@ -37,7 +37,7 @@ static ApiFailure termsFailure(const ApiFailure& failure)
     return failure;
 }
 
-Task<ApiResult<>> RestCompanyWorker::acceptTerms(AcceptTermsRequest request)
+Task<ApiResult<>> CompanyWorkerRepository::acceptTerms(AcceptTermsRequest request)
 {
     const auto number = [](bool isAccepted) { return isAccepted ? u"1"_s : u"0"_s; };
     const ApiResult<HttpReply> reply = co_await m_http.send(post(u"acceptTerms"_s,
@@ -62,7 +62,7 @@ static ApiFailure recoveryFailure(const ApiFailure& failure)
     }
 }
 
-Task<ApiResult<>> RestCompanyWorker::recoverPassword(QString email)
+Task<ApiResult<>> CompanyWorkerRepository::recoverPassword(QString email)
 {
     const ApiResult<> result
         = co_await m_http.send(post(u"recoverPassword"_s, {{u"email"_s, email}}), ignoreResult);
