@@ -5,7 +5,7 @@
 #include "await.h"
 #include "core/api/api_authorization.h"
 #include "core/messaging/authenticated_scope.h"
-#include "core/platform/deep_link_holder.h"
+#include "core/platform/desktop/deep_link_holder.h"
 #include "core/platform/files/file_picker_service.h"
 #include "core/platform/files/known_folders.h"
 #include "core/platform/network_reachability_checker.h"

@@ -4,7 +4,7 @@
 #include "await.h"
 #include "core/di/service_container.h"
 #include "core/messaging/socket_session.h"
-#include "core/platform/deep_link_holder.h"
+#include "core/platform/desktop/deep_link_holder.h"
 #include "feature/attachments/domain/attachment_uploads.h"
 #include "feature/calls/domain/meeting_service.h"
 #include "feature/conversations/domain/message_repository.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/di/environment.h"
-#include "core/platform/desktop_window_service.h"
+#include "core/platform/desktop/desktop_window_service.h"
 #include "core/state/state_holder.h"
 
 #include <QtQml/qqmlregistration.h>

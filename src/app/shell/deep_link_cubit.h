@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/messaging/qv_client.h"
-#include "core/platform/deep_link_holder.h"
+#include "core/platform/desktop/deep_link_holder.h"
 #include "core/state/state_holder.h"
 
 #include <QtQml/qqmlregistration.h>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/platform/secure_key_store.h"
+#include "core/platform/stores/secure_key_store.h"
 
 // The one password of this installation's database files. It is made when it is first needed and
 // never changes.

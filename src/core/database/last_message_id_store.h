@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/platform/secure_key_store.h"
+#include "core/platform/stores/secure_key_store.h"
 
 // The newest message that this installation holds for each user. Its id goes to the server at
 // login, which then sends only later ones.

@@ -2,7 +2,7 @@
 
 #include "core/platform/device_info_source.h"
 #include "core/platform/package_information.h"
-#include "core/platform/secure_key_store.h"
+#include "core/platform/stores/secure_key_store.h"
 
 // Tells the services this installation of the program from others.
 struct InstallationIdentity {

@@ -1,8 +1,8 @@
 #include "core/async/clock.h"
 #include "core/platform/companion_library.h"
-#include "core/platform/file_preferences_store.h"
 #include "core/platform/local_time_zone.h"
-#include "core/platform/system_key_store.h"
+#include "core/platform/stores/file_preferences_store.h"
+#include "core/platform/stores/system_key_store.h"
 #include "full_disk.h"
 #include "result_of.h"
 

@@ -1,5 +1,5 @@
 #include "await.h"
-#include "core/platform/sound_player.h"
+#include "core/platform/desktop/sound_player.h"
 
 #include <QElapsedTimer>
 #include <QProcess>

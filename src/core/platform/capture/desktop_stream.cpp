@@ -2,7 +2,7 @@
 
 #include "core/log/log.h"
 #include "core/platform/capture/gstreamer_pictures.h"
-#include "core/platform/portal_requests.h"
+#include "core/platform/desktop/portal_requests.h"
 
 #include <QDBusArgument>
 #include <QDBusConnection>

@@ -1,8 +1,8 @@
 #include "core/platform/files/file_portal.h"
 
 #include "core/log/log.h"
-#include "core/platform/bus_calls.h"
-#include "core/platform/portal_requests.h"
+#include "core/platform/desktop/bus_calls.h"
+#include "core/platform/desktop/portal_requests.h"
 
 #include <QDBusObjectPath>
 #include <QDBusPendingReply>

@@ -1,7 +1,7 @@
 #include "core/ui/forms/consent_pages.h"
 
 #include "core/di/service_container.h"
-#include "core/platform/external_url_opener.h"
+#include "core/platform/desktop/external_url_opener.h"
 #include "core/platform/web_pages.h"
 
 static void openPage(const QString& path)

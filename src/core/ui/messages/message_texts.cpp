@@ -1,7 +1,7 @@
 #include "core/ui/messages/message_texts.h"
 
 #include "core/di/service_container.h"
-#include "core/platform/external_url_opener.h"
+#include "core/platform/desktop/external_url_opener.h"
 #include "core/ui/messages/message_match.h"
 #include "core/ui/theme/icon_pictures.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/platform/external_url_opener.h"
+#include "core/platform/desktop/external_url_opener.h"
 #include "core/platform/files/known_folders.h"
 #include "feature/attachments/domain/attachment_downloads.h"
 #include "feature/attachments/domain/transfer_news.h"

@@ -2,7 +2,7 @@
 
 #include "core/async/task.h"
 #include "core/platform/files/known_folders.h"
-#include "core/platform/secure_key_store.h"
+#include "core/platform/stores/secure_key_store.h"
 
 // Tells the first start after an installation, once. An installation is known by a stamp that the
 // first start leaves among the user's files. An update, a rebuild or a moved program folder doesn't

@@ -2,7 +2,7 @@
 
 #include "core/async/clock.h"
 #include "core/messaging/installation_identity.h"
-#include "core/platform/toast_notification_service.h"
+#include "core/platform/desktop/toast_notification_service.h"
 #include "feature/authentication/domain/first_run_detector.h"
 #include "feature/authentication/domain/sign_in_use_cases.h"
 #include "feature/authentication/domain/sign_out_reason.h"

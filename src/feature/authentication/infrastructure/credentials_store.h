@@ -2,8 +2,8 @@
 
 #include "core/async/clock.h"
 #include "core/messaging/sign_in_credentials.h"
-#include "core/platform/secure_key_store.h"
 #include "core/platform/send_crash_report_use_case.h"
+#include "core/platform/stores/secure_key_store.h"
 
 // The remembered credentials in the system's key storage. That can be busy or just starting, so
 // each access is tried up to five times.

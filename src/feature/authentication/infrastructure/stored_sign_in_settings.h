@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/platform/preferences_store.h"
+#include "core/platform/stores/preferences_store.h"
 #include "feature/authentication/domain/sign_in_settings_store.h"
 #include "feature/authentication/infrastructure/credentials_store.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/platform/preferences_store.h"
-#include "core/platform/secure_key_store.h"
+#include "core/platform/stores/preferences_store.h"
+#include "core/platform/stores/secure_key_store.h"
 #include "feature/authentication/domain/user_session_store.h"
 
 class StoredUserSession : public UserSessionStore {

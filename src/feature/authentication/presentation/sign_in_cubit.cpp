@@ -2,7 +2,7 @@
 
 #include "core/api/settled.h"
 #include "core/di/service_container.h"
-#include "core/platform/external_url_opener.h"
+#include "core/platform/desktop/external_url_opener.h"
 #include "core/platform/web_pages.h"
 #include "core/ui/validation/validation.h"
 #include "core/ui/validation/validators.h"

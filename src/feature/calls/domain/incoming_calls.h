@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/platform/sound_player.h"
+#include "core/platform/desktop/sound_player.h"
 #include "feature/calls/domain/meeting_service.h"
 
 // Rings when somebody calls, and says who until that is answered. A call that comes meanwhile only

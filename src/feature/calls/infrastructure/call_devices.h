@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/platform/camera.h"
+#include "core/platform/capture/camera.h"
 #include "feature/calls/domain/meeting_device_service.h"
 #include "feature/calls/domain/meeting_service.h"
 #include "feature/calls/infrastructure/media/sound_devices.h"

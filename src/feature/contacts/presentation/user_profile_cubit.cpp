@@ -2,7 +2,7 @@
 
 #include "core/api/settled.h"
 #include "core/di/service_container.h"
-#include "core/platform/external_url_opener.h"
+#include "core/platform/desktop/external_url_opener.h"
 #include "feature/contacts/domain/contact_relation.h"
 #include "feature/contacts/domain/profile_links.h"
 #include "feature/profile/domain/wallet_repository.h"

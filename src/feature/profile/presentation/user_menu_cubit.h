@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/platform/external_url_opener.h"
+#include "core/platform/desktop/external_url_opener.h"
 #include "core/state/state_holder.h"
 #include "feature/authentication/domain/sign_out_use_case.h"
 

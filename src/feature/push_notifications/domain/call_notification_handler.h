@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/platform/app_lifecycle_holder.h"
+#include "core/platform/desktop/app_lifecycle_holder.h"
 #include "feature/calls/domain/known_meetings.h"
 #include "feature/contacts/domain/contact_directory.h"
 #include "feature/push_notifications/domain/system_notification_service.h"

@@ -2,8 +2,8 @@
 
 #include "core/domain/open_interlocutor.h"
 #include "core/messaging/qv_client.h"
-#include "core/platform/app_lifecycle_holder.h"
-#include "core/platform/sound_player.h"
+#include "core/platform/desktop/app_lifecycle_holder.h"
+#include "core/platform/desktop/sound_player.h"
 #include "feature/conversations/domain/message_ack_tracker.h"
 
 // A new text makes a sound, unless its conversation is in front or it has waited on the server.

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/domain/interlocutor.h"
-#include "core/platform/toast_notification_service.h"
+#include "core/platform/desktop/toast_notification_service.h"
 
 // What a toast tells of a new text.
 struct MessageNotificationData {

@@ -2,9 +2,9 @@
 
 #include "core/domain/open_interlocutor.h"
 #include "core/messaging/qv_client.h"
-#include "core/platform/app_lifecycle_holder.h"
-#include "core/platform/deep_link_holder.h"
-#include "core/platform/desktop_window_service.h"
+#include "core/platform/desktop/app_lifecycle_holder.h"
+#include "core/platform/desktop/deep_link_holder.h"
+#include "core/platform/desktop/desktop_window_service.h"
 #include "feature/contacts/domain/contact_directory.h"
 #include "feature/conversations/domain/message_ack_tracker.h"
 #include "feature/push_notifications/domain/system_notification_service.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/platform/app_badge_service.h"
+#include "core/platform/desktop/app_badge_service.h"
 #include "core/platform/push_messaging.h"
 
 #include <expected>

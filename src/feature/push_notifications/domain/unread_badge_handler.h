@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/platform/app_badge_service.h"
-#include "core/platform/desktop_window_service.h"
+#include "core/platform/desktop/app_badge_service.h"
+#include "core/platform/desktop/desktop_window_service.h"
 #include "feature/conversations/domain/conversation_list.h"
 
 // Shows the number of unread conversations on the program's icon in the taskbar.

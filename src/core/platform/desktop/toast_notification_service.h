@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/async/race.h"
-#include "core/platform/preferences_store.h"
+#include "core/platform/stores/preferences_store.h"
 
 #include <QDBusMessage>
 #include <QDBusServiceWatcher>

@@ -1,4 +1,4 @@
-#include "core/platform/app_lifecycle_holder.h"
+#include "core/platform/desktop/app_lifecycle_holder.h"
 
 #include <QGuiApplication>
 

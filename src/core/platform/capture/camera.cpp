@@ -1,4 +1,4 @@
-#include "core/platform/camera.h"
+#include "core/platform/capture/camera.h"
 
 #include "core/platform/capture/gstreamer_pictures.h"
 

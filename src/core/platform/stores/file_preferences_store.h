@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/platform/preferences_store.h"
+#include "core/platform/stores/preferences_store.h"
 
 #include <QThreadPool>
 

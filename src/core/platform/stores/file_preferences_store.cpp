@@ -1,4 +1,4 @@
-#include "core/platform/file_preferences_store.h"
+#include "core/platform/stores/file_preferences_store.h"
 
 #include "core/async/background.h"
 #include "core/log/log.h"

@@ -1,4 +1,4 @@
-#include "core/platform/desktop_window_service.h"
+#include "core/platform/desktop/desktop_window_service.h"
 
 void DesktopWindowService::attachWindow(QWindow* window)
 {

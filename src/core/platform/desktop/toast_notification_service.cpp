@@ -1,7 +1,7 @@
-#include "core/platform/toast_notification_service.h"
+#include "core/platform/desktop/toast_notification_service.h"
 
 #include "core/log/log.h"
-#include "core/platform/bus_calls.h"
+#include "core/platform/desktop/bus_calls.h"
 
 #include <QCoreApplication>
 #include <QDBusArgument>

@@ -1,7 +1,7 @@
-#include "core/platform/system_key_store.h"
+#include "core/platform/stores/system_key_store.h"
 
 #include "core/log/log.h"
-#include "core/platform/bus_calls.h"
+#include "core/platform/desktop/bus_calls.h"
 
 #include <QDBusConnection>
 #include <QDBusConnectionInterface>

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/async/clock.h"
-#include "core/platform/secure_key_store.h"
+#include "core/platform/stores/secure_key_store.h"
 
 #include <QDeadlineTimer>
 #include <QMap>

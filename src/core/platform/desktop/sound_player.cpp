@@ -1,4 +1,4 @@
-#include "core/platform/sound_player.h"
+#include "core/platform/desktop/sound_player.h"
 
 #include "core/async/race.h"
 #include "core/log/log.h"

@@ -1,4 +1,4 @@
-#include "core/platform/app_badge_service.h"
+#include "core/platform/desktop/app_badge_service.h"
 
 #include <QDBusConnection>
 #include <QDBusMessage>
