@@ -4,7 +4,7 @@
 #include "core/domain/open_interlocutor.h"
 #include "core/state/state_holder.h"
 #include "core/ui/lists/keyed_list_model.h"
-#include "feature/contacts/presentation/contact_row.h"
+#include "feature/contacts/presentation/list/contact_row.h"
 #include "feature/conversations/domain/create_group_conversation.h"
 
 class ContactRowsModel : public KeyedListModel<ContactRow, &ContactRow::key> {

@@ -1,4 +1,4 @@
-#include "feature/contacts/presentation/contacts_view_cubit.h"
+#include "feature/contacts/presentation/list/contacts_view_cubit.h"
 
 #include "core/async/background.h"
 #include "core/di/service_container.h"

@@ -1,4 +1,4 @@
-#include "feature/contacts/presentation/invitation_cubits.h"
+#include "feature/contacts/presentation/invitations/invitation_cubits.h"
 
 #include "core/api/settled.h"
 #include "core/async/race.h"

@@ -1,4 +1,4 @@
-#include "feature/contacts/presentation/user_profile_cubit.h"
+#include "feature/contacts/presentation/profile/user_profile_cubit.h"
 
 #include "core/api/settled.h"
 #include "core/di/service_container.h"

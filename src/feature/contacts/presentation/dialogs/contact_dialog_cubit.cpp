@@ -1,4 +1,4 @@
-#include "feature/contacts/presentation/contact_dialog_cubit.h"
+#include "feature/contacts/presentation/dialogs/contact_dialog_cubit.h"
 
 #include "core/api/settled.h"
 #include "core/async/race.h"
