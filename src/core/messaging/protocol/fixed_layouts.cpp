@@ -2,9 +2,9 @@
 
 #include "core/messaging/protocol/enumeration_codes.h"
 #include "core/messaging/protocol/hex_id.h"
-#include "core/messaging/protocol/windows1250.h"
 
 #include <QHash>
+#include <QStringDecoder>
 
 #include <algorithm>
 #include <ranges>
@@ -139,6 +139,15 @@ QVServerConferenceInfoMessage readConferenceInfo(PacketReader reader)
     packet.privileges = readList(reader, readProperty);
     packet.users = readList(reader, readMember);
     return packet;
+}
+
+// The five bytes that have no letter in this code page become "?".
+static QString decodeWindows1250(QByteArrayView bytes)
+{
+    QString text = QStringDecoder("windows-1250")(bytes);
+    const auto isOpen = [](QChar letter) { return letter >= u'\x80' && letter < u'\xA0'; };
+    std::ranges::replace_if(text, isOpen, u'?');
+    return text;
 }
 
 QVPublicDirectoryReplyMessage readPublicDirectoryReply(PacketReader reader)
