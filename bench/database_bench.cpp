@@ -1,4 +1,5 @@
 #include "await.h"
+#include "fakes/stored_messages.h"
 #include "feature/conversations/domain/last_conversation_dao.h"
 #include "feature/conversations/domain/message_repository.h"
 #include "feature/conversations/infrastructure/clear_older_messages.h"
@@ -57,14 +58,14 @@ static void fill(const std::shared_ptr<LocalDatabase>& database)
         else
             incoming.push_back(received(i));
     }
-    await(std::make_shared<MessageRepository>(database)->storeHistoryMessages(incoming, sent));
+    await(storeHistoryMessages(database, incoming, sent));
 }
 
 // As the session does with each message that arrives.
 static Task<> store(
     std::shared_ptr<MessageRepository> messages, IncomingChatMessage message, int& stored)
 {
-    co_await messages->storeIncomingMessage(message);
+    co_await messages->storeArrivedMessages({message});
     ++stored;
 }
 
@@ -134,13 +135,13 @@ int main(int argc, char** argv)
         u"A new message until the list shows it"_s, 10,
         [&] {
             updates = 0;
-            await(messages->storeIncomingMessage(received(++next)));
+            await(messages->storeArrivedMessages({received(++next)}));
             waitUntil([&] { return updates >= 1; });
         },
         rest);
     measure(u"Storing 1,000 messages one by one"_s, 1, [&] {
         for (int i = 0; i < 1000; ++i)
-            await(messages->storeIncomingMessage(received(++next)));
+            await(messages->storeArrivedMessages({received(++next)}));
     });
     measure(u"Storing 100,000 messages that come at once"_s, 1, [&] {
         int stored = 0;
@@ -148,8 +149,6 @@ int main(int argc, char** argv)
             std::ignore = store(messages, received(++next), stored);
         waitUntil([&] { return stored == 100'000; });
     });
-    measure(u"Reading the messages of a conversation"_s, 50,
-        [&] { await(messages->loadStoredMessages(interlocutor(next++ % conversationCount))); });
     measure(u"Removing the old messages of 5,000 conversations"_s, 1,
         [&] { await(messages->clearOlderMessages()); });
 }

@@ -5,6 +5,7 @@
 #include "feature/conversations/infrastructure/rest_conversation_history.h"
 #include "local_backend.h"
 #include "result_of.h"
+#include "split_message.h"
 
 #include <QBuffer>
 #include <QImage>

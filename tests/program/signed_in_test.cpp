@@ -5,6 +5,7 @@
 #include "core/di/service_container.h"
 #include "core/messaging/socket_session.h"
 #include "core/platform/desktop/deep_link_holder.h"
+#include "fakes/stored_messages.h"
 #include "feature/attachments/domain/attachment_uploads.h"
 #include "feature/calls/domain/meeting_service.h"
 #include "feature/conversations/domain/message_repository.h"
@@ -299,9 +300,8 @@ private:
     static QStringList storedTexts()
     {
         QStringList texts;
-        for (const auto& message :
-            await(services().resolve<MessageRepository>()->loadStoredMessages(
-                {u"67890"_s, InterlocutorType::user})))
+        for (const auto& message : await(loadStoredMessages(
+                 services().resolve<LocalDatabase>(), {u"67890"_s, InterlocutorType::user})))
             texts.append(chatMessage(message).text);
         return texts;
     }

@@ -1,6 +1,7 @@
 #include "await.h"
 #include "core/messaging/web_socket_session.h"
 #include "fakes/open_keyring.h"
+#include "fakes/stored_messages.h"
 #include "feature/authentication/infrastructure/stored_credentials.h"
 #include "feature/conversations/domain/message_repository.h"
 #include "local_backend.h"
@@ -223,10 +224,9 @@ private:
     {
         const auto password = QString::fromUtf8(m_keyring.secrets[u"database_password"_s]);
         const auto database = await(LocalDatabase::open(databasePath(), password));
-        const auto messages = std::make_shared<MessageRepository>(database);
         QStringList texts;
         for (const auto& message :
-            await(messages->loadStoredMessages({u"67890"_s, InterlocutorType::user})))
+            await(loadStoredMessages(database, {u"67890"_s, InterlocutorType::user})))
             texts.append(chatMessage(message).text);
         await(database->close());
         return texts;

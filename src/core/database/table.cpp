@@ -1,6 +1,7 @@
 #include "core/database/table.h"
 
-QString rowFieldName(std::string_view column)
+// "createdAt" for created_at.
+static QString rowFieldName(std::string_view column)
 {
     QString name;
     bool isWordStart = false;
@@ -39,12 +40,13 @@ ColumnRules columnRules(std::string_view name, const char* declaredType, bool is
     if (!format.constraint.empty())
         rules.declaration += ' ' + std::string(format.constraint);
 
-    rules.isRowId = format.constraint.starts_with("PRIMARY KEY")
+    // The engine gives a key of one number.
+    const bool isRowId = format.constraint.starts_with("PRIMARY KEY")
         || (name == key && std::string_view(declaredType) == "INTEGER");
     rules.isCreationTime = name == "created_at";
     if (format.defaultValue)
         rules.valueWhenAbsent = qint64(*format.defaultValue);
-    else if (isNullable || rules.isRowId)
+    else if (isNullable || isRowId)
         rules.valueWhenAbsent = SqlValue();
     return rules;
 }

@@ -51,9 +51,6 @@ Column(std::string_view, Field Row::*, ColumnFormat) -> Column<Row, Field>;
 
 enum class OnConflict : std::uint8_t { fail, replace, ignore };
 
-// "createdAt" for created_at.
-QString rowFieldName(std::string_view column);
-
 // How a column is declared, and what an insert writes that gives no value for it.
 struct ColumnRules {
     QByteArray name;
@@ -61,7 +58,6 @@ struct ColumnRules {
     std::optional<SqlValue> valueWhenAbsent = {}; // nothing where a value is required
     bool isCreationTime = false;
     bool isNullable = false;
-    bool isRowId = false; // a key of one number, which the engine gives
 };
 
 // What follows from a table's description, worked out once.

@@ -15,12 +15,6 @@ public:
     }
 
     template <class T>
-    void registerFactory(ServiceContainer::Factory<T> factory)
-    {
-        m_container->registerFactory<T>(std::move(factory));
-    }
-
-    template <class T>
     void registerLazySingleton(ServiceContainer::Factory<T> factory, Environments environments = {},
         std::function<void(T&)> dispose = {})
     {

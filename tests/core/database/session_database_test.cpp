@@ -4,6 +4,7 @@
 #include "core/database/tables/message_tables.h"
 #include "fakes/fake_clock.h"
 #include "fakes/memory_stores.h"
+#include "fakes/stored_messages.h"
 #include "feature/conversations/domain/message_repository.h"
 #include "feature/conversations/infrastructure/chats/read_mark_rows.h"
 #include "feature/conversations/infrastructure/clear_older_messages.h"
@@ -55,13 +56,13 @@ private Q_SLOTS:
 
     void aFileInTheCacheFolderMovesToTheDataFolder()
     {
-        await(std::make_shared<MessageRepository>(open())->storeIncomingMessage(message(u"a"_s)));
+        await(std::make_shared<MessageRepository>(open())->storeArrivedMessages({message(u"a"_s)}));
         m_keys->secrets.insert(lastMessageIdKey, u"a"_s);
         QThreadPool::globalInstance()->waitForDone();
         const QString name = u".qv_db_12345.sqlite"_s;
         QVERIFY(QDir(m_folder->path()).mkdir(u"cache"_s));
         QVERIFY(QFile::rename(m_folder->filePath(name), m_folder->filePath(u"cache/"_s + name)));
-        QCOMPARE(await(MessageRepository(open()).isIncomingMessageRead(u"a"_s)), false);
+        QCOMPARE(await(isIncomingMessageRead(open(), u"a"_s)), false);
         QVERIFY(!QFile::exists(m_folder->filePath(u"cache/"_s + name)));
     }
 
@@ -95,8 +96,8 @@ private Q_SLOTS:
         {
             const auto database = open();
             if (!stored.isEmpty())
-                await(std::make_shared<MessageRepository>(database)->storeIncomingMessage(
-                    message(stored)));
+                await(std::make_shared<MessageRepository>(database)->storeArrivedMessages(
+                    {message(stored)}));
             await(database->write([](SqlConnection& connection) {
                 MessageDraftEntityTable::insert(connection,
                     MessageDraftEntityCompanion{.message = u"unsent"_s, .interlocutor = anna});
@@ -104,7 +105,7 @@ private Q_SLOTS:
             // What a history brings may be newer than texts that are still to come.
             auto old = message(u"fff"_s);
             old.sequenceNumber = -1;
-            await(std::make_shared<MessageRepository>(database)->storeHistoryMessages({old}, {}));
+            await(storeHistoryMessages(database, {old}, {}));
             await(database->close());
         }
         if (!usedInLogin.isEmpty())
@@ -132,7 +133,7 @@ private Q_SLOTS:
         for (int i = 0; i < 2000; ++i)
             many.push_back(message(QString::number(i)));
         const auto database = open();
-        await(std::make_shared<MessageRepository>(database)->storeHistoryMessages(many, {}));
+        await(storeHistoryMessages(database, many, {}));
         await(database->close());
         m_keys->secrets.insert(lastMessageIdKey, u"999"_s);
 
@@ -146,17 +147,17 @@ private Q_SLOTS:
         file.close();
 
         QVERIFY_THROWS_EXCEPTION(DatabaseSynchronizationError, open());
-        await(std::make_shared<MessageRepository>(open())->storeHistoryMessages(many, {}));
+        await(storeHistoryMessages(open(), many, {}));
     }
 
     void aLockedKeyStoreFailsTheSignInAndKeepsTheFile()
     {
-        await(std::make_shared<MessageRepository>(open())->storeIncomingMessage(message(u"a"_s)));
+        await(std::make_shared<MessageRepository>(open())->storeArrivedMessages({message(u"a"_s)}));
         m_keys->secrets.insert(lastMessageIdKey, u"a"_s);
         m_keys->failing = true;
         QVERIFY_THROWS_EXCEPTION(DatabaseError, open());
         m_keys->failing = false;
-        QCOMPARE(await(MessageRepository(open()).isIncomingMessageRead(u"a"_s)), false);
+        QCOMPARE(await(isIncomingMessageRead(open(), u"a"_s)), false);
     }
 
     void theLastMessageIdIsSavedWhileTextsComeAndAtTheEnd()
@@ -168,13 +169,13 @@ private Q_SLOTS:
             userNumber, *database, std::make_shared<LastMessageIdStore>(m_keys), clock);
         for (const QString& id : {u"a1"_s, u"a2"_s, u"a3"_s}) {
             QVERIFY(!m_keys->secrets.contains(lastMessageIdKey));
-            await(messages->storeIncomingMessage(message(id)));
+            await(messages->storeArrivedMessages({message(id)}));
             QTest::qWait(50);
             clock->advance(400ms);
         }
         QCOMPARE(m_keys->secrets.value(lastMessageIdKey), u"a3"_s);
 
-        await(messages->storeIncomingMessage(message(u"a4"_s)));
+        await(messages->storeArrivedMessages({message(u"a4"_s)}));
         QTest::qWait(50);
         saver.reset();
         QCOMPARE(m_keys->secrets.value(lastMessageIdKey), u"a4"_s);
@@ -187,7 +188,7 @@ private Q_SLOTS:
         const auto messages = std::make_shared<MessageRepository>(database);
         for (const auto& stored : {message(u"a1"_s, true), message(u"a2"_s, false),
                  message(u"a3"_s, true), message(u"a4"_s, true), message(u"a5"_s, true)})
-            await(messages->storeIncomingMessage(stored));
+            await(messages->storeArrivedMessages({stored}));
         await(database->write([](SqlConnection& connection) {
             storeReadMarker(connection, {u"12345"_s, anna, u"a3"_s, {}});
         }));
@@ -202,7 +203,7 @@ private Q_SLOTS:
         const auto subscription = ClearOlderMessagesUseCase{messages, clock}();
         const auto kept = [&](const Interlocutor& interlocutor) {
             QStringList ids;
-            for (const auto& found : await(messages->loadStoredMessages(interlocutor)))
+            for (const auto& found : await(loadStoredMessages(database, interlocutor)))
                 ids.append(chatMessage(found).messageId);
             return ids;
         };

@@ -64,10 +64,6 @@ private Q_SLOTS:
         QVERIFY_THROWS_EXCEPTION(std::out_of_range, container.resolve<QString>());
         QVERIFY_THROWS_EXCEPTION(
             std::invalid_argument, container.registerLazySingleton<Store>(store()));
-
-        container.registerFactory<QString>(
-            [](ServiceContainer&) { return std::make_shared<QString>(); });
-        QVERIFY(container.resolve<QString>() != container.resolve<QString>());
     }
 
     void endsObjectsInReverseOrder()

@@ -187,14 +187,14 @@ private:
                 attachments.append(classifyAttachmentLink(word));
         }
         const int number = ++m_lastNumber;
-        await(m_session->messages->storeIncomingMessage(
-            {{.interlocutor = jan,
-                 .text = text,
-                 .conversationId = u"c"_s,
-                 .messageId = QString::number(0x100000 + number, 16),
-                 .timestamp = QDateTime::fromSecsSinceEpoch(1'700'000'000 + number * 600),
-                 .attachments = attachments},
-                jan.id}));
+        await(m_session->messages->storeArrivedMessages({IncomingChatMessage{
+            {.interlocutor = jan,
+                .text = text,
+                .conversationId = u"c"_s,
+                .messageId = QString::number(0x100000 + number, 16),
+                .timestamp = QDateTime::fromSecsSinceEpoch(1'700'000'000 + number * 600),
+                .attachments = attachments},
+            jan.id}}));
     }
 
     void open()

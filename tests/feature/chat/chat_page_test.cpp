@@ -1,4 +1,5 @@
 #include "fakes/chat_session.h"
+#include "fakes/stored_messages.h"
 #include "feature/chat/presentation/chat_messages_cubit.h"
 #include "view_under_test.h"
 
@@ -232,7 +233,7 @@ private Q_SLOTS:
         QCOMPARE(sentMark(), message(8).messageId);
         m_page->root()->setVisible(true);
         QTRY_COMPARE(sentMark(), message(10).messageId);
-        QCOMPARE(await(m_session->messages->isIncomingMessageRead(message(10).messageId)), true);
+        QCOMPARE(await(isIncomingMessageRead(m_session->database, message(10).messageId)), true);
     }
 
 private:
@@ -244,7 +245,8 @@ private:
 
     void receive(int number)
     {
-        await(m_session->messages->storeIncomingMessage({message(number), jan.id}));
+        await(m_session->messages->storeArrivedMessages(
+            {IncomingChatMessage{message(number), jan.id}}));
     }
 
     template <class Packet>

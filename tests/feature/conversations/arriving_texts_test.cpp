@@ -1,3 +1,4 @@
+#include "fakes/stored_messages.h"
 #include "feature/conversations/infrastructure/arriving_texts.h"
 
 #include "await.h"
@@ -67,7 +68,7 @@ private Q_SLOTS:
         for (int i = 0; i < 33; ++i)
             QCOMPARE(std::get<CliAckGenericPacket>(m_client->sent[i]).seqNumber, i + 1);
         QCOMPARE(newestId(), u"a032"_s);
-        QCOMPARE(await(m_messages->loadStoredMessages(jan)).size(), 33u);
+        QCOMPARE(await(loadStoredMessages(m_database, jan)).size(), 33u);
     }
 
     void afterACutWhatWaitedComesAgain()
@@ -77,7 +78,7 @@ private Q_SLOTS:
         QCOMPARE(newestId(), std::nullopt);
         receive(1, 30);
         QTRY_COMPARE(m_client->sent.size(), 30u);
-        QCOMPARE(await(m_messages->loadStoredMessages(jan)).size(), 30u);
+        QCOMPARE(await(loadStoredMessages(m_database, jan)).size(), 30u);
     }
 
     void whatIsStoredDuringACutIsNotAcknowledgedAfterIt()
@@ -112,7 +113,7 @@ private Q_SLOTS:
         m_texts->take(IncomingChatMessage{wrong, jan.id});
         receive(3, 3);
         QTRY_COMPARE(m_client->sent.size(), 2u);
-        QCOMPARE(await(m_messages->loadStoredMessages(jan)).size(), 2u);
+        QCOMPARE(await(loadStoredMessages(m_database, jan)).size(), 2u);
     }
 
 private:

@@ -1,4 +1,5 @@
 #include "fakes/chat_session.h"
+#include "fakes/stored_messages.h"
 #include "feature/conversations/domain/last_conversation_dao.h"
 #include "feature/conversations/infrastructure/chats/read_mark_rows.h"
 
@@ -40,8 +41,8 @@ private Q_SLOTS:
 
     void aWindowEndsAtTheFirstGap()
     {
-        await(m_session->messages->storeIncomingMessage(message(10))); // alone
-        await(m_session->messages->storeIncomingMessage(message(99)));
+        await(m_session->messages->storeArrivedMessages({message(10)})); // alone
+        await(m_session->messages->storeArrivedMessages({message(99)}));
         QVERIFY(await(m_history->refreshNewest(jan)));
         QCOMPARE(window(), (QPair(80, 99)));
         QCOMPARE(await(m_history->fetchOlder(jan)), true);
@@ -119,7 +120,7 @@ private Q_SLOTS:
             storeReadMarker(connection, {jan.id, jan, message(70).messageId, {}});
         }));
         for (const int unread : {100, 101})
-            await(m_session->messages->storeIncomingMessage(message(unread)));
+            await(m_session->messages->storeArrivedMessages({message(unread)}));
         await(m_session->messages->clearOlderMessages());
         QCOMPARE(stored().size(), 3u);
         QCOMPARE(window(), (QPair(100, 101)));
@@ -142,11 +143,11 @@ private Q_SLOTS:
     {
         const auto marks = services().resolve<ReadMarks>();
         for (int i = 0; i < 4; ++i)
-            await(m_session->messages->storeIncomingMessage(message(i, group)));
+            await(m_session->messages->storeArrivedMessages({message(i, group)}));
         const auto unread = [this] {
             QString flags;
             for (int i = 0; i < 4; ++i)
-                flags += *await(m_session->messages->isIncomingMessageRead(message(i).messageId))
+                flags += *await(isIncomingMessageRead(m_session->database, message(i).messageId))
                     ? u'r'
                     : u'u';
             return flags;
@@ -200,7 +201,7 @@ private:
 
     std::vector<StoredChatMessage> stored() const
     {
-        return await(m_session->messages->loadStoredMessages(jan));
+        return await(loadStoredMessages(m_session->database, jan));
     }
 
     // The numbers of the oldest and the newest message.

@@ -321,7 +321,7 @@ private:
             .messageId = QString::number(time.toSecsSinceEpoch(), 16),
             .timestamp = time};
         const QString sender = interlocutor.isConference() ? jan : interlocutor.id;
-        await(m_messages->storeIncomingMessage({message, sender, isRead}));
+        await(m_messages->storeArrivedMessages({IncomingChatMessage{message, sender, isRead}}));
     }
 
     // Who is in the results, once they are of this kind.

@@ -7,6 +7,7 @@
 #include "fakes/fake_qv_client.h"
 #include "fakes/memory_stores.h"
 #include "fakes/numbers_as_names.h"
+#include "fakes/stored_messages.h"
 #include "feature/conversations/domain/chat_history.h"
 #include "feature/conversations/domain/conversation_list.h"
 #include "feature/conversations/domain/live_connection.h"
@@ -253,7 +254,7 @@ private Q_SLOTS:
         m_remote->historyReply = {};
         view.click(u"Yes, remove"_s);
         QTRY_COMPARE(await(stored->readLocalLastConversations()).size(), 0);
-        QCOMPARE(await(m_messages->loadStoredMessages(jan)).size(), 0u);
+        QCOMPARE(await(loadStoredMessages(m_database, jan)).size(), 0u);
     }
 
     void eachGroupWhoseMembersChangeIsAskedForOnce()
@@ -300,7 +301,7 @@ private:
             .conversationId = sender,
             .messageId = QString::number(0x1000 + second, 16),
             .timestamp = QDateTime::fromSecsSinceEpoch(second)};
-        await(m_messages->storeIncomingMessage({message, sender}));
+        await(m_messages->storeArrivedMessages({IncomingChatMessage{message, sender}}));
     }
 
     static QQuickItem* listOf(const ViewUnderTest& view)

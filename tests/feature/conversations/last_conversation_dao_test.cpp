@@ -1,4 +1,5 @@
 #include "await.h"
+#include "fakes/stored_messages.h"
 #include "feature/conversations/domain/last_conversation_dao.h"
 #include "feature/conversations/domain/message_repository.h"
 #include "first_of.h"
@@ -51,9 +52,11 @@ private Q_SLOTS:
     void anEntryStandsByItsLatestMessage()
     {
         const LastConversation quiet{u"c1"_s, jan, time(900)}; // without a stored message
-        await(m_messages->storeIncomingMessage({content(anna, u"a2"_s, 1000), u"100"_s}));
+        await(m_messages->storeArrivedMessages(
+            {IncomingChatMessage{content(anna, u"a2"_s, 1000), u"100"_s}}));
         await(m_messages->storeSentMessage({content(group, u"a3"_s, 800)}));
-        await(m_messages->storeIncomingMessage({content(anna, u"a1"_s, 500), u"100"_s}));
+        await(m_messages->storeArrivedMessages(
+            {IncomingChatMessage{content(anna, u"a1"_s, 500), u"100"_s}}));
         await(m_conversations->reconcile({}, {quiet, {u"c3"_s, group, time(700)}}));
         const ConversationPreview annas{u"100"_s, u"Text of a2"_s};
         const ConversationPreview own{std::nullopt, u"Text of a3"_s};
@@ -73,16 +76,16 @@ private Q_SLOTS:
         const LastConversationList before{entry(u"gone"_s, 10), entry(u"answered"_s, 11),
             entry(u"removed"_s, 12), entry(u"kept"_s, 13), entry(u"half"_s, 14), silentGroup};
         await(m_conversations->reconcile({}, before));
-        await(m_messages->storeIncomingMessage(
-            {content({u"gone"_s, InterlocutorType::user}, u"a1"_s, 5), u"gone"_s}));
+        await(m_messages->storeArrivedMessages({IncomingChatMessage{
+            content({u"gone"_s, InterlocutorType::user}, u"a1"_s, 5), u"gone"_s}}));
         await(m_conversations->noteRemoval({u"half"_s, InterlocutorType::user}));
         const auto asked = await(m_conversations->readLocalLastConversations());
 
         // While the server answers:
         await(m_messages->storeSentMessage(
             {content({u"answered"_s, InterlocutorType::user}, u"a2"_s, 20)}));
-        await(m_messages->storeIncomingMessage(
-            {content({u"begun"_s, InterlocutorType::user}, u"a3"_s, 21), u"begun"_s}));
+        await(m_messages->storeArrivedMessages({IncomingChatMessage{
+            content({u"begun"_s, InterlocutorType::user}, u"a3"_s, 21), u"begun"_s}}));
         await(m_conversations->deleteConversationLocally({u"removed"_s, InterlocutorType::user}));
         await(m_conversations->reconcile(
             asked, {entry(u"removed"_s, 12), entry(u"kept"_s, 5), entry(u"new"_s, 30)}));
@@ -92,16 +95,18 @@ private Q_SLOTS:
             ids.append(conversation.interlocutor.id);
         QCOMPARE(ids,
             (QStringList{u"new"_s, u"begun"_s, u"answered"_s, u"half"_s, u"kept"_s, group.id}));
-        QCOMPARE(await(m_messages->loadStoredMessages({u"gone"_s})).size(), 0u);
+        QCOMPARE(await(loadStoredMessages(m_database, {u"gone"_s})).size(), 0u);
     }
 
     void aConversationBeingRemovedLivesAgainWithANewMessage()
     {
-        await(m_messages->storeIncomingMessage({content(anna, u"a1"_s, 10), u"100"_s}));
+        await(m_messages->storeArrivedMessages(
+            {IncomingChatMessage{content(anna, u"a1"_s, 10), u"100"_s}}));
         QVERIFY(!await(m_conversations->isBeingRemoved(anna)));
         await(m_conversations->noteRemoval(anna));
         QVERIFY(await(m_conversations->isBeingRemoved(anna)));
-        await(m_messages->storeIncomingMessage({content(anna, u"a2"_s, 11), u"100"_s}));
+        await(m_messages->storeArrivedMessages(
+            {IncomingChatMessage{content(anna, u"a2"_s, 11), u"100"_s}}));
         QVERIFY(!await(m_conversations->isBeingRemoved(anna)));
     }
 
@@ -131,7 +136,7 @@ private Q_SLOTS:
             if (interlocutor.type == InterlocutorType::user && below(3) > 0 && !received.empty())
                 received.back().sender = received.back().interlocutor.id;
         }
-        await(m_messages->storeHistoryMessages(received, sent));
+        await(storeHistoryMessages(m_database, received, sent));
 
         const auto plainOrder = await(m_database->read([](SqlConnection& connection) {
             QStringList order;

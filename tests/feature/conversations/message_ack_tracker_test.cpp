@@ -1,6 +1,7 @@
 #include "await.h"
 #include "fakes/fake_clock.h"
 #include "fakes/fake_qv_client.h"
+#include "fakes/stored_messages.h"
 #include "feature/conversations/domain/attachment_links.h"
 #include "feature/conversations/domain/last_conversation_dao.h"
 #include "feature/conversations/infrastructure/session_message_handlers.h"
@@ -125,15 +126,15 @@ private Q_SLOTS:
         m_client->receive(QVServerEventGenericMessage{.seq = 5});
         QCOMPARE(std::get<CliAckGenericPacket>(m_client->sent.back()),
             (CliAckGenericPacket{QVAcknowledgeType::ackTypeSrvEventMessage, 5}));
-        QCOMPARE(await(messages->loadStoredMessages(janChat)).size(), 1);
-        QCOMPARE(await(messages->loadStoredMessages(groupChat)).size(), 1);
+        QCOMPARE(await(loadStoredMessages(database, janChat)).size(), 1);
+        QCOMPARE(await(loadStoredMessages(database, groupChat)).size(), 1);
         QCOMPARE(await(conversations->readLocalLastConversations()).size(), 2);
 
         const size_t sent = m_client->sent.size();
         m_client->receive(
             QVServerTextMessage{.sender = jan, .seqNumber = 13, .timestamp = noon, .messageId = 4});
         m_client->setConnectionNumber(2); // a new connection, where 13 is another text
-        QTRY_COMPARE(await(messages->loadStoredMessages(janChat)).size(), 2);
+        QTRY_COMPARE(await(loadStoredMessages(database, janChat)).size(), 2);
         QCOMPARE(m_client->sent.size(), sent);
 
         await(database->close()); // nothing can be stored any more
@@ -161,7 +162,7 @@ private Q_SLOTS:
         const size_t before = m_client->sent.size();
         clock->advance(10s);
         QTRY_COMPARE(m_client->sent.size(), before + 1);
-        QCOMPARE(await(messages->loadStoredMessages(janChat)).size(), 1);
+        QCOMPARE(await(loadStoredMessages(database, janChat)).size(), 1);
         QVERIFY(database->isWritable.value());
     }
 

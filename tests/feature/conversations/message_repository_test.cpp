@@ -1,4 +1,5 @@
 #include "await.h"
+#include "fakes/stored_messages.h"
 #include "feature/conversations/domain/message_repository.h"
 #include "feature/conversations/infrastructure/chats/read_mark_rows.h"
 #include "first_of.h"
@@ -45,29 +46,29 @@ private Q_SLOTS:
         const SentChatMessage second{content(anna, u"a2"_s)};
         const auto other = incoming(group, u"a3"_s);
         await(m_messages->storeSentMessage(second));
-        await(m_messages->storeIncomingMessage(first));
-        await(m_messages->storeIncomingMessage(other));
+        await(m_messages->storeArrivedMessages({first}));
+        await(m_messages->storeArrivedMessages({other}));
 
-        QCOMPARE(await(m_messages->loadStoredMessages(anna)),
+        QCOMPARE(await(loadStoredMessages(m_database, anna)),
             (std::vector<StoredChatMessage>{first, second}));
         QCOMPARE(
-            await(m_messages->loadStoredMessages(group)), (std::vector<StoredChatMessage>{other}));
+            await(loadStoredMessages(m_database, group)), (std::vector<StoredChatMessage>{other}));
     }
 
     void aReadMessageStaysReadWhenItComesAgain()
     {
-        await(m_messages->storeIncomingMessage(incoming(anna, u"a1"_s, true)));
-        await(m_messages->storeIncomingMessage(incoming(anna, u"a1"_s)));
-        QCOMPARE(await(m_messages->isIncomingMessageRead(u"a1"_s)), true);
-        QCOMPARE(await(m_messages->isIncomingMessageRead(u"a2"_s)), std::nullopt);
-        QCOMPARE(await(m_messages->loadStoredMessages(anna)).size(), 1u);
+        await(m_messages->storeArrivedMessages({incoming(anna, u"a1"_s, true)}));
+        await(m_messages->storeArrivedMessages({incoming(anna, u"a1"_s)}));
+        QCOMPARE(await(isIncomingMessageRead(m_database, u"a1"_s)), true);
+        QCOMPARE(await(isIncomingMessageRead(m_database, u"a2"_s)), std::nullopt);
+        QCOMPARE(await(loadStoredMessages(m_database, anna)).size(), 1u);
     }
 
     void aMessageThatArrivesIsReadWhenTheUsersMarkCoversIt()
     {
         const auto isRead = [&](const QString& id) {
-            await(m_messages->storeIncomingMessage(incoming(group, id)));
-            return await(m_messages->isIncomingMessageRead(id));
+            await(m_messages->storeArrivedMessages({incoming(group, id)}));
+            return await(isIncomingMessageRead(m_database, id));
         };
         await(m_database->write([](SqlConnection& connection) {
             storeReadMarker(connection, {u"12345"_s, group, u"a2"_s, {}});
@@ -75,7 +76,7 @@ private Q_SLOTS:
         }));
         auto ofHistory = incoming(group, u"a3"_s, true); // the page was faster
         ofHistory.sequenceNumber = -1;
-        await(m_messages->storeHistoryMessages({ofHistory}, {}));
+        await(storeHistoryMessages(m_database, {ofHistory}, {}));
         QCOMPARE(isRead(u"a1"_s), true);
         QCOMPARE(isRead(u"a3"_s), false);
     }
@@ -85,7 +86,7 @@ private Q_SLOTS:
         SentChatMessage message{content(anna, u"a1"_s)};
         message.attachments = {{.content = u"a"_s}, {.content = u"b"_s, .kind = PeekType(9)}};
         QVERIFY_THROWS_EXCEPTION(std::exception, await(m_messages->storeSentMessage(message)));
-        QCOMPARE(await(m_messages->loadStoredMessages(anna)).size(), 0u);
+        QCOMPARE(await(loadStoredMessages(m_database, anna)).size(), 0u);
     }
 
 private:

@@ -2,6 +2,7 @@
 #include "fakes/fake_clock.h"
 #include "fakes/fake_history_service.h"
 #include "fakes/fake_qv_client.h"
+#include "fakes/stored_messages.h"
 #include "feature/conversations/domain/message_draft_repository.h"
 #include "feature/conversations/domain/message_repository.h"
 #include "feature/conversations/infrastructure/chats/stored_chat_history.h"
@@ -242,7 +243,8 @@ private:
     void receive(const QString& id)
     {
         await(std::make_shared<MessageRepository>(m_database)
-                ->storeIncomingMessage({own(id, u"before"_s, m_clock->now()), jan.id}));
+                ->storeArrivedMessages(
+                    {IncomingChatMessage{own(id, u"before"_s, m_clock->now()), jan.id}}));
     }
 
     QList<CliTextGenericPacket> sent() const
@@ -277,8 +279,7 @@ private:
     QStringList storedTexts() const
     {
         QStringList texts;
-        for (const auto& message :
-            await(std::make_shared<MessageRepository>(m_database)->loadStoredMessages(jan)))
+        for (const auto& message : await(loadStoredMessages(m_database, jan)))
             texts.append(chatMessage(message).text);
         return texts;
     }

@@ -1,5 +1,6 @@
 #include "fakes/active_call.h"
 #include "fakes/contacts_session.h"
+#include "fakes/stored_messages.h"
 #include "feature/participants/presentation/call_participants_cubit.h"
 #include "view_under_test.h"
 
@@ -149,7 +150,7 @@ void ParticipantsTest::theNoteGoesFirst()
     session.client->setConnectionNumber(1);
     session.clock->advance(3s);
     QCOMPARE(outcomeOf(lost), false);
-    const auto stored = await(services().resolve<MessageRepository>()->loadStoredMessages(group));
+    const auto stored = await(loadStoredMessages(services().resolve<LocalDatabase>(), group));
     QCOMPARE(stored.size(), 1u);
     QCOMPARE(chatMessage(stored[0]).text, u"Anna has left.");
 }

@@ -25,17 +25,6 @@ std::optional<RawPacket> takePacket(QByteArrayView& rest)
     return RawPacket{typeCode, QByteArray::fromRawData(payload.data(), payload.size())};
 }
 
-std::vector<RawPacket> splitMessage(const QByteArray& message)
-{
-    std::vector<RawPacket> packets;
-    QByteArrayView rest = message;
-    while (std::optional<RawPacket> packet = takePacket(rest)) {
-        packet->payload.detach();
-        packets.push_back(std::move(*packet));
-    }
-    return packets;
-}
-
 QByteArray frameRawPacket(const RawPacket& packet)
 {
     return PacketWriter(headerSize + packet.payload.size())

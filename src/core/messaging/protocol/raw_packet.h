@@ -3,7 +3,6 @@
 #include <QByteArray>
 
 #include <optional>
-#include <vector>
 
 // One frame of the wire: 4 bytes of type, 4 of length, the payload; little-endian.
 struct RawPacket {
@@ -16,9 +15,6 @@ struct RawPacket {
 // Takes the first packet off the rest of a binary WebSocket message, whose bytes it shares. A
 // packet cut short is none and ends the message: what follows is dropped.
 std::optional<RawPacket> takePacket(QByteArrayView& rest);
-
-// The packets of a whole message, with bytes of their own.
-std::vector<RawPacket> splitMessage(const QByteArray& message);
 
 // The binary WebSocket message that carries the packet.
 QByteArray frameRawPacket(const RawPacket& packet);

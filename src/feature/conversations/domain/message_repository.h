@@ -23,22 +23,12 @@ public:
     [[nodiscard]] Subscription keepOpen(const Interlocutor& interlocutor);
     Task<> clearOlderMessages();
 
-    // Ordered by message id.
-    Task<std::vector<StoredChatMessage>> loadStoredMessages(Interlocutor interlocutor);
-
     // Texts that the server sends, in the order in which they come: with the entries of their
     // conversations, and with the last one's id for the next login. One that arrives again stays
     // read. Gives those that are stored, which are all but wrong ones.
     Task<std::vector<StoredChatMessage>> storeArrivedMessages(
         std::vector<StoredChatMessage> messages);
-    Task<> storeIncomingMessage(IncomingChatMessage message);
     Task<> storeSentMessage(SentChatMessage message);
-    // Messages that are already stored are left as they are.
-    Task<> storeHistoryMessages(
-        std::vector<IncomingChatMessage> incoming, std::vector<SentChatMessage> sent);
-
-    // Nothing when the message is not stored.
-    Task<std::optional<bool>> isIncomingMessageRead(QString messageId);
 
 private:
     std::shared_ptr<LocalDatabase> m_database;

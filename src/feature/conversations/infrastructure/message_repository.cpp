@@ -68,20 +68,6 @@ Task<> MessageRepository::clearOlderMessages()
         [open](SqlConnection& connection) { ::clearOlderMessages(connection, open); });
 }
 
-Task<std::vector<StoredChatMessage>> MessageRepository::loadStoredMessages(
-    Interlocutor interlocutor)
-{
-    return m_database->read([interlocutor](SqlConnection& connection) {
-        auto messages = selectMessages<IncomingMessageEntityTable>(
-            connection, "WHERE " + incomingFrom(interlocutor), interlocutor.id);
-        std::ranges::move(selectMessages<SentMessageEntityTable>(
-                              connection, "WHERE " + sentTo(interlocutor), interlocutor.id),
-            std::back_inserter(messages));
-        std::ranges::sort(messages, {}, messageIdOf);
-        return messages;
-    });
-}
-
 static bool isInserted(
     SqlConnection& connection, const StoredChatMessage& message, const QString& ownNumber)
 {
@@ -124,32 +110,9 @@ Task<std::vector<StoredChatMessage>> MessageRepository::storeArrivedMessages(
         });
 }
 
-Task<> MessageRepository::storeIncomingMessage(IncomingChatMessage message)
-{
-    co_await storeArrivedMessages({std::move(message)});
-}
-
 Task<> MessageRepository::storeSentMessage(SentChatMessage message)
 {
     return m_database->write([message = std::move(message)](SqlConnection& connection) {
         ::storeSentMessage(connection, message);
-    });
-}
-
-Task<> MessageRepository::storeHistoryMessages(
-    std::vector<IncomingChatMessage> incoming, std::vector<SentChatMessage> sent)
-{
-    QList<StoredChatMessage> messages(incoming.begin(), incoming.end());
-    messages.append({sent.begin(), sent.end()});
-    return m_database->write([messages = std::move(messages)](SqlConnection& connection) {
-        insertMissingMessages(connection, messages);
-    });
-}
-
-Task<std::optional<bool>> MessageRepository::isIncomingMessageRead(QString messageId)
-{
-    return m_database->read([=](SqlConnection& connection) {
-        return connection.first<bool>(
-            "SELECT is_read FROM incoming_message_entity WHERE message_id = ? LIMIT 1", messageId);
     });
 }

@@ -3,6 +3,7 @@
 #include "core/messaging/protocol/packet_text.h"
 #include "core/messaging/server_discovery.h"
 #include "local_backend/server_frames.h"
+#include "tests/split_message.h"
 
 static void readPacket(const RawPacket& raw)
 {

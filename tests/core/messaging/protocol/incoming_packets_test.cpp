@@ -1,6 +1,7 @@
 #include "core/messaging/protocol/incoming_packet_decoder.h"
 
 #include "core/messaging/protocol/packet_text.h"
+#include "split_message.h"
 
 #include <QTest>
 

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "core/messaging/protocol/raw_packet.h"
+
+#include <vector>
+
+// The packets of a whole message, with bytes of their own.
+inline std::vector<RawPacket> splitMessage(const QByteArray& message)
+{
+    std::vector<RawPacket> packets;
+    QByteArrayView rest = message;
+    while (std::optional<RawPacket> packet = takePacket(rest)) {
+        packet->payload.detach();
+        packets.push_back(std::move(*packet));
+    }
+    return packets;
+}
