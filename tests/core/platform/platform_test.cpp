@@ -1,6 +1,7 @@
 #include "core/async/clock.h"
-#include "core/platform/companion_library.h"
+#include "core/platform/files/picture_files.h"
 #include "core/platform/local_time_zone.h"
+#include "core/platform/spell_dict.h"
 #include "core/platform/stores/file_preferences_store.h"
 #include "core/platform/stores/system_key_store.h"
 #include "full_disk.h"

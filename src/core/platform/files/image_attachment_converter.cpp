@@ -2,7 +2,7 @@
 
 #include "core/async/own_thread.h"
 #include "core/log/log.h"
-#include "core/platform/companion_library.h"
+#include "core/platform/files/picture_files.h"
 
 #include <QBuffer>
 #include <QImageReader>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/platform/companion_library.h"
+#include "core/platform/spell_dict.h"
 #include "core/text/text_search.h"
 
 #include <QHash>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/platform/companion_library.h"
+#include "core/platform/spell_dict.h"
 #include "core/ui/l10n/language_repository.h"
 
 // The words of the language that the interface is in. They take time and memory, so they are read
