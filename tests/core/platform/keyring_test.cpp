@@ -1,5 +1,4 @@
 #include "core/platform/stores/system_key_store.h"
-#include "core/platform/system_key_store.h"
 #include "fakes/fake_clock.h"
 #include "result_of.h"
 

@@ -92,7 +92,7 @@ private Q_SLOTS:
         QTRY_COMPARE(m_client->sent.size(), 3u);
         for (int i = 0; i < 3; ++i)
             QCOMPARE(std::get<CliAckGenericPacket>(m_client->sent[i]).seqNumber, i + 1);
-        QCOMPARE(await(m_messages->loadStoredMessages(jan)).size(), 4u);
+        QCOMPARE(await(loadStoredMessages(m_database, jan)).size(), 4u);
     }
 
     void aFasterServerWaits()
