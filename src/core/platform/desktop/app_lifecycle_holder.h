@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/platform/desktop_window_service.h"
+#include "core/platform/desktop/desktop_window_service.h"
 
 #include <QObject>
 
