@@ -42,7 +42,8 @@ public:
 
     // Those in the user's conversations and groups who are neither on the list nor beside it.
     WatchedQuery<std::vector<qint64>> watchUnknownPeople(quint32 ownNumber);
-    Task<> addTemporaryContacts(std::vector<qint64> numbers);
+    // Gives those who weren't known.
+    Task<std::vector<qint64>> addTemporaryContacts(std::vector<qint64> numbers);
     Task<std::vector<qint64>> temporaryContacts();
     Task<> clearTemporaryContacts();
 

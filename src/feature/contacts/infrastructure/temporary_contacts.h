@@ -27,6 +27,8 @@ private:
     std::shared_ptr<ContactStore> m_store;
     std::shared_ptr<PublicProfileRepository> m_people;
 
+    std::vector<qint64> m_unstored;
+    bool m_isStoring = false;
     std::vector<OutdatedProfile> m_waiting;
     QHash<qint64, qint64> m_asked; // versions without an answer since the login
     int m_fetching = 0;
