@@ -5,7 +5,7 @@
     <name>CopiedFeedback</name>
     <message>
         <source>Copy</source>
-        <translation>Kopiuj</translation>
+        <translation>Skopiuj</translation>
     </message>
     <message>
         <source>Copied</source>

@@ -158,6 +158,23 @@ bool ContactLists::has(quint32 owner, quint32 other)
     return numbers.contains(other);
 }
 
+void ContactLists::speak(ContactListRecord& list, const QByteArray& language)
+{
+    static const QHash<qint64, QString> english{
+        {1, u"Others"_s}, {3, u"Favourites"_s}, {5, u"Ignored"_s}};
+    const QList<ListedGroup> polish = groupsFor(nullptr, m_company);
+    qint64 version = 0;
+    for (const ListedGroup& special : polish) {
+        const auto group = std::ranges::find(list.groups, special.id, &ListedGroup::id);
+        const QString name = language == "en" ? english.value(special.id) : special.name;
+        if (group == list.groups.end() || group->name == name)
+            continue;
+        version = version ? version : change(list);
+        group->name = name;
+        group->changed = version;
+    }
+}
+
 qint64 ContactLists::change(ContactListRecord& list)
 {
     m_numbers.clear();

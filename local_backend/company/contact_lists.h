@@ -28,6 +28,7 @@ struct ListedGroup {
     bool isSpecial = false;
     std::optional<qint64> parent;
     QString order;
+    qint64 changed = 0; // like a contact's
 };
 
 struct ContactListRecord {
@@ -48,6 +49,9 @@ public:
 
     ContactListRecord& of(quint32 number);
     bool has(quint32 owner, quint32 other);
+
+    // Calls the groups that the service makes by itself in this language, "en" or "pl".
+    void speak(ContactListRecord& list, const QByteArray& language);
 
     // Gives the list a new version. Call it before a change, and mark what changes with the result.
     qint64 change(ContactListRecord& list);

@@ -40,7 +40,8 @@ static QJsonObject listReply(const ContactListRecord& list, qint64 since)
 {
     QJsonArray groups;
     for (const auto& group : list.groups)
-        groups.append(since < 0 ? groupEntry(group) : QJsonObject{{u"gid"_s, group.id}});
+        groups.append(
+            group.changed > since ? groupEntry(group) : QJsonObject{{u"gid"_s, group.id}});
     QJsonArray contacts;
     QJsonArray conferences;
     for (const auto& contact : list.contacts)
@@ -148,8 +149,10 @@ void addContacts(Backend& backend)
             if (!owner)
                 return denied();
             const auto since = request.query.queryItemValue(u"changedFromVersion"_s);
-            return jsonReply(listReply(
-                backend.contacts.of(owner->number), since.isEmpty() ? -1 : since.toLongLong()));
+            auto& list = backend.contacts.of(owner->number);
+            if (request.headers.contains("content-language"))
+                backend.contacts.speak(list, request.headers.value("content-language"));
+            return jsonReply(listReply(list, since.isEmpty() ? -1 : since.toLongLong()));
         });
     const auto edit = [=, &backend](const Request& request) {
         const auto* owner = ownerOf(request);

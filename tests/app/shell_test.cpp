@@ -14,6 +14,7 @@
 #include "fakes/fake_qv_client.h"
 #include "fakes/memory_stores.h"
 #include "fakes/opened_pages.h"
+#include "feature/contacts/infrastructure/announced_invitations.h"
 #include "view_under_test.h"
 
 #include <QQmlApplicationEngine>
@@ -234,6 +235,23 @@ private Q_SLOTS:
         QTRY_COMPARE(m_window->activeFocusItem(), editor);
     }
 
+    void whoComesBackToTheSignInPageGoesOnTyping()
+    {
+        QTRY_VERIFY(m_window->activeFocusItem()->property("text").isValid());
+        const QQuickItem* field = m_window->activeFocusItem();
+        const auto follow = [this](const QString& text) {
+            const QQuickItem* link = find(*m_window->contentItem(), text);
+            QVERIFY(link);
+            const QPointF end(link->width() - 5, link->height() / 2);
+            QTest::mouseClick(m_window, Qt::LeftButton, {}, link->mapToScene(end).toPoint());
+        };
+        follow(u"Forgot your password?"_s);
+        QTRY_COMPARE(router().state().path, u"/forgot-password"_s);
+        QTest::qWait(400); // until the page has come in
+        follow(u"Back to Login"_s);
+        QTRY_COMPARE(m_window->activeFocusItem(), field);
+    }
+
     void aNewDeviceCodeCanBeTypedAtOnce()
     {
         m_client->signInResult
@@ -248,6 +266,32 @@ private Q_SLOTS:
         QVERIFY(m_http->requests.back().url.path().contains(u"/pass/resendDeviceToken"));
         type(u"12"_s);
         QCOMPARE(m_window->activeFocusItem()->property("text").toString(), u"12"_s);
+    }
+
+    void manyInvitationsOpenOneDialog()
+    {
+        signIn();
+        const auto listening = services().resolve<AnnouncedInvitations>()->start();
+        m_client->sent.clear();
+        for (int number = 5001; number <= 5020; ++number) {
+            m_client->receive(
+                QVServerEventGenericMessage{.eventType = ServerEventType::eventTypeNotification,
+                    .data = uR"({"items": [{"id": "n%1", "subtype": "invitations/contacts",
+                        "template": "invitations/contacts",
+                        "sender": {"type": "user", "id": "%1"}}]})"_s.arg(number),
+                    .genericType = u"new"_s});
+        }
+        m_clock->advance(0ms);
+        QTRY_COMPARE(router().dialogs()->rowCount(), 1);
+        QCOMPARE(services().resolve<ContactInvitations>()->pending.value().size(), 20);
+        const auto presencesAsked = [this] {
+            return std::ranges::count_if(m_client->sent, [](const ClientPacket& packet) {
+                return std::holds_alternative<CliAddNotifyAalnumPacket>(packet);
+            });
+        };
+        QTRY_COMPARE(presencesAsked(), 20);
+        QTest::qWait(100);
+        QCOMPARE(presencesAsked(), 20);
     }
 
     void aFileDialogStopsTheWindow()

@@ -96,6 +96,11 @@ void AppRouter::close(int key)
     showSoon();
 }
 
+bool AppRouter::isOpen(const QString& name) const
+{
+    return std::ranges::any_of(m_pages, [&](const RoutedPage& page) { return page.name == name; });
+}
+
 void AppRouter::closeNamed(const QString& name)
 {
     const auto gone = std::remove_if(m_pages.begin() + 1, m_pages.end(),

@@ -48,6 +48,9 @@ public:
     Q_INVOKABLE void pop();
     Q_INVOKABLE void close(int key);
 
+    // Whether a page or dialog of the named route is open, wherever it lies.
+    Q_INVOKABLE bool isOpen(const QString& name) const;
+
     // Closes what is open of the named route, wherever it lies. The page at the bottom stays.
     Q_INVOKABLE void closeNamed(const QString& name);
 

@@ -2,6 +2,7 @@ import QtQuick
 
 import Orvo.Calls
 import Orvo.Contacts
+import Orvo.Router
 import Orvo.Shell
 import Orvo.Ui
 
@@ -13,7 +14,11 @@ FocusScope {
     property StorageStatusCubit storage: StorageStatusCubit {}
 
     property InvitationsListCubit invitations: InvitationsListCubit {
-        onArrived: invitation => AppNavigator.pushRequested("contactInvitationDialog", { invitation })
+        // While some are being answered, another one only joins the list.
+        onArrived: invitation => {
+            if (!AppRouter.isOpen("contactInvitationDialog") && !AppRouter.isOpen("contactInvitations"))
+                AppNavigator.pushRequested("contactInvitationDialog", { invitation });
+        }
     }
 
     NavigationBarShell {

@@ -60,6 +60,8 @@ static constexpr std::array indexes{
     "(contact_id)",
     "CREATE INDEX IF NOT EXISTS contact_group_contact_by_contact ON contact_group_contact_entity "
     "(contact_id)",
+    "CREATE INDEX IF NOT EXISTS temporary_contact_attribute_by_contact ON "
+    "temporary_contact_attribute_entity (contact_id)",
 };
 
 static void addMissingColumn(

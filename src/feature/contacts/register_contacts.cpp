@@ -18,7 +18,8 @@ static quint32 ownNumber(ServiceContainer& services)
 
 static ApiHttpClient service(ServiceContainer& services, const QString& addressName)
 {
-    return apiHttpClient(services, addressName, ApiHeader::authorization);
+    return apiHttpClient(
+        services, addressName, ApiHeader::authorization | ApiHeader::contentLanguage);
 }
 
 // Fills the directory from the database.

@@ -138,10 +138,22 @@ private Q_SLOTS:
         QVERIFY(m_services->secrets->secrets.contains(u"qv_credentials"_s));
     }
 
+    void aLostReplyMayHaveSaidYes_data()
+    {
+        QTest::addColumn<bool>("withTerms");
+        QTest::newRow("no reply") << false;
+        QTest::newRow("a gateway's reply") << true;
+    }
+
     void aLostReplyMayHaveSaidYes()
     {
+        QFETCH(bool, withTerms);
+        if (withTerms)
+            m_services->http->reply = HttpReply{.status = 502, .body = "<html>Bad Gateway</html>"};
         WorkerOnboardingCubit cubit;
-        start(cubit, false);
+        start(cubit, withTerms);
+        cubit.changeTermsConsent(true);
+        cubit.changePrivacyConsent(true);
         choosePassword(cubit, u"abcdefg1"_s);
         cubit.submitWorkerOnboarding();
         QCOMPARE(errorMessageFor(cubit.state().error), u"Unknown error"_s);

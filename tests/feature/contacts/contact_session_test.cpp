@@ -90,6 +90,25 @@ private Q_SLOTS:
             resultOf(edits->removeContact(person(u"33333"_s))).error().as<UnknownContactFailure>());
     }
 
+    void aGroupIsListedOnceWhateverIsHeardOfIt()
+    {
+        const auto edits = m_container.resolve<ContactEdits>();
+        const Interlocutor team{u"1a2b"_s, InterlocutorType::conference};
+        const auto isCalled = [&](const QString& name) {
+            const auto listed = m_directory->find(team);
+            return listed && contactNodeLabel(*listed) == name;
+        };
+        m_backend.control(
+            "requests", {{u"path"_s, u"/contactList/user,12345"_s}, {u"status"_s, 502}});
+        std::ignore = resultOf(edits->addConferenceContact(u"Team"_s, team.id));
+        QTRY_VERIFY(isCalled(u"Team"_s));
+        QVERIFY(resultOf(edits->addConferenceContact(u"Team"_s, team.id)));
+        QVERIFY(resultOf(edits->addConferenceContact(u"Office"_s, team.id)));
+        QTRY_VERIFY(isCalled(u"Office"_s));
+        QVERIFY(resultOf(edits->removeContact(team)));
+        QTRY_VERIFY(!m_directory->find(team));
+    }
+
     void peopleAreBroughtTogether()
     {
         const auto create = m_container.build<CreateGroupConversationUseCase>();

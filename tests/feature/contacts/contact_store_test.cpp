@@ -135,6 +135,34 @@ private Q_SLOTS:
         QTRY_VERIFY(m_book && m_book->list);
     }
 
+    // A replica of the service may lag behind what the server announces.
+    void aVersionThatIsntThereYetIsAskedForLater()
+    {
+        const auto sync = synchronise(wholeList);
+        QTRY_VERIFY(m_book && m_book->list);
+        m_http->requests.clear();
+        const auto answer = [this](int version) {
+            m_http->reply->body = QByteArray(R"({"result": {"x-contactlist-version": %1,
+                "groups": [], "contacts": [], "conferences": []}})")
+                                      .replace("%1", QByteArray::number(version));
+        };
+        answer(7);
+        for (const quint32 announced : {8U, 9U}) {
+            m_client->receive(QVServerContactListChangedMessage{announced});
+            QTest::qWait(50);
+        }
+        QCOMPARE(m_http->requests.size(), 2u);
+        m_clock->advance(9s);
+        QTest::qWait(20);
+        QCOMPARE(m_http->requests.size(), 2u);
+        answer(9);
+        m_clock->advance(1s);
+        QTRY_COMPARE(m_book->list->version, 9);
+        m_clock->advance(60s);
+        QTest::qWait(20);
+        QCOMPARE(m_http->requests.size(), 3u);
+    }
+
     void onAFullDiskTheOldListStaysUntilThereIsRoom()
     {
         const QTemporaryDir folder;
@@ -160,7 +188,8 @@ private Q_SLOTS:
     {
         const auto sync = synchronise(wholeList);
         QTRY_VERIFY(m_book && m_book->list);
-        await(m_store->addTemporaryContacts({33333, 44444}));
+        const std::vector<qint64> strangers{33333, 44444};
+        QCOMPARE(await(m_store->addTemporaryContacts(strangers)), strangers);
         QTRY_VERIFY(m_book->find(person(u"33333"_s)));
         QCOMPARE(contactNodeLabel(*m_book->find(person(u"33333"_s))), u"33333"_s);
 
@@ -168,7 +197,7 @@ private Q_SLOTS:
             .id = u"33333"_s, .nickname = u" Zo "_s, .firstName = u"Zofia"_s, .profession = u" "_s};
         await(m_store->storeProfile({33333, 4}, temporaryContactAttributesFromProfile(zofia)));
         QTRY_COMPARE(contactNodeLabel(*m_book->find(person(u"33333"_s))), u"Zo"_s);
-        await(m_store->addTemporaryContacts({33333})); // changes nothing
+        QVERIFY(await(m_store->addTemporaryContacts({33333})).empty()); // changes nothing
         QCOMPARE(m_book->find(person(u"33333"_s))->attributes.size(), 2u);
     }
 

@@ -1,6 +1,8 @@
+#include "core/ui/controls/accessible_items.h"
 #include "fakes/contacts_session.h"
 #include "view_under_test.h"
 
+#include <QAccessible>
 #include <QQmlComponent>
 #include <QSignalSpy>
 
@@ -34,6 +36,54 @@ class ContactViewsTest : public QObject {
     }
 
 private Q_SLOTS:
+    void initTestCase() { installAccessibleItems(); }
+
+    void aSearchLeadsIntoAChatByKeyboard()
+    {
+        const ContactsSession session;
+        ContactList list{.groups = {{.id = 1001, .name = u"Biuro"_s}}};
+        for (int number = 1; number <= 300; ++number) {
+            const QString name = (number % 2 ? u"Anna %1"_s : u"Jan %1"_s).arg(number);
+            list.contacts.push_back(ContactsSession::person(number, name, {1001}));
+        }
+        list.contacts.push_back(ContactsSession::person(301, u"Zofia Mazur"_s, {1001}));
+        list.contacts.push_back(ContactsSession::person(302, u"Zofia Nowak"_s, {1001}));
+        session.setList(std::move(list));
+        session.directory->setPresence(u"302"_s, {PresenceStatus::doNotDisturb, {}, {}});
+        ViewUnderTest view(viewOf(u"ContactsPanel"_s));
+        view.root()->setSize({350, 600});
+        QVERIFY(view.isShown());
+        auto* tree = view.root()->findChild<QQuickItem*>(u"contactTree"_s);
+        QTRY_VERIFY(tree->property("count").toInt() > 300);
+        QMetaObject::invokeMethod(tree, "positionViewAtEnd");
+
+        view.click(u"Search Contact"_s);
+        type(view, u"jan"_s);
+        session.clock->advance(200ms);
+        QTRY_COMPARE(tree->property("contentY"), tree->property("originY"));
+
+        QTest::keySequence(view.root()->window(), QKeySequence::SelectAll);
+        type(view, u"zof"_s); // nobody waits until it is searched
+        const auto chats = asked(view, SIGNAL(chatRequested(QVariant)));
+        const auto chosen
+            = [&] { return chats->constLast().at(0).value<QVariant>().value<Interlocutor>().id; };
+        press(view, Qt::Key_Return);
+        QCOMPARE(chats->size(), 1);
+        QCOMPARE(chosen(), u"301"_s);
+        press(view, Qt::Key_Down);
+        press(view, Qt::Key_Down);
+        press(view, Qt::Key_Return);
+        QCOMPARE(chats->size(), 2);
+        QCOMPARE(chosen(), u"302"_s);
+
+        const QAccessibleInterface* read = QAccessible::queryAccessibleInterface(tree);
+        QStringList rows;
+        for (int row = 0; row < read->childCount(); ++row)
+            rows.append(read->child(row)->text(QAccessible::Name));
+        QCOMPARE(rows, (QStringList{u"Biuro (2)"_s, u"Zofia Mazur"_s, u"Zofia Nowak"_s}));
+        QCOMPARE(read->child(2)->text(QAccessible::Description), u"Do not disturb"_s);
+    }
+
     void peopleAreFoundAndTicked()
     {
         const ContactsSession session;

@@ -94,7 +94,8 @@ private Q_SLOTS:
         QCOMPARE(value(u"companyIndustryID"_s), u"9"_s);
         QCOMPARE(value(u"city"_s), u"Łódź (łódzkie, PL)"_s);
         QCOMPARE(value(u"street"_s), u"Długa "_s);
-        QVERIFY(sent.hasQueryItem(u"surname"_s) && sent.hasQueryItem(u"uid"_s));
+        QVERIFY(sent.hasQueryItem(u"surname"_s));
+        QCOMPARE(sent.queryItems()[5].first, u"uid"_s);
         QCOMPARE(form.flow.state().step, 2);
         QCOMPARE(form.flow.authorizationToken(), u"t1"_s);
     }

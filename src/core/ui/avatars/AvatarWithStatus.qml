@@ -11,9 +11,11 @@ UserAvatar {
 
     size: UserAvatarSize.large
 
+    // On the picture's edge, so that the letter in its middle stays free.
     Rectangle {
         anchors.right: parent.right
         anchors.bottom: parent.bottom
+        anchors.margins: -8
         width: 34
         height: 34
         radius: 17

@@ -1,5 +1,6 @@
 #pragma once
 
 // Tells screen readers what Qt 6.4 keeps from them, the role that a view gives to a control and
-// that an item is disabled, and keeps from them what Qt tells: the letters of passwords.
+// that an item is disabled, and keeps from them what Qt tells: the letters of passwords, and the
+// rows that a list keeps for reuse. Lists are read in the order in which they are seen.
 void installAccessibleItems();

@@ -22,6 +22,12 @@ FocusScope {
     signal completed(string code)
     signal submitted(string text)
 
+    // The next digits take the place of a wrong code.
+    onHasErrorChanged: {
+        if (hasError)
+            input.selectAll();
+    }
+
     implicitWidth: cells.implicitWidth
     implicitHeight: column.implicitHeight
 
@@ -90,7 +96,10 @@ FocusScope {
                 Accessible.name: root.label
                 Accessible.description: root.errorText
 
-                onCursorPositionChanged: cursorPosition = length
+                onCursorPositionChanged: {
+                    if (cursorPosition !== length)
+                        cursorPosition = length;
+                }
                 onAccepted: root.submitted(text)
                 onEdited: text => {
                     root.edited(text);

@@ -28,6 +28,14 @@ ListView {
         positionViewAtIndex(currentIndex, ListView.Contain);
     }
 
+    // From a field above the list.
+    function enter(index: int) {
+        if (count === 0)
+            return;
+        moveTo(index);
+        forceActiveFocus(Qt.TabFocusReason);
+    }
+
     boundsBehavior: Flickable.StopAtBounds
     clip: true
     reuseItems: true

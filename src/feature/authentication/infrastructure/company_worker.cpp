@@ -30,9 +30,11 @@ Task<ApiResult<>> CompanyWorkerRepository::changePassword(ChangePasswordRequest 
     co_return result.mapFailure(changeFailure);
 }
 
+// When only a gateway answers, nobody knows what the service has done.
 static ApiFailure termsFailure(const ApiFailure& failure)
 {
-    if (failure.as<HttpFailure>())
+    const auto* reply = failure.as<HttpFailure>();
+    if (reply && (reply->statusCode < 500 || failure.as<HttpErrorBodyFailure>()))
         return PasswordFailure(PasswordFailure::SetPermanentPasswordFailure);
     return failure;
 }

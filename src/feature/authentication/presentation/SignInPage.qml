@@ -30,6 +30,12 @@ PageScaffold {
             cubit.resumeSignIn(attempt);
     }
 
+    // Who comes back from another page had left by a link.
+    onVisibleChanged: {
+        if (visible)
+            card.takeKeyboard();
+    }
+
     mode: PageHeader.AlwaysShadow
     enabled: !state.isLoading
 
@@ -49,6 +55,8 @@ PageScaffold {
                 spacing: 24
 
                 SignInStepCard {
+                    id: card
+
                     Layout.fillWidth: true
                     cubit: root.cubit
                     onStepViewChanged: area.contentY = 0

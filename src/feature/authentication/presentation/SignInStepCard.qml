@@ -23,6 +23,11 @@ Rectangle {
     color: AppTheme.white
     clip: heightChange.running
 
+    // A click beside the fields has taken it from them.
+    function takeKeyboard() {
+        step.nextItemInFocusChain().forceActiveFocus();
+    }
+
     onStepViewChanged: {
         step.show();
         step.forceActiveFocus();

@@ -5,6 +5,7 @@
 #include <algorithm>
 
 using namespace Qt::StringLiterals;
+using namespace std::chrono_literals;
 
 Task<ApiResult<>> NotificationStateService::setState(QString notificationId, QString state) const
 {
@@ -17,12 +18,13 @@ Task<ApiResult<>> NotificationStateService::setState(QString notificationId, QSt
 AnnouncedInvitations::AnnouncedInvitations(std::shared_ptr<QVClient> client,
     std::shared_ptr<ContactDirectory> directory, std::shared_ptr<ContactEdits> edits,
     std::shared_ptr<TemporaryContacts> people,
-    std::shared_ptr<NotificationStateService> notifications)
+    std::shared_ptr<NotificationStateService> notifications, std::shared_ptr<Clock> clock)
     : m_client(std::move(client))
     , m_directory(std::move(directory))
     , m_edits(std::move(edits))
     , m_people(std::move(people))
     , m_notifications(std::move(notifications))
+    , m_clock(std::move(clock))
 {
 }
 
@@ -48,30 +50,41 @@ void AnnouncedInvitations::take(const ServerNotifications& notifications)
             added.append(invitation);
     }
     m_invitations = added + m_invitations;
-    update();
-    for (const ContactInvitation& invitation : added) {
-        if (notifications.areNew && pending.value().contains(invitation))
-            m_arrived.publish(invitation);
-    }
+    if (notifications.areNew)
+        m_new += added;
+    if (std::exchange(m_isUpdatePending, true))
+        return; // what arrives together is shown once
+    m_updating = m_clock->after(0ms, [this] {
+        m_isUpdatePending = false;
+        update();
+        for (const ContactInvitation& invitation : std::exchange(m_new, {})) {
+            if (pending.value().contains(invitation))
+                m_arrived.publish(invitation);
+        }
+    });
 }
 
 void AnnouncedInvitations::update()
 {
     QList<ContactInvitation> open;
-    std::vector<qint64> strangers;
+    QSet<qint64> strangers;
+    std::vector<qint64> newcomers;
     for (const ContactInvitation& invitation : m_invitations) {
         const auto contact = m_directory->find(invitation.sender);
         const bool isListed = contact && contact->kind != ContactKind::temporary;
         if (isListed || m_answered.contains(invitation.notificationId))
             continue;
         open.append(invitation);
-        if (const qint64 number = invitation.sender.id.toLongLong(); !contact && number > 0)
-            strangers.push_back(number);
+        const qint64 number = invitation.sender.id.toLongLong();
+        if (contact || number <= 0 || strangers.contains(number))
+            continue;
+        strangers.insert(number);
+        if (!m_strangers.contains(number))
+            newcomers.push_back(number);
     }
-    const bool hasNewcomers = open != pending.value();
+    m_strangers = strangers;
     m_pending.set(open);
-    if (hasNewcomers)
-        std::ignore = m_people->add(strangers); // for their names
+    std::ignore = m_people->add(std::move(newcomers)); // for their names
 }
 
 void AnnouncedInvitations::forget(const QString& notificationId)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/api/api_http_client.h"
+#include "core/async/clock.h"
 #include "core/messaging/qv_client.h"
 #include "feature/contacts/domain/contact_directory.h"
 #include "feature/contacts/domain/contact_edits.h"
@@ -20,7 +21,7 @@ public:
     AnnouncedInvitations(std::shared_ptr<QVClient> client,
         std::shared_ptr<ContactDirectory> directory, std::shared_ptr<ContactEdits> edits,
         std::shared_ptr<TemporaryContacts> people,
-        std::shared_ptr<NotificationStateService> notifications);
+        std::shared_ptr<NotificationStateService> notifications, std::shared_ptr<Clock> clock);
 
     // Until the subscription ends.
     [[nodiscard]] Subscription start();
@@ -38,6 +39,11 @@ private:
     std::shared_ptr<ContactEdits> m_edits;
     std::shared_ptr<TemporaryContacts> m_people;
     std::shared_ptr<NotificationStateService> m_notifications;
+    std::shared_ptr<Clock> m_clock;
     QList<ContactInvitation> m_invitations; // of contacts too
+    QList<ContactInvitation> m_new; // not told of yet
+    bool m_isUpdatePending = false;
+    Subscription m_updating;
     QSet<QString> m_answered;
+    QSet<qint64> m_strangers; // whose names have been asked for
 };

@@ -71,9 +71,19 @@ Task<ApiResult<>> ContactListEdits::addContact(QString number, bool isInvited)
 
 Task<ApiResult<>> ContactListEdits::addConferenceContact(QString name, QString conferenceId)
 {
+    // A former try may have added it, and only its answer was lost.
+    const Interlocutor interlocutor{conferenceId, InterlocutorType::conference};
+    if (const auto listed = m_directory->find(interlocutor)) {
+        if (contactDisplayName(*listed) != name)
+            co_return co_await renameContact(interlocutor, name);
+        co_return {};
+    }
     const QJsonObject conference{{u"attributes"_s,
         QJsonArray{attribute(u"ConferenceID"_s, conferenceId), attribute(u"ShowName"_s, name)}}};
-    return edit("POST", {{u"conferences"_s, QJsonArray{conference}}});
+    const ApiResult<> added = co_await edit("POST", {{u"conferences"_s, QJsonArray{conference}}});
+    if (!added && m_directory->find(interlocutor))
+        co_return {};
+    co_return added;
 }
 
 Task<ApiResult<>> ContactListEdits::removeContact(Interlocutor interlocutor)

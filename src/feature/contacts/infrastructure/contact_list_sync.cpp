@@ -32,10 +32,12 @@ Subscription ContactListSync::start()
 
 void ContactListSync::request(std::optional<qint64> announcedVersion)
 {
-    if (announcedVersion)
-        m_announced = std::max(m_announced, *announcedVersion);
-    else
+    if (!announcedVersion) {
         m_isWanted = true;
+    } else if (*announcedVersion > m_announced) {
+        m_announced = *announcedVersion;
+        m_retryDelay = 10s;
+    }
     if (!m_isRunning)
         std::ignore = run();
 }
@@ -48,8 +50,10 @@ Task<> ContactListSync::run()
         const qint64 stored = (co_await m_store->listVersion()).value_or(0);
         if (!std::exchange(m_isWanted, false) && m_announced <= stored)
             break;
+        const qint64 expected = m_announced; // more may be announced meanwhile
         try {
-            hasSucceeded = co_await syncOnce();
+            // The service may not have yet what the server announces.
+            hasSucceeded = co_await syncOnce() >= expected;
         } catch (const DatabaseError& error) { // such as a full disk, on which the old list stays
             logWarning(QStringLiteral("ContactListSync: ") + QString::fromUtf8(error.what()));
             hasSucceeded = false;
@@ -64,28 +68,30 @@ Task<> ContactListSync::run()
     }
 }
 
-// Either the whole list or what has changed since the stored one.
-Task<bool> ContactListSync::syncOnce()
+static std::nullopt_t reportFailure(const ApiFailure& failure)
 {
-    std::optional<ApiFailure> failure;
+    logWarning(QStringLiteral("ContactListSync: the list can't be had: ")
+        + QString::fromUtf8(failure.error->what()));
+    return std::nullopt;
+}
+
+// Either the whole list or what has changed since the stored one.
+Task<std::optional<qint64>> ContactListSync::syncOnce()
+{
     const std::optional<qint64> stored = co_await m_store->listVersion();
     if (!stored) {
         const ApiResult<ContactList> list = co_await m_service->fetchContactList();
-        if (list)
-            co_await m_store->replaceList(*list);
-        else
-            failure = list.error();
-    } else {
-        const ApiResult<ContactListChanges> changes
-            = co_await m_service->fetchContactListChanges(*stored);
-        if (changes && changes->version > *stored)
-            co_await m_store->applyChanges(*changes);
-        else if (!changes)
-            failure = changes.error();
+        if (!list)
+            co_return reportFailure(list.error());
+        co_await m_store->replaceList(*list);
+        co_return list->version;
     }
-    if (failure) {
-        logWarning(QStringLiteral("ContactListSync: the list can't be had: ")
-            + QString::fromUtf8(failure->error->what()));
-    }
-    co_return !failure;
+    const ApiResult<ContactListChanges> changes
+        = co_await m_service->fetchContactListChanges(*stored);
+    if (!changes)
+        co_return reportFailure(changes.error());
+    if (changes->version <= *stored)
+        co_return stored;
+    co_await m_store->applyChanges(*changes);
+    co_return changes->version;
 }

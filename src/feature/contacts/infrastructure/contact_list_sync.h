@@ -18,7 +18,7 @@ public:
 private:
     void request(std::optional<qint64> announcedVersion);
     Task<> run();
-    Task<bool> syncOnce();
+    Task<std::optional<qint64>> syncOnce(); // gives the version that is stored then
 
     std::shared_ptr<QVClient> m_client;
     std::shared_ptr<ContactListService> m_service;

@@ -228,26 +228,32 @@ Task<> ContactStore::applyChanges(ContactListChanges changes)
     });
 }
 
-Task<> ContactStore::addTemporaryContacts(std::vector<qint64> numbers)
+Task<std::vector<qint64>> ContactStore::addTemporaryContacts(std::vector<qint64> numbers)
 {
     return m_database->write([numbers = std::move(numbers)](SqlConnection& connection) {
         const QDateTime now = QDateTime::currentDateTime();
+        std::vector<qint64> added;
         for (const qint64 number : numbers) {
-            const int added = TemporaryContactEntityTable::insert(connection,
+            const int rows = TemporaryContactEntityTable::insert(connection,
                 TemporaryContactEntityData{.contactId = number, .createdAt = now},
                 OnConflict::ignore);
-            const bool isKnown = added == 0
-                || connection.first<qint64>(
-                    "SELECT contact_id FROM "
-                    "temporary_contact_attribute_entity WHERE contact_id = ?",
-                    number);
-            if (!isKnown) {
+            if (rows == 0)
+                continue;
+            added.push_back(number);
+            const bool hasName = connection
+                                     .first<qint64>("SELECT contact_id FROM "
+                                                    "temporary_contact_attribute_entity "
+                                                    "WHERE contact_id = ?",
+                                         number)
+                                     .has_value();
+            if (!hasName) {
                 TemporaryContactAttributeEntityTable::insert(connection,
                     TemporaryContactAttributeEntityCompanion{.contactId = number,
                         .type = u"QVNumber"_s,
                         .value = QString::number(number)});
             }
         }
+        return added;
     });
 }
 

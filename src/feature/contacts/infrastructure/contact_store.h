@@ -40,7 +40,8 @@ public:
     Task<> replaceList(ContactList list);
     Task<> applyChanges(ContactListChanges changes);
 
-    Task<> addTemporaryContacts(std::vector<qint64> numbers);
+    // Gives those who weren't known.
+    Task<std::vector<qint64>> addTemporaryContacts(std::vector<qint64> numbers);
     Task<std::vector<qint64>> temporaryContacts();
     Task<> clearTemporaryContacts();
 

@@ -96,11 +96,19 @@ void TemporaryContacts::askForPresence(qint64 number) const
 
 Task<> TemporaryContacts::add(std::vector<qint64> numbers)
 {
-    if (numbers.empty())
-        co_return;
-    co_await m_store->addTemporaryContacts(numbers);
-    for (const qint64 number : numbers)
-        askForPresence(number);
+    m_unstored.insert(m_unstored.end(), numbers.begin(), numbers.end());
+    // Who comes meanwhile is stored together.
+    while (!m_isStoring && !m_unstored.empty()) {
+        m_isStoring = true;
+        const std::vector<qint64> next = std::exchange(m_unstored, {});
+        try {
+            for (const qint64 number : co_await m_store->addTemporaryContacts(next))
+                askForPresence(number);
+        } catch (const DatabaseError& error) { // such as a full disk
+            logWarning(QStringLiteral("TemporaryContacts: ") + QString::fromUtf8(error.what()));
+        }
+        m_isStoring = false;
+    }
 }
 
 void TemporaryContacts::fetchProfiles(const std::vector<OutdatedProfile>& outdated)

@@ -41,6 +41,8 @@ private:
 
     std::vector<Interlocutor> m_members; // of all groups
     QSet<qint64> m_added; // who may not be in the directory yet
+    std::vector<qint64> m_unstored;
+    bool m_isStoring = false;
     std::vector<OutdatedProfile> m_waiting;
     QHash<qint64, qint64> m_asked; // versions without an answer since the login
     int m_fetching = 0;

@@ -51,13 +51,17 @@ static ApiRequest confirmation(const QString& operation, const QString& code, co
         .headers = authorization(token)};
 }
 
+// Among the fields of a new company, whose order is the service's.
+static constexpr qsizetype uidPlace = 5;
+
 // The company is made also where the computer's keyring can't keep the identity.
 Task<ApiResult<QString>> CompanyAccountRepository::createCompanyAccount(
     CompanySignUpRequest request)
 {
     const auto installation = co_await m_installation->loadInstallationIdentity();
     FormFields fields = request.fields;
-    fields.emplace_back(u"uid"_s, installation ? installation->uid : m_installation->machineUid());
+    fields.emplace(std::min<qsizetype>(uidPlace, fields.size()), u"uid"_s,
+        installation ? installation->uid : m_installation->machineUid());
     const auto token = co_await m_http.send(
         {.method = "POST", .path = {u"api"_s, u"companyAccount"_s}, .body = fields},
         [](const QJsonObject& result) { return JsonFields(result).text(u"authorizationToken"_s); });

@@ -169,6 +169,15 @@ private Q_SLOTS:
         QCOMPARE(log().size(), 1);
     }
 
+    void theNextDigitsReplaceAWrongCode()
+    {
+        focus("code");
+        type(u"123456"_s);
+        field("code")->setProperty("errorText", u"Invalid code"_s);
+        type(u"78"_s);
+        QCOMPARE(editor("code")->property("text").toString(), u"78"_s);
+    }
+
     void aPastedPasswordHasNoLineBreak()
     {
         focus("password");

@@ -36,7 +36,12 @@ KitTapArea {
     }
 
     Accessible.role: Accessible.TreeItem
-    Accessible.description: item.isGroup && item.count > 0 ? (item.isExpanded ? qsTr("Expanded") : qsTr("Collapsed")) : item.profession
+    Accessible.description: {
+        if (item.isGroup)
+            return item.count > 0 ? (item.isExpanded ? qsTr("Expanded") : qsTr("Collapsed")) : "";
+        const presence = mark.item as ContactStatus;
+        return [presence ? PresenceLooks.names[presence.status] : "", item.profession].filter(part => part !== "").join(", ");
+    }
 
     Keys.onSpacePressed: event => {
         event.accepted = cubit.state.isChoosing;
@@ -117,6 +122,8 @@ KitTapArea {
         }
 
         LazyView {
+            id: mark
+
             visible: view !== null
             view: {
                 if (root.item.isGroup)
@@ -127,6 +134,7 @@ KitTapArea {
             readonly property Component status: ContactStatus {
                 interlocutorId: root.item.interlocutor.id
                 profession: root.item.profession
+                Accessible.ignored: true // the row says it
             }
             readonly property Component chevron: ExpandChevron {
                 icon: IconAssets.chevron_down

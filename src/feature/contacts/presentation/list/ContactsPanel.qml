@@ -10,6 +10,7 @@ FocusScope {
     property ContactsViewCubit cubit: ContactsViewCubit {
         onChatOpened: interlocutor => AppNavigator.chatRequested(interlocutor)
         onSearchCleared: top.clearSearch()
+        onSearched: tree.positionViewAtBeginning()
         onGroupCreationFailed: AppNavigator.pushRequested("showMeetingErrorDialog", {
             message: qsTr("Something went wrong, try again."),
             title: qsTr("New Group Chat")
@@ -31,6 +32,7 @@ FocusScope {
                 id: top
 
                 cubit: root.cubit
+                onLeftDownwards: tree.enter(Math.max(0, root.cubit.firstHit()))
             }
         }
     }

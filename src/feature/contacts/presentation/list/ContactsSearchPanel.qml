@@ -10,6 +10,8 @@ ColumnLayout {
 
     required property ContactsViewCubit cubit
 
+    signal leftDownwards
+
     function clearSearch() {
         field.text = "";
         field.clear();
@@ -49,7 +51,19 @@ ColumnLayout {
         hint: qsTr("Search Contact")
         onEdited: text => root.cubit.addSearchText(text)
         onCleared: root.cubit.searchContacts("")
+        onSubmitted: text => {
+            root.cubit.searchContacts(text);
+            if (root.cubit.state.isChoosing)
+                root.leftDownwards(); // to be ticked
+            else
+                root.cubit.openFirstHit();
+        }
         Layout.fillWidth: true
+
+        Keys.onDownPressed: {
+            root.cubit.searchContacts(editor.text);
+            root.leftDownwards();
+        }
     }
 
     RowLayout {

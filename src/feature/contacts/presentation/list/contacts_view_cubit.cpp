@@ -74,8 +74,33 @@ void ContactsViewCubit::addSearchText(const QString& text)
 void ContactsViewCubit::searchContacts(const QString& text)
 {
     m_search = {};
-    if (std::exchange(m_view.searchText, text) != text)
-        show();
+    if (std::exchange(m_view.searchText, text) == text)
+        return;
+    show();
+    Q_EMIT searched();
+}
+
+static bool isHit(const ContactTreeRow& row)
+{
+    return !row.groupId;
+}
+
+int ContactsViewCubit::firstHit() const
+{
+    const auto& rows = m_rows.items();
+    const auto hit = std::ranges::find_if(rows, isHit, &ContactRow::row);
+    return m_view.searchText.isEmpty() || hit == rows.end() ? -1 : int(hit - rows.begin());
+}
+
+void ContactsViewCubit::openFirstHit()
+{
+    if (!m_tree || m_view.searchText.isEmpty())
+        return;
+    ContactTreeView whole = m_view;
+    whole.collapsedGroups.clear();
+    const std::vector<ContactTreeRow> rows = m_tree->rows(whole);
+    if (const auto hit = std::ranges::find_if(rows, isHit); hit != rows.end())
+        Q_EMIT chatOpened(hit->interlocutor);
 }
 
 void ContactsViewCubit::toggleContactGroupExpanded(const QString& key)

@@ -49,6 +49,10 @@ public:
     Q_INVOKABLE void addSearchText(const QString& text);
     Q_INVOKABLE void searchContacts(const QString& text);
 
+    // The row of the first one found, below its groups. -1 if there is none in sight.
+    Q_INVOKABLE int firstHit() const;
+    Q_INVOKABLE void openFirstHit();
+
     Q_INVOKABLE void toggleContactGroupExpanded(const QString& key);
     Q_INVOKABLE void toggleContactNodeSelection(const QString& key, bool isTicked);
     Q_INVOKABLE void toggleGroupChatSelection();
@@ -58,6 +62,7 @@ Q_SIGNALS:
     void chatOpened(const Interlocutor& interlocutor);
     void groupCreationFailed();
     void searchCleared();
+    void searched(); // the rows are other ones
 
 private:
     void takeBook(const std::shared_ptr<const ContactBook>& book);
