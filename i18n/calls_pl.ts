@@ -128,6 +128,10 @@
         <source>Hang up</source>
         <translation>Rozłącz</translation>
     </message>
+    <message>
+        <source>No microphone</source>
+        <translation>Brak mikrofonu</translation>
+    </message>
 </context>
 <context>
     <name>MutedMark</name>

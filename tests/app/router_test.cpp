@@ -168,9 +168,9 @@ private Q_SLOTS:
         m_router.go(u"/my-profile/avatar-crop"_s);
         QVERIFY(shows(u"/my-profile/avatar-crop"_s));
         QCOMPARE(m_router.dialogs()->rowCount(), 1);
-        m_router.pop();
+        m_router.close(topmost(m_router.dialogs()));
         QVERIFY(shows(u"/my-profile"_s));
-        m_router.pop();
+        m_router.close(topmost(m_router.homePages()));
         QVERIFY(shows(u"/my-profile"_s));
     }
 
@@ -191,8 +191,8 @@ private Q_SLOTS:
         m_router.push(u"videoConference"_s, {{u"id"_s, 29}, {u"type"_s, 2}});
         QVERIFY(shows(u"/conversations/chat/29/2/video-conference"_s));
         QVERIFY(m_router.state().hasHome && !m_router.state().showsSignedInArea);
-        m_router.pop();
-        m_router.pop();
+        m_router.close(topmost(m_router.rootPages()));
+        m_router.close(topmost(m_router.homePages()));
         QVERIFY(shows(u"/conversations/chat/28/2"_s));
     }
 
@@ -202,10 +202,12 @@ private Q_SLOTS:
         m_router.go(u"/conversations/chat/5/1"_s);
         m_router.push(u"videoConference"_s, {{u"id"_s, 5}, {u"type"_s, 1}});
         m_router.push(u"addContactDialog"_s);
-        m_router.closeNamed(u"videoConference"_s);
+        QVERIFY(shows(u"/conversations/add-contact-dialog"_s));
+        const int call = topmost(m_router.rootPages());
+        m_router.close(call);
         QVERIFY(shows(u"/conversations/add-contact-dialog"_s));
         QCOMPARE(m_router.state().pagePath, u"/conversations/chat/5/1"_s);
-        m_router.closeNamed(u"videoConference"_s);
+        m_router.close(call);
         QCOMPARE(m_router.dialogs()->rowCount(), 1);
     }
 
@@ -213,6 +215,14 @@ private:
     static QStringList wanted()
     {
         return {u"/"_s, u"/register"_s, u"/set-password"_s, u"/conversations/chat/5/1"_s};
+    }
+
+    static int topmost(const QAbstractItemModel* pages)
+    {
+        return pages->index(pages->rowCount() - 1, 0)
+            .data(RoutedPagesModel::ItemRole)
+            .value<RoutedPage>()
+            .key;
     }
 
     bool shows(const QString& path)

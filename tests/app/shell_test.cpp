@@ -9,11 +9,13 @@
 #include "core/platform/files/file_picker_service.h"
 #include "core/platform/files/known_folders.h"
 #include "core/platform/network_reachability_checker.h"
+#include "fakes/contacts_session.h"
 #include "fakes/fake_clock.h"
 #include "fakes/fake_http_transport.h"
 #include "fakes/fake_qv_client.h"
 #include "fakes/memory_stores.h"
 #include "fakes/opened_pages.h"
+#include "feature/calls/domain/known_meetings.h"
 #include "feature/contacts/infrastructure/announced_invitations.h"
 #include "view_under_test.h"
 
@@ -55,6 +57,7 @@ private Q_SLOTS:
         services().substitute<QVClient>(m_client);
         services().substitute<HttpTransport>(m_http);
         services().substitute<Clock>(m_clock);
+        services().substitute<ContactInvitations>(m_invitations);
         services().substitute<ExternalUrlOpener>(m_pages);
         services().substitute<ApiAuthorization>(authorization);
         services().substitute<PreferencesStore>(std::make_shared<MemoryPreferencesStore>());
@@ -252,6 +255,62 @@ private Q_SLOTS:
         QTRY_COMPARE(m_window->activeFocusItem(), field);
     }
 
+    void whatNobodyAskedForLeavesTheKeyboard()
+    {
+        signIn();
+        router().openChat({u"67890"_s, InterlocutorType::user});
+        QTRY_VERIFY(m_window->activeFocusItem()->property("cursorPosition").isValid());
+        const QQuickItem* editor = m_window->activeFocusItem();
+        const auto written = [&] { return editor->property("text").toString(); };
+        QList<ContactInvitation> invitations;
+        for (int i = 0; i < 5; ++i) {
+            invitations.append({QString::number(i), {QString::number(i)}});
+            m_invitations->give(invitations);
+            router().push(u"contactInvitationDialog"_s, {},
+                {{u"invitation"_s, QVariant::fromValue(invitations.last())}});
+            type(u"a "_s);
+            QTRY_COMPARE(router().dialogs()->rowCount(), i + 1);
+            type(u"b "_s);
+        }
+        services().resolve<KnownMeetings>()->take(
+            CallStartedSignal{{u"call"_s, {u"1"_s}, QDateTime::currentDateTime()}});
+        QTest::qWait(300); // it has faded in
+        type(u"c "_s);
+        QCOMPARE(written(), u"a b a b a b a b a b c "_s);
+
+        type(u"\t"_s);
+        QCOMPARE(m_window->activeFocusItem()->property("text").toString(), u"Close"_s);
+        type(u"\r"_s);
+        QTRY_COMPARE(m_window->activeFocusItem(), editor);
+        type(u"d"_s);
+        QCOMPARE(written(), u"a b a b a b a b a b c d"_s);
+        QCOMPARE(router().dialogs()->rowCount(), 5);
+
+        invitations.takeFirst(); // answered on another device
+        m_invitations->give(invitations);
+        QTRY_COMPARE(router().dialogs()->rowCount(), 4);
+        QCOMPARE(m_window->activeFocusItem(), editor);
+    }
+
+    void buttonsLeaveTheKeyboardInTheField()
+    {
+        signIn();
+        router().openChat({u"67890"_s, InterlocutorType::user});
+        QTRY_VERIFY(m_window->activeFocusItem()->property("cursorPosition").isValid());
+        const QQuickItem* editor = m_window->activeFocusItem();
+        for (const QString& button : {u"Send"_s, u"Send"_s}) { // the second time there is no text
+            type(u"a"_s);
+            const QQuickItem* item = find(*m_window->contentItem(), button);
+            QVERIFY(item);
+            const QPoint place = item->mapToScene(item->boundingRect().center()).toPoint();
+            QTest::mouseClick(m_window, Qt::LeftButton, {}, place);
+            QTest::mouseClick(m_window, Qt::LeftButton, {}, place);
+            QCOMPARE(m_window->activeFocusItem(), editor);
+        }
+        QTest::mouseClick(m_window, Qt::LeftButton, {}, {m_window->width() - 40, 150});
+        QVERIFY(m_window->activeFocusItem() != editor);
+    }
+
     void aNewDeviceCodeCanBeTypedAtOnce()
     {
         m_client->signInResult
@@ -371,6 +430,7 @@ private:
     std::shared_ptr<FakeQVClient> m_client;
     std::shared_ptr<FakeHttpTransport> m_http;
     std::shared_ptr<FakeClock> m_clock;
+    const std::shared_ptr<GivenInvitations> m_invitations = std::make_shared<GivenInvitations>();
     std::shared_ptr<OpenedPages> m_pages;
     std::unique_ptr<QQmlApplicationEngine> m_engine;
     QQuickWindow* m_window = nullptr;

@@ -22,7 +22,11 @@ public:
         m_followed.push_back(entry);
         return Subscription(entry);
     }
-    bool setMicrophoneOn(bool /*isOn*/) override { return true; }
+    bool setMicrophoneOn(bool isOn) override
+    {
+        isMicrophoneOn = isOn;
+        return true;
+    }
     void setPicturesOn(CallSource source, bool isOn, QSize /*size*/) override
     {
         if (isOn)
@@ -47,6 +51,7 @@ public:
 
     CallPicture picture{QImage(16, 9, QImage::Format_RGB32)}; // of every track
     std::set<CallSource> sent; // of the user's pictures
+    bool isMicrophoneOn = false;
 
 private:
     std::vector<std::weak_ptr<QString>> m_followed;

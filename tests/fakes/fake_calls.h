@@ -17,11 +17,7 @@ inline QString tokenFor(const QString& room)
 
 class FakeRoom : public CallRoom {
 public:
-    bool setMicrophoneOn(bool isOn) override
-    {
-        isMicrophoneOn = isOn;
-        return true;
-    }
+    bool setMicrophoneOn(bool) override { return true; }
     Subscription followPictures(const QString&, QSize, PictureFollower) override { return {}; }
     void setPicturesOn(CallSource, bool, QSize) override { }
     void showPicture(CallSource, const QImage&) override { }
@@ -29,7 +25,6 @@ public:
     void end() const { m_ended.publish(true); }
     void enter(const QString& number) const { m_people.set({.others = {{.number = number}}}); }
 
-    bool isMicrophoneOn = false;
     bool isLeft = false;
 };
 

@@ -139,9 +139,10 @@ Flow {
 
             text: "Press the right button here"
 
-            TapHandler {
+            MouseArea {
+                anchors.fill: parent
                 acceptedButtons: Qt.RightButton
-                onTapped: point => menu.openAt(pointedAt, point.position, false)
+                onClicked: mouse => menu.openAt(pointedAt, Qt.point(mouse.x, mouse.y), false)
             }
         }
         MenuPopup {

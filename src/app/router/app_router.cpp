@@ -83,32 +83,18 @@ void AppRouter::push(const QString& name, const QVariantMap& values, const QVari
     put(pageFor(matches.back(), attached));
 }
 
-void AppRouter::pop()
-{
-    close(m_pages.back().key);
-}
-
 void AppRouter::close(int key)
 {
-    if (m_pages.size() == 1)
+    const auto gone = std::ranges::find(m_pages, key, &RoutedPage::key);
+    if (gone == m_pages.begin() || gone == m_pages.end())
         return;
-    std::erase_if(m_pages, [key](const RoutedPage& page) { return page.key == key; });
+    m_pages.erase(gone);
     showSoon();
 }
 
 bool AppRouter::isOpen(const QString& name) const
 {
     return std::ranges::any_of(m_pages, [&](const RoutedPage& page) { return page.name == name; });
-}
-
-void AppRouter::closeNamed(const QString& name)
-{
-    const auto gone = std::remove_if(m_pages.begin() + 1, m_pages.end(),
-        [&](const RoutedPage& page) { return page.name == name; });
-    if (gone == m_pages.end())
-        return;
-    m_pages.erase(gone, m_pages.end());
-    showSoon();
 }
 
 void AppRouter::openChat(

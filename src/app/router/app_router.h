@@ -44,15 +44,11 @@ public:
     Q_INVOKABLE void push(
         const QString& name, const QVariantMap& values = {}, const QVariantMap& attached = {});
 
-    // Goes back to the page below the one on top, if there is one.
-    Q_INVOKABLE void pop();
+    // Closes a page or dialog, wherever it lies. The page at the bottom stays.
     Q_INVOKABLE void close(int key);
 
     // Whether a page or dialog of the named route is open, wherever it lies.
     Q_INVOKABLE bool isOpen(const QString& name) const;
-
-    // Closes what is open of the named route, wherever it lies. The page at the bottom stays.
-    Q_INVOKABLE void closeNamed(const QString& name);
 
     Q_INVOKABLE void openChat(const Interlocutor& interlocutor, const QString& conversationId = {},
         const QString& messageId = {});

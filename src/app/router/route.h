@@ -18,6 +18,7 @@ enum class Presentation : std::uint8_t {
     page, // in the place of the page before
     fadingPage, // the same, growing and fading in
     dialog, // over the current page, whatever that is
+    unaskedDialog, // the same, but it leaves the keyboard where it is
 };
 
 // What a location says.
@@ -40,8 +41,10 @@ struct Route {
     QString fallback = {}; // shown when the view misses a property, if not the common one
     bool actsAtOnce = false; // and not only after a click on it
 
+    bool isDialog() const { return presentation >= Presentation::dialog; }
+
     // Anybody can make somebody open a link: it may show something, but do nothing.
-    bool opensFromLinks() const { return presentation != Presentation::dialog && !actsAtOnce; }
+    bool opensFromLinks() const { return !isDialog() && !actsAtOnce; }
 };
 
 struct RouteMatch {

@@ -13,10 +13,12 @@ struct RoutedPage {
     Q_PROPERTY(QVariantMap inputs MEMBER inputs)
     Q_PROPERTY(QUrl fallback MEMBER fallback)
     Q_PROPERTY(bool isFading READ isFading)
+    Q_PROPERTY(bool isAsked READ isAsked)
     Q_PROPERTY(bool isShown MEMBER isShown)
 
 public:
-    bool isDialog() const { return presentation == Presentation::dialog; }
+    bool isDialog() const { return presentation >= Presentation::dialog; }
+    bool isAsked() const { return presentation != Presentation::unaskedDialog; }
     bool isFading() const { return presentation == Presentation::fadingPage; }
 
     int key = 0;

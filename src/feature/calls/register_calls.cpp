@@ -56,6 +56,9 @@ void registerCalls(FeatureRegistration& feature)
         const auto calls = services.resolve<IncomingCalls>();
         return Subscription(std::shared_ptr<void>(nullptr, [calls](void*) { calls->close(); }));
     });
+    feature.inSession(SessionStep::calls, [](ServiceContainer& services) {
+        return Subscription(services.resolve<MeetingDeviceService>());
+    });
     feature.inSession<PlayCallEndSoundUseCase>(SessionStep::calls);
     feature.inSession<DialingSoundHandler>(SessionStep::calls);
 }

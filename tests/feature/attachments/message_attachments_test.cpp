@@ -154,7 +154,7 @@ private Q_SLOTS:
                 {u"peek"_s, QVariant::fromValue(Peek{.imageUrl = address, .previewUrl = address})},
                 {u"width"_s, 900}, {u"height"_s, 900}});
         QVERIFY(m_page->isShown());
-        QSignalSpy closed(navigator(), SIGNAL(closeRequested()));
+        QSignalSpy closed(navigator(), SIGNAL(closeRequested(QQuickItem*)));
         const auto* picture = m_page->root()->property("picture").value<QQuickItem*>();
         QTRY_COMPARE(
             picture->property("paintedRect").toRectF().height(), 568); // of 852, as 300:200

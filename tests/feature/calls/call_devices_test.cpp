@@ -1,8 +1,9 @@
 #include "feature/calls/infrastructure/call_devices.h"
 
 #include "fakes/active_call.h"
+#include "fakes/sound_server.h"
 
-#include <QTest>
+using namespace Qt::StringLiterals;
 
 class CallDevicesTest : public QObject {
     Q_OBJECT
@@ -27,6 +28,31 @@ private Q_SLOTS:
         QCOMPARE(losses, 1);
         QVERIFY(devices.setCameraEnabled(true));
         QCOMPARE(call.room().sent, camera);
+    }
+
+    // The sound server offers what the speaker plays as a microphone.
+    void nobodyHearsTheSpeaker()
+    {
+        const QTemporaryDir folder;
+        const SoundServer sounds(folder);
+        QVERIFY(sounds.isRunning());
+        const ActiveCall call;
+        CallDevices devices(call.service);
+        QTRY_VERIFY(devices.lacksMicrophone.value());
+        QVERIFY(!devices.setMicrophoneEnabled(true));
+        QVERIFY(!call.room().isMicrophoneOn);
+
+        QVERIFY(SoundServer::plugMicrophone());
+        QTRY_VERIFY(!devices.lacksMicrophone.value());
+        QVERIFY(!call.room().isMicrophoneOn); // before the user wants to be heard
+        QVERIFY(devices.setMicrophoneEnabled(true));
+        QVERIFY(call.room().isMicrophoneOn);
+        call.start(Interlocutor{u"3"_s, InterlocutorType::user});
+        QVERIFY(call.room().isMicrophoneOn);
+
+        QVERIFY(SoundServer::unplugMicrophone());
+        QTRY_VERIFY(devices.lacksMicrophone.value());
+        QVERIFY(!call.room().isMicrophoneOn);
     }
 };
 

@@ -10,6 +10,7 @@
 #include <QSignalSpy>
 
 using namespace Qt::StringLiterals;
+using namespace std::chrono_literals;
 
 namespace {
 
@@ -51,6 +52,8 @@ private Q_SLOTS:
         m_call->helper.registerLazySingleton<InterlocutorProfiles, NumbersAsNames>();
         m_call->helper.registerLazySingleton<MeetingDeviceService, NoDevices>();
         m_call->helper.registerLazySingleton<ScreenShareService, NoScreens>();
+        m_call->helper.registerLazySingleton<Clock>(
+            [this](ServiceContainer&) { return m_call->clock; });
         m_call->helper.registerLazySingleton<ServerClock>([this](ServiceContainer&) {
             return std::make_shared<ServerClock>(m_call->clock, std::make_shared<FakeQVClient>());
         });
@@ -95,15 +98,52 @@ private Q_SLOTS:
         ViewUnderTest page(m_page, m_inputs);
         QVERIFY(page.isShown());
         QQmlEngine* engine = qmlEngine(page.root());
-        QSignalSpy closed(navigatorOf(engine), SIGNAL(closeNamedRequested(QString)));
+        QSignalSpy closed(navigatorOf(engine), SIGNAL(closeRequested(QQuickItem*)));
         m_call->service->leaveMeeting();
-        QCOMPARE(closed.takeFirst(), QVariantList{u"videoConference"_s});
+        QCOMPARE(closed.takeFirst(), QVariantList{QVariant::fromValue(page.root())});
 
         // As when it comes back into view after the call has ended.
         QQmlComponent later(engine, m_page);
         const std::unique_ptr<QObject> next(later.createWithInitialProperties(m_inputs));
         QVERIFY(next);
         QCOMPARE(closed.size(), 1);
+    }
+
+    void peopleComeAndGoWhileThePanelOpens()
+    {
+        ViewUnderTest panel(QUrl(u"qrc:/qt/qml/Orvo/Calls/OngoingCallPanel.qml"_s),
+            {{u"width"_s, 344}, {u"height"_s, 200}});
+        QVERIFY(panel.isShown());
+        for (int i = 0; i < 50; ++i) {
+            for (const int others : {2, 0, 6, 1, 3}) {
+                CallPeople people{.self = withCamera(100)};
+                for (int number = 0; number < others; ++number)
+                    people.others.push_back(withCamera(101 + i + number));
+                m_call->room().show(people);
+                QTest::qWait(i % 7);
+            }
+            m_call->service->leaveMeeting();
+            QTest::qWait(i * 6 % 300);
+            m_call->start(Interlocutor{QString::number(i)});
+        }
+        QTRY_VERIFY(panel.find(u"Hang up"_s));
+    }
+
+    void whatFailsIsToldForAMoment()
+    {
+        ViewUnderTest page(m_page, m_inputs);
+        QVERIFY(page.isShown());
+        const QString failure = u"Something went wrong, try again."_s;
+        page.click(u"Camera"_s);
+        QVERIFY(page.find(failure));
+        m_call->clock->advance(2s);
+        page.click(u"Camera"_s);
+        m_call->clock->advance(2s);
+        QVERIFY(page.find(failure));
+        page.click(u"Microphone"_s);
+        QVERIFY(page.find(u"No microphone"_s) && !page.find(failure));
+        m_call->clock->advance(3s);
+        QVERIFY(!page.find(u"No microphone"_s) && !page.find(failure));
     }
 
     void picturesAreTurnedAndMirrored_data()

@@ -14,7 +14,7 @@ private Q_SLOTS:
     void aCallGoesOnUntilTheNextOneStands();
     void onlyOneCallStartsAtATime();
     void aDeadCallIsForgotten();
-    void whatIsGivenUpOpensNoMicrophone();
+    void whatIsGivenUpIsLeft();
     void aRoomEndsOnlyItsOwnCall();
 };
 
@@ -74,7 +74,6 @@ void MeetingServiceTest::aCallGoesOnUntilTheNextOneStands()
     calls.services->reply(MeetingTokenDto{tokenFor(u"first"_s)});
     QVERIFY(first.await_ready() && first.await_resume());
     QCOMPARE(calls.activeId(), u"first"_s);
-    QVERIFY(calls.services->rooms[0]->isMicrophoneOn);
 
     auto refused = calls.service->startMeeting(jan);
     calls.services->reply(HttpStatusFailure(500));
@@ -85,7 +84,7 @@ void MeetingServiceTest::aCallGoesOnUntilTheNextOneStands()
     std::ignore = calls.service->startMeeting(jan);
     calls.services->reply(MeetingTokenDto{tokenFor(u"second"_s)});
     QCOMPARE(calls.activeId(), u"second"_s);
-    QVERIFY(calls.services->rooms[0]->isLeft && calls.services->rooms[1]->isMicrophoneOn);
+    QVERIFY(calls.services->rooms[0]->isLeft);
 }
 
 void MeetingServiceTest::onlyOneCallStartsAtATime()
@@ -119,7 +118,7 @@ void MeetingServiceTest::aDeadCallIsForgotten()
     QVERIFY(!calls.known->find(u"dead"_s));
 }
 
-void MeetingServiceTest::whatIsGivenUpOpensNoMicrophone()
+void MeetingServiceTest::whatIsGivenUpIsLeft()
 {
     Calls calls;
     auto start = calls.service->startMeeting(anna);
@@ -129,7 +128,7 @@ void MeetingServiceTest::whatIsGivenUpOpensNoMicrophone()
     QVERIFY(!calls.service->activeMeeting.value());
     // It was entered once, so that it ends for those whom it called.
     QCOMPARE(calls.services->rooms.size(), 1U);
-    QVERIFY(calls.services->rooms[0]->isLeft && !calls.services->rooms[0]->isMicrophoneOn);
+    QVERIFY(calls.services->rooms[0]->isLeft);
 }
 
 void MeetingServiceTest::aRoomEndsOnlyItsOwnCall()

@@ -103,7 +103,7 @@ void ScreenSharePickerTest::aFailureKeepsTheDialog()
     ViewUnderTest view(m_picker, {{u"width"_s, 669}, {u"height"_s, 800}});
     QVERIFY(view.isShown());
     const QSignalSpy closings(
-        navigatorOf(qmlEngine(view.root())), SIGNAL(closeNamedRequested(QString)));
+        navigatorOf(qmlEngine(view.root())), SIGNAL(closeRequested(QQuickItem*)));
     m_desktop->isRefused = true;
     view.click(u"Report"_s);
     view.click(u"Share"_s);
@@ -134,7 +134,7 @@ void ScreenSharePickerTest::theEndOfTheCallClosesIt()
     ViewUnderTest view(m_picker, {{u"width"_s, 669}, {u"height"_s, 800}});
     QVERIFY(view.isShown());
     const QSignalSpy closings(
-        navigatorOf(qmlEngine(view.root())), SIGNAL(closeNamedRequested(QString)));
+        navigatorOf(qmlEngine(view.root())), SIGNAL(closeRequested(QQuickItem*)));
     m_call->room().end();
     QCOMPARE(closings.count(), 1);
 }

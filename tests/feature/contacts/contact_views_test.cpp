@@ -172,7 +172,7 @@ private Q_SLOTS:
         ViewUnderTest view(viewOf(u"RemoveContactDialog"_s),
             {{u"contactId"_s, u"3"_s}, {u"name"_s, u"Zofia Mazur"_s}});
         QVERIFY(view.isShown());
-        const auto closings = asked(view, SIGNAL(closeRequested()));
+        const auto closings = asked(view, SIGNAL(closeRequested(QQuickItem*)));
         session.edits->answer = UnknownContactFailure();
         view.click(u"Yes, remove"_s);
         session.clock->advance(1s);
@@ -205,7 +205,7 @@ private Q_SLOTS:
         session.clock->advance(1s);
         QCOMPARE(session.invitations->answers, (QStringList{u"accept n1"_s, u"accept n1"_s}));
 
-        const auto closings = asked(view, SIGNAL(closeRequested()));
+        const auto closings = asked(view, SIGNAL(closeRequested(QQuickItem*)));
         session.invitations->give({}); // also when it is answered elsewhere
         QCOMPARE(closings->size(), 1);
     }

@@ -208,7 +208,7 @@ public:
         : ViewUnderTest(QUrl(u"qrc:/qt/qml/Orvo/Participants/GroupParticipantsDialog.qml"_s),
               {{u"interlocutor"_s, QVariant::fromValue(group)}})
     {
-        closings.emplace(navigatorOf(qmlEngine(root())), SIGNAL(closeNamedRequested(QString)));
+        closings.emplace(navigatorOf(qmlEngine(root())), SIGNAL(closeRequested(QQuickItem*)));
     }
 
     void focusList() const

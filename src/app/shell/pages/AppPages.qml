@@ -47,12 +47,11 @@ Item {
             AppRouter.openChat(interlocutor);
         }
 
-        function onCloseRequested() {
-            AppRouter.pop();
-        }
-
-        function onCloseNamedRequested(name) {
-            AppRouter.closeNamed(name);
+        function onCloseRequested(view) {
+            while (view && !(view instanceof RoutedView))
+                view = view.parent;
+            if (view)
+                AppRouter.close(view.page.key);
         }
     }
 

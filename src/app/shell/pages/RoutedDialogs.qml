@@ -22,11 +22,12 @@ Item {
             required property var item
 
             parent: root
+            isAsked: item.isAsked
             visible: true
             enabled: root.enabled
             closePolicy: enabled ? T.Popup.CloseOnEscape | T.Popup.CloseOnPressOutside : T.Popup.NoAutoClose
             onEnabledChanged: {
-                if (enabled)
+                if (enabled && isAsked)
                     forceActiveFocus();
             }
             onClosed: AppRouter.close(item.key)

@@ -4,11 +4,13 @@ import Orvo.Ui
 
 // Holds the place of a dialog that is still to come.
 AppDialog {
+    id: root
+
     title: qsTr("This is still to come.")
 
     PrimaryButton {
         text: qsTr("Close")
         focus: true
-        action: () => AppNavigator.closeRequested()
+        action: () => AppNavigator.closeRequested(root)
     }
 }

@@ -170,6 +170,7 @@ QImage DisplayPictures::pictureOfWindow(quint32 window)
     QImage picture
         = read(drawn, {place->border_width, place->border_width, place->width, place->height});
     xcb_free_pixmap(display, drawn);
+    forgetErrors();
 
     const auto pointer
         = owned(xcb_query_pointer_reply(display, xcb_query_pointer(display, window), nullptr));
@@ -182,6 +183,12 @@ QImage DisplayPictures::pictureOfWindow(quint32 window)
         }
     }
     return picture;
+}
+
+// A window without a picture makes some each time, which wait for somebody to read them.
+void DisplayPictures::forgetErrors() const
+{
+    while (owned(xcb_poll_for_event(m_connection.get()))) { }
 }
 
 // Window managers put windows into frames.

@@ -45,6 +45,7 @@ private:
     bool makeRoom(size_t size);
     QImage read(quint32 drawable, QRect place);
     void drawPointer(QImage& picture, QPoint corner) const;
+    void forgetErrors() const;
 
     struct Disconnect {
         void operator()(xcb_connection_t* connection) const;

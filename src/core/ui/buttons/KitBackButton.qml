@@ -4,9 +4,11 @@ import Orvo.Ui
 
 // A link back. Unless told otherwise it closes the page or dialog that it stands on.
 AnimatedLinkText {
+    id: root
+
     text: qsTr("Back")
     style: AppTextStyles.regular14.withColor(AppTheme.darkGrey)
-    action: () => AppNavigator.closeRequested()
+    action: () => AppNavigator.closeRequested(root)
     leading: SvgIcon {
         icon: IconAssets.chevron_arrow_left_medium
         size: 20

@@ -30,7 +30,7 @@ LazyView {
             TapTargetIconButton {
                 icon: IconAssets.close_medium
                 text: qsTr("Close")
-                action: () => AppNavigator.closeRequested()
+                action: () => AppNavigator.closeRequested(root)
             }
         }
     }

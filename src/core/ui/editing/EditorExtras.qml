@@ -54,8 +54,11 @@ Item {
         }
     }
 
-    TapHandler {
+    // No TapHandler: on Wayland, Qt 6.4 takes the mouse for a finger, whose every tap that accepts.
+    MouseArea {
+        anchors.fill: parent
         acceptedButtons: Qt.RightButton
-        onTapped: point => root.openMenu(point.position, false)
+        cursorShape: undefined // that of the text
+        onClicked: mouse => root.openMenu(Qt.point(mouse.x, mouse.y), false)
     }
 }

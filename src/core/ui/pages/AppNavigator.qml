@@ -21,9 +21,6 @@ QtObject {
     // Opens the chat with an Interlocutor over the current page.
     signal chatRequested(var interlocutor)
 
-    // Closes the page or dialog on top.
-    signal closeRequested
-
-    // Closes what is open under this name, wherever it lies.
-    signal closeNamedRequested(string name)
+    // Closes the page or dialog that this view stands on, wherever that lies.
+    signal closeRequested(Item view)
 }

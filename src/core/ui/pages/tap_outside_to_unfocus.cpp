@@ -5,6 +5,8 @@
 #include <QMouseEvent>
 #include <QQuickWindow>
 
+#include <algorithm>
+
 // A field is more than the editor in it: also its frame, its label and its buttons.
 static const QQuickItem* fieldOf(const QQuickItem* editor)
 {
@@ -12,6 +14,25 @@ static const QQuickItem* fieldOf(const QQuickItem* editor)
     while (!field->isFocusScope())
         field = field->parentItem();
     return field;
+}
+
+static bool isButton(const QQuickItem* item)
+{
+    return std::ranges::any_of(item->childItems(),
+        [](const QQuickItem* child) { return child->inherits("QQuickMouseArea"); });
+}
+
+// Buttons that only Tab gives the keyboard to, such as "Send", promise to leave it where it is,
+// also while they can't be pressed.
+static bool isOnSuchButton(const QQuickItem* item, QPointF scenePosition)
+{
+    if (!item->isVisible())
+        return false;
+    const auto* control = qobject_cast<const QQuickControl*>(item);
+    if (control && (control->focusPolicy() & Qt::StrongFocus) == Qt::TabFocus && isButton(item))
+        return item->contains(item->mapFromScene(scenePosition));
+    return std::ranges::any_of(item->childItems(),
+        [&](const QQuickItem* child) { return isOnSuchButton(child, scenePosition); });
 }
 
 TapOutsideToUnfocus::TapOutsideToUnfocus(QQuickItem* parent)
@@ -43,7 +64,8 @@ void TapOutsideToUnfocus::unfocus(QPointF scenePosition) const
     if (!focused || !focused->flags().testFlag(ItemAcceptsInputMethod))
         return;
     const QQuickItem* field = fieldOf(focused);
-    if (!field->contains(field->mapFromScene(scenePosition)))
+    if (!field->contains(field->mapFromScene(scenePosition))
+        && !isOnSuchButton(this, scenePosition))
         focused->setFocus(false, Qt::MouseFocusReason);
 }
 

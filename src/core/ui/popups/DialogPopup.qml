@@ -7,14 +7,21 @@ import Orvo.Ui
 KitPopup {
     id: root
 
+    // One that nobody asked for leaves the keyboard to who is writing, until a press on it or Tab.
+    property bool isAsked: true
+
     anchors.centerIn: parent
     implicitWidth: contentWidth
     implicitHeight: contentHeight
     modal: true
-    focus: true
+    focus: isAsked
 
     T.Overlay.modal: Rectangle {
         color: AppTheme.scrim
+    }
+
+    background: DialogEntrance {
+        enabled: !root.isAsked
     }
 
     enter: Transition {

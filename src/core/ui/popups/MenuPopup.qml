@@ -1,7 +1,6 @@
 pragma ComponentBehavior: Bound
 
 import QtQuick
-import QtQuick.Layouts
 import QtQuick.Templates as T
 
 import Orvo.Ui
@@ -16,6 +15,12 @@ KitPopup {
     property bool isKeyboardUsed: false
     // None is hovered at first. Far from every index, also from that before the first one.
     property int hoveredIndex: -99
+    readonly property real widestEntry: {
+        let widest = 0;
+        for (let i = 0; i < rows.count; ++i)
+            widest = Math.max(widest, rows.itemAt(i)?.implicitWidth ?? 0);
+        return widest;
+    }
 
     // At this point of the item, such as that of the pointer.
     function openAt(item: Item, place: point, byKeyboard: bool) {
@@ -40,7 +45,7 @@ KitPopup {
     }
 
     margins: 8
-    implicitWidth: Math.min(implicitContentWidth, (parent?.Window.width ?? 0) - 2 * margins)
+    implicitWidth: Math.min(widestEntry, (parent?.Window.width ?? 0) - 2 * margins)
     implicitHeight: implicitContentHeight
     focus: true
     closePolicy: T.Popup.CloseOnEscape | T.Popup.CloseOnPressOutside
@@ -74,10 +79,10 @@ KitPopup {
         }
     }
 
-    contentItem: ColumnLayout {
+    // No layout: Qt 6.4 lays out entries that are gone already.
+    contentItem: Column {
         id: column
 
-        spacing: 0
         focus: true
 
         Accessible.role: Accessible.PopupMenu
@@ -116,7 +121,7 @@ KitPopup {
                     modelData.action();
                 } : null
 
-                Layout.fillWidth: true
+                width: column.width
                 Keys.onDownPressed: root.focusFrom(index, 1)
                 Keys.onUpPressed: root.focusFrom(index, -1)
 

@@ -10,7 +10,7 @@ ContentBox {
     required property string title
     property string titleDetail // after the title, in grey
     default property alias body: column.data
-    property var closeAction: () => AppNavigator.closeRequested()
+    property var closeAction: () => AppNavigator.closeRequested(root)
 
     // For when what had the keyboard goes.
     function focusCloseButton() {

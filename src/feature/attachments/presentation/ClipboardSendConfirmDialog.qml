@@ -126,7 +126,7 @@ ContentBox {
 
             SecondaryButton {
                 text: qsTr("Cancel")
-                action: () => AppNavigator.closeRequested()
+                action: () => AppNavigator.closeRequested(root)
             }
 
             PrimaryButton {
@@ -134,7 +134,7 @@ ContentBox {
                 text: qsTr("Send")
                 action: () => {
                     root.cubit.send();
-                    AppNavigator.closeRequested();
+                    AppNavigator.closeRequested(root);
                 }
             }
         }

@@ -37,7 +37,7 @@ FocusScope {
         onClicked: mouse => {
             const hasMoved = Math.abs(mouse.x - pressedAt.x) > 1 || Math.abs(mouse.y - pressedAt.y) > 1;
             if (!hasMoved && !root.isOnPicture(pressedAt))
-                AppNavigator.closeRequested();
+                AppNavigator.closeRequested(root);
         }
     }
 
@@ -83,6 +83,6 @@ FocusScope {
         style: AppTheme.overlayIconButton.buttonStyle
         icon: IconAssets.close_medium
         text: qsTr("Close")
-        action: () => AppNavigator.closeRequested()
+        action: () => AppNavigator.closeRequested(root)
     }
 }

@@ -26,28 +26,33 @@ ColumnLayout {
         text: qsTr("Accept an invitation from a company/organization if you were expecting it.\n\n<bold>WARNING:</bold> By accepting this invitation, your existing QV account will be linked to the selected company/organization, and your existing QV number will be placed within this organization's structure, and <underline>this action cannot be undone!</underline> From this point, the company's/organization's Administrator will be able, among other things, to delete your QV account along with the chat archive, e.g., after the end of cooperation. The Administrator will also be able to label the account with your name and surname, but if you do not wish this, mark in the account settings to make only your nickname publicly visible.\n\nMake sure you definitely want to transfer your QV account to this company/organization. If you have doubts, contact the organization and ask to create a separate Orvo account solely for cooperation with this entity.")
     }
 
-    Repeater {
-        model: root.cubit.invitations
+    Column {
+        spacing: 16
+        Layout.fillWidth: true
 
-        RadioRowWithSubtitle {
-            id: row
+        Repeater {
+            model: root.cubit.invitations
 
-            required property var item
-            required property int index
+            RadioRowWithSubtitle {
+                id: row
 
-            Layout.fillWidth: true
-            title: item.organizationName
-            subtitle: qsTr("Inviting person: %1").arg(`${item.inviterName} (${item.inviterNumber})`)
-            value: index
-            groupValue: root.cubit.selectedInvitation
-            action: value => root.cubit.selectMigrationInvitation(value)
-            Component.onCompleted: {
-                if (index === 0)
-                    nextItemInFocusChain().forceActiveFocus(Qt.TabFocusReason);
-            }
+                required property var item
+                required property int index
 
-            TapHandler {
-                onTapped: root.cubit.selectMigrationInvitation(row.index)
+                width: parent?.width ?? 0 // gone before the row is
+                title: item.organizationName
+                subtitle: qsTr("Inviting person: %1").arg(`${item.inviterName} (${item.inviterNumber})`)
+                value: index
+                groupValue: root.cubit.selectedInvitation
+                action: value => root.cubit.selectMigrationInvitation(value)
+                Component.onCompleted: {
+                    if (index === 0)
+                        nextItemInFocusChain().forceActiveFocus(Qt.TabFocusReason);
+                }
+
+                TapHandler {
+                    onTapped: root.cubit.selectMigrationInvitation(row.index)
+                }
             }
         }
     }

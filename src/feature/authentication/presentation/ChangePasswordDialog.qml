@@ -45,7 +45,7 @@ ContentBox {
                 TapTargetIconButton {
                     icon: IconAssets.close_big
                     text: qsTr("Close")
-                    action: () => AppNavigator.closeRequested()
+                    action: () => AppNavigator.closeRequested(root)
                 }
             }
 
@@ -129,7 +129,7 @@ ContentBox {
                     Layout.fillWidth: true
                     Layout.preferredWidth: 1
                     text: qsTr("Cancel")
-                    action: () => AppNavigator.closeRequested()
+                    action: () => AppNavigator.closeRequested(root)
                 }
 
                 PrimaryButton {

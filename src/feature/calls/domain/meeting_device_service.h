@@ -33,6 +33,7 @@ public:
 class MeetingDeviceService {
 protected:
     ValuePublisher<std::vector<MediaDeviceOption>> m_options{{}};
+    ValuePublisher<bool> m_lacksMicrophone{false};
     StreamPublisher<bool> m_cameraLost;
 
 public:
@@ -41,10 +42,13 @@ public:
     // In the order of their kinds. None without a call.
     const ValueStream<std::vector<MediaDeviceOption>> options = m_options;
 
+    // There is none for the call, so that the others hear nothing.
+    const ValueStream<bool> lacksMicrophone = m_lacksMicrophone;
+
     // It was on and can't be used, is gone, or isn't sent. Now it is off.
     const Stream<bool> cameraLost = m_cameraLost;
 
-    // False when there is no such device.
+    // False when there is no such device. A call begins with the microphone on and the camera off.
     virtual bool setCameraEnabled(bool isEnabled) = 0;
     virtual bool setMicrophoneEnabled(bool isEnabled) = 0;
 

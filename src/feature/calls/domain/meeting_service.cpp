@@ -38,7 +38,7 @@ Task<ApiResult<>> MeetingService::enter(Interlocutor interlocutor, Missing missi
     co_return co_await changeTo(interlocutor, missing, wish);
 }
 
-// Joins the new room, leaves the old one, and only then opens the microphone.
+// Joins the new room before it leaves the old one.
 Task<ApiResult<>> MeetingService::changeTo(Interlocutor interlocutor, Missing missing, int wish)
 {
     const ApiResult<Admission> admission = co_await admit(interlocutor, missing);
@@ -58,8 +58,6 @@ Task<ApiResult<>> MeetingService::changeTo(Interlocutor interlocutor, Missing mi
         co_return MeetingGivenUp();
     }
     activate({admission->meeting, *room});
-    if (!(*room)->setMicrophoneOn(true))
-        logWarning(u"The call has no microphone"_s);
     co_return {};
 }
 

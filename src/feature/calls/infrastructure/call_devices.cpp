@@ -13,6 +13,8 @@ void CallDevices::follow(const std::optional<ActiveMeeting>& active)
 {
     m_isCameraOn = false;
     m_room = active ? active->room : nullptr;
+    m_lacksMicrophone.set(false);
+    m_isMicrophoneAwaited = m_room != nullptr;
     if (!m_room) {
         m_notSent = {};
         m_camera.reset();
@@ -24,8 +26,10 @@ void CallDevices::follow(const std::optional<ActiveMeeting>& active)
         if (source == CallSource::camera)
             loseCamera();
     });
-    if (m_camera)
-        return m_camera->stop();
+    if (m_camera) {
+        m_camera->stop();
+        return updateMicrophone();
+    }
     m_sound = std::make_unique<SoundDevices>();
     QObject::connect(m_sound.get(), &SoundDevices::changed, m_sound.get(), [this] { update(); });
     m_camera = std::make_unique<Camera>();
@@ -45,8 +49,23 @@ void CallDevices::loseCamera()
     m_cameraLost.publish(true);
 }
 
+// Where there is no microphone, the sound server offers what the speakers play.
+void CallDevices::updateMicrophone()
+{
+    if (!m_sound->areMicrophonesKnown())
+        return;
+    const bool isMissing = m_sound->devices(SoundKind::microphone).empty();
+    if (isMissing && !lacksMicrophone.value())
+        m_room->setMicrophoneOn(false);
+    else if (!isMissing && m_isMicrophoneAwaited)
+        m_room->setMicrophoneOn(true);
+    m_isMicrophoneAwaited = false;
+    m_lacksMicrophone.set(isMissing);
+}
+
 void CallDevices::update()
 {
+    updateMicrophone();
     std::vector<MediaDeviceOption> next;
     const auto cameras = m_camera->devices();
     next.reserve(cameras.size());
@@ -91,7 +110,13 @@ bool CallDevices::setCameraEnabled(bool isEnabled)
 
 bool CallDevices::setMicrophoneEnabled(bool isEnabled)
 {
-    return m_room && m_room->setMicrophoneOn(isEnabled);
+    if (!m_room)
+        return false;
+    if (!m_sound->areMicrophonesKnown()) {
+        m_isMicrophoneAwaited = isEnabled;
+        return true;
+    }
+    return !(isEnabled && lacksMicrophone.value()) && m_room->setMicrophoneOn(isEnabled);
 }
 
 bool CallDevices::select(const MediaDeviceOption& option)

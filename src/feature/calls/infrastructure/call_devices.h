@@ -16,6 +16,7 @@ public:
 
 private:
     void follow(const std::optional<ActiveMeeting>& active);
+    void updateMicrophone();
     void loseCamera();
     void update();
 
@@ -24,6 +25,7 @@ private:
     std::unique_ptr<Camera> m_camera;
     QString m_chosenCamera; // empty: the first one
     bool m_isCameraOn = false;
+    bool m_isMicrophoneAwaited = false; // until the sound server has told which there are
     Subscription m_notSent;
     Subscription m_meeting;
 };

@@ -7,20 +7,19 @@ import Orvo.Calls
 import Orvo.Ui
 
 // The devices of one kind, with a tick at the one that the call uses.
-ColumnLayout {
+Column {
     id: root
 
     required property string title
     required property int kind // of MediaDeviceOption
     required property CallControlsCubit cubit
 
-    spacing: 0
     Layout.fillWidth: true
 
     AppText {
+        padding: 8
         text: root.title
         style: AppTextStyles.regular14.withColor(AppTheme.darkGrey)
-        Layout.margins: 8
     }
 
     Repeater {
@@ -32,10 +31,10 @@ ColumnLayout {
             required property var item
 
             visible: item.kind === root.kind
+            width: parent?.width ?? 0 // gone before the device is
             text: item.label
             padding: 8
             action: () => root.cubit.select(item)
-            Layout.fillWidth: true
             Accessible.role: Accessible.RadioButton
             Accessible.checkable: true
             Accessible.checked: item.isSelected

@@ -7,17 +7,16 @@ import QtQuick.Templates as T
 import Orvo.Calls
 import Orvo.Ui
 
-// Says who calls, over whatever the window shows. No button has the keyboard at first: whoever is
-// just writing would answer with the next blank.
+// Says who calls, over whatever the window shows.
 DialogPopup {
     id: root
 
     property IncomingCallCubit cubit: IncomingCallCubit {}
     readonly property incomingCallState call: cubit.state
 
+    isAsked: false
     visible: call.isShown
     closePolicy: T.Popup.CloseOnEscape
-    onAboutToShow: contentItem.focus = true
     onClosed: {
         if (call.isShown)
             cubit.closeIncomingCall();
@@ -84,8 +83,9 @@ DialogPopup {
         RowLayout {
             spacing: 16
 
-            SecondaryButton {
+            PrimaryButton {
                 text: qsTr("Decline")
+                variant: AppTheme.dangerButton
                 action: () => root.cubit.declineIncomingCall()
                 Layout.fillWidth: true
                 Layout.preferredWidth: 1
@@ -93,6 +93,7 @@ DialogPopup {
 
             PrimaryButton {
                 text: qsTr("Join")
+                variant: AppTheme.successButton
                 loading: root.call.isJoining
                 action: () => root.cubit.acceptIncomingCall()
                 Layout.fillWidth: true

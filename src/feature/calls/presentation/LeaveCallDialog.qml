@@ -17,7 +17,7 @@ TitledDialog {
 
     onIsOverChanged: {
         if (isOver)
-            AppNavigator.closeNamedRequested("leaveCallDialog");
+            AppNavigator.closeRequested(root);
     }
 
     implicitWidth: 672

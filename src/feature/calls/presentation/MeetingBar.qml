@@ -16,8 +16,10 @@ ColumnLayout {
     spacing: 16
 
     InlineErrorMessage {
-        visible: controls.cubit.state.hasFailed
-        text: qsTr("Something went wrong, try again.")
+        readonly property callControlsState state: controls.cubit.state
+
+        visible: state.hasFailed || state.lacksMicrophone
+        text: state.lacksMicrophone ? qsTr("No microphone") : qsTr("Something went wrong, try again.")
         Layout.fillWidth: true
         Layout.maximumWidth: Math.ceil(implicitWidth)
     }

@@ -16,7 +16,8 @@ ColumnLayout {
 
     spacing: 16
 
-    RowLayout {
+    // No layout: Qt 6.4 lays out people who are gone already.
+    Row {
         spacing: 8
         Layout.topMargin: 16
         Layout.alignment: Qt.AlignHCenter
@@ -42,10 +43,10 @@ ColumnLayout {
 
         Rectangle {
             visible: root.people.hiddenCount > 0
+            width: 48
+            height: 48
             radius: 24
             border.color: AppTheme.borderGrey
-            Layout.preferredWidth: 48
-            Layout.preferredHeight: 48
 
             AppText {
                 anchors.centerIn: parent

@@ -17,10 +17,9 @@ CallToggleButton {
         })
     }
 
-    readonly property bool isOffered: call.isStartOffered || cubit.state
-
-    visible: isOffered
-    implicitWidth: isOffered ? 40 : 0 // others take its place
+    visible: call.isStartOffered || cubit.state
+    // During a call its place stays empty: who clicks twice shall not hit the next button.
+    implicitWidth: call.canBeCalled || cubit.state ? 40 : 0
     text: qsTr("Call")
     busy: cubit.state
     focusPolicy: Qt.TabFocus // a click leaves the keyboard in the text field

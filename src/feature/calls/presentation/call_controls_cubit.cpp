@@ -2,13 +2,20 @@
 
 #include "core/di/service_container.h"
 
+using namespace std::chrono_literals;
+
 CallControlsCubit::CallControlsCubit(QObject* parent)
     : StateHolder({}, parent)
     , m_devices(services().resolve<MeetingDeviceService>())
     , m_screenShare(services().resolve<ScreenShareService>())
+    , m_clock(services().resolve<Clock>())
     , m_optionChanges(m_devices->options.subscribe(
           [this](const auto& options) { m_options.setItems(options); }))
     , m_cameraLoss(m_devices->cameraLost.subscribe([this](bool) { tell(false); }))
+    , m_microphoneLack(m_devices->lacksMicrophone.subscribe([this](bool isMissing) {
+        if (isMissing)
+            tell(true, false);
+    }))
     , m_activeMeeting(services().resolve<MeetingService>()->activeMeeting.subscribe(
           [this](const std::optional<ActiveMeeting>& active) {
               m_people = {};
@@ -25,9 +32,14 @@ CallControlsCubit::CallControlsCubit(QObject* parent)
 {
 }
 
-void CallControlsCubit::tell(bool isSuccess)
+void CallControlsCubit::tell(bool isSuccess, bool hasMicrophone)
 {
-    change([&](CallControlsState& next) { next.hasFailed = !isSuccess; });
+    change([&](CallControlsState& next) {
+        next.hasFailed = !isSuccess;
+        next.lacksMicrophone = !hasMicrophone;
+    });
+    m_noticeEnd
+        = isSuccess && hasMicrophone ? Subscription() : m_clock->after(3s, [this] { tell(true); });
 }
 
 void CallControlsCubit::toggleCamera()
@@ -37,7 +49,7 @@ void CallControlsCubit::toggleCamera()
 
 void CallControlsCubit::toggleMicrophone()
 {
-    tell(m_devices->setMicrophoneEnabled(!state().microphoneOn));
+    tell(true, m_devices->setMicrophoneEnabled(!state().microphoneOn));
 }
 
 bool CallControlsCubit::chooseScreenShareSource()

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/async/clock.h"
 #include "core/state/state_holder.h"
 #include "core/ui/lists/keyed_list_model.h"
 #include "feature/calls/domain/meeting_device_service.h"
@@ -22,12 +23,15 @@ struct CallControlsState {
     Q_PROPERTY(bool microphoneOn MEMBER microphoneOn)
     Q_PROPERTY(bool screenShareOn MEMBER screenShareOn)
     Q_PROPERTY(bool hasFailed MEMBER hasFailed)
+    Q_PROPERTY(bool lacksMicrophone MEMBER lacksMicrophone)
 
 public:
     bool cameraOn = false;
     bool microphoneOn = false;
     bool screenShareOn = false;
-    bool hasFailed = false; // what was switched on last
+    // What went wrong last, for some seconds.
+    bool hasFailed = false;
+    bool lacksMicrophone = false;
 
     bool operator==(const CallControlsState&) const = default;
 };
@@ -51,13 +55,16 @@ public:
     Q_INVOKABLE void select(const MediaDeviceOption& option);
 
 private:
-    void tell(bool isSuccess);
+    void tell(bool isSuccess, bool hasMicrophone = true);
 
     std::shared_ptr<MeetingDeviceService> m_devices;
     std::shared_ptr<ScreenShareService> m_screenShare;
+    std::shared_ptr<Clock> m_clock;
     DeviceOptionsModel m_options;
     Subscription m_optionChanges;
     Subscription m_cameraLoss;
+    Subscription m_noticeEnd;
+    Subscription m_microphoneLack;
     Subscription m_people;
     Subscription m_activeMeeting;
 };

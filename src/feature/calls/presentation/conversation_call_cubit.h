@@ -11,6 +11,7 @@ class ConversationCallCubit : public StateHolder<ConversationCall> {
     QML_ELEMENT
     Q_PROPERTY(bool isInThisCall READ isInThisCall NOTIFY stateChanged)
     Q_PROPERTY(bool isCallAvailable READ isCallAvailable NOTIFY stateChanged)
+    Q_PROPERTY(bool canBeCalled READ canBeCalled NOTIFY stateChanged)
     Q_PROPERTY(bool isStartOffered READ isStartOffered NOTIFY stateChanged)
 
 public:
@@ -18,7 +19,8 @@ public:
 
     bool isInThisCall() const { return state() == ConversationCall::inThisCall; }
     bool isCallAvailable() const { return state() == ConversationCall::callAvailable; }
-    // Bots and people who are no contacts can't be called.
+    // Bots and people who are no contacts can't.
+    bool canBeCalled() const { return m_canBeCalled; }
     bool isStartOffered() const { return m_canBeCalled && !isInThisCall() && !isCallAvailable(); }
 
     Q_INVOKABLE void watchConversationCall(const Interlocutor& interlocutor);

@@ -2,6 +2,8 @@ import Orvo.Ui
 
 // Tells that a text was not delivered. It is back in the composer.
 AppDialog {
+    id: root
+
     property bool isByStrangerRule: false
 
     title: isByStrangerRule ? qsTr("This person does not accept messages from strangers") : qsTr("This person is not receiving messages")
@@ -9,6 +11,6 @@ AppDialog {
     PrimaryButton {
         text: qsTr("OK")
         focus: true
-        action: () => AppNavigator.closeRequested()
+        action: () => AppNavigator.closeRequested(root)
     }
 }

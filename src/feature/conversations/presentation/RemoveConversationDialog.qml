@@ -9,7 +9,7 @@ AppDialog {
     required property var interlocutor
 
     readonly property RemoveConversationDialogCubit cubit: RemoveConversationDialogCubit {
-        onRemoved: AppNavigator.closeRequested()
+        onRemoved: AppNavigator.closeRequested(root)
     }
 
     title: qsTr("Remove conversation")
@@ -19,7 +19,7 @@ AppDialog {
     PrimaryButton {
         text: qsTr("No")
         focus: true
-        action: () => AppNavigator.closeRequested()
+        action: () => AppNavigator.closeRequested(root)
     }
 
     PrimaryButton {

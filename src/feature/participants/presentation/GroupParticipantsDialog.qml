@@ -32,7 +32,7 @@ ParticipantsDialog {
         closePolicy: isBusy ? T.Popup.NoAutoClose : T.Popup.CloseOnEscape | T.Popup.CloseOnPressOutside
         onClosed: {
             if (isGroupLeft)
-                AppNavigator.closeNamedRequested("chatMembersDialog");
+                AppNavigator.closeRequested(root);
         }
 
         contentItem: LazyView {

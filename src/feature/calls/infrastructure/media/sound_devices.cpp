@@ -27,7 +27,10 @@ SoundDevices::SoundDevices()
             static_cast<SoundDevices*>(self)->moveStreams();
     };
     const auto onState = [](pa_context* context, void* self) {
-        if (pa_context_get_state(context) != PA_CONTEXT_READY)
+        const pa_context_state_t state = pa_context_get_state(context);
+        if (!PA_CONTEXT_IS_GOOD(state))
+            static_cast<SoundDevices*>(self)->loseAll();
+        if (state != PA_CONTEXT_READY)
             return;
         forget(pa_context_subscribe(context, PA_SUBSCRIPTION_MASK_ALL, nullptr, nullptr));
         static_cast<SoundDevices*>(self)->refresh();
@@ -46,12 +49,19 @@ SoundDevices::~SoundDevices()
     pa_threaded_mainloop_free(m_loop);
 }
 
-const QString& SoundDevices::current(SoundKind kind) const
+static bool isListed(const std::vector<SoundDevice>& devices, const QString& id)
 {
-    const auto& side = of(kind);
-    const bool isThere
-        = std::ranges::find(side.devices, side.chosen, &SoundDevice::id) != side.devices.end();
-    return isThere ? side.chosen : side.systemDefault;
+    return std::ranges::find(devices, id, &SoundDevice::id) != devices.end();
+}
+
+QString SoundDevices::current(SoundKind kind) const
+{
+    const Side& side = of(kind);
+    for (const QString& id : {side.chosen, side.systemDefault}) {
+        if (isListed(side.devices, id))
+            return id;
+    }
+    return side.devices.empty() ? QString() : side.devices.front().id;
 }
 
 // The sound server tells its devices one by one, and then that there are no more.
@@ -75,8 +85,36 @@ void SoundDevices::list(pa_context*, const Info* info, int isEnd, void* devices)
 
 void SoundDevices::setDevices(SoundKind kind, const std::vector<SoundDevice>& devices)
 {
-    if (std::exchange(of(kind).devices, devices) != devices)
-        Q_EMIT changed();
+    const bool isFirst
+        = kind == SoundKind::microphone && !std::exchange(m_areMicrophonesKnown, true);
+    if (std::exchange(of(kind).devices, devices) != devices || isFirst)
+        update();
+}
+
+// Streams go to the system's default by themselves.
+void SoundDevices::update()
+{
+    pa_threaded_mainloop_lock(m_loop);
+    for (const SoundKind kind : {SoundKind::microphone, SoundKind::speaker}) {
+        Side& side = of(kind);
+        const QString used = current(kind);
+        side.target = used == side.systemDefault && used != side.chosen ? QString() : used;
+    }
+    moveStreams();
+    pa_threaded_mainloop_unlock(m_loop);
+    Q_EMIT changed();
+}
+
+// No sound server, or none any more.
+void SoundDevices::loseAll()
+{
+    QMetaObject::invokeMethod(
+        this,
+        [this] {
+            setDevices(SoundKind::microphone, {});
+            setDevices(SoundKind::speaker, {});
+        },
+        Qt::QueuedConnection);
 }
 
 void SoundDevices::refresh()
@@ -91,7 +129,7 @@ void SoundDevices::refresh()
                 speaker = QString::fromUtf8(info->default_sink_name)] {
                 self->of(SoundKind::microphone).systemDefault = microphone;
                 self->of(SoundKind::speaker).systemDefault = speaker;
-                Q_EMIT self->changed();
+                self->update();
             },
             Qt::QueuedConnection);
     };
@@ -103,11 +141,8 @@ void SoundDevices::refresh()
 
 void SoundDevices::choose(SoundKind kind, const QString& id)
 {
-    pa_threaded_mainloop_lock(m_loop);
     of(kind).chosen = id;
-    moveStreams();
-    pa_threaded_mainloop_unlock(m_loop);
-    Q_EMIT changed();
+    update();
 }
 
 static bool isOfCall(pa_proplist* properties)
@@ -123,14 +158,14 @@ void SoundDevices::moveStreams()
 {
     const auto onRecorded
         = [](pa_context* context, const pa_source_output_info* info, int isEnd, void* self) {
-              const auto id = static_cast<SoundDevices*>(self)->of(SoundKind::microphone).chosen;
+              const auto id = static_cast<SoundDevices*>(self)->of(SoundKind::microphone).target;
               if (!isEnd && !id.isEmpty() && isOfCall(info->proplist))
                   forget(pa_context_move_source_output_by_name(
                       context, info->index, id.toUtf8(), nullptr, nullptr));
           };
     const auto onPlayed
         = [](pa_context* context, const pa_sink_input_info* info, int isEnd, void* self) {
-              const auto id = static_cast<SoundDevices*>(self)->of(SoundKind::speaker).chosen;
+              const auto id = static_cast<SoundDevices*>(self)->of(SoundKind::speaker).target;
               if (!isEnd && !id.isEmpty() && isOfCall(info->proplist))
                   forget(pa_context_move_sink_input_by_name(
                       context, info->index, id.toUtf8(), nullptr, nullptr));

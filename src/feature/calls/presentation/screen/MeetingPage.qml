@@ -19,7 +19,7 @@ FocusScope {
 
     onIsOverChanged: {
         if (isOver)
-            AppNavigator.closeNamedRequested("videoConference");
+            AppNavigator.closeRequested(root);
     }
 
     Rectangle {
@@ -73,7 +73,7 @@ FocusScope {
 
             MeetingBar {
                 fullPage: true
-                zoomAction: () => AppNavigator.closeRequested()
+                zoomAction: () => AppNavigator.closeRequested(root)
             }
 
             Item {

@@ -17,7 +17,7 @@ TitledDialog {
 
         onIsOverChanged: {
             if (isOver)
-                AppNavigator.closeNamedRequested("screenSharePinnedSourceChoice");
+                AppNavigator.closeRequested(root);
         }
     }
 
@@ -66,7 +66,7 @@ TitledDialog {
 
         SecondaryButton {
             text: qsTr("Cancel")
-            action: () => AppNavigator.closeRequested()
+            action: () => AppNavigator.closeRequested(root)
             Layout.fillWidth: true
             Layout.preferredWidth: 1
         }
@@ -75,7 +75,7 @@ TitledDialog {
             text: qsTr("Select")
             action: root.cubit.state.selected === "" ? null : () => {
                 root.banner.selectSharedScreen(root.cubit.state.selected);
-                AppNavigator.closeRequested();
+                AppNavigator.closeRequested(root);
             }
             Layout.fillWidth: true
             Layout.preferredWidth: 1

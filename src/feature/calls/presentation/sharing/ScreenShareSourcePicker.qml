@@ -21,7 +21,7 @@ TitledDialog {
     titleDetail: source.isLoaded ? "(" + grid.count + ")" : ""
     onIsDoneChanged: {
         if (isDone)
-            AppNavigator.closeNamedRequested("screenShareSourceChoice");
+            AppNavigator.closeRequested(root);
     }
 
     RowLayout {
@@ -63,7 +63,22 @@ TitledDialog {
             clip: true
             focus: true
             activeFocusOnTab: true
-            keyNavigationEnabled: true
+
+            // Arrow keys choose, so that the frame of the keyboard and the choice never differ.
+            Keys.onPressed: event => {
+                const moves = {
+                    [Qt.Key_Left]: () => moveCurrentIndexLeft(),
+                    [Qt.Key_Right]: () => moveCurrentIndexRight(),
+                    [Qt.Key_Up]: () => moveCurrentIndexUp(),
+                    [Qt.Key_Down]: () => moveCurrentIndexDown()
+                };
+                event.accepted = event.key in moves && currentItem !== null;
+                if (!event.accepted)
+                    return;
+                if (root.source.chosen !== "")
+                    moves[event.key]();
+                (currentItem as ScreenShareSourceTile).click();
+            }
 
             Accessible.role: Accessible.List
             Accessible.name: root.title
@@ -94,7 +109,7 @@ TitledDialog {
 
         SecondaryButton {
             text: qsTr("Cancel")
-            action: () => AppNavigator.closeRequested()
+            action: () => AppNavigator.closeRequested(root)
             Layout.fillWidth: true
             Layout.preferredWidth: 1
         }

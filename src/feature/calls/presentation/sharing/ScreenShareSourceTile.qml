@@ -45,7 +45,7 @@ KitTapArea {
 
         FocusFrame {
             anchors.fill: parent
-            visible: root.activeFocus
+            visible: root.activeFocus && root.chosen
             radius: parent.radius
             distance: 0
         }

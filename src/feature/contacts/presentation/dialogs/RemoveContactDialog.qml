@@ -16,7 +16,7 @@ TitledDialog {
 
     implicitWidth: 541
     title: qsTr("Remove Contact")
-    onIsDoneChanged: AppNavigator.closeRequested()
+    onIsDoneChanged: AppNavigator.closeRequested(root)
 
     ColumnLayout {
         spacing: 4

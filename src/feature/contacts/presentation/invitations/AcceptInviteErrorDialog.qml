@@ -12,14 +12,14 @@ AppDialog {
 
     SecondaryButton {
         text: qsTr("Close")
-        action: () => AppNavigator.closeRequested()
+        action: () => AppNavigator.closeRequested(root)
     }
 
     PrimaryButton {
         focus: true
         text: qsTr("Try again")
         action: () => {
-            AppNavigator.closeRequested();
+            AppNavigator.closeRequested(root);
             root.retry();
         }
     }

@@ -11,7 +11,7 @@ TitledDialog {
     required property contactInvitation invitation
 
     readonly property InvitationItemCubit cubit: InvitationItemCubit {
-        onAnswered: AppNavigator.closeRequested()
+        onAnswered: AppNavigator.closeRequested(root)
     }
 
     implicitWidth: 672

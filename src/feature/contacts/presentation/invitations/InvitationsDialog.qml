@@ -20,7 +20,7 @@ TitledDialog {
     titleDetail: "(" + cubit.state + ")"
     onIsEmptyChanged: {
         if (isEmpty)
-            AppNavigator.closeRequested();
+            AppNavigator.closeRequested(root);
     }
 
     ScrollArea {

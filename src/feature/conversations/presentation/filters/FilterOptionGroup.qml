@@ -28,13 +28,13 @@ ColumnLayout {
     }
 
     Repeater {
-        model: [root.allText, root.selectedText]
+        model: 2
 
         RowLayout {
             id: row
 
             required property int index
-            required property string modelData
+            readonly property string text: index === 0 ? root.allText : root.selectedText
 
             spacing: 16
 
@@ -44,12 +44,12 @@ ColumnLayout {
                 value: row.index === 1
                 groupValue: root.value
                 action: value => root.optionChosen(value)
-                Accessible.name: row.modelData
+                Accessible.name: row.text
                 Accessible.description: root.label
             }
 
             AppText {
-                text: row.modelData
+                text: row.text
                 style: AppTextStyles.regular14
                 wrapMode: Text.Wrap
                 Accessible.ignored: true
