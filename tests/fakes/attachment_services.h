@@ -1,10 +1,9 @@
 #pragma once
 
 #include "core/di/service_container.h"
-#include "fakes/memory_stores.h"
+#include "fakes/user_pictures.h"
 #include "feature/attachments/domain/attachment_downloads.h"
 #include "feature/attachments/domain/link_previews.h"
-#include "feature/attachments/infrastructure/downloaded_pictures.h"
 
 #include <QBuffer>
 #include <QTemporaryDir>
@@ -67,14 +66,10 @@ class AttachmentServices {
 public:
     explicit AttachmentServices(const QByteArray& picture)
     {
-        secrets->secrets = {{QStringLiteral("database_password"), QStringLiteral("secret")}};
-        const auto store
-            = std::make_shared<PreviewStore>(m_folder.filePath(QStringLiteral("previews.sqlite")),
-                std::make_shared<DatabasePasswordStore>(secrets));
-        const auto pictures = std::make_shared<DownloadedPictures>(
-            std::make_shared<FakePictureHost>(picture), store);
+        const auto pictures
+            = userPictures(std::make_shared<FakePictureHost>(picture), m_folder.path());
         services().registerLazySingleton<AttachmentDownloads>([this](auto&) { return downloads; });
-        services().registerLazySingleton<MessagePictures>([=](auto&) { return pictures; });
+        services().registerLazySingleton<Pictures>([=](auto&) { return pictures; });
         services().registerLazySingleton<LinkPreviews>([=, this](auto&) {
             return std::make_shared<LinkPreviews>(GetPeekUseCase{web}, pictures);
         });
@@ -92,7 +87,6 @@ public:
 
     const std::shared_ptr<FakeWeb> web = std::make_shared<FakeWeb>();
     const std::shared_ptr<NotedDownloads> downloads = std::make_shared<NotedDownloads>();
-    const std::shared_ptr<MemoryKeyStore> secrets = std::make_shared<MemoryKeyStore>();
 
 private:
     QTemporaryDir m_folder;

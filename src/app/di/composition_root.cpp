@@ -6,8 +6,8 @@
 #include "core/database/register_database.h"
 #include "core/log/log.h"
 #include "core/messaging/register_messaging.h"
+#include "core/pictures/register_pictures.h"
 #include "core/platform/register_platform.h"
-#include "core/ui/avatars/avatar_pictures.h"
 #include "core/ui/cities/city_search.h"
 #include "core/ui/l10n/register_l10n.h"
 
@@ -51,7 +51,6 @@ void configureDependencies(
     });
     registerPlatform(helper);
     registerApi(helper);
-    registerAvatars(helper);
     registerCities(helper);
     registerL10n(helper);
 
@@ -59,6 +58,7 @@ void configureDependencies(
     FeatureRegistration feature(helper, *users);
     registerDatabase(feature);
     registerMessaging(feature);
+    registerPictures(feature);
     registerShell(feature);
 #define REGISTER(registerFeature) (registerFeature)(feature);
     FOR_EACH_FEATURE(REGISTER)

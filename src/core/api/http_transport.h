@@ -6,6 +6,10 @@
 #include <QList>
 #include <QUrl>
 
+#ifndef Q_MOC_RUN
+#include <stop_token>
+#endif
+
 using HttpHeaders = QList<std::pair<QByteArray, QByteArray>>;
 
 inline bool isWebAddress(const QUrl& url)
@@ -20,6 +24,7 @@ struct HttpRequest {
     QByteArray body;
     bool followsRedirects = false; // for what others name: it carries no secret
     QString address = {}; // where the host is; empty: wherever its name leads
+    std::stop_token stop = {}; // when nobody waits for the reply any more
 };
 
 struct HttpReply {
@@ -41,7 +46,7 @@ struct HttpReply {
 // The road to the services: what goes out and what comes back, unread.
 class HttpTransport : public KeptAlive {
 public:
-    // Nothing when no reply came: no network, no such host, a refused certificate, a time-out, or
-    // one without end.
+    // Nothing when no reply came: no network, no such host, a refused certificate, a time-out, a
+    // stop, or one without end.
     virtual Task<std::optional<HttpReply>> send(HttpRequest request) = 0;
 };

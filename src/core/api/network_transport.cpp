@@ -44,6 +44,7 @@ Task<std::optional<HttpReply>> NetworkTransport::send(HttpRequest request)
         if (reply->bytesAvailable() > largestReply)
             reply->abort();
     });
+    const std::stop_callback stop(request.stop, [reply = reply.get()] { reply->abort(); });
     co_await finished;
 
     const int status = statusOf(*reply);

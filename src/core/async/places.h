@@ -24,6 +24,7 @@ private:
         int free;
         Next next;
         std::deque<OnceCompleter<bool>> waiting = {};
+        bool isGivingTurns = false;
     };
 
     static Task<std::shared_ptr<void>> wait(std::shared_ptr<State> state)
@@ -39,15 +40,19 @@ private:
         co_return std::shared_ptr<void>(nullptr, [state](void*) { leave(*state); });
     }
 
+    // Many may leave as soon as it is their turn: one after the other, not each within the last.
     static void leave(State& state)
     {
-        if (state.waiting.empty()) {
-            ++state.free;
+        ++state.free;
+        if (std::exchange(state.isGivingTurns, true))
             return;
+        while (state.free > 0 && !state.waiting.empty()) {
+            --state.free;
+            const auto next = state.waiting.front();
+            state.waiting.pop_front();
+            next.completeOnce(true);
         }
-        const auto next = state.waiting.front();
-        state.waiting.pop_front();
-        next.completeOnce(true);
+        state.isGivingTurns = false;
     }
 
     std::shared_ptr<State> m_state;

@@ -2,6 +2,7 @@
 
 #include "core/database/last_message_id_saver.h"
 #include "core/database/session_database.h"
+#include "core/database/user_cache.h"
 #include "core/platform/files/known_folders.h"
 
 void registerDatabase(FeatureRegistration& feature)
@@ -9,6 +10,14 @@ void registerDatabase(FeatureRegistration& feature)
     feature.program.registerLazySingleton<DatabasePasswordStore>();
     feature.program.registerLazySingleton<LastMessageIdStore>();
 
+    feature.forUser([](RegistrationHelper& user) {
+        user.registerLazySingleton<UserCache>([](ServiceContainer& services) {
+            const QString path = QStringLiteral("%1/.qv_previews_%2.sqlite")
+                                     .arg(services.resolve<KnownFolders>()->cache)
+                                     .arg(services.resolve<SignedInUser>()->number);
+            return std::make_shared<UserCache>(path, services.resolve<DatabasePasswordStore>());
+        });
+    });
     feature.inSession(SessionStep::upkeep, [](ServiceContainer& services) {
         return Subscription(services.resolve<LastMessageIdSaver>());
     });

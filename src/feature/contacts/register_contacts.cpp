@@ -1,5 +1,5 @@
 #include "core/di/feature_registration.h"
-#include "core/ui/avatars/avatar_pictures.h"
+#include "core/pictures/register_pictures.h"
 #include "feature/contacts/infrastructure/announced_invitations.h"
 #include "feature/contacts/infrastructure/contact_list_edits.h"
 #include "feature/contacts/infrastructure/contact_list_sync.h"

@@ -1,5 +1,5 @@
 #include "core/di/feature_registration.h"
-#include "core/ui/avatars/avatar_pictures.h"
+#include "core/pictures/register_pictures.h"
 #include "feature/organization/domain/user_organization.h"
 
 using namespace Qt::StringLiterals;

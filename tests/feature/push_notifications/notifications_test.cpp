@@ -3,8 +3,8 @@
 #include "fakes/fake_clock.h"
 #include "fakes/fake_http_transport.h"
 #include "fakes/fake_push_messaging.h"
-#include "fakes/memory_stores.h"
 #include "fakes/notification_server.h"
+#include "fakes/user_pictures.h"
 #include "feature/push_notifications/domain/call_notification_handler.h"
 #include "feature/push_notifications/domain/notification_handlers.h"
 #include "feature/push_notifications/domain/push_notification_handler.h"
@@ -184,8 +184,7 @@ private Q_SLOTS:
         const auto slow = std::make_shared<SlowTransport>();
         m_notifications = std::make_shared<SystemNotificationService>(
             std::make_shared<ToastNotificationService>(m_preferences),
-            std::make_shared<PicturesForAll>(),
-            std::make_shared<AvatarPictures>(slow, m_folder.filePath(u"slow"_s)), m_clock);
+            std::make_shared<PicturesForAll>(), userPictures(slow, m_slowFolder.path()), m_clock);
         m_session = {MessageNotificationHandler{
                          m_client, m_tracker, m_contacts, m_lifecycle, m_open, m_notifications}(),
             ClearNotificationsHandler{m_client, m_tracker, m_lifecycle, m_open, m_notifications}()};
@@ -392,8 +391,7 @@ private Q_SLOTS:
         for (int i = 0; i < 5; ++i) {
             const auto afterStart = std::make_shared<SystemNotificationService>(m_toasts,
                 std::make_shared<PicturesForAll>(),
-                std::make_shared<AvatarPictures>(noServer, m_folder.filePath(u"pictures"_s)),
-                m_clock);
+                std::make_shared<Pictures>(noServer, m_store, m_clock), m_clock);
             QElapsedTimer time;
             time.start();
             afterStart->show({.interlocutor = anna, .messageId = u"1"_s, .sender = anna.id});
@@ -442,6 +440,7 @@ private:
     const std::shared_ptr<MemoryPreferencesStore> m_preferences
         = std::make_shared<MemoryPreferencesStore>();
     QTemporaryDir m_folder;
+    QTemporaryDir m_slowFolder;
     const std::shared_ptr<FakeClock> m_clock = std::make_shared<FakeClock>();
     const std::shared_ptr<FakeHttpTransport> m_http = std::make_shared<FakeHttpTransport>();
     const std::shared_ptr<FakeQVClient> m_client = std::make_shared<FakeQVClient>();
@@ -453,8 +452,9 @@ private:
     const std::shared_ptr<AppLifecycleHolder> m_lifecycle
         = std::make_shared<AppLifecycleHolder>(m_window);
     const std::shared_ptr<DeepLinkHolder> m_links = std::make_shared<DeepLinkHolder>();
-    const std::shared_ptr<AvatarPictures> m_pictures
-        = std::make_shared<AvatarPictures>(m_http, m_folder.filePath(u"pictures"_s));
+    const std::shared_ptr<UserCache> m_store = userCache(m_folder.path());
+    const std::shared_ptr<Pictures> m_pictures
+        = std::make_shared<Pictures>(m_http, m_store, m_clock);
     std::shared_ptr<ToastNotificationService> m_toasts;
     std::shared_ptr<SystemNotificationService> m_notifications;
     std::vector<Subscription> m_session;

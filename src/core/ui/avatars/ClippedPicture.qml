@@ -23,21 +23,24 @@ Item {
     Accessible.name: displayName
     Accessible.ignored: displayName === ""
 
-    RoundPicture {
+    NetworkPicture {
         id: picture
 
         anchors.fill: parent
         visible: root.hasPicture
+        isAvatar: true
+        isCropped: false
+        cornerRadius: width / 2
         address: root.hasPicture ? root.address : ""
         version: root.version ?? 0
     }
 
     Rectangle {
-        readonly property bool isLoading: root.hasPicture && picture.status === RoundPicture.Loading
+        readonly property bool isLoading: root.hasPicture && picture.status === NetworkPicture.Loading
         readonly property bool hasLetter: !isLoading && !root.isAnonymous && root.displayName !== ""
 
         anchors.fill: parent
-        visible: !root.hasPicture || picture.status !== RoundPicture.Ready
+        visible: !root.hasPicture || picture.status !== NetworkPicture.Ready
         radius: width / 2
         color: {
             if (isLoading)

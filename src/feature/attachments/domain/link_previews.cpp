@@ -20,7 +20,7 @@ Task<ApiResult<Peek>> GetPeekUseCase::operator()(this GetPeekUseCase self, QStri
     co_return exact == peeks->end() ? peeks->first() : *exact;
 }
 
-LinkPreviews::LinkPreviews(GetPeekUseCase getPeek, std::shared_ptr<MessagePictures> pictures)
+LinkPreviews::LinkPreviews(GetPeekUseCase getPeek, std::shared_ptr<Pictures> pictures)
     : m_getPeek(std::move(getPeek))
     , m_pictures(std::move(pictures))
     , m_known(mostKnown)
@@ -71,7 +71,7 @@ Task<PeekState> LinkPreviews::fetch(MessageAttachment attachment)
     if (peek->type == PeekType::file)
         co_return state;
     if (!peek->imageUrl.isEmpty()) {
-        const auto size = co_await m_pictures->fetch(peek->imageUrl);
+        const auto size = co_await m_pictures->fetch({peek->imageUrl});
         if (!size)
             state.kind = Kind::lost;
         state.pictureSize = size.value_or(QSize());

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/async/shared_requests.h"
-#include "feature/attachments/domain/message_pictures.h"
+#include "core/pictures/pictures.h"
 #include "feature/attachments/domain/peeks_api_client.h"
 #include "feature/conversations/domain/chat_message.h"
 
@@ -33,7 +33,7 @@ struct GetPeekUseCase {
 // The previews of attachments. Each is asked for once, with its picture.
 class LinkPreviews : public KeptAlive {
 public:
-    LinkPreviews(GetPeekUseCase getPeek, std::shared_ptr<MessagePictures> pictures);
+    LinkPreviews(GetPeekUseCase getPeek, std::shared_ptr<Pictures> pictures);
 
     // What is at hand already; loading when nothing is.
     PeekState known(const MessageAttachment& attachment) const;
@@ -45,7 +45,7 @@ private:
     Task<PeekState> fetchAndKeep(MessageAttachment attachment);
 
     GetPeekUseCase m_getPeek;
-    std::shared_ptr<MessagePictures> m_pictures;
+    std::shared_ptr<Pictures> m_pictures;
     QCache<QString, PeekState> m_known;
     SharedRequests<QString, PeekState> m_loading;
 };

@@ -1,14 +1,14 @@
 #pragma once
 
 #include "core/async/clock.h"
+#include "core/database/user_cache.h"
 #include "feature/attachments/domain/peeks_api_client.h"
-#include "feature/attachments/infrastructure/preview_store.h"
 
 // Answers from what the service has said before, and asks it again for the next time when that was
 // a day ago.
 class StoredPeeks : public PeeksApiClient {
 public:
-    StoredPeeks(std::shared_ptr<PeeksApiClient> service, std::shared_ptr<PreviewStore> store,
+    StoredPeeks(std::shared_ptr<PeeksApiClient> service, std::shared_ptr<UserCache> store,
         std::shared_ptr<Clock> clock)
         : m_service(std::move(service))
         , m_store(std::move(store))
@@ -22,6 +22,6 @@ private:
     Task<ApiResult<QList<Peek>>> ask(QString link);
 
     std::shared_ptr<PeeksApiClient> m_service;
-    std::shared_ptr<PreviewStore> m_store;
+    std::shared_ptr<UserCache> m_store;
     std::shared_ptr<Clock> m_clock;
 };

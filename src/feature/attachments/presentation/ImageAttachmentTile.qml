@@ -25,10 +25,10 @@ KitTapArea {
         border.color: AppTheme.sentBubbleColors.border
     }
 
-    contentItem: MessagePicture {
+    contentItem: NetworkPicture {
         address: root.isShown ? root.attachment.peek.imageUrl : ""
         cornerRadius: 8
-        opacity: status === MessagePicture.Ready ? 1 : 0
+        opacity: status === NetworkPicture.Ready ? 1 : 0
 
         Behavior on opacity {
             NumberAnimation {

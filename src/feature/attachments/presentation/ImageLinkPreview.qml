@@ -29,7 +29,7 @@ KitTapArea {
     contentItem: Item {
         implicitHeight: title.y + title.height + 8
 
-        MessagePicture {
+        NetworkPicture {
             id: picture
 
             width: parent.width

@@ -10,7 +10,7 @@ FocusScope {
     required property peek peek
 
     // What the chat has shows until the large picture is there.
-    readonly property MessagePicture picture: large.status === MessagePicture.Ready ? large : small
+    readonly property NetworkPicture picture: large.status === NetworkPicture.Ready ? large : small
 
     function isOnPicture(place: point): bool {
         const painted = picture.paintedRect;
@@ -43,10 +43,10 @@ FocusScope {
 
     PageLoader {
         anchors.centerIn: parent
-        visible: root.picture.status === MessagePicture.Loading
+        visible: root.picture.status === NetworkPicture.Loading
     }
 
-    MessagePicture {
+    NetworkPicture {
         id: small
 
         anchors.fill: large
@@ -55,7 +55,7 @@ FocusScope {
         isCropped: false
     }
 
-    MessagePicture {
+    NetworkPicture {
         id: large
 
         anchors.fill: parent
@@ -68,7 +68,7 @@ FocusScope {
 
     ErrorView {
         anchors.centerIn: parent
-        visible: root.picture.status === MessagePicture.Failed
+        visible: root.picture.status === NetworkPicture.Failed
         refresh: () => {
             small.reload();
             large.reload();

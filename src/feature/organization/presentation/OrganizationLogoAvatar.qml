@@ -22,10 +22,13 @@ Rectangle {
         tint: AvatarColors.placeholderIcon
     }
 
-    RoundPicture {
+    NetworkPicture {
         anchors.fill: parent
+        isAvatar: true
+        isCropped: false
+        cornerRadius: width / 2
         address: root.address
-        opacity: status === RoundPicture.Ready ? 1 : 0
+        opacity: status === NetworkPicture.Ready ? 1 : 0
 
         Behavior on opacity {
             NumberAnimation {

@@ -9,9 +9,11 @@ using namespace std::chrono_literals;
 static constexpr int mostOfBurst = 3;
 static constexpr auto burst = 200ms;
 
+static constexpr PictureForm roundPicture{.size = {50, 50}, .cornerRadius = 25, .isCropped = false};
+
 SystemNotificationService::SystemNotificationService(
     std::shared_ptr<ToastNotificationService> toasts,
-    std::shared_ptr<InterlocutorProfiles> profiles, std::shared_ptr<AvatarPictures> pictures,
+    std::shared_ptr<InterlocutorProfiles> profiles, std::shared_ptr<Pictures> pictures,
     std::shared_ptr<Clock> clock)
     : m_toasts(std::move(toasts))
     , m_profiles(std::move(profiles))
@@ -82,28 +84,22 @@ Task<QImage> SystemNotificationService::pictureOf(QString person)
 {
     if (person.isEmpty())
         co_return QImage(); // a group has none
-    std::optional<AvatarPictureKey> key;
+    std::optional<PictureSource> source;
     std::ignore = m_profiles->followAvatar(
-        {person, InterlocutorType::user}, [&key](const AvatarRecord& avatar) {
+        {person, InterlocutorType::user}, [&source](const AvatarRecord& avatar) {
             if (avatar.urls)
-                key = {avatar.urls->smallAddress, avatar.version.value_or(0)};
+                source = {avatar.urls->smallAddress, true, avatar.version.value_or(0)};
         });
-    if (!key)
+    if (!source)
         co_return QImage();
     co_return co_await raceFirst<QImage>({
-        [this, key](const OnceCompleter<QImage>& completer) {
-            std::ignore = loadPicture(*key, completer);
-            return Subscription();
+        [this, source](const OnceCompleter<QImage>& completer) {
+            return m_pictures->follow(*source, roundPicture,
+                [completer](const ShownPicture& shown) { completer.completeOnce(shown.image); });
         },
         raceTimeout<QImage>(m_clock, 3s,
             [](const OnceCompleter<QImage>& completer) { completer.completeOnce(QImage()); }),
     });
-}
-
-Task<> SystemNotificationService::loadPicture(AvatarPictureKey key, OnceCompleter<QImage> completer)
-{
-    static constexpr int pixels = 50;
-    completer.completeOnce(co_await m_pictures->picture(key, pixels));
 }
 
 // Those that were ready earlier have waited for the ones before them.

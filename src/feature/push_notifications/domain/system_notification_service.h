@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/ui/avatars/avatar_pictures.h"
+#include "core/pictures/pictures.h"
 #include "core/ui/avatars/interlocutor_profiles.h"
 #include "feature/push_notifications/domain/notification_data.h"
 
@@ -11,7 +11,7 @@ class SystemNotificationService : public KeptAlive {
 
 public:
     SystemNotificationService(std::shared_ptr<ToastNotificationService> toasts,
-        std::shared_ptr<InterlocutorProfiles> profiles, std::shared_ptr<AvatarPictures> pictures,
+        std::shared_ptr<InterlocutorProfiles> profiles, std::shared_ptr<Pictures> pictures,
         std::shared_ptr<Clock> clock);
 
     void show(const MessageNotificationData& data);
@@ -47,7 +47,6 @@ private:
     bool dropOldestOfBurst(const Notification& next);
     Task<> prepare(SharedNotification notification, QString person, bool isInBurst);
     Task<QImage> pictureOf(QString person);
-    Task<> loadPicture(AvatarPictureKey key, OnceCompleter<QImage> completer);
     void sendReady(const Notification& last);
     Task<> send(SharedNotification notification);
     bool isWanted(const SharedNotification& notification) const;
@@ -56,7 +55,7 @@ private:
 
     std::shared_ptr<ToastNotificationService> m_toasts;
     std::shared_ptr<InterlocutorProfiles> m_profiles;
-    std::shared_ptr<AvatarPictures> m_pictures;
+    std::shared_ptr<Pictures> m_pictures;
     std::shared_ptr<Clock> m_clock;
     std::vector<SharedNotification> m_notifications; // the newest is last
     Subscription m_clicks;

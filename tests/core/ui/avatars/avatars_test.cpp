@@ -1,12 +1,11 @@
 #include "core/di/service_container.h"
 #include "core/ui/avatars/avatar_names.h"
-#include "core/ui/avatars/avatar_pictures.h"
 #include "fakes/numbers_as_names.h"
+#include "fakes/user_pictures.h"
 #include "view_under_test.h"
 
 #include <QBuffer>
 #include <QTemporaryDir>
-#include <QThreadPool>
 
 using namespace Qt::StringLiterals;
 
@@ -25,16 +24,11 @@ class FakeTransport : public HttpTransport {
 public:
     Task<std::optional<HttpReply>> send(HttpRequest request) override
     {
-        requests.append(request.url.path());
-        if (offline)
-            co_return std::nullopt;
         const QByteArray body = pictures.value(request.url.path());
         co_return HttpReply{.status = body.isEmpty() ? 404 : 200, .body = body};
     }
 
     QHash<QString, QByteArray> pictures;
-    QStringList requests;
-    bool offline = false;
 };
 
 class FakeProfiles : public NumbersAsNames {
@@ -63,18 +57,11 @@ private Q_SLOTS:
     {
         services().registerLazySingleton<InterlocutorProfiles>(
             [this](ServiceContainer&) { return m_profiles; });
-        services().registerLazySingleton<AvatarPictures>([this](ServiceContainer&) {
-            return std::make_shared<AvatarPictures>(m_transport, m_folder.path());
-        });
+        services().registerLazySingleton<Pictures>(
+            [this](ServiceContainer&) { return userPictures(m_transport, m_folder.path()); });
     }
 
     void cleanupTestCase() { services().clear(); }
-
-    void init()
-    {
-        m_transport->requests.clear();
-        m_transport->offline = false;
-    }
 
     void aNameGivesALetterAndAColour_data()
     {
@@ -102,43 +89,6 @@ private Q_SLOTS:
         QCOMPARE(AvatarNames::hue(name), hue);
     }
 
-    void aPictureIsLoadedOncePerVersion()
-    {
-        m_transport->pictures = {{u"/a"_s, png(Qt::red)}};
-        const auto pictures = services().resolve<AvatarPictures>();
-        const QString address = u"http://avatars/a"_s;
-
-        const QImage red = load(pictures, {address, 1}, 40);
-        QCOMPARE(red.size(), QSize(40, 40));
-        QCOMPARE(red.pixelColor(20, 20), QColor(Qt::red));
-        QCOMPARE(red.pixelColor(1, 1).alpha(), 0);
-        QThreadPool::globalInstance()->waitForDone(); // now it is stored
-        QCOMPARE(load(pictures, {address, 1}, 80).size(), QSize(80, 80));
-        QCOMPARE(m_transport->requests.size(), 1);
-
-        m_transport->pictures = {{u"/a"_s, png(Qt::blue)}};
-        QCOMPARE(load(pictures, {address, 2}, 40).pixelColor(20, 20), QColor(Qt::blue));
-
-        QThreadPool::globalInstance()->waitForDone();
-
-        // Also after a restart.
-        const auto later = std::make_shared<AvatarPictures>(m_transport, m_folder.path());
-        QTRY_COMPARE(load(later, {address, 2}, 40).pixelColor(20, 20), QColor(Qt::blue));
-        QCOMPARE(m_transport->requests.size(), 2);
-    }
-
-    void onlyAMissingPictureIsGivenUp()
-    {
-        const auto pictures = services().resolve<AvatarPictures>();
-        const AvatarPictureKey key{u"http://avatars/none"_s, 1};
-        m_transport->offline = true;
-        QVERIFY(load(pictures, key, 40).isNull());
-        m_transport->offline = false;
-        QVERIFY(load(pictures, key, 40).isNull());
-        QVERIFY(load(pictures, key, 40).isNull());
-        QCOMPARE(m_transport->requests.size(), 2);
-    }
-
     void anAvatarFollowsItsPerson()
     {
         m_transport->pictures = {{u"/small"_s, png(Qt::green, {50, 20})}};
@@ -159,17 +109,6 @@ private Q_SLOTS:
     }
 
 private:
-    static QImage load(
-        const std::shared_ptr<AvatarPictures>& pictures, const AvatarPictureKey& key, int pixels)
-    {
-        QObject receiver;
-        std::optional<QImage> result;
-        deliver(pictures->picture(key, pixels), &receiver,
-            [&](const QImage& picture) { result = picture; });
-        [&] { QTRY_VERIFY(result.has_value()); }();
-        return result.value_or(QImage());
-    }
-
     static QColor middle(const ViewUnderTest& view)
     {
         return view.root()->window()->grabWindow().pixelColor(22, 22);

@@ -1,4 +1,4 @@
-#include "feature/attachments/presentation/message_picture.h"
+#include "core/ui/pictures/network_picture.h"
 
 #include "core/async/clock.h"
 #include "core/di/service_container.h"
@@ -12,14 +12,14 @@ using namespace std::chrono_literals;
 // How often a picture that is out of view looks whether it is back.
 static constexpr auto rest = 250ms;
 
-MessagePicture::MessagePicture(QQuickItem* parent)
+NetworkPicture::NetworkPicture(QQuickItem* parent)
     : QQuickItem(parent)
 {
     setFlag(ItemHasContents);
-    connect(this, &MessagePicture::sourceChanged, this, &QQuickItem::polish);
+    connect(this, &NetworkPicture::sourceChanged, this, &QQuickItem::polish);
 }
 
-QRectF MessagePicture::paintedRect() const
+QRectF NetworkPicture::paintedRect() const
 {
     if (m_isCropped || m_image.isNull())
         return boundingRect();
@@ -29,13 +29,13 @@ QRectF MessagePicture::paintedRect() const
     return painted;
 }
 
-void MessagePicture::reload()
+void NetworkPicture::reload()
 {
-    m_shownAddress.clear();
+    m_source = {};
     polish();
 }
 
-void MessagePicture::updatePolish()
+void NetworkPicture::updatePolish()
 {
     if (!window())
         return;
@@ -46,31 +46,34 @@ void MessagePicture::updatePolish()
         .isCropped = m_isCropped,
         .isRoundBelow = m_isRoundBelow,
     };
-    if (m_address == m_shownAddress && form == m_form)
+    const PictureSource source{m_address, m_isAvatar, m_version};
+    if (source == m_source && form == m_form)
         return;
-    const bool isOtherPicture = std::exchange(m_shownAddress, m_address) != m_address;
+    const bool isOtherPicture = source.place() != m_source.place();
+    m_source = source;
     m_form = form;
     m_request.reset();
     m_movement.reset();
     m_nextImage = {};
-    const auto pictures = services().resolve<MessagePictures>();
-    const ShownPicture known = pictures->known(m_address, form);
-    if (!known.image.isNull())
-        return take(known);
-    if (isOtherPicture)
+    m_isAtHand = false;
+    m_picture = follow();
+    if (isOtherPicture && !m_isAtHand)
         show({}, Loading);
-    if (m_address.isEmpty() || form.size.isEmpty())
-        return;
-    m_request = std::make_shared<int>();
-    deliver(pictures->picture(m_address, form, m_request), this,
-        [this, request = std::weak_ptr(m_request)](const ShownPicture& picture) {
-            if (!request.expired())
-                take(picture);
-        });
 }
 
-void MessagePicture::take(const ShownPicture& picture)
+Subscription NetworkPicture::follow()
 {
+    if (m_source.address.isEmpty() || m_form.size.isEmpty())
+        return {};
+    if (!m_pictures)
+        m_pictures = services().resolve<Pictures>();
+    return m_pictures->follow(
+        m_source, m_form, [this](const ShownPicture& picture) { take(picture); });
+}
+
+void NetworkPicture::take(const ShownPicture& picture)
+{
+    m_isAtHand = true;
     show(picture.image, picture.image.isNull() ? Failed : Ready);
     if (!picture.moves)
         return;
@@ -78,7 +81,7 @@ void MessagePicture::take(const ShownPicture& picture)
     move();
 }
 
-void MessagePicture::show(const QImage& image, Status status)
+void NetworkPicture::show(const QImage& image, Status status)
 {
     const bool isOtherSize = image.size() != m_image.size();
     m_image = image;
@@ -93,7 +96,7 @@ void MessagePicture::show(const QImage& image, Status status)
 }
 
 // Out of view it lets go of all that moving takes.
-void MessagePicture::move()
+void NetworkPicture::move()
 {
     const auto clock = services().resolve<Clock>();
     if (!isInView()) {
@@ -103,7 +106,7 @@ void MessagePicture::move()
     }
     if (m_movement)
         return showNextImage();
-    deliver(services().resolve<MessagePictures>()->movingPicture(m_shownAddress, m_form), this,
+    deliver(m_pictures->movingPicture(m_source, m_form), this,
         [this, clock, request = std::weak_ptr(m_request)](
             const std::shared_ptr<MovingPicture>& movement) {
             if (request.expired())
@@ -116,13 +119,13 @@ void MessagePicture::move()
         });
 }
 
-void MessagePicture::showNextImage()
+void NetworkPicture::showNextImage()
 {
     QElapsedTimer timer;
     timer.start();
     deliver(m_movement->next(), this,
         [this, timer, request = std::weak_ptr(m_request)](
-            const std::optional<MovingPicture::Image>& next) {
+            const std::optional<PictureFrames::Frame>& next) {
             if (request.expired() || !next)
                 return;
             // What decoding took counts as a part of the time that the one before was shown.
@@ -133,7 +136,7 @@ void MessagePicture::showNextImage()
         });
 }
 
-bool MessagePicture::isInView() const
+bool NetworkPicture::isInView() const
 {
     if (!isVisible() || !window() || !window()->isExposed())
         return false;
@@ -146,14 +149,14 @@ bool MessagePicture::isInView() const
     return !seen.isEmpty();
 }
 
-void MessagePicture::itemChange(ItemChange change, const ItemChangeData& data)
+void NetworkPicture::itemChange(ItemChange change, const ItemChangeData& data)
 {
     if (change == ItemDevicePixelRatioHasChanged || (change == ItemSceneChange && data.window))
         polish();
     QQuickItem::itemChange(change, data);
 }
 
-void MessagePicture::geometryChange(const QRectF& next, const QRectF& previous)
+void NetworkPicture::geometryChange(const QRectF& next, const QRectF& previous)
 {
     if (next.size() != previous.size()) {
         polish();
@@ -162,7 +165,7 @@ void MessagePicture::geometryChange(const QRectF& next, const QRectF& previous)
     QQuickItem::geometryChange(next, previous);
 }
 
-QSGNode* MessagePicture::updatePaintNode(QSGNode* old, UpdatePaintNodeData* /*data*/)
+QSGNode* NetworkPicture::updatePaintNode(QSGNode* old, UpdatePaintNodeData* /*data*/)
 {
     if (m_image.isNull()) {
         delete old;

@@ -1,12 +1,16 @@
-#include "feature/attachments/infrastructure/picture_decoder.h"
+#include "core/pictures/picture_decoder.h"
 
 #include <QBuffer>
 #include <QImageReader>
 #include <QPainter>
-#include <QPainterPath>
+
+#include <algorithm>
 
 // A picture takes memory for each of its pixels while it is read.
 static constexpr qint64 mostPixels = 50'000'000;
+
+// Many avatars show at once, and each is served small.
+static constexpr int longestAvatarSide = 2000;
 
 static bool isSupported(const QByteArray& format)
 {
@@ -18,7 +22,7 @@ static bool isSupported(const QByteArray& format)
 
 class PictureReader : public QImageReader {
 public:
-    explicit PictureReader(const QByteArray& picture)
+    explicit PictureReader(const QByteArray& picture, bool isAvatar = false)
     {
         m_buffer.setData(picture);
         m_buffer.open(QIODevice::ReadOnly);
@@ -27,7 +31,8 @@ public:
         setDevice(&m_buffer);
         const QSize size = this->size();
         m_isReadable = isSupported(format()) && !size.isEmpty()
-            && qint64(size.width()) * size.height() <= mostPixels;
+            && qint64(size.width()) * size.height() <= mostPixels
+            && (!isAvatar || std::max(size.width(), size.height()) <= longestAvatarSide);
     }
 
     bool isReadable() const { return m_isReadable; }
@@ -48,7 +53,9 @@ public:
             part.setSize(form.size.scaled(whole, Qt::KeepAspectRatio).expandedTo({1, 1}));
             part.moveCenter(QRect(QPoint(), whole).center());
         } else {
-            target = whole.boundedTo(whole.scaled(form.size, Qt::KeepAspectRatio));
+            target = whole.scaled(form.size, Qt::KeepAspectRatio);
+            if (form.cornerRadius <= 0)
+                target = target.boundedTo(whole);
         }
         target = target.expandedTo({1, 1});
         if (uprightSize() != size()) {
@@ -78,9 +85,11 @@ static QImage withRoundCorners(const QImage& image, const PictureForm& form)
     painter.setRenderHint(QPainter::Antialiasing);
     painter.setPen(Qt::NoPen);
     painter.setBrush(image);
+    QRectF whole(QPointF(), form.size);
+    whole.moveCenter(QRectF(image.rect()).center());
     const qreal below = form.isRoundBelow ? 0 : 2 * form.cornerRadius;
-    painter.drawRoundedRect(
-        QRectF(image.rect()).adjusted(0, 0, 0, below), form.cornerRadius, form.cornerRadius);
+    painter.setClipRect(image.rect());
+    painter.drawRoundedRect(whole.adjusted(0, 0, 0, below), form.cornerRadius, form.cornerRadius);
     return painted;
 }
 
@@ -90,13 +99,14 @@ QSize picture_decoder::sizeOf(const QByteArray& picture)
     return reader.isReadable() ? reader.uprightSize() : QSize();
 }
 
-ShownPicture picture_decoder::decode(const QByteArray& picture, const PictureForm& form)
+ShownPicture picture_decoder::decode(
+    const QByteArray& picture, const PictureForm& form, bool isAvatar)
 {
-    PictureReader reader(picture);
+    PictureReader reader(picture, isAvatar);
     if (!reader.isReadable())
         return {};
     reader.setForm(form);
-    const bool moves = reader.supportsAnimation() && reader.imageCount() != 1;
+    const bool moves = !isAvatar && reader.supportsAnimation() && reader.imageCount() != 1;
     return {withRoundCorners(reader.read(), form), moves};
 }
 
@@ -115,7 +125,7 @@ void PictureFrames::begin()
         m_reader->setForm(m_form);
 }
 
-std::optional<MovingPicture::Image> PictureFrames::next()
+std::optional<PictureFrames::Frame> PictureFrames::next()
 {
     // Those that claim to be faster are slowed down everywhere.
     static constexpr int shortestTime = 20;
@@ -136,6 +146,5 @@ std::optional<MovingPicture::Image> PictureFrames::next()
     if (image.isNull())
         return std::nullopt;
     const int delay = m_reader->nextImageDelay();
-    return MovingPicture::Image{
-        withRoundCorners(image, m_form), delay < shortestTime ? usualTime : delay};
+    return Frame{withRoundCorners(image, m_form), delay < shortestTime ? usualTime : delay};
 }

@@ -1,6 +1,11 @@
 #pragma once
 
-#include "feature/attachments/domain/message_pictures.h"
+#include "core/pictures/shown_picture.h"
+
+#ifndef Q_MOC_RUN
+#include <memory>
+#include <optional>
+#endif
 
 class PictureReader;
 
@@ -11,17 +16,23 @@ namespace picture_decoder {
 QSize sizeOf(const QByteArray& picture);
 
 // Null for what can't be shown.
-ShownPicture decode(const QByteArray& picture, const PictureForm& form);
+ShownPicture decode(const QByteArray& picture, const PictureForm& form, bool isAvatar = false);
 
 } // namespace picture_decoder
 
 // The images of a picture that moves, one after the other and as often as it says.
 class PictureFrames {
 public:
+    struct Frame {
+        QImage image;
+        int milliseconds = 0; // for which it is shown
+    };
+
     PictureFrames(const QByteArray& picture, const PictureForm& form);
     ~PictureFrames();
 
-    std::optional<MovingPicture::Image> next();
+    // Nothing after the last one.
+    std::optional<Frame> next();
 
 private:
     void begin();

@@ -1,4 +1,4 @@
-#include "feature/attachments/infrastructure/preview_store.h"
+#include "core/database/user_cache.h"
 
 #include "core/async/background.h"
 #include "core/database/sql_connection.h"
@@ -7,9 +7,9 @@
 
 #include <QCoreApplication>
 
-class PreviewFile {
+class UserCacheFile {
 public:
-    PreviewFile(QString path, qint64 limit)
+    UserCacheFile(QString path, qint64 limit)
         : m_path(std::move(path))
         , m_limit(limit)
     {
@@ -96,14 +96,14 @@ private:
             connection.execute("DELETE FROM preview WHERE id = ?", id);
     }
 
-    // Without the file, previews are only downloaded again.
+    // Without the file, everything is only downloaded again.
     bool attempt(const auto& work)
     {
         try {
             work();
             return true;
         } catch (const DatabaseError& error) {
-            logWarning(QStringLiteral("PreviewFile: ") + QString::fromUtf8(error.what()));
+            logWarning(QStringLiteral("UserCacheFile: ") + QString::fromUtf8(error.what()));
             return false;
         }
     }
@@ -113,15 +113,15 @@ private:
     std::unique_ptr<SqlConnection> m_connection;
 };
 
-PreviewStore::PreviewStore(
+UserCache::UserCache(
     const QString& path, std::shared_ptr<DatabasePasswordStore> passwords, qint64 limit)
     : m_passwords(std::move(passwords))
-    , m_file(std::make_shared<PreviewFile>(path, limit))
+    , m_file(std::make_shared<UserCacheFile>(path, limit))
 {
     m_thread.setMaxThreadCount(1);
 }
 
-PreviewStore::~PreviewStore()
+UserCache::~UserCache()
 {
     m_thread.waitForDone();
     // Closing may write. At the program's very end no other thread does it.
@@ -130,7 +130,7 @@ PreviewStore::~PreviewStore()
             [file = std::move(m_file)]() mutable { file.reset(); });
 }
 
-Task<bool> PreviewStore::isOpen()
+Task<bool> UserCache::isOpen()
 {
     if (m_opened)
         co_return co_await OnceCompleter(*m_opened);
@@ -146,14 +146,14 @@ Task<bool> PreviewStore::isOpen()
     co_return isOpen;
 }
 
-Task<std::optional<QByteArray>> PreviewStore::read(QString key)
+Task<std::optional<QByteArray>> UserCache::read(QString key)
 {
     if (!co_await isOpen())
         co_return std::nullopt;
     co_return co_await runInBackground([file = m_file, key] { return file->read(key); }, &m_thread);
 }
 
-Task<> PreviewStore::write(QString key, QByteArray content)
+Task<> UserCache::write(QString key, QByteArray content)
 {
     if (co_await isOpen()) {
         co_await runInBackground(

@@ -5,17 +5,17 @@
 
 #include <QThreadPool>
 
-class PreviewFile;
+class UserCacheFile;
 
-// What the previews of one user's chats have been made of, so that they show offline. It is
+// What one user has downloaded to look at, such as pictures, so that it shows offline. It is
 // encrypted, and what wasn't used for the longest time goes when there is too much.
-class PreviewStore : public KeptAlive {
+class UserCache : public KeptAlive {
 public:
     static constexpr qint64 defaultLimit = 190'000'000; // the file takes a little more
 
-    PreviewStore(const QString& path, std::shared_ptr<DatabasePasswordStore> passwords,
+    UserCache(const QString& path, std::shared_ptr<DatabasePasswordStore> passwords,
         qint64 limit = defaultLimit);
-    ~PreviewStore() override;
+    ~UserCache() override;
 
     // Nothing when it isn't stored, or nothing can be.
     Task<std::optional<QByteArray>> read(QString key);
@@ -26,7 +26,7 @@ private:
     Task<bool> isOpen();
 
     std::shared_ptr<DatabasePasswordStore> m_passwords;
-    std::shared_ptr<PreviewFile> m_file; // used on this thread only:
+    std::shared_ptr<UserCacheFile> m_file; // used on this thread only:
     QThreadPool m_thread;
     std::optional<OnceCompleter<bool>> m_opened;
 };

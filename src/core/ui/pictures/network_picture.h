@@ -1,16 +1,17 @@
 #pragma once
 
-#include "core/async/stream.h"
-#include "feature/attachments/domain/message_pictures.h"
+#include "core/pictures/pictures.h"
 
 #include <QQuickItem>
 
-// Shows a picture of a message, decoded as large as it stands here. One that moves does so while it
-// is in view.
-class MessagePicture : public QQuickItem {
+// Shows a picture that somebody else has made, decoded as large as it stands here. The old version
+// stays until the new one is there. One that moves does so while it is in view.
+class NetworkPicture : public QQuickItem {
     Q_OBJECT
     QML_ELEMENT
     Q_PROPERTY(QString address MEMBER m_address NOTIFY sourceChanged)
+    Q_PROPERTY(bool isAvatar MEMBER m_isAvatar NOTIFY sourceChanged)
+    Q_PROPERTY(int version MEMBER m_version NOTIFY sourceChanged)
     Q_PROPERTY(qreal cornerRadius MEMBER m_cornerRadius NOTIFY sourceChanged)
     Q_PROPERTY(bool isCropped MEMBER m_isCropped NOTIFY sourceChanged)
     Q_PROPERTY(bool isRoundBelow MEMBER m_isRoundBelow NOTIFY sourceChanged)
@@ -21,7 +22,7 @@ public:
     enum Status { Loading, Ready, Failed };
     Q_ENUM(Status)
 
-    explicit MessagePicture(QQuickItem* parent = nullptr);
+    explicit NetworkPicture(QQuickItem* parent = nullptr);
 
     Status status() const { return m_status; }
 
@@ -42,6 +43,7 @@ protected:
     QSGNode* updatePaintNode(QSGNode* old, UpdatePaintNodeData* data) override;
 
 private:
+    Subscription follow();
     void take(const ShownPicture& picture);
     void show(const QImage& image, Status status);
     void move();
@@ -49,15 +51,20 @@ private:
     bool isInView() const;
 
     QString m_address;
+    bool m_isAvatar = false;
+    int m_version = 0;
     qreal m_cornerRadius = 0;
     bool m_isCropped = true;
     bool m_isRoundBelow = true;
     Status m_status = Loading;
-    QString m_shownAddress;
+    PictureSource m_source;
     PictureForm m_form;
+    std::shared_ptr<Pictures> m_pictures;
+    Subscription m_picture;
+    bool m_isAtHand = false;
     QImage m_image;
     bool m_isImageNew = false;
-    std::shared_ptr<int> m_request; // the last one: an answer to another is too late
+    std::shared_ptr<int> m_request; // for the next image: an answer to another is too late
     std::shared_ptr<MovingPicture> m_movement;
     Subscription m_nextImage;
 };
