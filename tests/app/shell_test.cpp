@@ -14,6 +14,7 @@
 #include "fakes/fake_qv_client.h"
 #include "fakes/memory_stores.h"
 #include "fakes/opened_pages.h"
+#include "feature/authentication/domain/startup_sign_in_use_case.h"
 #include "view_under_test.h"
 
 #include <QQmlApplicationEngine>
@@ -64,6 +65,7 @@ private Q_SLOTS:
         configureDependencies(services());
         await(services().resolve<AuthenticatedScope>()->open(12345));
 
+        std::ignore = services().build<StartupSignInUseCase>()();
         m_engine = std::make_unique<QQmlApplicationEngine>();
         m_engine->addImportPath(u"qrc:/qt/qml"_s);
         connect(m_engine.get(), &QQmlEngine::warnings, this,

@@ -2,12 +2,12 @@
 
 #include "core/database/last_message_id_saver.h"
 #include "core/database/session_database.h"
-#include "core/platform/files/known_folders.h"
 
 void registerDatabase(FeatureRegistration& feature)
 {
     feature.program.registerLazySingleton<DatabasePasswordStore>();
     feature.program.registerLazySingleton<LastMessageIdStore>();
+    feature.program.registerLazySingleton<UserDatabases>();
 
     feature.inSession(SessionStep::upkeep, [](ServiceContainer& services) {
         return Subscription(services.resolve<LastMessageIdSaver>());
@@ -17,8 +17,7 @@ void registerDatabase(FeatureRegistration& feature)
 Task<> registerUserDatabase(RegistrationHelper helper, quint32 userNumber)
 {
     co_await helper.registerAwaitedSingleton<LocalDatabase>([=](ServiceContainer& services) {
-        return openUserDatabaseForSession(userNumber, *services.resolve<KnownFolders>(),
-            services.resolve<LastMessageIdStore>(), services.resolve<DatabasePasswordStore>());
+        return services.resolve<UserDatabases>()->openForSession(userNumber);
     });
     helper.registerLazySingleton<LastMessageIdSaver>([=](ServiceContainer& services) {
         return std::make_shared<LastMessageIdSaver>(userNumber, *services.resolve<LocalDatabase>(),

@@ -231,7 +231,8 @@ Task<> ContactStore::applyChanges(ContactListChanges changes)
 
 WatchedQuery<std::vector<qint64>> ContactStore::watchUnknownPeople(quint32 ownNumber)
 {
-    const TableNames tables{LastConversationEntityTable::name(),
+    // Each message changes its conversation, but not who they are.
+    const TableNames tables{LastConversationEntityTable::name() + " rows",
         ConferenceMemberEntityTable::name(), ContactListEntityTable::name(),
         TemporaryContactEntityTable::name()};
     return m_database->watch(tables, [ownNumber](SqlConnection& connection) {
