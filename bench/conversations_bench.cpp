@@ -1,10 +1,13 @@
 #include "app/router/app_router.h"
+#include "await.h"
 #include "core/di/service_container.h"
 #include "core/messaging/socket_session.h"
+#include "feature/chat/presentation/chat_message_item.h"
 #include "feature/conversations/domain/search/conversation_search_state.h"
 #include "feature/conversations/presentation/conversation_row.h"
 #include "local_backend.h"
 #include "program/program_under_test.h"
+#include "stored_messages.h"
 #include "timing.h"
 
 #include <QAbstractItemModel>
@@ -103,7 +106,16 @@ static QString firstOf(QQuickItem* list)
     return model->data(model->index(0, 0), Qt::UserRole).value<ConversationRow>().id();
 }
 
-static void receiveTexts(QQuickWindow* window, QQuickItem* list, quint16 port)
+static QString newestText(QQuickItem* chat)
+{
+    const auto* model = chat->property("model").value<QAbstractItemModel*>();
+    return model->data(model->index(0, 0), Qt::UserRole).value<ChatMessageItem>().text;
+}
+
+// From their arrival until a frame shows them. Each comes from somebody else, or all from one.
+static void receiveTexts(const QString& what, QQuickWindow* window, quint16 port,
+    const std::function<QString(int)>& senderOf,
+    const std::function<bool(const QString& sender, const QString& text)>& isShown)
 {
     QElapsedTimer sinceArrival;
     const Subscription arrivals = services().resolve<QVClient>()->incomingPackets.subscribe(
@@ -113,23 +125,40 @@ static void receiveTexts(QQuickWindow* window, QQuickItem* list, quint16 port)
         });
     std::vector<double> times;
     for (int i = 0; i < 20; ++i) {
-        const QString sender = QString::number(102'000 + i * 10);
+        const QString sender = senderOf(i);
+        const QString text = u"Hej :) %1"_s.arg(i);
         const auto session
             = services().resolve<SocketSessionFactory>()->openSession({u"127.0.0.1"_s, port});
-        const Subscription states = session->socketStates.subscribe(
-            [&](QVSocketSessionState state) {
-                if (state != QVSocketSessionState::ready)
-                    return;
-                session->sendOnSocketSession(LoginRequest{
-                    .userId = {SignInIdentityType::numerical, sender}, .password = u"orvo"_s});
-                session->sendOnSocketSession(CliTextGenericPacket{
-                    .receiver = {SignInIdentityType::numerical, u"12345"_s}, .text = u"Hej :)"_s});
-            });
-        waitForFrame(window, [&] { return firstOf(list) == sender; });
+        const Subscription states
+            = session->socketStates.subscribe([&](QVSocketSessionState state) {
+                  if (state != QVSocketSessionState::ready)
+                      return;
+                  session->sendOnSocketSession(LoginRequest{
+                      .userId = {SignInIdentityType::numerical, sender}, .password = u"orvo"_s});
+                  session->sendOnSocketSession(CliTextGenericPacket{
+                      .receiver = {SignInIdentityType::numerical, u"12345"_s}, .text = text});
+              });
+        waitForFrame(window, [&] { return isShown(sender, text); });
         times.push_back(elapsed(sinceArrival));
         QTest::qWait(200);
     }
-    print(u"A new text until its row stands on top"_s, times);
+    print(what, times);
+}
+
+static void receiveTextsInChat(QQuickWindow* window, quint16 port)
+{
+    await(storeMessages(services().resolve<LocalDatabase>()));
+    services().resolve<AppRouter>()->openChat(longConversation);
+    QQuickItem* chat = nullptr;
+    waitForFrame(window, [&] {
+        chat = window->findChild<QQuickItem*>(u"chatMessages"_s);
+        return chat && chat->property("count").toInt() > 0;
+    });
+    QTest::qWait(2000);
+    receiveTexts(
+        u"A new text until the open chat shows it"_s, window, port,
+        [](int) { return longConversation.id; },
+        [=](const QString&, const QString& text) { return newestText(chat) == text; });
 }
 
 static void filter(QQuickWindow* window, QQuickItem* list)
@@ -194,9 +223,13 @@ int main()
         signIn(running);
         QTest::qWait(2000);
         QQuickItem* list = openAgain(running.window());
-        receiveTexts(running.window(), list, backend.messagingPort());
+        receiveTexts(
+            u"A new text until its row stands on top"_s, running.window(), backend.messagingPort(),
+            [](int i) { return QString::number(102'000 + i * 10); },
+            [=](const QString& sender, const QString&) { return firstOf(list) == sender; });
         filter(running.window(), list);
         scroll(running.window(), list);
+        receiveTextsInChat(running.window(), backend.messagingPort());
         printMemory();
     });
 }

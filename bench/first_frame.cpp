@@ -10,7 +10,7 @@
 
 using namespace std::chrono_literals;
 
-// Linked into a program, this prints when its first frame was shown and when its sign-in page was,
+// Linked into a program, this prints when its first frame was shown and when its first page stood,
 // if it has one, in microseconds of the machine's clock, and the kilobytes that it rests at. Then
 // it ends the program.
 
@@ -29,11 +29,14 @@ static long long now()
     return duration_cast<microseconds>(steady_clock::now().time_since_epoch()).count();
 }
 
-static bool showsSignInPage(const QQuickItem* item)
+// The sign-in page or, for those who are signed in, the list of conversations. One that still fades
+// in doesn't stand.
+static bool showsFirstPage(const QQuickItem* item)
 {
-    return item->isVisible()
-        && (QByteArray(item->metaObject()->className()).startsWith("SignInPage")
-            || std::ranges::any_of(item->childItems(), showsSignInPage));
+    const QByteArray type = item->metaObject()->className();
+    return item->isVisible() && item->opacity() == 1 && item->scale() == 1
+        && (type.startsWith("SignInPage") || type.startsWith("ConversationTile")
+            || std::ranges::any_of(item->childItems(), showsFirstPage));
 }
 
 class FirstFrame : public QObject {
@@ -42,6 +45,11 @@ public:
         : QObject(application)
     {
         application->installEventFilter(this);
+        m_rest.setSingleShot(true);
+        connect(&m_rest, &QTimer::timeout, this, [this] {
+            std::printf("%lld %lld %ld\n", m_firstFrame, m_firstPage, residentKilobytes());
+            QCoreApplication::quit();
+        });
     }
 
     bool eventFilter(QObject* receiver, QEvent* event) override
@@ -57,21 +65,19 @@ public:
 private:
     void see(const QQuickWindow* window)
     {
-        if (m_signInPage)
+        if (m_firstPage)
             return;
-        if (showsSignInPage(window->contentItem()))
-            m_signInPage = now();
-        if (m_firstFrame)
-            return;
-        m_firstFrame = now();
-        QTimer::singleShot(3s, this, [this] {
-            std::printf("%lld %lld %ld\n", m_firstFrame, m_signInPage, residentKilobytes());
-            QCoreApplication::quit();
-        });
+        if (showsFirstPage(window->contentItem()))
+            m_firstPage = now();
+        if (!m_firstFrame)
+            m_firstFrame = now();
+        if (m_firstPage || !m_rest.isActive())
+            m_rest.start(7s);
     }
 
     long long m_firstFrame = 0;
-    long long m_signInPage = 0;
+    long long m_firstPage = 0;
+    QTimer m_rest;
 };
 
 static void watchFirstFrame()

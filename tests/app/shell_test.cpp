@@ -15,6 +15,7 @@
 #include "fakes/fake_qv_client.h"
 #include "fakes/memory_stores.h"
 #include "fakes/opened_pages.h"
+#include "feature/authentication/domain/startup_sign_in_use_case.h"
 #include "feature/calls/domain/known_meetings.h"
 #include "feature/contacts/infrastructure/announced_invitations.h"
 #include "view_under_test.h"
@@ -68,6 +69,7 @@ private Q_SLOTS:
         configureDependencies(services());
         await(services().resolve<AuthenticatedScope>()->open(12345));
 
+        std::ignore = services().build<StartupSignInUseCase>()();
         m_engine = std::make_unique<QQmlApplicationEngine>();
         m_engine->addImportPath(u"qrc:/qt/qml"_s);
         connect(m_engine.get(), &QQmlEngine::warnings, this,

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/database/last_message_id_store.h"
+#include "core/database/session_database.h"
 #include "core/di/feature_registration.h"
 #include "core/messaging/installation_identity.h"
 #include "core/platform/desktop/toast_notification_service.h"
@@ -38,6 +38,8 @@ public:
         registerFake(std::make_shared<KnownFolders>(KnownFolders{.support = m_folder.path()}));
         helper.registerLazySingleton<JsonWorkerPool>();
         helper.registerLazySingleton<LastMessageIdStore>();
+        helper.registerLazySingleton<DatabasePasswordStore>();
+        helper.registerLazySingleton<UserDatabases>();
         helper.registerLazySingleton<ToastNotificationService>();
         helper.registerLazySingleton<InstallationIdentityStore>();
         for (const char* service :

@@ -223,6 +223,8 @@ void AppRouter::show()
             shown[page.navigator].insert(shown[page.navigator].begin(), page);
     }
 
+    next.isFirstPage = m_state.pagePath.isEmpty() || m_state.pagePath == u"/";
+
     m_rootPages.setItems(shown[Navigator::root]);
     m_navigationBarPages.setItems(shown[Navigator::navigationBar]);
     m_homePages.setItems(shown[Navigator::home]);

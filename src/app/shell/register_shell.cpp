@@ -3,9 +3,24 @@
 #include "app/router/app_router.h"
 #include "app/router/open_interlocutor.h"
 #include "app/router/route_table.h"
+#include "core/async/clock.h"
 #include "core/di/feature_registration.h"
 #include "core/platform/files/file_picker_service.h"
 #include "feature/authentication/domain/sign_in_settings_store.h"
+
+#include <QThreadPool>
+
+#include <malloc.h>
+
+using namespace std::chrono_literals;
+
+// The start reads and compares thousands of records. The memory that it needed for that goes back
+// to the system.
+static Subscription returnMemory(ServiceContainer& services)
+{
+    return services.resolve<Clock>()->after(
+        5s, [] { QThreadPool::globalInstance()->start([] { malloc_trim(0); }); });
+}
 
 void registerShell(FeatureRegistration& feature)
 {
@@ -26,4 +41,5 @@ void registerShell(FeatureRegistration& feature)
             [](ServiceContainer& services) { return services.resolve<RoutedInterlocutor>(); });
     });
     feature.inSession<TrackOpenInterlocutorUseCase>(SessionStep::people);
+    feature.inSession(SessionStep::upkeep, returnMemory);
 }

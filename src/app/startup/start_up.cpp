@@ -16,8 +16,10 @@
 #include "core/ui/l10n/language_repository.h"
 #include "core/ui/l10n/translator.h"
 #include "core/ui/theme/toolkit_theme.h"
+#include "feature/authentication/domain/startup_sign_in_use_case.h"
 
 #include <QQmlApplicationEngine>
+#include <QQmlComponent>
 #include <QScopeGuard>
 #include <QStandardPaths>
 #include <QTemporaryFile>
@@ -122,7 +124,18 @@ void load(std::unique_ptr<QQmlApplicationEngine>& engine, const QString& view)
         throw std::runtime_error("the window can't be built");
 }
 
-int runView(Translator& translator, const QString& view)
+// Reads the files of these views beside everything else. None of them is built yet.
+std::vector<std::unique_ptr<QQmlComponent>> readAhead(QQmlEngine& engine, const QStringList& views)
+{
+    std::vector<std::unique_ptr<QQmlComponent>> files;
+    for (const QString& view : views) {
+        files.push_back(std::make_unique<QQmlComponent>(
+            &engine, QUrl(u"qrc:/qt/qml/Orvo/"_s + view), QQmlComponent::Asynchronous));
+    }
+    return files;
+}
+
+int runView(Translator& translator, const QString& view, const QStringList& nextViews = {})
 {
     auto engine = std::make_unique<QQmlApplicationEngine>();
     engine->addImportPath(u"qrc:/qt/qml"_s);
@@ -134,6 +147,7 @@ int runView(Translator& translator, const QString& view)
                 engine->retranslate();
             });
     load(engine, view);
+    const auto files = readAhead(*engine, nextViews);
     Application::guardViews(engine.get());
     return QGuiApplication::exec();
 }
@@ -152,6 +166,15 @@ int openGallery(Translator& translator)
     return runView(translator, u"Gallery/GalleryWindow.qml"_s);
 }
 
+QStringList viewsBehindLogo()
+{
+    if (services().resolve<SignInSettingsStore>()->isAutoSignIn()) {
+        return {u"Shell/AppPages.qml"_s, u"Shell/SignedInShell.qml"_s,
+            u"Conversations/ConversationListView.qml"_s};
+    }
+    return {u"Shell/AppPages.qml"_s, u"Authentication/SignInPage.qml"_s};
+}
+
 int openWindow(const SingleInstance& instance, Translator& translator)
 {
     requireWritableFolders();
@@ -165,7 +188,8 @@ int openWindow(const SingleInstance& instance, Translator& translator)
         services().resolve<DeepLinkHolder>()->initialLink = links.first();
 
     const Subscription laterStarts = instance.laterStarts.subscribe(receiveLaterStart);
-    return runView(translator, u"Shell/OrvoApp.qml"_s);
+    std::ignore = services().build<StartupSignInUseCase>()();
+    return runView(translator, u"Shell/OrvoApp.qml"_s, viewsBehindLogo());
 }
 
 std::unique_ptr<Application> createApplication(int& argc, char** argv)

@@ -4,6 +4,8 @@
 
 #include <QFileInfo>
 
+#include <ranges>
+
 using namespace std::chrono_literals;
 
 Task<std::shared_ptr<LocalDatabase>> LocalDatabase::open(
@@ -187,7 +189,8 @@ void LocalDatabase::refreshWatchersOf(const TableNames& changedTables)
 {
     std::erase_if(m_watchers, [](const auto& watcher) { return watcher.expired(); });
     const auto watchers = m_watchers; // a listener may watch another query
-    for (const auto& weak : watchers) {
+    // An open chat came later than what is followed all the time, and somebody looks at it.
+    for (const auto& weak : watchers | std::views::reverse) {
         const auto watcher = weak.lock();
         if (watcher && watcher->tables.intersects(changedTables))
             std::ignore = watcher->refresh();

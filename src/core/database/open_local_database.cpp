@@ -2,9 +2,21 @@
 
 #include "core/log/log.h"
 
+#include <QFile>
+
 QString databaseFileName(quint32 userNumber)
 {
     return QStringLiteral("qv_db_%1.sqlite").arg(userNumber);
+}
+
+static QString hiddenIn(const QString& folder, const QString& fileName)
+{
+    return folder + QStringLiteral("/.") + fileName;
+}
+
+bool hasLocalDatabase(const KnownFolders& folders, const QString& fileName)
+{
+    return QFile::exists(hiddenIn(folders.support, fileName));
 }
 
 Task<std::shared_ptr<LocalDatabase>> openLocalDatabase(
@@ -25,9 +37,8 @@ Task<std::shared_ptr<LocalDatabase>> openLocalDatabase(
         password = *generated;
     }
 
-    const QString hiddenName = QStringLiteral("/.") + fileName;
-    const QString path = folders.support + hiddenName;
+    const QString path = hiddenIn(folders.support, fileName);
     logDebug(QStringLiteral("Database path: ") + path);
     // It once lay in the cache folder, which anybody may empty.
-    co_return co_await LocalDatabase::open(path, *password, folders.cache + hiddenName);
+    co_return co_await LocalDatabase::open(path, *password, hiddenIn(folders.cache, fileName));
 }

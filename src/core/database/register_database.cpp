@@ -9,6 +9,7 @@ void registerDatabase(FeatureRegistration& feature)
 {
     feature.program.registerLazySingleton<DatabasePasswordStore>();
     feature.program.registerLazySingleton<LastMessageIdStore>();
+    feature.program.registerLazySingleton<UserDatabases>();
 
     feature.forUser([](RegistrationHelper& user) {
         user.registerLazySingleton<UserCache>([](ServiceContainer& services) {
@@ -26,8 +27,7 @@ void registerDatabase(FeatureRegistration& feature)
 Task<> registerUserDatabase(RegistrationHelper helper, quint32 userNumber)
 {
     co_await helper.registerAwaitedSingleton<LocalDatabase>([=](ServiceContainer& services) {
-        return openUserDatabaseForSession(userNumber, *services.resolve<KnownFolders>(),
-            services.resolve<LastMessageIdStore>(), services.resolve<DatabasePasswordStore>());
+        return services.resolve<UserDatabases>()->openForSession(userNumber);
     });
     helper.registerLazySingleton<LastMessageIdSaver>([=](ServiceContainer& services) {
         return std::make_shared<LastMessageIdSaver>(userNumber, *services.resolve<LocalDatabase>(),

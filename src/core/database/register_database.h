@@ -5,5 +5,5 @@
 void registerDatabase(FeatureRegistration& feature);
 
 // For the scope "authenticated". Completes when the user's database is open, or fails as
-// openUserDatabaseForSession does.
+// UserDatabases does.
 Task<> registerUserDatabase(RegistrationHelper helper, quint32 userNumber);

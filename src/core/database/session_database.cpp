@@ -25,13 +25,49 @@ static bool holdsWhatTheServerWasTold(
     return false;
 }
 
-Task<std::shared_ptr<LocalDatabase>> openUserDatabaseForSession(quint32 userNumber,
-    KnownFolders folders, std::shared_ptr<LastMessageIdStore> lastMessageIds,
+UserDatabases::UserDatabases(std::shared_ptr<KnownFolders> folders,
+    std::shared_ptr<LastMessageIdStore> lastMessageIds,
     std::shared_ptr<DatabasePasswordStore> passwords)
+    : m_folders(std::move(folders))
+    , m_lastMessageIds(std::move(lastMessageIds))
+    , m_passwords(std::move(passwords))
 {
-    const auto database
-        = co_await openLocalDatabase(folders, databaseFileName(userNumber), passwords);
-    const auto usedInLogin = co_await lastMessageIds->readLastMessageId(userNumber);
+}
+
+static Task<std::shared_ptr<LocalDatabase>> openIfPossible(
+    KnownFolders folders, QString fileName, std::shared_ptr<DatabasePasswordStore> passwords)
+{
+    try {
+        co_return co_await openLocalDatabase(folders, fileName, passwords);
+    } catch (const DatabaseError&) {
+        co_return nullptr; // who is let in learns why
+    }
+}
+
+void UserDatabases::openAhead(quint32 userNumber)
+{
+    const QString fileName = databaseFileName(userNumber);
+    if (m_ahead && m_ahead->userNumber == userNumber)
+        return;
+    closeUnused();
+    if (hasLocalDatabase(*m_folders, fileName))
+        m_ahead.emplace(userNumber, openIfPossible(*m_folders, fileName, m_passwords));
+}
+
+Task<std::shared_ptr<LocalDatabase>> UserDatabases::open(quint32 userNumber)
+{
+    auto ahead = std::exchange(m_ahead, std::nullopt);
+    if (ahead && ahead->userNumber == userNumber) {
+        if (auto database = co_await std::move(ahead->database))
+            co_return database;
+    }
+    co_return co_await openLocalDatabase(*m_folders, databaseFileName(userNumber), m_passwords);
+}
+
+Task<std::shared_ptr<LocalDatabase>> UserDatabases::openForSession(quint32 userNumber)
+{
+    const auto database = co_await open(userNumber);
+    const auto usedInLogin = co_await m_lastMessageIds->readLastMessageId(userNumber);
     if (!usedInLogin)
         throw DatabaseError(DatabaseError::Kind::noKeyStorage, usedInLogin.error().message);
     std::optional<QString> stored;
@@ -42,11 +78,11 @@ Task<std::shared_ptr<LocalDatabase>> openUserDatabaseForSession(quint32 userNumb
     } catch (const DatabaseError& error) {
         if (error.kind != DatabaseError::Kind::unreadable)
             throw;
-        logWarning(QStringLiteral("openUserDatabaseForSession: the database is damaged"));
+        logWarning(QStringLiteral("UserDatabases: the database is damaged"));
     }
     co_await database->close(); // before the next sign-in opens it again
-    const auto saved = stored ? co_await lastMessageIds->writeLastMessageId(userNumber, *stored)
-                              : co_await lastMessageIds->deleteLastMessageId(userNumber);
+    const auto saved = stored ? co_await m_lastMessageIds->writeLastMessageId(userNumber, *stored)
+                              : co_await m_lastMessageIds->deleteLastMessageId(userNumber);
     if (!saved)
         throw DatabaseError(DatabaseError::Kind::noKeyStorage, saved.error().message);
     throw DatabaseSynchronizationError(stored);

@@ -19,8 +19,33 @@ struct DatabaseSynchronizationError : AppFailure {
     std::optional<QString> newestMessageId;
 };
 
-// Opens the database of the user who has just signed in. Throws DatabaseSynchronizationError, or a
-// DatabaseError when the file can't be used now.
-Task<std::shared_ptr<LocalDatabase>> openUserDatabaseForSession(quint32 userNumber,
-    KnownFolders folders, std::shared_ptr<LastMessageIdStore> lastMessageIds,
-    std::shared_ptr<DatabasePasswordStore> passwords);
+class UserDatabases : public KeptAlive {
+public:
+    UserDatabases(std::shared_ptr<KnownFolders> folders,
+        std::shared_ptr<LastMessageIdStore> lastMessageIds,
+        std::shared_ptr<DatabasePasswordStore> passwords);
+
+    // Begins to open the database of somebody who is about to sign in, if there is one. That takes
+    // as long as the server's answer. Before openForSession() nobody gets it.
+    void openAhead(quint32 userNumber);
+
+    // For when the server's answer was another one.
+    void closeUnused() { m_ahead.reset(); }
+
+    // Opens the database of the user who has just signed in. Throws DatabaseSynchronizationError,
+    // or a DatabaseError when the file can't be used now.
+    Task<std::shared_ptr<LocalDatabase>> openForSession(quint32 userNumber);
+
+private:
+    struct Ahead {
+        quint32 userNumber;
+        Task<std::shared_ptr<LocalDatabase>> database; // null when it can't be opened
+    };
+
+    Task<std::shared_ptr<LocalDatabase>> open(quint32 userNumber);
+
+    std::shared_ptr<KnownFolders> m_folders;
+    std::shared_ptr<LastMessageIdStore> m_lastMessageIds;
+    std::shared_ptr<DatabasePasswordStore> m_passwords;
+    std::optional<Ahead> m_ahead;
+};

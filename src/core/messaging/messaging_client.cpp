@@ -176,14 +176,16 @@ Task<ApiResult<SignedInUser>> MessagingClient::logIn(
 Task<> MessagingClient::createSession(
     Attempt attempt, SignInCredentials credentials, LoginParameters parameters)
 {
+    // The server is looked for while the key service answers.
+    Task<std::optional<ServerAddress>> search = m_sessions->resolveServerAddress(
+        credentials.identity.text, [attempt] { return !attempt.isCompleted(); });
     const ApiResult<LoginRequest> request
         = co_await loginRequest(std::move(credentials), std::move(parameters));
     if (!request) {
         attempt.completeOnce(request.error());
         co_return;
     }
-    const std::optional<ServerAddress> address = co_await m_sessions->resolveServerAddress(
-        request->userId.id, [attempt] { return !attempt.isCompleted(); });
+    const std::optional<ServerAddress> address = co_await search;
     if (attempt.isCompleted())
         co_return;
     if (!address) {

@@ -24,8 +24,9 @@ void registerAuthentication(FeatureRegistration& feature)
         const DeviceVerificationApiClient deviceVerification{apiHttpClient(
             container, u"twoFactorAuthenticationApiClientBaseUrl"_s, ApiHeader::accept)};
         return std::make_shared<QVAuthenticationService>(container.resolve<QVClient>(),
-            container.resolve<LastMessageIdStore>(), container.resolve<InstallationIdentityStore>(),
-            container.resolve<SecureKeyStore>(), deviceVerification);
+            container.resolve<LastMessageIdStore>(), container.resolve<UserDatabases>(),
+            container.resolve<InstallationIdentityStore>(), container.resolve<SecureKeyStore>(),
+            deviceVerification);
     });
     helper.registerLazySingleton<AccountMigrationRepository>([](ServiceContainer& container) {
         return std::make_shared<AccountMigrationRepository>(

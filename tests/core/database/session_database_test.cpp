@@ -1,5 +1,6 @@
 #include "await.h"
 #include "core/database/last_message_id_saver.h"
+#include "core/database/newest_message.h"
 #include "core/database/session_database.h"
 #include "core/database/tables/message_tables.h"
 #include "fakes/fake_clock.h"
@@ -52,6 +53,26 @@ private Q_SLOTS:
         QVERIFY(QFile::exists(m_folder->filePath(u".qv_db_12345.sqlite"_s)));
         QVERIFY(QFile::exists(m_folder->filePath(u".qv_db_7.sqlite"_s)));
         QCOMPARE(m_keys->secrets.value(u"database_password"_s), password);
+    }
+
+    void aDatabaseThatIsOpenedAheadIsForItsUserOnly()
+    {
+        const QString file = m_folder->filePath(u".qv_db_12345.sqlite"_s);
+        databases()->openAhead(userNumber);
+        QVERIFY(!QFile::exists(file)); // who may never sign in leaves none behind
+        await(std::make_shared<MessageRepository>(open())->storeIncomingMessage(message(u"a"_s)));
+        m_keys->secrets.insert(lastMessageIdKey, u"a"_s);
+
+        const auto newest = [](const std::shared_ptr<LocalDatabase>& database) {
+            return await(database->read(readNewestStoredMessageId));
+        };
+        const auto ahead = databases();
+        ahead->openAhead(userNumber);
+        QCOMPARE(newest(await(ahead->openForSession(7))), std::nullopt);
+        ahead->openAhead(userNumber);
+        ahead->closeUnused();
+        ahead->openAhead(userNumber);
+        QCOMPARE(newest(await(ahead->openForSession(userNumber))), u"a"_s);
     }
 
     void aFileInTheCacheFolderMovesToTheDataFolder()
@@ -221,10 +242,16 @@ private Q_SLOTS:
 private:
     std::shared_ptr<LocalDatabase> open(quint32 number = userNumber) const
     {
-        return await(openUserDatabaseForSession(number,
-            {.support = m_folder->path(), .cache = m_folder->filePath(u"cache"_s)},
+        return await(databases()->openForSession(number));
+    }
+
+    std::shared_ptr<UserDatabases> databases() const
+    {
+        return std::make_shared<UserDatabases>(
+            std::make_shared<KnownFolders>(
+                KnownFolders{.support = m_folder->path(), .cache = m_folder->filePath(u"cache"_s)}),
             std::make_shared<LastMessageIdStore>(m_keys),
-            std::make_shared<DatabasePasswordStore>(m_keys)));
+            std::make_shared<DatabasePasswordStore>(m_keys));
     }
 
     std::unique_ptr<QTemporaryDir> m_folder;

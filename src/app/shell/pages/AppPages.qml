@@ -1,6 +1,5 @@
 import QtQuick
 
-import Orvo.Authentication
 import Orvo.Router
 import Orvo.Shell
 import Orvo.Ui
@@ -16,8 +15,6 @@ Item {
         if (Window.activeFocusItem === Window.contentItem)
             pages.forceActiveFocus(Qt.PopupFocusReason);
     }
-
-    AppStartCubit {}
 
     DeepLinkListener {}
 

@@ -1,6 +1,9 @@
 import QtQuick
 
-// Holds a page. One that comes into view takes the keyboard, and may grow a little and fade in.
+import Orvo.Router
+
+// Holds a page. One that comes into view takes the keyboard, and may grow a little and fade in. The
+// first one takes the place of the logo at once.
 FocusScope {
     id: root
 
@@ -11,7 +14,7 @@ FocusScope {
         if (!isShown)
             return;
         forceActiveFocus();
-        if (isFading)
+        if (isFading && !AppRouter.state.isFirstPage)
             entry.restart();
     }
 

@@ -1,6 +1,5 @@
 #include "feature/authentication/infrastructure/qv_authentication_service.h"
 
-#include "core/database/session_database.h"
 #include "core/log/log.h"
 #include "feature/authentication/domain/sign_in_error.h"
 
@@ -71,19 +70,22 @@ Task<std::optional<quint32>> QVAuthenticationService::userNumber(SignInIdentity 
     co_return (*stored)->toUInt();
 }
 
-Task<LoginParameters> QVAuthenticationService::loginParameters(SignInIdentity identity)
+Task<LoginParameters> QVAuthenticationService::loginParameters(std::optional<quint32> userNumber)
 {
-    const auto number = co_await userNumber(std::move(identity));
-    if (!number)
+    if (!userNumber)
         co_return LoginParameters();
-    const auto stored = co_await m_lastMessageIds->readLastMessageId(*number);
+    const auto stored = co_await m_lastMessageIds->readLastMessageId(*userNumber);
     co_return LoginParameters{.lastMessageId = stored.value_or(std::nullopt)};
 }
 
 Task<ApiResult<>> QVAuthenticationService::signIn(SignInCredentials credentials)
 {
+    const auto number = co_await userNumber(credentials.identity);
+    if (number)
+        m_databases->openAhead(*number);
     ApiResult<SignedInUser> result
-        = co_await m_client->signIn(credentials, co_await loginParameters(credentials.identity));
+        = co_await m_client->signIn(credentials, co_await loginParameters(number));
+    m_databases->closeUnused();
     const auto* lag = result ? nullptr : result.error().as<DatabaseSynchronizationError>();
     if (lag) {
         logInfo(u"DatabaseSynchronizationError, performing relogin"_s);

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/database/last_message_id_store.h"
+#include "core/database/session_database.h"
 #include "core/messaging/qv_client.h"
 #include "feature/authentication/domain/authentication_service.h"
 #include "feature/authentication/domain/user_status_sender.h"
@@ -13,10 +13,12 @@ class QVAuthenticationService : public AuthenticationService {
 public:
     QVAuthenticationService(std::shared_ptr<QVClient> client,
         std::shared_ptr<LastMessageIdStore> lastMessageIds,
+        std::shared_ptr<UserDatabases> databases,
         std::shared_ptr<InstallationIdentityStore> installation,
         std::shared_ptr<SecureKeyStore> secrets, DeviceVerificationApiClient deviceVerification)
         : m_client(std::move(client))
         , m_lastMessageIds(std::move(lastMessageIds))
+        , m_databases(std::move(databases))
         , m_installation(std::move(installation))
         , m_secrets(std::move(secrets))
         , m_deviceVerification(std::move(deviceVerification))
@@ -31,10 +33,11 @@ public:
 
 private:
     Task<std::optional<quint32>> userNumber(SignInIdentity identity);
-    Task<LoginParameters> loginParameters(SignInIdentity identity);
+    Task<LoginParameters> loginParameters(std::optional<quint32> userNumber);
 
     std::shared_ptr<QVClient> m_client;
     std::shared_ptr<LastMessageIdStore> m_lastMessageIds;
+    std::shared_ptr<UserDatabases> m_databases;
     std::shared_ptr<InstallationIdentityStore> m_installation;
     std::shared_ptr<SecureKeyStore> m_secrets;
     DeviceVerificationApiClient m_deviceVerification;

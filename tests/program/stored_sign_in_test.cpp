@@ -1,0 +1,116 @@
+#include "app/router/router_location_holder.h"
+#include "core/di/service_container.h"
+#include "core/domain/signed_in_user.h"
+#include "fakes/memory_stores.h"
+#include "feature/authentication/infrastructure/stored_credentials.h"
+#include "local_backend.h"
+#include "program/program_under_test.h"
+
+#include <QTest>
+
+using namespace Qt::StringLiterals;
+
+// The start of somebody who stays signed in. The user's database opens while the server decides,
+// and until it has, there is nothing to see.
+class StoredSignInTest : public QObject {
+    Q_OBJECT
+
+private Q_SLOTS:
+    void initTestCase()
+    {
+        qputenv("ORVO_TEST_BACKEND", m_backend.address().toLocal8Bit());
+        qputenv("ORVO_TEST_CA", m_backend.certificateFile().toLocal8Bit());
+        qputenv("LANG", "en_GB.UTF-8");
+    }
+
+    void init()
+    {
+        m_program.emplace();
+        QVERIFY(QDir(m_program->home.path()).mkpath(u".config/orvo"_s));
+        QFile preferences(m_program->home.filePath(u".config/orvo/preferences.json"_s));
+        QVERIFY(preferences.open(QFile::WriteOnly));
+        preferences.write(R"({"qv_auto_sign_in": true, "qv_remember_me": true})");
+        preferences.close();
+        start(u"12345"_s, u"orvo"_s, [](ProgramUnderTest& running) {
+            QVERIFY(running.shows(u"Your menu"_s));
+            QTest::qWait(500); // the list of conversations is stored
+        });
+        QVERIFY(
+            QFile::exists(m_program->home.filePath(u".local/share/orvo/.qv_db_12345.sqlite"_s)));
+    }
+
+    void cleanup() { services().clear(); }
+
+    void nothingIsSeenBeforeTheServerAccepts()
+    {
+        m_backend.control("packets", {{u"type"_s, 157}, {u"delay"_s, 2000}});
+        start(u"12345"_s, u"orvo"_s, [](ProgramUnderTest& running) {
+            QTest::qWait(1500);
+            QCOMPARE(services().resolve<RouterLocationHolder>()->location.value(), u"/"_s);
+            QVERIFY(!running.showsNow(u"Your menu"_s));
+            QVERIFY(running.shows(u"Your menu"_s));
+            QVERIFY(running.shows(u"Jan Zieliński"_s));
+        });
+    }
+
+    void whoIsRefusedSeesTheSignInPage()
+    {
+        start(u"12345"_s, u"a former one"_s, [](ProgramUnderTest& running) {
+            QVERIFY(running.shows(u"The login data provided is incorrect."_s));
+            QVERIFY(!running.showsNow(u"Your menu"_s));
+            running.typeInto(u"QV Number / Email"_s, u"67890"_s);
+            running.typeInto(u"Password"_s, u"orvo"_s);
+            QTest::keyClick(running.window(), Qt::Key_Return);
+            QVERIFY(running.shows(u"Your menu"_s));
+            QCOMPARE(services().resolve<SignedInUser>()->number, 67890u);
+        });
+    }
+
+    // An e-mail address can go to somebody else.
+    void theServerSaysWhoItIs()
+    {
+        m_keys->secrets[u"qv_number_jan@orvo.example"_s] = u"12345"_s;
+        start(u"jan@orvo.example"_s, u"orvo"_s, [](ProgramUnderTest& running) {
+            QVERIFY(running.shows(u"Your menu"_s));
+            QCOMPARE(services().resolve<SignedInUser>()->number, 67890u);
+            QVERIFY(
+                QFile::exists(running.home.filePath(u".local/share/orvo/.qv_db_67890.sqlite"_s)));
+        });
+    }
+
+    void withoutANetworkTheStartGoesOnLater()
+    {
+        m_backend.stop();
+        start(u"12345"_s, u"orvo"_s, [this](ProgramUnderTest& running) {
+            QVERIFY(running.shows(u"Failed to log in. Please try again later."_s));
+            QVERIFY(!running.showsNow(u"Your menu"_s));
+        });
+        m_backend.start();
+        start(u"12345"_s, u"orvo"_s,
+            [](ProgramUnderTest& running) { QVERIFY(running.shows(u"Jan Zieliński"_s)); });
+    }
+
+private:
+    void start(const QString& identity, const QString& password, ProgramUnderTest::Use use)
+    {
+        const auto type = identity.contains(u'@') ? SignInIdentityType::alphanumerical
+                                                  : SignInIdentityType::numerical;
+        m_keys->secrets[u"qv_credentials"_s]
+            = storedCredentialsToJson({{type, identity}, password});
+        services().substitute<SecureKeyStore>(m_keys);
+        m_program->run({}, std::move(use));
+        services().clear();
+    }
+
+    LocalBackend m_backend;
+    std::optional<ProgramUnderTest> m_program;
+    // What the program adds, it forgets: each start is a process of its own.
+    const std::shared_ptr<MemoryKeyStore> m_keys = [] {
+        auto keys = std::make_shared<MemoryKeyStore>();
+        keys->secrets[u"database_password"_s] = QString(128, u'k');
+        return keys;
+    }();
+};
+
+QTEST_APPLESS_MAIN(StoredSignInTest)
+#include "stored_sign_in_test.moc"
