@@ -118,10 +118,6 @@
         <translation>Twój zespół</translation>
     </message>
     <message>
-        <source>Settings</source>
-        <translation>Ustawienia</translation>
-    </message>
-    <message>
         <source>This page is still to come.</source>
         <translation>Tej strony jeszcze nie ma.</translation>
     </message>

@@ -21,6 +21,32 @@
     </message>
 </context>
 <context>
+    <name>OwnStatusChooser</name>
+    <message>
+        <source>Your status</source>
+        <translation>Twój status</translation>
+    </message>
+</context>
+<context>
+    <name>SetDescriptionDialog</name>
+    <message>
+        <source>Set description</source>
+        <translation>Ustaw opis</translation>
+    </message>
+    <message>
+        <source>Your description</source>
+        <translation>Twój opis</translation>
+    </message>
+    <message>
+        <source>Clear</source>
+        <translation>Wyczyść</translation>
+    </message>
+    <message>
+        <source>Save</source>
+        <translation>Zapisz</translation>
+    </message>
+</context>
+<context>
     <name>UserMenu</name>
     <message>
         <source>Your menu</source>
@@ -41,6 +67,10 @@
     <message>
         <source>Sign Out</source>
         <translation>Wyloguj</translation>
+    </message>
+    <message>
+        <source>Set description…</source>
+        <translation>Ustaw opis…</translation>
     </message>
 </context>
 <context>

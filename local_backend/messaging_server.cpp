@@ -23,6 +23,7 @@ enum ClientPacket : quint32 {
 static const QSet<quint32> statuses{
     1, 2, 3, 4, 5, 6, 20, 21, 22, 23, 24, 25, 32, 33, 34, 35, 36, 37, 38, 39, 40};
 static constexpr quint32 notAvailable = 1;
+static constexpr quint32 invisible = 20;
 static constexpr quint32 aiBot = 40;
 static constexpr quint32 useLastStatus = 0x23;
 static constexpr quint32 useLastDescription = 0x2000;
@@ -175,6 +176,8 @@ void MessagingServer::greet(Session& session)
             people.append(account);
     }
     sendPeople(session, people);
+    send(session, frames::profileVersions({&self}));
+    send(session, frames::accountAttributes(self));
     for (const auto& invitation : m_company.invitations) {
         if (invitation.receiver == self.number)
             send(session, frames::invitation(invitation, session.nextSeq++, false));
@@ -351,7 +354,8 @@ frames::Presence MessagingServer::presenceOf(const Account& account, const Accou
         capabilities |= mutualContact;
     if (account.isBot)
         return {account.number, aiBot, {}, capabilities};
-    if (!isOnline(account))
+    const bool isHidden = account.status == invisible && account.number != viewer.number;
+    if (isHidden || !isOnline(account))
         return {account.number, notAvailable, {}, capabilities};
     const auto flag = account.description.isEmpty() ? 0 : hasDescription;
     return {account.number, account.status | flag, account.description, capabilities};

@@ -202,6 +202,15 @@ Frame profileVersions(const QList<const Account*>& people)
     return {68, payload.bytes};
 }
 
+Frame accountAttributes(const Account& account)
+{
+    const auto attribute = [](const char* key, const char* value) {
+        return FieldWriter().text(1, key).text(2, value).varint(3, 0).bytes;
+    };
+    return {
+        155, FieldWriter().text(1, attribute("ai_bot", account.hasAssistant ? "1" : "0")).bytes};
+}
+
 Frame contactListChanged(quint32 version)
 {
     return {92, FixedWriter().u32(version).bytes};

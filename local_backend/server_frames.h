@@ -43,6 +43,8 @@ struct Presence {
 Frame presences(const QList<Presence>& presences);
 Frame profileVersions(const QList<const Account*>& people);
 
+Frame accountAttributes(const Account& account);
+
 Frame contactListChanged(quint32 version);
 Frame invitation(const Invitation& invitation, quint32 seq, bool isNew);
 Frame invitationAnswered(const QString& id, const QString& state, quint32 seq);

@@ -64,6 +64,8 @@ static QJsonObject toJson(const Account& account)
         {u"contactsOnly"_s, account.contactsOnly},
         {u"status"_s, qint64(account.status)},
         {u"description"_s, account.description},
+        {u"settings"_s, account.settings},
+        {u"hasAssistant"_s, account.hasAssistant},
         {u"waiting"_s, waiting},
         {u"removedEntries"_s, toJson(account.removedEntries)},
         {u"removedHistories"_s, toJson(account.removedHistories)},
@@ -91,6 +93,8 @@ static Account accountFromJson(const QJsonObject& json)
         .contactsOnly = json[u"contactsOnly"_s].toBool(),
         .status = quint32(json[u"status"_s].toInteger()),
         .description = json[u"description"_s].toString(),
+        .settings = json[u"settings"_s].toObject(),
+        .hasAssistant = json[u"hasAssistant"_s].toBool(),
         .removedEntries = removedFromJson(json[u"removedEntries"_s].toObject()),
         .removedHistories = removedFromJson(json[u"removedHistories"_s].toObject()),
     };

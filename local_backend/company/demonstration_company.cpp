@@ -34,6 +34,7 @@ void addDemonstrationCompany(Company& company)
     employ(add(67890, "Jan Zieliński", "jan@orvo.example"), 1011, "Księgowy", "Gdańsk", 1);
     employ(add(11111, "Ewa Nowak", "ewa@orvo.example"), 1012, "Kierowniczka zmiany", "Kraków");
     employ(add(22222, "Piotr Wiśniewski", "piotr@orvo.example"), 1013, "Lakiernik", "Łódź");
+    company.find(12345)->hasAssistant = true;
     company.find(22222)->contactsOnly = true;
     add(33333, "Zofia Mazur", "zofia@klient.example").city = u"Poznań"_s; // a customer
     auto& helper = add(44444, "Pomocnik", "pomocnik@orvo.example");

@@ -35,6 +35,7 @@ enum Status {
 
 // The services that the client calls by HTTP, one file each.
 void addAccountMigration(Backend& backend);
+void addAccountSettings(Backend& backend);
 void addCompanyAccounts(Backend& backend);
 void addCompanyWorkers(Backend& backend);
 void addContacts(Backend& backend);
@@ -52,8 +53,9 @@ void addWallets(Backend& backend);
 
 inline void addServices(Backend& backend)
 {
-    for (const auto add : {addAccountMigration, addCompanyAccounts, addCompanyWorkers, addContacts,
-             addConversations, addDeviceVerification, addDictionaries, addDiscovery, addDrive,
-             addInvitations, addMeetings, addOrganization, addPeeks, addPictures, addWallets})
+    for (const auto add : {addAccountMigration, addAccountSettings, addCompanyAccounts,
+             addCompanyWorkers, addContacts, addConversations, addDeviceVerification,
+             addDictionaries, addDiscovery, addDrive, addInvitations, addMeetings, addOrganization,
+             addPeeks, addPictures, addWallets})
         add(backend);
 }

@@ -194,7 +194,7 @@ private Q_SLOTS:
         menu->forceActiveFocus(Qt::TabFocusReason);
         QTest::keyClick(m_window, Qt::Key_Return);
         const QQuickItem* entry = m_window->activeFocusItem();
-        QCOMPARE(entry->property("text").toString(), u"Your Profile"_s);
+        QCOMPARE(entry->property("text").toString(), u"Set description…"_s);
         QTest::keyClick(m_window, Qt::Key_Escape);
         QCOMPARE(m_window->activeFocusItem(), menu);
 

@@ -19,7 +19,7 @@ using namespace Qt::StringLiterals;
 #define FOR_EACH_FEATURE(use)                                                                      \
     use(registerAttachments) use(registerAuthentication) use(registerCalls) use(registerContacts)  \
         use(registerConversations) use(registerOrganization) use(registerProfile)                  \
-            use(registerPushNotifications) use(registerRegistration)
+            use(registerPushNotifications) use(registerRegistration) use(registerSettings)
 
 #define DECLARE(registerFeature) void(registerFeature)(FeatureRegistration & feature);
 FOR_EACH_FEATURE(DECLARE)

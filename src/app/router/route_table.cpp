@@ -64,7 +64,7 @@ static std::vector<Route> homeRoutes()
             u"Conversations/ConversationListView"_s, conversationListInput},
         {u"designSystem"_s, u"/design-system"_s, home, page, u"Gallery/DesignSystemPage"_s},
         {u"compressionTest"_s, u"/compression-test"_s, home},
-        {u"userSettings"_s, u"/user-settings"_s, home},
+        {u"userSettings"_s, u"/user-settings"_s, home, page, u"Settings/SettingsPage"_s},
         {u"openSourceLicenses"_s, u"/user-settings/open-source-licenses"_s, home},
         {u"myProfile"_s, u"/my-profile"_s, home, page, u"Profile/MyProfilePage"_s},
         {u"changePassword"_s, u"/my-profile/change-password"_s, root, dialog,
@@ -108,7 +108,8 @@ static std::vector<Route> conversationRoutes()
             u"Calls/ScreenShareSourcePicker"_s},
         {u"screenSharePinnedSourceChoice"_s, u"/conversations/screen-share-pinned-source-choice"_s,
             root, dialog, u"Calls/PinnedScreenChoiceDialog"_s},
-        {u"changeDescription"_s, u"/conversations/change-description-dialog"_s, root, dialog},
+        {u"changeDescription"_s, u"/conversations/change-description-dialog"_s, root, dialog,
+            u"Profile/SetDescriptionDialog"_s},
 
         {u"chat"_s, u"/conversations/chat/:id/:type"_s, home, page, u"Chat/ChatPage"_s, chatInput},
         {.name = u"videoConference"_s,

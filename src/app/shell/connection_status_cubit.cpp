@@ -12,6 +12,5 @@ ConnectionStatusCubit::ConnectionStatusCubit(QObject* parent)
 
 void ConnectionStatusCubit::update()
 {
-    emit(m_client->authState.value() == QVAuthState::authenticated
-        && m_client->connectionState.value() == QVConnectionState::connected);
+    emit(m_client->isAuthenticated());
 }

@@ -141,12 +141,6 @@ void MessagingClient::holdPackets(bool isHeld)
         m_session->holdPackets(isHeld);
 }
 
-bool MessagingClient::isAuthenticated() const
-{
-    return authState.value() == QVAuthState::authenticated
-        && connectionState.value() == QVConnectionState::connected;
-}
-
 bool MessagingClient::sendClientPacket(const ClientPacket& packet)
 {
     m_sentPackets.publish(packet);

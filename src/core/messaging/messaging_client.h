@@ -34,7 +34,6 @@ private:
     void bindSessionStreams(const LoginRequest& request);
     void follow(QVSocketSessionState state, const LoginRequest& request);
     void endConnection();
-    bool isAuthenticated() const;
     void receive(const ServerPacket& packet);
     bool hasOtherPassword(const LoginRefused& refusal) const;
     void refuse(const LoginRefused& refusal);

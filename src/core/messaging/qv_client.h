@@ -106,8 +106,15 @@ public:
     // Closes the connection and leaves `authState` as it is.
     virtual void disconnectClient() = 0;
 
-    // Nobody waits for an answer. False when the packet is lost: only pings go out unless
-    // `authState` is authenticated and the connection stands.
+    // Whether the user is signed in and the connection stands.
+    bool isAuthenticated() const
+    {
+        return authState.value() == QVAuthState::authenticated
+            && connectionState.value() == QVConnectionState::connected;
+    }
+
+    // Nobody waits for an answer. False when the packet is lost: only pings go out unless the
+    // client `isAuthenticated`.
     virtual bool sendClientPacket(const ClientPacket& packet) = 0;
 
     // For a listener that can't keep up: `incomingPackets` stands still until it has.

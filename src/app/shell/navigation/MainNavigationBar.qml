@@ -55,6 +55,8 @@ Item {
                 isShown: !root.isOrganizationPage
 
                 RowLayout {
+                    id: destinations
+
                     anchors.fill: parent
                     spacing: 32
 
@@ -63,6 +65,8 @@ Item {
                     }
 
                     NavigationBarItem {
+                        id: conversations
+
                         text: qsTr("Conversations")
                         selected: root.path === "/conversations" || root.path.includes("/chat/")
                         badge: root.unread.state > 0
@@ -75,8 +79,13 @@ Item {
                         Layout.preferredHeight: 32
                     }
 
+                    OwnStatusChooser {
+                        id: ownStatus
+                    }
+
                     UserMenu {
                         objectName: "userMenu"
+                        room: destinations.width - conversations.width - ownStatus.width - 1 - 4 * destinations.spacing
                         onLocationRequested: location => AppRouter.go(location)
                     }
                 }

@@ -13,8 +13,7 @@ Item {
     // The words of the links and menu entries that lead here.
     readonly property var titles: ({
         "organizationInfoRoute": qsTr("Your Package"),
-        "schemeEditor": qsTr("Your Team"),
-        "userSettings": qsTr("Settings")
+        "schemeEditor": qsTr("Your Team")
     })
 
     AppText {

@@ -68,6 +68,19 @@ Flow {
     }
 
     Example {
+        name: "LabeledTextArea"
+
+        LabeledTextArea {
+            width: parent.width
+            label: "Your description"
+            text: "Back at 3"
+            lineCount: 3
+            maximumLength: 20
+            onEdited: typed => text = typed
+        }
+    }
+
+    Example {
         name: "PasswordField"
 
         PasswordField {
@@ -257,6 +270,54 @@ Flow {
                     value: radioRow.modelData
                     groupValue: "b"
                     Accessible.name: radioRow.modelData
+                }
+            }
+        }
+    }
+
+    Example {
+        id: rows
+
+        property string chosen: "Available"
+
+        name: "RadioRow"
+
+        Repeater {
+            model: ["Available", "Do not disturb"]
+
+            RadioRow {
+                required property string modelData
+
+                width: 320
+                label: modelData
+                value: modelData
+                groupValue: rows.chosen
+                action: choice => rows.chosen = choice
+            }
+        }
+    }
+
+    Example {
+        name: "ToggleSwitch"
+
+        Repeater {
+            model: [false, true]
+
+            Row {
+                id: switchRow
+
+                required property bool modelData
+
+                spacing: 16
+
+                ToggleSwitch {
+                    on: switchRow.modelData
+                    action: next => on = next
+                    Accessible.name: "Example"
+                }
+                ToggleSwitch {
+                    on: switchRow.modelData
+                    Accessible.name: "Example"
                 }
             }
         }

@@ -57,32 +57,13 @@ FocusScope {
         hidingDuration: 300
         fadeCurve: [0.55, 0.085, 0.68, 0.53, 1, 1]
 
-        Rectangle {
+        FieldBox {
             id: box
 
             implicitHeight: 68
-            radius: 12
-            border.width: 1
-            border.color: {
-                if (!root.enabled)
-                    return AppTheme.lightBackground;
-                if (root.isFocused)
-                    return AppTheme.brandYellow;
-                return root.hasErrors ? AppTheme.red : AppTheme.greyBackground;
-            }
-            color: {
-                if (!root.enabled)
-                    return AppTheme.lightBackground;
-                return root.isFocused || root.hasErrors ? AppTheme.white : AppTheme.greyBackground;
-            }
-
-            TapHandler {
-                onTapped: input.forceActiveFocus(Qt.MouseFocusReason)
-            }
-
-            HoverHandler {
-                cursorShape: Qt.IBeamCursor
-            }
+            editor: input
+            isFocused: root.isFocused
+            hasErrors: root.hasErrors
 
             Item {
                 id: content

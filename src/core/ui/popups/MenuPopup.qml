@@ -147,6 +147,7 @@ KitPopup {
                     OptionsTextButton {
                         text: row.modelData.text
                         icon: row.modelData.icon
+                        isIconColored: row.modelData.isIconColored
                         iconFill: row.modelData.iconFill
                         position: row.position
                         action: row.choose

@@ -4,6 +4,7 @@ import QtQuick
 QtObject {
     required property string text
     property string icon
+    property bool isIconColored: false // it keeps its own colours
     property color iconFill: "transparent" // a round ground, for a small white icon
     property var action: null
 }

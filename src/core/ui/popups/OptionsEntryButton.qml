@@ -12,6 +12,7 @@ KitFlatButton {
 
     property int position: OptionsEntryButton.Center
     property string icon
+    property bool isIconColored: false // it keeps its own colours
     property color iconFill: "transparent"
     default property alias content: contentBox.content
 
@@ -42,7 +43,11 @@ KitFlatButton {
                 anchors.centerIn: parent
                 icon: root.icon
                 size: isOnGround ? 12 : 24
-                tint: isOnGround ? AppTheme.white : root.contentColor
+                tint: {
+                    if (root.isIconColored)
+                        return "transparent";
+                    return isOnGround ? AppTheme.white : root.contentColor;
+                }
             }
         }
 

@@ -1,6 +1,7 @@
 #include "feature/authentication/infrastructure/qv_authentication_service.h"
 
 #include "core/log/log.h"
+#include "core/messaging/protocol/presence_codes.h"
 #include "feature/authentication/domain/sign_in_error.h"
 
 using namespace Qt::StringLiterals;
@@ -113,30 +114,6 @@ Task<ApiResult<>> QVAuthenticationService::resendDeviceCode(quint32 qvNumber)
         co_return SignInError(SignInError::ResendCodeFailedError);
     co_return co_await m_deviceVerification.postResendDeviceToken(
         qvNumber, *installation, m_installation->buildUserAgent());
-}
-
-static QVUserStatus protocolStatus(PresenceStatus status)
-{
-    switch (status) {
-    case PresenceStatus::available:
-        return QVUserStatus::statusAvail;
-    case PresenceStatus::beRightBack:
-        return QVUserStatus::statusBusy;
-    case PresenceStatus::chatWithMe:
-        return QVUserStatus::statusTalkToMe;
-    case PresenceStatus::doNotDisturb:
-        return QVUserStatus::statusDnd;
-    case PresenceStatus::ignored:
-        return QVUserStatus::statusBlocked;
-    case PresenceStatus::invisible:
-        return QVUserStatus::statusInvisible;
-    case PresenceStatus::aibot:
-        return QVUserStatus::statusAiBot;
-    case PresenceStatus::unavailable:
-    case PresenceStatus::conference:
-        return QVUserStatus::statusNotAvail;
-    }
-    Q_UNREACHABLE();
 }
 
 void QVUserStatusSender::sendStatus(

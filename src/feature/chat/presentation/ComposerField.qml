@@ -1,5 +1,3 @@
-pragma ComponentBehavior: Bound
-
 import QtQuick
 
 import Orvo.Ui
@@ -11,54 +9,47 @@ FocusScope {
     required property string hint
     // True when the clipboard had files, which went another way.
     property var pasteFiles: () => false
-    readonly property alias editor: input
+    readonly property TextEdit editor: sight.editor
     readonly property insets padding: AppTheme.textField.contentPadding
 
     signal submitted
     signal emojisRequested
 
     function beginLine() {
-        const place = input.cursorPosition;
-        input.insert(place, "\n");
-        input.cursorPosition = place + 1;
+        const place = editor.cursorPosition;
+        editor.insert(place, "\n");
+        editor.cursorPosition = place + 1;
     }
 
     function paste() {
         if (!pasteFiles())
-            input.paste();
+            editor.paste();
     }
 
-    implicitHeight: input.implicitHeight + padding.top + padding.bottom
+    implicitHeight: editor.implicitHeight + padding.top + padding.bottom
     // A click elsewhere takes the keyboard from the editor, which has it again with the chat.
     onActiveFocusChanged: {
         if (Window.activeFocusItem === root)
-            input.forceActiveFocus();
+            editor.forceActiveFocus();
     }
 
     Rectangle {
         anchors.fill: parent
         radius: AppTheme.textField.decoration.cornerRadius
         border.width: AppTheme.textField.decoration.borderWidth
-        border.color: input.activeFocus ? AppTheme.brandYellow : AppTheme.textField.decoration.borderColor
+        border.color: sight.editor.activeFocus ? AppTheme.brandYellow : AppTheme.textField.decoration.borderColor
     }
 
     TapHandler {
-        onTapped: input.forceActiveFocus(Qt.MouseFocusReason)
+        onTapped: sight.editor.forceActiveFocus(Qt.MouseFocusReason)
     }
 
     HoverHandler {
         cursorShape: Qt.IBeamCursor
     }
 
-    Flickable {
+    ParagraphEditor {
         id: sight
-
-        function follow(cursor: rect) {
-            if (cursor.y < contentY)
-                contentY = cursor.y;
-            else if (cursor.y + cursor.height > contentY + height)
-                contentY = cursor.y + cursor.height - height;
-        }
 
         anchors.left: parent.left
         anchors.right: emojis.left
@@ -68,69 +59,26 @@ FocusScope {
         anchors.rightMargin: 4
         anchors.topMargin: root.padding.top
         anchors.bottomMargin: root.padding.bottom
-        contentHeight: input.height
-        boundsBehavior: Flickable.StopAtBounds
-        clip: true
+        name: root.hint
+        paste: () => root.paste()
 
-        AppScrollBar.vertical: AppScrollBar {}
-
-        TextEdit {
-            id: input
-
-            readonly property textStyle style: AppTheme.textField.inputStyle
-
-            width: sight.width - 8
-            focus: true
-            activeFocusOnTab: true
-            selectByMouse: true
-            textFormat: TextEdit.PlainText
-            wrapMode: TextEdit.Wrap
-            font: style.font
-            color: style.color
-            topPadding: -style.documentShift
-            bottomPadding: style.documentShift
-            selectionColor: AppTheme.selectedText
-            selectedTextColor: color
-            Keys.forwardTo: [extras]
-            Accessible.role: Accessible.EditableText
-            Accessible.name: root.hint
-            Accessible.multiLine: true
-
-            Component.onCompleted: style.setLineHeightOf(textDocument)
-            onTextChanged: style.setLineHeightOf(textDocument)
-            onCursorRectangleChanged: sight.follow(cursorRectangle)
-            Keys.onPressed: event => {
-                const isEnter = [Qt.Key_Return, Qt.Key_Enter].includes(event.key);
-                const isPaste = event.matches(StandardKey.Paste);
-                event.accepted = isEnter || isPaste;
-                if (isPaste)
-                    root.paste();
-                else if (isEnter && event.modifiers & (Qt.ShiftModifier | Qt.ControlModifier))
-                    root.beginLine();
-                else if (isEnter)
-                    root.submitted();
-            }
-
-            // A tab in a text would leave the keyboard without a way out.
-            Keys.onTabPressed: nextItemInFocusChain().forceActiveFocus(Qt.TabFocusReason)
-            Keys.onBacktabPressed: nextItemInFocusChain(false).forceActiveFocus(Qt.BacktabFocusReason)
-
-            EditorExtras {
-                id: extras
-
-                paste: () => root.paste()
-            }
-
-            cursorDelegate: FieldCursor {
-                editor: input
-            }
+        Keys.onPressed: event => {
+            const isEnter = [Qt.Key_Return, Qt.Key_Enter].includes(event.key);
+            const isPaste = event.matches(StandardKey.Paste);
+            event.accepted = isEnter || isPaste;
+            if (isPaste)
+                root.paste();
+            else if (isEnter && event.modifiers & (Qt.ShiftModifier | Qt.ControlModifier))
+                root.beginLine();
+            else if (isEnter)
+                root.submitted();
         }
     }
 
     MisspellingMarks {
         anchors.fill: sight
-        document: input.textDocument
-        documentY: input.topPadding - sight.contentY
+        document: sight.editor.textDocument
+        documentY: sight.editor.topPadding - sight.contentY
     }
 
     TapTargetIconButton {
@@ -139,7 +87,7 @@ FocusScope {
         anchors.right: parent.right
         anchors.rightMargin: root.padding.right
         anchors.bottom: parent.bottom
-        anchors.bottomMargin: (root.padding.top + root.padding.bottom + input.style.lineHeight - height) / 2
+        anchors.bottomMargin: (root.padding.top + root.padding.bottom + sight.style.lineHeight - height) / 2
         icon: IconAssets.smiley
         text: qsTr("Emoji")
         focusPolicy: Qt.TabFocus
@@ -148,7 +96,7 @@ FocusScope {
 
     AppText {
         anchors.fill: sight
-        visible: input.length === 0 && input.preeditText === ""
+        visible: sight.editor.length === 0 && sight.editor.preeditText === ""
         style: AppTheme.textField.hintStyle
         text: root.hint
         elide: Text.ElideRight

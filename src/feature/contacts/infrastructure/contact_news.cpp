@@ -1,6 +1,6 @@
 #include "feature/contacts/infrastructure/contact_news.h"
 
-#include "feature/contacts/domain/contact_presence.h"
+#include "core/messaging/protocol/presence_codes.h"
 
 using namespace std::chrono_literals;
 

@@ -8,14 +8,40 @@ AppPopupMenu {
     id: root
 
     property UserMenuCubit cubit: UserMenuCubit {}
+    property real room: 0 // for the button; without enough of it the name isn't shown
+
+    // Where nobody knows the name, it is the number.
+    readonly property string name: AvatarNames.isNumber(avatar.displayName) ? "" : avatar.displayName
 
     signal locationRequested(string location)
 
-    text: qsTr("Your menu")
+    text: name || qsTr("Your menu")
     alignment: AppPopupMenu.BottomRight
     offset: Qt.point(-width, 8)
-    enabled: !cubit.state
+    enabled: !cubit.state.isSigningOut
     entries: [
+        MenuViewEntry {
+            text: root.cubit.state.description || qsTr("Set description…")
+            icon: IconAssets.edit
+            action: () => AppNavigator.pushRequested("changeDescription", undefined)
+            view: Rectangle {
+                implicitWidth: 184
+                implicitHeight: 40
+                radius: 12
+                color: "transparent"
+                border.color: AppTheme.greyBorder
+
+                AppText {
+                    anchors.centerIn: parent
+                    width: 160
+                    style: root.cubit.state.description === "" ? AppTextStyles.regular14.withColor(AppTheme.greyText) : AppTextStyles.regular14
+                    text: (root.cubit.state.description || qsTr("Set description…")).replace(/\s+/g, " ")
+                    maximumLineCount: 1
+                    elide: Text.ElideRight
+                    Accessible.ignored: true
+                }
+            }
+        },
         MenuTextEntry {
             text: qsTr("Your Profile")
             icon: IconAssets.person_outlined
@@ -41,10 +67,26 @@ AppPopupMenu {
 
     background: FocusFrame {
         visible: root.visualFocus
-        radius: width / 2
+        radius: avatar.width / 2
     }
 
-    ClippedPicture {
-        size: UserAvatarSize.big
+    Row {
+        spacing: 16
+
+        UserAvatar {
+            id: avatar
+
+            interlocutorId: root.cubit.state.userId
+            size: UserAvatarSize.medium
+            Accessible.ignored: true
+        }
+
+        AppText {
+            anchors.verticalCenter: parent.verticalCenter
+            visible: text !== "" && avatar.width + parent.spacing + implicitWidth <= root.room
+            style: AppTextStyles.regular14
+            text: root.name
+            Accessible.ignored: true
+        }
     }
 }

@@ -4,10 +4,14 @@
 #include "core/platform/web_pages.h"
 
 UserMenuCubit::UserMenuCubit(QObject* parent)
-    : StateHolder(false, parent)
+    : StateHolder({QString::number(services().resolve<SignedInUser>()->number)}, parent)
     , m_signOut(services().build<SignOutUseCase>())
     , m_pages(services().resolve<ExternalUrlOpener>())
 {
+    m_ownPresence
+        = services().resolve<OwnPresence>()->shown.subscribe([this](const OwnStatus& own) {
+              change([&](auto& next) { next.description = own.description.value_or(QString()); });
+          });
 }
 
 void UserMenuCubit::openHelp()
@@ -17,8 +21,8 @@ void UserMenuCubit::openHelp()
 
 void UserMenuCubit::signOut()
 {
-    if (state())
+    if (state().isSigningOut)
         return;
-    emit(true);
+    change([](auto& next) { next.isSigningOut = true; });
     std::ignore = m_signOut();
 }

@@ -3,14 +3,30 @@
 #include "core/platform/desktop/external_url_opener.h"
 #include "core/state/state_holder.h"
 #include "feature/authentication/domain/sign_out_use_case.h"
+#include "feature/profile/domain/own_presence.h"
 
 #include <QtQml/qqmlregistration.h>
 
-// The signed-in user's own menu. The state says that the user is being signed out.
-class UserMenuCubit : public StateHolder<bool> {
+struct UserSettingsState {
+    Q_GADGET
+    QML_VALUE_TYPE(userSettingsState)
+    Q_PROPERTY(QString userId MEMBER userId)
+    Q_PROPERTY(QString description MEMBER description)
+    Q_PROPERTY(bool isSigningOut MEMBER isSigningOut)
+
+public:
+    QString userId;
+    QString description = {};
+    bool isSigningOut = false;
+
+    bool operator==(const UserSettingsState&) const = default;
+};
+
+// The signed-in user's own menu.
+class UserMenuCubit : public StateHolder<UserSettingsState> {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(bool state READ state NOTIFY stateChanged)
+    Q_PROPERTY(UserSettingsState state READ state NOTIFY stateChanged)
 
 public:
     explicit UserMenuCubit(QObject* parent = nullptr);
@@ -21,4 +37,5 @@ public:
 private:
     SignOutUseCase m_signOut;
     std::shared_ptr<ExternalUrlOpener> m_pages;
+    Subscription m_ownPresence;
 };

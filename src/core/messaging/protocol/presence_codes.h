@@ -3,5 +3,7 @@
 #include "core/messaging/presence_status.h"
 #include "core/messaging/protocol/enumerations.h"
 
-// What people see of a status of the protocol.
+// What the server's statuses mean. Those without a meaning of their own are "unavailable".
 PresenceStatus presenceFromProtocolStatus(QVUserStatus status);
+
+QVUserStatus protocolStatus(PresenceStatus status);

@@ -1,4 +1,4 @@
-#include "feature/contacts/domain/contact_presence.h"
+#include "core/messaging/protocol/presence_codes.h"
 
 PresenceStatus presenceFromProtocolStatus(QVUserStatus status)
 {
@@ -34,4 +34,28 @@ PresenceStatus presenceFromProtocolStatus(QVUserStatus status)
         break;
     }
     return PresenceStatus::unavailable;
+}
+
+QVUserStatus protocolStatus(PresenceStatus status)
+{
+    switch (status) {
+    case PresenceStatus::available:
+        return QVUserStatus::statusAvail;
+    case PresenceStatus::beRightBack:
+        return QVUserStatus::statusBusy;
+    case PresenceStatus::chatWithMe:
+        return QVUserStatus::statusTalkToMe;
+    case PresenceStatus::doNotDisturb:
+        return QVUserStatus::statusDnd;
+    case PresenceStatus::ignored:
+        return QVUserStatus::statusBlocked;
+    case PresenceStatus::invisible:
+        return QVUserStatus::statusInvisible;
+    case PresenceStatus::aibot:
+        return QVUserStatus::statusAiBot;
+    case PresenceStatus::unavailable:
+    case PresenceStatus::conference:
+        return QVUserStatus::statusNotAvail;
+    }
+    Q_UNREACHABLE();
 }

@@ -1,0 +1,73 @@
+pragma ComponentBehavior: Bound
+
+import QtQuick
+
+import Orvo.Ui
+
+// An editor of several lines, which scrolls with its cursor. Its own `Keys` see them first.
+Flickable {
+    id: root
+
+    property textStyle style: AppTheme.textField.inputStyle
+    property color color: style.color
+    property string name // what screen readers say
+    property cursorStyle cursor: AppTheme.textField.cursor
+    // For editors that take more than texts.
+    property var paste: null
+    readonly property alias editor: input
+    readonly property alias isInUse: extras.isInUse
+
+    function follow(cursor: rect) {
+        if (cursor.y < contentY)
+            contentY = cursor.y;
+        else if (cursor.y + cursor.height > contentY + height)
+            contentY = cursor.y + cursor.height - height;
+    }
+
+    implicitHeight: input.implicitHeight
+    contentHeight: input.height
+    boundsBehavior: Flickable.StopAtBounds
+    clip: true
+
+    AppScrollBar.vertical: AppScrollBar {}
+
+    TextEdit {
+        id: input
+
+        width: root.width - 8
+        focus: true
+        activeFocusOnTab: true
+        selectByMouse: true
+        textFormat: TextEdit.PlainText
+        wrapMode: TextEdit.Wrap
+        font: root.style.font
+        color: root.color
+        topPadding: -root.style.documentShift
+        bottomPadding: root.style.documentShift
+        selectionColor: AppTheme.selectedText
+        selectedTextColor: root.style.color
+        Keys.forwardTo: [extras, root]
+        Accessible.role: Accessible.EditableText
+        Accessible.name: root.name
+        Accessible.multiLine: true
+
+        Component.onCompleted: root.style.setLineHeightOf(textDocument)
+        onTextChanged: root.style.setLineHeightOf(textDocument)
+        onCursorRectangleChanged: root.follow(cursorRectangle)
+
+        // A tab in a text would leave the keyboard without a way out.
+        Keys.onTabPressed: nextItemInFocusChain().forceActiveFocus(Qt.TabFocusReason)
+        Keys.onBacktabPressed: nextItemInFocusChain(false).forceActiveFocus(Qt.BacktabFocusReason)
+
+        EditorExtras {
+            id: extras
+
+            paste: root.paste
+        }
+
+        cursorDelegate: FieldCursor {
+            editor: input
+            look: root.cursor
+        }
+    }
+}

@@ -1,0 +1,94 @@
+import QtQuick
+
+import Orvo.Ui
+
+// The input box of forms for a text of several lines, with a count of its characters.
+FocusScope {
+    id: root
+
+    required property string label
+    property string text
+    property int lineCount: 6
+    required property int maximumLength
+
+    readonly property alias editor: area.editor
+    readonly property bool isRaised: editor.length > 0 || editor.preeditText !== "" || area.isInUse
+
+    signal edited(string text)
+
+    function showText() {
+        if (text === editor.text)
+            return;
+        editor.text = text;
+        editor.cursorPosition = editor.length;
+    }
+
+    implicitWidth: 320
+    implicitHeight: box.height + counter.height + 4
+    onTextChanged: showText()
+    Component.onCompleted: editor.cursorPosition = editor.length
+
+    FieldBox {
+        id: box
+
+        width: parent.width
+        height: 28 + root.lineCount * area.style.lineHeight + 12
+        editor: root.editor
+        isFocused: area.isInUse
+        hasErrors: false
+
+        FieldLabel {
+            x: 20
+            y: root.isRaised ? 10 : 28
+            width: parent.width - 40
+            text: root.label
+            isRaised: root.isRaised
+
+            Behavior on y {
+                NumberAnimation {
+                    duration: 200
+                }
+            }
+        }
+
+        ParagraphEditor {
+            id: area
+
+            anchors.fill: parent
+            anchors.leftMargin: 20
+            anchors.topMargin: 28
+            anchors.rightMargin: 8
+            anchors.bottomMargin: 12
+            name: root.label
+            style: AppTheme.formFields.inputStyle
+        }
+    }
+
+    TextLimit {
+        id: limit
+
+        document: root.editor.textDocument
+        maximumLength: root.maximumLength
+    }
+
+    Connections {
+        target: root.editor
+
+        function onTextChanged() {
+            if (root.editor.text !== root.text)
+                root.edited(root.editor.text);
+        }
+    }
+
+    AppText {
+        id: counter
+
+        anchors.top: box.bottom
+        anchors.topMargin: 4
+        anchors.right: parent.right
+        anchors.rightMargin: 20
+        style: AppTextStyles.regular12
+        color: AppTheme.darkGrey
+        text: limit.length + "/" + root.maximumLength
+    }
+}

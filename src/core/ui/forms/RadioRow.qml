@@ -1,0 +1,32 @@
+import QtQuick
+import QtQuick.Layouts
+
+import Orvo.Ui
+
+// One choice of a group: a radio button and its text.
+RowLayout {
+    id: root
+
+    required property string label
+    property alias value: radio.value
+    property alias groupValue: radio.groupValue
+    property alias action: radio.action
+
+    spacing: 16
+
+    AppRadio {
+        id: radio
+
+        value: undefined
+        Accessible.name: root.label
+    }
+
+    AppText {
+        Layout.fillWidth: true
+        Layout.maximumWidth: Math.ceil(implicitWidth)
+        style: AppTextStyles.regular16
+        text: root.label
+        wrapMode: Text.Wrap
+        Accessible.ignored: true
+    }
+}

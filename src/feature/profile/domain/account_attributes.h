@@ -1,0 +1,22 @@
+#pragma once
+
+#include "core/messaging/qv_client.h"
+
+// What the server says of the user's account. It does so once, at the login.
+class AccountAttributes {
+    ValuePublisher<QList<AccountSettingEntry>> m_values{{}};
+
+public:
+    explicit AccountAttributes(const std::shared_ptr<QVClient>& client)
+        : m_packets(client->incomingPackets.subscribe([this](const ServerPacket& packet) {
+            if (const auto* attributes = std::get_if<QVServerAccountSettingsMessage>(&packet))
+                m_values.set(attributes->settings);
+        }))
+    {
+    }
+
+    const ValueStream<QList<AccountSettingEntry>> values = m_values;
+
+private:
+    Subscription m_packets;
+};

@@ -1,0 +1,111 @@
+#include "feature/profile/domain/own_presence.h"
+
+#include "core/messaging/protocol/presence_codes.h"
+
+using namespace std::chrono_literals;
+
+OwnPresence::OwnPresence(std::shared_ptr<QVClient> client, std::shared_ptr<SignedInUser> user,
+    std::shared_ptr<Clock> clock, SetUserStatusUseCase setUserStatus)
+    : m_client(std::move(client))
+    , m_clock(std::move(clock))
+    , m_setUserStatus(std::move(setUserStatus))
+{
+    m_streams.push_back(m_client->incomingPackets.subscribe(
+        [this, number = user->number](const ServerPacket& packet) {
+            const StatusRecord* record = std::get_if<QVServerNotifyMessage>(&packet);
+            if (!record)
+                record = std::get_if<QVServerContactStatusChangeMessage>(&packet);
+            if (record && record->qvNumber == number)
+                receive(*record);
+        }));
+    m_streams.push_back(
+        m_client->connectionState.subscribe([this](QVConnectionState) { followConnection(); }));
+    m_streams.push_back(m_client->authState.subscribe([this](QVAuthState) { followConnection(); }));
+}
+
+void OwnPresence::chooseStatus(PresenceStatus status)
+{
+    m_chosenStatus = status;
+    send();
+}
+
+void OwnPresence::describe(const QString& description)
+{
+    if (shown.value().description == description)
+        return;
+    m_chosenDescription = description;
+    send();
+}
+
+void OwnPresence::followConnection()
+{
+    const bool isConnected = m_client->isAuthenticated();
+    if (std::exchange(m_isConnected, isConnected) == isConnected)
+        return;
+    m_isGreeted = false;
+    m_isSent = false;
+    m_isAwaited = false;
+    m_unanswered = 0;
+    m_patience = {};
+    send();
+}
+
+void OwnPresence::receive(const StatusRecord& record)
+{
+    m_reported = {presenceFromProtocolStatus(record.status), record.description};
+    const bool isAnswer = std::exchange(m_isGreeted, true) && m_unanswered > 0;
+    m_unanswered -= int(isAnswer);
+    if (!m_isSent)
+        return send();
+    // Reports that were on their way already say nothing of the newest choice.
+    const bool isLastAnswer = isAnswer && m_unanswered == 0;
+    if (isLastAnswer || isReported()) {
+        m_chosenStatus.reset();
+        m_chosenDescription.reset();
+        m_isSent = false;
+        m_isAwaited = false;
+        m_patience = {};
+    }
+    show();
+}
+
+// Whether the server says what the user has chosen.
+bool OwnPresence::isReported() const
+{
+    return m_chosenStatus.value_or(m_reported->status) == m_reported->status
+        && m_chosenDescription.value_or(m_reported->description) == m_reported->description;
+}
+
+void OwnPresence::send()
+{
+    // A description goes out with a status. Another device may have changed that meanwhile.
+    std::optional<PresenceStatus> status = m_chosenStatus;
+    if (!status && m_chosenDescription && m_isGreeted)
+        status = m_reported->status;
+    if (status && m_isConnected) {
+        m_isSent = true;
+        m_isAwaited = true;
+        ++m_unanswered;
+        m_patience = m_clock->after(10s, [this] {
+            m_isAwaited = false;
+            show();
+        });
+        std::ignore = m_setUserStatus(*status, m_chosenDescription);
+    }
+    show();
+}
+
+void OwnPresence::show() const
+{
+    const Report reported = m_reported.value_or(Report());
+    OwnStatus next;
+    if (m_reported)
+        next.description = reported.description;
+    if (m_chosenDescription)
+        next.description = m_chosenDescription;
+    if (m_isConnected) {
+        next.isChanging = m_isAwaited && m_chosenStatus;
+        next.status = next.isChanging ? *m_chosenStatus : reported.status;
+    }
+    m_shown.set(next);
+}

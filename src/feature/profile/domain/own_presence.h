@@ -1,0 +1,59 @@
+#pragma once
+
+#include "core/async/clock.h"
+#include "core/messaging/qv_client.h"
+#include "feature/authentication/domain/sign_out_use_case.h"
+
+// What the signed-in user says of their availability, as the user sees it.
+struct OwnStatus {
+    PresenceStatus status = PresenceStatus::unavailable; // also without a connection
+    bool isChanging = false; // the server hasn't answered to this status yet
+    std::optional<QString> description = {}; // nothing until it is known
+
+    bool operator==(const OwnStatus&) const = default;
+};
+
+// The user's own status and description. It keeps what the server reported last, and what the user
+// has chosen since: that is sent on every new connection until the server has answered.
+class OwnPresence {
+    ValuePublisher<OwnStatus> m_shown{{}};
+
+public:
+    OwnPresence(std::shared_ptr<QVClient> client, std::shared_ptr<SignedInUser> user,
+        std::shared_ptr<Clock> clock, SetUserStatusUseCase setUserStatus);
+
+    const ValueStream<OwnStatus> shown = m_shown;
+
+    void chooseStatus(PresenceStatus status);
+    void describe(const QString& description);
+
+private:
+    struct Report {
+        PresenceStatus status = PresenceStatus::unavailable;
+        QString description;
+    };
+
+    void followConnection();
+    void receive(const StatusRecord& record);
+    bool isReported() const;
+    void send();
+    void show() const;
+
+    std::shared_ptr<QVClient> m_client;
+    std::shared_ptr<Clock> m_clock;
+    SetUserStatusUseCase m_setUserStatus;
+
+    std::optional<Report> m_reported;
+    std::optional<PresenceStatus> m_chosenStatus;
+    std::optional<QString> m_chosenDescription;
+
+    // On this connection.
+    bool m_isConnected = false;
+    bool m_isGreeted = false; // the server has told the status that the user had before
+    bool m_isSent = false; // what was chosen
+    bool m_isAwaited = false; // the answer
+    int m_unanswered = 0;
+    Subscription m_patience;
+
+    std::vector<Subscription> m_streams;
+};

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "core/state/state_holder.h"
+#include "feature/profile/domain/own_presence.h"
+
+#include <QtQml/qqmlregistration.h>
+
+struct UserStatusPickerState {
+    Q_GADGET
+    QML_VALUE_TYPE(userStatusPickerState)
+    Q_PROPERTY(int status READ statusNumber)
+    Q_PROPERTY(bool isChanging MEMBER isChanging)
+
+public:
+    PresenceStatus status = PresenceStatus::unavailable;
+    bool isChanging = false; // the server hasn't confirmed it yet
+
+    int statusNumber() const { return int(status); }
+
+    bool operator==(const UserStatusPickerState&) const = default;
+};
+
+// The signed-in user's own status, and the choice of another one.
+class StatusPickerCubit : public StateHolder<UserStatusPickerState> {
+    Q_OBJECT
+    QML_ELEMENT
+    Q_PROPERTY(UserStatusPickerState state READ state NOTIFY stateChanged)
+
+public:
+    explicit StatusPickerCubit(QObject* parent = nullptr);
+
+    // A PresenceStatus.
+    Q_INVOKABLE void updateStatusChoice(int status) const
+    {
+        m_ownPresence->chooseStatus(PresenceStatus(status));
+    }
+
+private:
+    std::shared_ptr<OwnPresence> m_ownPresence;
+    Subscription m_shown;
+};

@@ -1,0 +1,71 @@
+#include "feature/settings/domain/account_settings.h"
+
+#include "core/async/race.h"
+#include "core/log/log.h"
+
+using namespace std::chrono_literals;
+
+AccountSettings::AccountSettings(
+    std::shared_ptr<AccountSettingsRepository> repository, std::shared_ptr<Clock> clock)
+    : m_repository(std::move(repository))
+    , m_clock(std::move(clock))
+{
+}
+
+// Keeps what there was when it fails.
+Task<bool> AccountSettings::read()
+{
+    const ApiResult<UserSettings> loaded = co_await m_repository->load();
+    if (!loaded)
+        co_return false;
+    m_isOutdated = false;
+    m_state.set({.settings = *loaded, .isBusy = true});
+    co_return true;
+}
+
+Task<> AccountSettings::load()
+{
+    if (state.value().isBusy)
+        co_return;
+    m_state.set({.settings = state.value().settings, .isBusy = true});
+    if (co_await read())
+        m_state.set({.settings = state.value().settings});
+    else
+        m_state.set({.hasFailed = true});
+}
+
+Task<> AccountSettings::loadAgain()
+{
+    if (state.value().isBusy || !state.value().hasFailed)
+        co_return;
+    m_state.set({.isBusy = true, .hasFailed = true});
+    const QDateTime begin = m_clock->now();
+    if (co_await read()) {
+        m_state.set({.settings = state.value().settings});
+        co_return;
+    }
+    // A view that only blinks would seem dead.
+    const std::chrono::milliseconds passed(begin.msecsTo(m_clock->now()));
+    if (passed < 1s)
+        co_await waitFor(m_clock, 1s - passed);
+    m_state.set({.hasFailed = true});
+}
+
+Task<> AccountSettings::change(bool UserSettings::* setting, bool isOn)
+{
+    if (state.value().isBusy || !state.value().settings)
+        co_return;
+    m_state.set({.settings = state.value().settings, .isBusy = true});
+    if (!m_isOutdated || co_await read()) {
+        UserSettings changed = *state.value().settings;
+        changed.*setting = isOn;
+        const ApiResult<UserSettings> saved = co_await m_repository->save(changed);
+        m_isOutdated = !saved;
+        if (saved)
+            m_state.set({.settings = *saved, .isBusy = true});
+        else
+            logError(QStringLiteral("AccountSettings: Failed to update setting, rolling back"),
+                *saved.error().error);
+    }
+    m_state.set({.settings = state.value().settings});
+}

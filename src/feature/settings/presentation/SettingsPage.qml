@@ -1,0 +1,116 @@
+pragma ComponentBehavior: Bound
+
+import QtQuick
+import QtQuick.Layouts
+
+import Orvo.Settings
+import Orvo.Ui
+
+// The user's settings, what the user has agreed to, and the program itself.
+FocusScope {
+    id: root
+
+    property AccountSettingsCubit cubit: AccountSettingsCubit {}
+    readonly property accountSettingsPageState state: cubit.state
+
+    ColumnLayout {
+        anchors.fill: parent
+        spacing: 0
+
+        RowLayout {
+            spacing: 16
+            Layout.margins: 24
+
+            SvgIcon {
+                icon: IconAssets.settingsSlidersMedium
+            }
+
+            AppText {
+                style: AppTextStyles.bold20
+                text: qsTr("Settings")
+                Accessible.role: Accessible.Heading
+                Layout.fillWidth: true
+            }
+
+            LanguageSwitchButton {}
+        }
+
+        Item {
+            Layout.fillWidth: true
+            Layout.fillHeight: true
+
+            ErrorView {
+                anchors.centerIn: parent
+                width: Math.min(implicitWidth, parent.width - 48)
+                visible: root.state.hasFailed
+                loading: root.state.isLoading
+                refresh: () => root.cubit.loadAccountSettingsPage()
+            }
+
+            ScrollArea {
+                anchors.fill: parent
+                padding: 24
+                visible: root.state.isLoaded
+                content: sections
+            }
+        }
+    }
+
+    ColumnLayout {
+        id: sections
+
+        spacing: 32
+
+        AppText {
+            style: AppTextStyles.bold18
+            text: qsTr("User Settings")
+            Accessible.role: Accessible.Heading
+        }
+
+        RowLayout {
+            spacing: 16
+
+            SettingsSwitch {
+                text: qsTr("Public Profile")
+                on: root.state.isProfilePublic
+                action: () => root.cubit.togglePrivacySetting()
+            }
+
+            InfoHint {
+                text: qsTr("Set this if you want to receive messages from people outside your organization and be visible in the QV public directory.")
+            }
+        }
+
+        SettingsSwitch {
+            text: qsTr("Show status publicly")
+            on: root.state.isStatusPublic
+            action: () => root.cubit.toggleReadStatusSetting()
+        }
+
+        FadingDivider {
+            Layout.fillWidth: true
+        }
+
+        AppText {
+            style: AppTextStyles.bold18
+            text: qsTr("Expressed Consents")
+            Accessible.role: Accessible.Heading
+        }
+
+        ServiceConsents {
+            terms: root.state.requiredConsent
+            privacy: root.state.requiredConsent
+            marketing: root.state.commercialConsent
+            marketingAction: () => root.cubit.toggleCommercialConsent()
+            Layout.fillWidth: true
+        }
+
+        FadingDivider {
+            Layout.fillWidth: true
+        }
+
+        AboutSection {
+            Layout.fillWidth: true
+        }
+    }
+}

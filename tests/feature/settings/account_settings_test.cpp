@@ -1,0 +1,130 @@
+#include "fakes/fake_clock.h"
+#include "fakes/fake_http_transport.h"
+#include "feature/settings/infrastructure/rest_account_settings.h"
+#include "result_of.h"
+
+#include <QJsonDocument>
+
+using namespace Qt::StringLiterals;
+using namespace std::chrono_literals;
+
+static QByteArray toggle(const char* name, const char* value)
+{
+    return R"({"type": "switch", "name": "%1", "value": "%2", "modified": "false"})"_ba
+        .replace("%1", name)
+        .replace("%2", value);
+}
+
+static HttpReply slotWith(const QByteArrayList& entries)
+{
+    return {.status = 200, .body = R"({"result": {"settings": [)" + entries.join(',') + "]}}"};
+}
+
+static HttpReply slotOf(const char* privacy, const char* readStatus, const char* consent)
+{
+    return slotWith({toggle("im_privacy", privacy), toggle("im_read_status", readStatus),
+        toggle("terms_commercial_england", consent)});
+}
+
+// The switches that the server keeps for the user's account.
+class AccountSettingsTest : public QObject {
+    Q_OBJECT
+
+private Q_SLOTS:
+    void findsItsSwitchesAmongOthers_data()
+    {
+        const QByteArray consent = toggle("terms_commercial_england", "ON");
+        const QByteArray status = toggle("im_read_status", "on");
+        const QByteArray privacy = toggle("im_privacy", "ON");
+        const auto group = [](const QByteArray& items) {
+            return R"({"type": "group", "name": "", "items": [%1]})"_ba.replace("%1", items);
+        };
+        const QByteArray unknown = R"({"type": "link"}, {"name": "im_privacy"}, 5)";
+        QTest::addColumn<QByteArrayList>("entries");
+        QTest::addColumn<bool>("isReadable");
+        QTest::newRow("alone") << QByteArrayList{privacy, status, consent} << true;
+        QTest::newRow("grouped") << QByteArrayList{group(privacy + ',' + status), consent} << true;
+        QTest::newRow("others") << QByteArrayList{unknown, privacy, status, consent} << true;
+        QTest::newRow("twice") << QByteArrayList{privacy, toggle("im_privacy", "OFF"), status,
+            consent} << true;
+        QTest::newRow("too deep") << QByteArrayList{privacy, group(group(status)), consent}
+                                  << false;
+        QTest::newRow("missing") << QByteArrayList{privacy, status} << false;
+    }
+
+    void findsItsSwitchesAmongOthers()
+    {
+        QFETCH(QByteArrayList, entries);
+        QFETCH(bool, isReadable);
+        m_http->reply = slotWith(entries);
+        const ApiResult<UserSettings> settings = resultOf(m_repository->load());
+        QCOMPARE(settings.has_value(), isReadable);
+        if (isReadable)
+            QCOMPARE(*settings, (UserSettings{true, false, true}));
+    }
+
+    void oneSwitchLeavesTheOthersAsTheyAre()
+    {
+        AccountSettings& settings = opened();
+        m_http->reply = slotOf("ON", "OFF", "OFF");
+        resultOf(settings.change(&UserSettings::readStatus, false));
+        m_http->reply = slotOf("ON", "OFF", "ON");
+        resultOf(settings.change(&UserSettings::commercialConsent, true));
+        QCOMPARE(
+            m_http->requests.back().url.path(), u"/settings/user,12345/slot,virdan-settings"_s);
+        QCOMPARE(lastBody(),
+            (QJsonObject{{u"im_privacy"_s, u"ON"_s}, {u"im_read_status"_s, u"OFF"_s},
+                {u"terms_commercial_england"_s, u"ON"_s}}));
+        QCOMPARE(settings.state.value().settings, (UserSettings{true, false, true}));
+    }
+
+    void afterAFailureTheServerIsAskedBeforeTheNextChange()
+    {
+        AccountSettings& settings = opened();
+        m_http->reply.reset(); // the change may have arrived all the same
+        resultOf(settings.change(&UserSettings::privacy, false));
+        QCOMPARE(settings.state.value(), (AccountSettingsState{UserSettings{true, true, false}}));
+
+        m_http->requests.clear();
+        m_http->reply = slotOf("OFF", "ON", "OFF");
+        resultOf(settings.change(&UserSettings::commercialConsent, true));
+        QCOMPARE(m_http->requests.size(), 2u);
+        QCOMPARE(lastBody()[u"im_privacy"_s], u"OFF"_s);
+    }
+
+    void aFailureStaysLongEnoughToBeSeen()
+    {
+        m_http->reply.reset();
+        m_settings = std::make_shared<AccountSettings>(m_repository, m_clock);
+        resultOf(m_settings->load());
+        QVERIFY(m_settings->state.value().hasFailed);
+        const Task<> again = m_settings->loadAgain();
+        m_clock->advance(999ms);
+        QVERIFY(m_settings->state.value().isBusy);
+        m_clock->advance(1ms);
+        QCOMPARE(m_settings->state.value(), (AccountSettingsState{.hasFailed = true}));
+    }
+
+private:
+    AccountSettings& opened()
+    {
+        m_http->reply = slotOf("ON", "ON", "OFF");
+        m_settings = std::make_shared<AccountSettings>(m_repository, m_clock);
+        resultOf(m_settings->load());
+        return *m_settings;
+    }
+
+    QJsonObject lastBody() const
+    {
+        return QJsonDocument::fromJson(m_http->requests.back().body).object();
+    }
+
+    const std::shared_ptr<FakeHttpTransport> m_http = std::make_shared<FakeHttpTransport>();
+    const std::shared_ptr<FakeClock> m_clock = std::make_shared<FakeClock>();
+    const std::shared_ptr<RestAccountSettings> m_repository
+        = std::make_shared<RestAccountSettings>(fakeApiHttpClient(m_http), SignedInUser{12345});
+    std::shared_ptr<AccountSettings> m_settings;
+};
+
+QTEST_GUILESS_MAIN(AccountSettingsTest)
+#include "account_settings_test.moc"
