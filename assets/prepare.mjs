@@ -1,6 +1,5 @@
-// Puts the program's icons, emoticons, font, sounds and their licences into one folder.
+// Puts the program's icons, emoticons, font and their licences into one folder.
 // Use: node prepare.mjs TARGET, where TARGET also has the packages of package-lock.json.
-import { execFileSync } from "node:child_process";
 import { copyFileSync, mkdirSync, readFileSync, writeFileSync } from "node:fs";
 import { createRequire } from "node:module";
 import { dirname, join } from "node:path";
@@ -12,7 +11,6 @@ const target = process.argv[2];
 const pictures = join(target, "node_modules/@phosphor-icons/core");
 const emojis = join(target, "node_modules/@iconify-json/fluent-emoji-flat");
 const subsets = join(target, "node_modules/@fontsource/wix-madefor-display");
-const sounds = join(target, "node_modules/snd-lib");
 const { Font } = createRequire(join(target, "package.json"))("fonteditor-core");
 
 function pictureOf(icon, picture) {
@@ -56,15 +54,7 @@ function mergeSubsets(weight, style) {
     return font.write({ type: "ttf", toBuffer: true, hinting: true, kerning: true });
 }
 
-// All sounds of the package stand in one file.
-function cutSound(file, name) {
-    const kit = join(sounds, "assets/sounds/sprite/01/audioSprite");
-    const { start, end } = JSON.parse(readFileSync(`${kit}.json`, "utf8")).spritemap[name];
-    const wave = join(target, "audio", `${file}.wav`);
-    execFileSync("sox", [`${kit}.ogg`, wave, "trim", `${start}`, `=${end}`]);
-}
-
-for (const folder of ["audio", "icons", "emoticons", "fonts", "licences"])
+for (const folder of ["icons", "emoticons", "fonts"])
     mkdirSync(join(target, folder), { recursive: true });
 
 const icons = JSON.parse(readFileSync(join(here, "icons.json"), "utf8"));
@@ -79,17 +69,12 @@ for (const [emoticon, emoji] of Object.entries(emoticons))
 for (const [weight, style] of [[400, "Regular"], [600, "SemiBold"], [700, "Bold"]])
     writeFileSync(join(target, "fonts", `${weight}.ttf`), mergeSubsets(weight, style));
 
-cutSound("message", "notification");
-cutSound("avcall", "ringtone_loop");
-cutSound("dialing", "progress_loop");
-cutSound("avcallend", "transition_down");
-
-copyFileSync(join(sounds, "README.md"), join(target, "licences/sounds.txt"));
-copyFileSync(join(pictures, "LICENSE"), join(target, "licences/icons.txt"));
-copyFileSync(join(subsets, "LICENSE"), join(target, "licences/font.txt"));
-
-// This package names its licence without its words, which are those of the icons.
+// The emoticons' package names its licence without its words, which are those of the icons.
 const { author } = JSON.parse(readFileSync(join(emojis, "info.json"), "utf8"));
 const licence = readFileSync(join(pictures, "LICENSE"), "utf8");
-writeFileSync(join(target, "licences/emoticons.txt"),
-    licence.replace(/^Copyright.*$/m, `Copyright (c) ${author.name}`));
+writeFileSync(join(target, "licences.json"), JSON.stringify({
+    "@fontsource/wix-madefor-display": readFileSync(join(subsets, "LICENSE"), "utf8"),
+    "@iconify-json/fluent-emoji-flat":
+        licence.replace(/^Copyright.*$/m, `Copyright (c) ${author.name}`),
+    "@phosphor-icons/core": licence,
+}));

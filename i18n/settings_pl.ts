@@ -11,6 +11,36 @@
         <source>Used Licenses</source>
         <translation>Wykorzystywane licencje</translation>
     </message>
+    <message>
+        <source>Learn more about Orvo for business</source>
+        <translation>Dowiedz się więcej o Orvo dla biznesu</translation>
+    </message>
+    <message>
+        <source>Terms of Use</source>
+        <translation>Regulamin korzystania z aplikacji</translation>
+    </message>
+    <message>
+        <source>Privacy Policy</source>
+        <translation>Polityka prywatności</translation>
+    </message>
+    <message>
+        <source>Application Version</source>
+        <translation>Wersja aplikacji</translation>
+    </message>
+</context>
+<context>
+    <name>LicensePackageList</name>
+    <message>
+        <source>Used Licenses</source>
+        <translation>Wykorzystywane licencje</translation>
+    </message>
+</context>
+<context>
+    <name>LicenseTexts</name>
+    <message>
+        <source>Back to Used Licenses</source>
+        <translation>Wróć do Wykorzystywanych licencji</translation>
+    </message>
 </context>
 <context>
     <name>SettingsPage</name>

@@ -1,10 +1,12 @@
 #include "core/di/feature_registration.h"
+#include "feature/settings/infrastructure/collected_licenses.h"
 #include "feature/settings/infrastructure/rest_account_settings.h"
 
 using namespace Qt::StringLiterals;
 
 void registerSettings(FeatureRegistration& feature)
 {
+    feature.program.registerLazySingleton<CollectedLicenses>();
     feature.forUser([](RegistrationHelper& user) {
         user.registerLazySingleton<AccountSettings>();
         user.registerLazySingleton<AccountSettingsRepository>([](ServiceContainer& services) {

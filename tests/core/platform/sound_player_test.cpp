@@ -26,7 +26,7 @@ private Q_SLOTS:
         QElapsedTimer time;
         time.start();
         QVERIFY(await(m_player->playIncomingCallRing()));
-        QVERIFY2(time.elapsed() >= 1900, "the ring lasts two seconds");
+        QVERIFY2(time.elapsed() >= 1400, "the ring lasts one and a half seconds");
 
         const auto ring = m_player->playIncomingCallRing();
         m_player->playCallEndedTone();

@@ -4,14 +4,13 @@
 #include "core/log/log.h"
 
 #include <QCoreApplication>
-#include <QFile>
 #include <QThreadPool>
 
-#include <array>
 #include <canberra.h>
-#include <sys/mman.h>
 
 using namespace Qt::StringLiterals;
+
+#define ORVO_SOUNDS "/usr/share/sounds/freedesktop/stereo/"
 
 // A sound server that doesn't answer holds this thread, and nobody waits for its end.
 static QThreadPool& soundThread()
@@ -19,18 +18,6 @@ static QThreadPool& soundThread()
     static auto* const thread = new QThreadPool;
     thread->setMaxThreadCount(1);
     return *thread;
-}
-
-// The library plays files only. This one needs no disk.
-static QByteArray inMemory(const QString& resource)
-{
-    QFile sound(resource);
-    QFile memory;
-    const int descriptor = memfd_create("sound", MFD_CLOEXEC);
-    const bool isCopied = descriptor >= 0 && sound.open(QFile::ReadOnly)
-        && memory.open(descriptor, QFile::WriteOnly)
-        && memory.write(sound.readAll()) == sound.size();
-    return isCopied ? "/proc/self/fd/" + QByteArray::number(descriptor) : QByteArray();
 }
 
 // Everything but its construction and its end happens on the sounds' thread.
@@ -81,25 +68,29 @@ private:
         ca_proplist* properties = nullptr;
         if (const int error = ca_proplist_create(&properties); error != CA_SUCCESS)
             return error;
-        ca_proplist_sets(properties, CA_PROP_MEDIA_FILENAME, pathOf(sound).constData());
+        ca_proplist_sets(properties, CA_PROP_MEDIA_FILENAME, fileOf(sound));
         const int error = ca_context_play_full(
             m_context, static_cast<std::uint32_t>(sound), properties, answer, listener);
         ca_proplist_destroy(properties);
         return error;
     }
 
-    const QByteArray& pathOf(Sound sound)
+    static const char* fileOf(Sound sound)
     {
-        static constexpr std::array names{"message", "avcall", "dialing", "avcallend"};
-        const auto place = static_cast<std::size_t>(sound);
-        if (m_paths[place].isEmpty())
-            m_paths[place]
-                = inMemory(u":/assets/audio/%1.wav"_s.arg(QLatin1StringView(names[place])));
-        return m_paths[place];
+        switch (sound) {
+        case Sound::message:
+            return ORVO_SOUNDS "message-new-instant.oga";
+        case Sound::incomingCall:
+            return ORVO_SOUNDS "phone-incoming-call.oga";
+        case Sound::dialing:
+            return ORVO_SOUNDS "phone-outgoing-calling.oga";
+        case Sound::callEnded:
+            return ORVO_SOUNDS "phone-outgoing-busy.oga";
+        }
+        return "";
     }
 
     ca_context* m_context = nullptr;
-    std::array<QByteArray, 4> m_paths;
 };
 
 SoundPlayer::SoundPlayer()

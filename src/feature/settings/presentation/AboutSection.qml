@@ -1,10 +1,17 @@
+pragma ComponentBehavior: Bound
+
 import QtQuick
 import QtQuick.Layouts
 
+import Orvo.Settings
 import Orvo.Ui
 
 // What there is to know of the program itself.
 ColumnLayout {
+    id: root
+
+    property AboutPageCubit cubit: AboutPageCubit {}
+
     spacing: 24
 
     AppText {
@@ -13,9 +20,32 @@ ColumnLayout {
         Accessible.role: Accessible.Heading
     }
 
-    AnimatedLinkText {
-        style: AppTextStyles.regular14
-        text: qsTr("Used Licenses")
-        action: () => AppNavigator.goRequested("/user-settings/open-source-licenses", undefined)
+    ColumnLayout {
+        spacing: 16
+
+        AnimatedLinkText {
+            text: qsTr("Learn more about Orvo for business")
+            action: () => root.cubit.openBusinessInfoPage()
+        }
+
+        AnimatedLinkText {
+            text: qsTr("Terms of Use")
+            action: () => ConsentPages.openTermsPage()
+        }
+
+        AnimatedLinkText {
+            text: qsTr("Privacy Policy")
+            action: () => ConsentPages.openPrivacyPolicyPage()
+        }
+
+        AnimatedLinkText {
+            text: qsTr("Used Licenses")
+            action: () => AppNavigator.pushRequested("openSourceLicenses", undefined)
+        }
+    }
+
+    AppText {
+        style: AppTextStyles.regular14.withColor(AppTheme.greyText)
+        text: qsTr("Application Version") + " v." + root.cubit.version
     }
 }

@@ -1,0 +1,93 @@
+pragma ComponentBehavior: Bound
+
+import QtQuick
+import QtQuick.Layouts
+
+import Orvo.Settings
+import Orvo.Ui
+
+// The packages by name. Arrow keys lead through them; Enter opens one.
+FocusScope {
+    id: root
+
+    required property QtObject packages
+
+    signal opened(string name)
+
+    ColumnLayout {
+        anchors.fill: parent
+        anchors.margins: 24
+        spacing: 24
+
+        KitBackButton {}
+
+        AppText {
+            id: title
+
+            style: AppTextStyles.bold20
+            text: qsTr("Used Licenses")
+            Accessible.role: Accessible.Heading
+        }
+
+        KeyboardList {
+            id: list
+
+            focus: true
+            model: root.packages
+            rowHeight: 44
+            Layout.fillWidth: true
+            Layout.fillHeight: true
+            Accessible.role: Accessible.List
+            Accessible.name: title.text
+
+            AppScrollBar.vertical: AppScrollBar {}
+
+            delegate: KitTapArea {
+                id: row
+
+                required property licensePackageRow item
+
+                width: list.width - 12
+                height: list.rowHeight
+                focusPolicy: Qt.ClickFocus // arrow keys lead from one to the next
+                text: item.name + " (" + item.entryCount + ")"
+                action: () => root.opened(item.name)
+                Accessible.role: Accessible.ListItem
+
+                Keys.onReturnPressed: root.opened(item.name)
+                Keys.onEnterPressed: root.opened(item.name)
+
+                background: Rectangle {
+                    radius: 12
+                    color: row.hovered ? AppTheme.greyBackground : "transparent"
+
+                    FocusFrame {
+                        anchors.fill: parent
+                        visible: list.focusShown && row.activeFocus
+                        radius: 12
+                        distance: 0
+                    }
+                }
+
+                contentItem: Row {
+                    leftPadding: 12
+                    spacing: 4
+
+                    AppText {
+                        anchors.verticalCenter: parent.verticalCenter
+                        style: AppTextStyles.regular16
+                        text: row.item.name
+                        Accessible.ignored: true
+                    }
+
+                    AppText {
+                        anchors.verticalCenter: parent.verticalCenter
+                        style: AppTextStyles.regular16.withColor(AppTheme.greyText)
+                        text: "(" + row.item.entryCount + ")"
+                        Accessible.ignored: true
+                    }
+                }
+            }
+        }
+    }
+}

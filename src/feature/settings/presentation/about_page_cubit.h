@@ -1,0 +1,17 @@
+#pragma once
+
+#include "core/state/state_holder.h"
+
+#include <QtQml/qqmlregistration.h>
+
+// Which version of the program runs, and what its public site says of it.
+class AboutPageCubit : public StateHolder<QString> {
+    Q_OBJECT
+    QML_ELEMENT
+    Q_PROPERTY(QString version READ state NOTIFY stateChanged)
+
+public:
+    explicit AboutPageCubit(QObject* parent = nullptr);
+
+    Q_INVOKABLE static void openBusinessInfoPage();
+};

@@ -1,0 +1,94 @@
+// Puts the licences of all that the program stands on into one resource file beside it.
+// Use: node collect-licences.mjs PROGRAM RCC ASSETS MEDIA, where ASSETS has the licences of the
+// pictures and the font, and MEDIA the packages of the media library. A package without a text
+// stops the build.
+import { execFileSync, spawnSync } from "node:child_process";
+import { existsSync, mkdirSync, readFileSync, realpathSync, rmSync, writeFileSync } from "node:fs";
+import { dirname, join } from "node:path";
+
+const [program, rcc, assets, media] = process.argv.slice(2);
+const target = join(dirname(program), "licences.rcc");
+const folder = join(dirname(program), "licences");
+// What the program reads from other packages while it runs.
+const dataPackages = ["hunspell-en-us", "hunspell-pl", "sound-theme-freedesktop"];
+const longTexts = "/usr/share/common-licenses";
+
+const libraries = execFileSync("ldd", [program], { encoding: "utf8" })
+    .split("\n")
+    .flatMap((line) => line.match(/(?:=> |^\s+)(\/\S+) \(0x/)?.[1] ?? [])
+    .sort();
+
+// Most links change nothing here.
+const list = join(folder, "libraries");
+const isNew = (path) => !existsSync(path) || readFileSync(path, "utf8") !== libraries.join("\n");
+if (existsSync(target) && !isNew(list))
+    process.exit();
+rmSync(folder, { recursive: true, force: true });
+mkdirSync(folder, { recursive: true });
+
+function fail(message) {
+    console.error(message);
+    process.exit(1);
+}
+
+// Packages name their files with "/usr" in front or without it.
+function packagesOf(files) {
+    const spellings = (file) => [file, `/usr${file}`, file.replace(/^\/usr/, ""), realpathSync(file)];
+    const answer = spawnSync("dpkg", ["-S", ...new Set(files.flatMap(spellings))], { encoding: "utf8" });
+    const owners = new Map();
+    for (const line of answer.stdout.split("\n")) {
+        const [, owner, file] = line.match(/^([^:, ]+)[^ ]*: (.*)$/) ?? [];
+        if (owner)
+            owners.set(file, owner);
+    }
+    return files.map((file) => spellings(file).map((name) => owners.get(name)).find((owner) => owner)
+        ?? fail(`No package has ${file}, so that its licence isn't known.`));
+}
+
+const entries = []; // a text, and the packages that it covers
+function add(text, name) {
+    if (!text?.trim())
+        fail(`The package ${name} has no licence text.`);
+    const known = entries.find((entry) => entry.text === text);
+    if (!known)
+        entries.push({ text, packages: [name] });
+    else if (!known.packages.includes(name))
+        known.packages.push(name);
+}
+
+const referred = new Map(); // long texts, and the packages that refer to them
+function addTerms(text, name) {
+    add(text, name);
+    for (const [, title] of text.matchAll(/common-licenses\/([A-Za-z0-9.+-]*[A-Za-z0-9+])/g)) {
+        const path = realpathSync(join(longTexts, title));
+        referred.set(path, [...(referred.get(path) ?? []), name]);
+    }
+}
+
+const binaries = [...new Set([...packagesOf(libraries), ...dataPackages])];
+const sources = execFileSync("dpkg-query", ["-W", "-f", "${Package} ${source:Package}\n", ...binaries],
+    { encoding: "utf8" });
+for (const line of sources.trim().split("\n").sort()) {
+    const [binary, source] = line.split(" ");
+    const path = `/usr/share/doc/${binary}/copyright`;
+    addTerms(existsSync(path) ? readFileSync(path, "utf8") : "", source);
+}
+for (const [name, text] of Object.entries(JSON.parse(readFileSync(assets, "utf8"))))
+    add(text, name);
+// These only name their licence.
+const { dependencies } = JSON.parse(readFileSync(join(media, "package.json"), "utf8"));
+for (const name of Object.keys(dependencies)) {
+    const { license } = JSON.parse(readFileSync(join(media, "node_modules", name, "package.json"), "utf8"));
+    const path = join(longTexts, license ?? "");
+    add(license && existsSync(path) ? readFileSync(path, "utf8") : "", name);
+}
+for (const [path, names] of referred)
+    names.forEach((name) => add(readFileSync(path, "utf8"), name));
+
+entries.forEach(({ text }, i) => writeFileSync(join(folder, `${i}.txt`), text));
+writeFileSync(join(folder, "index.json"), JSON.stringify(entries.map(({ packages }) => packages)));
+const files = [...entries.keys()].map((i) => `${i}.txt`).concat("index.json");
+writeFileSync(join(folder, "licences.qrc"), `<RCC><qresource prefix="/licences">${
+    files.map((file) => `<file>${file}</file>`).join("")}</qresource></RCC>`);
+execFileSync(rcc, ["--binary", "--compress-algo", "zlib", "--compress", "9", join(folder, "licences.qrc"), "-o", target]);
+writeFileSync(list, libraries.join("\n"));
