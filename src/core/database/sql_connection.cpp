@@ -44,11 +44,9 @@ SqlConnection::SqlConnection(const QString& path, const QString& password, int p
         handle,
         [](void* connection, int action, const char* table, const char*, const char*, const char*) {
             const auto written = static_cast<SqlConnection*>(connection)->m_writtenByPrepared;
-            const bool isOfRows = action == SQLITE_INSERT || action == SQLITE_DELETE;
-            if (written && (isOfRows || action == SQLITE_UPDATE))
+            if (written
+                && (action == SQLITE_INSERT || action == SQLITE_UPDATE || action == SQLITE_DELETE))
                 written->insert(table);
-            if (written && isOfRows)
-                written->insert(table + QByteArray(" rows"));
             return SQLITE_OK;
         },
         this);
