@@ -81,7 +81,7 @@ private Q_SLOTS:
     void withoutANetworkTheStartGoesOnLater()
     {
         m_backend.stop();
-        start(u"12345"_s, u"orvo"_s, [this](ProgramUnderTest& running) {
+        start(u"12345"_s, u"orvo"_s, [](ProgramUnderTest& running) {
             QVERIFY(running.shows(u"Failed to log in. Please try again later."_s));
             QVERIFY(!running.showsNow(u"Your menu"_s));
         });

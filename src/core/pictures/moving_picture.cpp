@@ -2,7 +2,7 @@
 
 #include "core/async/background.h"
 
-static constexpr qint64 mostPixels = 12'000'000;
+static constexpr qint64 mostMovingPixels = 12'000'000;
 
 Task<std::shared_ptr<MovingPicture>> MovingPicture::begin(
     QByteArray picture, PictureForm form, Room room)
@@ -10,7 +10,7 @@ Task<std::shared_ptr<MovingPicture>> MovingPicture::begin(
     const QSize size = co_await runInBackground(
         [picture] { return picture_decoder::sizeOf(picture); }, room.threads.get());
     const qint64 pixels = qint64(size.width()) * size.height();
-    if (pixels == 0 || *room.pixels + pixels > mostPixels)
+    if (pixels == 0 || *room.pixels + pixels > mostMovingPixels)
         co_return nullptr;
     co_return std::make_shared<MovingPicture>(picture, form, pixels, room);
 }

@@ -60,7 +60,7 @@ private Q_SLOTS:
         const QString file = m_folder->filePath(u".qv_db_12345.sqlite"_s);
         databases()->openAhead(userNumber);
         QVERIFY(!QFile::exists(file)); // who may never sign in leaves none behind
-        await(std::make_shared<MessageRepository>(open())->storeIncomingMessage(message(u"a"_s)));
+        await(std::make_shared<MessageRepository>(open())->storeArrivedMessages({message(u"a"_s)}));
         m_keys->secrets.insert(lastMessageIdKey, u"a"_s);
 
         const auto newest = [](const std::shared_ptr<LocalDatabase>& database) {
