@@ -332,7 +332,10 @@ private Q_SLOTS:
     void manyInvitationsOpenOneDialog()
     {
         signIn();
-        const auto listening = services().resolve<AnnouncedInvitations>()->start();
+        const auto announced = services().resolve<AnnouncedInvitations>();
+        const Subscription listening{announced->start(),
+            announced->pending.subscribe(
+                [this](const QList<ContactInvitation>& pending) { m_invitations->give(pending); })};
         m_client->sent.clear();
         for (int number = 5001; number <= 5020; ++number) {
             m_client->receive(

@@ -248,6 +248,7 @@ private Q_SLOTS:
             {"whole_history_entity", "954df957e2587ecde62d1f58bd455ac8778ff40e"},
             {"last_received_message_entity", "5a4ee24730c23666054b68508ba09fc831ecc12d"},
             {"begun_removal_entity", "86f83463f4dd4accea03045033c8b7548af8874c"},
+            {"unfinished_upload_entity", "869f5c4ca09c01a4e7aae9ff0363962c9f80e18f"},
         };
         const auto hash = [](const QByteArray& text) {
             return QCryptographicHash::hash(text, QCryptographicHash::Sha1).toHex();

@@ -253,6 +253,7 @@ private:
         helper.registerLazySingleton<ForcedSignOut, FakeForcedSignOut>();
         helper.registerLazySingleton<LastMessageIdStore>();
         helper.registerConstant(u"discoveryHost"_s, m_backend.address());
+        helper.registerConstant(u"ownHosts"_s, QStringList());
         helper.registerConstant(u"service"_s, u"http://"_s + m_backend.address());
         registerApi(helper);
         UserRegistrations users;
