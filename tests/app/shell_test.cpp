@@ -332,10 +332,7 @@ private Q_SLOTS:
     void manyInvitationsOpenOneDialog()
     {
         signIn();
-        const auto announced = services().resolve<AnnouncedInvitations>();
-        const Subscription listening{announced->start(),
-            announced->pending.subscribe(
-                [this](const QList<ContactInvitation>& pending) { m_invitations->give(pending); })};
+        const auto listening = services().resolve<AnnouncedInvitations>()->start();
         m_client->sent.clear();
         for (int number = 5001; number <= 5020; ++number) {
             m_client->receive(
