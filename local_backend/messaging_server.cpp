@@ -128,7 +128,7 @@ void MessagingServer::receive(Session& session, const Frame& frame)
         send(session, frames::publicDirectoryEntry(*session.account));
         break;
     default:
-        if (!m_groups.take(session, frame))
+        if (!m_groups.answer(session, frame))
             qInfo("Nobody answers packet %u", frame.type);
     }
 }

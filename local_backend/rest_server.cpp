@@ -40,7 +40,7 @@ void RestServer::serve(QTcpSocket* visitor)
     reader->breakingPoint = breakingPoint;
     const auto read = [this, visitor, reader] {
         while (auto request = reader->next())
-            take(std::move(*request), visitor);
+            answer(std::move(*request), visitor);
     };
     visitor->setReadBufferSize(4 * 1024 * 1024);
     connect(visitor, &QTcpSocket::readyRead, this, read);
@@ -102,7 +102,7 @@ Reply RestServer::replyTo(Request request) const
     return {.status = 404, .type = "text/plain", .body = {}};
 }
 
-void RestServer::take(Request request, QTcpSocket* visitor)
+void RestServer::answer(Request request, QTcpSocket* visitor)
 {
     if (!beforeAnswering || !beforeAnswering(request, visitor))
         answer(visitor, replyTo(std::move(request)));

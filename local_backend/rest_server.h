@@ -69,7 +69,7 @@ private:
         Handler handler;
     };
 
-    void take(Request request, QTcpSocket* visitor);
+    void answer(Request request, QTcpSocket* visitor);
 
     QString m_folder;
     std::vector<Route> m_routes;

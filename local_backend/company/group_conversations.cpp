@@ -15,7 +15,7 @@ enum GroupPacket : quint32 {
     creation = 176,
 };
 
-bool GroupConversations::take(Session& session, const Frame& frame)
+bool GroupConversations::answer(Session& session, const Frame& frame)
 {
     if (frame.type == creation) {
         create(session, FieldReader(frame.payload));

@@ -17,7 +17,7 @@ public:
     }
 
     // False for packets of another kind.
-    bool take(Session& session, const Frame& frame);
+    bool answer(Session& session, const Frame& frame);
 
     // Tells it to everybody who is a member then.
     void changeMembers(Group& group, const QList<quint32>& members);

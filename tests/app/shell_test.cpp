@@ -274,7 +274,7 @@ private Q_SLOTS:
             QTRY_COMPARE(router().dialogs()->rowCount(), i + 1);
             type(u"b "_s);
         }
-        services().resolve<KnownMeetings>()->take(
+        services().resolve<KnownMeetings>()->apply(
             CallStartedSignal{{u"call"_s, {u"1"_s}, QDateTime::currentDateTime()}});
         QTest::qWait(300); // it has faded in
         type(u"c "_s);

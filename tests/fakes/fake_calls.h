@@ -79,6 +79,6 @@ struct Calls {
 
     void ring(const QString& id, const Interlocutor& caller) const
     {
-        known->take(CallStartedSignal{{id, caller, QDateTime::currentDateTime()}});
+        known->apply(CallStartedSignal{{id, caller, QDateTime::currentDateTime()}});
     }
 };

@@ -19,7 +19,7 @@ static Subscription followSignals(ServiceContainer& services)
         [known](const ServerPacket& packet) {
             const auto* event = std::get_if<QVServerEventGenericMessage>(&packet);
             if (const auto signal = event ? callSignalFromEvent(*event) : std::nullopt)
-                known->take(*signal);
+                known->apply(*signal);
         });
 }
 

@@ -40,14 +40,14 @@ void IncomingCallsTest::onlyItsOwnNewsEndsACall()
     calls.ring(u"first"_s, anna);
     calls.ring(u"second"_s, jan);
     QCOMPARE(calls.shownId(), u"first"_s);
-    calls.known->take(CallEndedSignal{u"second"_s});
-    calls.known->take(CallAnsweredSignal{u"second"_s});
+    calls.known->apply(CallEndedSignal{u"second"_s});
+    calls.known->apply(CallAnsweredSignal{u"second"_s});
     QCOMPARE(calls.shownId(), u"first"_s);
-    calls.known->take(CallAnsweredSignal{u"first"_s}); // on the phone
+    calls.known->apply(CallAnsweredSignal{u"first"_s}); // on the phone
     QCOMPARE(calls.shownId(), QString());
 
     calls.ring(u"third"_s, jan);
-    calls.known->take(CallEndedSignal{u"third"_s});
+    calls.known->apply(CallEndedSignal{u"third"_s});
     QCOMPARE(calls.shownId(), QString());
 }
 
@@ -57,7 +57,7 @@ void IncomingCallsTest::whoChangesToAnotherCallRingsAgain()
     calls.ring(u"alone"_s, anna);
     calls.ring(u"group"_s, {u"ab"_s, InterlocutorType::conference});
     QCOMPARE(calls.shownId(), u"alone"_s);
-    calls.known->take(CallEndedSignal{u"alone"_s});
+    calls.known->apply(CallEndedSignal{u"alone"_s});
     QCOMPARE(calls.shownId(), u"group"_s);
 
     calls.ring(u"other"_s, jan);
@@ -70,7 +70,7 @@ void IncomingCallsTest::ownAnswerLeavesTheDialogUntilTheCallStands()
     const Ringing calls;
     calls.ring(u"call"_s, anna);
     std::ignore = calls.incoming->join();
-    calls.known->take(CallAnsweredSignal{u"call"_s});
+    calls.known->apply(CallAnsweredSignal{u"call"_s});
     QCOMPARE(calls.shownId(), u"call"_s);
     calls.services->reply(MeetingTokenDto{tokenFor(u"call"_s)});
     QCOMPARE(calls.shownId(), QString());
@@ -131,7 +131,7 @@ void IncomingCallsTest::conversationsKnowTheirCalls()
     std::ignore = calls.service->startMeeting(jan);
     calls.services->reply(MeetingTokenDto{tokenFor(u"mine"_s)});
     QCOMPARE(current.with(jan), ConversationCall::inThisCall);
-    calls.known->take(CallEndedSignal{u"mine"_s}); // before the room has closed
+    calls.known->apply(CallEndedSignal{u"mine"_s}); // before the room has closed
     QCOMPARE(current.with(jan), ConversationCall::inThisCall);
     calls.service->leaveMeeting();
     QCOMPARE(current.with(jan), ConversationCall::noCall);

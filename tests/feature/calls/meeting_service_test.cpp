@@ -62,7 +62,7 @@ void MeetingServiceTest::endOfACallTakesOlderOnesWithTheSamePerson()
              {u"newer"_s, anna}, {u"now"_s, anna}})
         calls.ring(id, caller);
     QCOMPARE(calls.known->all.value().size(), 4);
-    calls.known->take(CallEndedSignal{u"now"_s});
+    calls.known->apply(CallEndedSignal{u"now"_s});
     QCOMPARE(calls.known->all.value().size(), 2);
     QVERIFY(calls.known->find(u"other"_s) && calls.known->find(u"newer"_s));
 }

@@ -60,7 +60,7 @@ private Q_SLOTS:
         QTRY_COMPARE(m_client->sent.size(), 1u);
         waitOnAFullDisk(2, 31);
         receive(32, 32); // there is room again, but it is not its turn
-        m_texts->take(SentChatMessage{text(33)});
+        m_texts->store(SentChatMessage{text(33)});
         QTest::qWait(50);
         QCOMPARE(newestId(), u"a001"_s);
         clockStrikes();
@@ -110,7 +110,7 @@ private Q_SLOTS:
         receive(1, 1);
         ChatMessage wrong = text(2);
         wrong.timestamp = {};
-        m_texts->take(IncomingChatMessage{wrong, jan.id});
+        m_texts->store(IncomingChatMessage{wrong, jan.id});
         receive(3, 3);
         QTRY_COMPARE(m_client->sent.size(), 2u);
         QCOMPARE(await(loadStoredMessages(m_database, jan)).size(), 2u);
@@ -120,7 +120,7 @@ private:
     void receive(int first, int last) const
     {
         for (int number = first; number <= last; ++number)
-            m_texts->take(IncomingChatMessage{text(number), jan.id});
+            m_texts->store(IncomingChatMessage{text(number), jan.id});
     }
     void waitOnAFullDisk(int first, int last) const
     {

@@ -251,14 +251,14 @@ private Q_SLOTS:
             CallNotificationHandler{meetings, m_contacts, m_lifecycle, m_notifications}());
         const KnownMeeting call{.meetingId = u"m1"_s, .interlocutor = anna};
         const KnownMeeting groupCall{.meetingId = u"m2"_s, .interlocutor = team};
-        meetings->take(CallStartedSignal{call});
-        meetings->take(CallStartedSignal{groupCall});
+        meetings->apply(CallStartedSignal{call});
+        meetings->apply(CallStartedSignal{groupCall});
         QTRY_COMPARE(m_desktop.texts(), QStringList({u"Anna &amp; Co"_s, u"Group Chat"_s}));
         QCOMPARE(m_desktop.toasts.constFirst().title, u"Incoming audio-video call"_s);
         QVERIFY(m_desktop.toasts.constLast().picture.isNull());
 
-        meetings->take(CallAnsweredSignal{u"m2"_s});
-        meetings->take(CallEndedSignal{u"m1"_s});
+        meetings->apply(CallAnsweredSignal{u"m2"_s});
+        meetings->apply(CallEndedSignal{u"m1"_s});
         const auto isOnlyTheEndShown = [this] {
             return m_desktop.toasts.size() == 1
                 && m_desktop.toasts.constFirst().title == u"Audio-video call ended";
@@ -267,7 +267,7 @@ private Q_SLOTS:
         QCOMPARE(m_desktop.texts(), QStringList(u"Anna &amp; Co"_s));
 
         m_lifecycle->follow(Qt::ApplicationActive);
-        meetings->take(CallEndedSignal{u"m2"_s});
+        meetings->apply(CallEndedSignal{u"m2"_s});
         QTRY_COMPARE(m_desktop.texts(), QStringList());
     }
 

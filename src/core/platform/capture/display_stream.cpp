@@ -47,7 +47,7 @@ DisplayStream::DisplayStream(const QString& source)
     : m_source(source)
     , m_eye(std::make_shared<Eye>())
 {
-    connect(&m_look, &QFutureWatcherBase::finished, this, [this] { take(m_look.result()); });
+    connect(&m_look, &QFutureWatcherBase::finished, this, [this] { publish(m_look.result()); });
     connect(&m_clock, &QTimer::timeout, this, &DisplayStream::look);
     m_clock.start(interval);
 }
@@ -63,11 +63,11 @@ void DisplayStream::look()
             QtConcurrent::run([=, eye = m_eye] { return eye->lookAt(window); }));
     const QRect screen = placeOfScreen(m_source);
     if (screen.isEmpty())
-        return take({.isGone = true});
+        return publish({.isGone = true});
     m_look.setFuture(QtConcurrent::run([=, eye = m_eye] { return eye->lookAt(screen); }));
 }
 
-void DisplayStream::take(const Look& seen)
+void DisplayStream::publish(const Look& seen)
 {
     if (seen.isGone) {
         m_clock.stop();

@@ -21,7 +21,7 @@ private:
     class Eye;
 
     void look();
-    void take(const Look& seen);
+    void publish(const Look& seen);
 
     QString m_source;
     std::shared_ptr<Eye> m_eye;

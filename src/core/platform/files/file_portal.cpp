@@ -18,11 +18,11 @@ static const QString portal = u"org.freedesktop.portal.Desktop"_s;
 PortalAnswer::PortalAnswer(const QString& place)
 {
     QDBusConnection::sessionBus().connect(portal, place, u"org.freedesktop.portal.Request"_s,
-        u"Response"_s, this, SLOT(take(uint, QVariantMap)));
+        u"Response"_s, this, SLOT(finish(uint, QVariantMap)));
 }
 
 // Desktops call a dialog that was closed a failed one, so that the outcome tells nothing.
-void PortalAnswer::take(uint /*outcome*/, const QVariantMap& results)
+void PortalAnswer::finish(uint /*outcome*/, const QVariantMap& results)
 {
     const QUrl chosen(results[u"uris"_s].toStringList().value(0));
     const auto path = chosen.isLocalFile() ? ChosenFile(chosen.toLocalFile()) : std::nullopt;

@@ -27,5 +27,5 @@ public:
     const OnceCompleter<ChosenFile> file;
 
 private Q_SLOTS:
-    void take(uint outcome, const QVariantMap& results);
+    void finish(uint outcome, const QVariantMap& results);
 };

@@ -68,10 +68,10 @@ Subscription NetworkPicture::follow()
     if (!m_pictures)
         m_pictures = services().resolve<Pictures>();
     return m_pictures->follow(
-        m_source, m_form, [this](const ShownPicture& picture) { take(picture); });
+        m_source, m_form, [this](const ShownPicture& picture) { show(picture); });
 }
 
-void NetworkPicture::take(const ShownPicture& picture)
+void NetworkPicture::show(const ShownPicture& picture)
 {
     m_isAtHand = true;
     show(picture.image, picture.image.isNull() ? Failed : Ready);

@@ -44,7 +44,7 @@ protected:
 
 private:
     Subscription follow();
-    void take(const ShownPicture& picture);
+    void show(const ShownPicture& picture);
     void show(const QImage& image, Status status);
     void move();
     void showNextImage();

@@ -7,7 +7,7 @@ IncomingCalls::IncomingCalls(std::shared_ptr<KnownMeetings> known,
     : m_known(std::move(known))
     , m_meetings(std::move(meetings))
     , m_sounds(std::move(sounds))
-    , m_incoming(m_known->incoming.subscribe([this](const auto& meeting) { take(meeting); }))
+    , m_incoming(m_known->incoming.subscribe([this](const auto& meeting) { announce(meeting); }))
     , m_ended(m_known->all.subscribe([this](const auto&) {
         const auto& call = shown.value();
         if (call && !m_isOver && !m_known->find(call->meetingId)) {
@@ -22,7 +22,7 @@ IncomingCalls::IncomingCalls(std::shared_ptr<KnownMeetings> known,
 
 // Who calls again has left the former call, even if the news of its end got lost. Two who call each
 // other at once wait for each other in two rooms, unless both ring.
-void IncomingCalls::take(const KnownMeeting& meeting)
+void IncomingCalls::announce(const KnownMeeting& meeting)
 {
     const auto& active = m_meetings->activeMeeting.value();
     const bool isTalking = active && active->meeting.interlocutor == meeting.interlocutor
@@ -45,7 +45,7 @@ void IncomingCalls::showWaiting()
 {
     const auto next = std::exchange(m_waiting, std::nullopt);
     if (next && !shown.value() && m_known->find(next->meetingId))
-        take(*next);
+        announce(*next);
 }
 
 // The user's own joining also brings the news that the call is answered.

@@ -22,7 +22,7 @@ public:
     void close();
 
 private:
-    void take(const KnownMeeting& meeting);
+    void announce(const KnownMeeting& meeting);
     void retract(const QString& meetingId);
     void showWaiting();
     void silence();

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-void KnownMeetings::take(const CallSignal& signal) const
+void KnownMeetings::apply(const CallSignal& signal) const
 {
     if (const auto* started = std::get_if<CallStartedSignal>(&signal)) {
         if (find(started->meeting.meetingId))

@@ -14,7 +14,7 @@ public:
     const Stream<KnownMeeting> incoming = m_incoming; // somebody calls
     const Stream<QString> answered = m_answered; // on one of the user's devices; the meeting's id
 
-    void take(const CallSignal& signal) const;
+    void apply(const CallSignal& signal) const;
     void add(const KnownMeeting& meeting) const;
 
     // With a meeting that is over, older ones with the same person or group are too: the news of

@@ -68,10 +68,10 @@ Task<ApiResult<>> CallScreenShare::startScreenShare(QString source)
     stopScreenShare();
     m_stream = stream;
     QObject::connect(stream.get(), &ScreenStream::pictureTaken, &m_next,
-        [this](const QImage& next) { take(next); });
+        [this](const QImage& next) { send(next); });
     QObject::connect(stream.get(), &ScreenStream::ended, &m_next, [this] { stopScreenShare(); });
     room->setPicturesOn(CallSource::screen, true, picture->size());
-    take(*picture);
+    send(*picture);
     if (co_await isSent())
         co_return {};
     if (m_stream != stream)
@@ -93,7 +93,7 @@ Task<bool> CallScreenShare::isSent()
     co_return co_await sent;
 }
 
-void CallScreenShare::take(const QImage& picture)
+void CallScreenShare::send(const QImage& picture)
 {
     m_latest = picture;
     if (!std::exchange(m_isNew, true)) {

@@ -24,7 +24,7 @@ private:
     using FirstPicture = OnceCompleter<ApiResult<QImage>>;
 
     void follow(const std::optional<ActiveMeeting>& active);
-    void take(const QImage& picture);
+    void send(const QImage& picture);
     void send();
     Task<bool> isSent();
 

@@ -32,7 +32,7 @@ void ChatMessagesCubit::openConversation(
     });
     m_streams.push_back(m_feed->window.subscribe([this](const std::optional<ChatWindow>& window) {
         if (window)
-            take(*window);
+            show(*window);
     }));
     m_streams.push_back(m_feed->isLoadingOlder.subscribe([this](bool isLoading) {
         change([&](ChatMessagesState& next) { next.isLoadingOlder = isLoading; });
@@ -55,7 +55,7 @@ void ChatMessagesCubit::openConversation(
     });
 }
 
-void ChatMessagesCubit::take(const ChatWindow& window)
+void ChatMessagesCubit::show(const ChatWindow& window)
 {
     m_window = window;
     m_pending = m_pendingTexts->pendingMessagesOf(m_interlocutor);

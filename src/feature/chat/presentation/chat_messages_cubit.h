@@ -71,7 +71,7 @@ Q_SIGNALS:
     void textWritten(); // by the user, here
 
 private:
-    void take(const ChatWindow& window);
+    void show(const ChatWindow& window);
     void takePending();
     void followNames();
     void show();

@@ -33,13 +33,13 @@ Subscription AnnouncedInvitations::start()
     return {
         m_client->incomingPackets.subscribe([this](const ServerPacket& packet) {
             if (const auto* event = std::get_if<QVServerEventGenericMessage>(&packet))
-                take(readNotifications(*event));
+                add(readNotifications(*event));
         }),
         m_directory->book.subscribe([this](const auto&) { update(); }),
     };
 }
 
-void AnnouncedInvitations::take(const ServerNotifications& notifications)
+void AnnouncedInvitations::add(const ServerNotifications& notifications)
 {
     m_answered.unite({notifications.answered.begin(), notifications.answered.end()});
     QList<ContactInvitation> added;

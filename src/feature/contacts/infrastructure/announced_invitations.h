@@ -30,7 +30,7 @@ public:
     Task<ApiResult<>> rejectContactInvitation(ContactInvitation invitation) override;
 
 private:
-    void take(const ServerNotifications& notifications);
+    void add(const ServerNotifications& notifications);
     void update();
     void forget(const QString& notificationId);
 

@@ -14,11 +14,11 @@ ContactNews::ContactNews(std::shared_ptr<QVClient> client,
 {
     m_streams.push_back(m_client->incomingPackets.subscribe([this](const ServerPacket& packet) {
         if (const auto* changed = std::get_if<QVServerContactStatusChangeMessage>(&packet))
-            take(*changed);
+            setPresence(*changed);
         else if (const auto* told = std::get_if<QVServerNotifyMessage>(&packet))
-            take(*told);
+            setPresence(*told);
         else if (const auto* profiles = std::get_if<QVServerExtendedStatusMessage>(&packet))
-            take(*profiles);
+            storeVersions(*profiles);
     }));
     // Without a connection nobody knows who is there.
     m_streams.push_back(m_client->authState.subscribe([this](QVAuthState state) {
@@ -27,7 +27,7 @@ ContactNews::ContactNews(std::shared_ptr<QVClient> client,
     }));
 }
 
-void ContactNews::take(const StatusRecord& status) const
+void ContactNews::setPresence(const StatusRecord& status) const
 {
     m_directory->setPresence(QString::number(status.qvNumber),
         {presenceFromProtocolStatus(status.status), status.description, status.capabilities});
@@ -41,7 +41,7 @@ static QString kindOf(const QString& part)
     return known.contains(part) ? part : QStringLiteral("unknown");
 }
 
-void ContactNews::take(const QVServerExtendedStatusMessage& profiles)
+void ContactNews::storeVersions(const QVServerExtendedStatusMessage& profiles)
 {
     for (const ExtendedStatusRecord& record : profiles.records) {
         ProfileVersions person{.number = QString::number(record.qvNumber),

@@ -11,8 +11,8 @@ public:
         std::shared_ptr<ContactStore> store, std::shared_ptr<Clock> clock);
 
 private:
-    void take(const StatusRecord& status) const;
-    void take(const QVServerExtendedStatusMessage& profiles);
+    void setPresence(const StatusRecord& status) const;
+    void storeVersions(const QVServerExtendedStatusMessage& profiles);
 
     std::shared_ptr<QVClient> m_client;
     std::shared_ptr<ContactDirectory> m_directory;

@@ -50,14 +50,14 @@ public:
     const Stream<ForwardedReadNotice> forwardedReads = m_forwardedReads;
 
 private:
-    void take(const QVServerTextMessage& packet) const;
-    void take(const QVServerConferenceTextMessage& packet) const;
-    void take(const QVServerForwardedTextMessage& packet) const;
-    void take(const QVServerConferenceForwardedTextMessage& packet) const;
-    void take(const QVServerAcknowledgeMessage& packet) const;
-    void take(const QVServerErrorMessage& packet) const;
-    void take(const QVServerMessageReadMessage& packet) const;
-    void take(const QVServerForwardedMessageReadMessage& packet) const;
+    void publish(const QVServerTextMessage& packet) const;
+    void publish(const QVServerConferenceTextMessage& packet) const;
+    void publish(const QVServerForwardedTextMessage& packet) const;
+    void publish(const QVServerConferenceForwardedTextMessage& packet) const;
+    void publish(const QVServerAcknowledgeMessage& packet) const;
+    void publish(const QVServerErrorMessage& packet) const;
+    void publish(const QVServerMessageReadMessage& packet) const;
+    void publish(const QVServerForwardedMessageReadMessage& packet) const;
 
     std::shared_ptr<QVClient> m_client;
     std::shared_ptr<Acknowledgements> m_acknowledgements;

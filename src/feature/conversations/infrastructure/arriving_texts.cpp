@@ -32,7 +32,7 @@ void ArrivingTexts::forgetWaiting()
     m_nextAttempt.reset();
 }
 
-void ArrivingTexts::take(StoredChatMessage text)
+void ArrivingTexts::store(StoredChatMessage text)
 {
     m_waitingSize += sizeOf(text);
     m_waiting.push_back(std::move(text));

@@ -13,7 +13,7 @@ public:
     ArrivingTexts(std::shared_ptr<QVClient> client, std::shared_ptr<MessageAckTracker> tracker,
         std::shared_ptr<MessageRepository> messages, std::shared_ptr<Clock> clock);
 
-    void take(StoredChatMessage text);
+    void store(StoredChatMessage text);
 
 private:
     Task<> storeWaiting();

@@ -14,8 +14,8 @@ MessageAckTracker::MessageAckTracker(
     m_packets = m_client->incomingPackets.subscribe([this](const ServerPacket& packet) {
         std::visit(
             [this](const auto& typed) {
-                if constexpr (requires { take(typed); })
-                    take(typed);
+                if constexpr (requires { publish(typed); })
+                    publish(typed);
             },
             packet);
     });
@@ -114,28 +114,28 @@ static ChatMessage chatMessageFrom(const auto& packet, const Interlocutor& inter
     };
 }
 
-void MessageAckTracker::take(const QVServerTextMessage& packet) const
+void MessageAckTracker::publish(const QVServerTextMessage& packet) const
 {
     m_incomingTexts.publish({chatMessageFrom(packet, person(packet.sender)), packet.sender.id});
 }
 
-void MessageAckTracker::take(const QVServerConferenceTextMessage& packet) const
+void MessageAckTracker::publish(const QVServerConferenceTextMessage& packet) const
 {
     m_incomingTexts.publish(
         {chatMessageFrom(packet, group(packet.conferenceId)), packet.sender.id});
 }
 
-void MessageAckTracker::take(const QVServerForwardedTextMessage& packet) const
+void MessageAckTracker::publish(const QVServerForwardedTextMessage& packet) const
 {
     m_forwardedTexts.publish({chatMessageFrom(packet, person(packet.receiver))});
 }
 
-void MessageAckTracker::take(const QVServerConferenceForwardedTextMessage& packet) const
+void MessageAckTracker::publish(const QVServerConferenceForwardedTextMessage& packet) const
 {
     m_forwardedTexts.publish({chatMessageFrom(packet, group(packet.conferenceId))});
 }
 
-void MessageAckTracker::take(const QVServerAcknowledgeMessage& packet) const
+void MessageAckTracker::publish(const QVServerAcknowledgeMessage& packet) const
 {
     const bool isText = packet.ackType == QVAcknowledgeType::ackTypeTextMessage;
     if (!isText && packet.ackType != QVAcknowledgeType::ackTypeConferenceMessage)
@@ -150,13 +150,13 @@ void MessageAckTracker::take(const QVServerAcknowledgeMessage& packet) const
     });
 }
 
-void MessageAckTracker::take(const QVServerErrorMessage& packet) const
+void MessageAckTracker::publish(const QVServerErrorMessage& packet) const
 {
     m_rejections.publish({packet.seq, packet.messageSeq,
         packet.errorType == ServerErrorType::violatedBilateralAcquaintance});
 }
 
-void MessageAckTracker::take(const QVServerMessageReadMessage& packet) const
+void MessageAckTracker::publish(const QVServerMessageReadMessage& packet) const
 {
     if (const std::optional<Interlocutor> interlocutor = interlocutorAt(packet.interlocutor)) {
         m_readMarkers.publish({packet.reader.id, *interlocutor, hexIdText(packet.messageId),
@@ -164,7 +164,7 @@ void MessageAckTracker::take(const QVServerMessageReadMessage& packet) const
     }
 }
 
-void MessageAckTracker::take(const QVServerForwardedMessageReadMessage& packet) const
+void MessageAckTracker::publish(const QVServerForwardedMessageReadMessage& packet) const
 {
     if (const std::optional<Interlocutor> interlocutor = interlocutorAt(packet.interlocutor))
         m_forwardedReads.publish({*interlocutor, packet.messageId});

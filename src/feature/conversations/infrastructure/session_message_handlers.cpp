@@ -5,13 +5,13 @@
 Subscription IncomingMessageHandler::operator()() const
 {
     return tracker->incomingTexts.subscribe(
-        [texts = texts](const IncomingChatMessage& text) { texts->take(text); });
+        [texts = texts](const IncomingChatMessage& text) { texts->store(text); });
 }
 
 Subscription ForwardedMessageHandler::operator()() const
 {
     return tracker->forwardedTexts.subscribe(
-        [texts = texts](const SentChatMessage& text) { texts->take(text); });
+        [texts = texts](const SentChatMessage& text) { texts->store(text); });
 }
 
 Subscription ServerErrorHandler::operator()() const

@@ -5,10 +5,10 @@ using namespace Qt::StringLiterals;
 Subscription MessageNotificationHandler::operator()() const
 {
     return tracker->incomingTexts.subscribe(
-        [self = *this](const IncomingChatMessage& text) { self.take(text); });
+        [self = *this](const IncomingChatMessage& text) { self.notifyOf(text); });
 }
 
-void MessageNotificationHandler::take(const IncomingChatMessage& text) const
+void MessageNotificationHandler::notifyOf(const IncomingChatMessage& text) const
 {
     const bool hasWaited = text.timestamp <= client->loginTime.value();
     const bool isInFront = lifecycle->isResumed.value() && open->chat.value() == text.interlocutor;

@@ -21,7 +21,7 @@ struct MessageNotificationHandler {
     [[nodiscard]] Subscription operator()() const;
 
 private:
-    void take(const IncomingChatMessage& text) const;
+    void notifyOf(const IncomingChatMessage& text) const;
 };
 
 // A toast goes when its text was read here or on another device, when the user comes back to the

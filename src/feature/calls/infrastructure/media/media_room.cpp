@@ -103,7 +103,7 @@ void MediaRoom::forget()
     m_room = {};
 }
 
-void MediaRoom::take(const Event& event)
+void MediaRoom::handle(const Event& event)
 {
     if (event.has_connect() && event.connect().async_id() == m_pendingJoin) {
         m_pendingJoin = 0;
@@ -229,7 +229,7 @@ void MediaRoom::takeRoomEvent(const RoomEvent& event)
         setMuted(event.track_unmuted(), false);
         break;
     case RoomEvent::kActiveSpeakersChanged:
-        m_speakers.take(textsOf(event.active_speakers_changed().identities()));
+        m_speakers.setLoudest(textsOf(event.active_speakers_changed().identities()));
         return;
     case RoomEvent::kParticipantNameChanged:
         if (auto* participant = find(event.participant_name_changed().identity()))

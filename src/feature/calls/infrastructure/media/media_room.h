@@ -78,7 +78,7 @@ private:
         QString sid; // empty until the server has named it
     };
 
-    void take(const media_library::Event& event);
+    void handle(const media_library::Event& event);
     void takeRoom(const media_library::Room& room);
     void takeRoomEvent(const media_library::RoomEvent& event);
     void takePublication(const media_library::TrackPublished& answer);

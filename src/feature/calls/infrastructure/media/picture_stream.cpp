@@ -11,7 +11,7 @@ PictureStream::PictureStream(MediaLibrary& library, const MediaObject& track)
     request.mutable_new_video_stream()->set_track(track.id());
     request.mutable_new_video_stream()->set_format(VideoBuffer::BGRA);
     m_stream = MediaObject(library.ask(request).new_video_stream().object().handle());
-    library.follow(m_stream.id(), [this](const VideoFrame& frame) { take(frame); });
+    library.follow(m_stream.id(), [this](const VideoFrame& frame) { keep(frame); });
 }
 
 PictureStream::~PictureStream()
@@ -20,7 +20,7 @@ PictureStream::~PictureStream()
 }
 
 // The picture stays where the library has put it.
-void PictureStream::take(const VideoFrame& frame)
+void PictureStream::keep(const VideoFrame& frame)
 {
     const auto& buffer = frame.buffer().info();
     auto* owner = new MediaObject(frame.buffer().handle());

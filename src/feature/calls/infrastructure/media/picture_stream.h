@@ -16,7 +16,7 @@ Q_SIGNALS:
     void received(const QImage& picture, int rotation); // in degrees clockwise
 
 private:
-    void take(const media_library::VideoFrame& frame);
+    void keep(const media_library::VideoFrame& frame);
     void tell();
 
     MediaLibrary& m_library;

@@ -13,7 +13,7 @@ Speakers::Speakers()
     connect(&m_silence, &QTimer::timeout, this, &Speakers::forgetSilent);
 }
 
-void Speakers::take(const QStringList& loudestLast)
+void Speakers::setLoudest(const QStringList& loudestLast)
 {
     int loudness = 0;
     for (const QString& speaker : loudestLast)

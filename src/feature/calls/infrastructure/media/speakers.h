@@ -11,7 +11,7 @@ class Speakers : public QObject {
 public:
     Speakers();
 
-    void take(const QStringList& loudestLast);
+    void setLoudest(const QStringList& loudestLast);
 
     // 0: silent; who is louder has the higher one.
     int loudnessOf(const QString& identity) const { return m_speakers.value(identity).loudness; }

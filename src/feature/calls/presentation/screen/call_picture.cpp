@@ -15,7 +15,7 @@ CallPictureView::CallPictureView(QQuickItem* parent)
     connect(this, &CallPictureView::looksChanged, this, &QQuickItem::update);
     connect(this, &CallPictureView::trackChanged, this, [this] {
         stop();
-        take({});
+        show({});
         follow();
     });
     m_meeting = services().resolve<MeetingService>()->activeMeeting.subscribe(
@@ -70,11 +70,11 @@ void CallPictureView::follow()
     m_followedSize = wanted;
     // The former wish ends after the new one, so that the pictures don't pause.
     m_pictures = wanted.isValid() ? m_room->followPictures(m_track, wanted,
-                                        [this](const CallPicture& picture) { take(picture); })
+                                        [this](const CallPicture& picture) { show(picture); })
                                   : Subscription();
 }
 
-void CallPictureView::take(const CallPicture& picture)
+void CallPictureView::show(const CallPicture& picture)
 {
     const bool hadPicture = hasPicture();
     m_picture = picture;

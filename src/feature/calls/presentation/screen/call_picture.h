@@ -34,7 +34,7 @@ private:
     QSize wantedSize() const;
     void follow();
     void stop();
-    void take(const CallPicture& picture);
+    void show(const CallPicture& picture);
 
     QString m_track;
     bool m_isMirrored = false;

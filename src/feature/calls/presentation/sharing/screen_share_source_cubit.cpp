@@ -39,11 +39,11 @@ void ScreenShareSourceCubit::list(bool screens)
     deliver(screens ? m_share->screens() : m_share->windows(), this,
         [this, screens, request](const std::vector<ScreenSource>& sources) {
             if (request == m_request)
-                take(screens, sources);
+                showSources(screens, sources);
         });
 }
 
-void ScreenShareSourceCubit::take(bool areScreens, const std::vector<ScreenSource>& sources)
+void ScreenShareSourceCubit::showSources(bool areScreens, const std::vector<ScreenSource>& sources)
 {
     const bool isNewTab = !state().isLoaded || areScreens != state().showsScreens;
     const bool isChosenThere = std::ranges::any_of(

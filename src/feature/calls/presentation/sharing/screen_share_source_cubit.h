@@ -59,7 +59,7 @@ public:
 private:
     void show(bool screens);
     void list(bool screens);
-    void take(bool areScreens, const std::vector<ScreenSource>& sources);
+    void showSources(bool areScreens, const std::vector<ScreenSource>& sources);
 
     std::shared_ptr<ScreenShareService> m_share;
     std::shared_ptr<Clock> m_clock;

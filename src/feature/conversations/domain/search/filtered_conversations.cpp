@@ -32,7 +32,7 @@ public:
     {
     }
 
-    void take(ListedConversations passing)
+    void setPassing(ListedConversations passing)
     {
         m_passing = std::move(passing);
         if (!m_isAsking && hasNews())
@@ -68,7 +68,7 @@ private:
             const auto summaries = co_await m_history->fetchConversationSummaries(m_days);
             m_hasFailed = !summaries;
             if (summaries)
-                take(*summaries);
+                setSummaries(*summaries);
             else
                 logWarning(u"FilteredConversationsUseCase: a range of days can't be listed"_s);
         } while (!m_hasFailed && hasNews());
@@ -76,7 +76,7 @@ private:
         show();
     }
 
-    void take(const QList<ConversationSummary>& summaries)
+    void setSummaries(const QList<ConversationSummary>& summaries)
     {
         m_summaries = summaries;
         for (const ConversationSummary& summary : summaries)
@@ -123,6 +123,6 @@ Subscription FilteredConversationsUseCase::operator()(
             });
     }
     const auto days = std::make_shared<ConversationsOfDays>(query, history, std::move(listener));
-    return passing(
-        query.filter, [days](const auto& conversations) { days->take(passingOf(conversations)); });
+    return passing(query.filter,
+        [days](const auto& conversations) { days->setPassing(passingOf(conversations)); });
 }

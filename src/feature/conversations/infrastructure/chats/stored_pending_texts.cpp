@@ -25,9 +25,9 @@ Subscription StoredPendingTexts::start()
 {
     const auto self = std::static_pointer_cast<StoredPendingTexts>(shared_from_this());
     m_streams.push_back(
-        m_tracker->acknowledgements.subscribe([this](const SentMessageAck& ack) { take(ack); }));
+        m_tracker->acknowledgements.subscribe([this](const SentMessageAck& ack) { finish(ack); }));
     m_streams.push_back(m_tracker->rejections.subscribe(
-        [this](const MessageRejected& rejection) { take(rejection); }));
+        [this](const MessageRejected& rejection) { giveBack(rejection); }));
     m_streams.push_back(m_history->newestStored.subscribe(
         [this](const Interlocutor& interlocutor) { std::ignore = lookInHistory(interlocutor); }));
     std::ignore = load();
@@ -209,7 +209,7 @@ Task<> StoredPendingTexts::lookInHistory(Interlocutor interlocutor)
         forget(arrived);
 }
 
-void StoredPendingTexts::take(const SentMessageAck& ack)
+void StoredPendingTexts::finish(const SentMessageAck& ack)
 {
     Text* text = findSent(ack.sequenceNumber);
     if (!text || text->interlocutor.type != ack.type)
@@ -229,7 +229,7 @@ void StoredPendingTexts::take(const SentMessageAck& ack)
     m_changes.publish(message.interlocutor);
 }
 
-void StoredPendingTexts::take(const MessageRejected& rejection)
+void StoredPendingTexts::giveBack(const MessageRejected& rejection)
 {
     const Text* text = findSent(rejection.sequenceNumber);
     if (!text)

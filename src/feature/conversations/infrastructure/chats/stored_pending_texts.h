@@ -43,8 +43,8 @@ private:
     Task<bool> checkEarlierTexts(Interlocutor interlocutor);
     Task<> lookInHistory(Interlocutor interlocutor);
 
-    void take(const SentMessageAck& ack);
-    void take(const MessageRejected& rejection);
+    void finish(const SentMessageAck& ack);
+    void giveBack(const MessageRejected& rejection);
     Task<> end(qint64 id, std::function<void(SqlConnection&)> storeOutcome);
     void forget(const QList<qint64>& ids);
     Text* find(qint64 id);
