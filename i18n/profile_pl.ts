@@ -28,6 +28,60 @@
     </message>
 </context>
 <context>
+    <name>PhotoEditorDialog</name>
+    <message>
+        <source>Edit organization logo</source>
+        <translation>Edytowanie logo organizacji</translation>
+    </message>
+    <message>
+        <source>Edit profile photo</source>
+        <translation>Edytowanie zdjęcia profilowego</translation>
+    </message>
+    <message>
+        <source>Something went wrong, try again.</source>
+        <translation>Coś poszło nie tak, spróbuj ponownie.</translation>
+    </message>
+    <message>
+        <source>Cancel</source>
+        <translation>Anuluj</translation>
+    </message>
+    <message>
+        <source>Choose</source>
+        <translation>Wybierz</translation>
+    </message>
+</context>
+<context>
+    <name>PhotoMenu</name>
+    <message>
+        <source>Choose photo</source>
+        <translation>Wybierz zdjęcie</translation>
+    </message>
+    <message>
+        <source>Cannot open photo</source>
+        <translation>Nie można otworzyć zdjęcia</translation>
+    </message>
+    <message>
+        <source>Delete photo</source>
+        <translation>Usuń zdjęcie</translation>
+    </message>
+    <message>
+        <source>Something went wrong, try again.</source>
+        <translation>Coś poszło nie tak, spróbuj ponownie.</translation>
+    </message>
+    <message>
+        <source>Edit organization logo</source>
+        <translation>Edytowanie logo organizacji</translation>
+    </message>
+    <message>
+        <source>Edit profile photo</source>
+        <translation>Edytowanie zdjęcia profilowego</translation>
+    </message>
+    <message>
+        <source>Pictures</source>
+        <translation>Obrazy</translation>
+    </message>
+</context>
+<context>
     <name>SetDescriptionDialog</name>
     <message>
         <source>Set description</source>

@@ -73,7 +73,8 @@ int main(int argc, char* argv[])
     Outbox outbox;
     MediaServer media("a secret for this machine only");
     Drive drive(folder + u"/drive"_s);
-    Backend backend{rest, company, messaging, contacts, outbox, media, drive};
+    Avatars avatars(folder + u"/avatars"_s);
+    Backend backend{rest, company, messaging, contacts, outbox, media, drive, avatars};
     addServices(backend);
     FrontDoor door(rest, media);
     const auto port = door.open(options.value(u"port"_s).toUShort());

@@ -341,6 +341,15 @@ void MessagingServer::publishPresence(const Account& account)
     }
 }
 
+void MessagingServer::publishVersions(const Account& account)
+{
+    for (const auto& session : m_sessions) {
+        const auto* viewer = session->account;
+        if (viewer && (viewer == &account || m_contacts.has(viewer->number, account.number)))
+            send(*session, frames::profileVersions({&account}));
+    }
+}
+
 frames::Presence MessagingServer::presenceOf(const Account& account, const Account& viewer) const
 {
     static constexpr quint32 answersPings = 0x10;

@@ -35,6 +35,10 @@ public:
     void sendTo(quint32 number, const Frame& frame);
     void sendEvent(quint32 number, const std::function<Frame(quint32 seq)>& frame);
 
+    // Something that there is to know of this person has another version now: tells those who have
+    // them on their lists, and their own devices.
+    void publishVersions(const Account& account);
+
     GroupConversations& groups() { return m_groups; }
 
     std::function<void(Session&)> onSignedIn;

@@ -41,14 +41,66 @@ static QImage portrait(quint32 number, int side)
     return picture;
 }
 
+// What was uploaded, in the size that is asked for.
+static Reply uploadedReply(const QByteArray& picture, int side)
+{
+    if (picture.isEmpty())
+        return errorReply(404, notAuthorized, u"There is no picture"_s);
+    return pictureReply(QImage::fromData(picture).scaled(
+        side, side, Qt::KeepAspectRatio, Qt::SmoothTransformation));
+}
+
+// People change their own picture, administrators that of their organization.
+static bool mayChange(const Backend& backend, const Account& caller, const QString& owner)
+{
+    const auto& organization = backend.company.organizationOf(caller);
+    return owner == u"user,%1"_s.arg(caller.number)
+        || (owner == u"organization,%1"_s.arg(organization.id)
+            && organization.admin == caller.number);
+}
+
+static Reply change(Backend& backend, const Request& request, const QByteArray& picture)
+{
+    auto* caller = backend.callerOf(request);
+    const QString& owner = request.parts[0];
+    if (!caller || !mayChange(backend, *caller, owner))
+        return errorReply(403, notAuthorized, u"This picture is somebody else's"_s);
+    if (!backend.avatars.store(owner, picture))
+        return errorReply(507, rejected, u"The picture can't be stored"_s);
+    if (owner.startsWith(u"user"_s)) {
+        ++caller->picture;
+        backend.company.changed();
+        backend.messaging.publishVersions(*caller);
+    }
+    return {};
+}
+
 void addPictures(Backend& backend)
 {
-    backend.rest.route("GET", u"/organization,\\d+/s,(\\d{1,3})x\\d+"_s,
-        [](const Request& request) { return pictureReply(logo(request.parts[0].toInt())); });
+    backend.rest.route(
+        "GET", u"/(organization,\\d+)/s,(\\d{1,3})x\\d+"_s, [&](const Request& request) {
+            const int side = request.parts[1].toInt();
+            const auto uploaded = backend.avatars.find(request.parts[0]);
+            return uploaded ? uploadedReply(*uploaded, side) : pictureReply(logo(side));
+        });
     backend.rest.route("GET", u"/user,(\\d+)/s,(\\d{1,3})x\\d+"_s, [&](const Request& request) {
+        const int side = request.parts[1].toInt();
+        if (const auto uploaded = backend.avatars.find(u"user,"_s + request.parts[0]))
+            return uploadedReply(*uploaded, side);
         const auto* account = backend.company.find(request.parts[0].toUInt());
         if (!account || !account->picture)
             return errorReply(404, notAuthorized, u"There is no picture"_s);
-        return pictureReply(portrait(account->number, request.parts[1].toInt()));
+        return pictureReply(portrait(account->number, side));
     });
+
+    static const auto owned = u"/avatarUpload/avatars/((?:user|organization),\\d+)"_s;
+    backend.rest.route("POST", owned, [&](const Request& request) {
+        const auto text = request.form.queryItemValue(u"photo"_s, QUrl::FullyDecoded);
+        const auto picture = QByteArray::fromBase64Encoding(text.toLatin1());
+        if (!picture || QImage::fromData(*picture).isNull())
+            return errorReply(400, invalidData, u"This is no picture"_s);
+        return change(backend, request, *picture);
+    });
+    backend.rest.route(
+        "DELETE", owned, [&](const Request& request) { return change(backend, request, {}); });
 }

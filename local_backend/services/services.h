@@ -1,5 +1,6 @@
 #pragma once
 
+#include "company/avatars.h"
 #include "company/drive.h"
 #include "media/media_server.h"
 #include "messaging_server.h"
@@ -15,6 +16,7 @@ struct Backend {
     Outbox& outbox;
     MediaServer& media;
     Drive& drive;
+    Avatars& avatars;
 
     // Whoever is signed in with the request's token.
     Account* callerOf(const Request& request) const

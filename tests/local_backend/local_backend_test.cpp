@@ -137,6 +137,7 @@ private Q_SLOTS:
     void membersLeaveAndAreRemoved();
     void newDevicesNeedACode();
     void accountsMoveIntoACompany();
+    void photosReachThoseWhoKnowTheirOwner();
     void filesGoUpAndDown();
     void linksAreDescribed();
     void testsCanDisturbIt();
@@ -467,6 +468,46 @@ void LocalBackendTest::accountsMoveIntoACompany()
     QCOMPARE(call(backend, invitations + u"/1/accept"_s, "POST", {}, authorization).http, 200);
     QCOMPARE(call(backend, invitations, "GET", {}, authorization).status, 2);
     QCOMPARE(Device(backend, 20012).next<QVLoginOkMessage>().qvNumber, 20012u);
+}
+
+void LocalBackendTest::photosReachThoseWhoKnowTheirOwner()
+{
+    const LocalBackend backend;
+    Device anna(backend, 12345);
+    Device jan(backend, 67890);
+    const auto token = "IMToken " + anna.next<QVAccessTokenMessage>().accessToken.toLatin1();
+    jan.next<QVAccessTokenMessage>();
+    const auto versionAtJan = [&] {
+        for (;;) {
+            const auto change = jan.next<QVServerExtendedStatusMessage>();
+            if (change.records.size() == 1 && change.records[0].qvNumber == 12345)
+                return change.records[0].entries.last().flags;
+        }
+    };
+    const auto sizeOf = [&](const QString& owner, int side) {
+        const auto address = u"http://%1/%2/s,%3x%3"_s.arg(backend.address(), owner).arg(side);
+        return QImage::fromData(ask(address, "GET", {}, {}).body).size();
+    };
+
+    QByteArray picture;
+    QBuffer buffer(&picture);
+    QImage(300, 300, QImage::Format_RGB32).save(&buffer, "PNG");
+    const auto form = "photo=" + QUrl::toPercentEncoding(QString::fromLatin1(picture.toBase64()));
+    const auto own = u"/avatarUpload/avatars/user,12345"_s;
+    QCOMPARE(call(backend, own, "POST", form, token).http, 200);
+    const auto uploaded = versionAtJan();
+    QCOMPARE(sizeOf(u"user,12345"_s, 50), QSize(50, 50));
+    QCOMPARE(call(backend, own, "POST", "photo=text", token).http, 400);
+    QCOMPARE(call(backend, u"/avatarUpload/avatars/user,67890"_s, "POST", form, token).http, 403);
+
+    QCOMPARE(call(backend, own, "DELETE", {}, token).http, 200);
+    QVERIFY(versionAtJan() > uploaded);
+    QVERIFY(sizeOf(u"user,12345"_s, 50).isEmpty());
+
+    const auto logo = u"/avatarUpload/avatars/organization,1"_s;
+    QCOMPARE(call(backend, logo, "DELETE", {}, token).http, 200);
+    QVERIFY(sizeOf(u"organization,1"_s, 100).isEmpty());
+    QCOMPARE(call(backend, logo, "DELETE", {}, "IMToken x").http, 403);
 }
 
 void LocalBackendTest::filesGoUpAndDown()

@@ -34,7 +34,7 @@ static std::vector<Route> organizationRoutes()
     using enum Presentation;
     return {
         {u"organizationAvatarCrop"_s, u"/organization-avatar-crop"_s, authenticatedScopeShell,
-            dialog},
+            dialog, u"Profile/PhotoEditorDialog"_s},
         {u"organizationInfoRoute"_s, u"/organization-info"_s, navigationBar, fadingPage},
         {u"schemeEditor"_s, u"/scheme-editor"_s, navigationBar, fadingPage},
         {u"accountLimitReachedErrorDialog"_s,
@@ -71,7 +71,8 @@ static std::vector<Route> homeRoutes()
         {u"changePassword"_s, u"/my-profile/change-password"_s, root, dialog,
             u"Authentication/ChangePasswordDialog"_s},
         {u"editProfile"_s, u"/my-profile/change-password/edit-profile"_s, root, dialog},
-        {u"avatarCrop"_s, u"/my-profile/avatar-crop"_s, root, dialog},
+        {u"avatarCrop"_s, u"/my-profile/avatar-crop"_s, root, dialog,
+            u"Profile/PhotoEditorDialog"_s},
         {u"removeOrganizationDialog"_s, u"/my-profile/removeOrganizationDialog"_s, root, dialog},
     };
 }

@@ -18,6 +18,7 @@ DimmedOverlay {
 
         active: root.cubit.state.needsOwnDialog
         source: "OwnFileDialog.qml"
+        onLoaded: item.nameFilter = root.cubit.state.nameFilter
 
         Connections {
             target: ownDialog.item

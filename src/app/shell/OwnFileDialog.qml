@@ -6,13 +6,15 @@ import QtQuick.Dialogs
 Item {
     id: root
 
+    property string nameFilter // empty for all files
+
     signal answered(file: url) // empty when none was chosen
 
     FileDialog {
         visible: true
         acceptLabel: qsTr("Open")
         rejectLabel: qsTr("Cancel")
-        nameFilters: [qsTr("All files (*)")]
+        nameFilters: [root.nameFilter || qsTr("All files (*)")]
         currentFolder: Platform.StandardPaths.writableLocation(Platform.StandardPaths.HomeLocation)
         onAccepted: root.answered(selectedFile)
         onRejected: root.answered("")

@@ -10,10 +10,12 @@ struct FilePickerState {
     QML_VALUE_TYPE(filePickerState)
     Q_PROPERTY(bool isActive MEMBER isActive)
     Q_PROPERTY(bool needsOwnDialog MEMBER needsOwnDialog)
+    Q_PROPERTY(QString nameFilter MEMBER nameFilter)
 
 public:
     bool isActive = false;
     bool needsOwnDialog = false;
+    QString nameFilter; // of the own dialog; empty for all files
 
     bool operator==(const FilePickerState&) const = default;
 };

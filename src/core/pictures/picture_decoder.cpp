@@ -5,12 +5,20 @@
 #include <QPainter>
 
 #include <algorithm>
+#include <cmath>
 
 // A picture takes memory for each of its pixels while it is read.
 static constexpr qint64 mostPixels = 50'000'000;
 
 // Many avatars show at once, and each is served small.
 static constexpr int longestAvatarSide = 2000;
+
+static bool isAffordable(const QSize& size, PictureMaker maker)
+{
+    if (maker == PictureMaker::colleague)
+        return std::max(size.width(), size.height()) <= longestAvatarSide;
+    return maker == PictureMaker::user || qint64(size.width()) * size.height() <= mostPixels;
+}
 
 static bool isSupported(const QByteArray& format)
 {
@@ -22,54 +30,88 @@ static bool isSupported(const QByteArray& format)
 
 class PictureReader : public QImageReader {
 public:
-    explicit PictureReader(const QByteArray& picture, bool isAvatar = false)
+    explicit PictureReader(const QByteArray& picture, PictureMaker maker = PictureMaker::anybody)
     {
         m_buffer.setData(picture);
         m_buffer.open(QIODevice::ReadOnly);
         setDecideFormatFromContent(true);
         setAutoTransform(true);
         setDevice(&m_buffer);
-        const QSize size = this->size();
-        m_isReadable = isSupported(format()) && !size.isEmpty()
-            && qint64(size.width()) * size.height() <= mostPixels
-            && (!isAvatar || std::max(size.width(), size.height()) <= longestAvatarSide);
+        m_size = size();
+        m_isReadable = isSupported(format()) && !m_size.isEmpty() && isAffordable(m_size, maker);
     }
 
     bool isReadable() const { return m_isReadable; }
 
-    QSize uprightSize() const
-    {
-        return transformation() & QImageIOHandler::TransformationRotate90 ? size().transposed()
-                                                                          : size();
-    }
+    QSize uprightSize() const { return isTurned() ? m_size.transposed() : m_size; }
 
-    // Has only as much decoded as the form needs.
-    void setForm(const PictureForm& form)
+    // Decodes only as much as the form needs.
+    QImage readAs(const PictureForm& form)
     {
-        QSize target = form.size;
         const QSize whole = uprightSize();
         QRect part(QPoint(), whole);
         if (form.isCropped) {
             part.setSize(form.size.scaled(whole, Qt::KeepAspectRatio).expandedTo({1, 1}));
             part.moveCenter(QRect(QPoint(), whole).center());
-        } else {
-            target = whole.scaled(form.size, Qt::KeepAspectRatio);
-            if (form.cornerRadius <= 0)
-                target = target.boundedTo(whole);
+            return readPart(part, form.size);
         }
-        target = target.expandedTo({1, 1});
-        if (uprightSize() != size()) {
-            part = {part.y(), part.x(), part.height(), part.width()};
-            target.transpose();
-        }
-        if (part.size() != size())
-            setClipRect(part);
+        const QSize fitting = whole.scaled(form.size, Qt::KeepAspectRatio);
+        return readPart(part, form.cornerRadius > 0 ? fitting : fitting.boundedTo(whole));
+    }
+
+    // Of the upright picture.
+    QImage readPart(const QRect& part, const QSize& size)
+    {
+        const QSize target = size.expandedTo({1, 1});
+        const bool isWhole = part.size() == uprightSize();
+        if (!isWhole && supportsOption(QImageIOHandler::ScaledSize)
+            && !supportsOption(QImageIOHandler::ClipRect))
+            return readPartOfWhole(part, target);
+        if (!isWhole)
+            setClipRect(inFile(part));
         if (target != part.size())
-            setScaledSize(target);
+            setScaledSize(isTurned() ? target.transposed() : target);
+        return read();
     }
 
 private:
+    bool isTurned() const { return transformation() & QImageIOHandler::TransformationRotate90; }
+
+    // Where a part of the upright picture lies in the file, which is mirrored before it is turned.
+    QRect inFile(QRect part) const
+    {
+        if (isTurned()) {
+            part = {
+                part.y(), m_size.height() - part.x() - part.width(), part.height(), part.width()};
+        }
+        if (transformation() & QImageIOHandler::TransformationMirror)
+            part.moveLeft(m_size.width() - part.x() - part.width());
+        if (transformation() & QImageIOHandler::TransformationFlip)
+            part.moveTop(m_size.height() - part.y() - part.height());
+        return part;
+    }
+
+    // For files that can be read smaller, but not in part. Qt reads none of more than its limit.
+    QImage readPartOfWhole(const QRect& part, const QSize& target)
+    {
+        const QSizeF whole = uprightSize();
+        const qreal largest = allocationLimit() * 1'048'576.0 / sizeof(QRgb);
+        const qreal wanted = std::max(
+            qreal(target.width()) / part.width(), qreal(target.height()) / part.height());
+        const qreal scale
+            = std::min({wanted, 1.0, std::sqrt(largest / (whole.width() * whole.height())) * 0.99});
+        setScaledSize((QSizeF(m_size) * scale).toSize().expandedTo({1, 1}));
+        const QImage image = read();
+        const qreal across = image.width() / whole.width();
+        const qreal down = image.height() / whole.height();
+        const QRect scaled(qRound(part.x() * across), qRound(part.y() * down),
+            std::max(qRound(part.width() * across), 1), std::max(qRound(part.height() * down), 1));
+        return image.copy(scaled & image.rect())
+            .scaled(target, Qt::IgnoreAspectRatio, Qt::SmoothTransformation);
+    }
+
     QBuffer m_buffer;
+    QSize m_size; // of the first image, as it lies in the file
     bool m_isReadable = false;
 };
 
@@ -93,21 +135,27 @@ static QImage withRoundCorners(const QImage& image, const PictureForm& form)
     return painted;
 }
 
-QSize picture_decoder::sizeOf(const QByteArray& picture)
+QSize picture_decoder::sizeOf(const QByteArray& picture, PictureMaker maker)
 {
-    const PictureReader reader(picture);
+    const PictureReader reader(picture, maker);
     return reader.isReadable() ? reader.uprightSize() : QSize();
 }
 
 ShownPicture picture_decoder::decode(
-    const QByteArray& picture, const PictureForm& form, bool isAvatar)
+    const QByteArray& picture, const PictureForm& form, PictureMaker maker)
 {
-    PictureReader reader(picture, isAvatar);
+    PictureReader reader(picture, maker);
     if (!reader.isReadable())
         return {};
-    reader.setForm(form);
-    const bool moves = !isAvatar && reader.supportsAnimation() && reader.imageCount() != 1;
-    return {withRoundCorners(reader.read(), form), moves};
+    const bool moves
+        = maker == PictureMaker::anybody && reader.supportsAnimation() && reader.imageCount() != 1;
+    return {withRoundCorners(reader.readAs(form), form), moves};
+}
+
+QImage picture_decoder::part(const QByteArray& picture, const QRect& part, const QSize& size)
+{
+    PictureReader reader(picture, PictureMaker::user);
+    return reader.isReadable() ? reader.readPart(part, size) : QImage();
 }
 
 PictureFrames::PictureFrames(const QByteArray& picture, const PictureForm& form)
@@ -121,8 +169,6 @@ PictureFrames::~PictureFrames() = default;
 void PictureFrames::begin()
 {
     m_reader = std::make_unique<PictureReader>(m_picture);
-    if (m_reader->isReadable())
-        m_reader->setForm(m_form);
 }
 
 std::optional<PictureFrames::Frame> PictureFrames::next()
@@ -137,11 +183,11 @@ std::optional<PictureFrames::Frame> PictureFrames::next()
     }
     if (!m_reader->isReadable())
         return std::nullopt;
-    QImage image = m_reader->read();
+    QImage image = m_reader->readAs(m_form);
     if (image.isNull() && m_repeats != 0) {
         m_repeats = std::max(m_repeats - 1, -1);
         begin();
-        image = m_reader->read();
+        image = m_reader->readAs(m_form);
     }
     if (image.isNull())
         return std::nullopt;

@@ -9,14 +9,21 @@
 
 class PictureReader;
 
-// Reads pictures that anybody may have made. Its functions take their time.
+// Who made a picture, and so how large one may be that is decoded.
+enum class PictureMaker : std::uint8_t { anybody, colleague, user };
+
+// Reads pictures of every kind, upright. Its functions take their time.
 namespace picture_decoder {
 
-// As it is seen upright; empty for what can't be shown.
-QSize sizeOf(const QByteArray& picture);
+// Empty for what can't be shown.
+QSize sizeOf(const QByteArray& picture, PictureMaker maker = PictureMaker::anybody);
 
 // Null for what can't be shown.
-ShownPicture decode(const QByteArray& picture, const PictureForm& form, bool isAvatar = false);
+ShownPicture decode(
+    const QByteArray& picture, const PictureForm& form, PictureMaker maker = PictureMaker::anybody);
+
+// A part of the user's own picture, scaled to this size; null when it can't be read.
+QImage part(const QByteArray& picture, const QRect& part, const QSize& size);
 
 } // namespace picture_decoder
 

@@ -143,8 +143,9 @@ Task<Pictures::MaybeShown> Pictures::decode(PictureSource source, PictureForm fo
         if (!isWanted(source))
             co_return std::nullopt;
         picture = co_await runInBackground(
-            [picture = *found, form, isAvatar = source.isAvatar] {
-                return picture_decoder::decode(picture, form, isAvatar);
+            [picture = *found, form,
+                maker = source.isAvatar ? PictureMaker::colleague : PictureMaker::anybody] {
+                return picture_decoder::decode(picture, form, maker);
             },
             m_room.threads.get());
     }

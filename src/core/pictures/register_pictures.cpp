@@ -1,10 +1,18 @@
 #include "core/pictures/register_pictures.h"
 
+#include "core/pictures/avatar_repository.h"
 #include "core/pictures/pictures.h"
 
 void registerPictures(FeatureRegistration& feature)
 {
-    feature.forUser([](RegistrationHelper& user) { user.registerLazySingleton<Pictures>(); });
+    feature.forUser([](RegistrationHelper& user) {
+        user.registerLazySingleton<Pictures>();
+        user.registerLazySingleton<AvatarRepository>([](ServiceContainer& services) {
+            return std::make_shared<AvatarRepository>(
+                apiHttpClient(services, QStringLiteral("avatar_api_external_key"),
+                    ApiHeader::authorization | ApiHeader::accept));
+        });
+    });
 }
 
 QString avatarServiceAddress(ServiceContainer& services)

@@ -1,6 +1,6 @@
 #include "core/di/feature_registration.h"
 #include "core/pictures/register_pictures.h"
-#include "feature/organization/domain/user_organization.h"
+#include "feature/organization/domain/own_organization.h"
 
 using namespace Qt::StringLiterals;
 
@@ -18,5 +18,9 @@ void registerOrganization(FeatureRegistration& feature)
             return std::make_shared<OrganizationUserRepository>(apiHttpClient(container,
                 u"organizationApiClientBaseUrl"_s, ApiHeader::authorization | ApiHeader::accept));
         });
+        user.registerLazySingleton<OwnOrganization>();
+    });
+    feature.inSession(SessionStep::upkeep, [](ServiceContainer& services) {
+        return services.resolve<OwnOrganization>()->followLogins(*services.resolve<QVClient>());
     });
 }

@@ -1,3 +1,4 @@
+#include "core/pictures/picked_image.h"
 #include "core/pictures/pictures.h"
 
 #include "fakes/animated_gif.h"
@@ -129,22 +130,13 @@ private Q_SLOTS:
 
     void aTurnedPhotoStandsUpright()
     {
-        QByteArray photo;
-        QBuffer buffer(&photo);
-        QImage::fromData(twoColours({400, 200})).save(&buffer, "JPEG", 95);
-        // Says that the camera was turned to the right.
-        photo.insert(2,
-            QByteArray::fromHex("ffe10022457869660000"
-                                "49492a0008000000"
-                                "0100"
-                                "120103000100000006000000"
-                                "00000000"));
-        m_http->reply = {200, {}, photo};
+        m_http->reply = {200, {}, turnedPhoto({400, 200}, 6)};
         QCOMPARE(resultOf(m_pictures->fetch({u"https://a.pl/1"_s})), QSize(200, 400));
-        const QImage middle = shown({{60, 20}}).image;
-        QCOMPARE(middle.size(), QSize(60, 20));
-        QVERIFY(middle.pixelColor(30, 2).red() > 200);
-        QVERIFY(middle.pixelColor(30, 17).blue() > 200);
+        const QImage middle = shown({{60, 120}}).image;
+        QCOMPARE(middle.size(), QSize(60, 120));
+        QVERIFY(middle.pixelColor(30, 2).red() < 20);
+        QVERIFY(middle.pixelColor(30, 117).red() > 235);
+        QVERIFY(middle.pixelColor(2, 60).blue() > 235);
     }
 
     void hostilePicturesCostNothing()
@@ -292,12 +284,82 @@ private Q_SLOTS:
     {
         const PictureForm form{{20, 20}};
         const auto avatar = onlyIn(Qt::red, {2001, 1});
-        QVERIFY(picture_decoder::decode(avatar, form, true).image.isNull());
+        QVERIFY(picture_decoder::decode(avatar, form, PictureMaker::colleague).image.isNull());
         QVERIFY(!picture_decoder::decode(avatar, form).image.isNull());
-        QVERIFY(!picture_decoder::decode(onlyIn(Qt::red, {2000, 1}), form, true).image.isNull());
+        QVERIFY(!picture_decoder::decode(onlyIn(Qt::red, {2000, 1}), form, PictureMaker::colleague)
+                .image.isNull());
+    }
+
+    // Cameras note how they were held, in eight ways.
+    void aPartOfAPhotoIsWhatIsSeenThere()
+    {
+        const QRect part(40, 160, 80, 64);
+        for (char turn = 1; turn <= 8; ++turn) {
+            const QByteArray photo = turnedPhoto({320, 240}, turn);
+            const QImage whole = picture_decoder::part(
+                photo, QRect(QPoint(), picture_decoder::sizeOf(photo)), {320, 320});
+            QVERIFY(!whole.isNull());
+            const QSize size = picture_decoder::sizeOf(photo);
+            QCOMPARE(size, turn < 5 ? QSize(320, 240) : QSize(240, 320));
+            const QImage seen = picture_decoder::part(photo, part, {2, 2});
+            for (const QPoint place : {QPoint(0, 0), QPoint(1, 0), QPoint(0, 1), QPoint(1, 1)}) {
+                const QPoint inPicture
+                    = part.topLeft() + QPoint(20 + 40 * place.x(), 16 + 32 * place.y());
+                const QColor expected = whole.pixelColor(
+                    inPicture.x() * 320 / size.width(), inPicture.y() * 320 / size.height());
+                const QColor found = seen.pixelColor(place);
+                QVERIFY(std::abs(found.red() - expected.red()) < 12);
+                QVERIFY(std::abs(found.blue() - expected.blue()) < 12);
+            }
+        }
+    }
+
+    void aFileThatIsReadOnlyWholeIsReadSmaller()
+    {
+        // Larger than Qt reads at once.
+        const QByteArray picture = twoColours({8000, 5000});
+        const QImage seen = picture_decoder::part(picture, {3900, 100, 200, 200}, {100, 100});
+        QCOMPARE(seen.size(), QSize(100, 100));
+        QCOMPARE(seen.pixelColor(20, 50), QColor(Qt::red));
+        QCOMPARE(seen.pixelColor(80, 50), QColor(Qt::blue));
+    }
+
+    void onlyPicturesAreOpened()
+    {
+        const auto open = [](const QByteArray& content) {
+            return resultOf(openPickedImage({u"x.jpg"_s, content}));
+        };
+        QVERIFY(!open("a text"));
+        QVERIFY(!open(twoColours({300, 200}).left(200)));
+        const auto picture = open(twoColours({3000, 20}));
+        QVERIFY(picture);
+        QCOMPARE(picture->size, QSize(3000, 20));
+        QCOMPARE(picture->preview.size(), QSize(1600, 10));
+        const auto cut = resultOf(cropAndScaleImage(picture->bytes, {1490, 0, 20, 20}, {10, 10}));
+        QCOMPARE(QImage::fromData(cut).size(), QSize(10, 10));
     }
 
 private:
+    // Darker to the left, bluer to the bottom.
+    static QByteArray turnedPhoto(QSize size, char turn)
+    {
+        QImage image(size, QImage::Format_RGB32);
+        for (int y = 0; y < size.height(); ++y) {
+            for (int x = 0; x < size.width(); ++x)
+                image.setPixel(x, y, qRgb(x * 255 / size.width(), 128, y * 255 / size.height()));
+        }
+        QByteArray photo;
+        QBuffer buffer(&photo);
+        image.save(&buffer, "JPEG", 95);
+        QByteArray note = QByteArray::fromHex("ffe10022457869660000"
+                                              "49492a0008000000"
+                                              "0100"
+                                              "120103000100000000000000"
+                                              "00000000");
+        note[28] = turn;
+        return photo.insert(2, note);
+    }
+
     static Task<bool> wait(Task<> task)
     {
         co_await task;

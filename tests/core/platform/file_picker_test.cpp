@@ -2,6 +2,7 @@
 #include "fakes/private_bus.h"
 #include "result_of.h"
 
+#include <QDBusArgument>
 #include <QDBusConnection>
 #include <QDBusContext>
 #include <QDBusMessage>
@@ -34,6 +35,7 @@ public:
 
     int opened = 0;
     bool hasNone = false;
+    QString filters; // their type
 
 public Q_SLOTS:
     QDBusObjectPath OpenFile(
@@ -42,6 +44,7 @@ public Q_SLOTS:
         if (hasNone)
             sendErrorReply(QDBusError::UnknownInterface);
         ++opened;
+        filters = options[u"filters"_s].value<QDBusArgument>().currentSignature();
         m_caller = message().service();
         m_request = u"/org/freedesktop/portal/desktop/request/%1/%2"_s.arg(
             m_caller.mid(1).replace(u'.', u'_'), options[u"handle_token"_s].toString());
@@ -65,8 +68,9 @@ private Q_SLOTS:
     void theDesktopsDialogIsUsed()
     {
         m_desktop.start();
-        auto choice = m_files->pickFile(u"Attach file"_s);
+        auto choice = m_files->pickFile(u"Attach file"_s, {u"Pictures"_s, {u"image/png"_s}});
         QTRY_COMPARE(m_desktop.opened, 1);
+        QCOMPARE(m_desktop.filters, u"a(sa(us))"_s);
         QVERIFY(m_files->isActive.value());
         QVERIFY(!resultOf(m_files->pickFile(u"Another one"_s))); // one at a time
         m_desktop.answer(0, {u"file:///home/anna/Raport%20%231%20100%25.pdf"_s});

@@ -31,6 +31,9 @@ Item {
             isOrganizationPage: root.isOrganizationPage
             onToggled: AppRouter.go(root.isOrganizationPage ? "/conversations" : "/scheme-editor")
             onLogoHeld: AppRouter.openDeveloperMenu()
+            logoMenu: LogoMenu {
+                onHeld: AppRouter.openDeveloperMenu()
+            }
             Layout.preferredWidth: root.panelWidth
             Layout.maximumWidth: root.panelWidth
         }

@@ -3,13 +3,15 @@
 #include <QFileInfo>
 #include <QScopeGuard>
 
-Task<std::optional<PlatformAbstractFile>> FilePickerService::pickFile(QString title)
+Task<std::optional<PlatformAbstractFile>> FilePickerService::pickFile(
+    QString title, FileFilter filter)
 {
     if (m_isActive.value())
         co_return std::nullopt;
     m_isActive.set(true);
     const auto end = qScopeGuard([this] { m_isActive.set(false); });
-    const auto chosen = co_await chooseFileOnDesktop(title);
+    m_filter = filter;
+    const auto chosen = co_await chooseFileOnDesktop(title, filter);
     const ChosenFile path = chosen ? *chosen : co_await askInOwnDialog();
     if (!path)
         co_return std::nullopt;

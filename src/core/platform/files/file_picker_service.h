@@ -10,16 +10,18 @@ class FilePickerService : public KeptAlive {
 
 public:
     // Nothing when the user chose none.
-    Task<std::optional<PlatformAbstractFile>> pickFile(QString title);
+    Task<std::optional<PlatformAbstractFile>> pickFile(QString title, FileFilter filter = {});
 
     const ValueStream<bool> isActive = m_isActive;
 
     // The desktop has no such dialog: the window shows one and tells the answer.
     const ValueStream<bool> needsOwnDialog = m_needsOwnDialog;
+    const FileFilter& filter() const { return m_filter; }
     void answerOwnDialog(const ChosenFile& file);
 
 private:
     Task<ChosenFile> askInOwnDialog();
 
+    FileFilter m_filter;
     OnceCompleter<ChosenFile> m_ownAnswer;
 };

@@ -4,6 +4,8 @@
 #include "core/platform/desktop/bus_calls.h"
 #include "core/platform/desktop/portal_requests.h"
 
+#include <QDBusArgument>
+#include <QDBusMetaType>
 #include <QDBusObjectPath>
 #include <QDBusPendingReply>
 #include <QDBusServiceWatcher>
@@ -40,7 +42,59 @@ static QString windowInFront()
     return isNamed ? u"x11:"_s + QString::number(window->winId(), 16) : QString();
 }
 
-Task<std::expected<ChosenFile, NoFileDialog>> chooseFileOnDesktop(QString title)
+namespace {
+
+// As the portal takes filters: each has a name and several patterns.
+struct FilterPattern {
+    quint32 kind = 1; // the name of a type
+    QString type;
+};
+struct PortalFilter {
+    QString name;
+    QList<FilterPattern> patterns;
+};
+
+QDBusArgument& operator<<(QDBusArgument& argument, const FilterPattern& pattern)
+{
+    argument.beginStructure();
+    argument << pattern.kind << pattern.type;
+    argument.endStructure();
+    return argument;
+}
+
+QDBusArgument& operator<<(QDBusArgument& argument, const PortalFilter& filter)
+{
+    argument.beginStructure();
+    argument << filter.name << filter.patterns;
+    argument.endStructure();
+    return argument;
+}
+
+// Nothing of this kind ever comes from the portal.
+const QDBusArgument& operator>>(const QDBusArgument& argument, FilterPattern& /*pattern*/)
+{
+    return argument;
+}
+const QDBusArgument& operator>>(const QDBusArgument& argument, PortalFilter& /*filter*/)
+{
+    return argument;
+}
+
+} // namespace
+
+static QVariant portalFilters(const FileFilter& filter)
+{
+    qDBusRegisterMetaType<FilterPattern>();
+    qDBusRegisterMetaType<QList<FilterPattern>>();
+    qDBusRegisterMetaType<PortalFilter>();
+    qDBusRegisterMetaType<QList<PortalFilter>>();
+    PortalFilter offered{.name = filter.name, .patterns = {}};
+    for (const QString& type : filter.types)
+        offered.patterns.append({.type = type});
+    return QVariant::fromValue(QList{offered});
+}
+
+Task<std::expected<ChosenFile, NoFileDialog>> chooseFileOnDesktop(QString title, FileFilter filter)
 {
     const QString token = newPortalName();
     const PortalAnswer answer(portalRequestPath(token));
@@ -52,7 +106,10 @@ Task<std::expected<ChosenFile, NoFileDialog>> chooseFileOnDesktop(QString title)
 
     auto call = QDBusMessage::createMethodCall(portal, u"/org/freedesktop/portal/desktop"_s,
         u"org.freedesktop.portal.FileChooser"_s, u"OpenFile"_s);
-    call.setArguments({windowInFront(), title, QVariantMap{{u"handle_token"_s, token}}});
+    QVariantMap options{{u"handle_token"_s, token}};
+    if (!filter.types.isEmpty())
+        options.insert(u"filters"_s, portalFilters(filter));
+    call.setArguments({windowInFront(), title, options});
     const QDBusPendingReply<QDBusObjectPath> asked = co_await answerTo(call);
     if (asked.isError()) {
         logInfo(u"The desktop has no dialog for files: "_s + asked.error().message());

@@ -2,6 +2,7 @@
 
 #include "core/async/race.h"
 
+#include <QStringList>
 #include <QVariantMap>
 
 #ifndef Q_MOC_RUN
@@ -13,8 +14,14 @@ using ChosenFile = std::optional<QString>;
 
 struct NoFileDialog { };
 
+// Which files can be chosen; all of them when it names none.
+struct FileFilter {
+    QString name; // for the user
+    QStringList types; // such as "image/png"
+};
+
 // Lets the user choose a file in the desktop's own dialog, if there is one.
-Task<std::expected<ChosenFile, NoFileDialog>> chooseFileOnDesktop(QString title);
+Task<std::expected<ChosenFile, NoFileDialog>> chooseFileOnDesktop(QString title, FileFilter filter);
 
 // The answer to one question to the desktop's portal, which comes later and by a signal.
 class PortalAnswer : public QObject {

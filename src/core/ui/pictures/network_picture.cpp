@@ -5,7 +5,6 @@
 
 #include <QElapsedTimer>
 #include <QQuickWindow>
-#include <QSGImageNode>
 
 using namespace std::chrono_literals;
 
@@ -13,17 +12,16 @@ using namespace std::chrono_literals;
 static constexpr auto rest = 250ms;
 
 NetworkPicture::NetworkPicture(QQuickItem* parent)
-    : QQuickItem(parent)
+    : PictureItem(parent)
 {
-    setFlag(ItemHasContents);
     connect(this, &NetworkPicture::sourceChanged, this, &QQuickItem::polish);
 }
 
 QRectF NetworkPicture::paintedRect() const
 {
-    if (m_isCropped || m_image.isNull())
+    if (m_isCropped || image().isNull())
         return boundingRect();
-    const QSizeF size = QSizeF(m_image.size()).scaled(this->size(), Qt::KeepAspectRatio);
+    const QSizeF size = QSizeF(image().size()).scaled(this->size(), Qt::KeepAspectRatio);
     QRectF painted(QPointF(), size);
     painted.moveCenter(boundingRect().center());
     return painted;
@@ -83,10 +81,8 @@ void NetworkPicture::show(const ShownPicture& picture)
 
 void NetworkPicture::show(const QImage& image, Status status)
 {
-    const bool isOtherSize = image.size() != m_image.size();
-    m_image = image;
-    m_isImageNew = true;
-    update();
+    const bool isOtherSize = image.size() != this->image().size();
+    setImage(image);
     if (isOtherSize)
         Q_EMIT paintedRectChanged();
     if (status == m_status)
@@ -153,7 +149,7 @@ void NetworkPicture::itemChange(ItemChange change, const ItemChangeData& data)
 {
     if (change == ItemDevicePixelRatioHasChanged || (change == ItemSceneChange && data.window))
         polish();
-    QQuickItem::itemChange(change, data);
+    PictureItem::itemChange(change, data);
 }
 
 void NetworkPicture::geometryChange(const QRectF& next, const QRectF& previous)
@@ -162,24 +158,5 @@ void NetworkPicture::geometryChange(const QRectF& next, const QRectF& previous)
         polish();
         Q_EMIT paintedRectChanged();
     }
-    QQuickItem::geometryChange(next, previous);
-}
-
-QSGNode* NetworkPicture::updatePaintNode(QSGNode* old, UpdatePaintNodeData* /*data*/)
-{
-    if (m_image.isNull()) {
-        delete old;
-        return nullptr;
-    }
-    auto* node = static_cast<QSGImageNode*>(old);
-    if (!node) {
-        node = window()->createImageNode();
-        node->setOwnsTexture(true);
-        node->setFiltering(QSGTexture::Linear);
-        m_isImageNew = true;
-    }
-    if (std::exchange(m_isImageNew, false))
-        node->setTexture(window()->createTextureFromImage(m_image));
-    node->setRect(paintedRect());
-    return node;
+    PictureItem::geometryChange(next, previous);
 }

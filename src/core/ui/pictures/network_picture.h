@@ -1,12 +1,11 @@
 #pragma once
 
 #include "core/pictures/pictures.h"
-
-#include <QQuickItem>
+#include "core/ui/pictures/picture_item.h"
 
 // Shows a picture that somebody else has made, decoded as large as it stands here. The old version
 // stays until the new one is there. One that moves does so while it is in view.
-class NetworkPicture : public QQuickItem {
+class NetworkPicture : public PictureItem {
     Q_OBJECT
     QML_ELEMENT
     Q_PROPERTY(QString address MEMBER m_address NOTIFY sourceChanged)
@@ -40,7 +39,7 @@ protected:
     void updatePolish() override;
     void itemChange(ItemChange change, const ItemChangeData& data) override;
     void geometryChange(const QRectF& next, const QRectF& previous) override;
-    QSGNode* updatePaintNode(QSGNode* old, UpdatePaintNodeData* data) override;
+    QRectF target() const override { return paintedRect(); }
 
 private:
     Subscription follow();
@@ -62,8 +61,6 @@ private:
     std::shared_ptr<Pictures> m_pictures;
     Subscription m_picture;
     bool m_isAtHand = false;
-    QImage m_image;
-    bool m_isImageNew = false;
     std::shared_ptr<int> m_request; // for the next image: an answer to another is too late
     std::shared_ptr<MovingPicture> m_movement;
     Subscription m_nextImage;

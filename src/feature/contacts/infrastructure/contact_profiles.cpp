@@ -7,11 +7,10 @@ using namespace Qt::StringLiterals;
 static constexpr qsizetype mostNames = 20; // more than any title has room for
 
 ContactProfiles::ContactProfiles(std::shared_ptr<ContactDirectory> directory,
-    std::shared_ptr<ConferenceInfoLocalRepository> conferences, QString pictures, quint32 ownNumber)
+    std::shared_ptr<ConferenceInfoLocalRepository> conferences, QString pictures)
     : m_directory(std::move(directory))
     , m_conferences(std::move(conferences))
     , m_pictures(std::move(pictures))
-    , m_ownNumber(QString::number(ownNumber))
 {
 }
 
@@ -86,9 +85,6 @@ Subscription ContactProfiles::followAvatar(
         return u"%1/user,%2/s,%3x%3"_s.arg(m_pictures, interlocutor.id).arg(pixels);
     };
     const InterlocutorAvatarUrls urls{address(50), address(100), address(200)};
-    // Of whoever is no contact the server tells no version. One's own picture is worth a try.
-    if (interlocutor.id == m_ownNumber)
-        listener({urls, 0, QString()});
     return m_directory->followAvatar(
         interlocutor.id, [urls, listener = std::move(listener)](const AvatarVersion& avatar) {
             listener({urls, int(avatar.version), avatar.data});

@@ -11,10 +11,18 @@ OrganizationLogoUrlHolder::OrganizationLogoUrlHolder(
 {
 }
 
-void OrganizationLogoUrlHolder::setLogoOrganizationId(qint64 id) const
+void OrganizationLogoUrlHolder::setLogoOrganizationId(qint64 id)
 {
+    m_organizationId = id;
+    refreshLogo();
+}
+
+void OrganizationLogoUrlHolder::refreshLogo()
+{
+    if (!m_organizationId)
+        return;
     QUrl address = m_avatarService;
-    address.setPath(u"%1/organization,%2/s,100x100"_s.arg(address.path()).arg(id));
+    address.setPath(u"%1/organization,%2/s,100x100"_s.arg(address.path()).arg(*m_organizationId));
     address.setQuery({{u"dt"_s, m_clock->now().toString(u"yyyy-MM-ddTHH:mm:ss.zzz000"_s)}});
     m_logoUrl.set(address);
 }

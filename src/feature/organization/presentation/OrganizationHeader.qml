@@ -10,12 +10,12 @@ RowLayout {
 
     property OrganizationHeaderCubit cubit: OrganizationHeaderCubit {}
     required property bool isOrganizationPage
+    property Component logoMenu // over the logo, for the administrator
 
     signal toggled
     signal logoHeld
 
     spacing: 16
-    Component.onCompleted: cubit.start()
 
     HoverHandler {
         id: pointer
@@ -27,6 +27,11 @@ RowLayout {
 
         OrganizationLogoAvatar {
             address: root.cubit.state.logoUrl
+
+            LazyView {
+                anchors.fill: parent
+                view: root.cubit.state.isAdmin ? root.logoMenu : null
+            }
         }
     }
 

@@ -2,7 +2,7 @@
 
 #include "core/platform/desktop/external_url_opener.h"
 #include "core/state/state_holder.h"
-#include "feature/organization/domain/user_organization.h"
+#include "feature/organization/domain/own_organization.h"
 
 #include <QtQml/qqmlregistration.h>
 
@@ -30,11 +30,10 @@ class OrganizationHeaderCubit : public StateHolder<OrganizationAdminStatus> {
 public:
     explicit OrganizationHeaderCubit(QObject* parent = nullptr);
 
-    Q_INVOKABLE void start();
     Q_INVOKABLE void openOffer();
 
 private:
-    GetUserOrganizationUseCase m_getOrganization;
     std::shared_ptr<ExternalUrlOpener> m_pages;
+    Subscription m_organization;
     Subscription m_logo;
 };

@@ -1,0 +1,48 @@
+#include "core/pictures/picked_image.h"
+
+#include "core/async/own_thread.h"
+#include "core/pictures/picture_decoder.h"
+
+#include <QBuffer>
+
+// More than the dialog has room for, on sharp screens too.
+static constexpr int longestPreviewSide = 1600;
+
+// Phones make files of 60 MB; anything much larger would take the memory of the program.
+static constexpr qint64 largestFile = 268'435'456;
+
+static std::optional<PickedImage> opened(const PlatformAbstractFile& file)
+{
+    const auto device = file.open();
+    if (!device || device->size() > largestFile)
+        return std::nullopt;
+    PickedImage picture{.bytes = device->readAll()};
+    picture.size = picture_decoder::sizeOf(picture.bytes, PictureMaker::user);
+    if (picture.size.isEmpty())
+        return std::nullopt;
+    const QSize preview = picture.size.boundedTo(
+        picture.size.scaled(longestPreviewSide, longestPreviewSide, Qt::KeepAspectRatio));
+    picture.preview = picture_decoder::part(
+        picture.bytes, QRect(QPoint(), picture.size), preview.expandedTo({1, 1}));
+    return picture.preview.isNull() ? std::nullopt : std::optional(picture);
+}
+
+Task<std::optional<PickedImage>> openPickedImage(PlatformAbstractFile file)
+{
+    co_return co_await runInOwnThread([file] { return opened(file); });
+}
+
+Task<QImage> partOfPickedImage(QByteArray bytes, QRect part, QSize size)
+{
+    co_return co_await runInBackground([=] { return picture_decoder::part(bytes, part, size); });
+}
+
+Task<QByteArray> cropAndScaleImage(QByteArray bytes, QRect part, QSize size)
+{
+    co_return co_await runInBackground([=] {
+        QByteArray file;
+        QBuffer buffer(&file);
+        picture_decoder::part(bytes, part, size).save(&buffer, "PNG");
+        return file;
+    });
+}

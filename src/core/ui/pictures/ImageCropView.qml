@@ -1,0 +1,105 @@
+import QtQuick
+
+import Orvo.Ui
+
+// The picture under the round window that is cut out of it, to be dragged and zoomed.
+Item {
+    id: root
+
+    required property ImageCropController controller
+    required property string text // what screen readers say
+
+    readonly property real keyStep: 10
+
+    implicitWidth: controller.viewSize.width
+    implicitHeight: width * controller.viewSize.height / controller.viewSize.width
+    clip: true
+    activeFocusOnTab: true
+
+    Accessible.role: Accessible.Graphic
+    Accessible.name: text
+    Accessible.description: qsTr("Arrow keys move the picture, plus and minus zoom it.")
+    Accessible.focusable: true
+
+    Keys.onLeftPressed: controller.moveBy(Qt.point(-keyStep, 0))
+    Keys.onRightPressed: controller.moveBy(Qt.point(keyStep, 0))
+    Keys.onUpPressed: controller.moveBy(Qt.point(0, -keyStep))
+    Keys.onDownPressed: controller.moveBy(Qt.point(0, keyStep))
+    Keys.onPressed: event => {
+        const isCloser = event.key === Qt.Key_Plus || event.key === Qt.Key_Equal;
+        event.accepted = isCloser || event.key === Qt.Key_Minus;
+        if (event.accepted)
+            controller.onCropPointerSignal(Qt.point(view.width / 2, view.height / 2), isCloser ? -keyStep : keyStep);
+    }
+
+    Item {
+        id: view
+
+        width: root.controller.viewSize.width
+        height: root.controller.viewSize.height
+        transformOrigin: Item.TopLeft
+        scale: root.width / width
+
+        Rectangle {
+            anchors.fill: parent
+            color: AppTheme.imageCrop.backgroundColor
+        }
+
+        PictureItem {
+            x: root.controller.pictureRect.x
+            y: root.controller.pictureRect.y
+            width: root.controller.pictureRect.width
+            height: root.controller.pictureRect.height
+            image: root.controller.preview
+        }
+
+        PictureItem {
+            x: root.controller.detailRect.x
+            y: root.controller.detailRect.y
+            width: root.controller.detailRect.width
+            height: root.controller.detailRect.height
+            image: root.controller.detail
+        }
+
+        // A ring so wide that it covers the corners.
+        Rectangle {
+            anchors.centerIn: parent
+            width: root.controller.cropSize + 2 * border.width
+            height: width
+            radius: width / 2
+            color: "transparent"
+            border.width: parent.width / 2
+            border.color: Qt.alpha(AppTheme.textDark, 0.85)
+        }
+
+        MouseArea {
+            anchors.fill: parent
+            cursorShape: pressed ? Qt.ClosedHandCursor : Qt.OpenHandCursor
+            preventStealing: true
+            onPressed: mouse => root.controller.onCropScaleStart(Qt.point(mouse.x, mouse.y))
+            onPositionChanged: mouse => root.controller.onCropScaleUpdate(Qt.point(mouse.x, mouse.y), 1)
+            onWheel: wheel => {
+                const distance = wheel.pixelDelta.y !== 0 ? wheel.pixelDelta.y : wheel.angleDelta.y * 100 / 120;
+                root.controller.onCropPointerSignal(Qt.point(wheel.x, wheel.y), -distance);
+            }
+        }
+
+        PinchHandler {
+            target: null
+            onActiveChanged: {
+                if (active)
+                    root.controller.onCropScaleStart(centroid.position);
+            }
+            onActiveScaleChanged: {
+                if (active)
+                    root.controller.onCropScaleUpdate(centroid.position, activeScale);
+            }
+        }
+    }
+
+    FocusFrame {
+        anchors.fill: parent
+        visible: root.activeFocus
+        distance: -4
+    }
+}

@@ -1,0 +1,163 @@
+#include "core/ui/pictures/image_crop_controller.h"
+
+#include "core/di/service_container.h"
+
+#include <algorithm>
+#include <cmath>
+
+// So many pixels of the picture the window shows at the least.
+static constexpr qreal fewestPixels = 40;
+
+// What a landscape shows above and below the window at first, together.
+static constexpr qreal firstMargin = 32;
+
+static constexpr qreal wheelStep = 200; // a turn this long zooms e times
+
+// For so long nothing has moved before what is seen is read again, sharper.
+static constexpr std::chrono::milliseconds rest(150);
+
+static constexpr qreal sharpest = 2; // pixels for one of the view's, as the sharpest screens have
+
+ImageCropController::ImageCropController(QObject* parent)
+    : QObject(parent)
+    , m_clock(services().resolve<Clock>())
+{
+}
+
+void ImageCropController::setPicture(const PickedImage& picture)
+{
+    m_picture = picture;
+    m_scale = std::min(cropInitialScale(), cropMaxScale());
+    m_offset = QRectF(QPointF(), viewSize()).center() * (1 - m_scale);
+    Q_EMIT pictureChanged();
+    Q_EMIT moved();
+}
+
+// It covers the window, and no more.
+QSizeF ImageCropController::cropFittedSize() const
+{
+    return QSizeF(m_picture.size).scaled(cropSize(), cropSize(), Qt::KeepAspectRatioByExpanding);
+}
+
+QRectF ImageCropController::cropFittedRect() const
+{
+    QRectF fitted(QPointF(), cropFittedSize());
+    fitted.moveCenter(QRectF(QPointF(), viewSize()).center());
+    return fitted;
+}
+
+QRectF ImageCropController::cropViewportRect() const
+{
+    QRectF window(0, 0, cropSize(), cropSize());
+    window.moveCenter(QRectF(QPointF(), viewSize()).center());
+    return window;
+}
+
+qreal ImageCropController::cropMaxScale() const
+{
+    const qreal shortest = std::min(m_picture.size.width(), m_picture.size.height());
+    return std::max(shortest / fewestPixels, 1.0);
+}
+
+qreal ImageCropController::cropInitialScale() const
+{
+    const bool isPortrait = m_picture.size.width() < m_picture.size.height();
+    return isPortrait ? viewSize().width() / cropFittedSize().width()
+                      : (cropSize() + firstMargin) / cropFittedSize().height();
+}
+
+QRectF ImageCropController::pictureRect() const
+{
+    const QRectF fitted = cropFittedRect();
+    return {fitted.topLeft() * m_scale + m_offset, fitted.size() * m_scale};
+}
+
+void ImageCropController::onCropScaleStart(QPointF focal)
+{
+    m_isScaling = false;
+    m_startScale = m_scale;
+    m_startFocal = toScene(focal);
+}
+
+void ImageCropController::onCropScaleUpdate(QPointF focal, qreal scale)
+{
+    m_isScaling |= scale != 1;
+    if (m_isScaling)
+        m_scale = std::clamp(m_startScale * scale, 1.0, cropMaxScale());
+    translate(toScene(focal) - m_startFocal);
+    // At an edge the pointer goes on alone, and takes the picture along when it turns back.
+    m_startFocal = toScene(focal);
+}
+
+void ImageCropController::onCropPointerSignal(QPointF pointer, qreal distance)
+{
+    const QPointF before = toScene(pointer);
+    m_scale = std::clamp(m_scale * std::exp(-distance / wheelStep), 1.0, cropMaxScale());
+    translate(toScene(pointer) - before);
+}
+
+void ImageCropController::moveBy(QPointF distance)
+{
+    translate(distance / m_scale);
+}
+
+// By a distance of the fitted picture, as far as it still covers the window.
+void ImageCropController::translate(QPointF distance)
+{
+    m_offset += distance * m_scale;
+    const QRectF picture = pictureRect();
+    const QRectF window = cropViewportRect();
+    m_offset -= {
+        std::max(picture.left() - window.left(), 0.0), std::max(picture.top() - window.top(), 0.0)};
+    m_offset += {std::max(window.right() - picture.right(), 0.0),
+        std::max(window.bottom() - picture.bottom(), 0.0)};
+    Q_EMIT moved();
+    m_rest = m_clock->after(rest, [this] { sharpen(); });
+}
+
+void ImageCropController::sharpen()
+{
+    const QRectF picture = pictureRect();
+    const bool isSharp
+        = m_picture.preview.width() >= std::min<qreal>(picture.width(), m_picture.size.width());
+    if (isSharp)
+        return;
+    if (std::exchange(m_isSharpening, true)) {
+        m_rest = m_clock->after(rest, [this] { sharpen(); });
+        return;
+    }
+    const qreal pixels = m_picture.size.width() / picture.width();
+    const QRectF seen = (picture & QRectF(QPointF(), viewSize())).translated(-picture.topLeft());
+    const QRect part = QRectF(seen.topLeft() * pixels, seen.size() * pixels).toAlignedRect()
+        & QRect(QPoint(), m_picture.size);
+    const QSize size = part.size().boundedTo((QSizeF(part.size()) * sharpest / pixels).toSize());
+    deliver(
+        partOfPickedImage(m_picture.bytes, part, size), this, [this, part](const QImage& image) {
+            m_isSharpening = false;
+            m_detail = image;
+            m_detailPart = part;
+            Q_EMIT detailChanged();
+            Q_EMIT moved();
+        });
+}
+
+QRectF ImageCropController::detailRect() const
+{
+    const QRectF picture = pictureRect();
+    const qreal scale = picture.width() / m_picture.size.width();
+    return {picture.topLeft() + QPointF(m_detailPart.topLeft()) * scale,
+        QSizeF(m_detailPart.size()) * scale};
+}
+
+QRect ImageCropController::cropPart() const
+{
+    const QRectF seen = pictureRect();
+    const QRectF window = cropViewportRect().translated(-seen.topLeft());
+    const qreal pixels = m_picture.size.width() / seen.width();
+    const QPoint first = (window.topLeft() * pixels).toPoint();
+    const QPoint end = (window.bottomRight() * pixels).toPoint();
+    const QRect part = QRect(first, QSize(end.x() - first.x(), end.y() - first.y()))
+        & QRect(QPoint(), m_picture.size);
+    const int side = std::min(part.width(), part.height());
+    return {part.topLeft(), QSize(side, side)};
+}

@@ -1,0 +1,46 @@
+#include "feature/organization/domain/own_organization.h"
+
+#include "core/log/log.h"
+
+using namespace std::chrono_literals;
+
+static constexpr std::chrono::seconds firstPause = 10s;
+
+OwnOrganization::OwnOrganization(std::shared_ptr<OrganizationUserRepository> users,
+    std::shared_ptr<OrganizationLogoUrlHolder> logo, std::shared_ptr<Clock> clock)
+    : m_users(std::move(users))
+    , m_logo(std::move(logo))
+    , m_clock(std::move(clock))
+{
+}
+
+Subscription OwnOrganization::followLogins(const QVClient& client)
+{
+    return client.authState.subscribe([this](QVAuthState state) {
+        if (state == QVAuthState::authenticated)
+            std::ignore = load(firstPause);
+    });
+}
+
+Task<> OwnOrganization::load(std::chrono::seconds untilNextAttempt)
+{
+    m_nextAttempt = {};
+    const int attempt = ++m_attempt;
+    const auto answer = co_await m_users->userOrganization();
+    if (attempt != m_attempt)
+        co_return;
+    if (answer) {
+        m_organization.set(*answer);
+        m_logo->setLogoOrganizationId(answer->organizationId);
+        co_return;
+    }
+    logError(QStringLiteral("OwnOrganization: it isn't known"), *answer.error().error);
+    const auto* refusal = answer.error().as<HttpFailure>();
+    if (refusal && refusal->statusCode == 403) { // who has none
+        m_organization.set({});
+        m_logo->clearLogoSelection();
+        co_return;
+    }
+    m_nextAttempt
+        = m_clock->after(untilNextAttempt, [=, this] { std::ignore = load(2 * untilNextAttempt); });
+}

@@ -1,0 +1,53 @@
+import QtQuick
+
+import Orvo.Profile
+import Orvo.Ui
+
+// Lies over the organization's logo and shows itself to whoever points at it.
+PhotoMenu {
+    id: root
+
+    // The pointer was held down for a second.
+    signal held
+
+    isLogo: true
+    offset: Qt.point(-width, 0)
+    background: null
+
+    TapHandler {
+        longPressThreshold: 1
+        onLongPressed: {
+            // What is held down isn't clicked.
+            root.enabled = false;
+            root.enabled = true;
+            root.held();
+        }
+    }
+
+    Rectangle {
+        implicitWidth: 48
+        implicitHeight: 48
+        radius: 24
+        color: Qt.alpha(AppTheme.textDark, 0.6)
+        opacity: root.hovered || root.isOpen || root.visualFocus ? 1 : 0
+
+        Behavior on opacity {
+            NumberAnimation {
+                duration: 200
+            }
+        }
+
+        SvgIcon {
+            anchors.centerIn: parent
+            icon: IconAssets.photo_camera_filled
+            tint: AppTheme.white
+        }
+
+        FocusFrame {
+            anchors.fill: parent
+            visible: root.visualFocus
+            radius: parent.radius
+            distance: 0
+        }
+    }
+}

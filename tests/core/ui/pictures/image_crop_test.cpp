@@ -1,0 +1,91 @@
+#include "core/di/service_container.h"
+#include "core/ui/pictures/image_crop_controller.h"
+#include "fakes/fake_clock.h"
+
+#include <QTest>
+
+using namespace Qt::StringLiterals;
+
+static constexpr QPointF middle{350, 175};
+
+class ImageCropTest : public QObject {
+    Q_OBJECT
+
+private Q_SLOTS:
+    void initTestCase()
+    {
+        services().registerLazySingleton<Clock>(
+            [](ServiceContainer&) { return std::make_shared<FakeClock>(); });
+    }
+    void cleanupTestCase() { services().clear(); }
+
+    void whatStandsInTheWindowAtOnceIsCut_data()
+    {
+        QTest::addColumn<QSize>("picture");
+        QTest::addColumn<QRect>("part");
+        QTest::newRow("landscape") << QSize(3000, 2000) << QRect(592, 92, 1816, 1816);
+        QTest::newRow("portrait") << QSize(2000, 3000) << QRect(550, 1050, 900, 900);
+        QTest::newRow("phone") << QSize(3000, 4000) << QRect(825, 1325, 1350, 1350);
+        QTest::newRow("square") << QSize(1000, 1000) << QRect(46, 46, 908, 908);
+        QTest::newRow("small") << QSize(120, 80) << QRect(24, 4, 72, 72);
+        QTest::newRow("too small to zoom") << QSize(30, 50) << QRect(0, 10, 30, 30);
+        QTest::newRow("one pixel") << QSize(1, 1) << QRect(0, 0, 1, 1);
+    }
+
+    void whatStandsInTheWindowAtOnceIsCut()
+    {
+        QFETCH(QSize, picture);
+        QFETCH(QRect, part);
+        QCOMPARE(cropOf(picture)->cropPart(), part);
+    }
+
+    void thePictureAlwaysCoversTheWindow()
+    {
+        const auto crop = cropOf({3000, 2000});
+        crop->onCropScaleStart(middle);
+        crop->onCropScaleUpdate(middle + QPointF(5000, 20), 1);
+        QCOMPARE(crop->cropPart().left(), 0);
+        crop->onCropScaleUpdate(middle + QPointF(4990, 20), 1); // it turns back with the pointer
+        QVERIFY(crop->cropPart().left() > 0);
+        crop->moveBy({-5000, -5000});
+        QCOMPARE(crop->cropPart().bottomRight(), QPoint(2999, 1999));
+    }
+
+    void zoomingHasItsLimits()
+    {
+        const auto crop = cropOf({100, 100});
+        for (int i = 0; i < 20; ++i)
+            crop->onCropPointerSignal(middle, -100);
+        QCOMPARE(crop->cropPart().width(), 40);
+        for (int i = 0; i < 20; ++i)
+            crop->onCropPointerSignal(middle, 100);
+        QCOMPARE(crop->cropPart(), QRect(0, 0, 100, 100));
+        crop->onCropScaleStart(middle);
+        crop->onCropScaleUpdate(middle, 2);
+        QCOMPARE(crop->cropPart().width(), 50);
+    }
+
+    void whatIsPointedAtStaysThere()
+    {
+        const auto crop = cropOf({3000, 2000});
+        const QPointF pointer(300, 200);
+        const auto seen = [&] {
+            const QRectF picture = crop->pictureRect();
+            return (pointer - picture.topLeft()) / picture.width();
+        };
+        const QPointF before = seen();
+        crop->onCropPointerSignal(pointer, -100);
+        QVERIFY((seen() - before).manhattanLength() < 1e-9);
+    }
+
+private:
+    static std::unique_ptr<ImageCropController> cropOf(QSize size)
+    {
+        auto crop = std::make_unique<ImageCropController>();
+        crop->setPicture({.bytes = {}, .size = size, .preview = {}});
+        return crop;
+    }
+};
+
+QTEST_MAIN(ImageCropTest)
+#include "image_crop_test.moc"
