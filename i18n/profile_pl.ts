@@ -2,7 +2,179 @@
 <!DOCTYPE TS>
 <TS version="2.1" language="pl">
 <context>
-    <name>MyProfilePage</name>
+    <name>EditProfileDialog</name>
+    <message>
+        <source>Edit profile</source>
+        <translation>Edytuj profil</translation>
+    </message>
+    <message>
+        <source>Close</source>
+        <translation>Zamknij</translation>
+    </message>
+</context>
+<context>
+    <name>EditProfileForm</name>
+    <message>
+        <source>Name</source>
+        <translation>Imię</translation>
+    </message>
+    <message>
+        <source>Surname</source>
+        <translation>Nazwisko</translation>
+    </message>
+    <message>
+        <source>Date of birth</source>
+        <translation>Data urodzenia</translation>
+    </message>
+    <message>
+        <source>Choose date</source>
+        <translation>Wybierz datę</translation>
+    </message>
+    <message>
+        <source>City</source>
+        <translation>Miejscowość</translation>
+    </message>
+    <message>
+        <source>Company data</source>
+        <translation>Dane firmowe</translation>
+    </message>
+    <message>
+        <source>You can&apos;t edit company data</source>
+        <translation>Nie możesz edytować danych firmowych</translation>
+    </message>
+    <message>
+        <source>Email</source>
+        <translation>E-mail</translation>
+    </message>
+    <message>
+        <source>QV number</source>
+        <translation>Nr QV</translation>
+    </message>
+    <message>
+        <source>Phone number</source>
+        <translation>Numer telefonu</translation>
+    </message>
+    <message>
+        <source>Public contact data &lt;optional&gt;(Optional)&lt;/optional&gt;</source>
+        <translation>Dane kontaktowe publiczne &lt;optional&gt;(Opcjonalne)&lt;/optional&gt;</translation>
+    </message>
+    <message>
+        <source>Add information</source>
+        <translation>Dodaj informacje</translation>
+    </message>
+    <message>
+        <source>Udało się zmienić dane</source>
+        <translation>Udało się zmienić dane</translation>
+    </message>
+    <message>
+        <source>Something went wrong, please try again.</source>
+        <translation>Coś poszło nie tak, spróbuj ponownie.</translation>
+    </message>
+    <message>
+        <source>Cancel</source>
+        <translation>Anuluj</translation>
+    </message>
+    <message>
+        <source>Save</source>
+        <translation>Zapisz</translation>
+    </message>
+</context>
+<context>
+    <name>GenderField</name>
+    <message>
+        <source>Gender &lt;optional&gt;(Optional)&lt;/optional&gt;</source>
+        <translation>Płeć &lt;optional&gt;(Opcjonalnie)&lt;/optional&gt;</translation>
+    </message>
+    <message>
+        <source>Woman</source>
+        <translation>Kobieta</translation>
+    </message>
+    <message>
+        <source>Man</source>
+        <translation>Mężczyzna</translation>
+    </message>
+    <message>
+        <source>Other</source>
+        <translation>Inna</translation>
+    </message>
+</context>
+<context>
+    <name>MyProfileHeader</name>
+    <message>
+        <source>Your profile</source>
+        <translation>Twój profil</translation>
+    </message>
+    <message>
+        <source>QVwallet</source>
+        <translation>QVwallet</translation>
+    </message>
+    <message>
+        <source>Edit profile</source>
+        <translation>Edytuj profil</translation>
+    </message>
+    <message>
+        <source>Position:</source>
+        <translation>Stanowisko:</translation>
+    </message>
+    <message>
+        <source>Group:</source>
+        <translation>Grupa:</translation>
+    </message>
+</context>
+<context>
+    <name>MyProfileSections</name>
+    <message>
+        <source>Contact Information</source>
+        <translation>Dane kontaktowe</translation>
+    </message>
+    <message>
+        <source>(Corporate)</source>
+        <translation>(Firmowe)</translation>
+    </message>
+    <message>
+        <source>Phone number:</source>
+        <translation>Nr telefonu:</translation>
+    </message>
+    <message>
+        <source>Email:</source>
+        <translation>E-mail:</translation>
+    </message>
+    <message>
+        <source>QV number:</source>
+        <translation>Nr QV:</translation>
+    </message>
+    <message>
+        <source>Public contact information</source>
+        <translation>Dane kontaktowe publiczne</translation>
+    </message>
+    <message>
+        <source>Additional information</source>
+        <translation>Dodatkowe informacje</translation>
+    </message>
+    <message>
+        <source>Date of birth:</source>
+        <translation>Data urodzenia:</translation>
+    </message>
+    <message>
+        <source>Gender:</source>
+        <translation>Płeć:</translation>
+    </message>
+    <message>
+        <source>Male</source>
+        <translation>Mężczyzna</translation>
+    </message>
+    <message>
+        <source>Female</source>
+        <translation>Kobieta</translation>
+    </message>
+    <message>
+        <source>Prefer not to say</source>
+        <translation>Nie chcę podać</translation>
+    </message>
+    <message>
+        <source>City:</source>
+        <translation>Miasto:</translation>
+    </message>
     <message>
         <source>Password:</source>
         <translation>Hasło:</translation>

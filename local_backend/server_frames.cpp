@@ -194,7 +194,7 @@ Frame profileVersions(const QList<const Account*>& people)
             payload.text(part).u32(quint32(version)).text(data);
         };
         payload.u32(account->number).u32(account->picture ? 3 : 2);
-        add("pubdir", 1);
+        add("pubdir", account->directoryVersion);
         add("bot", 1, account->isBot ? "1" : "0");
         if (account->picture)
             add("avatar", account->picture);

@@ -55,6 +55,8 @@ struct Account {
     bool contactsOnly = false; // takes no texts from anybody
     quint32 status = 2; // the last one that the user chose
     QString description;
+    QJsonObject directoryEntry; // what the user has changed of it
+    int directoryVersion = 1;
     QJsonObject settings; // the switches that the user has changed, with "ON" or "OFF"
     bool hasAssistant = false; // may let the AI assistant answer
     QList<quint64> waiting; // texts that none of the user's installations has acknowledged

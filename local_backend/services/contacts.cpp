@@ -114,23 +114,32 @@ static bool takeChanges(ContactListRecord& list, const QJsonObject& changes, qin
     return true;
 }
 
+// What the user has changed counts.
 static QJsonObject personEntry(const Account& account)
 {
     const auto content
         = [](const QJsonValue& value) { return QJsonObject{{u"_content"_s, value}}; };
+    const auto current = [&](const QString& key, const QString& value) {
+        return content(account.directoryEntry.value(key).toVariant().toString().isNull()
+                ? value
+                : account.directoryEntry.value(key).toVariant().toString());
+    };
     const auto number = QString::number(account.number);
+    const auto firstName = account.name.section(u' ', 0, 0);
     return {{u"id"_s, number}, {u"type"_s, u"user"_s}, {u"_uin"_s, number},
-        {u"nick"_s, content(account.name.section(u' ', 0, 0))}, {u"label"_s, content(account.name)},
-        {u"name"_s, content(account.name.section(u' ', 0, 0))},
-        {u"surname"_s, content(account.name.section(u' ', 1))},
-        {u"birth"_s, content(u"1984-05-17"_s)}, {u"city"_s, content(account.city)},
-        {u"street"_s, content(QString())}, {u"country"_s, content(u"PL"_s)},
-        {u"age"_s, content(QJsonValue())}, {u"email"_s, content(account.email)},
+        {u"nick"_s, content(firstName)}, {u"label"_s, content(account.name)},
+        {u"name"_s, current(u"name"_s, firstName)},
+        {u"surname"_s, current(u"surname"_s, account.name.section(u' ', 1))},
+        {u"birth"_s, current(u"birth"_s, u"1984-05-17"_s)},
+        {u"city"_s, current(u"city"_s, account.city)}, {u"street"_s, content(QString())},
+        {u"country"_s, content(u"PL"_s)}, {u"age"_s, content(QJsonValue())},
+        {u"email"_s, current(u"email"_s, account.email)},
         {u"statusDescription"_s, content(account.description)},
         {u"phone"_s,
-            content(u"+48 600 100 %1"_s.arg(account.number % 1000, 3, 10, QLatin1Char('0')))},
+            current(u"phone"_s,
+                u"+48 600 100 %1"_s.arg(account.number % 1000, 3, 10, QLatin1Char('0')))},
         {u"profession"_s, content(account.profession)}, {u"status"_s, qint64(account.status)},
-        {u"gender"_s, content(account.name.section(u' ', 0, 0).endsWith(u'a') ? u"1"_s : u"2"_s)},
+        {u"gender"_s, current(u"gender"_s, firstName.endsWith(u'a') ? u"1"_s : u"2"_s)},
         {u"wwwUrl"_s, content(u"www.orvo.example"_s)}};
 }
 
@@ -177,5 +186,37 @@ void addContacts(Backend& backend)
         if (account)
             users.append(personEntry(*account));
         return jsonReply({{u"users"_s, users}});
+    });
+
+    backend.rest.route(
+        "PUT", u"/persons/persons/user,(\\d+)"_s, [=, &backend](const Request& request) {
+            auto* account = ownerOf(request);
+            if (!account)
+                return denied();
+            const auto changes = QJsonDocument::fromJson(request.body).object();
+            for (auto change = changes.begin(); change != changes.end(); ++change)
+                account->directoryEntry[change.key()] = change.value();
+            const auto person = personEntry(*account);
+            const auto text
+                = [&](const QString& key) { return person[key][u"_content"_s].toString(); };
+            account->name = (text(u"name"_s) + u' ' + text(u"surname"_s)).trimmed();
+            ++account->directoryVersion;
+            backend.company.changed();
+            backend.messaging.publishVersions(*account);
+            return jsonReply({});
+        });
+    backend.rest.route("GET", u"/login/userChannels/user,(\\d+)"_s, [=](const Request& request) {
+        const auto* account = ownerOf(request);
+        if (!account)
+            return denied();
+        const auto channel = [](const QString& type, const QString& address) {
+            return QJsonObject{{u"id"_s, address}, {u"type"_s, type}, {u"state"_s, u"ACTIVE"_s}};
+        };
+        const auto number = account->number % 1000;
+        return jsonReply({{u"channels"_s,
+            QJsonArray{channel(u"email"_s, account->email),
+                channel(u"mobile"_s, u"+48600200%1"_s.arg(number, 3, 10, QLatin1Char('0'))),
+                channel(u"registrationPhoneNumber"_s,
+                    u"+48600300%1"_s.arg(number, 3, 10, QLatin1Char('0')))}}});
     });
 }

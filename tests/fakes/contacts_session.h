@@ -104,7 +104,7 @@ public:
         all.substitute<OpenInterlocutorHolder>(std::make_shared<NobodyOpen>());
         all.substitute(conferences);
         all.substitute<InterlocutorProfiles>(
-            std::make_shared<ContactProfiles>(directory, conferences, QString()));
+            std::make_shared<ContactProfiles>(directory, conferences, QString(), 12345));
     }
     ~ContactsSession() { services().clear(); }
     Q_DISABLE_COPY_MOVE(ContactsSession)

@@ -47,7 +47,8 @@ void registerContacts(FeatureRegistration& feature)
             [](ServiceContainer& services) { return services.resolve<TemporaryContacts>(); });
         user.registerLazySingleton<InterlocutorProfiles>([](ServiceContainer& services) {
             return std::make_shared<ContactProfiles>(services.resolve<ContactDirectory>(),
-                services.resolve<ConferenceInfoLocalRepository>(), avatarServiceAddress(services));
+                services.resolve<ConferenceInfoLocalRepository>(), avatarServiceAddress(services),
+                ownNumber(services));
         });
         user.registerLazySingleton<ContactEdits, ContactListEdits>();
         user.registerLazySingleton<ContactListService>([](ServiceContainer& services) {

@@ -1,6 +1,8 @@
 #include "core/di/feature_registration.h"
 #include "feature/profile/domain/account_attributes.h"
 #include "feature/profile/domain/own_presence.h"
+#include "feature/profile/domain/own_profile.h"
+#include "feature/profile/infrastructure/rest_own_account.h"
 #include "feature/profile/infrastructure/rest_wallet.h"
 
 using namespace Qt::StringLiterals;
@@ -10,6 +12,23 @@ void registerProfile(FeatureRegistration& feature)
     feature.forUser([](RegistrationHelper& user) {
         user.registerLazySingleton<AccountAttributes>();
         user.registerLazySingleton<OwnPresence>();
+        user.registerLazySingleton<OwnProfile>(
+            [](ServiceContainer& services) {
+                return std::make_shared<OwnProfile>(services.resolve<QVClient>(),
+                    services.resolve<SignedInUser>(), services.resolve<PreferencesStore>(),
+                    services.resolve<PublicProfileRepository>(),
+                    services.resolve<ContactDirectory>());
+            },
+            {}, [](OwnProfile& profile) { profile.end(); });
+        user.registerLazySingleton<OwnAccountRepository>([](ServiceContainer& services) {
+            const auto service = [&](const QString& address) {
+                return apiHttpClient(
+                    services, address, ApiHeader::authorization | ApiHeader::accept);
+            };
+            return std::make_shared<RestOwnAccount>(service(u"userChannelsApiClientBaseUrl"_s),
+                service(u"keysteadApiClientBaseUrl"_s), service(u"organizationApiClientBaseUrl"_s),
+                services.resolve<SignedInUser>()->number);
+        });
         user.registerLazySingleton<WalletRepository>([](ServiceContainer& services) {
             return std::make_shared<RestWallet>(
                 apiHttpClient(services, u"qvWalletProfileApiClientBaseUrl"_s),
@@ -20,6 +39,7 @@ void registerProfile(FeatureRegistration& feature)
 
     // The server tells some of it once only, right after the login.
     feature.inSession(SessionStep::people, [](ServiceContainer& services) {
+        services.resolve<OwnProfile>()->start();
         return Subscription{Subscription(services.resolve<AccountAttributes>()),
             Subscription(services.resolve<OwnPresence>())};
     });

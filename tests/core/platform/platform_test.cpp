@@ -133,7 +133,7 @@ private Q_SLOTS:
         QVERIFY(!english->spellCheckWord(u"turtel"_s));
     }
 
-    void compressesAndCropsPictures()
+    void compressesPictures()
     {
         QImage picture(40, 20, QImage::Format_ARGB32);
         picture.fill(Qt::transparent);
@@ -143,11 +143,6 @@ private Q_SLOTS:
         const QImage jpeg = QImage::fromData(*compressed, "jpeg");
         QCOMPARE(jpeg.size(), QSize(40, 20));
         QVERIFY(qGray(jpeg.pixel(2, 2)) > 240);
-
-        const auto cropped
-            = resultOf(cropImageNative(pictureFile(picture), {20, 0, 20, 20}, {10, 10}));
-        QCOMPARE(QImage::fromData(*cropped).size(), QSize(10, 10));
-        QCOMPARE(QImage::fromData(*cropped).pixelColor(5, 5), QColor(Qt::red));
 
         QVERIFY(!resultOf(compressImageNative("not a picture")));
     }

@@ -7,9 +7,16 @@
 #include <QImageWriter>
 #include <QPainter>
 
-// Reads the picture, lets `edit` make another of it and writes that.
-template <std::invocable<const QImage&> Edit>
-static PictureResult edited(QByteArray image, const char* format, Edit edit)
+// JPEG has no transparency: without this, what is transparent turns black.
+static QImage onWhite(const QImage& picture)
+{
+    QImage opaque(picture.size(), QImage::Format_RGB32);
+    opaque.fill(Qt::white);
+    QPainter(&opaque).drawImage(0, 0, picture);
+    return opaque;
+}
+
+static PictureResult toJpeg(QByteArray image)
 {
     QBuffer source(&image);
     QImageReader reader(&source);
@@ -20,31 +27,13 @@ static PictureResult edited(QByteArray image, const char* format, Edit edit)
 
     QByteArray bytes;
     QBuffer target(&bytes);
-    QImageWriter writer(&target, format);
-    if (!writer.write(edit(picture)))
+    QImageWriter writer(&target, "jpeg");
+    if (!writer.write(onWhite(picture)))
         return std::unexpected(PictureError{writer.errorString()});
     return bytes;
 }
 
-// JPEG has no transparency: without this, what is transparent turns black.
-static QImage onWhite(const QImage& picture)
-{
-    QImage opaque(picture.size(), QImage::Format_RGB32);
-    opaque.fill(Qt::white);
-    QPainter(&opaque).drawImage(0, 0, picture);
-    return opaque;
-}
-
 Task<PictureResult> compressImageNative(QByteArray image)
 {
-    co_return co_await runInBackground([image] { return edited(image, "jpeg", onWhite); });
-}
-
-Task<PictureResult> cropImageNative(QByteArray image, QRect part, QSize size)
-{
-    co_return co_await runInBackground([=] {
-        return edited(image, "png", [=](const QImage& picture) {
-            return picture.copy(part).scaled(size, Qt::IgnoreAspectRatio, Qt::SmoothTransformation);
-        });
-    });
+    co_return co_await runInBackground([image] { return toJpeg(image); });
 }

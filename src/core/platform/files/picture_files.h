@@ -3,7 +3,6 @@
 #include "core/async/task.h"
 
 #include <QByteArray>
-#include <QRect>
 #include <QString>
 
 #ifndef Q_MOC_RUN
@@ -17,8 +16,5 @@ struct PictureError {
 
 using PictureResult = std::expected<QByteArray, PictureError>;
 
-// The picture as a JPEG file. This and the next run off the UI thread.
+// The picture as a JPEG file. It is made off the UI thread.
 Task<PictureResult> compressImageNative(QByteArray image);
-
-// A part of the picture, scaled to the given size, as a PNG file.
-Task<PictureResult> cropImageNative(QByteArray image, QRect part, QSize size);

@@ -11,6 +11,7 @@ RowLayout {
 
     // Gives the text to copy.
     required property var value
+    property bool canCopy: true
     default property alias content: valueBox.content
 
     spacing: 8
@@ -28,6 +29,8 @@ RowLayout {
 
     KitTapArea {
         id: button
+
+        visible: root.canCopy
 
         text: qsTr("Copy")
         action: () => {

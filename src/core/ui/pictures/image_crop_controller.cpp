@@ -14,7 +14,7 @@ static constexpr qreal firstMargin = 32;
 static constexpr qreal wheelStep = 200; // a turn this long zooms e times
 
 // For so long nothing has moved before what is seen is read again, sharper.
-static constexpr std::chrono::milliseconds rest(150);
+static constexpr std::chrono::milliseconds pauseBeforeSharpening(150);
 
 static constexpr qreal sharpest = 2; // pixels for one of the view's, as the sharpest screens have
 
@@ -27,6 +27,7 @@ ImageCropController::ImageCropController(QObject* parent)
 void ImageCropController::setPicture(const PickedImage& picture)
 {
     m_picture = picture;
+    m_detail = {};
     m_scale = std::min(cropInitialScale(), cropMaxScale());
     m_offset = QRectF(QPointF(), viewSize()).center() * (1 - m_scale);
     Q_EMIT pictureChanged();
@@ -112,7 +113,7 @@ void ImageCropController::translate(QPointF distance)
     m_offset += {std::max(window.right() - picture.right(), 0.0),
         std::max(window.bottom() - picture.bottom(), 0.0)};
     Q_EMIT moved();
-    m_rest = m_clock->after(rest, [this] { sharpen(); });
+    m_rest = m_clock->after(pauseBeforeSharpening, [this] { sharpen(); });
 }
 
 void ImageCropController::sharpen()
@@ -123,7 +124,7 @@ void ImageCropController::sharpen()
     if (isSharp)
         return;
     if (std::exchange(m_isSharpening, true)) {
-        m_rest = m_clock->after(rest, [this] { sharpen(); });
+        m_rest = m_clock->after(pauseBeforeSharpening, [this] { sharpen(); });
         return;
     }
     const qreal pixels = m_picture.size.width() / picture.width();

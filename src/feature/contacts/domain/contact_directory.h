@@ -74,6 +74,7 @@ class ContactDirectory {
     using Book = std::shared_ptr<const ContactBook>;
     ValuePublisher<Book> m_book{std::make_shared<const ContactBook>()};
     StreamPublisher<QString> m_presenceNews;
+    ValuePublisher<QString> m_ownName{QString()};
 
 public:
     // Null where nothing is known. It stays as it is when the list changes.
@@ -81,6 +82,7 @@ public:
 
     const ValueStream<Book> book = m_book;
     const Stream<QString> presenceNews = m_presenceNews; // whose presence has changed
+    const ValueStream<QString> ownName = m_ownName; // the signed-in user's; empty until it is known
 
     KnownContact find(const Interlocutor& interlocutor) const;
 
@@ -102,6 +104,7 @@ public:
 
     // For those who hear of it from the server and the database.
     void setBook(Book next);
+    void setOwnName(const QString& name) const { m_ownName.set(name); }
     void setPresence(const QString& number, const ContactPresence& presence);
     void forgetPresences(); // the connection is lost
     void setAvatars(QHash<QString, AvatarVersion> versions);

@@ -7,10 +7,11 @@ using namespace Qt::StringLiterals;
 static constexpr qsizetype mostNames = 20; // more than any title has room for
 
 ContactProfiles::ContactProfiles(std::shared_ptr<ContactDirectory> directory,
-    std::shared_ptr<ConferenceInfoLocalRepository> conferences, QString pictures)
+    std::shared_ptr<ConferenceInfoLocalRepository> conferences, QString pictures, quint32 ownNumber)
     : m_directory(std::move(directory))
     , m_conferences(std::move(conferences))
     , m_pictures(std::move(pictures))
+    , m_ownNumber(QString::number(ownNumber))
 {
 }
 
@@ -19,6 +20,11 @@ Subscription ContactProfiles::followDisplayName(
 {
     if (interlocutor.type == InterlocutorType::conference)
         return followGroupName(interlocutor.id, std::move(listener));
+    if (interlocutor.id == m_ownNumber) {
+        return m_directory->ownName.subscribe(
+            [id = m_ownNumber, listener = std::move(listener)](
+                const QString& name) { listener(name.isEmpty() ? id : name); });
+    }
     return m_directory->followContact(interlocutor,
         [id = interlocutor.id, listener = std::move(listener)](
             const ContactDirectory::KnownContact& contact) {

@@ -9,7 +9,8 @@ class ContactProfiles : public InterlocutorProfiles {
 public:
     // The pictures are at this address, one for each person and group.
     ContactProfiles(std::shared_ptr<ContactDirectory> directory,
-        std::shared_ptr<ConferenceInfoLocalRepository> conferences, QString pictures);
+        std::shared_ptr<ConferenceInfoLocalRepository> conferences, QString pictures,
+        quint32 ownNumber);
 
     [[nodiscard]] Subscription followDisplayName(
         const Interlocutor& interlocutor, std::function<void(const QString&)> listener) override;
@@ -27,4 +28,5 @@ private:
     std::shared_ptr<ContactDirectory> m_directory;
     std::shared_ptr<ConferenceInfoLocalRepository> m_conferences;
     QString m_pictures;
+    QString m_ownNumber;
 };

@@ -1,51 +1,48 @@
 import QtQuick
 import QtQuick.Layouts
 
+import Orvo.Profile
 import Orvo.Ui
 
-// The signed-in user's own data. So far it has the password only.
-ScrollArea {
-    padding: 32
+// The signed-in user's own data.
+FocusScope {
+    id: root
 
-    content: RowLayout {
-        spacing: 24
+    property MyProfileCubit cubit: MyProfileCubit {}
 
-        ColumnLayout {
-            spacing: 16
+    ColumnLayout {
+        anchors.fill: parent
+        spacing: 0
 
-            AppText {
-                Layout.fillWidth: true
-                style: AppTextStyles.bold18
-                text: qsTr("Password:")
-            }
-
-            AppText {
-                Layout.fillWidth: true
-                style: AppTextStyles.regular14
-                text: qsTr("To change the password, enter the current password, then type a new one.")
-                wrapMode: Text.Wrap
-            }
-
-            RowLayout {
-                spacing: 6
-
-                AppText {
-                    style: AppTextStyles.regular14
-                    color: AppTheme.greyText
-                    text: qsTr("Current password")
-                }
-
-                AppText {
-                    style: AppTextStyles.regular14
-                    text: "**********"
-                    Accessible.ignored: true
-                }
-            }
+        MyProfileHeader {
+            profile: root.cubit.state
+            Layout.margins: 24
         }
 
-        MicroButton {
-            text: qsTr("Change password")
-            action: () => AppNavigator.pushRequested("changePassword", undefined)
+        FadingDivider {
+            Layout.fillWidth: true
+        }
+
+        Item {
+            Layout.fillWidth: true
+            Layout.fillHeight: true
+
+            ErrorView {
+                anchors.centerIn: parent
+                width: Math.min(implicitWidth, parent.width - 48)
+                visible: root.cubit.state.hasFailed
+                loading: root.cubit.state.isRetrying
+                refresh: () => root.cubit.reload()
+            }
+
+            ScrollArea {
+                anchors.fill: parent
+                visible: !root.cubit.state.hasFailed
+                padding: 24
+                content: MyProfileSections {
+                    profile: root.cubit.state
+                }
+            }
         }
     }
 }

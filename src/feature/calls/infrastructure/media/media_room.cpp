@@ -36,7 +36,7 @@ MediaRoom::MediaRoom(MediaLibrary& library)
     : m_library(library)
     , m_received(library)
 {
-    connect(&library, &MediaLibrary::told, this, &MediaRoom::take);
+    connect(&library, &MediaLibrary::told, this, &MediaRoom::handle);
     connect(&m_speakers, &Speakers::changed, this, &MediaRoom::updateSpeakers);
     connect(&m_received, &ReceivedTracks::pictureReceived, this, &MediaRoom::pictureReceived);
 

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "core/messaging/qv_client.h"
+#include "core/platform/stores/preferences_store.h"
+#include "feature/contacts/domain/contact_directory.h"
+#include "feature/contacts/domain/public_profile.h"
+
+struct OwnProfileNames {
+    QString firstName;
+    QString lastName;
+    QString nickname;
+
+    bool operator==(const OwnProfileNames&) const = default;
+};
+
+// What the public directory says of the signed-in user. The names are kept for the next start, and
+// read again whenever the server tells of a newer version.
+class OwnProfile : public KeptAlive {
+    StreamPublisher<PublicProfile> m_news;
+
+public:
+    OwnProfile(std::shared_ptr<QVClient> client, std::shared_ptr<SignedInUser> user,
+        std::shared_ptr<PreferencesStore> preferences,
+        std::shared_ptr<PublicProfileRepository> profiles,
+        std::shared_ptr<ContactDirectory> directory);
+
+    const Stream<PublicProfile> news = m_news; // each time that it has been read again
+
+    // Follows the server. Called once.
+    void start();
+
+    // Whatever comes later belongs to nobody.
+    void end() { m_isEnded = true; }
+
+    Task<> refresh(std::optional<qint64> version = {});
+
+private:
+    void receive(const QVServerExtendedStatusMessage& people);
+    void show(const OwnProfileNames& names) const;
+    Task<> store(OwnProfileNames names, std::optional<qint64> version);
+
+    std::shared_ptr<QVClient> m_client;
+    quint32 m_number;
+    std::shared_ptr<PreferencesStore> m_preferences;
+    std::shared_ptr<PublicProfileRepository> m_profiles;
+    std::shared_ptr<ContactDirectory> m_directory;
+
+    bool m_isEnded = false;
+    int m_requests = 0;
+    int m_latestReply = 0; // the request that the shown names come from
+    Subscription m_packets;
+};

@@ -1,0 +1,35 @@
+#include "feature/profile/domain/own_profile_update.h"
+
+using namespace Qt::StringLiterals;
+
+static int numberOf(Gender gender)
+{
+    switch (gender) {
+    case Gender::woman:
+        return 1;
+    case Gender::man:
+        return 2;
+    case Gender::other:
+        break;
+    }
+    return 0;
+}
+
+QJsonObject OwnProfileUpdate::toJson() const
+{
+    QJsonObject json;
+    const auto add = [&](const QString& key, const std::optional<QString>& text, bool canBeEmpty) {
+        if (text && (canBeEmpty || !text->trimmed().isEmpty()))
+            json[key] = *text;
+    };
+    add(u"name"_s, name, false);
+    add(u"surname"_s, surname, true);
+    if (const QDate day = QDate::fromString(birth, u"dd/MM/yyyy"_s); day.isValid())
+        json[u"birth"_s] = day.toString(Qt::ISODate) + u"T00:00:00Z"_s;
+    add(u"city"_s, city, false);
+    if (gender)
+        json[u"gender"_s] = numberOf(*gender);
+    add(u"phone"_s, phone, true);
+    add(u"email"_s, email, true);
+    return json;
+}

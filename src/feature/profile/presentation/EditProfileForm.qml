@@ -1,0 +1,222 @@
+pragma ComponentBehavior: Bound
+
+import QtQuick
+import QtQuick.Layouts
+
+import Orvo.Profile
+import Orvo.Ui
+
+// The fields of the own profile. While it is being saved they take no input.
+ColumnLayout {
+    id: root
+
+    required property EditProfileCubit cubit
+    readonly property editProfileState form: cubit.state
+    readonly property bool isBusy: form.status === DialogActionStatus.Processing
+
+    signal cancelled
+
+    // "31/12/1999" as CalendarDays has it.
+    function dayOf(text: string): string {
+        return text.split("/").reverse().join("-");
+    }
+
+    component Fields: TileGrid {
+        columns: 2
+        minimumTileWidth: 260
+        spacing: 16
+        runSpacing: 24
+        Layout.fillWidth: true
+    }
+
+    component CompanyField: LabeledTextField {
+        readOnly: true
+        enabled: false
+    }
+
+    spacing: 24
+
+    Fields {
+        LabeledTextField {
+            focus: true
+            label: qsTr("Name")
+            text: root.form.name.value
+            errors: root.form.name.errors
+            readOnly: root.isBusy
+            onEdited: text => root.cubit.nameChanged(text)
+            onSubmitted: root.cubit.save()
+        }
+
+        LabeledTextField {
+            label: qsTr("Surname")
+            text: root.form.surname.value
+            errors: root.form.surname.errors
+            readOnly: root.isBusy
+            onEdited: text => root.cubit.surnameChanged(text)
+            onSubmitted: root.cubit.save()
+        }
+
+        LabeledTextField {
+            id: birth
+
+            function choose(byKeyboard: bool) {
+                const today = DateLabels.calendarDay;
+                calendar.showDatePickerDialog(root.dayOf(text) || today, "1920-01-01", today, byKeyboard);
+            }
+
+            label: qsTr("Date of birth")
+            text: root.form.birth.value
+            errors: root.form.birth.errors
+            readOnly: true
+            suffixIcon: IconAssets.calendar
+            suffixName: qsTr("Choose date")
+            suffixAction: root.isBusy ? null : () => choose(false)
+            onSubmitted: choose(true)
+            Keys.onSpacePressed: choose(true)
+
+            TapHandler {
+                enabled: !root.isBusy
+                onTapped: birth.choose(false)
+            }
+        }
+
+        CityField {
+            label: qsTr("City")
+            enabled: !root.isBusy
+            text: root.form.city.value
+            errors: root.form.city.errors
+            onEdited: text => root.cubit.cityChanged(text)
+            onCityChosen: city => root.cubit.cityChanged(city.label)
+        }
+    }
+
+    GenderField {
+        gender: root.form.gender
+        action: gender => root.cubit.genderChanged(gender)
+        Layout.fillWidth: true
+    }
+
+    FadingDivider {
+        Layout.fillWidth: true
+    }
+
+    RowLayout {
+        spacing: 8
+
+        AppText {
+            style: AppTextStyles.bold18
+            text: qsTr("Company data")
+            Layout.fillWidth: true
+        }
+
+        SvgIcon {
+            icon: IconAssets.error
+            size: 24
+        }
+
+        AppText {
+            style: AppTextStyles.regular14.withColor(AppTheme.red)
+            text: qsTr("You can't edit company data")
+        }
+    }
+
+    CompanyField {
+        label: qsTr("Email")
+        text: root.form.email
+        Layout.fillWidth: true
+    }
+
+    Fields {
+        CompanyField {
+            label: qsTr("QV number")
+            text: root.form.qvNumber
+        }
+
+        CompanyField {
+            label: qsTr("Phone number")
+            text: root.form.phone
+        }
+    }
+
+    FadingDivider {
+        Layout.fillWidth: true
+    }
+
+    RowLayout {
+        spacing: 16
+
+        TaggedText {
+            style: AppTextStyles.bold18
+            text: qsTr("Public contact data <optional>(Optional)</optional>")
+            Layout.fillWidth: true
+        }
+
+        MicroButton {
+            visible: !root.form.publicContactShown
+            text: qsTr("Add information")
+            action: () => {
+                root.cubit.showPublicContact();
+                publicPhone.forceActiveFocus(Qt.OtherFocusReason);
+            }
+        }
+    }
+
+    Fields {
+        visible: root.form.publicContactShown
+
+        LabeledTextField {
+            id: publicPhone
+
+            label: qsTr("Phone number")
+            text: root.form.publicPhone.value
+            errors: root.form.publicPhone.errors
+            readOnly: root.isBusy
+            inputFormatter: text => text ? "+" + text.replace(/[^0-9]/g, "").slice(0, 17) : ""
+            inputMethodHints: Qt.ImhDialableCharactersOnly
+            onEdited: text => root.cubit.publicPhoneChanged(text)
+            onSubmitted: root.cubit.save()
+        }
+
+        LabeledTextField {
+            label: qsTr("Email")
+            text: root.form.publicEmail.value
+            errors: root.form.publicEmail.errors
+            readOnly: root.isBusy
+            inputMethodHints: Qt.ImhEmailCharactersOnly | Qt.ImhNoPredictiveText | Qt.ImhNoAutoUppercase
+            onEdited: text => root.cubit.publicEmailChanged(text)
+            onSubmitted: root.cubit.save()
+        }
+    }
+
+    ProcessStatusButton {
+        status: root.form.status
+        successText: qsTr("Udało się zmienić dane")
+        errorText: qsTr("Something went wrong, please try again.")
+        Layout.fillWidth: true
+    }
+
+    RowLayout {
+        spacing: 16
+
+        SecondaryButton {
+            text: qsTr("Cancel")
+            action: () => root.cancelled()
+            Layout.fillWidth: true
+            Layout.preferredWidth: 1
+        }
+
+        PrimaryButton {
+            text: qsTr("Save")
+            loading: root.isBusy
+            action: root.form.canSave ? () => root.cubit.save() : null
+            Layout.fillWidth: true
+            Layout.preferredWidth: 1
+        }
+    }
+
+    AppDatePickerDialog {
+        id: calendar
+
+        onDateChosen: day => root.cubit.birthChanged(CalendarDays.shortDate(day))
+    }
+}

@@ -1,0 +1,98 @@
+import QtQuick
+import QtQuick.Layouts
+
+import Orvo.Profile
+import Orvo.Ui
+
+// Who the user is, with the ways to change it.
+ColumnLayout {
+    id: root
+
+    required property myProfileState profile
+
+    spacing: 16
+
+    RowLayout {
+        spacing: 16
+
+        SvgIcon {
+            icon: IconAssets.profile_filled
+            size: 24
+        }
+
+        AppText {
+            style: AppTextStyles.bold20
+            text: qsTr("Your profile")
+            Accessible.role: Accessible.Heading
+            Layout.fillWidth: true
+        }
+
+        MicroButton {
+            visible: root.profile.isWalletActive
+            text: qsTr("QVwallet")
+            colors: AppTheme.microButtons.violet
+            action: () => AppNavigator.pushRequested("qvWallet", {
+                userId: root.profile.number
+            })
+        }
+
+        MicroButton {
+            opacity: root.profile.hasFailed ? 0 : 1 // it keeps its place
+            enabled: !root.profile.hasFailed
+            text: qsTr("Edit profile")
+            action: () => AppNavigator.pushRequested("editProfile", undefined)
+        }
+    }
+
+    RowLayout {
+        spacing: 16
+
+        OwnPhoto {
+            Layout.alignment: Qt.AlignTop
+        }
+
+        ColumnLayout {
+            spacing: 4
+
+            AppText {
+                style: AppTextStyles.bold20
+                text: root.profile.name
+                wrapMode: Text.Wrap
+                maximumLineCount: 2
+                elide: Text.ElideRight
+                Layout.fillWidth: true
+            }
+
+            AppText {
+                visible: text !== ""
+                style: AppTextStyles.regular14.withColor(AppTheme.darkGrey)
+                text: root.profile.description
+                wrapMode: Text.Wrap
+                maximumLineCount: 8
+                elide: Text.ElideRight
+                Layout.fillWidth: true
+            }
+
+            Flow {
+                visible: root.profile.position !== "" || root.profile.groupPath !== ""
+                spacing: 12
+                Layout.topMargin: 12
+                Layout.fillWidth: true
+
+                ProfileValueText {
+                    visible: shown !== ""
+                    width: Math.min(implicitWidth, parent.width)
+                    label: qsTr("Position:")
+                    shown: root.profile.position
+                }
+
+                ProfileValueText {
+                    visible: shown !== ""
+                    width: Math.min(implicitWidth, parent.width)
+                    label: qsTr("Group:")
+                    shown: root.profile.groupPath
+                }
+            }
+        }
+    }
+}

@@ -1,0 +1,44 @@
+import QtQuick
+import QtQuick.Layouts
+
+import Orvo.Ui
+
+// A tile with something that the user is in the company, such as the position.
+CopiedFeedback {
+    id: root
+
+    required property string label
+    required property string shown
+
+    value: () => shown
+
+    ContentBox {
+        horizontalPadding: 8
+        verticalPadding: 4
+
+        background: Rectangle {
+            radius: 15
+            color: AppTheme.greyBackground
+        }
+
+        RowLayout {
+            spacing: 4
+
+            AppText {
+                style: AppTextStyles.regular12.withColor(AppTheme.chipText)
+                text: root.label
+                maximumLineCount: 2
+            }
+
+            AppText {
+                style: AppTextStyles.semiBold12.withColor(AppTheme.chipText)
+                text: root.shown
+                wrapMode: Text.Wrap
+                maximumLineCount: 2
+                elide: Text.ElideRight
+                Layout.fillWidth: true
+                Layout.maximumWidth: Math.ceil(implicitWidth)
+            }
+        }
+    }
+}

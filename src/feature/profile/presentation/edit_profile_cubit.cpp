@@ -1,0 +1,145 @@
+#include "feature/profile/presentation/edit_profile_cubit.h"
+
+#include "core/api/settled.h"
+#include "core/di/service_container.h"
+#include "core/ui/validation/validation.h"
+#include "core/ui/validation/validators.h"
+
+using namespace Qt::StringLiterals;
+
+static QString birthText(const PublicProfile& profile)
+{
+    return profile.birthDate ? profile.birthDate->toString(u"dd/MM/yyyy"_s) : QString();
+}
+
+static std::optional<QString> changed(const TextInput& input, const QString& saved)
+{
+    return input.value == saved ? std::nullopt : std::optional(input.value);
+}
+
+OwnProfileUpdate EditProfileState::update() const
+{
+    return {
+        .name = changed(name, saved.firstName),
+        .surname = changed(surname, saved.lastName),
+        .birth = changed(birth, birthText(saved)).value_or(QString()),
+        .city = changed(city, saved.city),
+        .gender = gender == saved.gender ? std::nullopt : std::optional(gender),
+        .phone = changed(publicPhone, saved.phone),
+        .email = changed(publicEmail, saved.email),
+    };
+}
+
+bool EditProfileState::canSave() const
+{
+    const bool isFilled = !name.value.isEmpty() && !birth.value.isEmpty() && !city.value.isEmpty();
+    return isFilled && update() != OwnProfileUpdate() && status != DialogActionStatus::Successful;
+}
+
+EditProfileState EditProfileState::validated() const
+{
+    EditProfileState next = *this;
+    next.name = validateInput(name, FirstNameValidator());
+    next.surname = validateInput(surname, SurnameValidator());
+    next.birth = validateInput(birth, PastDateValidator());
+    next.city = validateInput(city, CityValidator());
+    next.publicPhone = validateInput(publicPhone, PhoneNumberValidator());
+    next.publicEmail = validateInput(publicEmail, EmailAddressValidator());
+    return next;
+}
+
+bool EditProfileState::hasErrors() const
+{
+    return std::ranges::any_of(
+        std::array{&name, &surname, &birth, &city, &publicPhone, &publicEmail},
+        [](const TextInput* input) { return hasInputErrors(*input); });
+}
+
+EditProfileCubit::EditProfileCubit(QObject* parent)
+    : StateHolder({}, parent)
+    , m_account(services().resolve<OwnAccountRepository>())
+    , m_profile(services().resolve<OwnProfile>())
+{
+    load();
+}
+
+static EditProfileState formOf(const OwnData& own)
+{
+    EditProfileState next;
+    next.isLoaded = true;
+    next.name = next.name.edited(own.profile.firstName);
+    next.surname = next.surname.edited(own.profile.lastName);
+    next.birth = next.birth.edited(birthText(own.profile));
+    next.city = next.city.edited(own.profile.city);
+    next.publicPhone = next.publicPhone.edited(own.profile.phone);
+    next.publicEmail = next.publicEmail.edited(own.profile.email);
+    next.gender = own.profile.gender;
+    next.qvNumber = QString::number(services().resolve<SignedInUser>()->number);
+    next.channels = own.channels;
+    next.publicContactShown = !own.profile.phone.isEmpty() || !own.profile.email.isEmpty();
+    next.saved = own.profile;
+    return next;
+}
+
+void EditProfileCubit::load()
+{
+    deliver(services().build<LoadOwnDataUseCase>()(), this, [this](const ApiResult<OwnData>& own) {
+        EditProfileState failed;
+        failed.hasFailed = true;
+        emit(own ? formOf(*own) : failed);
+    });
+}
+
+void EditProfileCubit::retryLoad()
+{
+    if (state().isRetrying)
+        return;
+    change([](auto& next) { next.isRetrying = true; });
+    load();
+}
+
+void EditProfileCubit::edit(TextInput EditProfileState::* input, const QString& text)
+{
+    if (state().isBusy())
+        return;
+    change([&](auto& next) {
+        next.*input = (next.*input).edited(text);
+        next.status = DialogActionStatus::None;
+    });
+}
+
+void EditProfileCubit::genderChanged(int gender)
+{
+    if (state().isBusy())
+        return;
+    change([&](auto& next) {
+        next.gender = Gender(gender);
+        next.status = DialogActionStatus::None;
+    });
+}
+
+void EditProfileCubit::showPublicContact()
+{
+    change([](auto& next) { next.publicContactShown = true; });
+}
+
+void EditProfileCubit::save()
+{
+    if (state().isBusy() || !state().canSave())
+        return;
+    change([](auto& next) {
+        next = next.validated();
+        if (!next.hasErrors())
+            next.status = DialogActionStatus::Processing;
+    });
+    if (state().hasErrors())
+        return;
+    deliver(settled(m_account->updateOwnProfile(state().update())), this,
+        [this](const ApiResult<>& result) {
+            if (result)
+                std::ignore = m_profile->refresh(); // whoever shows the old data gets the new
+            change([&](auto& next) {
+                next.status = result ? DialogActionStatus::Successful : DialogActionStatus::Error;
+            });
+        });
+}

@@ -1,0 +1,67 @@
+#include "feature/profile/presentation/my_profile_cubit.h"
+
+#include "core/api/settled.h"
+#include "core/di/service_container.h"
+#include "feature/profile/domain/wallet_repository.h"
+
+using namespace Qt::StringLiterals;
+
+MyProfileCubit::MyProfileCubit(QObject* parent)
+    : StateHolder({}, parent)
+    , m_account(services().resolve<OwnAccountRepository>())
+    , m_presence(services().resolve<OwnPresence>())
+    , m_profile(services().resolve<OwnProfile>())
+{
+    change([](auto& next) {
+        next.number = QString::number(services().resolve<SignedInUser>()->number);
+    });
+    m_description = m_presence->shown.subscribe([this](const OwnStatus& own) {
+        change([&](auto& next) { next.description = own.description.value_or(QString()); });
+    });
+    m_news = m_profile->news.subscribe([this](const PublicProfile& profile) {
+        change([&](auto& next) { next.profile = profile; });
+        loadChannels();
+    });
+    load();
+}
+
+void MyProfileCubit::reload()
+{
+    if (state().isRetrying)
+        return;
+    change([](auto& next) { next.isRetrying = true; });
+    load();
+}
+
+void MyProfileCubit::load()
+{
+    deliver(services().build<LoadOwnDataUseCase>()(), this, [this](const ApiResult<OwnData>& own) {
+        change([&](auto& next) {
+            next.hasFailed = !own;
+            next.isRetrying = false;
+            if (own) {
+                next.profile = own->profile;
+                next.channels = own->channels;
+            }
+        });
+    });
+    deliver(settled(m_account->fetchOwnGroupNames()), this,
+        [this](const ApiResult<QStringList>& names) {
+            if (names)
+                change([&](auto& next) { next.groupPath = names->join(u" / "_s); });
+        });
+    auto wallet = services().resolve<WalletRepository>()->isWalletActive(state().number);
+    deliver(settled(std::move(wallet)), this, [this](const ApiResult<bool>& isActive) {
+        if (isActive)
+            change([&](auto& next) { next.isWalletActive = *isActive; });
+    });
+}
+
+void MyProfileCubit::loadChannels()
+{
+    deliver(settled(m_account->fetchUserChannels()), this,
+        [this](const ApiResult<UserChannels>& channels) {
+            if (channels)
+                change([&](auto& next) { next.channels = *channels; });
+        });
+}

@@ -1,0 +1,76 @@
+#pragma once
+
+#include "core/state/state_holder.h"
+#include "feature/profile/domain/own_presence.h"
+#include "feature/profile/domain/own_profile.h"
+#include "feature/profile/domain/own_profile_update.h"
+
+#include <QtQml/qqmlregistration.h>
+
+// The signed-in user's own data. Texts are empty where there is nothing.
+struct MyProfileState {
+    Q_GADGET
+    QML_VALUE_TYPE(myProfileState)
+    Q_PROPERTY(bool hasFailed MEMBER hasFailed)
+    Q_PROPERTY(bool isRetrying MEMBER isRetrying)
+    Q_PROPERTY(QString number MEMBER number)
+    Q_PROPERTY(QString name READ name)
+    Q_PROPERTY(QString description MEMBER description)
+    Q_PROPERTY(QString position READ position)
+    Q_PROPERTY(QString groupPath MEMBER groupPath)
+    Q_PROPERTY(QString phone READ phone)
+    Q_PROPERTY(QString email READ email)
+    Q_PROPERTY(QString publicPhone READ publicPhone)
+    Q_PROPERTY(QString publicEmail READ publicEmail)
+    Q_PROPERTY(QDateTime birthDate READ birthDate)
+    Q_PROPERTY(int gender READ gender)
+    Q_PROPERTY(QString city READ city)
+    Q_PROPERTY(bool isWalletActive MEMBER isWalletActive)
+
+public:
+    bool hasFailed = false;
+    bool isRetrying = false;
+    QString number;
+    QString description;
+    QString groupPath;
+    PublicProfile profile;
+    UserChannels channels;
+    bool isWalletActive = false;
+
+    QString name() const { return ownProfileDisplayName(profile); }
+    QString position() const { return profile.profession; }
+    QString phone() const { return channels.mobile; }
+    QString email() const { return channels.email; }
+    QString publicPhone() const { return profile.phone; }
+    QString publicEmail() const { return profile.email; }
+    QDateTime birthDate() const
+    {
+        return profile.birthDate ? profile.birthDate->startOfDay() : QDateTime();
+    }
+    int gender() const { return int(profile.gender); }
+    QString city() const { return profile.city; }
+
+    bool operator==(const MyProfileState&) const = default;
+};
+
+class MyProfileCubit : public StateHolder<MyProfileState> {
+    Q_OBJECT
+    QML_ELEMENT
+    Q_PROPERTY(MyProfileState state READ state NOTIFY stateChanged)
+
+public:
+    explicit MyProfileCubit(QObject* parent = nullptr);
+
+    // After a failure.
+    Q_INVOKABLE void reload();
+
+private:
+    void load();
+    void loadChannels();
+
+    std::shared_ptr<OwnAccountRepository> m_account;
+    std::shared_ptr<OwnPresence> m_presence;
+    std::shared_ptr<OwnProfile> m_profile;
+    Subscription m_description;
+    Subscription m_news;
+};
