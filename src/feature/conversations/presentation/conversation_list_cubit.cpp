@@ -16,6 +16,7 @@ void ConversationListCubit::startConversationList()
     m_list = services().resolve<ConversationList>();
     m_stored = services().resolve<LastConversationDao>();
     m_history = services().resolve<ChatHistory>();
+    m_connection = services().resolve<LiveConnection>();
     m_details.emplace(services().resolve<InterlocutorProfiles>(),
         services().resolve<ConferenceInfoLocalRepository>(), [this] { showDetailsSoon(); });
     m_calls = services().resolve<ConversationCalls>();
@@ -26,7 +27,6 @@ void ConversationListCubit::startConversationList()
     });
     m_results = services().resolve<ConversationSearchState>()->results.subscribe(
         [this](const auto& results) { takeResults(results); });
-    m_connection = services().resolve<LiveConnection>();
     m_connections = m_connection->number.subscribe([this](int) {
         m_asked.clear();
         if (m_conversations)
