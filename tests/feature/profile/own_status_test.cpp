@@ -4,6 +4,8 @@
 #include "feature/profile/presentation/ai_bot_flag_cubit.h"
 #include "view_under_test.h"
 
+#include <QClipboard>
+#include <QGuiApplication>
 #include <QSignalSpy>
 
 using namespace Qt::StringLiterals;
@@ -141,6 +143,23 @@ private Q_SLOTS:
         QCOMPARE(sent(), change(QVUserStatus::statusAvail, u"<b>x</b>!"_s));
         dialog.click(u"Clear"_s);
         QCOMPARE(sent(), change(QVUserStatus::statusAvail, u""_s));
+    }
+
+    void whatIsTooMuchDoesNotGoIn()
+    {
+        const QString before(250, u'a');
+        report(QVUserStatus::statusAvailDescr, before);
+        ViewUnderTest dialog(QUrl(u"qrc:/qt/qml/Orvo/Profile/SetDescriptionDialog.qml"_s));
+        QVERIFY(dialog.isShown());
+        dialog.click(u"Your description"_s);
+        QQuickWindow* window = dialog.root()->window();
+        const QQuickItem* editor = window->activeFocusItem();
+        QGuiApplication::clipboard()->setText(u"bbbbbbbbbb"_s);
+        QTest::keyClick(window, Qt::Key_Home, Qt::ControlModifier);
+        QTest::keyClick(window, Qt::Key_V, Qt::ControlModifier);
+        QCOMPARE(editor->property("text"), u"bbbbb"_s + before);
+        QTest::keyClick(window, Qt::Key_Z, Qt::ControlModifier);
+        QCOMPARE(editor->property("text"), before);
     }
 
 private:

@@ -7,52 +7,50 @@
 #include <algorithm>
 
 // Characters beyond 16 bits consist of two.
-static qsizetype characterCount(const QString& text)
+static int characterCount(const QString& text)
 {
-    return text.size()
-        - std::ranges::count_if(text, [](QChar unit) { return unit.isLowSurrogate(); });
+    return int(text.size()
+        - std::ranges::count_if(text, [](QChar unit) { return unit.isLowSurrogate(); }));
 }
 
 void TextLimit::setDocument(QQuickTextDocument* document)
 {
     m_source = document;
-    const QTextDocument* text = document->textDocument();
-    connect(text, &QTextDocument::contentsChange, this,
-        [this](int position, int /*removed*/, int added) { m_insertionEnd = position + added; });
-    connect(text, &QTextDocument::contentsChanged, this, &TextLimit::check);
+    connect(document->textDocument(), &QTextDocument::contentsChanged, this, &TextLimit::check);
     check();
 }
 
 void TextLimit::check()
 {
-    QTextDocument* document = m_source->textDocument();
-    const QString text = document->toPlainText();
-    const auto length = int(characterCount(text));
-    const int excess = m_maximumLength > 0 ? length - m_maximumLength : 0;
-    if (excess > 0 && m_insertionEnd > 0) {
-        removeBefore(std::min(m_insertionEnd, int(text.size())), excess, text);
-    } else if (std::exchange(m_length, length) != length) {
+    const QString text = m_source->textDocument()->toPlainText();
+    const int length = characterCount(text);
+    if (m_maximumLength > 0 && length > m_maximumLength)
+        return shorten(text, length - m_maximumLength); // and comes back
+    m_text = text;
+    if (std::exchange(m_length, length) != length)
         Q_EMIT lengthChanged();
-    }
 }
 
-// As one step with the insertion, for who undoes that. It comes back to check().
-void TextLimit::removeBefore(int end, int excess, const QString& text)
+// Takes away the end of what was inserted, and nothing that was there before.
+void TextLimit::shorten(const QString& text, int excess) const
 {
-    int start = end;
+    const auto begin = std::ranges::mismatch(m_text, text).in1 - m_text.begin();
+    qsizetype end = text.size();
+    for (qsizetype former = m_text.size(); former > begin && text[end - 1] == m_text[former - 1];)
+        --former, --end;
+
+    qsizetype start = end;
     for (; excess > 0 && start > 0; --excess)
         start -= start > 1 && text[start - 1].isLowSurrogate() ? 2 : 1;
-    // No letter is cut in two.
     QTextBoundaryFinder letters(QTextBoundaryFinder::Grapheme, text);
     letters.setPosition(start);
-    if (!letters.isAtBoundary())
-        start = std::max(0, int(letters.toPreviousBoundary()));
+    if (!letters.isAtBoundary()) // no letter is cut in two
+        start = std::max<qsizetype>(0, letters.toPreviousBoundary());
 
-    m_insertionEnd = 0;
     QTextCursor cursor(m_source->textDocument());
-    cursor.joinPreviousEditBlock();
-    cursor.setPosition(start);
-    cursor.setPosition(end, QTextCursor::KeepAnchor);
+    cursor.joinPreviousEditBlock(); // both are undone together
+    cursor.setPosition(int(start));
+    cursor.setPosition(int(end), QTextCursor::KeepAnchor);
     cursor.removeSelectedText();
     cursor.endEditBlock();
 }

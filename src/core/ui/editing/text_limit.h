@@ -3,7 +3,8 @@
 #include <QQuickTextDocument>
 #include <QtQml/qqmlregistration.h>
 
-// Keeps the text of a TextEdit short enough: what is too much of an insertion doesn't go in.
+// Keeps the text of a TextEdit short enough: of an insertion only as much goes in as there is room
+// for.
 class TextLimit : public QObject {
     Q_OBJECT
     QML_ELEMENT
@@ -23,10 +24,10 @@ Q_SIGNALS:
 
 private:
     void check();
-    void removeBefore(int end, int excess, const QString& text);
+    void shorten(const QString& text, int excess) const;
 
     QQuickTextDocument* m_source = nullptr;
     int m_maximumLength = 0;
+    QString m_text; // before the last edit
     int m_length = 0;
-    int m_insertionEnd = 0; // of the last one
 };

@@ -48,13 +48,19 @@ void TextStyle::setLineHeightOf(QQuickTextDocument* text) const
     const QTextBlockFormat present = document.lastBlock().blockFormat();
     if (isEmpty() || present.lineHeight() == m_lineHeight)
         return;
-    // No edit that could be undone.
-    const bool canUndo = document.isUndoRedoEnabled();
-    document.setUndoRedoEnabled(false);
     QTextBlockFormat format;
     format.setLineHeight(m_lineHeight, QTextBlockFormat::FixedHeight);
     QTextCursor all(&document);
     all.select(QTextCursor::Document);
+    // Nothing to undo on its own: it belongs to the edit that brought another height.
+    if (document.isUndoAvailable()) {
+        all.joinPreviousEditBlock();
+        all.mergeBlockFormat(format);
+        all.endEditBlock();
+        return;
+    }
+    const bool canUndo = document.isUndoRedoEnabled();
+    document.setUndoRedoEnabled(false);
     all.mergeBlockFormat(format);
     document.setUndoRedoEnabled(canUndo);
 }
