@@ -137,7 +137,7 @@ private Q_SLOTS:
         QVERIFY(dialog.find(u"9/255"_s));
 
         QSignalSpy closed(
-            navigatorOf(qmlEngine(dialog.root())), SIGNAL(closeNamedRequested(QString)));
+            navigatorOf(qmlEngine(dialog.root())), SIGNAL(closeRequested(QQuickItem*)));
         dialog.click(u"Save"_s);
         QCOMPARE(closed.size(), 1);
         QCOMPARE(sent(), change(QVUserStatus::statusAvail, u"<b>x</b>!"_s));

@@ -12,7 +12,7 @@ TitledDialog {
 
     function submit(text: string) {
         cubit.submitDescription(text);
-        AppNavigator.closeNamedRequested("changeDescription");
+        AppNavigator.closeRequested(root);
     }
 
     implicitWidth: 672
