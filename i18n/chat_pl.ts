@@ -58,8 +58,8 @@
         <translation>pl</translation>
     </message>
     <message>
-        <source>You</source>
-        <translation>Ty</translation>
+        <source>Me</source>
+        <translation>Ja</translation>
     </message>
 </context>
 <context>

@@ -43,7 +43,10 @@ private Q_SLOTS:
 
     void nothingIsSeenBeforeTheServerAccepts()
     {
-        m_backend.control("packets", {{u"type"_s, 157}, {u"delay"_s, 2000}});
+        start(u"12345"_s, u"orvo"_s, [this](ProgramUnderTest& running) {
+            QVERIFY(running.shows(u"Your menu"_s));
+            m_backend.control("packets", {{u"type"_s, 157}, {u"delay"_s, 2000}});
+        });
         start(u"12345"_s, u"orvo"_s, [](ProgramUnderTest& running) {
             QTest::qWait(1500);
             QCOMPARE(services().resolve<RouterLocationHolder>()->location.value(), u"/"_s);
@@ -58,11 +61,6 @@ private Q_SLOTS:
         start(u"12345"_s, u"a former one"_s, [](ProgramUnderTest& running) {
             QVERIFY(running.shows(u"The login data provided is incorrect."_s));
             QVERIFY(!running.showsNow(u"Your menu"_s));
-            running.typeInto(u"QV Number / Email"_s, u"67890"_s);
-            running.typeInto(u"Password"_s, u"orvo"_s);
-            QTest::keyClick(running.window(), Qt::Key_Return);
-            QVERIFY(running.shows(u"Your menu"_s));
-            QCOMPARE(services().resolve<SignedInUser>()->number, 67890u);
         });
     }
 

@@ -8,6 +8,10 @@ Window {
 
     property AppWindowCubit cubit: AppWindowCubit {}
 
+    // Their files are read elsewhere, for the sign-in goes on here.
+    readonly property Component pageFiles: Qt.createComponent("AppPages.qml", Component.Asynchronous, root)
+    property bool isLogoSeen: false
+
     visible: true
     visibility: cubit.hasRoomFor(1280, 720) ? Window.Windowed : Window.Maximized
     width: 1280
@@ -29,16 +33,16 @@ Window {
         id: pages
 
         anchors.fill: parent
-        active: false
+        active: root.isLogoSeen && root.pageFiles.status !== Component.Loading
         Component.onCompleted: setSource("AppPages.qml", { isTest: root.cubit.isTest })
     }
 
     Connections {
         target: root
-        enabled: !pages.active
+        enabled: !root.isLogoSeen
 
         function onFrameSwapped() {
-            Qt.callLater(() => pages.active = true);
+            Qt.callLater(() => root.isLogoSeen = true);
         }
     }
 
@@ -46,6 +50,6 @@ Window {
     Timer {
         running: true
         interval: 500
-        onTriggered: pages.active = true
+        onTriggered: root.isLogoSeen = true
     }
 }

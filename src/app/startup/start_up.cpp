@@ -21,8 +21,10 @@
 #include <QQmlApplicationEngine>
 #include <QQmlComponent>
 #include <QScopeGuard>
+#include <QSslConfiguration>
 #include <QStandardPaths>
 #include <QTemporaryFile>
+#include <QThreadPool>
 
 #include <sys/resource.h>
 
@@ -168,11 +170,15 @@ int openGallery(Translator& translator)
 
 QStringList viewsBehindLogo()
 {
-    if (services().resolve<SignInSettingsStore>()->isAutoSignIn()) {
-        return {u"Shell/AppPages.qml"_s, u"Shell/SignedInShell.qml"_s,
-            u"Conversations/ConversationListView.qml"_s};
-    }
-    return {u"Shell/AppPages.qml"_s, u"Authentication/SignInPage.qml"_s};
+    if (services().resolve<SignInSettingsStore>()->isAutoSignIn())
+        return {u"Shell/SignedInShell.qml"_s, u"Conversations/ConversationListView.qml"_s};
+    return {u"Authentication/SignInPage.qml"_s};
+}
+
+// The first encrypted connection would wait for the libraries and the certificates.
+void prepareEncryption()
+{
+    QThreadPool::globalInstance()->start([] { QSslConfiguration::defaultConfiguration(); });
 }
 
 int openWindow(const SingleInstance& instance, Translator& translator)
@@ -188,6 +194,7 @@ int openWindow(const SingleInstance& instance, Translator& translator)
         services().resolve<DeepLinkHolder>()->initialLink = links.first();
 
     const Subscription laterStarts = instance.laterStarts.subscribe(receiveLaterStart);
+    prepareEncryption();
     std::ignore = services().build<StartupSignInUseCase>()();
     return runView(translator, u"Shell/OrvoApp.qml"_s, viewsBehindLogo());
 }

@@ -51,23 +51,21 @@ void UserDatabases::openAhead(quint32 userNumber)
         return;
     closeUnused();
     if (hasLocalDatabase(*m_folders, fileName))
-        m_ahead.emplace(userNumber, openIfPossible(*m_folders, fileName, m_passwords));
-}
-
-Task<std::shared_ptr<LocalDatabase>> UserDatabases::open(quint32 userNumber)
-{
-    auto ahead = std::exchange(m_ahead, std::nullopt);
-    if (ahead && ahead->userNumber == userNumber) {
-        if (auto database = co_await std::move(ahead->database))
-            co_return database;
-    }
-    co_return co_await openLocalDatabase(*m_folders, databaseFileName(userNumber), m_passwords);
+        m_ahead.emplace(userNumber, openIfPossible(*m_folders, fileName, m_passwords),
+            m_lastMessageIds->readLastMessageId(userNumber));
 }
 
 Task<std::shared_ptr<LocalDatabase>> UserDatabases::openForSession(quint32 userNumber)
 {
-    const auto database = co_await open(userNumber);
-    const auto usedInLogin = co_await m_lastMessageIds->readLastMessageId(userNumber);
+    auto ahead = std::exchange(m_ahead, std::nullopt);
+    if (ahead && ahead->userNumber != userNumber)
+        ahead.reset();
+    auto database = ahead ? co_await ahead->database : nullptr;
+    if (!database)
+        database
+            = co_await openLocalDatabase(*m_folders, databaseFileName(userNumber), m_passwords);
+    const auto usedInLogin = ahead ? co_await ahead->usedInLogin
+                                   : co_await m_lastMessageIds->readLastMessageId(userNumber);
     if (!usedInLogin)
         throw DatabaseError(DatabaseError::Kind::noKeyStorage, usedInLogin.error().message);
     std::optional<QString> stored;

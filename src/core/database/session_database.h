@@ -37,12 +37,13 @@ public:
     Task<std::shared_ptr<LocalDatabase>> openForSession(quint32 userNumber);
 
 private:
+    using LastMessageId = std::expected<std::optional<QString>, SecureKeyStoreError>;
+
     struct Ahead {
         quint32 userNumber;
         Task<std::shared_ptr<LocalDatabase>> database; // null when it can't be opened
+        Task<LastMessageId> usedInLogin;
     };
-
-    Task<std::shared_ptr<LocalDatabase>> open(quint32 userNumber);
 
     std::shared_ptr<KnownFolders> m_folders;
     std::shared_ptr<LastMessageIdStore> m_lastMessageIds;

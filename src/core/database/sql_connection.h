@@ -17,7 +17,7 @@
 struct sqlite3;
 struct sqlite3_stmt;
 
-using TableNames = QSet<QByteArray>; // "name", and "name rows" when some come or go
+using TableNames = QSet<QByteArray>;
 
 // A prepared statement and the tables that it writes.
 struct SqlStatement {

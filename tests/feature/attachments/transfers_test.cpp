@@ -8,6 +8,7 @@
 #include "feature/attachments/domain/attachment_uploads.h"
 #include "feature/attachments/domain/file_names.h"
 #include "feature/attachments/domain/transfer_news.h"
+#include "feature/attachments/infrastructure/rest_peeks.h"
 #include "feature/conversations/domain/pending_texts.h"
 #include "full_disk.h"
 #include "local_backend.h"
@@ -47,7 +48,9 @@ private Q_SLOTS:
         qputenv("ORVO_TEST_CA", m_backend.certificateFile().toUtf8());
         QVERIFY(QDir(m_folder.path()).mkdir(u"Downloads"_s));
         registerSession(m_container, m_users, m_backend.address(),
-            {{u"attachmentApiClientBaseUrl"_s, u"drive"_s}}, [this](FeatureRegistration& feature) {
+            {{u"attachmentApiClientBaseUrl"_s, u"drive"_s},
+                {u"peeks_api_external_key"_s, u"peeks"_s}},
+            [this](FeatureRegistration& feature) {
                 feature.program.registerLazySingleton<KnownFolders>([this](ServiceContainer&) {
                     return std::make_shared<KnownFolders>(KnownFolders{.downloads = downloads()});
                 });
@@ -110,7 +113,8 @@ private Q_SLOTS:
 
         Peek attachment = sentAttachment(name);
         QCOMPARE(save(attachment), AttachmentDownloadStatus::success);
-        attachment.fileSize = content.size();
+        attachment.fileSize = previewOf(attachment.link).fileSize;
+        QCOMPARE(attachment.fileSize, content.size());
         QCOMPARE(save(attachment), AttachmentDownloadStatus::success);
         QCOMPARE(saved(), (QStringList{u"Raport #1 100% (1).pdf"_s, name}));
         QCOMPARE(contentOf(downloads() + u"/Raport #1 100% (1).pdf"_s), content);
@@ -258,6 +262,13 @@ private:
     }
 
     TransferState news() { return m_container.resolve<TransferNews>()->of(jan).value(); }
+
+    Peek previewOf(const QString& link)
+    {
+        RestPeeks service(apiHttpClient(m_container, u"peeks_api_external_key"_s,
+            ApiHeader::authorization | ApiHeader::accept));
+        return resultOf(service.getPeeks(link)).value().value(0);
+    }
 
     // What the last text stands for.
     Peek sentAttachment(const QString& name) const

@@ -115,6 +115,27 @@ private Q_SLOTS:
         QVERIFY(isAtEnd());
     }
 
+    void theNewestStaysWhenTheRoomChanges()
+    {
+        fillHistory(100);
+        open();
+        QTRY_COMPARE(newestInSight(), 99);
+        m_session->settle();
+        for (const QList<int>& heights : {QList{677, 700}, QList{500}, QList{700}}) {
+            for (const int height : heights) {
+                m_page->root()->setHeight(height);
+                QMetaObject::invokeMethod(m_list, "forceLayout");
+            }
+            m_session->settle();
+            QVERIFY(isAtEnd());
+        }
+        scroll(-1000);
+        m_session->settle();
+        m_page->root()->setHeight(600);
+        m_session->settle();
+        QVERIFY(!isAtEnd());
+    }
+
     // What was asked for last lies elsewhere, but isn't here yet.
     void theNewestStayWhileOthersAreOnTheirWay()
     {

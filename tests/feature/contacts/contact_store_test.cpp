@@ -184,6 +184,22 @@ private Q_SLOTS:
         QTRY_COMPARE(m_book->list->version, 9);
     }
 
+    void whatFailsOnceIsTriedAgain()
+    {
+        const auto rename = [this](const QByteArray& from, const QByteArray& to) {
+            await(m_database->write([=](SqlConnection& connection) {
+                connection.execute("ALTER TABLE " + from + " RENAME TO " + to);
+            }));
+        };
+        rename("contact_list_entity", "mislaid");
+        QTest::ignoreMessage(QtWarningMsg, QRegularExpression(u"no such table"_s));
+        const auto sync = synchronise(wholeList);
+        QTest::qWait(50);
+        rename("mislaid", "contact_list_entity");
+        m_clock->advance(10s);
+        QTRY_VERIFY(m_book && m_book->list);
+    }
+
     void peopleBesideTheListGetNames()
     {
         const auto sync = synchronise(wholeList);

@@ -17,7 +17,7 @@ DialogPopup {
 
     readonly property real windowHeight: parent?.Window.height ?? 0
     // In a low window the answers must be in sight, too.
-    readonly property real maximumHeight: Math.max(0.8 * windowHeight, Math.min(windowHeight - 32, 560))
+    readonly property real maximumHeight: Math.max(0.8 * windowHeight, Math.min(windowHeight - 24, 576))
     readonly property bool isLow: maximumHeight < 680
 
     signal dateChosen(string day)

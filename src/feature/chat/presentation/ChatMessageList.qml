@@ -15,12 +15,17 @@ ListView {
 
     property var anchor: null // what stays in its place while others change
     property bool isOnWayToNewest: false // until that is loaded
+    property bool isAtNewest: false // when the list was looked at last
 
     // How far the newest message is below the lower edge.
     readonly property real distanceToNewest: Math.max(0, originY + contentHeight - contentY - height)
 
     function goToNewest(): void {
         isOnWayToNewest = cubit.goToNewest();
+        positionViewAtBeginning();
+    }
+
+    function stayAtNewest(): void {
         positionViewAtBeginning();
     }
 
@@ -66,6 +71,7 @@ ListView {
     function look(): void {
         const newest = Math.max(0, rowAt(height));
         const oldest = rowAt(0);
+        isAtNewest = distanceToNewest < 1 && !cubit.state.hasNewer;
         if (count === 0)
             return;
         cubit.look(newest, oldest < 0 ? count - 1 : oldest);
@@ -118,7 +124,12 @@ ListView {
     keyNavigationEnabled: false
 
     onContentYChanged: lookSoon()
-    onHeightChanged: lookSoon()
+    // A title that has two lines for a moment must not push the newest message out of sight.
+    onHeightChanged: {
+        if (isAtNewest)
+            Qt.callLater(stayAtNewest);
+        lookSoon();
+    }
     onIsInFrontChanged: lookSoon()
     onActiveFocusChanged: Qt.callLater(passKeyboard)
 

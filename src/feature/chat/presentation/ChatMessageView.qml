@@ -20,7 +20,7 @@ Item {
     // Said before the text: who wrote it, and when.
     readonly property string heading: {
         const when = DateLabels.relativeDayAndTime(item.time, DateLabels.today, qsTr("en", "the code of this language"));
-        return [item.isOwn ? qsTr("You") : item.senderName, when].join(", ");
+        return [item.isOwn ? qsTr("Me") : item.senderName, when].join(", ");
     }
     readonly property bool hasStatus: item.isSending || item.isSent || item.readers.length > 0
 

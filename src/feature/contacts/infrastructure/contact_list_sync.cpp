@@ -47,14 +47,14 @@ Task<> ContactListSync::run()
     m_isRunning = true;
     bool hasSucceeded = true;
     while (hasSucceeded) {
-        const qint64 stored = (co_await m_store->listVersion()).value_or(0);
-        if (!std::exchange(m_isWanted, false) && m_announced <= stored)
-            break;
-        const qint64 expected = m_announced; // more may be announced meanwhile
         try {
+            const qint64 stored = (co_await m_store->listVersion()).value_or(0);
+            if (!std::exchange(m_isWanted, false) && m_announced <= stored)
+                break;
+            const qint64 expected = m_announced; // more may be announced meanwhile
             // The service may not have yet what the server announces.
             hasSucceeded = co_await syncOnce() >= expected;
-        } catch (const DatabaseError& error) { // such as a full disk, on which the old list stays
+        } catch (const std::exception& error) { // such as a full disk, on which the old list stays
             logWarning(QStringLiteral("ContactListSync: ") + QString::fromUtf8(error.what()));
             hasSucceeded = false;
         }

@@ -16,6 +16,7 @@ void ConversationListCubit::startConversationList()
     m_list = services().resolve<ConversationList>();
     m_stored = services().resolve<LastConversationDao>();
     m_history = services().resolve<ChatHistory>();
+    m_connection = services().resolve<LiveConnection>();
     m_details.emplace(services().resolve<InterlocutorProfiles>(),
         services().resolve<ConferenceInfoLocalRepository>(), [this] { showDetailsSoon(); });
     m_calls = services().resolve<ConversationCalls>();

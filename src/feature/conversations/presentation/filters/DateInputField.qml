@@ -4,7 +4,7 @@ import QtQuick.Layouts
 import Orvo.Ui
 
 // A day that is chosen in a calendar. It is a text, as CalendarDays has it, or empty.
-GridLayout {
+RowLayout {
     id: root
 
     required property string label
@@ -19,9 +19,7 @@ GridLayout {
         calendar.showDatePickerDialog(day || today, "2010-01-01", today, field.visualFocus);
     }
 
-    columns: width < 200 ? 1 : 2 // the whole day has room in each window
-    columnSpacing: 8
-    rowSpacing: 4
+    spacing: 8
 
     AppText {
         text: root.label
@@ -67,6 +65,7 @@ GridLayout {
             }
 
             SvgIcon {
+                visible: root.width >= 200 // so that the whole day has room
                 icon: IconAssets.calendar
             }
         }
