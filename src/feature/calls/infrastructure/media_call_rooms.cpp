@@ -5,7 +5,10 @@
 #include "feature/calls/infrastructure/media/media_room.h"
 #include "feature/calls/infrastructure/picture_followers.h"
 
+#include <QElapsedTimer>
+
 #include <algorithm>
+#include <map>
 
 namespace {
 
@@ -16,6 +19,12 @@ class RoomFailure : public UnreadableReplyFailure {
 
 constexpr std::chrono::milliseconds frame(16);
 constexpr std::chrono::seconds returnTime(10);
+
+// The library tries ten times to come back to a lost server, after pauses of random length: it has
+// given up after 10 seconds, or after 30. Then the room enters anew, until this long after the
+// loss.
+constexpr std::chrono::minutes longestLoss(1);
+constexpr std::chrono::seconds pause(1);
 
 constexpr std::pair<TrackSource, CallSource> sources[]{
     {media_library::MICROPHONE, CallSource::microphone},
@@ -32,6 +41,8 @@ TrackSource librarySource(CallSource source)
 {
     return std::ranges::find(sources, source, &std::pair<TrackSource, CallSource>::second)->first;
 }
+
+constexpr int connectionLost = 0; // the library gives no reason then
 
 // Letters that somebody's client can make the others show.
 constexpr int longestName = 300;
@@ -57,8 +68,10 @@ CallParticipant participantOf(const MediaParticipant& sender)
 
 class MediaCallRoom : public CallRoom {
 public:
-    explicit MediaCallRoom(std::shared_ptr<MediaRoom> room)
+    MediaCallRoom(std::shared_ptr<MediaRoom> room, QString address, QString token)
         : m_room(std::move(room))
+        , m_address(std::move(address))
+        , m_token(std::move(token))
     {
         m_update.setSingleShot(true);
         m_update.setInterval(frame);
@@ -76,11 +89,23 @@ public:
         QObject::connect(m_room.get(), &MediaRoom::reconnecting, &m_context, [this] {
             m_patience.stop();
             m_missed = people.value().others;
+            m_sinceLoss.start();
         });
         QObject::connect(
             m_room.get(), &MediaRoom::reconnected, &m_context, [this] { m_patience.start(); });
+        QObject::connect(m_room.get(), &MediaRoom::left, &m_context, [this](int reason) {
+            if (reason == connectionLost)
+                returnSoon();
+            else
+                m_ended.publish(true);
+        });
+        m_sinceLoss.start();
+        m_return.setSingleShot(true);
+        m_return.setInterval(pause);
         QObject::connect(
-            m_room.get(), &MediaRoom::left, &m_context, [this] { m_ended.publish(true); });
+            &m_return, &QTimer::timeout, &m_context, [this] { m_room->join(m_address, m_token); });
+        QObject::connect(m_room.get(), &MediaRoom::refused, &m_context, [this] { returnSoon(); });
+        QObject::connect(m_room.get(), &MediaRoom::joined, &m_context, [this] { goOn(); });
         QObject::connect(m_room.get(), &MediaRoom::notSent, &m_context, [this](TrackSource source) {
             if (source == media_library::MICROPHONE)
                 m_hasMicrophone = false;
@@ -98,6 +123,7 @@ public:
 
     bool setMicrophoneOn(bool isOn) override
     {
+        m_isMicrophoneOn = isOn;
         if (isOn && !m_hasMicrophone)
             m_hasMicrophone = m_room->publishMicrophone();
         else if (m_hasMicrophone)
@@ -107,10 +133,13 @@ public:
 
     void setPicturesOn(CallSource source, bool isOn, QSize size) override
     {
-        if (isOn)
+        if (isOn) {
+            m_pictures[source] = size;
             m_room->publishPictures(librarySource(source), size);
-        else
+        } else {
+            m_pictures.erase(source);
             m_room->unpublish(librarySource(source));
+        }
     }
 
     void showPicture(CallSource source, const QImage& picture) override
@@ -125,9 +154,37 @@ public:
         return m_followers.add(track, size, std::move(follower));
     }
 
-    void leave() override { m_room->leave(); }
+    void leave() override
+    {
+        m_isLeft = true;
+        m_return.stop();
+        m_room->leave();
+    }
 
 private:
+    void returnSoon()
+    {
+        if (m_isLeft)
+            return;
+        if (std::chrono::milliseconds(m_sinceLoss.elapsed()) < longestLoss)
+            m_return.start();
+        else
+            m_ended.publish(true);
+    }
+
+    // In the room again, with all that was sent before.
+    void goOn()
+    {
+        if (m_isLeft)
+            return m_room->leave();
+        m_hasMicrophone = false;
+        if (m_isMicrophoneOn)
+            setMicrophoneOn(true);
+        for (const auto& [source, size] : m_pictures)
+            m_room->publishPictures(librarySource(source), size);
+        m_patience.start();
+    }
+
     void update()
     {
         CallPeople next{.self = participantOf(m_room->self())};
@@ -164,7 +221,14 @@ private:
     }
 
     std::shared_ptr<MediaRoom> m_room;
+    QString m_address;
+    QString m_token;
     bool m_hasMicrophone = false;
+    bool m_isMicrophoneOn = false;
+    std::map<CallSource, QSize> m_pictures; // that are on
+    bool m_isLeft = false;
+    QElapsedTimer m_sinceLoss;
+    QTimer m_return;
     PictureFollowers m_followers;
     // Who was there before the connection was lost stays until all had time to come back.
     std::vector<CallParticipant> m_missed;
@@ -196,5 +260,5 @@ Task<ApiResult<std::shared_ptr<CallRoom>>> MediaCallRooms::join(QString token)
     room->join(m_serverAddress, token);
     if (const auto reason = co_await refusal)
         co_return RoomFailure(*reason);
-    co_return std::make_shared<MediaCallRoom>(room);
+    co_return std::make_shared<MediaCallRoom>(room, m_serverAddress, token);
 }
