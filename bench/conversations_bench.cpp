@@ -151,7 +151,7 @@ static void receiveTextsInChat(QQuickWindow* window, quint16 port)
     services().resolve<AppRouter>()->openChat(longConversation);
     QQuickItem* chat = nullptr;
     waitForFrame(window, [&] {
-        chat = window->findChild<QQuickItem*>(u"chatMessages"_s);
+        chat = findItem(window->contentItem(), "ChatMessageList");
         return chat && chat->property("count").toInt() > 0;
     });
     QTest::qWait(2000);

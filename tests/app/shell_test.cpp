@@ -330,10 +330,21 @@ private Q_SLOTS:
         QCOMPARE(m_window->activeFocusItem()->property("text").toString(), u"12"_s);
     }
 
-    void manyInvitationsOpenOneDialog()
+    void ofManyInvitationsOneOpensADialog()
     {
         signIn();
-        const auto listening = services().resolve<AnnouncedInvitations>()->start();
+        m_invitations->announce({{u"n1"_s, {u"5001"_s}}, {u"n2"_s, {u"5002"_s}}});
+        QTRY_COMPARE(router().dialogs()->rowCount(), 1);
+        m_invitations->announce({{u"n1"_s, {u"5001"_s}}, {u"n3"_s, {u"5003"_s}}});
+        QTest::qWait(50);
+        QCOMPARE(router().dialogs()->rowCount(), 1);
+    }
+
+    void whoInvitesIsAskedForOnce()
+    {
+        signIn();
+        const auto invitations = services().resolve<AnnouncedInvitations>();
+        const auto listening = invitations->start();
         m_client->sent.clear();
         for (int number = 5001; number <= 5020; ++number) {
             m_client->receive(
@@ -342,10 +353,9 @@ private Q_SLOTS:
                         "template": "invitations/contacts",
                         "sender": {"type": "user", "id": "%1"}}]})"_s.arg(number),
                     .genericType = u"new"_s});
+            m_clock->advance(0ms);
         }
-        m_clock->advance(0ms);
-        QTRY_COMPARE(router().dialogs()->rowCount(), 1);
-        QCOMPARE(services().resolve<ContactInvitations>()->pending.value().size(), 20);
+        QCOMPARE(invitations->pending.value().size(), 20);
         const auto presencesAsked = [this] {
             return std::ranges::count_if(m_client->sent, [](const ClientPacket& packet) {
                 return std::holds_alternative<CliAddNotifyAalnumPacket>(packet);

@@ -53,6 +53,12 @@ public:
     ApiResult<> answer;
 
     void give(const QList<ContactInvitation>& invitations) const { m_pending.set(invitations); }
+    void announce(const QList<ContactInvitation>& invitations) const
+    {
+        give(invitations);
+        for (const ContactInvitation& invitation : invitations)
+            m_arrived.publish(invitation);
+    }
 
     Task<ApiResult<>> acceptContactInvitation(ContactInvitation invitation) override
     {

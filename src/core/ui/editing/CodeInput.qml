@@ -22,14 +22,20 @@ FocusScope {
     signal completed(string code)
     signal submitted(string text)
 
-    // The next digits take the place of a wrong code.
-    onHasErrorChanged: {
-        if (hasError)
-            input.selectAll();
-    }
-
     implicitWidth: cells.implicitWidth
     implicitHeight: column.implicitHeight
+
+    // The next digits take the place of a wrong code, also when a button has sent it.
+    Connections {
+        target: root
+
+        function onHasErrorChanged() {
+            if (!root.hasError)
+                return;
+            input.forceActiveFocus();
+            input.selectAll();
+        }
+    }
 
     Column {
         id: column

@@ -173,6 +173,7 @@ private Q_SLOTS:
     {
         focus("code");
         type(u"123456"_s);
+        press(Qt::Key_Tab); // to what sends it
         field("code")->setProperty("errorText", u"Invalid code"_s);
         type(u"78"_s);
         QCOMPARE(editor("code")->property("text").toString(), u"78"_s);
