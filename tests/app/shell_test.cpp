@@ -159,6 +159,7 @@ private Q_SLOTS:
         QFETCH(int, window);
         QFETCH(qreal, panel);
         signIn();
+        m_window->showNormal(); // it starts as large as a small screen
         m_window->resize(window, 900);
         const auto* shell = m_window->findChild<QQuickItem*>(u"homeShell"_s);
         QVERIFY(shell);
