@@ -83,7 +83,7 @@ private Q_SLOTS:
             acceptTerms(running);
             submit(running, u"Repeat Password"_s, {});
             submit(running, u"Verification code"_s, u"123456"_s); // the device is new too
-            QVERIFY(running.shows(u"Your menu"_s));
+            QVERIFY(running.shows(u"Your status"_s));
         });
     }
 
@@ -101,7 +101,7 @@ private Q_SLOTS:
             running.typeInto(u"Password"_s, u"haslo123"_s);
             submit(running, u"Repeat Password"_s, u"haslo123"_s);
 
-            running.press(u"Your menu"_s);
+            running.openUserMenu();
             running.press(u"Your Profile"_s);
             running.press(u"Change password"_s);
             QVERIFY(running.shows(u"New password"_s));
@@ -120,7 +120,7 @@ private Q_SLOTS:
             };
             QVERIFY(QTest::qWaitFor(logsInAgain, 20000));
             QTest::qWait(500);
-            QVERIFY(running.shows(u"Your menu"_s));
+            QVERIFY(running.shows(u"Your status"_s));
         });
     }
 

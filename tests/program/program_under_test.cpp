@@ -95,6 +95,14 @@ bool ProgramUnderTest::shows(const QString& name)
     return QTest::qWaitFor([&] { return find(name) != nullptr; }, 20000);
 }
 
+void ProgramUnderTest::openUserMenu()
+{
+    QVERIFY(shows(u"Your status"_s));
+    const auto* menu = window()->findChild<QObject*>(u"userMenu"_s);
+    QVERIFY(menu);
+    press(menu->property("text").toString());
+}
+
 void ProgramUnderTest::press(const QString& name)
 {
     QVERIFY2(shows(name), qPrintable(name));

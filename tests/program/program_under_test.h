@@ -21,6 +21,9 @@ public:
     bool shows(const QString& name);
     bool showsNow(const QString& name) const { return find(name) != nullptr; }
     void press(const QString& name);
+
+    // Opens the menu of whoever is signed in, which has their name.
+    void openUserMenu();
     void type(const QString& text);
     void typeInto(const QString& field, const QString& text);
 

@@ -28,7 +28,7 @@ class SignedInTest : public QObject {
         QTest::keyClick(program.window(), Qt::Key_Tab);
         program.type(u"orvo"_s);
         QTest::keyClick(program.window(), Qt::Key_Return);
-        QVERIFY(program.shows(u"Your menu"_s));
+        QVERIFY(program.shows(u"Your status"_s));
     }
 
 private Q_SLOTS:
@@ -48,7 +48,7 @@ private Q_SLOTS:
             QVERIFY(running.shows(u"Your Team"_s));
             running.press(u"Admin options"_s);
 
-            running.press(u"Your menu"_s);
+            running.openUserMenu();
             running.press(u"Sign Out"_s);
             QVERIFY(running.shows(u"QV Number / Email"_s));
             m_backend.received();
@@ -69,7 +69,7 @@ private Q_SLOTS:
             const auto meetings = services().resolve<MeetingService>();
             QVERIFY(await(meetings->startMeeting({u"67890"_s})));
             QVERIFY(running.shows(u"Hang up"_s));
-            running.press(u"Your menu"_s);
+            running.openUserMenu();
             running.press(u"Sign Out"_s);
             QVERIFY(running.shows(u"QV Number / Email"_s));
             QVERIFY(!meetings->activeMeeting.value());
@@ -107,9 +107,9 @@ private Q_SLOTS:
             QVERIFY(running.shows(u"Invalid code"_s));
             QTest::keyClick(running.window(), Qt::Key_A, Qt::ControlModifier);
             submit(u"123456"_s);
-            QVERIFY(QTest::qWaitFor([&] { return running.showsNow(u"Your menu"_s); }, 20000));
+            QVERIFY(QTest::qWaitFor([&] { return running.showsNow(u"Your status"_s); }, 20000));
 
-            running.press(u"Your menu"_s);
+            running.openUserMenu();
             running.press(u"Sign Out"_s);
             signIn(running, u"20009"_s);
         });

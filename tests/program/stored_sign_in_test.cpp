@@ -32,7 +32,7 @@ private Q_SLOTS:
         preferences.write(R"({"qv_auto_sign_in": true, "qv_remember_me": true})");
         preferences.close();
         start(u"12345"_s, u"orvo"_s, [](ProgramUnderTest& running) {
-            QVERIFY(running.shows(u"Your menu"_s));
+            QVERIFY(running.shows(u"Your status"_s));
             QTest::qWait(500); // the list of conversations is stored
         });
         QVERIFY(
@@ -44,14 +44,14 @@ private Q_SLOTS:
     void nothingIsSeenBeforeTheServerAccepts()
     {
         start(u"12345"_s, u"orvo"_s, [this](ProgramUnderTest& running) {
-            QVERIFY(running.shows(u"Your menu"_s));
+            QVERIFY(running.shows(u"Your status"_s));
             m_backend.control("packets", {{u"type"_s, 157}, {u"delay"_s, 2000}});
         });
         start(u"12345"_s, u"orvo"_s, [](ProgramUnderTest& running) {
             QTest::qWait(1500);
             QCOMPARE(services().resolve<RouterLocationHolder>()->location.value(), u"/"_s);
-            QVERIFY(!running.showsNow(u"Your menu"_s));
-            QVERIFY(running.shows(u"Your menu"_s));
+            QVERIFY(!running.showsNow(u"Your status"_s));
+            QVERIFY(running.shows(u"Your status"_s));
             QVERIFY(running.shows(u"Jan Zieliński"_s));
         });
     }
@@ -60,7 +60,7 @@ private Q_SLOTS:
     {
         start(u"12345"_s, u"a former one"_s, [](ProgramUnderTest& running) {
             QVERIFY(running.shows(u"The login data provided is incorrect."_s));
-            QVERIFY(!running.showsNow(u"Your menu"_s));
+            QVERIFY(!running.showsNow(u"Your status"_s));
         });
     }
 
@@ -69,7 +69,7 @@ private Q_SLOTS:
     {
         m_keys->secrets[u"qv_number_jan@orvo.example"_s] = u"12345"_s;
         start(u"jan@orvo.example"_s, u"orvo"_s, [](ProgramUnderTest& running) {
-            QVERIFY(running.shows(u"Your menu"_s));
+            QVERIFY(running.shows(u"Your status"_s));
             QCOMPARE(services().resolve<SignedInUser>()->number, 67890u);
             QVERIFY(
                 QFile::exists(running.home.filePath(u".local/share/orvo/.qv_db_67890.sqlite"_s)));
@@ -81,7 +81,7 @@ private Q_SLOTS:
         m_backend.stop();
         start(u"12345"_s, u"orvo"_s, [](ProgramUnderTest& running) {
             QVERIFY(running.shows(u"Failed to log in. Please try again later."_s));
-            QVERIFY(!running.showsNow(u"Your menu"_s));
+            QVERIFY(!running.showsNow(u"Your status"_s));
         });
         m_backend.start();
         start(u"12345"_s, u"orvo"_s,

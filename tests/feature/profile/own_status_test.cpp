@@ -1,6 +1,7 @@
 #include "core/ui/avatars/interlocutor_profiles.h"
 #include "fakes/signed_out_services.h"
 #include "feature/profile/domain/own_presence.h"
+#include "feature/profile/domain/own_profile.h"
 #include "feature/profile/presentation/ai_bot_flag_cubit.h"
 #include "view_under_test.h"
 
@@ -22,6 +23,15 @@ static StatusChangePacket change(
         description};
 }
 
+// Knows nobody.
+class EmptyDirectory : public PublicProfileRepository {
+public:
+    Task<ApiResult<PublicProfile>> fetchPublicProfile(QString /*number*/) override
+    {
+        co_return PublicProfileNotFoundFailure();
+    }
+};
+
 // What the signed-in user, 12345, says of their availability.
 class OwnStatusTest : public QObject {
     Q_OBJECT
@@ -32,9 +42,12 @@ private Q_SLOTS:
         m_services.emplace();
         m_client = m_services->client;
         registerProfile(m_services->feature);
+        services().substitute<PublicProfileRepository>(std::make_shared<EmptyDirectory>());
+        services().substitute(std::make_shared<ContactDirectory>());
         m_services->users.registerFor(m_services->helper, 12345);
         connectAgain();
         services().resolve<UserSession>()->start();
+        m_client->sent.clear();
         m_own = services().resolve<OwnPresence>();
     }
 

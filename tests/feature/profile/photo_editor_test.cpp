@@ -77,7 +77,7 @@ private Q_SLOTS:
             {{u"picture"_s, QVariant::fromValue(picture)}, {u"isLogo"_s, false}});
         QVERIFY(dialog.isShown());
         QSignalSpy closed(
-            navigatorOf(qmlEngine(dialog.root())), SIGNAL(closeNamedRequested(QString)));
+            navigatorOf(qmlEngine(dialog.root())), SIGNAL(closeRequested(QQuickItem*)));
         m_http->reply = {500, {}, {}};
         dialog.click(u"Choose"_s);
         QTRY_VERIFY(dialog.find(u"Something went wrong, try again."_s));

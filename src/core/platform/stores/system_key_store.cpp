@@ -69,6 +69,12 @@ static Task<QDBusMessage> ask(QString method, QVariant argument)
     co_return co_await answerTo(question);
 }
 
+static Task<> passOn(OnceCompleter<bool> first, OnceCompleter<bool> second)
+{
+    co_await first;
+    second.completeOnce(true);
+}
+
 // The library waits for minutes when the service hangs, but also as long as the user needs to type
 // a password. Then the service answers other questions.
 static Task<> endWithoutService(OnceCompleter<bool> isDone, std::shared_ptr<Clock> clock)
@@ -77,7 +83,10 @@ static Task<> endWithoutService(OnceCompleter<bool> isDone, std::shared_ptr<Cloc
         Subscription silence = clock->after(5s, [=] { isDone.completeOnce(false); });
         co_await ask(u"ReadAlias"_s, u"default"_s);
         silence = {};
-        co_await waitFor(clock, 1s);
+        const OnceCompleter<bool> pause;
+        const Subscription timer = clock->after(1s, [pause] { pause.completeOnce(true); });
+        std::ignore = passOn(isDone, pause);
+        co_await pause;
     }
 }
 

@@ -14,16 +14,6 @@ PhotoMenu {
     offset: Qt.point(-width, 0)
     background: null
 
-    TapHandler {
-        longPressThreshold: 1
-        onLongPressed: {
-            // What is held down isn't clicked.
-            root.enabled = false;
-            root.enabled = true;
-            root.held();
-        }
-    }
-
     Rectangle {
         implicitWidth: 48
         implicitHeight: 48
@@ -34,6 +24,16 @@ PhotoMenu {
         Behavior on opacity {
             NumberAnimation {
                 duration: 200
+            }
+        }
+
+        TapHandler {
+            longPressThreshold: 1
+            onLongPressed: {
+                // What is held down isn't clicked.
+                root.enabled = false;
+                root.enabled = true;
+                root.held();
             }
         }
 

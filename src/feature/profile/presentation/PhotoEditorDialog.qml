@@ -21,7 +21,7 @@ TitledDialog {
     readonly property bool isBusy: cubit.state === DialogActionStatus.Processing
 
     function close() {
-        AppNavigator.closeNamedRequested(isLogo ? "organizationAvatarCrop" : "avatarCrop");
+        AppNavigator.closeRequested(root);
     }
 
     implicitWidth: 700
