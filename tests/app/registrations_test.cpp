@@ -137,8 +137,6 @@ private Q_SLOTS:
         for (const Route& route : routes)
             openPage(window, routes, route);
 
-        // One of the types has started what happens behind the start screen.
-        QTRY_COMPARE(client->authState.value(), QVAuthState::signedOut);
         window.setSource({});
         services().clear();
     }

@@ -76,7 +76,9 @@ static QAccessibleInterface* findIn(QAccessibleInterface* item, const QString& n
 {
     if (!item || item->state().invisible)
         return nullptr;
-    if (item->text(QAccessible::Name) == name)
+    // Messages begin with who wrote them.
+    const QString text = item->text(QAccessible::Name);
+    if (text == name || text.endsWith(u": "_s + name))
         return item;
     for (int index = 0; index < item->childCount(); ++index) {
         if (QAccessibleInterface* found = findIn(item->child(index), name))
@@ -113,6 +115,10 @@ void ProgramUnderTest::press(const QString& name)
         QTest::qWait(100);
         return frames.isEmpty();
     });
+    if (!window()->geometry().contains(find(name)->rect())) { // it must be scrolled to
+        qobject_cast<QQuickItem*>(find(name)->object())->forceActiveFocus(Qt::TabFocusReason);
+        QTest::qWait(100);
+    }
     const QPoint centre = find(name)->rect().center();
     QTest::mouseClick(window(), Qt::LeftButton, {}, window()->mapFromGlobal(centre));
 }

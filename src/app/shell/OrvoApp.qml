@@ -11,13 +11,15 @@ Window {
     // Their files are read elsewhere, for the sign-in goes on here.
     readonly property Component pageFiles: Qt.createComponent("AppPages.qml", Component.Asynchronous, root)
     property bool isLogoSeen: false
+    readonly property bool hasRoom: cubit.hasRoomFor(1280, 720)
 
     visible: true
-    visibility: cubit.hasRoomFor(1280, 720) ? Window.Windowed : Window.Maximized
+    visibility: hasRoom ? Window.Windowed : Window.Maximized
     width: 1280
     height: 720
-    minimumWidth: 1000
-    minimumHeight: 600
+    // On a lower screen the maximised window must fit, or a Wayland desktop ends the program.
+    minimumWidth: hasRoom ? 1000 : 0
+    minimumHeight: hasRoom ? 600 : 0
     title: cubit.title
     color: palette.window
     Component.onCompleted: cubit.start(root)

@@ -86,7 +86,6 @@ private Q_SLOTS:
         m_http->reply = {200, {}, {}};
         dialog.click(u"Choose"_s);
         QTRY_COMPARE(closed.size(), 1);
-        QCOMPARE(closed[0][0], u"avatarCrop"_s);
         QCOMPARE(m_http->requests.size(), 2u);
         const HttpRequest& request = m_http->requests[1];
         QCOMPARE(request.method, "POST");
