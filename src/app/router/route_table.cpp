@@ -63,7 +63,8 @@ static std::vector<Route> homeRoutes()
         {u"conversations"_s, u"/conversations"_s, home, page,
             u"Conversations/ConversationListView"_s, conversationListInput},
         {u"designSystem"_s, u"/design-system"_s, home, page, u"Gallery/DesignSystemPage"_s},
-        {u"compressionTest"_s, u"/compression-test"_s, home},
+        {u"compressionTest"_s, u"/compression-test"_s, home, page,
+            u"Gallery/CompressionTestPage"_s},
         {u"userSettings"_s, u"/user-settings"_s, home, page, u"Settings/SettingsPage"_s},
         {u"openSourceLicenses"_s, u"/user-settings/open-source-licenses"_s, home, page,
             u"Settings/LicensesPage"_s},
@@ -143,6 +144,7 @@ std::vector<Route> routeTable(bool withDeveloperPages)
     for (auto group : {signedOutRoutes(), organizationRoutes(), homeRoutes(), conversationRoutes()})
         std::ranges::move(group, std::back_inserter(routes));
     if (withDeveloperPages)
-        routes.push_back({u"devMenu"_s, u"/dev-menu"_s, Navigator::home});
+        routes.push_back({u"devMenu"_s, u"/dev-menu"_s, Navigator::home, Presentation::page,
+            u"Gallery/DevMenuPage"_s});
     return routes;
 }

@@ -70,6 +70,8 @@ ContentBox {
                 focus: true
                 Layout.fillWidth: true
                 view: EditProfileForm {
+                    focus: true
+                    Component.onCompleted: nextItemInFocusChain().forceActiveFocus(Qt.OtherFocusReason)
                     cubit: root.cubit
                     onCancelled: AppNavigator.closeRequested(root)
                 }

@@ -24,6 +24,7 @@ ColumnLayout {
         Layout.alignment: Qt.AlignTop
         Layout.fillWidth: true
         Layout.preferredWidth: 1
+        Layout.maximumWidth: Number.POSITIVE_INFINITY
     }
 
     spacing: 24

@@ -43,8 +43,11 @@ EditProfileState EditProfileState::validated() const
     next.surname = validateInput(surname, SurnameValidator());
     next.birth = validateInput(birth, PastDateValidator());
     next.city = validateInput(city, CityValidator());
-    next.publicPhone = validateInput(publicPhone, PhoneNumberValidator());
-    next.publicEmail = validateInput(publicEmail, EmailAddressValidator());
+    // What others have written there stays until the user changes it.
+    if (publicPhone.value != saved.phone)
+        next.publicPhone = validateInput(publicPhone, PhoneNumberValidator());
+    if (publicEmail.value != saved.email)
+        next.publicEmail = validateInput(publicEmail, EmailAddressValidator());
     return next;
 }
 

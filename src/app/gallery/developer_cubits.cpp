@@ -1,0 +1,84 @@
+#include "app/gallery/developer_cubits.h"
+
+#include "core/async/background.h"
+#include "core/di/service_container.h"
+#include "core/messaging/qv_client.h"
+#include "core/platform/files/file_picker_service.h"
+#include "core/platform/files/image_attachment_converter.h"
+#include "core/platform/package_information.h"
+
+using namespace Qt::StringLiterals;
+
+DevMenuCubit::DevMenuCubit(QObject* parent)
+    : StateHolder({}, parent)
+{
+    const auto package = services().resolve<PackageInformation>();
+    const auto identities = services().resolve<InstallationIdentityStore>();
+    change([&](auto& next) {
+        next.version = package->version + u'+' + package->buildNumber;
+        next.userAgent = identities->buildUserAgent();
+    });
+    deliver(identities->loadInstallationIdentity(), this,
+        [this](const std::expected<InstallationIdentity, SecureKeyStoreError>& identity) {
+            if (identity)
+                change([&](auto& next) { next.deviceId = identity->installationId; });
+        });
+}
+
+QString DevMenuCubit::accessToken()
+{
+    return services().resolve<QVClient>()->accessToken.value().value_or(QString());
+}
+
+void CompressionTestCubit::pickPicture()
+{
+    if (state().isBusy)
+        return;
+    const CompressionTestState before = state();
+    change([](auto& next) { next.isBusy = true; });
+    const FileFilter filter{u"Pictures"_s, {u"image/jpeg"_s, u"image/png"_s, u"image/webp"_s}};
+    deliver(services().resolve<FilePickerService>()->pickFile(u"Compression test"_s, filter), this,
+        [this, before](const std::optional<PlatformAbstractFile>& file) {
+            if (file)
+                convert(*file);
+            else
+                emit(before);
+        });
+}
+
+// Views show what has an address.
+static std::pair<QUrl, qint64> shown(const PlatformAbstractFile& file)
+{
+    const auto content = file.open();
+    if (!content)
+        return {};
+    if (const auto* path = std::get_if<QString>(&file.content))
+        return {QUrl::fromLocalFile(*path), content->size()};
+    const QByteArray bytes = content->readAll();
+    return {
+        QUrl(u"data:image/jpeg;base64,"_s + QString::fromLatin1(bytes.toBase64())), bytes.size()};
+}
+
+static Task<CompressionTestState> compare(PlatformAbstractFile file)
+{
+    CompressionTestState result;
+    try {
+        const PlatformAbstractFile converted = co_await convertImageAttachment(file);
+        const auto [original, originalBytes]
+            = co_await runInBackground([=] { return shown(file); });
+        const auto [smaller, smallerBytes]
+            = co_await runInBackground([=] { return shown(converted); });
+        result = {.original = original,
+            .converted = smaller,
+            .originalSize = qreal(originalBytes),
+            .convertedSize = qreal(smallerBytes)};
+    } catch (const std::exception& error) {
+        result.error = QString::fromUtf8(error.what());
+    }
+    co_return result;
+}
+
+void CompressionTestCubit::convert(const PlatformAbstractFile& file)
+{
+    deliver(compare(file), this, [this](const CompressionTestState& result) { emit(result); });
+}
