@@ -70,15 +70,18 @@ QDBusArgument& operator<<(QDBusArgument& argument, const PortalFilter& filter)
     return argument;
 }
 
-// Nothing of this kind ever comes from the portal.
+// Nothing of this kind ever comes from the portal. Qt wants these, and in this form.
+// NOLINTBEGIN(bugprone-return-const-ref-from-parameter)
 const QDBusArgument& operator>>(const QDBusArgument& argument, FilterPattern& /*pattern*/)
 {
     return argument;
 }
+
 const QDBusArgument& operator>>(const QDBusArgument& argument, PortalFilter& /*filter*/)
 {
     return argument;
 }
+// NOLINTEND(bugprone-return-const-ref-from-parameter)
 
 } // namespace
 

@@ -74,9 +74,15 @@ ColumnLayout {
             onSubmitted: choose(true)
             Keys.onSpacePressed: choose(true)
 
-            TapHandler {
+            MouseArea {
+                width: parent.width
+                height: birth.box.height
+                cursorShape: Qt.PointingHandCursor
                 enabled: !root.isBusy
-                onTapped: birth.choose(false)
+                onClicked: {
+                    birth.editor.forceActiveFocus(Qt.MouseFocusReason);
+                    birth.choose(false);
+                }
             }
         }
 

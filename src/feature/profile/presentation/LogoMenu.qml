@@ -7,6 +7,17 @@ import Orvo.Ui
 PhotoMenu {
     id: root
 
+    readonly property Timer holding: Timer {
+        running: root.pressed
+        interval: 1000
+        onTriggered: {
+            // What is held down isn't clicked.
+            root.enabled = false;
+            root.enabled = true;
+            root.held();
+        }
+    }
+
     // The pointer was held down for a second.
     signal held
 
@@ -24,16 +35,6 @@ PhotoMenu {
         Behavior on opacity {
             NumberAnimation {
                 duration: 200
-            }
-        }
-
-        TapHandler {
-            longPressThreshold: 1
-            onLongPressed: {
-                // What is held down isn't clicked.
-                root.enabled = false;
-                root.enabled = true;
-                root.held();
             }
         }
 

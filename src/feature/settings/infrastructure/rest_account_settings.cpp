@@ -18,12 +18,12 @@ static UserSettings userSettingsFromEntries(const QJsonArray& entries)
         if (!switches.contains(name)) // the first one counts
             switches.insert(name, fields.text(u"value"_s) == u"ON"_s);
     };
-    for (const QJsonValue& entry : entries) {
+    for (const QJsonValue entry : entries) {
         if (entry[u"type"_s] != u"group"_s) {
             add(entry);
             continue;
         }
-        for (const QJsonValue& item : JsonFields(entry.toObject()).array(u"items"_s))
+        for (const QJsonValue item : JsonFields(entry.toObject()).array(u"items"_s))
             add(item);
     }
 

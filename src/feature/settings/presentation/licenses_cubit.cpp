@@ -9,6 +9,7 @@ LicensesCubit::LicensesCubit(QObject* parent)
     deliver(m_licenses->readRegistry(), this, [this](LicenseRegistryData registry) {
         m_registry = std::move(registry);
         std::vector<LicensePackageRow> rows;
+        rows.reserve(m_registry.packageEntries.size());
         for (const auto& [name, entries] : m_registry.packageEntries)
             rows.push_back({name, int(entries.size())});
         m_packages.setItems(std::move(rows));
