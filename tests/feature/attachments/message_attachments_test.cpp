@@ -210,7 +210,11 @@ private:
     }
 
     QQuickItem* tile(int number) const { return m_page->find(u"%1.png"_s.arg(number)); }
-    QPointF placeOf(int number) const { return tile(number)->mapToScene({}); }
+    QPointF placeOf(int number) const
+    {
+        const QQuickItem* shown = tile(number); // none while the list is laid out anew
+        return shown ? shown->mapToScene({}) : QPointF(-1, -1);
+    }
 
     bool isTextShown() const { return showsText(*m_list); }
 
