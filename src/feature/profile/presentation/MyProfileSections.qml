@@ -113,7 +113,7 @@ ColumnLayout {
             }
             ProfileInfoRow {
                 label: qsTr("Gender:")
-                shown: [qsTr("Male"), qsTr("Female"), qsTr("Prefer not to say")][root.profile.gender]
+                shown: [qsTr("Prefer not to say"), qsTr("Female"), qsTr("Male")][root.profile.gender]
             }
         }
 
