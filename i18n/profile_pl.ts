@@ -80,25 +80,6 @@
     </message>
 </context>
 <context>
-    <name>GenderField</name>
-    <message>
-        <source>Gender &lt;optional&gt;(Optional)&lt;/optional&gt;</source>
-        <translation>Płeć &lt;optional&gt;(Opcjonalnie)&lt;/optional&gt;</translation>
-    </message>
-    <message>
-        <source>Woman</source>
-        <translation>Kobieta</translation>
-    </message>
-    <message>
-        <source>Man</source>
-        <translation>Mężczyzna</translation>
-    </message>
-    <message>
-        <source>Other</source>
-        <translation>Inna</translation>
-    </message>
-</context>
-<context>
     <name>MyProfileHeader</name>
     <message>
         <source>Your profile</source>
@@ -190,6 +171,20 @@
     <message>
         <source>Change password</source>
         <translation>Zmień hasło</translation>
+    </message>
+    <message>
+        <source>Account deletion</source>
+        <translation>Usuwanie konta</translation>
+    </message>
+    <message>
+        <source>&lt;bold&gt;IMPORTANT:&lt;/bold&gt; Deleting your account is irreversible, all data
+will be lost forever!</source>
+        <translation>&lt;bold&gt;WAŻNE:&lt;/bold&gt; Usuwanie konta jest nieodwracalne, wszystkie dane
+zostaną bezpowrotnie utracone!</translation>
+    </message>
+    <message>
+        <source>Delete admin account</source>
+        <translation>Usuń konto administratora</translation>
     </message>
 </context>
 <context>

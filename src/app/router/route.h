@@ -39,12 +39,12 @@ struct Route {
     QString view = {}; // below the program's QML modules; empty while the screen is still to come
     RouteInputs inputs = {};
     QString fallback = {}; // shown when the view misses a property, if not the common one
-    bool actsAtOnce = false; // and not only after a click on it
+    bool refusesLinks = false; // it acts at once, or belongs to another moment
 
     bool isDialog() const { return presentation >= Presentation::dialog; }
 
     // Anybody can make somebody open a link: it may show something, but do nothing.
-    bool opensFromLinks() const { return !isDialog() && !actsAtOnce; }
+    bool opensFromLinks() const { return !isDialog() && !refusesLinks; }
 };
 
 struct RouteMatch {

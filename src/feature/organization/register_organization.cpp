@@ -1,6 +1,7 @@
 #include "core/di/feature_registration.h"
 #include "core/pictures/register_pictures.h"
 #include "feature/organization/domain/organization_edits.h"
+#include "feature/organization/domain/person_numbers.h"
 
 using namespace Qt::StringLiterals;
 
@@ -30,6 +31,7 @@ void registerOrganization(FeatureRegistration& feature)
         user.registerLazySingleton<OwnOrganization>();
         user.registerLazySingleton<OrganizationSchemeStore>();
         user.registerLazySingleton<OrganizationEdits>();
+        user.registerLazySingleton<PersonNumbers>();
     });
     feature.inSession(SessionStep::upkeep, [](ServiceContainer& services) {
         return services.resolve<OwnOrganization>()->followLogins(*services.resolve<QVClient>());

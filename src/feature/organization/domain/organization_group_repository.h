@@ -9,7 +9,7 @@
 struct AllGroupsPermissions {
     bool operator==(const AllGroupsPermissions&) const = default;
 };
-using SelectedGroupsPermissions = std::vector<qint64>; // ids; with none nobody but the own group
+using SelectedGroupsPermissions = QList<qint64>; // ids; with none nobody but the own group
 using GroupContactPermissions = std::variant<SelectedGroupsPermissions, AllGroupsPermissions>;
 
 // The groups of the company, as the organization service has them. They are for administrators.

@@ -11,7 +11,7 @@ bool OrganizationPerson::isOrganizationAdmin() const
 GroupIds OrganizationPerson::targetGroupIds() const
 {
     GroupIds ids;
-    ids.reserve(permissions.size());
+    ids.reserve(qsizetype(permissions.size()));
     for (const PersonPermission& permission : permissions) {
         if (permission.targetGroupId)
             ids.push_back(*permission.targetGroupId);

@@ -2,7 +2,7 @@
 
 #include "core/domain/gender.h"
 
-#include <QString>
+#include <QList>
 
 #ifndef Q_MOC_RUN
 #include <optional>
@@ -19,7 +19,7 @@ struct PersonPermission {
     bool operator==(const PersonPermission&) const = default;
 };
 
-using GroupIds = std::vector<qint64>;
+using GroupIds = QList<qint64>;
 
 // What the service knows of a person of the company.
 struct OrganizationPerson {

@@ -28,7 +28,7 @@ static std::optional<GroupContactPermissions> readPermissions(const QJsonObject&
     if (entries.size() == 1 && entries[0][u"type"_s] == u"READ_ALL"_s)
         return AllGroupsPermissions();
     SelectedGroupsPermissions groups;
-    groups.reserve(size_t(entries.size()));
+    groups.reserve(entries.size());
     for (const QJsonValue entry : entries)
         groups.push_back(JsonFields(entry.toObject()).integer(u"targetGroupId"_s));
     return groups;

@@ -62,8 +62,8 @@ static std::vector<SchemePerson> samplePeople()
     people.reserve(size_t(count));
     for (int i = 0; i < count; ++i) {
         people.push_back({.id = i,
-            .name = SchemeTemplates::tr("Adam", "sample person"),
-            .surname = SchemeTemplates::tr("Smith", "sample person")});
+            .name = SchemeTemplates::tr("Jane", "sample person"),
+            .surname = SchemeTemplates::tr("Doe", "sample person")});
     }
     return people;
 }

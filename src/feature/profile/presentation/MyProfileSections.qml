@@ -168,4 +168,37 @@ ColumnLayout {
             action: () => AppNavigator.pushRequested("changePassword", undefined)
         }
     }
+
+    ColumnLayout {
+        visible: root.profile.isAdministrator
+        spacing: 24
+
+        FadingDivider {
+            Layout.fillWidth: true
+        }
+
+        RowLayout {
+            spacing: 24
+
+            ColumnLayout {
+                spacing: 16
+
+                Title {
+                    text: qsTr("Account deletion")
+                }
+
+                TaggedText {
+                    style: AppTextStyles.regular14
+                    text: qsTr("<bold>IMPORTANT:</bold> Deleting your account is irreversible, all data\nwill be lost forever!")
+                    Layout.fillWidth: true
+                }
+            }
+
+            MicroButton {
+                text: qsTr("Delete admin account")
+                colors: AppTheme.microButtons.red
+                action: () => AppNavigator.pushRequested("removeOrganizationDialog", undefined)
+            }
+        }
+    }
 }
