@@ -62,11 +62,11 @@ int main(int argc, char* argv[])
     window.setResizeMode(QQuickView::SizeRootObjectToView);
     int frames = 0;
     QObject::connect(&window, &QQuickWindow::frameSwapped, [&] { ++frames; });
-    const auto measure = [&](const QString& what, const auto& change) {
+    const auto measure = [&](const QString& what, int frameCount, const auto& change) {
         QElapsedTimer timer;
         timer.start();
         change();
-        const int last = frames + 2;
+        const int last = frames + frameCount;
         while (frames < last)
             QCoreApplication::processEvents(QEventLoop::AllEvents, 5);
         print(what, double(timer.nsecsElapsed()) / 1e6);
@@ -84,13 +84,15 @@ int main(int argc, char* argv[])
         const qint64 memory = usedMegabytes();
         std::vector<double> worked;
         for (int i = 0; i < 500; ++i) {
+            application.takeBusyMilliseconds();
             const double before = workedMilliseconds();
             board->setProperty(direction, i * 50);
+            const double scrolled = workedMilliseconds() - before;
             QElapsedTimer frame;
             frame.start();
             while (frame.elapsed() < 16)
                 QCoreApplication::processEvents(QEventLoop::AllEvents, 1);
-            worked.push_back(workedMilliseconds() - before);
+            worked.push_back(scrolled + application.takeBusyMilliseconds());
         }
         std::ranges::sort(worked);
         print(QLatin1String(direction) + u", a frame"_s, worked[worked.size() / 2]);
@@ -101,7 +103,7 @@ int main(int argc, char* argv[])
     }
     board->setProperty("contentX", 0);
     board->setProperty("contentY", 0);
-    measure(u"A new name shows"_s, [&] {
+    measure(u"A new name shows"_s, 1, [&] {
         store->edit([](SchemeGroups& groups) {
             groups[0].groups[0].people[0].surname = u"Nowa"_s;
             return true;
@@ -110,7 +112,7 @@ int main(int argc, char* argv[])
     QQmlComponent picker(window.engine());
     picker.setData("import Orvo.Organization\nGroupPicker { title: '' }", {});
     std::unique_ptr<QObject> shown;
-    measure(u"A picker shows"_s, [&] {
+    measure(u"A picker shows"_s, 1, [&] {
         shown.reset(picker.create());
         auto* item = qobject_cast<QQuickItem*>(shown.get());
         item->setParentItem(window.contentItem());

@@ -32,5 +32,6 @@ public:
     const QTemporaryDir home;
 
 private:
+    void press(const std::function<QAccessibleInterface*()>& target);
     QAccessibleInterface* find(const QString& name) const;
 };

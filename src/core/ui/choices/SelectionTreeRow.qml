@@ -22,7 +22,7 @@ Item {
     visible: isUsed
 
     // The row has the keyboard, so that one can read also what is locked.
-    Accessible.role: isRadio ? Accessible.RadioButton : Accessible.CheckBox
+    Accessible.role: Accessible.TreeItem
     Accessible.name: item.label
     Accessible.focusable: true
     Accessible.checkable: toggle !== null

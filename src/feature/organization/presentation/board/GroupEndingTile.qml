@@ -17,8 +17,7 @@ BoardTile {
 
     KitPopover {
         anchors.horizontalCenter: parent.horizontalCenter
-        visible: !root.isNewGroup
-        enabled: root.isEditable
+        visible: !root.isNewGroup && root.isEditable
         waitDuration: 1000
         offset: 8
         popover: AppText {
@@ -33,9 +32,17 @@ BoardTile {
             normalColor: root.item.color
             hoverColor: root.item.hoverColor
             focusPolicy: Qt.ClickFocus // arrow keys lead to it
-            action: root.isEditable ? () => root.personWanted() : null
+            action: () => root.personWanted()
             Accessible.description: root.item.groupPath
         }
+    }
+
+    SvgIcon {
+        anchors.horizontalCenter: parent.horizontalCenter
+        visible: !root.isNewGroup && !root.isEditable
+        icon: IconAssets.white_plus
+        tint: root.item.color
+        size: 16
     }
 
     KitFlatButton {

@@ -42,7 +42,7 @@ void SchemeBoardCubit::show(
 
 void SchemeBoardCubit::addNumber(SchemeTile& tile) const
 {
-    const auto number = m_numbers ? m_numbers->numberOf(tile.personId) : std::nullopt;
+    const auto number = m_numbers ? m_numbers->numberOf(tile.personId) : QString();
     tile.isNumberKnown = number.has_value();
     tile.qvNumber = number.value_or(QString());
 }
