@@ -110,10 +110,6 @@
 <context>
     <name>UpcomingPage</name>
     <message>
-        <source>Your Package</source>
-        <translation>Twój pakiet</translation>
-    </message>
-    <message>
         <source>Your Team</source>
         <translation>Twój zespół</translation>
     </message>

@@ -2,6 +2,7 @@
 
 #include "company/avatars.h"
 #include "company/drive.h"
+#include "company/packages.h"
 #include "media/media_server.h"
 #include "messaging_server.h"
 #include "outbox.h"
@@ -17,6 +18,7 @@ struct Backend {
     MediaServer& media;
     Drive& drive;
     Avatars& avatars;
+    Packages& packages;
 
     // Whoever is signed in with the request's token.
     Account* callerOf(const Request& request) const
@@ -49,6 +51,7 @@ void addDrive(Backend& backend);
 void addInvitations(Backend& backend);
 void addMeetings(Backend& backend);
 void addOrganization(Backend& backend);
+void addPackages(Backend& backend);
 void addPeeks(Backend& backend);
 void addPictures(Backend& backend);
 void addWallets(Backend& backend);
@@ -58,6 +61,6 @@ inline void addServices(Backend& backend)
     for (const auto add : {addAccountMigration, addAccountSettings, addCompanyAccounts,
              addCompanyWorkers, addContacts, addConversations, addDeviceVerification,
              addDictionaries, addDiscovery, addDrive, addInvitations, addMeetings, addOrganization,
-             addPeeks, addPictures, addWallets})
+             addPackages, addPeeks, addPictures, addWallets})
         add(backend);
 }

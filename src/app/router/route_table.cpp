@@ -37,11 +37,13 @@ static std::vector<Route> organizationRoutes()
     return {
         {u"organizationAvatarCrop"_s, u"/organization-avatar-crop"_s, authenticatedScopeShell,
             dialog, u"Profile/PhotoEditorDialog"_s},
-        {u"organizationInfoRoute"_s, u"/organization-info"_s, navigationBar, fadingPage},
+        {u"organizationInfoRoute"_s, u"/organization-info"_s, navigationBar, fadingPage,
+            u"Packages/SubscriptionsPage"_s},
         {u"schemeEditor"_s, u"/scheme-editor"_s, navigationBar, fadingPage,
-            u"Organization/SchemeEditorPage"_s},
+            u"Organization/SchemeEditorPage"_s, schemeEditorInput},
         {u"accountLimitReachedErrorDialog"_s,
-            u"/scheme-editor/account-limit-reached-error-dialog"_s, root, dialog},
+            u"/scheme-editor/account-limit-reached-error-dialog"_s, root, dialog,
+            u"Packages/AddUserToGroupDialog"_s},
         {u"addGroupDialog"_s, u"/scheme-editor/add-group-dialog"_s, root, dialog,
             u"Organization/AddGroupDialog"_s},
         {u"addUserDialog"_s, u"/scheme-editor/add-user-dialog"_s, root, dialog,
@@ -61,7 +63,7 @@ static std::vector<Route> organizationRoutes()
             u"/scheme-editor/remove-user-from-organization-dialog"_s, root, dialog,
             u"Organization/RemoveUserDialog"_s},
         {u"paymentStatusObserverDialog"_s, u"/scheme-editor/paymentStatusObserverDialog"_s, root,
-            dialog},
+            dialog, u"Packages/PaymentStatusDialog"_s},
     };
 }
 

@@ -10,6 +10,10 @@ import Orvo.Ui
 Item {
     id: root
 
+    // Views of the company's package: what it owes, and whether it has room for somebody.
+    property url overdueNotice
+    property url personGate
+
     property SchemeEditorPageCubit cubit: SchemeEditorPageCubit {
         onSchemeChanged: search.text = ""
     }
@@ -23,6 +27,12 @@ Item {
 
     onIsForOthersChanged: Qt.callLater(leave)
     Component.onCompleted: Qt.callLater(leave)
+
+    Loader {
+        id: gate
+
+        source: root.personGate
+    }
 
     PageLoader {
         anchors.centerIn: parent
@@ -101,6 +111,12 @@ Item {
                 }
             }
 
+            Loader {
+                source: root.overdueNotice
+                Layout.fillWidth: true
+                Layout.topMargin: height > 0 ? 0 : -24 // no gap without a notice
+            }
+
             Item {
                 Layout.fillWidth: true
                 Layout.fillHeight: true
@@ -110,9 +126,7 @@ Item {
                     anchors.fill: parent
                     scheme: root.editor.shown
                     viewType: root.editor.isSearching ? SchemeViewType.PreviewMaximized : SchemeViewType.EditableView
-                    onPersonWanted: group => AppNavigator.pushRequested("addUserDialog", {
-                        groupId: group.groupId
-                    })
+                    onPersonWanted: group => gate.item.requestAddPerson(group.groupId) // qmllint disable
                 }
 
                 AppText {
