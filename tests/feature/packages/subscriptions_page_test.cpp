@@ -141,15 +141,15 @@ private Q_SLOTS:
                 ", \"expiration_time\": \"" + end.toString(Qt::ISODate).toLatin1() + '"'));
         const ViewUnderTest notice(view(u"InvoiceOverdueNotice"_s));
         QVERIFY(session.http->requests.empty()); // the page asks for the company
-        QVERIFY(!notice.root()->isVisible());
+        QCOMPARE(notice.root()->implicitHeight(), 0);
         std::ignore = services().resolve<OrganizationSchemeStore>()->load();
-        QVERIFY(notice.root()->isVisible());
+        QVERIFY(notice.root()->implicitHeight() > 0);
         QVERIFY(
             notice.find(u"Your invoice was due 2 days ago. Free accounts until it is paid: 5."_s));
 
         session.http->answer(u"virdanSubscriptionsInfo"_s, PackagesSession::threePackages());
         session.endPayment(uR"({"success": true})"_s);
-        QVERIFY(!notice.root()->isVisible());
+        QCOMPARE(notice.root()->implicitHeight(), 0);
     }
 
     void onlyAdministratorsStay()
