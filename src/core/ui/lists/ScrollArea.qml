@@ -38,6 +38,12 @@ Flickable {
         content.width = Qt.binding(() => width - 2 * padding);
     }
 
+    // The on-screen keyboard takes its room from what it writes into.
+    onHeightChanged: {
+        if (activeFocus && Qt.inputMethod.visible)
+            bringIntoSight(Window.activeFocusItem);
+    }
+
     Keys.onPressed: event => {
         const distances = {
             [Qt.Key_Up]: -40,

@@ -52,6 +52,13 @@ void ConversationSearchCubit::toggleFilterSection()
     change([](auto& next) { next.isFilterSectionOpen = !next.isFilterSectionOpen; });
 }
 
+void ConversationSearchCubit::endConversationSearch()
+{
+    const auto search = services().resolve<ConversationSearchState>();
+    search->clearConversationSearch();
+    search->resetConversationFilter();
+}
+
 void ConversationSearchCubit::requestInitIndexThrottled()
 {
     static constexpr qint64 secondsBetweenRequests = 300;
