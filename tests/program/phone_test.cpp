@@ -90,6 +90,12 @@ private Q_SLOTS:
                 links->receive(QUrl(u"orvo://open"_s + path));
                 QTRY_COMPARE(shown.value(), path);
             }
+
+            // The search ends with its page, when nobody is signed in any more.
+            links->receive(QUrl(u"orvo://open/conversations/search"_s));
+            running.press(u"Menu"_s);
+            running.press(u"Sign Out"_s);
+            QVERIFY(running.shows(u"QV Number / Email"_s));
         });
     }
 

@@ -100,9 +100,10 @@ bool ProgramUnderTest::shows(const QString& name)
 void ProgramUnderTest::openUserMenu()
 {
     QVERIFY(shows(u"Your status"_s));
-    const auto* menu = window()->findChild<QObject*>(u"userMenu"_s);
+    auto* menu = window()->findChild<QQuickItem*>(u"userMenu"_s);
     QVERIFY(menu);
-    press(menu->property("text").toString());
+    menu->forceActiveFocus(Qt::TabFocusReason); // its name may just be changing
+    QTest::keyClick(window(), Qt::Key_Return);
 }
 
 void ProgramUnderTest::press(const QString& name)

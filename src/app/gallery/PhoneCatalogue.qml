@@ -109,7 +109,7 @@ Flow {
                 spacing: 24
 
                 PermissionDeniedDialog {
-                    Layout.preferredWidth: 312
+                    Layout.preferredWidth: Math.min(implicitWidth, root.width - 48)
                 }
                 SheetBox {
                     closeAction: root.nothing

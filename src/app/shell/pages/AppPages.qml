@@ -10,11 +10,11 @@ Item {
 
     required property bool isTest
 
-    // What the on-screen keyboard covers. It tells its place on the screen.
+    // What the on-screen keyboard covers. It tells its place on the screen, also after it has gone.
     readonly property real keyboardHeight: {
         const keyboard = Qt.inputMethod.keyboardRectangle;
         const bottom = (Window.window?.y ?? 0) + height;
-        return keyboard.height > 0 ? Math.max(0, bottom - keyboard.y) : 0;
+        return Qt.inputMethod.visible && keyboard.height > 0 ? Math.max(0, bottom - keyboard.y) : 0;
     }
 
     // A menu or dialog that closes gives the keyboard back.

@@ -27,6 +27,7 @@ ScrollArea {
     }
 
     padding: 12
+    barStyle: AppTheme.smallScrollbar
     enabled: !user.state.isSigningOut
 
     Accessible.role: Accessible.PopupMenu

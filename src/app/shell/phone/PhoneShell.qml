@@ -13,18 +13,17 @@ FocusScope {
     id: root
 
     property UserMenuCubit user: UserMenuCubit {}
+    property ConversationSearchCubit search: ConversationSearchCubit {
+        Component.onCompleted: initConversationSearch()
+    }
 
     Connections {
         target: AppRouter
 
         function onPageClosed(name) {
             if (name === "conversationsSearch")
-                search.endConversationSearch();
+                root.search.endConversationSearch();
         }
-    }
-
-    ConversationSearchCubit {
-        id: search
     }
 
     Rectangle {

@@ -18,6 +18,8 @@ static void copyFile(SqlConnection& connection, const QString& folder)
     connection.execute("PRAGMA wal_checkpoint(TRUNCATE)");
     auto files = connection.query("PRAGMA database_list");
     const QFileInfo file(files.next() ? files.value<QString>(2) : QString());
+    if (file.fileName().isEmpty())
+        return logError(u"DebugEntriesCubit: without a keyring the database has no file"_s);
     const QString copy = folder + u'/' + file.fileName();
     QFile::remove(copy);
     if (QFile::copy(file.filePath(), copy))

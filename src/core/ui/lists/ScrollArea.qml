@@ -9,6 +9,7 @@ Flickable {
 
     property Item content: null
     property real padding: 0
+    property scrollbarStyle barStyle: AppTheme.scrollbar
 
     function scrollTo(y: real) {
         contentY = Math.max(0, Math.min(contentHeight - height, y));
@@ -77,5 +78,7 @@ Flickable {
         distance: 0
     }
 
-    AppScrollBar.vertical: AppScrollBar {}
+    AppScrollBar.vertical: AppScrollBar {
+        style: root.barStyle
+    }
 }

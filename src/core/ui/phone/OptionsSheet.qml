@@ -26,7 +26,14 @@ DialogPopup {
             Accessible.name: root.title
 
             ColumnLayout {
+                function moveFocus(isForward: bool) {
+                    Window.activeFocusItem.nextItemInFocusChain(isForward).forceActiveFocus(Qt.TabFocusReason);
+                }
+
                 spacing: 8
+                focus: true
+                Keys.onDownPressed: moveFocus(true)
+                Keys.onUpPressed: moveFocus(false)
 
                 RowLayout {
                     AppText {
@@ -49,6 +56,7 @@ DialogPopup {
                 ScrollableListView {
                     id: options
 
+                    barStyle: AppTheme.smallScrollbar
                     Layout.fillWidth: true
                     Layout.fillHeight: true
 

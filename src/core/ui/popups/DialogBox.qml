@@ -20,6 +20,7 @@ ContentBox {
 
     content: ScrollArea {
         clip: contentHeight > height // what stands out of it is seen otherwise
+        barStyle: AppTheme.smallScrollbar
 
         content: ColumnLayout {
             id: column

@@ -5,7 +5,7 @@ import QtQuick.Templates as T
 
 import Orvo.Ui
 
-Item {
+TapOutsideToUnfocus {
     id: root
 
     property string chosen
@@ -72,6 +72,12 @@ Item {
                 }
             }
         }
+    }
+
+    LabeledTextField {
+        y: 400
+        width: parent.width
+        label: "Field"
     }
 
     DialogPopup {

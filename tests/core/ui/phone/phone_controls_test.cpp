@@ -35,6 +35,18 @@ private Q_SLOTS:
         QTRY_VERIFY(!m_view->isPopupOpen());
     }
 
+    void aSheetWorksByKeyboard()
+    {
+        QQuickWindow* window = m_view->root()->window();
+        QTest::keyClick(window, Qt::Key_Tab);
+        QTest::keyClick(window, Qt::Key_Return);
+        QTRY_VERIFY(m_view->findInPopup(u"Rename"_s));
+        for (const Qt::Key key : {Qt::Key_Down, Qt::Key_Down, Qt::Key_Return})
+            QTest::keyClick(window, key);
+        QCOMPARE(chosen(), u"Rename"_s);
+        QTRY_VERIFY(!m_view->isPopupOpen());
+    }
+
     void theTextOfTheMomentIsCopied()
     {
         m_view->click(u"A number"_s);
@@ -74,6 +86,28 @@ private Q_SLOTS:
         QCOMPARE(offset(), -360.);
         tapInPopup(u"No"_s);
         QTRY_COMPARE(offset(), 0.);
+    }
+
+    // It takes the on-screen keyboard away.
+    void aTapBesideAFieldEndsTheWriting_data()
+    {
+        QTest::addColumn<QPoint>("place");
+        QTest::newRow("beside everything") << QPoint(180, 600);
+        QTest::newRow("on a row") << QPoint(180, 110);
+    }
+
+    void aTapBesideAFieldEndsTheWriting()
+    {
+        QFETCH(QPoint, place);
+        const QQuickWindow* window = m_view->root()->window();
+        const auto isWriting = [&] {
+            const QQuickItem* item = window->activeFocusItem();
+            return item && item->flags().testFlag(QQuickItem::ItemAcceptsInputMethod);
+        };
+        pull({180, 430}, {});
+        QTRY_VERIFY(isWriting());
+        pull(place, {});
+        QTRY_VERIFY(!isWriting());
     }
 
 private:

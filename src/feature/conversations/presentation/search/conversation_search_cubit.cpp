@@ -54,9 +54,8 @@ void ConversationSearchCubit::toggleFilterSection()
 
 void ConversationSearchCubit::endConversationSearch()
 {
-    const auto search = services().resolve<ConversationSearchState>();
-    search->clearConversationSearch();
-    search->resetConversationFilter();
+    m_search->clearConversationSearch();
+    m_search->resetConversationFilter();
 }
 
 void ConversationSearchCubit::requestInitIndexThrottled()

@@ -8,6 +8,7 @@ SheetBox {
     Accessible.name: qsTr("Set description")
 
     ScrollArea {
+        barStyle: AppTheme.smallScrollbar
         content: DescriptionForm {
             spacing: 24
             lineCount: 7
