@@ -2,6 +2,24 @@
 <!DOCTYPE TS>
 <TS version="2.1" language="pl">
 <context>
+    <name>DescriptionBox</name>
+    <message>
+        <source>Set description…</source>
+        <translation>Ustaw opis…</translation>
+    </message>
+</context>
+<context>
+    <name>DescriptionForm</name>
+    <message>
+        <source>Your description</source>
+        <translation>Twój opis</translation>
+    </message>
+    <message>
+        <source>Clear</source>
+        <translation>Wyczyść</translation>
+    </message>
+</context>
+<context>
     <name>EditProfileDialog</name>
     <message>
         <source>Edit profile</source>
@@ -195,6 +213,28 @@ zostaną bezpowrotnie utracone!</translation>
     </message>
 </context>
 <context>
+    <name>OwnStatusPanel</name>
+    <message>
+        <source>Close</source>
+        <translation>Zamknij</translation>
+    </message>
+    <message>
+        <source>Your status</source>
+        <translation>Twój status</translation>
+    </message>
+    <message>
+        <source>Set description…</source>
+        <translation>Ustaw opis…</translation>
+    </message>
+</context>
+<context>
+    <name>PhoneWelcomeHeader</name>
+    <message>
+        <source>Welcome %1</source>
+        <translation>Witaj %1</translation>
+    </message>
+</context>
+<context>
     <name>PhotoEditorDialog</name>
     <message>
         <source>Edit organization logo</source>
@@ -255,16 +295,30 @@ zostaną bezpowrotnie utracone!</translation>
         <translation>Ustaw opis</translation>
     </message>
     <message>
-        <source>Your description</source>
-        <translation>Twój opis</translation>
-    </message>
-    <message>
-        <source>Clear</source>
-        <translation>Wyczyść</translation>
-    </message>
-    <message>
         <source>Save</source>
         <translation>Zapisz</translation>
+    </message>
+</context>
+<context>
+    <name>SetDescriptionSheet</name>
+    <message>
+        <source>Set description</source>
+        <translation>Ustaw opis</translation>
+    </message>
+    <message>
+        <source>characters</source>
+        <translation>znaków</translation>
+    </message>
+    <message>
+        <source>Set</source>
+        <translation>Ustaw</translation>
+    </message>
+</context>
+<context>
+    <name>StatusPickerMenu</name>
+    <message>
+        <source>Your status</source>
+        <translation>Twój status</translation>
     </message>
 </context>
 <context>

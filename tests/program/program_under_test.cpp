@@ -100,20 +100,15 @@ bool ProgramUnderTest::shows(const QString& name)
 void ProgramUnderTest::openUserMenu()
 {
     QVERIFY(shows(u"Your status"_s));
-    // Its name changes as soon as the user's is known.
-    press([this] {
-        return QAccessible::queryAccessibleInterface(window()->findChild<QObject*>(u"userMenu"_s));
-    });
+    auto* menu = window()->findChild<QQuickItem*>(u"userMenu"_s);
+    QVERIFY(menu);
+    menu->forceActiveFocus(Qt::TabFocusReason); // its name may just be changing
+    QTest::keyClick(window(), Qt::Key_Return);
 }
 
 void ProgramUnderTest::press(const QString& name)
 {
     QVERIFY2(shows(name), qPrintable(name));
-    press([this, name] { return find(name); });
-}
-
-void ProgramUnderTest::press(const std::function<QAccessibleInterface*()>& target)
-{
     // What has just come may still move to its place. A window where nothing moves isn't drawn.
     QSignalSpy frames(window(), &QQuickWindow::frameSwapped);
     std::ignore = QTest::qWaitFor([&] {
@@ -121,13 +116,12 @@ void ProgramUnderTest::press(const std::function<QAccessibleInterface*()>& targe
         QTest::qWait(100);
         return frames.isEmpty();
     });
-    // Its page may have been laid out anew.
-    QVERIFY(QTest::qWaitFor([&] { return target() != nullptr; }, 20000));
-    if (!window()->geometry().contains(target()->rect())) { // it must be scrolled to
-        qobject_cast<QQuickItem*>(target()->object())->forceActiveFocus(Qt::TabFocusReason);
+    QVERIFY2(shows(name), qPrintable(name)); // its page may have been laid out anew
+    if (!window()->geometry().contains(find(name)->rect())) { // it must be scrolled to
+        qobject_cast<QQuickItem*>(find(name)->object())->forceActiveFocus(Qt::TabFocusReason);
         QTest::qWait(100);
     }
-    const QPoint centre = target()->rect().center();
+    const QPoint centre = find(name)->rect().center();
     QTest::mouseClick(window(), Qt::LeftButton, {}, window()->mapFromGlobal(centre));
 }
 

@@ -32,6 +32,5 @@ public:
     const QTemporaryDir home;
 
 private:
-    void press(const std::function<QAccessibleInterface*()>& target);
     QAccessibleInterface* find(const QString& name) const;
 };

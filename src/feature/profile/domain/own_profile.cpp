@@ -81,6 +81,7 @@ Task<> OwnProfile::refresh(std::optional<qint64> version)
 
 void OwnProfile::show(const OwnProfileNames& names) const
 {
+    m_names.set(names);
     m_directory->setOwnName(ownProfileDisplayName(
         {.nickname = names.nickname, .firstName = names.firstName, .lastName = names.lastName}));
 }
