@@ -5,7 +5,7 @@ import Orvo.Ui
 
 // Makes a row of a list swipe: who pulls it aside, towards its start, is asked whether to remove what
 // it shows. `removalRequested` opens the question; once that has gone, the row slides back.
-Item {
+FocusScope {
     id: root
 
     default property Item row: null
