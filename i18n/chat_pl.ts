@@ -123,6 +123,14 @@
         <source>Write a message...</source>
         <translation>Napisz wiadomość...</translation>
     </message>
+    <message>
+        <source>Orvo has not received access to files. To enable access, tap Settings and grant permissions.</source>
+        <translation>Orvo nie otrzymało dostępu do plików. Aby włączyć dostęp, stuknij Ustawienia i nadaj uprawnienia.</translation>
+    </message>
+    <message>
+        <source>File has been saved</source>
+        <translation>Plik został zapisany</translation>
+    </message>
 </context>
 <context>
     <name>MessageStatusIcon</name>

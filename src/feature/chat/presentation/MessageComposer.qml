@@ -25,7 +25,19 @@ FocusScope {
 
     property ChatFilesCubit files: ChatFilesCubit {
         onUploadFailed: root.notices.showError(qsTr("Failed to transfer file"))
-        onDownloadFailed: root.notices.showError(qsTr("Failed to download file"))
+        onDownloadFailed: isFolderClosed => {
+            if (isFolderClosed && AppTheme.isMobilePlatform) {
+                AppNavigator.pushRequested("openAppSettingsDialog", {
+                    description: qsTr("Orvo has not received access to files. To enable access, tap Settings and grant permissions.")
+                });
+            } else {
+                root.notices.showError(qsTr("Failed to download file"));
+            }
+        }
+        onFileSaved: {
+            if (AppTheme.isMobilePlatform) // elsewhere the file itself tells it
+                root.notices.showSuccess(qsTr("File has been saved"));
+        }
         onFilesPasted: content => root.showPaste({ content })
         onPasteIncomplete: root.showPaste({
             message: qsTr("A folder or file with an unsupported extension was not added to the clipboard."),

@@ -28,10 +28,14 @@ ConversationListFrame {
         list: root.list
     }
 
-    // Whoever comes back to what was found wants to read it.
     Component.onCompleted: {
         search.initConversationSearch();
         field.focus = search.state.hitCount < 0;
+    }
+    // Whoever comes back to what was found wants to read it.
+    onVisibleChanged: {
+        if (visible && search.state.hitCount >= 0)
+            field.focus = false;
     }
 
     ColumnLayout {

@@ -16,7 +16,7 @@ PageScaffold {
     property ConversationFilterCubit cubit: ConversationFilterCubit {}
 
     backgroundColor: AppTheme.white
-    flickable: list
+    flickable: found
     header: PhonePageHeader {
         title: qsTr("Filter conversations")
     }
@@ -37,7 +37,7 @@ PageScaffold {
         }
 
         HoverableItemList {
-            id: list
+            id: found
 
             rowHeight: 64
             model: root.cubit.state.contacts
@@ -50,7 +50,7 @@ PageScaffold {
 
                 required property foundContact modelData
 
-                list: list
+                list: found
                 text: modelData.name
                 action: () => {
                     root.choose(modelData.interlocutor);
