@@ -102,7 +102,10 @@ void ProgramUnderTest::openUserMenu()
     QVERIFY(shows(u"Your status"_s));
     const auto* menu = window()->findChild<QObject*>(u"userMenu"_s);
     QVERIFY(menu);
-    press(menu->property("text").toString());
+    // It gets its user's name as soon as that is known.
+    const auto name = [&] { return menu->property("text").toString(); };
+    QVERIFY(QTest::qWaitFor([&] { return name() != u"Your menu"; }, 20000));
+    press(name());
 }
 
 void ProgramUnderTest::press(const QString& name)
