@@ -31,6 +31,7 @@ enum Status {
     alreadyMigrated = 2,
     rejected = 2,
     wrongCode = 3,
+    notFound = 3,
     invalidData = 6,
     limitReached = 7,
 };
@@ -49,6 +50,8 @@ void addDrive(Backend& backend);
 void addInvitations(Backend& backend);
 void addMeetings(Backend& backend);
 void addOrganization(Backend& backend);
+void addOrganizationGroups(Backend& backend);
+void addOrganizationPeople(Backend& backend);
 void addPeeks(Backend& backend);
 void addPictures(Backend& backend);
 void addWallets(Backend& backend);
@@ -58,6 +61,6 @@ inline void addServices(Backend& backend)
     for (const auto add : {addAccountMigration, addAccountSettings, addCompanyAccounts,
              addCompanyWorkers, addContacts, addConversations, addDeviceVerification,
              addDictionaries, addDiscovery, addDrive, addInvitations, addMeetings, addOrganization,
-             addPeeks, addPictures, addWallets})
+             addOrganizationGroups, addOrganizationPeople, addPeeks, addPictures, addWallets})
         add(backend);
 }
