@@ -2,6 +2,21 @@
 <!DOCTYPE TS>
 <TS version="2.1" language="pl">
 <context>
+    <name>AppExitConfirmationDialog</name>
+    <message>
+        <source>Are you sure you want to close the app?</source>
+        <translation>Czy na pewno chcesz zamknąć aplikację?</translation>
+    </message>
+    <message>
+        <source>Cancel</source>
+        <translation>Anuluj</translation>
+    </message>
+    <message>
+        <source>Close</source>
+        <translation>Zamknij</translation>
+    </message>
+</context>
+<context>
     <name>Application</name>
     <message>
         <source>Orvo can&apos;t save its files in the folder “%1”. Make sure that you may write there and that the disk isn&apos;t full, then start Orvo again.</source>
@@ -27,14 +42,34 @@
     </message>
 </context>
 <context>
-    <name>NavigationBarShell</name>
+    <name>NavigationDrawerMenu</name>
     <message>
-        <source>No connection. Orvo is reconnecting…</source>
-        <translation>Brak połączenia. Orvo łączy się ponownie…</translation>
+        <source>Menu</source>
+        <translation>Menu</translation>
     </message>
     <message>
-        <source>New messages can&apos;t be saved. Is the disk full?</source>
-        <translation>Nie można zapisać nowych wiadomości. Czy dysk jest pełny?</translation>
+        <source>Conversations</source>
+        <translation>Rozmowy</translation>
+    </message>
+    <message>
+        <source>Contacts</source>
+        <translation>Kontakty</translation>
+    </message>
+    <message>
+        <source>Your Profile</source>
+        <translation>Twój profil</translation>
+    </message>
+    <message>
+        <source>Settings</source>
+        <translation>Ustawienia</translation>
+    </message>
+    <message>
+        <source>Help</source>
+        <translation>Pomoc</translation>
+    </message>
+    <message>
+        <source>Sign Out</source>
+        <translation>Wyloguj</translation>
     </message>
 </context>
 <context>
@@ -79,6 +114,13 @@
     </message>
 </context>
 <context>
+    <name>PhoneShell</name>
+    <message>
+        <source>Menu</source>
+        <translation>Menu</translation>
+    </message>
+</context>
+<context>
     <name>StartUpFailure</name>
     <message>
         <source>Close</source>
@@ -97,6 +139,17 @@
     </message>
 </context>
 <context>
+    <name>TroubleNotice</name>
+    <message>
+        <source>No connection. Orvo is reconnecting…</source>
+        <translation>Brak połączenia. Orvo łączy się ponownie…</translation>
+    </message>
+    <message>
+        <source>New messages can&apos;t be saved. Is the disk full?</source>
+        <translation>Nie można zapisać nowych wiadomości. Czy dysk jest pełny?</translation>
+    </message>
+</context>
+<context>
     <name>UpcomingDialog</name>
     <message>
         <source>Close</source>
@@ -109,10 +162,6 @@
 </context>
 <context>
     <name>UpcomingPage</name>
-    <message>
-        <source>Your Package</source>
-        <translation>Twój pakiet</translation>
-    </message>
     <message>
         <source>Your Team</source>
         <translation>Twój zespół</translation>

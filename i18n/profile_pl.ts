@@ -2,6 +2,24 @@
 <!DOCTYPE TS>
 <TS version="2.1" language="pl">
 <context>
+    <name>DescriptionBox</name>
+    <message>
+        <source>Set description…</source>
+        <translation>Ustaw opis…</translation>
+    </message>
+</context>
+<context>
+    <name>DescriptionForm</name>
+    <message>
+        <source>Your description</source>
+        <translation>Twój opis</translation>
+    </message>
+    <message>
+        <source>Clear</source>
+        <translation>Wyczyść</translation>
+    </message>
+</context>
+<context>
     <name>EditProfileDialog</name>
     <message>
         <source>Edit profile</source>
@@ -77,25 +95,6 @@
     <message>
         <source>Save</source>
         <translation>Zapisz</translation>
-    </message>
-</context>
-<context>
-    <name>GenderField</name>
-    <message>
-        <source>Gender &lt;optional&gt;(Optional)&lt;/optional&gt;</source>
-        <translation>Płeć &lt;optional&gt;(Opcjonalnie)&lt;/optional&gt;</translation>
-    </message>
-    <message>
-        <source>Woman</source>
-        <translation>Kobieta</translation>
-    </message>
-    <message>
-        <source>Man</source>
-        <translation>Mężczyzna</translation>
-    </message>
-    <message>
-        <source>Other</source>
-        <translation>Inna</translation>
     </message>
 </context>
 <context>
@@ -191,12 +190,48 @@
         <source>Change password</source>
         <translation>Zmień hasło</translation>
     </message>
+    <message>
+        <source>Account deletion</source>
+        <translation>Usuwanie konta</translation>
+    </message>
+    <message>
+        <source>&lt;bold&gt;IMPORTANT:&lt;/bold&gt; Deleting your account is irreversible, all data
+will be lost forever!</source>
+        <translation>&lt;bold&gt;WAŻNE:&lt;/bold&gt; Usuwanie konta jest nieodwracalne, wszystkie dane
+zostaną bezpowrotnie utracone!</translation>
+    </message>
+    <message>
+        <source>Delete admin account</source>
+        <translation>Usuń konto administratora</translation>
+    </message>
 </context>
 <context>
     <name>OwnStatusChooser</name>
     <message>
         <source>Your status</source>
         <translation>Twój status</translation>
+    </message>
+</context>
+<context>
+    <name>OwnStatusPanel</name>
+    <message>
+        <source>Close</source>
+        <translation>Zamknij</translation>
+    </message>
+    <message>
+        <source>Your status</source>
+        <translation>Twój status</translation>
+    </message>
+    <message>
+        <source>Set description…</source>
+        <translation>Ustaw opis…</translation>
+    </message>
+</context>
+<context>
+    <name>PhoneWelcomeHeader</name>
+    <message>
+        <source>Welcome %1</source>
+        <translation>Witaj %1</translation>
     </message>
 </context>
 <context>
@@ -260,16 +295,30 @@
         <translation>Ustaw opis</translation>
     </message>
     <message>
-        <source>Your description</source>
-        <translation>Twój opis</translation>
-    </message>
-    <message>
-        <source>Clear</source>
-        <translation>Wyczyść</translation>
-    </message>
-    <message>
         <source>Save</source>
         <translation>Zapisz</translation>
+    </message>
+</context>
+<context>
+    <name>SetDescriptionSheet</name>
+    <message>
+        <source>Set description</source>
+        <translation>Ustaw opis</translation>
+    </message>
+    <message>
+        <source>characters</source>
+        <translation>znaków</translation>
+    </message>
+    <message>
+        <source>Set</source>
+        <translation>Ustaw</translation>
+    </message>
+</context>
+<context>
+    <name>StatusPickerMenu</name>
+    <message>
+        <source>Your status</source>
+        <translation>Twój status</translation>
     </message>
 </context>
 <context>

@@ -74,7 +74,8 @@ int main(int argc, char* argv[])
     MediaServer media("a secret for this machine only");
     Drive drive(folder + u"/drive"_s);
     Avatars avatars(folder + u"/avatars"_s);
-    Backend backend{rest, company, messaging, contacts, outbox, media, drive, avatars};
+    Packages packages(company, folder + u"/packages.json"_s);
+    Backend backend{rest, company, messaging, contacts, outbox, media, drive, avatars, packages};
     addServices(backend);
     FrontDoor door(rest, media);
     const auto port = door.open(options.value(u"port"_s).toUShort());

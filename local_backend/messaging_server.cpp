@@ -187,8 +187,8 @@ void MessagingServer::greet(Session& session)
             send(session, frames::groupInfo(group, 0));
     }
     sendReadMarks(session, self.lastOnline.value(session.installation));
-    if (onSignedIn)
-        onSignedIn(session);
+    for (const auto& greetToo : onSignedIn)
+        greetToo(session);
 }
 
 void MessagingServer::sendReadMarks(Session& session, qint64 since)
@@ -263,6 +263,10 @@ void MessagingServer::deliver(Session& session, const Message& message, quint32 
 void MessagingServer::takeAcknowledgement(Session& session, const FieldReader& ack)
 {
     const auto type = ack.number(1);
+    if (type == frames::eventAck) {
+        if (const auto react = session.onEventAcknowledged.take(quint32(ack.number(2))))
+            react();
+    }
     if (type != frames::textAck && type != frames::groupTextAck)
         return;
     session.account->waiting.removeOne(session.unacknowledged.take(quint32(ack.number(2))));

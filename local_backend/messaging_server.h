@@ -15,6 +15,7 @@ struct Session {
     QString installation;
     quint32 nextSeq = 0;
     QHash<quint32, quint64> unacknowledged; // sequence numbers and their texts
+    QHash<quint32, std::function<void()>> onEventAcknowledged; // by sequence numbers
 };
 
 // The real-time connection: sign-in, texts, read notices and presence, on all of a user's devices.
@@ -48,7 +49,7 @@ public:
 
     GroupConversations& groups() { return m_groups; }
 
-    std::function<void(Session&)> onSignedIn;
+    std::vector<std::function<void(Session&)>> onSignedIn;
 
     // By SMS or e-mail, when a new device signs in.
     std::function<void(const Account&)> sendVerificationCode;

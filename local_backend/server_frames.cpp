@@ -216,16 +216,21 @@ Frame contactListChanged(quint32 version)
     return {92, FixedWriter().u32(version).bytes};
 }
 
-static Frame notification(const QJsonObject& item, quint32 seq, const QByteArray& genericType)
+static Frame event(
+    int eventType, const QJsonObject& data, quint32 seq, const QByteArray& genericType)
 {
-    const QJsonObject data{{u"flags"_s, 0}, {u"items"_s, QJsonArray{item}}};
     return {132,
         FieldWriter()
-            .varint(1, 2)
+            .varint(1, quint64(eventType))
             .varint(2, seq)
             .text(3, QJsonDocument(data).toJson(QJsonDocument::Compact))
             .text(4, genericType)
             .bytes};
+}
+
+static Frame notification(const QJsonObject& item, quint32 seq, const QByteArray& genericType)
+{
+    return event(2, {{u"flags"_s, 0}, {u"items"_s, QJsonArray{item}}}, seq, genericType);
 }
 
 Frame invitation(const Invitation& invitation, quint32 seq, bool isNew)
@@ -259,13 +264,12 @@ Frame groupCreated(quint64 group, quint32 seq)
 
 Frame callSignal(const QByteArray& name, const QJsonObject& data, quint32 seq)
 {
-    return {132,
-        FieldWriter()
-            .varint(1, 0)
-            .varint(2, seq)
-            .text(3, QJsonDocument(data).toJson(QJsonDocument::Compact))
-            .text(4, name)
-            .bytes};
+    return event(0, data, seq, name);
+}
+
+Frame subscriptionPurchase(bool isPaid, quint32 seq)
+{
+    return event(2, {{u"success"_s, isPaid}}, seq, "subscriptionPurchase");
 }
 
 Frame groupInfo(const Group& group, quint32 seq)

@@ -15,7 +15,7 @@ Frame loginFailedShortly(int reason);
 Frame accessToken(const QString& token);
 Frame pong(quint32 time = now());
 
-enum AckType { textAck = 1, groupTextAck = 2 };
+enum AckType { textAck = 1, groupTextAck = 2, eventAck = 6 };
 Frame ack(AckType type, quint32 seq, const Message& message);
 
 enum TextFlag { queued = 0x1, text = 0x4 };
@@ -51,6 +51,8 @@ Frame invitationAnswered(const QString& id, const QString& state, quint32 seq);
 
 // The name is "startCall", "endCall" or "callAnswered".
 Frame callSignal(const QByteArray& name, const QJsonObject& data, quint32 seq);
+
+Frame subscriptionPurchase(bool isPaid, quint32 seq);
 
 Frame groupCreated(quint64 group, quint32 seq);
 Frame groupInfo(const Group& group, quint32 seq);

@@ -118,11 +118,6 @@ void Company::invite(const Account& sender, const Account& receiver, const Unit&
     changed();
 }
 
-bool Company::hasFreeAccount(qint64 organization) const
-{
-    return !std::ranges::find(organizations, organization, &Organization::id)->isFull;
-}
-
 QString Company::renewPassword(Account& account)
 {
     account.password = u"orvo%1"_s.arg(QRandomGenerator::system()->bounded(100'000, 1'000'000));

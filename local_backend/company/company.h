@@ -24,7 +24,6 @@ enum class Refusal {
 struct Organization {
     qint64 id = 1;
     QString name;
-    bool isFull = false; // its packages have no account left
 
     // By which its packages are known.
     QString companyId() const { return QString::number(7000 + id); }
@@ -159,9 +158,6 @@ public:
 
     // It takes the place of an earlier one from the same organization.
     void invite(const Account& sender, const Account& receiver, const Unit& unit);
-
-    // Whether the organization's packages let somebody join it.
-    bool hasFreeAccount(qint64 organization) const;
 
     // Gives a temporary one, with which the owner can only set another.
     QString renewPassword(Account& account);

@@ -188,15 +188,12 @@ static Invitation invitationFromJson(const QJsonObject& json)
 
 static QJsonObject toJson(const Organization& organization)
 {
-    return {{u"id"_s, organization.id}, {u"name"_s, organization.name},
-        {u"isFull"_s, organization.isFull}};
+    return {{u"id"_s, organization.id}, {u"name"_s, organization.name}};
 }
 
 static Organization organizationFromJson(const QJsonObject& json)
 {
-    return {.id = json[u"id"_s].toInteger(),
-        .name = json[u"name"_s].toString(),
-        .isFull = json[u"isFull"_s].toBool()};
+    return {.id = json[u"id"_s].toInteger(), .name = json[u"name"_s].toString()};
 }
 
 static QJsonObject toJson(const Group& group)

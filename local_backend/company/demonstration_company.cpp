@@ -36,8 +36,8 @@ void addDemonstrationCompany(Company& company)
         company.accounts.push_back(account);
         return company.accounts.back();
     };
-    company.organizations = {{.name = u"Kolorowe Kredki"_s},
-        {.id = 2, .name = u"Papiernia bez wolnych kont"_s, .isFull = true}};
+    company.organizations
+        = {{.name = u"Kolorowe Kredki"_s}, {.id = 2, .name = u"Papiernia bez wolnych kont"_s}};
     const auto employ = [&](Account& account, const char* group, const char* profession,
                             const char* city, int picture = 0) {
         account.unit = company.scheme.at(account.organization, QString::fromUtf8(group));
@@ -79,10 +79,17 @@ void addDemonstrationCompany(Company& company)
     packing.readsAll = false;
     packing.reads = {company.find(11111)->unit, painter.unit};
 
+    // A customer, whose company has as many people as the free package lets in.
     auto& customer = add(33333, "Zofia Mazur", "zofia@klient.example");
     customer.organization = 2;
     customer.isAdmin = true;
     employ(customer, "Biuro", "", "Poznań");
+    for (quint32 number = 33334; number <= 33337; ++number) {
+        auto& worker = add(number, "Robert Pająk", "");
+        worker.email = u"papiernia%1@klient.example"_s.arg(number);
+        worker.organization = 2;
+        employ(worker, "Młyn", "Papiernik", "Poznań");
+    }
 
     // One account for each reason that a login can be refused for; clients don't know the last one.
     for (int reason = 1; reason <= 14; ++reason)

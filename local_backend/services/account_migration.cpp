@@ -43,7 +43,7 @@ static Reply accept(Backend& backend, Account& account, qint64 id)
         return errorReply(404, notFound, u"There is no such invitation"_s);
     const auto& group = *company.scheme.find(invitation->unit);
     const auto organization = group.organization;
-    if (!company.hasFreeAccount(organization))
+    if (backend.packages.freeAccounts(organization) == 0)
         return errorReply(409, limitReached, u"No free account"_s);
     account.refusal = 0;
     account.organization = organization;

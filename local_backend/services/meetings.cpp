@@ -63,7 +63,7 @@ Meetings::Meetings(Backend& backend)
         [this](const Account& guest, const QString& id) { return join(guest, id); });
 
     backend.media.onEmptied = [this](const QString& id) { end(id); };
-    backend.messaging.onSignedIn = [this](Session& session) {
+    backend.messaging.onSignedIn.emplace_back([this](Session& session) {
         const auto number = session.account->number;
         for (const auto& [id, meeting] : m_running) {
             if (meeting.caller != number && peopleOf(meeting).contains(number))
@@ -71,7 +71,7 @@ Meetings::Meetings(Backend& backend)
                     frames::callSignal(
                         "startCall", signalFor(number, id, meeting), session.nextSeq++));
         }
-    };
+    });
 }
 
 QList<quint32> Meetings::peopleOf(const Meeting& meeting) const

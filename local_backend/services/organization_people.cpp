@@ -48,7 +48,7 @@ static Reply addPerson(Backend& backend, const Unit& group, const QJsonObject& w
     }
     if (company.isInUse(email))
         return errorReply(400, rejected, u"The address is in use"_s, {{u"appStatus"_s, 4}});
-    if (!company.hasFreeAccount(group.organization))
+    if (backend.packages.freeAccounts(group.organization) == 0)
         return errorReply(409, rejected, u"No free account"_s, {{u"appStatus"_s, 13}});
     Account person{.organization = group.organization};
     if (!changeRights(company.scheme, person, wish))
@@ -73,8 +73,9 @@ static Reply addPerson(Backend& backend, const Unit& group, const QJsonObject& w
 
 // Only who belongs to no organization yet can be invited.
 static Reply invite(
-    Company& company, const Account& admin, const Unit& group, const QString& number)
+    Backend& backend, const Account& admin, const Unit& group, const QString& number)
 {
+    Company& company = backend.company;
     if (company.scheme.hasSubgroups(group.id))
         return holdsSubgroups();
     const auto* receiver = company.find(number.toUInt());
@@ -86,7 +87,7 @@ static Reply invite(
         return errorReply(
             409, invalidData, u"Already in an organization"_s, {{u"appStatus"_s, 16}});
     }
-    if (!company.hasFreeAccount(group.organization))
+    if (backend.packages.freeAccounts(group.organization) == 0)
         return errorReply(409, limitReached, u"No free account"_s);
     company.invite(admin, *receiver, group);
     return jsonReply({});
@@ -122,7 +123,7 @@ void addOrganizationPeople(Backend& backend)
         });
     routeForGroup(backend, "POST", u"/invite/(\\d+)"_s,
         [&](const Account& admin, const Unit& group, const Request& request) {
-            return invite(company, admin, group, request.parts[1]);
+            return invite(backend, admin, group, request.parts[1]);
         });
 
     routeForPerson(backend, "GET", {}, [&](const Account&, const Account& person, const Request&) {

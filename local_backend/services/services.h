@@ -2,6 +2,7 @@
 
 #include "company/avatars.h"
 #include "company/drive.h"
+#include "company/packages.h"
 #include "media/media_server.h"
 #include "messaging_server.h"
 #include "outbox.h"
@@ -17,6 +18,7 @@ struct Backend {
     MediaServer& media;
     Drive& drive;
     Avatars& avatars;
+    Packages& packages;
 
     // Whoever is signed in with the request's token.
     Account* callerOf(const Request& request) const
@@ -52,6 +54,7 @@ void addMeetings(Backend& backend);
 void addOrganization(Backend& backend);
 void addOrganizationGroups(Backend& backend);
 void addOrganizationPeople(Backend& backend);
+void addPackages(Backend& backend);
 void addPeeks(Backend& backend);
 void addPictures(Backend& backend);
 void addWallets(Backend& backend);
@@ -61,6 +64,7 @@ inline void addServices(Backend& backend)
     for (const auto add : {addAccountMigration, addAccountSettings, addCompanyAccounts,
              addCompanyWorkers, addContacts, addConversations, addDeviceVerification,
              addDictionaries, addDiscovery, addDrive, addInvitations, addMeetings, addOrganization,
-             addOrganizationGroups, addOrganizationPeople, addPeeks, addPictures, addWallets})
+             addOrganizationGroups, addOrganizationPeople, addPackages, addPeeks, addPictures,
+             addWallets})
         add(backend);
 }

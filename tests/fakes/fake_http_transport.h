@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/api/api_http_client.h"
+#include "core/async/race.h"
 
 #include <vector>
 
@@ -19,10 +20,16 @@ public:
 
 class FakeApiAuthorization : public ApiAuthorization {
 public:
-    Task<std::optional<QString>> accessToken() override { co_return token; }
+    Task<std::optional<QString>> accessToken() override
+    {
+        if (pending)
+            co_return co_await *pending;
+        co_return token;
+    }
     Task<bool> isLost(QString /*token*/) override { co_return comesBack; }
 
     std::optional<QString> token;
+    std::shared_ptr<OnceCompleter<std::optional<QString>>> pending; // while a sign-in is under way
     bool comesBack = false;
 };
 

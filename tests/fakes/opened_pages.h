@@ -7,8 +7,10 @@
 struct OpenedPages : ExternalUrlOpener {
     bool openExternalUrl(const QUrl& url) override
     {
-        opened.append(url);
-        return true;
+        if (!isMissing)
+            opened.append(url);
+        return !isMissing;
     }
+    bool isMissing = false; // there is no program for them
     QList<QUrl> opened;
 };

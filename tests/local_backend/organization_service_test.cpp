@@ -5,8 +5,8 @@ using namespace Qt::StringLiterals;
 // Somebody who is signed in and asks the organization service.
 class Member : public Device {
 public:
-    Member(const LocalBackend& backend, quint32 number)
-        : Device(backend, number)
+    Member(const LocalBackend& backend, quint32 number, const QString& password = u"orvo"_s)
+        : Device(backend, number, {}, password)
         , m_address(u"http://"_s + backend.address() + u"/web/api/ravn/v1/"_s)
         , m_token("IMToken " + next<QVAccessTokenMessage>().accessToken.toLatin1())
     {
@@ -141,6 +141,10 @@ private Q_SLOTS:
         QCOMPARE(invite(u"33333"_s), std::pair(6, 16)); // of another organization
         QCOMPARE(invite(u"20005"_s), std::pair(6, 17)); // deleted
         QCOMPARE(invite(u"20012"_s), std::pair(0, 0));
+        const Member zofia(backend, 33333); // her organization is full
+        const auto refused
+            = zofia.ask("POST", zofia.addressOf(u"Biuro"_s) + u"/invite/20012"_s).result;
+        QCOMPARE(refused[u"status"].toInt(), 7);
 
         const auto invitations = u"/web/api/ravn/v1/user/invite"_s;
         const auto authorization = "Basic " + QByteArray("20012:orvo").toBase64();
@@ -186,31 +190,59 @@ private Q_SLOTS:
         QCOMPARE(anna.ask("GET", permissions).result[u"payload"].toArray(), groups);
     }
 
-    void aNewCompanyChoosesItsSchemeAndEnds()
+    void aNewCompanyChoosesItsScheme()
     {
-        const LocalBackend backend;
-        Member zofia(backend, 33333); // alone in hers
-        const auto templates = zofia.ask("GET", u"template"_s).result[u"templates"].toArray();
+        LocalBackend backend;
+        Member boss(backend, registerCompany(backend), u"orvo1234"_s);
+        QCOMPARE(boss.refusal("GET", u"organization"_s), 403);
+        const auto templates = boss.ask("GET", u"template"_s).result[u"templates"].toArray();
         QVERIFY(templates.size() >= 3);
         for (const auto& choice : templates) {
             const QJsonObject id{{u"templateId"_s, choice[u"templateId"]}};
-            QCOMPARE(zofia.refusal("POST", u"template"_s, id), 200);
-            zofia.next<QVServerContactListChangedMessage>();
-            auto first = zofia.ask("GET", u"organization"_s).result[u"groups"][0].toObject();
+            QCOMPARE(boss.refusal("POST", u"template"_s, id), 200);
+            boss.next<QVServerContactListChangedMessage>();
+            auto first = boss.ask("GET", u"organization"_s).result[u"groups"][0].toObject();
             QCOMPARE(first[u"name"], choice[u"groups"][0][u"name"]);
             while (first.contains(u"groups"))
                 first = first[u"groups"][0].toObject();
-            QCOMPARE(labelsOf(first), QStringList{u"Zofia Mazur"_s});
+            QCOMPARE(labelsOf(first), QStringList{u"Ola Kot"_s});
         }
-        QCOMPARE(zofia.refusal("POST", u"template"_s, {{u"templateId"_s, QJsonValue()}}), 200);
-        QCOMPARE(zofia.ask("GET", u"organization"_s).result[u"groups"].toArray().size(), 1);
+        QCOMPARE(boss.refusal("POST", u"template"_s, {{u"templateId"_s, QJsonValue()}}), 200);
+        QCOMPARE(boss.ask("GET", u"organization"_s).result[u"groups"].toArray().size(), 1);
+    }
 
+    void whoseOrganizationIsDeletedCannotSignIn()
+    {
+        const LocalBackend backend;
+        const Member zofia(backend, 33333); // of another one
         const Member jan(backend, 67890);
         const Member anna(backend, 12345);
         QCOMPARE(anna.ask("DELETE", u"organization"_s).http, 200);
         QTRY_COMPARE(jan.socket.state(), QAbstractSocket::UnconnectedState);
         QCOMPARE(refusalOf(backend, 67890), QVLoginFailureReason::loginFailedReasonDeleted);
         QCOMPARE(zofia.refusal("GET", u"organization"_s), 200);
+    }
+
+private:
+    // Gives the number of its administrator.
+    static quint32 registerCompany(LocalBackend& backend)
+    {
+        const auto service = u"http://"_s + backend.address() + u"/login/api/companyAccount"_s;
+        QByteArray token;
+        const auto send = [&](const QString& step, const QByteArray& form) {
+            const auto reply = ask(service + step, "POST", form,
+                {{"Content-Type", "application/x-www-form-urlencoded"}, {"Authorization", token}});
+            return QJsonDocument::fromJson(reply.body)[u"result"].toObject();
+        };
+        token = send({},
+            "email=ola@firma.pl&phone=%2B48 600100200&password=orvo1234&terms_accepted=true&"
+            "name=Ola&surname=Kot&companyName=Firma&companyEmail=biuro@firma.pl")
+                    [u"authorizationToken"]
+                        .toString()
+                        .toLatin1();
+        send(u"/confirmPhone"_s, "token=" + backend.lastSecret().toLatin1());
+        const auto made = send(u"/confirmEmail"_s, "token=" + backend.lastSecret().toLatin1());
+        return quint32(made[u"qvNr"].toInteger());
     }
 };
 

@@ -67,6 +67,8 @@ private Q_SLOTS:
             submit(running, u"SMS code"_s, m_backend.lastSecret());
             QVERIFY(running.shows(u"Activation code"_s));
             submit(running, u"Activation code"_s, m_backend.lastSecret());
+            QVERIFY(running.shows(u"Choose an organization scheme and add users!"_s));
+            running.press(u"Skip"_s);
             QVERIFY(running.shows(u"Congratulations! You can now use Orvo!"_s));
             QVERIFY(running.shows(u"Cukiernia Ala"_s));
         });

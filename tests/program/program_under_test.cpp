@@ -100,12 +100,10 @@ bool ProgramUnderTest::shows(const QString& name)
 void ProgramUnderTest::openUserMenu()
 {
     QVERIFY(shows(u"Your status"_s));
-    const auto* menu = window()->findChild<QObject*>(u"userMenu"_s);
+    auto* menu = window()->findChild<QQuickItem*>(u"userMenu"_s);
     QVERIFY(menu);
-    // It gets its user's name as soon as that is known.
-    const auto name = [&] { return menu->property("text").toString(); };
-    QVERIFY(QTest::qWaitFor([&] { return name() != u"Your menu"; }, 20000));
-    press(name());
+    menu->forceActiveFocus(Qt::TabFocusReason); // its name may just be changing
+    QTest::keyClick(window(), Qt::Key_Return);
 }
 
 void ProgramUnderTest::press(const QString& name)

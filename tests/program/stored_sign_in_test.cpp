@@ -1,4 +1,5 @@
 #include "app/router/router_location_holder.h"
+#include "app/shell/phone/debug_entries_cubit.h"
 #include "core/di/service_container.h"
 #include "core/domain/signed_in_user.h"
 #include "fakes/memory_stores.h"
@@ -73,6 +74,19 @@ private Q_SLOTS:
             QCOMPARE(services().resolve<SignedInUser>()->number, 67890u);
             QVERIFY(
                 QFile::exists(running.home.filePath(u".local/share/orvo/.qv_db_67890.sqlite"_s)));
+        });
+    }
+
+    void testersGetACopyOfTheDatabase()
+    {
+        start(u"12345"_s, u"orvo"_s, [](ProgramUnderTest& running) {
+            QVERIFY(running.shows(u"Your status"_s));
+            const QString copy = running.home.filePath(u"Downloads/.qv_db_12345.sqlite"_s);
+            for (int time = 0; time < 2; ++time) {
+                DebugEntriesCubit::saveDatabaseCopy();
+                QTRY_VERIFY(QFileInfo(copy).size() > 0);
+                QVERIFY(QFile::remove(copy));
+            }
         });
     }
 

@@ -18,8 +18,9 @@ using namespace Qt::StringLiterals;
 // Every feature has one function that registers all that it brings.
 #define FOR_EACH_FEATURE(use)                                                                      \
     use(registerAttachments) use(registerAuthentication) use(registerCalls) use(registerContacts)  \
-        use(registerConversations) use(registerOrganization) use(registerProfile)                  \
-            use(registerPushNotifications) use(registerRegistration) use(registerSettings)
+        use(registerConversations) use(registerOrganization) use(registerPackages)                 \
+            use(registerProfile) use(registerPushNotifications) use(registerRegistration)          \
+                use(registerSettings)
 
 #define DECLARE(registerFeature) void(registerFeature)(FeatureRegistration & feature);
 FOR_EACH_FEATURE(DECLARE)

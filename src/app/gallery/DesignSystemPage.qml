@@ -48,6 +48,9 @@ PageScaffold {
                     FormsCatalogue {}
                 }
                 Section {
+                    PhoneCatalogue {}
+                }
+                Section {
                     Layout.bottomMargin: 32
 
                     AvatarsCatalogue {}

@@ -41,6 +41,10 @@ ScrollArea {
                 action: () => AppNavigator.goRequested("/scheme-editor", undefined)
             }
             Entry {
+                text: "Get scheme templates (admin)"
+                action: () => root.cubit.logSchemeTemplates()
+            }
+            Entry {
                 text: "Organization scheme choice page"
                 action: () => AppNavigator.goRequested("/scheme-choice", undefined)
             }

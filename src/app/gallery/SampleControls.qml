@@ -1,6 +1,7 @@
 import QtQuick
 import QtQuick.Layouts
 
+import Orvo.Gallery
 import Orvo.Ui
 
 // The controls that most screens are made of.
@@ -162,5 +163,11 @@ ColumnLayout {
             value: root.checked
             action: value => root.checked = value
         }
+    }
+
+    SelectionTree {
+        Layout.fillWidth: true
+        Layout.preferredHeight: 400
+        tree: SampleGroups {}
     }
 }

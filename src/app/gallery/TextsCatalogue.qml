@@ -82,7 +82,7 @@ Flow {
         }
         MessagePreviewText {
             width: parent.width
-            style: AppTextStyles.regular12
+            style: AppTheme.listItems.detailStyle
             message: "See you at ten :) www.example.com/rooms <hejka> Bring the plans, please"
         }
     }

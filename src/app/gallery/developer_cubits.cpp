@@ -6,6 +6,7 @@
 #include "core/platform/files/file_picker_service.h"
 #include "core/platform/files/image_attachment_converter.h"
 #include "core/platform/package_information.h"
+#include "feature/organization/domain/organization_scheme_repository.h"
 
 using namespace Qt::StringLiterals;
 
@@ -28,6 +29,18 @@ DevMenuCubit::DevMenuCubit(QObject* parent)
 QString DevMenuCubit::accessToken()
 {
     return services().resolve<QVClient>()->accessToken.value().value_or(QString());
+}
+
+void DevMenuCubit::logSchemeTemplates()
+{
+    const auto log = [](std::shared_ptr<OrganizationSchemeRepository> schemes) -> Task<> {
+        const auto templates = co_await schemes->getSchemeTemplates();
+        if (!templates)
+            logDebug(u"DevMenuCubit: "_s + QString::fromUtf8(templates.error().error->what()));
+        for (const SchemeTemplate& known : templates.value_or(std::vector<SchemeTemplate>()))
+            logDebug(u"DevMenuCubit: template %1 %2"_s.arg(known.id).arg(known.name));
+    };
+    std::ignore = log(services().resolve<OrganizationSchemeRepository>());
 }
 
 void CompressionTestCubit::pickPicture()

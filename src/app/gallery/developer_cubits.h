@@ -32,6 +32,7 @@ public:
     explicit DevMenuCubit(QObject* parent = nullptr);
 
     Q_INVOKABLE static QString accessToken();
+    Q_INVOKABLE static void logSchemeTemplates();
 };
 
 // A picture, and what sending it makes of it.

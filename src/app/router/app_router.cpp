@@ -3,6 +3,7 @@
 #include "app/router/sign_in_redirect.h"
 #include "core/di/service_container.h"
 #include "core/log/log.h"
+#include "core/platform/mobile_platform.h"
 
 #include <QJSEngine>
 
@@ -34,6 +35,8 @@ AppRouter* AppRouter::create(QQmlEngine* /*engine*/, QJSEngine* /*scriptEngine*/
     return router;
 }
 
+static const QString conversationsPath = u"/conversations"_s;
+
 // Views are named without the folder that all modules share.
 static QUrl viewUrl(const QString& view)
 {
@@ -63,6 +66,9 @@ void AppRouter::go(const QString& location, const QVariantMap& attached)
     for (const RouteMatch& match : matches)
         pages.push_back(pageFor(match));
     pages.push_back(std::move(target));
+    // On a phone every way back ends at the conversations.
+    if (isMobilePlatform() && !isPublicPage(path) && pages.front().path != conversationsPath)
+        pages.insert(pages.begin(), pageFor(matchRoutes(m_routes, conversationsPath).back()));
     open(std::move(pages));
 }
 
@@ -92,6 +98,17 @@ void AppRouter::close(int key)
     showSoon();
 }
 
+void AppRouter::back()
+{
+    const QString& path = m_pages.back().path;
+    if (m_pages.size() > 1)
+        close(m_pages.back().key);
+    else if (path == conversationsPath || path == u"/sign-in")
+        push(u"appExitConfirmationDialog"_s);
+    else if (path != u"/") // the start goes on by itself
+        go(u"/sign-in"_s);
+}
+
 bool AppRouter::isOpen(const QString& name) const
 {
     return std::ranges::any_of(m_pages, [&](const RoutedPage& page) { return page.name == name; });
@@ -110,7 +127,7 @@ void AppRouter::openChat(
 
 void AppRouter::openConversationsPage()
 {
-    go(u"/conversations"_s);
+    go(conversationsPath);
 }
 
 void AppRouter::openDeveloperMenu()
@@ -204,7 +221,6 @@ void AppRouter::show()
     std::map<Navigator, std::vector<RoutedPage>> shown;
     RouterState next;
     next.path = m_pages.back().path;
-    next.hasSignedInArea = !isPublicPage(next.path);
     int seen = 0;
     for (RoutedPage page : m_pages | std::views::reverse) {
         if (page.isDialog()) {
@@ -223,9 +239,11 @@ void AppRouter::show()
             shown[page.navigator].insert(shown[page.navigator].begin(), page);
     }
 
+    next.hasSignedInArea = !isPublicPage(next.pagePath);
     next.isFirstPage = m_state.pagePath.isEmpty() || m_state.pagePath == u"/";
 
     m_rootPages.setItems(shown[Navigator::root]);
+    m_signedInPages.setItems(shown[Navigator::authenticatedScopeShell]);
     m_navigationBarPages.setItems(shown[Navigator::navigationBar]);
     m_homePages.setItems(shown[Navigator::home]);
     m_dialogs.setItems(std::move(dialogs));
@@ -234,4 +252,15 @@ void AppRouter::show()
         Q_EMIT stateChanged();
     }
     m_location->moveTo(next.path);
+    tellClosedPages();
+}
+
+void AppRouter::tellClosedPages()
+{
+    QSet<QString> names;
+    for (const RoutedPage& page : m_pages)
+        names.insert(page.name);
+    const QSet<QString> closed = std::exchange(m_openNames, names) - names;
+    for (const QString& name : closed)
+        Q_EMIT pageClosed(name);
 }

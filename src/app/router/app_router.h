@@ -19,6 +19,7 @@ class AppRouter : public QObject {
     QML_SINGLETON
     Q_PROPERTY(RouterState state READ state NOTIFY stateChanged)
     Q_PROPERTY(QAbstractItemModel* rootPages READ rootPages CONSTANT)
+    Q_PROPERTY(QAbstractItemModel* signedInPages READ signedInPages CONSTANT)
     Q_PROPERTY(QAbstractItemModel* navigationBarPages READ navigationBarPages CONSTANT)
     Q_PROPERTY(QAbstractItemModel* homePages READ homePages CONSTANT)
     Q_PROPERTY(QAbstractItemModel* dialogs READ dialogs CONSTANT)
@@ -31,6 +32,7 @@ public:
 
     const RouterState& state() const { return m_state; }
     QAbstractItemModel* rootPages() { return &m_rootPages; }
+    QAbstractItemModel* signedInPages() { return &m_signedInPages; }
     QAbstractItemModel* navigationBarPages() { return &m_navigationBarPages; }
     QAbstractItemModel* homePages() { return &m_homePages; }
     QAbstractItemModel* dialogs() { return &m_dialogs; }
@@ -46,6 +48,9 @@ public:
 
     // Closes a page or dialog, wherever it lies. The page at the bottom stays.
     Q_INVOKABLE void close(int key);
+
+    // What a phone's back key does: closes what is on top, and asks before it leaves the program.
+    Q_INVOKABLE void back();
 
     // Whether a page or dialog of the named route is open, wherever it lies.
     Q_INVOKABLE bool isOpen(const QString& name) const;
@@ -63,6 +68,10 @@ public:
 Q_SIGNALS:
     void stateChanged();
 
+    // The last page of the named route is closed, which its view can't tell: that also goes while
+    // others cover it.
+    void pageClosed(const QString& name);
+
 private:
     static RoutedPage pageFor(const RouteMatch& match, const QVariantMap& attached = {});
     void open(std::vector<RoutedPage> pages);
@@ -71,6 +80,7 @@ private:
     std::optional<QString> redirectFor(const QString& path) const;
     void showSoon();
     void show();
+    void tellClosedPages();
 
     std::vector<Route> m_routes;
     std::shared_ptr<QVClient> m_client;
@@ -78,11 +88,13 @@ private:
     std::shared_ptr<RouterLocationHolder> m_location;
 
     std::vector<RoutedPage> m_pages; // the one on top is last
+    QSet<QString> m_openNames; // as they were told last
     int m_lastKey = 0;
     bool m_isShowPending = false;
 
     RouterState m_state;
     RoutedPagesModel m_rootPages;
+    RoutedPagesModel m_signedInPages;
     RoutedPagesModel m_navigationBarPages;
     RoutedPagesModel m_homePages;
     RoutedPagesModel m_dialogs;

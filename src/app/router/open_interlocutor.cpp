@@ -1,6 +1,7 @@
 #include "app/router/open_interlocutor.h"
 
 #include "app/router/location.h"
+#include "core/platform/mobile_platform.h"
 
 #include <algorithm>
 
@@ -31,8 +32,12 @@ void RoutedInterlocutor::follow(const QString& location) const
 {
     const QStringList segments = parseLocation(location).segments;
     const auto named = interlocutorAfter(u"chat"_s, segments);
-    m_chat.set(segments.contains(u"video-conference"_s) ? std::nullopt : named);
-    if (!isDialogOfConversation(segments))
+    const bool hasDialog = isDialogOfConversation(segments);
+    // Of these only the call covers the chat on a desktop.
+    const bool isCovered
+        = isMobilePlatform() ? hasDialog : segments.contains(u"video-conference"_s);
+    m_chat.set(isCovered ? std::nullopt : named);
+    if (!hasDialog)
         m_chatOrProfile.set(named ? named : interlocutorAfter(u"user-profile"_s, segments));
 }
 

@@ -19,6 +19,7 @@ enum class Presentation : std::uint8_t {
     fadingPage, // the same, growing and fading in
     dialog, // over the current page, whatever that is
     unaskedDialog, // the same, but it leaves the keyboard where it is
+    sheet, // a dialog at the bottom of the window
 };
 
 // What a location says.
@@ -31,6 +32,13 @@ struct RouteState {
 // sense.
 using RouteInputs = std::function<std::optional<QVariantMap>(const RouteState&)>;
 
+// What phones show in place of a route's view, and how.
+struct PhoneView {
+    QString view;
+    Presentation presentation = Presentation::fadingPage;
+    Navigator navigator = Navigator::authenticatedScopeShell; // over all of the window
+};
+
 struct Route {
     QString name;
     QString path; // in full; a segment that begins with ":" is a parameter
@@ -38,13 +46,14 @@ struct Route {
     Presentation presentation = Presentation::page;
     QString view = {}; // below the program's QML modules; empty while the screen is still to come
     RouteInputs inputs = {};
+    PhoneView onPhones = {}; // without a view they show the same
     QString fallback = {}; // shown when the view misses a property, if not the common one
-    bool actsAtOnce = false; // and not only after a click on it
+    bool refusesLinks = false; // it acts at once, or belongs to another moment
 
     bool isDialog() const { return presentation >= Presentation::dialog; }
 
     // Anybody can make somebody open a link: it may show something, but do nothing.
-    bool opensFromLinks() const { return !isDialog() && !actsAtOnce; }
+    bool opensFromLinks() const { return !isDialog() && !refusesLinks; }
 };
 
 struct RouteMatch {

@@ -51,3 +51,10 @@ std::optional<QVariantMap> contactInput(const RouteState& state)
 {
     return QVariantMap{{u"contactId"_s, state.parameters.value(u"id"_s)}};
 }
+
+std::optional<QVariantMap> schemeEditorInput(const RouteState& /*state*/)
+{
+    return QVariantMap{
+        {u"overdueNotice"_s, QUrl(u"qrc:/qt/qml/Orvo/Packages/InvoiceOverdueNotice.qml"_s)},
+        {u"personGate"_s, QUrl(u"qrc:/qt/qml/Orvo/Packages/AddPersonGate.qml"_s)}};
+}

@@ -8,6 +8,9 @@
 // Where its views of other features are.
 std::optional<QVariantMap> conversationListInput(const RouteState& state);
 
+// Where its views of the company's package are.
+std::optional<QVariantMap> schemeEditorInput(const RouteState& state);
+
 // `interlocutor`, from the path's "id" and "type".
 std::optional<QVariantMap> interlocutorInput(const RouteState& state);
 

@@ -1,6 +1,7 @@
 #include "app/router/route_table.h"
 
 #include "app/router/route_inputs.h"
+#include "core/platform/mobile_platform.h"
 
 using namespace Qt::StringLiterals;
 
@@ -18,13 +19,15 @@ static std::vector<Route> signedOutRoutes()
             .view = u"Authentication/SetPasswordPage"_s,
             .fallback = u"Authentication/SignInPage"_s},
         {u"registration"_s, u"/register"_s, root, page, u"Registration/CompanySignUpPage"_s},
-        // Until there are schemes to choose from, a new company is ready at once.
-        {u"schemeChoice"_s, u"/scheme-choice"_s, root, page,
-            u"Registration/SchemeChoiceSuccessPage"_s},
+        {.name = u"schemeChoice"_s,
+            .path = u"/scheme-choice"_s,
+            .view = u"Organization/SchemeChoicePage"_s,
+            .refusesLinks = true},
         {u"schemeChoiceSuccess"_s, u"/scheme-choice-success"_s, root, page,
             u"Registration/SchemeChoiceSuccessPage"_s},
         {u"organizationSchemeTemplatePreviewDialog"_s,
-            u"/organization-scheme-template-preview-dialog"_s, root, dialog},
+            u"/organization-scheme-template-preview-dialog"_s, root, dialog,
+            u"Organization/TemplatePreviewDialog"_s},
     };
 }
 
@@ -35,23 +38,33 @@ static std::vector<Route> organizationRoutes()
     return {
         {u"organizationAvatarCrop"_s, u"/organization-avatar-crop"_s, authenticatedScopeShell,
             dialog, u"Profile/PhotoEditorDialog"_s},
-        {u"organizationInfoRoute"_s, u"/organization-info"_s, navigationBar, fadingPage},
-        {u"schemeEditor"_s, u"/scheme-editor"_s, navigationBar, fadingPage},
+        {u"organizationInfoRoute"_s, u"/organization-info"_s, navigationBar, fadingPage,
+            u"Packages/SubscriptionsPage"_s},
+        {u"schemeEditor"_s, u"/scheme-editor"_s, navigationBar, fadingPage,
+            u"Organization/SchemeEditorPage"_s, schemeEditorInput},
         {u"accountLimitReachedErrorDialog"_s,
-            u"/scheme-editor/account-limit-reached-error-dialog"_s, root, dialog},
-        {u"addGroupDialog"_s, u"/scheme-editor/add-group-dialog"_s, root, dialog},
-        {u"addUserDialog"_s, u"/scheme-editor/add-user-dialog"_s, root, dialog},
-        {u"changeUserGroupDialog"_s, u"/scheme-editor/change-user-group-dialog"_s, root, dialog},
-        {u"editGroupDialog"_s, u"/scheme-editor/edit-group-dialog"_s, root, dialog},
+            u"/scheme-editor/account-limit-reached-error-dialog"_s, root, dialog,
+            u"Packages/AddUserToGroupDialog"_s},
+        {u"addGroupDialog"_s, u"/scheme-editor/add-group-dialog"_s, root, dialog,
+            u"Organization/AddGroupDialog"_s},
+        {u"addUserDialog"_s, u"/scheme-editor/add-user-dialog"_s, root, dialog,
+            u"Organization/AddUserDialog"_s},
+        {u"changeUserGroupDialog"_s, u"/scheme-editor/change-user-group-dialog"_s, root, dialog,
+            u"Organization/ChangeUserGroupDialog"_s},
+        {u"editGroupDialog"_s, u"/scheme-editor/edit-group-dialog"_s, root, dialog,
+            u"Organization/GroupPermissionsDialog"_s},
         {u"editOrganizationUserDialog"_s, u"/scheme-editor/edit-organization-user-dialog"_s, root,
-            dialog},
+            dialog, u"Organization/EditOrganizationUserDialog"_s},
         {u"removeGroupFromOrganizationDialog"_s,
-            u"/scheme-editor/remove-group-from-organization-dialog"_s, root, dialog},
-        {u"renameGroupDialog"_s, u"/scheme-editor/rename-group-dialog"_s, root, dialog},
+            u"/scheme-editor/remove-group-from-organization-dialog"_s, root, dialog,
+            u"Organization/RemoveGroupDialog"_s},
+        {u"renameGroupDialog"_s, u"/scheme-editor/rename-group-dialog"_s, root, dialog,
+            u"Organization/RenameGroupDialog"_s},
         {u"removeUserFromOrganizationDialog"_s,
-            u"/scheme-editor/remove-user-from-organization-dialog"_s, root, dialog},
+            u"/scheme-editor/remove-user-from-organization-dialog"_s, root, dialog,
+            u"Organization/RemoveUserDialog"_s},
         {u"paymentStatusObserverDialog"_s, u"/scheme-editor/paymentStatusObserverDialog"_s, root,
-            dialog},
+            dialog, u"Packages/PaymentStatusDialog"_s},
     };
 }
 
@@ -75,7 +88,8 @@ static std::vector<Route> homeRoutes()
             u"Profile/EditProfileDialog"_s},
         {u"avatarCrop"_s, u"/my-profile/avatar-crop"_s, root, dialog,
             u"Profile/PhotoEditorDialog"_s},
-        {u"removeOrganizationDialog"_s, u"/my-profile/removeOrganizationDialog"_s, root, dialog},
+        {u"removeOrganizationDialog"_s, u"/my-profile/removeOrganizationDialog"_s, root, dialog,
+            u"Organization/RemoveOrganizationDialog"_s},
     };
 }
 
@@ -89,7 +103,7 @@ static std::vector<Route> conversationRoutes()
         {u"conversationsSearch"_s, u"/conversations/search"_s, home, page,
             u"Conversations/ConversationListView"_s, conversationListInput}, // the search is there
         {u"userProfile"_s, u"/conversations/user-profile/:id/:type"_s, home, page,
-            u"Contacts/UserProfilePage"_s, userInput},
+            u"Contacts/UserProfilePage"_s, userInput, {u"Contacts/UserProfilePage"_s}},
         {u"leaveCallDialog"_s, u"/conversations/leave-call-dialog"_s, root, dialog,
             u"Calls/LeaveCallDialog"_s},
         {u"videoParticipantsDialog"_s, u"/conversations/video-participants-dialog"_s, root, dialog,
@@ -113,14 +127,15 @@ static std::vector<Route> conversationRoutes()
         {u"screenSharePinnedSourceChoice"_s, u"/conversations/screen-share-pinned-source-choice"_s,
             root, dialog, u"Calls/PinnedScreenChoiceDialog"_s},
         {u"changeDescription"_s, u"/conversations/change-description-dialog"_s, root, dialog,
-            u"Profile/SetDescriptionDialog"_s},
+            u"Profile/SetDescriptionDialog"_s, {}, {u"Profile/SetDescriptionSheet"_s, sheet}},
 
-        {u"chat"_s, u"/conversations/chat/:id/:type"_s, home, page, u"Chat/ChatPage"_s, chatInput},
+        {u"chat"_s, u"/conversations/chat/:id/:type"_s, home, page, u"Chat/ChatPage"_s, chatInput,
+            {u"Chat/ChatPage"_s}},
         {.name = u"videoConference"_s,
             .path = u"/conversations/chat/:id/:type/video-conference"_s,
             .view = u"Calls/MeetingPage"_s,
             .inputs = interlocutorInput,
-            .actsAtOnce = true},
+            .refusesLinks = true},
         {u"addConferenceContactDialog"_s,
             u"/conversations/chat/:id/:type/add-conference-contact-dialog"_s, root, dialog,
             u"Contacts/AddConferenceContactDialog"_s, interlocutorInput},
@@ -138,11 +153,71 @@ static std::vector<Route> conversationRoutes()
     };
 }
 
+static std::vector<Route> phoneRoutes()
+{
+    using enum Navigator;
+    using enum Presentation;
+    constexpr Navigator whole = authenticatedScopeShell; // over all of the window
+    return {
+        {u"appExitConfirmationDialog"_s, u"/app-exit-confirmation-dialog"_s, root, dialog,
+            u"Shell/AppExitConfirmationDialog"_s},
+        {u"openAppSettingsDialog"_s, u"/conversations/open-app-settings-dialog"_s, root, dialog,
+            u"Ui/PermissionDeniedDialog"_s},
+        {u"contacts"_s, u"/conversations/contacts"_s, home, fadingPage,
+            u"Contacts/ContactsPanel"_s},
+        {u"newChatGroup"_s, u"/conversations/contacts/new"_s, whole, fadingPage},
+        {u"contactsSearch"_s, u"/conversations/contacts/search"_s, whole, fadingPage},
+        {u"addUserContactProcessingDialog"_s,
+            u"/conversations/chat/:id/:type/add-user-contact-processing-dialog"_s, root, dialog},
+        {u"conversationsFilters"_s, u"/conversations/search/conversations-filters"_s, whole,
+            fadingPage},
+        {u"selectContactFilter"_s,
+            u"/conversations/search/conversations-filters/select-filter-contact"_s, whole,
+            fadingPage},
+        {u"userConsentsMobile"_s, u"/user-settings/user-consents-mobile"_s, whole, fadingPage},
+        {u"aboutApplicationMobile"_s, u"/user-settings/about-application-mobile"_s, whole,
+            fadingPage},
+        {u"editProfileCitySelection"_s,
+            u"/my-profile/change-password/edit-profile/editProfileCitySelection"_s, whole,
+            fadingPage},
+    };
+}
+
+// On a phone nobody registers a company, leads it or develops Orvo.
+static bool isLeftOutOnPhones(const Route& route)
+{
+    static const QSet names{u"registration"_s, u"schemeChoice"_s, u"schemeChoiceSuccess"_s,
+        u"organizationSchemeTemplatePreviewDialog"_s, u"removeOrganizationDialog"_s,
+        u"designSystem"_s, u"compressionTest"_s};
+    return names.contains(route.name);
+}
+
+static void adaptToPhones(Route& route)
+{
+    if (!route.onPhones.view.isEmpty()) {
+        route.view = route.onPhones.view;
+        route.presentation = route.onPhones.presentation;
+        route.navigator = route.onPhones.navigator;
+    } else if (route.navigator == Navigator::home) {
+        route.presentation = Presentation::fadingPage;
+    }
+}
+
 std::vector<Route> routeTable(bool withDeveloperPages)
 {
     std::vector<Route> routes;
-    for (auto group : {signedOutRoutes(), organizationRoutes(), homeRoutes(), conversationRoutes()})
-        std::ranges::move(group, std::back_inserter(routes));
+    const auto add
+        = [&](std::vector<Route> group) { std::ranges::move(group, std::back_inserter(routes)); };
+    add(signedOutRoutes());
+    add(homeRoutes());
+    add(conversationRoutes());
+    if (isMobilePlatform()) {
+        std::erase_if(routes, isLeftOutOnPhones);
+        std::ranges::for_each(routes, adaptToPhones);
+        add(phoneRoutes());
+        return routes;
+    }
+    add(organizationRoutes());
     if (withDeveloperPages)
         routes.push_back({u"devMenu"_s, u"/dev-menu"_s, Navigator::home, Presentation::page,
             u"Gallery/DevMenuPage"_s});

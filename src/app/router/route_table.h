@@ -2,5 +2,6 @@
 
 #include "app/router/route.h"
 
-// Every screen and dialog of the program. A screen takes its place by naming its view here.
+// Every screen and dialog that the program has on this platform. A screen takes its place by naming
+// its view here. Phones have no developer pages.
 std::vector<Route> routeTable(bool withDeveloperPages);

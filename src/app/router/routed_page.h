@@ -14,11 +14,13 @@ struct RoutedPage {
     Q_PROPERTY(QUrl fallback MEMBER fallback)
     Q_PROPERTY(bool isFading READ isFading)
     Q_PROPERTY(bool isAsked READ isAsked)
+    Q_PROPERTY(bool isSheet READ isSheet)
     Q_PROPERTY(bool isShown MEMBER isShown)
 
 public:
     bool isDialog() const { return presentation >= Presentation::dialog; }
     bool isAsked() const { return presentation != Presentation::unaskedDialog; }
+    bool isSheet() const { return presentation == Presentation::sheet; }
     bool isFading() const { return presentation == Presentation::fadingPage; }
 
     int key = 0;

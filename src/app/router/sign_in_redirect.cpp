@@ -1,17 +1,21 @@
 #include "app/router/sign_in_redirect.h"
 
+#include "core/platform/mobile_platform.h"
+
 using namespace Qt::StringLiterals;
 
 bool isPublicPage(const QString& path)
 {
     static const QStringList paths{
-        u"/"_s, u"/sign-in"_s, u"/forgot-password"_s, u"/set-password"_s, u"/register"_s};
-    return paths.contains(path);
+        u"/"_s, u"/sign-in"_s, u"/forgot-password"_s, u"/set-password"_s};
+    return paths.contains(path) || (path == u"/register" && !isMobilePlatform());
 }
 
 std::optional<QString> signInRedirect(
     const QString& path, QVAuthState state, bool isAutoSignInEnabled)
 {
+    if (path == u"/app-exit-confirmation-dialog")
+        return std::nullopt; // everybody may leave
     switch (state) {
     case QVAuthState::initial:
     case QVAuthState::unknown:

@@ -11,15 +11,16 @@ Window {
     // Their files are read elsewhere, for the sign-in goes on here.
     readonly property Component pageFiles: Qt.createComponent("AppPages.qml", Component.Asynchronous, root)
     property bool isLogoSeen: false
-    readonly property bool hasRoom: cubit.hasRoomFor(1280, 720)
+    readonly property bool isPhone: cubit.isMobilePlatform // which gives it the size of its screen
+    readonly property bool hasRoom: isPhone || cubit.hasRoomFor(1280, 720)
 
     visible: true
     visibility: hasRoom ? Window.Windowed : Window.Maximized
-    width: 1280
+    width: isPhone ? 360 : 1280
     height: 720
     // On a lower screen the maximised window must fit, or a Wayland desktop ends the program.
-    minimumWidth: hasRoom ? 1000 : 0
-    minimumHeight: hasRoom ? 600 : 0
+    minimumWidth: hasRoom && !isPhone ? 1000 : 0
+    minimumHeight: hasRoom && !isPhone ? 600 : 0
     title: cubit.title
     color: palette.window
     Component.onCompleted: cubit.start(root)

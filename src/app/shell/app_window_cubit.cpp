@@ -3,6 +3,7 @@
 #include "core/di/service_container.h"
 
 #include <QGuiApplication>
+#include <QKeyEvent>
 #include <QScreen>
 
 using namespace Qt::StringLiterals;
@@ -23,4 +24,24 @@ bool AppWindowCubit::hasRoomFor(int width, int height)
 QString AppWindowCubit::title() const
 {
     return isTest() ? u"Orvo (DEV)"_s : u"Orvo"_s;
+}
+
+void AppWindowCubit::start(QWindow* window)
+{
+    m_window->attachWindow(window);
+    if (isMobilePlatform())
+        window->installEventFilter(this);
+}
+
+// A phone's back key does what Escape does, for that is what menus and dialogs know.
+bool AppWindowCubit::eventFilter(QObject* window, QEvent* event)
+{
+    if (event->type() != QEvent::KeyPress && event->type() != QEvent::KeyRelease)
+        return false;
+    const auto* key = static_cast<QKeyEvent*>(event);
+    if (key->key() != Qt::Key_Back)
+        return false;
+    QKeyEvent escape(event->type(), Qt::Key_Escape, key->modifiers(), {}, key->isAutoRepeat());
+    QCoreApplication::sendEvent(window, &escape);
+    return true;
 }

@@ -12,6 +12,7 @@
 #include "core/platform/desktop/desktop_window_service.h"
 #include "core/platform/files/private_files.h"
 #include "core/platform/local_time_zone.h"
+#include "core/platform/mobile_platform.h"
 #include "core/ui/controls/accessible_items.h"
 #include "core/ui/l10n/language_repository.h"
 #include "core/ui/l10n/translator.h"
@@ -170,8 +171,10 @@ int openGallery(Translator& translator)
 
 QStringList viewsBehindLogo()
 {
-    if (services().resolve<SignInSettingsStore>()->isAutoSignIn())
-        return {u"Shell/SignedInShell.qml"_s, u"Conversations/ConversationListView.qml"_s};
+    if (services().resolve<SignInSettingsStore>()->isAutoSignIn()) {
+        return {isMobilePlatform() ? u"Shell/PhoneShell.qml"_s : u"Shell/SignedInShell.qml"_s,
+            u"Conversations/ConversationListView.qml"_s};
+    }
     return {u"Authentication/SignInPage.qml"_s};
 }
 

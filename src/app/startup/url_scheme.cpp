@@ -27,13 +27,15 @@ static bool isKnownToDesktop(const QString& applicationsFolder)
 
 void registerUrlScheme(const QString& applicationsFolder, const QString& executable)
 {
+    // Phosh hides programs that don't say that they fit a phone.
     const QByteArray entry = u"[Desktop Entry]\n"
                              "Type=Application\n"
                              "Name=Orvo\n"
                              "Exec=%1 %u\n"
                              "Icon=orvo\n"
                              "Categories=Network;InstantMessaging;\n"
-                             "MimeType=x-scheme-handler/orvo;\n"_s.arg(quoted(executable))
+                             "MimeType=x-scheme-handler/orvo;\n"
+                             "X-Purism-FormFactor=Workstation;Mobile;\n"_s.arg(quoted(executable))
                                  .toUtf8();
 
     const QString path = applicationsFolder + u"/orvo.desktop"_s;

@@ -61,6 +61,18 @@ void logDebug(const QString& message, std::source_location origin)
     logger(origin).debug().noquote() << message;
 }
 
+static thread_local int pauses = 0;
+
+LogPause::LogPause()
+{
+    ++pauses;
+}
+
+LogPause::~LogPause()
+{
+    --pauses;
+}
+
 // As one finds the function in the source: a lambda has the name of the function around it.
 static QByteArray writerOf(const QMessageLogContext& context)
 {
@@ -88,7 +100,7 @@ static bool isTooMuch()
 // Coloured by its level where somebody reads along.
 static void writeEntry(QtMsgType type, const QMessageLogContext& context, const QString& message)
 {
-    if (isTooMuch())
+    if (pauses > 0 || isTooMuch())
         return;
     static const bool isRead = isatty(STDERR_FILENO);
     static const QMap<QtMsgType, char> colours{

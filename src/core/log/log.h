@@ -19,6 +19,15 @@ void logInfo(const QString& message, std::source_location origin = std::source_l
 void logDebug(
     const QString& message, std::source_location origin = std::source_location::current());
 
+// Nothing is logged from this thread while one lives. For libraries that name what must stay
+// secret.
+class LogPause {
+public:
+    LogPause();
+    ~LogPause();
+    Q_DISABLE_COPY_MOVE(LogPause)
+};
+
 // From here on every entry, also those of the libraries, is a line on the console with its time,
 // its level and the function that wrote it.
 void initLogging();

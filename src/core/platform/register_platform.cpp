@@ -1,6 +1,7 @@
 #include "core/platform/register_platform.h"
 
 #include "core/async/clock.h"
+#include "core/log/log.h"
 #include "core/platform/desktop/app_badge_service.h"
 #include "core/platform/desktop/app_lifecycle_holder.h"
 #include "core/platform/desktop/deep_link_holder.h"
@@ -34,6 +35,7 @@ public:
     {
         static const QStringList schemes{
             u"https"_s, u"http"_s, u"ftp"_s, u"ftps"_s, u"sftp"_s, u"mailto"_s};
+        const LogPause pause; // without a browser, the whole address would be logged
         return schemes.contains(url.scheme()) && QDesktopServices::openUrl(url);
     }
 };

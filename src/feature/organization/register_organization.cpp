@@ -1,6 +1,7 @@
 #include "core/di/feature_registration.h"
 #include "core/pictures/register_pictures.h"
-#include "feature/organization/domain/own_organization.h"
+#include "feature/organization/domain/organization_edits.h"
+#include "feature/organization/domain/person_numbers.h"
 
 using namespace Qt::StringLiterals;
 
@@ -10,15 +11,27 @@ static std::shared_ptr<OrganizationLogoUrlHolder> logoUrl(ServiceContainer& cont
         QUrl(avatarServiceAddress(container)), container.resolve<Clock>());
 }
 
+// One of the three that speak with the organization service.
+template <class Repository>
+static void registerRepository(RegistrationHelper& user)
+{
+    user.registerLazySingleton<Repository>([](ServiceContainer& container) {
+        return std::make_shared<Repository>(apiHttpClient(container,
+            u"organizationApiClientBaseUrl"_s, ApiHeader::authorization | ApiHeader::accept));
+    });
+}
+
 void registerOrganization(FeatureRegistration& feature)
 {
     feature.forUser([](RegistrationHelper& user) {
         user.registerLazySingleton<OrganizationLogoUrlHolder>(logoUrl);
-        user.registerLazySingleton<OrganizationUserRepository>([](ServiceContainer& container) {
-            return std::make_shared<OrganizationUserRepository>(apiHttpClient(container,
-                u"organizationApiClientBaseUrl"_s, ApiHeader::authorization | ApiHeader::accept));
-        });
+        registerRepository<OrganizationUserRepository>(user);
+        registerRepository<OrganizationGroupRepository>(user);
+        registerRepository<OrganizationSchemeRepository>(user);
         user.registerLazySingleton<OwnOrganization>();
+        user.registerLazySingleton<OrganizationSchemeStore>();
+        user.registerLazySingleton<OrganizationEdits>();
+        user.registerLazySingleton<PersonNumbers>();
     });
     feature.inSession(SessionStep::upkeep, [](ServiceContainer& services) {
         return services.resolve<OwnOrganization>()->followLogins(*services.resolve<QVClient>());

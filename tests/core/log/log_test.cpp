@@ -32,6 +32,10 @@ private Q_SLOTS:
         dup2(console.handle(), STDERR_FILENO);
         initLogging();
         DraftStore::save();
+        {
+            const LogPause pause;
+            DraftStore::save();
+        }
         qInstallMessageHandler(nullptr);
         dup2(former, STDERR_FILENO);
         close(former);

@@ -1,6 +1,8 @@
 #include "core/async/clock.h"
+#include "core/platform/desktop/app_settings.h"
 #include "core/platform/files/picture_files.h"
 #include "core/platform/local_time_zone.h"
+#include "core/platform/mobile_platform.h"
 #include "core/platform/spell_dict.h"
 #include "core/platform/stores/file_preferences_store.h"
 #include "core/platform/stores/system_key_store.h"
@@ -12,6 +14,9 @@
 #include <QPainter>
 #include <QTemporaryDir>
 #include <QTest>
+
+#include <sys/wait.h>
+#include <unistd.h>
 
 using namespace Qt::StringLiterals;
 
@@ -27,6 +32,58 @@ class PlatformTest : public QObject {
     Q_OBJECT
 
 private Q_SLOTS:
+    void phonesAreKnownByTheirDesktop_data()
+    {
+        QTest::addColumn<std::optional<QByteArray>>("choice");
+        QTest::addColumn<QByteArray>("desktop");
+        QTest::addColumn<bool>("isPhone");
+        const auto row = [](const char* name, const std::optional<QByteArray>& choice,
+                             const QByteArray& desktop,
+                             bool isPhone) { QTest::newRow(name) << choice << desktop << isPhone; };
+        row("Plasma", {}, "KDE", false);
+        row("Plasma Mobile", "true", "KDE", true);
+        row("chosen on a desktop", "1", "GNOME", true);
+        row("Phosh", {}, "Phosh:GNOME", true);
+        row("a desktop chosen on Phosh", "false", "Phosh:GNOME", false);
+        row("chosen with nothing", "", "Phosh:GNOME", false);
+    }
+
+    void phonesAreKnownByTheirDesktop()
+    {
+        QFETCH(std::optional<QByteArray>, choice);
+        QFETCH(QByteArray, desktop);
+        QFETCH(bool, isPhone);
+        std::fflush(stdout);
+        const pid_t process = fork(); // it is read once
+        if (process == 0) {
+            qunsetenv("QT_QUICK_CONTROLS_MOBILE");
+            if (choice)
+                qputenv("QT_QUICK_CONTROLS_MOBILE", *choice);
+            qputenv("XDG_CURRENT_DESKTOP", desktop);
+            std::_Exit(isMobilePlatform() ? 1 : 0);
+        }
+        int status = 0;
+        waitpid(process, &status, 0);
+        QCOMPARE(WEXITSTATUS(status), isPhone ? 1 : 0);
+    }
+
+    void theDesktopsSettingsOpen()
+    {
+        const QTemporaryDir folder;
+        const QByteArray path = qgetenv("PATH");
+        const auto restored = qScopeGuard([&] { qputenv("PATH", path); });
+        qputenv("PATH", folder.path().toLocal8Bit());
+        QVERIFY(!openAppSettings());
+
+        QFile program(folder.filePath(u"gnome-control-center"_s));
+        QVERIFY(program.open(QFile::WriteOnly));
+        program.write("#!/bin/sh\n: > \"$0.opened\"\n");
+        program.setPermissions(QFile::ReadOwner | QFile::ExeOwner);
+        program.close();
+        QVERIFY(openAppSettings());
+        QTRY_VERIFY(QFile::exists(program.fileName() + u".opened"_s));
+    }
+
     void preferencesOutliveTheProgram()
     {
         const QTemporaryDir folder;

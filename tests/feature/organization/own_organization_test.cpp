@@ -34,7 +34,7 @@ private Q_SLOTS:
         QCOMPARE(http->requests.size(), 2u);
         http->reply = found;
         clock->advance(1s);
-        QCOMPARE(own->organization.value(), crayons);
+        QCOMPARE(own->organization.value(), std::optional(crayons));
         const QUrl first = logo->logoUrl.value();
         QCOMPARE(first.path(), u"/organization,7/s,100x100"_s);
         clock->advance(24h);
@@ -45,7 +45,7 @@ private Q_SLOTS:
         http->reply = {500, {}, {}};
         client.set(QVAuthState::authenticated);
         QCOMPARE(http->requests.size(), 4u);
-        QCOMPARE(own->organization.value(), crayons);
+        QCOMPARE(own->organization.value(), std::optional(crayons));
         http->reply = found;
         clock->advance(10s);
         QVERIFY(logo->logoUrl.value() != first);
@@ -53,7 +53,7 @@ private Q_SLOTS:
         http->reply = {403, {}, {}};
         client.set(QVAuthState::unknown);
         client.set(QVAuthState::authenticated);
-        QCOMPARE(own->organization.value(), UserOrganization());
+        QCOMPARE(own->organization.value(), std::optional(UserOrganization()));
         QVERIFY(logo->logoUrl.value().isEmpty());
         clock->advance(24h);
         QCOMPARE(http->requests.size(), 6u);

@@ -3,44 +3,19 @@ import QtQuick.Layouts
 
 import Orvo.Router
 import Orvo.Shell
-import Orvo.Ui
 
 // The main navigation above the pages. The panel of conversations below its left part is as wide
 // as that.
 FocusScope {
     id: root
 
-    required property bool isConnected
-    required property bool isStorageWritable
-
-    readonly property string trouble: {
-        if (!isConnected)
-            return qsTr("No connection. Orvo is reconnecting…");
-        return isStorageWritable ? "" : qsTr("New messages can't be saved. Is the disk full?");
-    }
-
     readonly property real contentWidth: Math.min(width, 1600)
     readonly property real panelWidth: 344 + 53 * (Math.max(contentWidth, 1280) - 1280) / 320
 
-    // The last notice stays while it fades.
-    onTroubleChanged: {
-        if (trouble !== "")
-            notice.message.text = trouble;
-    }
-
-    FadeSwitch {
+    TroubleNotice {
         anchors.horizontalCenter: parent.horizontalCenter
         z: 1
-        width: notice.implicitWidth
-        height: notice.implicitHeight
         y: bar.y + (bar.height - height) / 2
-        isShown: root.trouble !== ""
-
-        SnackbarView {
-            id: notice
-
-            message.icon: IconAssets.error_info
-        }
     }
 
     ColumnLayout {

@@ -10,6 +10,13 @@ Item {
 
     required property bool isTest
 
+    // What the on-screen keyboard covers. It tells its place on the screen, also after it has gone.
+    readonly property real keyboardHeight: {
+        const keyboard = Qt.inputMethod.keyboardRectangle;
+        const bottom = (Window.window?.y ?? 0) + height;
+        return Qt.inputMethod.visible && keyboard.height > 0 ? Math.max(0, bottom - keyboard.y) : 0;
+    }
+
     // A menu or dialog that closes gives the keyboard back.
     Window.onActiveFocusItemChanged: {
         if (Window.activeFocusItem === Window.contentItem)
@@ -54,9 +61,16 @@ Item {
 
     FilePickerOverlay {
         anchors.fill: parent
+        anchors.bottomMargin: root.keyboardHeight
 
         TapOutsideToUnfocus {
             id: pages
+
+            Keys.onEscapePressed: event => {
+                event.accepted = AppTheme.isMobilePlatform;
+                if (event.accepted)
+                    AppRouter.back();
+            }
 
             PageTransition {
                 anchors.fill: parent
@@ -66,7 +80,7 @@ Item {
                     anchors.fill: parent
                     focus: true
                     active: AppRouter.state.hasSignedInArea
-                    source: "SignedInShell.qml"
+                    source: AppTheme.isMobilePlatform ? "PhoneShell.qml" : "SignedInShell.qml"
                 }
             }
 
@@ -100,5 +114,8 @@ Item {
         }
     }
 
-    TraySetup {}
+    Loader {
+        active: !AppTheme.isMobilePlatform
+        sourceComponent: TraySetup {}
+    }
 }

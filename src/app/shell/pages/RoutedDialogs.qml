@@ -23,6 +23,7 @@ Item {
 
             parent: root
             isAsked: item.isAsked
+            isSheet: item.isSheet
             visible: true
             enabled: root.enabled
             closePolicy: enabled ? T.Popup.CloseOnEscape | T.Popup.CloseOnPressOutside : T.Popup.NoAutoClose

@@ -12,7 +12,6 @@ Item {
 
     // The words of the links and menu entries that lead here.
     readonly property var titles: ({
-        "organizationInfoRoute": qsTr("Your Package"),
         "schemeEditor": qsTr("Your Team")
     })
 

@@ -2,7 +2,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// A view that can be clicked and is coloured under the pointer.
+// A view that can be clicked and is coloured under the pointer, or while a finger presses it.
 KitTapArea {
     id: root
 
@@ -10,7 +10,7 @@ KitTapArea {
 
     background: Rectangle {
         radius: 12
-        color: root.hovered ? root.hoverColor : "transparent"
+        color: root.pressed || (root.hovered && !AppTheme.isMobilePlatform) ? root.hoverColor : "transparent"
 
         Behavior on color {
             ColorAnimation {

@@ -6,7 +6,8 @@ import QtQuick.Templates as T
 
 import Orvo.Ui
 
-// Asks for one day, over all that the window shows. Days are texts, as CalendarDays has them.
+// Asks for one day, over all that the window shows, on phones in a sheet. Days are texts, as
+// CalendarDays has them.
 DialogPopup {
     id: root
 
@@ -30,18 +31,36 @@ DialogPopup {
         open();
     }
 
-    anchors.centerIn: T.Overlay.overlay
-    implicitWidth: 450
-    implicitHeight: Math.min(implicitContentHeight, maximumHeight)
+    function confirm() {
+        dateChosen(selectedDay);
+        close();
+    }
+
+    parent: T.Overlay.overlay
+    isSheet: AppTheme.isMobilePlatform
+    implicitHeight: Math.min(implicitContentHeight, isSheet ? most.height : maximumHeight)
 
     background: Rectangle {
+        visible: !root.isSheet
         radius: 24
         color: AppTheme.white
     }
 
     contentItem: LazyView {
         active: root.visible
-        view: PageHeader {
+        view: root.isSheet ? root.sheet : root.dialog
+    }
+
+    readonly property Component sheet: Component {
+        Loader {
+            focus: true
+            Component.onCompleted: setSource("DatePickerSheet.qml", { picker: root })
+        }
+    }
+
+    readonly property Component dialog: Component {
+        PageHeader {
+            implicitWidth: 450
             flickable: scrolled
             headerColor: "transparent"
             Accessible.role: Accessible.Dialog
@@ -97,10 +116,7 @@ DialogPopup {
                         }
                         PrimaryButton {
                             text: qsTr("Confirm")
-                            action: () => {
-                                root.dateChosen(root.selectedDay);
-                                root.close();
-                            }
+                            action: () => root.confirm()
                             Layout.fillWidth: true
                             Layout.preferredWidth: 1
                         }

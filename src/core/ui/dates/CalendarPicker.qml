@@ -79,8 +79,8 @@ FocusScope {
             CalendarYearGrid {
                 anchors.fill: parent
                 anchors.topMargin: 52
-                anchors.leftMargin: 16
-                anchors.rightMargin: 16
+                anchors.leftMargin: AppTheme.isMobilePlatform ? 0 : 16
+                anchors.rightMargin: anchors.leftMargin
                 focus: true
                 focusShown: root.focusShown
                 firstYear: Math.floor(root.firstMonth / 12)

@@ -14,6 +14,7 @@ LazyView {
     property bool isLandscape: false
     property bool compact: false
     property Component trailing: null
+    property var closeAction: () => AppNavigator.closeRequested(root)
 
     view: isLandscape ? column : row
 
@@ -30,7 +31,7 @@ LazyView {
             TapTargetIconButton {
                 icon: IconAssets.close_medium
                 text: qsTr("Close")
-                action: () => AppNavigator.closeRequested(root)
+                action: root.closeAction
             }
         }
     }

@@ -10,6 +10,7 @@ FocusScope {
     property string text
     property int lineCount: 6
     required property int maximumLength
+    property string unit // after the count
 
     readonly property alias editor: area.editor
     readonly property bool isRaised: editor.length > 0 || editor.preeditText !== "" || area.isInUse
@@ -89,6 +90,6 @@ FocusScope {
         anchors.rightMargin: 20
         style: AppTextStyles.regular12
         color: AppTheme.darkGrey
-        text: limit.length + "/" + root.maximumLength
+        text: limit.length + "/" + root.maximumLength + root.unit
     }
 }

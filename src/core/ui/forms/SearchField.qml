@@ -67,8 +67,8 @@ FocusScope {
         onEdited: text => root.edited(text)
         onAccepted: root.submitted(text)
         Keys.onEscapePressed: event => {
-            event.accepted = length > 0;
-            if (length > 0)
+            event.accepted = length > 0 && !AppTheme.isMobilePlatform; // there it leads back
+            if (event.accepted)
                 root.clear();
         }
 

@@ -15,6 +15,13 @@ T.ScrollBar {
     policy: style.alwaysVisible ? T.ScrollBar.AlwaysOn : T.ScrollBar.AsNeeded
     visible: size < 1
     minimumSize: Math.min(0.5, 30 / (vertical ? height : width))
+    opacity: style.alwaysVisible || active || !AppTheme.isMobilePlatform ? 1 : 0
+
+    Behavior on opacity {
+        NumberAnimation {
+            duration: 300
+        }
+    }
 
     onParentChanged: {
         const view = parent as Flickable;

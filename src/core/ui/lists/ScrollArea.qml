@@ -9,6 +9,7 @@ Flickable {
 
     property Item content: null
     property real padding: 0
+    property scrollbarStyle barStyle: AppTheme.scrollbar
 
     function scrollTo(y: real) {
         contentY = Math.max(0, Math.min(contentHeight - height, y));
@@ -36,6 +37,12 @@ Flickable {
         content.x = Qt.binding(() => padding);
         content.y = Qt.binding(() => padding);
         content.width = Qt.binding(() => width - 2 * padding);
+    }
+
+    // The on-screen keyboard takes its room from what it writes into.
+    onHeightChanged: {
+        if (activeFocus && Qt.inputMethod.visible)
+            bringIntoSight(Window.activeFocusItem);
     }
 
     Keys.onPressed: event => {
@@ -71,5 +78,7 @@ Flickable {
         distance: 0
     }
 
-    AppScrollBar.vertical: AppScrollBar {}
+    AppScrollBar.vertical: AppScrollBar {
+        style: root.barStyle
+    }
 }

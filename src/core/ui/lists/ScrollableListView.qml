@@ -15,8 +15,8 @@ ScrollArea {
 
         // Without the helpers among the children, such as a Repeater.
         readonly property var shownRows: Array.from(children).filter(row => row.visible && row.height > 0)
-        readonly property int hoveredIndex: hover.hovered ? shownRows.findIndex(row => {
-            const y = hover.point.position.y;
+        readonly property int hoveredIndex: hover.hovered || press.active ? shownRows.findIndex(row => {
+            const y = (press.active ? press : hover).point.position.y;
             return y >= row.y && y < row.y + row.height;
         }) : -1
 
@@ -24,6 +24,11 @@ ScrollArea {
 
         HoverHandler {
             id: hover
+        }
+
+        // A finger doesn't hover.
+        PointHandler {
+            id: press
         }
     }
 

@@ -45,8 +45,9 @@ TapOutsideToUnfocus::TapOutsideToUnfocus(QQuickItem* parent)
 
 bool TapOutsideToUnfocus::childMouseEventFilter(QQuickItem*, QEvent* event)
 {
+    // Of a finger, this isn't a QMouseEvent.
     if (event->type() == QEvent::MouseButtonPress)
-        unfocus(static_cast<QMouseEvent*>(event)->scenePosition());
+        unfocus(static_cast<QSinglePointEvent*>(event)->scenePosition());
     return false;
 }
 

@@ -4,7 +4,7 @@ import QtQuick.Layouts
 import Orvo.Ui
 
 // A question with its answers, which share the width.
-ContentBox {
+DialogBox {
     id: root
 
     property string title
@@ -19,25 +19,16 @@ ContentBox {
     rightPadding: AppTheme.dialogFrame.contentPadding.right
     bottomPadding: AppTheme.dialogFrame.contentPadding.bottom
 
-    Accessible.role: Accessible.Dialog
     Accessible.name: title
 
-    background: Rectangle {
-        radius: AppTheme.dialogFrame.cornerRadius
-        color: AppTheme.white
-    }
-
-    content: ColumnLayout {
-        spacing: 32
-
+    body: [
         AppText {
             Layout.fillWidth: true
             style: AppTheme.dialogFrame.titleStyle
             text: root.title
             horizontalAlignment: Text.AlignHCenter
             wrapMode: Text.Wrap
-        }
-
+        },
         AppText {
             Layout.fillWidth: true
             visible: text !== ""
@@ -45,14 +36,12 @@ ContentBox {
             text: root.text
             horizontalAlignment: Text.AlignHCenter
             wrapMode: Text.Wrap
-        }
-
+        },
         InlineErrorMessage {
             Layout.fillWidth: true
             visible: text !== ""
             text: root.error
-        }
-
+        },
         TileGrid {
             id: answers
 
@@ -61,5 +50,5 @@ ContentBox {
             spacing: 16
             runSpacing: 16
         }
-    }
+    ]
 }

@@ -6,7 +6,7 @@ import QtQuick.Templates as T
 
 import Orvo.Ui
 
-// A button with a menu. The menu is created when it is first opened.
+// A button with a menu, which is a sheet on phones. It is created when it is first opened.
 KitTapArea {
     id: root
 
@@ -19,14 +19,23 @@ KitTapArea {
     property list<QtObject> entries
     default property alias anchor: root.contentItem
     readonly property bool isOpen: menu !== null && menu.opened
-    readonly property MenuPopup menu: menus.object as MenuPopup
-
-    signal openChanged(bool isOpen)
+    property T.Popup menu: null
 
     function open() {
-        menus.active = true;
-        menu.isKeyboardUsed = visualFocus;
+        if (!menu) {
+            menus.active = !AppTheme.isMobilePlatform;
+            menu = menus.object ?? createSheet();
+        }
+        if (menu instanceof MenuPopup)
+            menu.isKeyboardUsed = visualFocus;
         menu.open();
+    }
+    function createSheet() {
+        const sheet = Qt.createComponent("OptionsSheet.qml").createObject(root, {
+            title: Qt.binding(() => text)
+        });
+        sheet.entries = Qt.binding(() => entries); // as an initial value a list would be broken
+        return sheet;
     }
     function close() {
         menu?.close();
@@ -59,8 +68,6 @@ KitTapArea {
             x: root.alignment === AppPopupMenu.BottomLeft ? root.width + root.offset.x : -width - root.offset.x
             y: isAbove ? -height - root.offset.y : root.height + root.offset.y
             closePolicy: T.Popup.CloseOnEscape | T.Popup.CloseOnPressOutsideParent
-            onOpened: root.openChanged(true)
-            onClosed: root.openChanged(false)
         }
     }
 }

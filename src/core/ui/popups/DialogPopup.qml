@@ -3,16 +3,26 @@ import QtQuick.Templates as T
 
 import Orvo.Ui
 
-// Holds a dialog in the middle of the window, over everything else there.
+// Holds a dialog in the middle of its parent, which is as large as the window or what is left of
+// it, over everything else there. A sheet stands at the bottom.
 KitPopup {
     id: root
 
     // One that nobody asked for leaves the keyboard to who is writing, until a press on it or Tab.
     property bool isAsked: true
+    property bool isSheet: false
 
-    anchors.centerIn: parent
-    implicitWidth: contentWidth
-    implicitHeight: contentHeight
+    readonly property insets margin: AppTheme.dialogFrame.insetPadding
+    readonly property size room: Qt.size(parent?.width ?? 0, parent?.height ?? 0)
+    readonly property size most: isSheet ? Qt.size(Math.min(640, room.width), room.height - 24)
+        : Qt.size(room.width - margin.left - margin.right, room.height - margin.top - margin.bottom)
+
+    anchors.centerIn: isSheet ? undefined : parent
+    x: (room.width - width) / 2
+    y: room.height - height
+    implicitWidth: isSheet ? most.width : Math.min(contentWidth, most.width)
+    implicitHeight: Math.min(contentHeight, most.height)
+    height: implicitHeight // or a sheet that grows would be cut off at the bottom
     modal: true
     focus: isAsked
 

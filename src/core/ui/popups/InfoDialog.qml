@@ -9,6 +9,8 @@ TitledDialog {
 
     required property string message
 
+    spacing: AppTheme.isMobilePlatform ? 12 : 32
+
     SnackbarView {
         Layout.fillWidth: true
         message.text: root.message

@@ -30,25 +30,11 @@ KitFlatButton {
     contentItem: RowLayout {
         spacing: 8
 
-        Rectangle {
-            visible: root.icon !== ""
-            implicitWidth: 24
-            implicitHeight: 24
-            radius: 12
+        MenuEntryIcon {
+            icon: root.icon
+            isColored: root.isIconColored
             color: root.iconFill
-
-            SvgIcon {
-                readonly property bool isOnGround: root.iconFill.a > 0
-
-                anchors.centerIn: parent
-                icon: root.icon
-                size: isOnGround ? 12 : 24
-                tint: {
-                    if (root.isIconColored)
-                        return "transparent";
-                    return isOnGround ? AppTheme.white : root.contentColor;
-                }
-            }
+            tint: root.contentColor
         }
 
         ContentBox {

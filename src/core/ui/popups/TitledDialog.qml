@@ -4,12 +4,11 @@ import QtQuick.Layouts
 import Orvo.Ui
 
 // A dialog with a title and a button that closes it.
-ContentBox {
+DialogBox {
     id: root
 
     required property string title
     property string titleDetail // after the title, in grey
-    default property alias body: column.data
     property var closeAction: () => AppNavigator.closeRequested(root)
 
     // For when what had the keyboard goes.
@@ -18,48 +17,37 @@ ContentBox {
     }
 
     implicitWidth: 438
-    padding: 48
-    spacing: 32
+    padding: AppTheme.dialogFrame.contentPadding.left
 
-    Accessible.role: Accessible.Dialog
     Accessible.name: title.replace("\n", " ")
 
-    background: Rectangle {
-        radius: 24
-        color: AppTheme.white
-    }
+    RowLayout {
+        spacing: 8
 
-    content: ColumnLayout {
-        id: column
+        AppText {
+            style: AppTheme.dialogFrame.titleStyle
+            text: root.title
+            wrapMode: Text.Wrap
+            Layout.fillWidth: true
+            Layout.maximumWidth: root.titleDetail === "" ? Number.POSITIVE_INFINITY : Math.ceil(implicitWidth)
+        }
 
-        spacing: root.spacing
+        AppText {
+            visible: text !== ""
+            style: AppTheme.isMobilePlatform ? AppTextStyles.phoneRegular16 : AppTextStyles.regular26
+            color: AppTheme.darkGrey
+            text: root.titleDetail
+            Layout.fillWidth: true
+        }
 
-        RowLayout {
-            spacing: 8
+        TapTargetIconButton {
+            id: closeButton
 
-            AppText {
-                style: AppTextStyles.bold26
-                text: root.title
-                wrapMode: Text.Wrap
-                Layout.fillWidth: true
-                Layout.maximumWidth: root.titleDetail === "" ? Number.POSITIVE_INFINITY : Math.ceil(implicitWidth)
-            }
-
-            AppText {
-                visible: text !== ""
-                style: AppTextStyles.regular26.withColor(AppTheme.darkGrey)
-                text: root.titleDetail
-                Layout.fillWidth: true
-            }
-
-            TapTargetIconButton {
-                id: closeButton
-
-                icon: IconAssets.close_big
-                text: qsTr("Close")
-                action: root.closeAction
-                Layout.alignment: Qt.AlignTop
-            }
+            icon: IconAssets.close_big
+            text: qsTr("Close")
+            action: root.closeAction
+            Layout.alignment: Qt.AlignTop
+            Layout.margins: -padding // the icon stands in line, not the finger's room around it
         }
     }
 }

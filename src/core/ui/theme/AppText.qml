@@ -8,7 +8,7 @@ Text {
     property textStyle style: AppTextStyles.bold20
 
     font: style.font
-    color: style.empty ? palette.windowText : style.color
+    color: style.color.valid ? style.color : palette.windowText
     lineHeightMode: style.empty ? Text.ProportionalHeight : Text.FixedHeight
     lineHeight: style.empty ? 1 : style.lineHeight
     topPadding: style.halfLeading

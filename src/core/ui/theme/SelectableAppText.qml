@@ -14,7 +14,7 @@ TextEdit {
     activeFocusOnTab: true
     Keys.forwardTo: [extras]
     font: style.font
-    color: style.empty ? palette.windowText : style.color
+    color: style.color.valid ? style.color : palette.windowText
     topPadding: -style.documentShift
     bottomPadding: style.documentShift
     selectionColor: AppTheme.selectedText

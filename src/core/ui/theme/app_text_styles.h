@@ -36,7 +36,7 @@ class AppTextStyles : public QObject {
 
 public:
     explicit AppTextStyles(QObject* parent = nullptr)
-        : AppTextStyles(DesignLayout::desktop, parent)
+        : AppTextStyles(platformLayout(), parent)
     {
     }
     explicit AppTextStyles(DesignLayout layout, QObject* parent = nullptr);

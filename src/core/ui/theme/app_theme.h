@@ -93,7 +93,7 @@ class AppTheme : public QObject {
 
 public:
     explicit AppTheme(QObject* parent = nullptr)
-        : AppTheme(DesignLayout::desktop, parent)
+        : AppTheme(platformLayout(), parent)
     {
     }
     explicit AppTheme(DesignLayout layout, QObject* parent = nullptr);

@@ -18,3 +18,9 @@ SchemePalette::SchemePalette(QObject* parent)
     , paletteBlue(hue(0x0069ff, 0x2680ff, 0x408eff, 0x73acff, 0x8cbbff))
 {
 }
+
+QList<SchemeHue> SchemePalette::hues() const
+{
+    return {paletteIndigo, palettePink, paletteOrange, paletteTeal, paletteGreen, paletteViolet,
+        palettePlum, palettePetrol, paletteBlue};
+}

@@ -35,4 +35,7 @@ class SchemePalette : public QObject {
 
 public:
     explicit SchemePalette(QObject* parent = nullptr);
+
+    // All of them, in the order in which groups take them.
+    QList<SchemeHue> hues() const;
 };

@@ -2,11 +2,10 @@
 
 #include "core/api/api_result.h"
 #include "core/async/task.h"
+#include "core/domain/gender.h"
 #include "core/domain/signed_in_user.h"
 
 #include <QDate>
-
-enum class Gender : std::uint8_t { man, woman, other };
 
 // What the public directory says of a person.
 struct PublicProfile {

@@ -15,12 +15,6 @@ static std::optional<QString> optionalContent(const QJsonObject& person, const Q
     return content(JsonFields(person), name);
 }
 
-static Gender genderOf(const QString& text)
-{
-    const int number = text.toInt();
-    return number == 2 ? Gender::man : number == 1 ? Gender::woman : Gender::other;
-}
-
 static PublicProfile parsePerson(const QJsonObject& object)
 {
     const JsonFields person(object);
@@ -37,7 +31,7 @@ static PublicProfile parsePerson(const QJsonObject& object)
         .email = content(person, u"email"_s),
         .phone = content(person, u"phone"_s),
         .profession = content(person, u"profession"_s),
-        .gender = genderOf(content(person, u"gender"_s)),
+        .gender = genderOf(content(person, u"gender"_s).toInt()),
         .website = optionalContent(object, u"wwwUrl"_s),
         .companyProfile = optionalContent(object, u"companyProfile"_s),
         .companyIndustry = optionalContent(object, u"companyIndustry"_s),

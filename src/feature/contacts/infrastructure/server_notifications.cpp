@@ -31,7 +31,9 @@ static void readItem(const QJsonObject& object, ServerNotifications& read)
 ServerNotifications readNotifications(const QVServerEventGenericMessage& event)
 {
     ServerNotifications read{.areNew = event.genericType == u"new"};
-    if (event.eventType != ServerEventType::eventTypeNotification)
+    // How a payment has ended comes the same way, without items.
+    if (event.eventType != ServerEventType::eventTypeNotification
+        || event.genericType == u"subscriptionPurchase")
         return read;
     const auto attempt = [](const auto& action) {
         try {

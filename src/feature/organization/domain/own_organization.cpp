@@ -27,20 +27,33 @@ Task<> OwnOrganization::load(std::chrono::seconds untilNextAttempt)
     m_nextAttempt = {};
     const int attempt = ++m_attempt;
     const auto answer = co_await m_users->userOrganization();
-    if (attempt != m_attempt)
+    if (attempt != m_attempt || take(answer))
         co_return;
+    m_nextAttempt
+        = m_clock->after(untilNextAttempt, [=, this] { std::ignore = load(2 * untilNextAttempt); });
+}
+
+Task<bool> OwnOrganization::isStillAdministrator()
+{
+    const auto answer = co_await m_users->userOrganization();
+    take(answer);
+    co_return answer && answer->isAdmin;
+}
+
+// False when it says nothing of the organization.
+bool OwnOrganization::take(const ApiResult<UserOrganization>& answer)
+{
     if (answer) {
         m_organization.set(*answer);
         m_logo->setLogoOrganizationId(answer->organizationId);
-        co_return;
+        return true;
     }
     logError(QStringLiteral("OwnOrganization: it isn't known"), *answer.error().error);
     const auto* refusal = answer.error().as<HttpFailure>();
-    if (refusal && refusal->statusCode == 403) { // who has none
-        m_organization.set({});
+    const bool isInNone = refusal && refusal->statusCode == 403;
+    if (isInNone) {
+        m_organization.set(UserOrganization());
         m_logo->clearLogoSelection();
-        co_return;
     }
-    m_nextAttempt
-        = m_clock->after(untilNextAttempt, [=, this] { std::ignore = load(2 * untilNextAttempt); });
+    return isInNone;
 }

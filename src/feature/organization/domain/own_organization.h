@@ -2,24 +2,28 @@
 
 #include "core/messaging/qv_client.h"
 #include "feature/organization/domain/organization_logo_url_holder.h"
-#include "feature/organization/domain/user_organization.h"
+#include "feature/organization/domain/organization_user_repository.h"
 
 // The signed-in user's organization, for all who show something of it. The service is asked after
 // each login and, as long as it doesn't answer, again and again.
 class OwnOrganization : public KeptAlive {
-    ValuePublisher<UserOrganization> m_organization{{}};
+    ValuePublisher<std::optional<UserOrganization>> m_organization{std::nullopt};
 
 public:
     OwnOrganization(std::shared_ptr<OrganizationUserRepository> users,
         std::shared_ptr<OrganizationLogoUrlHolder> logo, std::shared_ptr<Clock> clock);
 
-    // Without a name, and not the administrator's, until the service has answered.
-    const ValueStream<UserOrganization> organization = m_organization;
+    // Nothing until the service has answered. Who is in no organization has one without a name.
+    const ValueStream<std::optional<UserOrganization>> organization = m_organization;
 
     [[nodiscard]] Subscription followLogins(const QVClient& client);
 
+    // Asks again: somebody may have taken the rights away. Whoever shows them learns it, too.
+    Task<bool> isStillAdministrator();
+
 private:
     Task<> load(std::chrono::seconds untilNextAttempt);
+    bool take(const ApiResult<UserOrganization>& answer);
 
     std::shared_ptr<OrganizationUserRepository> m_users;
     std::shared_ptr<OrganizationLogoUrlHolder> m_logo;

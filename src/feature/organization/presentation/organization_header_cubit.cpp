@@ -8,10 +8,11 @@ OrganizationHeaderCubit::OrganizationHeaderCubit(QObject* parent)
     , m_pages(services().resolve<ExternalUrlOpener>())
 {
     m_organization = services().resolve<OwnOrganization>()->organization.subscribe(
-        [this](const UserOrganization& organization) {
+        [this](const std::optional<UserOrganization>& organization) {
+            const UserOrganization own = organization.value_or(UserOrganization());
             change([&](auto& next) {
-                next.isAdmin = organization.isAdmin;
-                next.organizationName = organization.organizationName;
+                next.isAdmin = own.isAdmin;
+                next.organizationName = own.organizationName;
             });
         });
     m_logo = services().resolve<OrganizationLogoUrlHolder>()->logoUrl.subscribe(

@@ -10,11 +10,11 @@ using namespace Qt::StringLiterals;
 static const QString profileKey = u"user_profile"_s;
 static const QString versionKey = u"user_profile_version"_s;
 
-// A damaged record is none.
-static std::optional<OwnProfileNames> parseNames(const QVariant& stored)
+// A damaged record is none, and so is that of whoever signed out while it was being written.
+static std::optional<OwnProfileNames> parseNames(const QVariant& stored, quint32 number)
 {
     const auto record = QJsonDocument::fromJson(stored.toString().toUtf8()).object();
-    if (!record[u"version"_s].isDouble())
+    if (!record[u"version"_s].isDouble() || record[u"number"_s].toInteger() != number)
         return std::nullopt;
     return OwnProfileNames{record[u"firstName"_s].toString(), record[u"lastName"_s].toString(),
         record[u"nickname"_s].toString()};
@@ -39,7 +39,7 @@ void OwnProfile::start()
         else if (std::holds_alternative<QVPublicDirectoryReplyMessage>(packet))
             std::ignore = refresh();
     });
-    if (const auto names = parseNames(m_preferences->value(profileKey)))
+    if (const auto names = parseNames(m_preferences->value(profileKey), m_number))
         return show(*names);
     const auto now = quint32(QDateTime::currentSecsSinceEpoch());
     m_client->sendClientPacket(PublicDirectoryRequestPacket{.time = now});
@@ -55,7 +55,7 @@ void OwnProfile::receive(const QVServerExtendedStatusMessage& people)
             continue;
         const QVariant known = m_preferences->value(versionKey);
         const bool isKnown = known.isValid() && known.toLongLong() >= qint64(part->flags)
-            && parseNames(m_preferences->value(profileKey));
+            && parseNames(m_preferences->value(profileKey), m_number);
         if (!isKnown)
             std::ignore = refresh(part->flags);
     }
@@ -81,13 +81,15 @@ Task<> OwnProfile::refresh(std::optional<qint64> version)
 
 void OwnProfile::show(const OwnProfileNames& names) const
 {
+    m_names.set(names);
     m_directory->setOwnName(ownProfileDisplayName(
         {.nickname = names.nickname, .firstName = names.firstName, .lastName = names.lastName}));
 }
 
 Task<> OwnProfile::store(OwnProfileNames names, std::optional<qint64> version)
 {
-    const QJsonObject record{{u"version"_s, m_preferences->value(versionKey).toLongLong()},
+    const QJsonObject record{{u"number"_s, qint64(m_number)},
+        {u"version"_s, m_preferences->value(versionKey).toLongLong()},
         {u"firstName"_s, names.firstName}, {u"lastName"_s, names.lastName},
         {u"nickname"_s, names.nickname}};
     const auto text = QString::fromUtf8(QJsonDocument(record).toJson(QJsonDocument::Compact));

@@ -17,6 +17,7 @@ struct OwnProfileNames {
 // read again whenever the server tells of a newer version.
 class OwnProfile : public KeptAlive {
     StreamPublisher<PublicProfile> m_news;
+    ValuePublisher<OwnProfileNames> m_names{OwnProfileNames()};
 
 public:
     OwnProfile(std::shared_ptr<QVClient> client, std::shared_ptr<SignedInUser> user,
@@ -25,6 +26,7 @@ public:
         std::shared_ptr<ContactDirectory> directory);
 
     const Stream<PublicProfile> news = m_news; // each time that it has been read again
+    const ValueStream<OwnProfileNames> names = m_names; // empty until they are known
 
     // Follows the server. Called once.
     void start();

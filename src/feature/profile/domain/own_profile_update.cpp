@@ -2,19 +2,6 @@
 
 using namespace Qt::StringLiterals;
 
-static int numberOf(Gender gender)
-{
-    switch (gender) {
-    case Gender::woman:
-        return 1;
-    case Gender::man:
-        return 2;
-    case Gender::other:
-        break;
-    }
-    return 0;
-}
-
 QJsonObject OwnProfileUpdate::toJson() const
 {
     QJsonObject json;
@@ -28,7 +15,7 @@ QJsonObject OwnProfileUpdate::toJson() const
         json[u"birth"_s] = day.toString(Qt::ISODate) + u"T00:00:00Z"_s;
     add(u"city"_s, city, false);
     if (gender)
-        json[u"gender"_s] = numberOf(*gender);
+        json[u"gender"_s] = int(*gender);
     add(u"phone"_s, phone, true);
     add(u"email"_s, email, true);
     return json;

@@ -113,7 +113,7 @@ ColumnLayout {
             }
             ProfileInfoRow {
                 label: qsTr("Gender:")
-                shown: [qsTr("Male"), qsTr("Female"), qsTr("Prefer not to say")][root.profile.gender]
+                shown: [qsTr("Prefer not to say"), qsTr("Female"), qsTr("Male")][root.profile.gender]
             }
         }
 
@@ -166,6 +166,39 @@ ColumnLayout {
         MicroButton {
             text: qsTr("Change password")
             action: () => AppNavigator.pushRequested("changePassword", undefined)
+        }
+    }
+
+    ColumnLayout {
+        visible: root.profile.isAdministrator
+        spacing: 24
+
+        FadingDivider {
+            Layout.fillWidth: true
+        }
+
+        RowLayout {
+            spacing: 24
+
+            ColumnLayout {
+                spacing: 16
+
+                Title {
+                    text: qsTr("Account deletion")
+                }
+
+                TaggedText {
+                    style: AppTextStyles.regular14
+                    text: qsTr("<bold>IMPORTANT:</bold> Deleting your account is irreversible, all data\nwill be lost forever!")
+                    Layout.fillWidth: true
+                }
+            }
+
+            MicroButton {
+                text: qsTr("Delete admin account")
+                colors: AppTheme.microButtons.red
+                action: () => AppNavigator.pushRequested("removeOrganizationDialog", undefined)
+            }
         }
     }
 }

@@ -1,4 +1,3 @@
-import QtQuick
 import QtQuick.Layouts
 
 import Orvo.Profile
@@ -8,40 +7,12 @@ import Orvo.Ui
 TitledDialog {
     id: root
 
-    property ChangeDescriptionDialogCubit cubit: ChangeDescriptionDialogCubit {}
-
-    function submit(text: string) {
-        cubit.submitDescription(text);
-        AppNavigator.closeRequested(root);
-    }
-
     implicitWidth: 672
     title: qsTr("Set description")
 
-    LabeledTextArea {
-        label: qsTr("Your description")
-        text: root.cubit.state
-        maximumLength: 255
-        focus: true
-        onEdited: text => root.cubit.edit(text)
+    DescriptionForm {
+        spacing: root.spacing
+        saveText: qsTr("Save")
         Layout.fillWidth: true
-    }
-
-    RowLayout {
-        spacing: 16
-
-        SecondaryButton {
-            text: qsTr("Clear")
-            action: () => root.submit("")
-            Layout.fillWidth: true
-            Layout.preferredWidth: 1
-        }
-
-        PrimaryButton {
-            text: qsTr("Save")
-            action: () => root.submit(root.cubit.state)
-            Layout.fillWidth: true
-            Layout.preferredWidth: 1
-        }
     }
 }

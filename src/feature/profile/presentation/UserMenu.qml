@@ -26,22 +26,8 @@ AppPopupMenu {
             text: root.cubit.state.description || qsTr("Set description…")
             icon: IconAssets.edit
             action: () => AppNavigator.pushRequested("changeDescription", undefined)
-            view: Rectangle {
-                implicitWidth: 184
-                implicitHeight: 40
-                radius: 12
-                color: "transparent"
-                border.color: AppTheme.greyBorder
-
-                AppText {
-                    anchors.centerIn: parent
-                    width: 160
-                    style: root.cubit.state.description === "" ? AppTextStyles.regular14.withColor(AppTheme.greyText) : AppTextStyles.regular14
-                    text: (root.cubit.state.description || qsTr("Set description…")).replace(/\s+/g, " ")
-                    maximumLineCount: 1
-                    elide: Text.ElideRight
-                    Accessible.ignored: true
-                }
+            view: DescriptionBox {
+                description: root.cubit.state.description
             }
         },
         MenuTextEntry {

@@ -2,6 +2,7 @@
 
 #include "core/api/settled.h"
 #include "core/di/service_container.h"
+#include "feature/organization/domain/own_organization.h"
 #include "feature/profile/domain/wallet_repository.h"
 
 using namespace Qt::StringLiterals;
@@ -22,6 +23,10 @@ MyProfileCubit::MyProfileCubit(QObject* parent)
         change([&](auto& next) { next.profile = profile; });
         loadChannels();
     });
+    m_organization = services().resolve<OwnOrganization>()->organization.subscribe(
+        [this](const std::optional<UserOrganization>& own) {
+            change([&](auto& next) { next.isAdministrator = own && own->isAdmin; });
+        });
     load();
 }
 

@@ -26,6 +26,7 @@ struct MyProfileState {
     Q_PROPERTY(int gender READ gender)
     Q_PROPERTY(QString city READ city)
     Q_PROPERTY(bool isWalletActive MEMBER isWalletActive)
+    Q_PROPERTY(bool isAdministrator MEMBER isAdministrator)
 
 public:
     bool hasFailed = false;
@@ -36,6 +37,7 @@ public:
     PublicProfile profile;
     UserChannels channels;
     bool isWalletActive = false;
+    bool isAdministrator = false; // of the organization
 
     QString name() const { return ownProfileDisplayName(profile); }
     QString position() const { return profile.profession; }
@@ -73,4 +75,5 @@ private:
     std::shared_ptr<OwnProfile> m_profile;
     Subscription m_description;
     Subscription m_news;
+    Subscription m_organization;
 };

@@ -4,6 +4,7 @@
 #include "core/state/state_holder.h"
 #include "feature/authentication/domain/sign_out_use_case.h"
 #include "feature/profile/domain/own_presence.h"
+#include "feature/profile/domain/own_profile.h"
 
 #include <QtQml/qqmlregistration.h>
 
@@ -11,11 +12,13 @@ struct UserSettingsState {
     Q_GADGET
     QML_VALUE_TYPE(userSettingsState)
     Q_PROPERTY(QString userId MEMBER userId)
+    Q_PROPERTY(QString shortName MEMBER shortName)
     Q_PROPERTY(QString description MEMBER description)
     Q_PROPERTY(bool isSigningOut MEMBER isSigningOut)
 
 public:
     QString userId;
+    QString shortName = {}; // the first name, or what begins the name
     QString description = {};
     bool isSigningOut = false;
 
@@ -38,4 +41,5 @@ private:
     SignOutUseCase m_signOut;
     std::shared_ptr<ExternalUrlOpener> m_pages;
     Subscription m_ownPresence;
+    Subscription m_names;
 };

@@ -49,3 +49,37 @@ std::optional<QString> AccountFailure::message() const
     }
     return {};
 }
+
+static AccountFailure refusal(const ApiErrorDetails& details)
+{
+    switch (details.appStatus.value_or(0)) {
+    case 2:
+        return {AccountFailure::AttemptsLeftFailure, details.trialsLeft};
+    case 4:
+        return AccountFailure::EmailInUseFailure;
+    case 7:
+        return AccountFailure::PhoneRegistrationLimitFailure;
+    case 8:
+        return AccountFailure::UnspecifiedRegistrationFailure;
+    case 9:
+        return AccountFailure::IpAddressRejectedFailure;
+    case 10:
+        return AccountFailure::DataRejectedFailure;
+    case 11:
+        return AccountFailure::SmsCodeLimitFailure;
+    case 13:
+        return AccountFailure::PlanPersonLimitFailure;
+    default:
+        return AccountFailure::RegistrationVerificationFailure;
+    }
+}
+
+ApiFailure accountFailure(const ApiFailure& failure)
+{
+    const auto* details = failure.as<HttpErrorBodyFailure>();
+    if (details && details->status == 2)
+        return refusal(*details);
+    if (details && details->status == 6 && details->appStatus == 1 && details->invalidFields)
+        return InvalidFieldsFailure(*details->invalidFields);
+    return failure;
+}

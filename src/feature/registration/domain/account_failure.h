@@ -36,3 +36,16 @@ public:
     // With AttemptsLeftFailure: how often the service will look at another code, if it said so.
     std::optional<int> trialsLeft;
 };
+
+// The service doesn't take these fields as they are.
+struct InvalidFieldsFailure : AppFailure {
+    explicit InvalidFieldsFailure(QStringList names)
+        : fields(std::move(names))
+    {
+    }
+
+    QStringList fields; // by the service's names
+};
+
+// What a service means that makes accounts, where it refuses one. Other failures stay as they are.
+ApiFailure accountFailure(const ApiFailure& failure);

@@ -12,16 +12,6 @@ struct CompanySignUpRequest {
     QList<std::pair<QString, QString>> fields; // all values, by the service's names for them
 };
 
-// The service doesn't take these fields as they are.
-struct InvalidFieldsFailure : AppFailure {
-    explicit InvalidFieldsFailure(QStringList names)
-        : fields(std::move(names))
-    {
-    }
-
-    QStringList fields; // by the service's names
-};
-
 // New companies. Each is known by its authorization token until its administrator can sign in.
 // A refusal is an InvalidFieldsFailure or an AccountFailure.
 class CompanyAccountRepository : public KeptAlive {

@@ -33,6 +33,9 @@ KeyboardList {
     rowHeight: 48
     topMargin: 4
     bottomMargin: 12
+    // Where the deepest rows would have too little room, one scrolls sideways.
+    contentWidth: Math.max(width - 12, 240 + 12 * cubit.state.deepest)
+    flickableDirection: Flickable.HorizontalAndVerticalFlick
 
     Accessible.role: Accessible.Tree
     Accessible.name: qsTr("Contacts")
@@ -43,9 +46,12 @@ KeyboardList {
     AppScrollBar.vertical: AppScrollBar {
         style: AppTheme.smallScrollbar
     }
+    AppScrollBar.horizontal: AppScrollBar {
+        style: AppTheme.smallScrollbar
+    }
 
     delegate: ContactTreeRow {
-        width: root.width - 12
+        width: root.contentWidth
         height: root.rowHeight
         cubit: root.cubit
         focusShown: root.focusShown

@@ -53,7 +53,9 @@ void ContactsViewCubit::show()
     if (state().isChoosing)
         m_view.ticked = m_tree->stillTickable(m_view);
     std::vector<ContactRow> rows;
+    int deepest = 0;
     for (ContactTreeRow& row : m_tree->rows(m_view)) {
+        deepest = std::max(deepest, row.depth);
         if (row.interlocutor.isConference())
             row.count = m_memberCounts.value(row.interlocutor.id);
         rows.push_back({std::move(row)});
@@ -63,6 +65,7 @@ void ContactsViewCubit::show()
         next.isLoading = false;
         next.isSearching = !m_view.searchText.isEmpty();
         next.chosenCount = int(m_view.ticked.size());
+        next.deepest = deepest;
     });
 }
 

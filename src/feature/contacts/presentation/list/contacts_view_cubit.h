@@ -22,6 +22,7 @@ struct ContactsViewState {
     Q_PROPERTY(bool isChoosing MEMBER isChoosing)
     Q_PROPERTY(int chosenCount MEMBER chosenCount)
     Q_PROPERTY(QString openId MEMBER openId)
+    Q_PROPERTY(int deepest MEMBER deepest)
 
 public:
     bool isLoading = true;
@@ -29,6 +30,7 @@ public:
     bool isChoosing = false; // the members of a new group conversation
     int chosenCount = 0;
     QString openId; // whose chat or profile is open
+    int deepest = 0; // how far the rows go in
 
     bool operator==(const ContactsViewState&) const = default;
 };

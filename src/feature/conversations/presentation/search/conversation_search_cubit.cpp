@@ -52,6 +52,12 @@ void ConversationSearchCubit::toggleFilterSection()
     change([](auto& next) { next.isFilterSectionOpen = !next.isFilterSectionOpen; });
 }
 
+void ConversationSearchCubit::endConversationSearch()
+{
+    m_search->clearConversationSearch();
+    m_search->resetConversationFilter();
+}
+
 void ConversationSearchCubit::requestInitIndexThrottled()
 {
     static constexpr qint64 secondsBetweenRequests = 300;

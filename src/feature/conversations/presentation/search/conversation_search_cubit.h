@@ -42,6 +42,9 @@ public:
     Q_INVOKABLE void startConversationSearch();
     Q_INVOKABLE void toggleFilterSection();
 
+    // All conversations are shown again.
+    Q_INVOKABLE void endConversationSearch();
+
     // Lets the service prepare for searches, at most once in five minutes.
     Q_INVOKABLE void requestInitIndexThrottled();
 

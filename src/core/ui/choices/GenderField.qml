@@ -5,18 +5,21 @@ import QtQuick.Layouts
 
 import Orvo.Ui
 
-// The choice of a gender, as the public directory numbers them here.
+// The choice of a gender, by the services' numbers.
 ColumnLayout {
     id: root
 
-    required property int gender
+    property string label: qsTr("Gender <optional>(Optional)</optional>")
+    property string woman: qsTr("Woman")
+    property string man: qsTr("Man")
+    required property var gender // undefined as long as nobody has chosen
     property var action: null
 
     spacing: 16
 
     TaggedText {
         style: AppTextStyles.regular16
-        text: qsTr("Gender <optional>(Optional)</optional>")
+        text: root.label
         Layout.fillWidth: true
     }
 
@@ -24,7 +27,7 @@ ColumnLayout {
         spacing: 32
 
         Repeater {
-            model: [[1, qsTr("Woman")], [0, qsTr("Man")], [2, qsTr("Other")]]
+            model: [[1, root.woman], [2, root.man], [0, qsTr("Other")]]
 
             RadioRow {
                 required property var modelData

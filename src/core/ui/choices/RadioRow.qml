@@ -24,6 +24,7 @@ RowLayout {
     AppText {
         Layout.fillWidth: true
         Layout.maximumWidth: Math.ceil(implicitWidth)
+        Layout.alignment: Qt.AlignLeft | Qt.AlignVCenter
         style: AppTextStyles.regular16
         text: root.label
         wrapMode: Text.Wrap

@@ -1,0 +1,19 @@
+import QtQuick
+
+import Orvo.Calls
+import Orvo.Contacts
+import Orvo.Router
+import Orvo.Ui
+
+// What opens by itself while somebody is signed in.
+Item {
+    property InvitationsListCubit invitations: InvitationsListCubit {
+        // While some are being answered, another one only joins the list.
+        onArrived: invitation => {
+            if (!AppRouter.isOpen("contactInvitationDialog") && !AppRouter.isOpen("contactInvitations"))
+                AppNavigator.pushRequested("contactInvitationDialog", { invitation });
+        }
+    }
+
+    IncomingCallDialog {}
+}

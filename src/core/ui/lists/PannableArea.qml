@@ -1,0 +1,32 @@
+import QtQuick
+
+import Orvo.Ui
+
+// Scrolls its content in both directions, by bars, by wheel, with Shift sideways, and by pulling it.
+Flickable {
+    id: root
+
+    function scrollTo(x: real, y: real) {
+        contentX = Math.max(0, Math.min(contentWidth - width, x));
+        contentY = Math.max(0, Math.min(contentHeight - height, y));
+    }
+
+    // Scrolls no farther than it must, and shows the beginning of what is too large.
+    function bringIntoSight(place: rect) {
+        const margin = 16;
+        const x = Math.min(place.x - margin, Math.max(contentX, place.right + margin - width));
+        const y = Math.min(place.y - margin, Math.max(contentY, place.bottom + margin - height));
+        scrollTo(x, y);
+    }
+
+    boundsBehavior: Flickable.StopAtBounds
+    clip: true
+
+    AppScrollBar.vertical: AppScrollBar {}
+    AppScrollBar.horizontal: AppScrollBar {}
+
+    WheelHandler {
+        acceptedModifiers: Qt.ShiftModifier
+        onWheel: event => root.scrollTo(root.contentX - (event.angleDelta.y || event.angleDelta.x), root.contentY)
+    }
+}

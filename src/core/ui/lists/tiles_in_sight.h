@@ -1,0 +1,133 @@
+#pragma once
+
+#include <QAbstractListModel>
+#include <QHash>
+#include <QRectF>
+
+#include <algorithm>
+#include <functional>
+#include <optional>
+#include <vector>
+
+// Many tiles, each in a place of its own, for a view that scrolls. There are rows only for those in
+// sight, and the row of a tile that has left it goes to the next one that comes, so that views
+// reuse what they have built. Delegates read the tile from the role "item"; while "isUsed" is false
+// they hide.
+//
+//     class MapTiles : public TilesInSight<MapTile, &MapTile::id> { ... };
+//
+// A tile tells its place as `QRectF place`.
+template <class Tile, auto keyOf>
+class TilesInSight : public QAbstractListModel {
+public:
+    using Key = std::decay_t<std::invoke_result_t<decltype(keyOf), const Tile&>>;
+    enum Role { ItemRole = Qt::UserRole, IsUsedRole };
+
+    using QAbstractListModel::QAbstractListModel;
+
+    const std::vector<Tile>& tiles() const { return m_tiles; }
+
+    // Those that have a row.
+    std::vector<const Tile*> shown() const
+    {
+        std::vector<const Tile*> shown;
+        shown.reserve(m_rows.size());
+        for (const Row& row : m_rows) {
+            if (row.isUsed)
+                shown.push_back(&row.tile);
+        }
+        return shown;
+    }
+
+    int rowCount(const QModelIndex& parent = {}) const override
+    {
+        return parent.isValid() ? 0 : int(m_rows.size());
+    }
+
+    QVariant data(const QModelIndex& index, int role) const override
+    {
+        if (!checkIndex(index, CheckIndexOption::IndexIsValid))
+            return {};
+        const Row& row = m_rows[size_t(index.row())];
+        return role == ItemRole ? QVariant::fromValue(row.tile) : QVariant(row.isUsed);
+    }
+
+    QHash<int, QByteArray> roleNames() const override
+    {
+        return {{ItemRole, "item"}, {IsUsedRole, "isUsed"}};
+    }
+
+    void setTiles(std::vector<Tile> tiles)
+    {
+        m_tiles = std::move(tiles);
+        arrange();
+    }
+
+    void setSight(const QRectF& sight)
+    {
+        m_sight = sight;
+        arrange();
+    }
+
+    // Changes tiles in their places.
+    template <std::invocable<Tile&> Edit>
+    void edit(Edit edit)
+    {
+        std::ranges::for_each(m_tiles, edit);
+        arrange();
+    }
+
+private:
+    struct Row {
+        Tile tile;
+        bool isUsed = true;
+    };
+
+    void arrange()
+    {
+        QHash<Key, const Tile*> coming;
+        for (const Tile& tile : m_tiles) {
+            if (tile.place.intersects(m_sight))
+                coming.insert(std::invoke(keyOf, tile), &tile);
+        }
+        std::vector<int> free;
+        for (int row = 0; row < int(m_rows.size()); ++row) {
+            const Row& shown = m_rows[size_t(row)];
+            const Tile* stays
+                = shown.isUsed ? coming.take(std::invoke(keyOf, shown.tile)) : nullptr;
+            if (stays)
+                set(row, {*stays});
+            else
+                free.push_back(row);
+        }
+        std::vector<Row> added;
+        for (const Tile* tile : std::as_const(coming)) {
+            if (free.empty()) {
+                added.push_back({*tile});
+                continue;
+            }
+            set(free.back(), {*tile});
+            free.pop_back();
+        }
+        for (const int row : free)
+            set(row, {m_rows[size_t(row)].tile, false});
+        if (added.empty())
+            return;
+        beginInsertRows({}, int(m_rows.size()), int(m_rows.size() + added.size()) - 1);
+        std::ranges::move(added, std::back_inserter(m_rows));
+        endInsertRows();
+    }
+
+    void set(int row, Row next)
+    {
+        Row& shown = m_rows[size_t(row)];
+        if (shown.isUsed == next.isUsed && shown.tile == next.tile)
+            return;
+        shown = std::move(next);
+        Q_EMIT dataChanged(index(row), index(row));
+    }
+
+    std::vector<Tile> m_tiles;
+    std::vector<Row> m_rows;
+    QRectF m_sight;
+};

@@ -1,0 +1,58 @@
+import QtQuick
+
+import Orvo.Ui
+
+// The white box of a sheet. Who pulls its grip down closes it.
+ContentBox {
+    id: root
+
+    property var closeAction: () => AppNavigator.closeRequested(root)
+
+    horizontalPadding: 24
+    topPadding: grip.height
+    bottomPadding: 24
+
+    Accessible.role: Accessible.Dialog
+
+    transform: Translate {
+        y: pull.active ? Math.max(0, pull.activeTranslation.y) : 0
+    }
+
+    background: Rectangle {
+        radius: 24
+        color: AppTheme.white
+
+        Rectangle {
+            anchors.bottom: parent.bottom
+            width: parent.width
+            height: parent.radius
+            color: parent.color
+        }
+    }
+
+    data: Item {
+        id: grip
+
+        width: parent.width
+        height: 32
+
+        Rectangle {
+            anchors.centerIn: parent
+            width: 40
+            height: 4
+            radius: 2
+            color: AppTheme.borderGrey
+        }
+
+        DragHandler {
+            id: pull
+
+            target: null
+            xAxis.enabled: false
+            onActiveChanged: {
+                if (!active && activeTranslation.y > 48)
+                    root.closeAction();
+            }
+        }
+    }
+}

@@ -1,0 +1,113 @@
+import QtQuick
+import QtQuick.Templates as T
+
+import Orvo.Ui
+
+// Makes a row of a list swipe: who pulls it aside, towards its start, is asked whether to remove what
+// it shows. `removalRequested` opens the question; once that has gone, the row slides back.
+Item {
+    id: root
+
+    default property Item row: null
+    property string text: qsTr("Remove")
+    property bool canRemove: true
+
+    property real offset: 0
+    property bool isOut: false // while the question is open
+    readonly property bool isAsked: isOut && (T.Overlay.overlay?.visibleChildren.length ?? 0) > 0
+
+    signal removalRequested
+
+    function reset() {
+        slide.stop();
+        isOut = false;
+        offset = 0;
+    }
+
+    implicitWidth: row ? row.implicitWidth : 0
+    implicitHeight: row ? row.implicitHeight : 0
+    clip: offset < 0
+    ListView.onPooled: reset()
+    Keys.onDeletePressed: {
+        if (canRemove)
+            removalRequested();
+    }
+
+    Rectangle {
+        anchors.fill: parent
+        visible: root.offset < 0
+        color: AppTheme.red
+
+        Column {
+            anchors.right: parent.right
+            anchors.rightMargin: 24
+            anchors.verticalCenter: parent.verticalCenter
+            spacing: 4
+
+            SvgIcon {
+                anchors.horizontalCenter: parent.horizontalCenter
+                icon: IconAssets.trash
+                tint: AppTheme.white
+            }
+
+            AppText {
+                style: AppTextStyles.semiBold13
+                color: AppTheme.white
+                text: root.text
+                Accessible.ignored: true
+            }
+        }
+    }
+
+    ContentBox {
+        x: root.offset
+        width: parent.width
+        height: parent.height
+        content: root.row
+
+        background: Rectangle {
+            visible: root.offset < 0
+            color: AppTheme.white
+        }
+    }
+
+    DragHandler {
+        id: pull
+
+        target: null
+        enabled: root.canRemove && !root.isOut
+        yAxis.enabled: false
+        onActiveTranslationChanged: {
+            if (active)
+                root.offset = Math.min(0, activeTranslation.x);
+        }
+        onActiveChanged: {
+            if (active)
+                return slide.stop();
+            root.isOut = root.offset < -0.4 * root.width;
+            slide.to = root.isOut ? -root.width : 0;
+            slide.start();
+            if (root.isOut)
+                root.removalRequested();
+        }
+    }
+
+    NumberAnimation {
+        id: slide
+
+        target: root
+        property: "offset"
+        duration: 200
+    }
+
+    // A row that has been removed goes in this time.
+    Timer {
+        running: root.isOut && !root.isAsked
+        interval: 300
+        onTriggered: {
+            root.isOut = false;
+            slide.to = 0;
+            slide.start();
+        }
+    }
+}

@@ -1,0 +1,31 @@
+import QtQuick
+
+import Orvo.Ui
+
+// The icon of a menu's entry, which may stand on a round ground.
+Rectangle {
+    id: root
+
+    property string icon
+    property bool isColored: false // it keeps its own colours
+    property color tint
+
+    visible: icon !== ""
+    implicitWidth: 24
+    implicitHeight: 24
+    radius: 12
+    color: "transparent"
+
+    SvgIcon {
+        readonly property bool isOnGround: root.color.a > 0
+
+        anchors.centerIn: parent
+        icon: root.icon
+        size: isOnGround ? 12 : 24
+        tint: {
+            if (root.isColored)
+                return "transparent";
+            return isOnGround ? AppTheme.white : root.tint;
+        }
+    }
+}

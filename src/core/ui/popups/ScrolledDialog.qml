@@ -1,0 +1,84 @@
+import QtQuick
+import QtQuick.Layouts
+
+import Orvo.Ui
+
+// A dialog for long forms: its title stays in sight while the rest scrolls.
+ContentBox {
+    id: root
+
+    required property string title
+    property string titleDetail // after the title, in grey
+    property real maximumWidth: 906
+    default property alias body: column.data
+
+    implicitWidth: Math.min(maximumWidth, Window.width - 64)
+    implicitHeight: Math.min(topPadding + header.implicitHeight + area.contentHeight + bottomPadding, Math.round(Window.height * 0.8))
+    topPadding: 24 // the shadow of the title must not fill the round corners
+    bottomPadding: 8
+
+    Accessible.role: Accessible.Dialog
+    Accessible.name: title
+
+    background: Rectangle {
+        radius: 24
+        color: AppTheme.white
+    }
+
+    FocusScope {
+        focus: true
+
+        EdgeShadow {
+            id: header
+
+            width: parent.width
+            z: 1
+            active: area.contentY > 0
+            horizontalPadding: 32
+            verticalPadding: 8
+
+            RowLayout {
+                spacing: 8
+
+                AppText {
+                    style: AppTextStyles.bold26
+                    text: root.title
+                    wrapMode: Text.Wrap
+                    Layout.fillWidth: true
+                    Layout.maximumWidth: root.titleDetail === "" ? Number.POSITIVE_INFINITY : Math.ceil(implicitWidth)
+                }
+
+                AppText {
+                    visible: text !== ""
+                    style: AppTextStyles.regular16.withColor(AppTheme.greyText)
+                    text: root.titleDetail
+                    maximumLineCount: 1
+                    elide: Text.ElideRight
+                    Layout.fillWidth: true
+                }
+
+                TapTargetIconButton {
+                    icon: IconAssets.close_big
+                    text: qsTr("Close")
+                    action: () => AppNavigator.closeRequested(root)
+                }
+            }
+        }
+
+        ScrollArea {
+            id: area
+
+            anchors.top: header.bottom
+            anchors.bottom: parent.bottom
+            width: parent.width
+            padding: 32
+            focus: true
+
+            content: ColumnLayout {
+                id: column
+
+                spacing: 24
+            }
+        }
+    }
+}

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "feature/organization/domain/organization_group_repository.h"
+#include "feature/organization/domain/organization_scheme_store.h"
+
+// A group of that name stands there already.
+class GroupNameTakenFailure : public AppFailure { };
+
+// Changes the company: first at the service, then in the scheme that everybody sees. A change whose
+// reply is lost may have happened; then the service is asked what holds now.
+class OrganizationEdits : public KeptAlive {
+public:
+    OrganizationEdits(std::shared_ptr<OrganizationGroupRepository> groups,
+        std::shared_ptr<OrganizationUserRepository> people,
+        std::shared_ptr<OrganizationSchemeStore> store)
+        : m_groups(std::move(groups))
+        , m_people(std::move(people))
+        , m_store(std::move(store))
+    {
+    }
+
+    // Without a parent it is an outermost one.
+    Task<ApiResult<>> addGroup(QString name, std::optional<qint64> parentId);
+    Task<ApiResult<>> renameGroup(qint64 groupId, QString name);
+    Task<ApiResult<>> removeGroup(qint64 groupId);
+
+    Task<ApiResult<>> addNewPerson(qint64 groupId, NewPersonForm form);
+    Task<ApiResult<>> editPersonData(OrganizationPerson person, PersonData data);
+    Task<ApiResult<>> updatePersonPermissions(qint64 personId, PersonRights rights);
+    Task<ApiResult<>> removePerson(qint64 personId);
+    Task<ApiResult<>> movePersonToGroup(qint64 personId, qint64 groupId);
+
+private:
+    using HasHappened = std::function<bool(const SchemeGroups&)>;
+    Task<ApiResult<>> settle(
+        ApiResult<> reply, OrganizationSchemeStore::Edit edit, HasHappened hasHappened);
+
+    std::shared_ptr<OrganizationGroupRepository> m_groups;
+    std::shared_ptr<OrganizationUserRepository> m_people;
+    std::shared_ptr<OrganizationSchemeStore> m_store;
+};

@@ -1,0 +1,85 @@
+#pragma once
+
+#include "core/domain/gender.h"
+
+#include <QList>
+
+#ifndef Q_MOC_RUN
+#include <optional>
+#include <vector>
+#endif
+
+// What somebody may do with a group, or with all of them.
+enum class OrganizationPermissionType : std::uint8_t { readUnit, writeUnit, readAll, writeAll };
+
+struct PersonPermission {
+    OrganizationPermissionType type = OrganizationPermissionType::readUnit;
+    std::optional<qint64> targetGroupId;
+
+    bool operator==(const PersonPermission&) const = default;
+};
+
+using GroupIds = QList<qint64>;
+
+// What the service knows of a person of the company.
+struct OrganizationPerson {
+    qint64 id = 0;
+    QString qvNumber;
+    QString name;
+    QString surname;
+    QString profession;
+    Gender gender = Gender::other;
+    QString email;
+    QString phone;
+    bool isActive = false; // has signed in already
+    std::vector<PersonPermission> permissions;
+    qint64 groupId = 0;
+    QString groupName;
+    QString pseudonym;
+
+    bool isOrganizationAdmin() const;
+
+    // Whom the person may contact beside those of the own group.
+    GroupIds targetGroupIds() const;
+
+    bool operator==(const OrganizationPerson&) const = default;
+};
+
+// What an administrator can change of a person.
+struct PersonData {
+    QString name;
+    QString surname;
+    QString profession;
+    Gender gender = Gender::other;
+
+    bool operator==(const PersonData&) const = default;
+};
+
+inline PersonData dataOf(const OrganizationPerson& person)
+{
+    return {person.name, person.surname, person.profession, person.gender};
+}
+
+// An administrator may contact everybody; others the groups listed here, beside those that their
+// own group may contact.
+struct PersonRights {
+    bool isAdmin = false;
+    GroupIds groups;
+
+    bool operator==(const PersonRights&) const = default;
+};
+
+inline PersonRights rightsOf(const OrganizationPerson& person)
+{
+    const bool isAdmin = person.isOrganizationAdmin();
+    return {isAdmin, isAdmin ? GroupIds() : person.targetGroupIds()};
+}
+
+// A new person, who gets an account.
+struct NewPersonForm {
+    PersonData data;
+    bool hasGender = false;
+    QString email;
+    QString phone;
+    PersonRights rights;
+};

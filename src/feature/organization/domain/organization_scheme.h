@@ -1,0 +1,75 @@
+#pragma once
+
+#include <QObject>
+#include <QtQml/qqmlregistration.h>
+
+#ifndef Q_MOC_RUN
+#include <memory>
+#include <vector>
+#endif
+
+struct SchemePerson {
+    qint64 id = 0;
+    QString name;
+    QString surname;
+    QString pseudonym;
+    QString label;
+    bool blocked = false;
+
+    // The first of these that there is: both names, the pseudonym, the label.
+    QString displayName() const;
+
+    bool operator==(const SchemePerson&) const = default;
+};
+
+// A group has subgroups or people, never both.
+struct SchemeGroup {
+    qint64 id = 0;
+    QString name;
+    std::vector<SchemeGroup> groups = {};
+    std::vector<SchemePerson> people = {};
+
+    bool isEmpty() const { return groups.empty() && people.empty(); }
+
+    bool operator==(const SchemeGroup&) const = default;
+};
+
+using SchemeGroups = std::vector<SchemeGroup>;
+
+// What a company's groups and people are, or those of a template. Copies share them.
+class OrganizationScheme {
+    Q_GADGET
+    QML_VALUE_TYPE(organizationScheme)
+    Q_PROPERTY(bool isEmpty READ isEmpty)
+    Q_PROPERTY(int peopleCount READ peopleCount)
+
+public:
+    OrganizationScheme() = default;
+    explicit OrganizationScheme(SchemeGroups groups);
+
+    const SchemeGroups& groups() const { return *m_groups; }
+    bool isEmpty() const { return m_groups->empty(); }
+    int peopleCount() const { return m_peopleCount; }
+
+    // Whether both are copies of one.
+    bool operator==(const OrganizationScheme&) const = default;
+
+private:
+    std::shared_ptr<const SchemeGroups> m_groups = noGroups();
+    int m_peopleCount = 0;
+
+    static std::shared_ptr<const SchemeGroups> noGroups();
+};
+
+// Null when there is none.
+const SchemeGroup* findGroup(const SchemeGroups& groups, qint64 id);
+SchemeGroup* findGroup(SchemeGroups& groups, qint64 id);
+const SchemeGroup* groupOfPerson(const SchemeGroups& groups, qint64 personId);
+SchemeGroup* groupOfPerson(SchemeGroups& groups, qint64 personId);
+
+// The names from the outermost group down to this one: "Production / Paint shop".
+QString groupPath(const SchemeGroups& groups, qint64 id);
+QString groupPath(const QString& pathAbove, const QString& name);
+
+// Only the people whose number or name holds the text, and their groups. Accents count here.
+OrganizationScheme filterSchemeByQuery(const OrganizationScheme& scheme, const QString& query);

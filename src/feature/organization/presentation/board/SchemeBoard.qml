@@ -1,0 +1,140 @@
+pragma ComponentBehavior: Bound
+
+import QtQuick
+
+import Orvo.Organization
+import Orvo.Ui
+
+// The groups of a scheme beside each other, with their people below them. It is one stop of the
+// keyboard, whose arrows lead from tile to tile.
+FocusScope {
+    id: root
+
+    required property organizationScheme scheme
+    property int viewType: SchemeViewType.EditableView
+    // Of the palette's hues.
+    property int firstHue: 0
+    property int hueCount: 9
+
+    property SchemeBoardCubit cubit: SchemeBoardCubit {}
+    readonly property bool isEditable: cubit.state.viewType === SchemeViewType.EditableView
+    property var current // the tile that had the keyboard last
+    property point parked // where the other view type stood
+
+    signal personWanted(group: schemeTile)
+
+    function show() {
+        const hadType = cubit.state.viewType;
+        cubit.show(scheme, viewType, firstHue, hueCount);
+        if (viewType === hadType)
+            return canvas.scrollTo(canvas.contentX, canvas.contentY);
+        const left = Qt.point(canvas.contentX, canvas.contentY);
+        canvas.scrollTo(parked.x, parked.y);
+        parked = isEditable ? Qt.point(0, 0) : left;
+    }
+
+    function focusOn(tile: schemeTile) {
+        current = tile;
+        canvas.bringIntoSight(tile.place);
+        for (const rows of [groups, people, endings]) {
+            for (let i = 0; i < rows.count; ++i) {
+                const row = rows.itemAt(i);
+                if (row.isUsed && row.item.isSame(tile))
+                    return row.control.forceActiveFocus(Qt.TabFocusReason);
+            }
+        }
+    }
+
+    onSchemeChanged: Qt.callLater(show)
+    onViewTypeChanged: Qt.callLater(show)
+    Component.onCompleted: show()
+
+    Accessible.role: Accessible.Tree
+    Accessible.name: qsTr("Organization scheme")
+
+    Keys.onPressed: event => {
+        const next = isEditable ? cubit.tileAfter(current, event.key) : undefined;
+        event.accepted = next !== undefined;
+        if (event.accepted)
+            focusOn(next);
+    }
+
+    FocusMoves {
+        area: root
+        isScrollable: root.isEditable
+        onMovedTo: item => {
+            if (item !== root || reason === Qt.MouseFocusReason)
+                return;
+            const start = root.current ?? root.cubit.tileAfter(undefined, Qt.Key_Down);
+            if (start !== undefined)
+                root.focusOn(start);
+        }
+    }
+
+    PannableArea {
+        id: canvas
+
+        // A little more than one sees, so that it is there when it comes.
+        readonly property rect sight: Qt.rect(contentX - 50, contentY - 100, width + 100, height + 200)
+
+        objectName: "schemeBoard"
+        anchors.fill: parent
+        contentWidth: root.cubit.state.size.width
+        contentHeight: root.cubit.state.size.height
+        onSightChanged: root.cubit.setSight(sight)
+
+        Repeater {
+            id: groups
+
+            model: root.cubit.groups
+
+            GroupTile {
+                area: canvas
+                isMenuOpen: menu.opened
+                isEditable: root.isEditable
+                onMenuWanted: byKeyboard => menu.toggleAt(control, item, byKeyboard)
+                onReached: root.current = item
+            }
+        }
+
+        Repeater {
+            id: people
+
+            model: root.cubit.people
+
+            PersonTile {
+                isEditable: root.isEditable
+                onReached: root.current = item
+            }
+        }
+
+        Repeater {
+            id: endings
+
+            model: root.cubit.endings
+
+            GroupEndingTile {
+                isEditable: root.isEditable
+                onPersonWanted: root.personWanted(item)
+                onReached: root.current = item
+            }
+        }
+    }
+
+    GroupActionsMenu {
+        id: menu
+
+        onPersonWanted: root.personWanted(group)
+    }
+
+    Connections {
+        target: canvas
+
+        function onContentXChanged() {
+            menu.close();
+        }
+        function onContentYChanged() {
+            menu.close();
+        }
+    }
+}

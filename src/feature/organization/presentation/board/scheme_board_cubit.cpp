@@ -1,0 +1,87 @@
+#include "feature/organization/presentation/board/scheme_board_cubit.h"
+
+#include "core/di/service_container.h"
+
+using namespace std::chrono_literals;
+
+SchemeBoardCubit::SchemeBoardCubit(QObject* parent)
+    : StateHolder({}, parent)
+    , m_clock(services().resolve<Clock>())
+{
+}
+
+void SchemeBoardCubit::show(
+    const OrganizationScheme& scheme, SchemeViewType::Type viewType, int firstHue, int hueCount)
+{
+    const SchemePalette palette;
+    const QList<SchemeHue> hues = palette.hues().mid(firstHue, hueCount);
+    // Pictures are only shown of people who are there.
+    if (viewType == SchemeViewType::EditableView && !m_numbers) {
+        m_numbers = services().resolve<PersonNumbers>();
+        m_numbers->forgetFailures();
+        m_learned = m_numbers->learned.subscribe([this](qint64 id) {
+            m_people.edit([&](SchemeTile& tile) {
+                if (tile.personId == id)
+                    addNumber(tile);
+            });
+        });
+    }
+    m_layout = layOutScheme(scheme.groups(), viewType, hues);
+    for (SchemeTile& tile : m_layout.people)
+        addNumber(tile);
+    m_groups.setTiles(m_layout.groups);
+    m_people.setTiles(m_layout.people);
+    m_endings.setTiles(m_layout.endings);
+    askForNumbers();
+    emit({.scheme = scheme,
+        .viewType = viewType,
+        .firstHue = firstHue,
+        .hueCount = hueCount,
+        .size = m_layout.size});
+}
+
+void SchemeBoardCubit::addNumber(SchemeTile& tile) const
+{
+    const auto number = m_numbers ? m_numbers->numberOf(tile.personId) : QString();
+    tile.isNumberKnown = number.has_value();
+    tile.qvNumber = number.value_or(QString());
+}
+
+void SchemeBoardCubit::setSight(const QRectF& sight)
+{
+    m_groups.setSight(sight);
+    m_people.setSight(sight);
+    m_endings.setSight(sight);
+    askForNumbers();
+}
+
+// Once the board rests.
+void SchemeBoardCubit::askForNumbers()
+{
+    if (!m_numbers)
+        return;
+    m_rest = m_clock->after(200ms, [this] {
+        std::vector<qint64> unknown;
+        for (const SchemeTile* tile : m_people.shown()) {
+            if (!tile->isNumberKnown && !tile->isBlocked)
+                unknown.push_back(tile->personId);
+        }
+        m_numbers->ask(std::move(unknown));
+    });
+}
+
+QVariant SchemeBoardCubit::tileAfter(const QVariant& tile, int key) const
+{
+    static const QHash<int, BoardStep> steps{{Qt::Key_Left, BoardStep::left},
+        {Qt::Key_Right, BoardStep::right}, {Qt::Key_Up, BoardStep::up},
+        {Qt::Key_Down, BoardStep::down}};
+    const auto step = steps.constFind(key);
+    if (step == steps.constEnd())
+        return {};
+    if (tile.canConvert<SchemeTile>()) {
+        const auto next = nextTile(m_layout, tile.value<SchemeTile>(), *step);
+        return next ? QVariant::fromValue(*next) : QVariant();
+    }
+    const auto& first = m_layout.groups.empty() ? m_layout.endings : m_layout.groups;
+    return first.empty() ? QVariant() : QVariant::fromValue(first.front());
+}

@@ -1,0 +1,190 @@
+#include "feature/organization/presentation/board/scheme_layout.h"
+
+#include <QCoreApplication>
+
+#include <algorithm>
+#include <array>
+
+namespace {
+
+struct Measures {
+    qreal column;
+    qreal gap; // between columns
+    qreal header; // heights, and the gaps below them
+    qreal belowHeader;
+    qreal person;
+    qreal belowPerson;
+    qreal abovePlus;
+    qreal plus;
+};
+
+constexpr Measures large{.column = 312,
+    .gap = 12,
+    .header = 56,
+    .belowHeader = 8,
+    .person = 48,
+    .belowPerson = 8,
+    .abovePlus = 12,
+    .plus = 32};
+constexpr Measures minimized{.column = 56,
+    .gap = 3,
+    .header = 9,
+    .belowHeader = 3,
+    .person = 9,
+    .belowPerson = 2,
+    .abovePlus = 2,
+    .plus = 56};
+
+int columnsOf(const SchemeGroup& group)
+{
+    int columns = 0;
+    for (const SchemeGroup& child : group.groups)
+        columns += columnsOf(child);
+    return std::max(1, columns);
+}
+
+const QColor& shade(const SchemeHue& hue, int depth)
+{
+    const std::array shades{&hue.shade1, &hue.shade2, &hue.shade3, &hue.shade4, &hue.shade5};
+    return *shades[std::min(size_t(depth), shades.size() - 1)];
+}
+
+class Arrangement {
+public:
+    Arrangement(const Measures& measures, SchemeLayout& layout)
+        : m_is(measures)
+        , m_layout(layout)
+    {
+    }
+
+    void add(const SchemeGroup& group, const SchemeHue& hue, QPointF corner, int depth = 0,
+        const QString& pathAbove = {})
+    {
+        SchemeTile tile{.place = QRectF(corner, QSizeF(stepOver(group) - m_is.gap, m_is.header)),
+            .color = shade(hue, depth),
+            .hoverColor = shade(hue, depth + 1),
+            .name = group.name,
+            .groupId = group.id,
+            .groupName = group.name,
+            .groupPath = groupPath(pathAbove, group.name),
+            .hasGroups = !group.groups.empty(),
+            .hasPeople = !group.people.empty()};
+        place(m_layout.groups, tile);
+        QPointF below(corner.x(), tile.place.bottom() + m_is.belowHeader);
+        for (const SchemeGroup& child : group.groups) {
+            add(child, hue, below, depth + 1, tile.groupPath);
+            below.rx() += stepOver(child);
+        }
+        if (group.groups.empty())
+            addPeople(group, tile, below);
+    }
+
+    void addNewGroupButton(const SchemeHue& hue, QPointF corner)
+    {
+        place(m_layout.endings,
+            {.kind = SchemeTile::Ending,
+                .place = QRectF(corner, QSizeF(m_is.column, m_is.header)),
+                .color = hue.shade1,
+                .hoverColor = hue.shade2});
+    }
+
+    // To where the next group stands.
+    qreal stepOver(const SchemeGroup& group) const
+    {
+        return columnsOf(group) * (m_is.column + m_is.gap);
+    }
+
+private:
+    void addPeople(const SchemeGroup& group, SchemeTile tile, QPointF corner)
+    {
+        for (const SchemePerson& person : group.people) {
+            tile.kind = SchemeTile::Person;
+            tile.place = QRectF(corner, QSizeF(m_is.column, m_is.person));
+            tile.name = person.displayName();
+            tile.personId = person.id;
+            tile.isBlocked = person.blocked;
+            place(m_layout.people, tile);
+            corner.ry() += m_is.person + m_is.belowPerson;
+        }
+        if (!group.people.empty())
+            corner.ry() += m_is.abovePlus - m_is.belowPerson;
+        tile.kind = SchemeTile::Ending;
+        tile.place = QRectF(corner, QSizeF(m_is.column, m_is.plus));
+        tile.name = group.name;
+        tile.personId = 0;
+        tile.isBlocked = false;
+        place(m_layout.endings, tile);
+    }
+
+    void place(std::vector<SchemeTile>& tiles, const SchemeTile& tile)
+    {
+        tiles.push_back(tile);
+        m_layout.size = m_layout.size.expandedTo({tile.place.right(), tile.place.bottom()});
+    }
+
+    const Measures& m_is;
+    SchemeLayout& m_layout;
+};
+
+} // namespace
+
+SchemeLayout layOutScheme(
+    const SchemeGroups& groups, SchemeViewType::Type type, const QList<SchemeHue>& hues)
+{
+    SchemeLayout layout;
+    Arrangement arrangement(type == SchemeViewType::PreviewMinimized ? minimized : large, layout);
+    QPointF corner;
+    qsizetype count = 0;
+    const auto nextHue = [&] { return hues[count++ % hues.size()]; };
+    for (const SchemeGroup& group : groups) {
+        arrangement.add(group, nextHue(), corner);
+        corner.rx() += arrangement.stepOver(group);
+    }
+    if (type == SchemeViewType::EditableView)
+        arrangement.addNewGroupButton(nextHue(), corner);
+    return layout;
+}
+
+// How far another tile lies away in this direction; nothing when it doesn't lie there.
+static std::optional<qreal> distance(const QRectF& from, const QRectF& to, BoardStep step)
+{
+    const bool isSideways = step == BoardStep::left || step == BoardStep::right;
+    const bool isBackwards = step == BoardStep::left || step == BoardStep::up;
+    const auto ends = [](const QRectF& place, bool sideways) {
+        return sideways ? std::pair(place.left(), place.right())
+                        : std::pair(place.top(), place.bottom());
+    };
+    const auto [fromBegin, fromEnd] = ends(from, isSideways);
+    const auto [toBegin, toEnd] = ends(to, isSideways);
+    const qreal ahead = isBackwards ? fromBegin - toEnd : toBegin - fromEnd;
+    if (ahead < 0)
+        return std::nullopt;
+    const auto [fromSide, fromOtherSide] = ends(from, !isSideways);
+    const auto [toSide, toOtherSide] = ends(to, !isSideways);
+    const qreal aside = std::max({0.0, toSide - fromOtherSide, fromSide - toOtherSide});
+    // Of several straight ahead, the one that begins nearest.
+    return ahead + 4 * aside + std::abs(toSide - fromSide) / 1000;
+}
+
+std::optional<SchemeTile> nextTile(
+    const SchemeLayout& layout, const SchemeTile& from, BoardStep step)
+{
+    const std::array all{&layout.groups, &layout.people, &layout.endings};
+    QRectF start = from.place;
+    for (const SchemeTile& tile : *all[from.kind]) {
+        if (tile.isSame(from))
+            start = tile.place; // it may have moved
+    }
+    const SchemeTile* nearest = nullptr;
+    qreal shortest = 0;
+    for (const auto* tiles : all) {
+        for (const SchemeTile& tile : *tiles) {
+            const auto way = distance(start, tile.place, step);
+            if (way && (!nearest || *way < shortest)) {
+                shortest = *way;
+                nearest = &tile;
+            }
+        }
+    }
+    return nearest ? std::optional(*nearest) : std::nullopt;
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "core/ui/theme/scheme_palette.h"
+#include "feature/organization/presentation/board/scheme_tile.h"
+
+// Where everything stands on a board.
+struct SchemeLayout {
+    QSizeF size;
+    std::vector<SchemeTile> groups;
+    std::vector<SchemeTile> people;
+    std::vector<SchemeTile> endings; // below each group's people; last the place for a new group
+};
+
+// The outermost groups take the hues in turn.
+SchemeLayout layOutScheme(
+    const SchemeGroups& groups, SchemeViewType::Type type, const QList<SchemeHue>& hues);
+
+enum class BoardStep { left, right, up, down };
+
+// The tile that lies next in this direction. Nothing where there is none.
+std::optional<SchemeTile> nextTile(
+    const SchemeLayout& layout, const SchemeTile& from, BoardStep step);

@@ -1,0 +1,142 @@
+pragma ComponentBehavior: Bound
+
+import QtQuick
+import QtQuick.Layouts
+
+import Orvo.Organization
+import Orvo.Ui
+
+// The company's groups and people on one board, for its administrators.
+Item {
+    id: root
+
+    // Views of the company's package: what it owes, and whether it has room for somebody.
+    property url overdueNotice
+    property url personGate
+
+    property SchemeEditorPageCubit cubit: SchemeEditorPageCubit {
+        onSchemeChanged: search.text = ""
+    }
+    readonly property schemeEditorState editor: cubit.state
+    readonly property bool isForOthers: editor.isForOthers
+
+    function leave() {
+        if (isForOthers)
+            AppNavigator.goRequested("/conversations", undefined);
+    }
+
+    onIsForOthersChanged: Qt.callLater(leave)
+    Component.onCompleted: Qt.callLater(leave)
+
+    Loader {
+        id: gate
+
+        source: root.personGate
+    }
+
+    PageLoader {
+        anchors.centerIn: parent
+        visible: !root.editor.isLoaded && !root.editor.hasFailed
+    }
+
+    ErrorView {
+        anchors.centerIn: parent
+        width: Math.min(implicitWidth, parent.width - 48)
+        visible: root.editor.hasFailed && !root.editor.isLoaded
+        loading: root.editor.isRetrying
+        refresh: () => root.cubit.retry()
+    }
+
+    RoundedPanel {
+        anchors.fill: parent
+        anchors.margins: 12
+        anchors.topMargin: 0
+        visible: root.editor.isLoaded
+        padding: 24
+        bottomPadding: 0
+
+        ColumnLayout {
+            spacing: 24
+
+            RowLayout {
+                spacing: 12
+
+                SvgIcon {
+                    icon: IconAssets.group
+                }
+
+                RowLayout {
+                    spacing: 0
+
+                    AppText {
+                        style: AppTextStyles.bold18
+                        text: root.editor.organizationName + " - " + qsTr("users") + "  "
+                        maximumLineCount: 1
+                        elide: Text.ElideRight
+                        Accessible.role: Accessible.Heading
+                        Layout.fillWidth: true
+                        Layout.maximumWidth: Math.ceil(implicitWidth)
+                    }
+
+                    AppText {
+                        style: AppTextStyles.regular16
+                        text: qsTr("%n user(s)", "", root.editor.scheme.peopleCount)
+                    }
+
+                    AppText {
+                        visible: root.editor.isSearching
+                        style: AppTextStyles.regular16
+                        leftPadding: 24
+                        text: qsTr("Search results: ") + root.editor.shown.peopleCount
+                        Accessible.role: Accessible.AlertMessage
+                    }
+                }
+
+                Item {
+                    Layout.fillWidth: true
+                }
+
+                SearchField {
+                    id: search
+
+                    hint: qsTr("Search for a user")
+                    onEdited: typed => {
+                        text = typed;
+                        root.cubit.setSearchText(typed);
+                    }
+                    onCleared: root.cubit.clearSearch()
+                    Layout.fillWidth: true
+                    Layout.maximumWidth: 340
+                    Layout.minimumWidth: 200
+                }
+            }
+
+            Loader {
+                source: root.overdueNotice
+                Layout.fillWidth: true
+                Layout.topMargin: height > 0 ? 0 : -24 // no gap without a notice
+            }
+
+            Item {
+                Layout.fillWidth: true
+                Layout.fillHeight: true
+                Layout.bottomMargin: 40
+
+                SchemeBoard {
+                    anchors.fill: parent
+                    scheme: root.editor.shown
+                    viewType: root.editor.isSearching ? SchemeViewType.PreviewMaximized : SchemeViewType.EditableView
+                    onPersonWanted: group => gate.item.requestAddPerson(group.groupId) // qmllint disable
+                }
+
+                AppText {
+                    anchors.centerIn: parent
+                    visible: root.editor.isSearching && root.editor.shown.isEmpty
+                    style: AppTextStyles.regular16
+                    text: qsTr("User not found")
+                    Accessible.role: Accessible.AlertMessage
+                }
+            }
+        }
+    }
+}

@@ -1,0 +1,82 @@
+#include "feature/organization/presentation/editor/scheme_editor_page_cubit.h"
+
+#include "core/api/settled.h"
+#include "core/di/service_container.h"
+
+using namespace std::chrono_literals;
+
+SchemeEditorPageCubit::SchemeEditorPageCubit(QObject* parent)
+    : StateHolder({}, parent)
+    , m_store(services().resolve<OrganizationSchemeStore>())
+    , m_clock(services().resolve<Clock>())
+{
+    m_own = services().resolve<OwnOrganization>()->organization.subscribe(
+        [this](const std::optional<UserOrganization>& own) {
+            if (!own)
+                return;
+            change([&](auto& next) { next.isForOthers = !own->isAdmin; });
+            if (own->isAdmin && !state().isLoaded && !state().hasFailed)
+                fetchSchemeEditorData();
+        });
+}
+
+void SchemeEditorPageCubit::retry()
+{
+    if (state().isRetrying)
+        return;
+    change([](auto& next) { next.isRetrying = true; });
+    fetchSchemeEditorData();
+}
+
+void SchemeEditorPageCubit::fetchSchemeEditorData()
+{
+    m_scheme = {};
+    deliver(settled(m_store->load()), this, [this](const ApiResult<>& loaded) {
+        change([&](auto& next) {
+            next.hasFailed = !loaded;
+            next.isRetrying = false;
+        });
+        if (loaded)
+            follow();
+    });
+}
+
+void SchemeEditorPageCubit::follow()
+{
+    // It is known by now.
+    deliver(m_store->organizationInfo(), this, [this](const ApiResult<OrganizationInfo>& info) {
+        if (info)
+            change([&](auto& next) { next.organizationName = info->name; });
+    });
+    m_scheme = m_store->scheme.subscribe([this](const std::optional<OrganizationScheme>& scheme) {
+        m_search = {};
+        change([&](auto& next) {
+            next.isLoaded = true;
+            next.scheme = *scheme;
+            next.isSearching = false;
+            next.found = {};
+        });
+        Q_EMIT schemeChanged();
+    });
+}
+
+void SchemeEditorPageCubit::setSearchText(const QString& text)
+{
+    if (text.isEmpty())
+        return clearSearch();
+    m_search = m_clock->after(300ms, [=, this] {
+        change([&](auto& next) {
+            next.isSearching = true;
+            next.found = filterSchemeByQuery(next.scheme, text);
+        });
+    });
+}
+
+void SchemeEditorPageCubit::clearSearch()
+{
+    m_search = {};
+    change([](auto& next) {
+        next.isSearching = false;
+        next.found = {};
+    });
+}

@@ -1,0 +1,103 @@
+pragma ComponentBehavior: Bound
+
+import QtQuick
+import QtQuick.Layouts
+
+import Orvo.Organization
+import Orvo.Ui
+
+// Whom the people of a group may contact: everybody, or some other groups.
+TitledDialog {
+    id: root
+
+    required property var groupId
+
+    property GroupPermissionsDialogCubit cubit: GroupPermissionsDialogCubit {
+        onSaved: AppNavigator.closeRequested(root)
+    }
+    readonly property groupPermissionsState permissions: cubit.state
+
+    title: qsTr("Group Permissions")
+    implicitWidth: Math.min(906, Window.width - 64)
+    Component.onCompleted: cubit.loadGroupPermissions(groupId)
+
+    PageLoader {
+        visible: !root.permissions.isLoaded && !root.permissions.hasFailed
+        Layout.alignment: Qt.AlignHCenter
+        Layout.margins: 48
+    }
+
+    ErrorView {
+        visible: root.permissions.hasFailed
+        loading: root.permissions.isRetrying
+        refresh: () => root.cubit.retry()
+        Layout.fillWidth: true
+    }
+
+    ColumnLayout {
+        visible: root.permissions.isLoaded
+        spacing: 24
+
+        AppText {
+            style: AppTheme.dialogTexts.bodyStyle
+            text: qsTr("Group: ") + root.permissions.groupPath
+            maximumLineCount: 1
+            elide: Text.ElideRight
+            Layout.fillWidth: true
+        }
+
+        AppText {
+            id: question
+
+            style: AppTextStyles.regular16
+            text: qsTr("Users in this group can contact:")
+            wrapMode: Text.Wrap
+            Layout.fillWidth: true
+        }
+
+        Row {
+            spacing: 40
+
+            RadioRow {
+                label: qsTr("Everyone")
+                value: true
+                groupValue: root.permissions.isForEveryone
+                action: () => root.cubit.chooseEveryone()
+            }
+
+            RadioRow {
+                label: qsTr("Selected groups")
+                value: false
+                groupValue: root.permissions.isForEveryone
+                action: () => root.cubit.chooseSelectedGroups()
+            }
+        }
+
+        LazyView {
+            active: root.permissions.isForEveryone === false
+            visible: active
+            Layout.fillWidth: true
+            Layout.preferredHeight: Math.min(380, implicitHeight)
+            view: GroupPicker {
+                title: qsTr("Groups to contact: ")
+                mode: SelectionTreeModel.CheckboxesNoRoot
+                lockedIds: [root.groupId]
+                selectedIds: root.permissions.selectedGroups
+                onChosen: ids => root.cubit.setSelectedGroups(ids)
+            }
+        }
+
+        InlineErrorMessage {
+            visible: root.permissions.isRefused
+            text: qsTr("Something went wrong, try again.")
+            Layout.fillWidth: true
+        }
+
+        PrimaryButton {
+            text: qsTr("Save changes")
+            loading: root.permissions.isBusy
+            action: root.permissions.canSave ? () => root.cubit.saveGroupPermissions() : null
+            Layout.fillWidth: true
+        }
+    }
+}

@@ -1,0 +1,86 @@
+#include "feature/organization/presentation/groups/group_permissions_dialog_cubit.h"
+
+#include "core/api/settled.h"
+#include "core/di/service_container.h"
+#include "feature/organization/domain/organization_scheme_store.h"
+
+GroupPermissionsDialogCubit::GroupPermissionsDialogCubit(QObject* parent)
+    : StateHolder({}, parent)
+    , m_groups(services().resolve<OrganizationGroupRepository>())
+{
+}
+
+void GroupPermissionsDialogCubit::loadGroupPermissions(qint64 groupId)
+{
+    m_groupId = groupId;
+    change([&](auto& next) {
+        next.groupPath
+            = groupPath(services().resolve<OrganizationSchemeStore>()->groups(), groupId);
+    });
+    deliver(settled(m_groups->getGroupPermissions(groupId)), this,
+        [this](const ApiResult<std::optional<GroupContactPermissions>>& permissions) {
+            change([&](auto& next) {
+                next.isRetrying = false;
+                next.hasFailed = !permissions;
+                next.isLoaded = permissions.has_value();
+                if (!permissions)
+                    return;
+                next.stored = next.chosen = *permissions;
+                if (next.stored && std::holds_alternative<SelectedGroupsPermissions>(*next.stored))
+                    next.selectedGroups = std::get<SelectedGroupsPermissions>(*next.stored);
+            });
+        });
+}
+
+void GroupPermissionsDialogCubit::retry()
+{
+    if (state().isRetrying)
+        return;
+    change([](auto& next) { next.isRetrying = true; });
+    loadGroupPermissions(m_groupId);
+}
+
+void GroupPermissionsDialogCubit::choose(const GroupContactPermissions& permissions)
+{
+    if (!state().isLoaded || state().isBusy)
+        return;
+    change([&](auto& next) {
+        next.chosen = permissions;
+        next.isRefused = false;
+    });
+}
+
+void GroupPermissionsDialogCubit::chooseEveryone()
+{
+    choose(AllGroupsPermissions());
+}
+
+void GroupPermissionsDialogCubit::chooseSelectedGroups()
+{
+    choose(state().selectedGroups);
+}
+
+void GroupPermissionsDialogCubit::setSelectedGroups(const QList<qint64>& ids)
+{
+    change([&](auto& next) { next.selectedGroups = ids; });
+    choose(ids);
+}
+
+void GroupPermissionsDialogCubit::saveGroupPermissions()
+{
+    if (state().isBusy || !state().canSave())
+        return;
+    change([](auto& next) {
+        next.isBusy = true;
+        next.isRefused = false;
+    });
+    deliver(settled(m_groups->updateGroupPermissions(m_groupId, *state().chosen)), this,
+        [this](const ApiResult<>& done) {
+            change([&](auto& next) {
+                next.isBusy = false;
+                next.isRefused = !done;
+            });
+            if (done)
+                Q_EMIT saved();
+        });
+}

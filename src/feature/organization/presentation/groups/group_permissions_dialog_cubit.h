@@ -1,0 +1,67 @@
+#pragma once
+
+#include "core/state/state_holder.h"
+#include "feature/organization/domain/organization_group_repository.h"
+
+#include <QVariant>
+
+struct GroupPermissionsState {
+    Q_GADGET
+    QML_VALUE_TYPE(groupPermissionsState)
+    Q_PROPERTY(QString groupPath MEMBER groupPath)
+    Q_PROPERTY(bool isLoaded MEMBER isLoaded)
+    Q_PROPERTY(bool hasFailed MEMBER hasFailed)
+    Q_PROPERTY(bool isRetrying MEMBER isRetrying)
+    Q_PROPERTY(QVariant isForEveryone READ isForEveryone)
+    Q_PROPERTY(QList<qint64> selectedGroups MEMBER selectedGroups)
+    Q_PROPERTY(bool isBusy MEMBER isBusy)
+    Q_PROPERTY(bool isRefused MEMBER isRefused)
+    Q_PROPERTY(bool canSave READ canSave)
+
+public:
+    QString groupPath;
+    bool isLoaded = false;
+    bool hasFailed = false; // to load
+    bool isRetrying = false;
+    std::optional<GroupContactPermissions> stored;
+    std::optional<GroupContactPermissions> chosen;
+    SelectedGroupsPermissions selectedGroups; // kept while everyone is chosen
+    bool isBusy = false;
+    bool isRefused = false; // the last change
+
+    // Undefined as long as nobody has decided.
+    QVariant isForEveryone() const
+    {
+        return chosen ? QVariant(std::holds_alternative<AllGroupsPermissions>(*chosen))
+                      : QVariant();
+    }
+    bool canSave() const { return chosen != stored; }
+
+    bool operator==(const GroupPermissionsState&) const = default;
+};
+
+// Whom the people of a group may contact.
+class GroupPermissionsDialogCubit : public StateHolder<GroupPermissionsState> {
+    Q_OBJECT
+    QML_ELEMENT
+    Q_PROPERTY(GroupPermissionsState state READ state NOTIFY stateChanged)
+
+public:
+    explicit GroupPermissionsDialogCubit(QObject* parent = nullptr);
+
+    Q_INVOKABLE void loadGroupPermissions(qint64 groupId);
+    Q_INVOKABLE void retry();
+    Q_INVOKABLE void chooseEveryone();
+    Q_INVOKABLE void chooseSelectedGroups();
+    Q_INVOKABLE void setSelectedGroups(const QList<qint64>& ids);
+    Q_INVOKABLE void saveGroupPermissions();
+
+Q_SIGNALS:
+    void saved();
+
+private:
+    void choose(const GroupContactPermissions& permissions);
+
+    std::shared_ptr<OrganizationGroupRepository> m_groups;
+    qint64 m_groupId = 0;
+};

@@ -1,0 +1,99 @@
+pragma ComponentBehavior: Bound
+
+import QtQuick
+import QtQuick.Layouts
+
+import Orvo.Organization
+import Orvo.Ui
+
+// Brings somebody into a group of the company: by a new account, or by an invitation.
+ScrolledDialog {
+    id: root
+
+    required property var groupId
+
+    property AddUserDialogCubit cubit: AddUserDialogCubit {
+        onAdded: AppNavigator.closeRequested(root)
+    }
+    property InviteUserCubit invitation: InviteUserCubit {}
+    property bool isInvited: false
+    readonly property bool isBusy: cubit.state.isBusy || invitation.state.isBusy
+
+    title: qsTr("Add user")
+    Component.onCompleted: cubit.init(groupId)
+
+    PageLoader {
+        visible: !root.cubit.state.isLoaded && !root.cubit.state.hasFailed
+        Layout.alignment: Qt.AlignHCenter
+        Layout.margins: 48
+    }
+
+    ErrorView {
+        visible: root.cubit.state.hasFailed
+        loading: root.cubit.state.isRetrying
+        refresh: () => root.cubit.retry()
+        Layout.fillWidth: true
+        Layout.margins: 48
+    }
+
+    ColumnLayout {
+        visible: root.cubit.state.isLoaded
+        spacing: 24
+
+        AppText {
+            style: AppTextStyles.regular16
+            text: qsTr("Account type:")
+        }
+
+        Row {
+            spacing: 40
+
+            RadioRow {
+                label: qsTr("New user")
+                value: false
+                groupValue: root.isInvited
+                action: root.isBusy ? null : () => root.isInvited = false
+            }
+
+            RadioRow {
+                label: qsTr("Existing QV number")
+                value: true
+                groupValue: root.isInvited
+                action: root.isBusy ? null : () => root.isInvited = true
+            }
+        }
+
+        FadingDivider {
+            Layout.fillWidth: true
+        }
+
+        AppText {
+            style: AppTheme.dialogTexts.bodyStyle
+            text: qsTr("In group: ") + root.cubit.state.groupPath
+            maximumLineCount: 3
+            elide: Text.ElideRight
+            wrapMode: Text.Wrap
+            Layout.fillWidth: true
+        }
+    }
+
+    LazyView {
+        active: root.cubit.state.isLoaded
+        visible: active && !root.isInvited
+        focus: true
+        Layout.fillWidth: true
+        view: NewUserForm {
+            cubit: root.cubit
+        }
+    }
+
+    LazyView {
+        active: root.isInvited || item !== null
+        visible: root.isInvited
+        Layout.fillWidth: true
+        view: InvitedUserForm {
+            cubit: root.invitation
+            groupId: root.groupId
+        }
+    }
+}

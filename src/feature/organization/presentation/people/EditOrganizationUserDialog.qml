@@ -1,0 +1,65 @@
+pragma ComponentBehavior: Bound
+
+import QtQuick
+import QtQuick.Layouts
+
+import Orvo.Organization
+import Orvo.Ui
+
+// A person of the company, as an administrator sees and changes them.
+ScrolledDialog {
+    id: root
+
+    required property var personId
+    required property bool isBlocked
+
+    property EditOrganizationUserDialogCubit cubit: EditOrganizationUserDialogCubit {
+        onSaved: AppNavigator.closeRequested(root)
+        onRemoved: AppNavigator.closeRequested(root)
+    }
+    readonly property editOrganizationUserState person: cubit.state
+
+    title: qsTr("Edit User")
+    titleDetail: {
+        if (!person.isLoaded)
+            return "";
+        if (isBlocked)
+            return person.isActive ? qsTr("(account blocked)") : qsTr("(account not activated and blocked)");
+        return person.isActive ? "" : qsTr("(account not activated)");
+    }
+    maximumWidth: person.hasFailed ? 438 : 960
+    Component.onCompleted: cubit.loadEditedPerson(personId)
+
+    PageLoader {
+        visible: !root.person.isLoaded && !root.person.hasFailed
+        Layout.alignment: Qt.AlignHCenter
+        Layout.margins: 48
+    }
+
+    ColumnLayout {
+        visible: root.person.hasFailed
+        spacing: 32
+
+        InlineErrorMessage {
+            text: qsTr("Failed to fetch user data")
+            Layout.fillWidth: true
+        }
+
+        PrimaryButton {
+            text: qsTr("Try again")
+            action: () => root.cubit.loadEditedPerson(root.personId)
+            Layout.fillWidth: true
+        }
+    }
+
+    LazyView {
+        active: root.person.isLoaded
+        visible: active && !root.person.hasFailed
+        focus: true
+        Layout.fillWidth: true
+        view: EditOrganizationUserForm {
+            cubit: root.cubit
+            isBlocked: root.isBlocked
+        }
+    }
+}

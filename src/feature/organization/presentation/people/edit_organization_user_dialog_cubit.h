@@ -1,0 +1,115 @@
+#pragma once
+
+#include "core/async/clock.h"
+#include "core/state/state_holder.h"
+#include "core/ui/forms/shown_failure.h"
+#include "core/ui/validation/input_value.h"
+#include "feature/organization/domain/organization_edits.h"
+#include "feature/organization/presentation/people/reachable_groups.h"
+
+// A person's data as they are edited.
+struct EditOrganizationUserState {
+    Q_GADGET
+    QML_VALUE_TYPE(editOrganizationUserState)
+    Q_PROPERTY(qint64 personId READ personId)
+    Q_PROPERTY(bool isLoaded MEMBER isLoaded)
+    Q_PROPERTY(bool hasFailed MEMBER hasFailed)
+    Q_PROPERTY(QString groupPath MEMBER groupPath)
+    Q_PROPERTY(TextInput firstName MEMBER firstName)
+    Q_PROPERTY(TextInput surname MEMBER surname)
+    Q_PROPERTY(TextInput position MEMBER position)
+    Q_PROPERTY(int gender READ genderNumber)
+    Q_PROPERTY(bool isAdmin MEMBER isAdmin)
+    Q_PROPERTY(bool isSpecific MEMBER isSpecific)
+    Q_PROPERTY(QList<qint64> selectedGroups MEMBER selectedGroups)
+    Q_PROPERTY(ReachableGroups reachable MEMBER reachable)
+    Q_PROPERTY(QString email READ email)
+    Q_PROPERTY(QString phone READ phone)
+    Q_PROPERTY(QString qvNumber READ qvNumber)
+    Q_PROPERTY(QString savedName READ savedName)
+    Q_PROPERTY(bool isActive READ isActive)
+    Q_PROPERTY(ShownFailure failure MEMBER failure)
+    Q_PROPERTY(bool isPasswordSent MEMBER isPasswordSent)
+    Q_PROPERTY(bool canReset READ canReset)
+    Q_PROPERTY(bool isSaving MEMBER isSaving)
+    Q_PROPERTY(bool isRemoving MEMBER isRemoving)
+
+public:
+    bool isLoaded = false;
+    bool hasFailed = false;
+    QString groupPath;
+    TextInput firstName;
+    TextInput surname = InputValue<QString>::optional();
+    TextInput position = InputValue<QString>::optional();
+    Gender gender = Gender::other;
+    bool isAdmin = false;
+    bool isSpecific = false;
+    GroupIds selectedGroups;
+    ReachableGroups reachable;
+    OrganizationPerson saved; // as the service has it
+    ShownFailure failure; // of the last action
+    bool isPasswordSent = false;
+    int resetLocks = 0; // the button waits for the reply, and for five seconds
+    bool isSaving = false;
+    bool isRemoving = false;
+
+    qint64 personId() const { return saved.id; }
+    int genderNumber() const { return int(gender); }
+    QString email() const { return saved.email; }
+    QString phone() const { return saved.phone; }
+    QString qvNumber() const { return saved.qvNumber; }
+    QString savedName() const { return (saved.name + u' ' + saved.surname).trimmed(); }
+    bool isActive() const { return saved.isActive; }
+    bool canReset() const { return resetLocks == 0; }
+
+    PersonData data() const { return {firstName.value, surname.value, position.value, gender}; }
+    PersonRights rights() const
+    {
+        return {isAdmin, isSpecific && !isAdmin ? selectedGroups : GroupIds()};
+    }
+
+    bool operator==(const EditOrganizationUserState&) const = default;
+};
+
+// One person of the company, whom an administrator changes, helps with the password or removes.
+class EditOrganizationUserDialogCubit : public StateHolder<EditOrganizationUserState> {
+    Q_OBJECT
+    QML_ELEMENT
+    Q_PROPERTY(EditOrganizationUserState state READ state NOTIFY stateChanged)
+
+public:
+    explicit EditOrganizationUserDialogCubit(QObject* parent = nullptr);
+
+    Q_INVOKABLE void loadEditedPerson(qint64 personId);
+
+    Q_INVOKABLE void setFirstName(const QString& text);
+    Q_INVOKABLE void setSurname(const QString& text);
+    Q_INVOKABLE void setPosition(const QString& text);
+    Q_INVOKABLE void setGender(int gender);
+    Q_INVOKABLE void setEntitlements(bool areSpecific);
+    Q_INVOKABLE void setSelectedGroups(const QList<qint64>& ids);
+    Q_INVOKABLE void setAdmin(bool isAdmin);
+
+    Q_INVOKABLE void saveEditedPerson();
+    Q_INVOKABLE void resetEditedPersonPassword();
+    Q_INVOKABLE void removeEditedPerson();
+
+Q_SIGNALS:
+    void saved();
+    void removed();
+    void moved(); // into another group: others can be reached
+
+private:
+    void begin(const OrganizationPerson& person);
+    void followGroup();
+    void loadReachable(qint64 groupId, bool isMove);
+    void takeRightsRefusal(const ApiFailure& failure);
+    void unlockReset();
+
+    std::shared_ptr<OrganizationUserRepository> m_people;
+    std::shared_ptr<OrganizationEdits> m_edits;
+    std::shared_ptr<OrganizationSchemeStore> m_store;
+    std::shared_ptr<Clock> m_clock;
+    Subscription m_scheme;
+    Subscription m_resetPause;
+};

@@ -1,0 +1,60 @@
+#include "feature/organization/presentation/templates/scheme_choice_page_cubit.h"
+
+#include "core/api/settled.h"
+#include "core/di/service_container.h"
+
+SchemeChoicePageCubit::SchemeChoicePageCubit(QObject* parent)
+    : StateHolder({}, parent)
+    , m_schemes(services().resolve<OrganizationSchemeRepository>())
+{
+    load();
+}
+
+void SchemeChoicePageCubit::load()
+{
+    change([](auto& next) { next.isLoading = true; });
+    deliver(settled(m_schemes->getSchemeTemplates()), this,
+        [this](const ApiResult<std::vector<SchemeTemplate>>& templates) {
+            change([&](auto& next) {
+                next.isLoading = false;
+                next.hasFailed = !templates;
+                if (!templates)
+                    return;
+                next.templates.clear();
+                for (const auto& [id, name, scheme] : *templates)
+                    next.templates.append({.id = id, .name = name, .scheme = scheme});
+            });
+        });
+}
+
+void SchemeChoicePageCubit::selectTemplate(qint64 id)
+{
+    if (!state().isSending)
+        change([=](auto& next) { next.selectedTemplateId = id; });
+}
+
+void SchemeChoicePageCubit::next()
+{
+    if (state().isSending || !state().selectedTemplateId)
+        return;
+    change([](auto& next) {
+        next.isSending = true;
+        next.isRefused = false;
+    });
+    deliver(settled(m_schemes->pickSchemeTemplate(state().selectedTemplateId)), this,
+        [this](const ApiResult<>& answer) {
+            change([&](auto& next) {
+                next.isSending = false;
+                next.isRefused = !answer;
+            });
+            if (answer)
+                Q_EMIT chosen();
+        });
+}
+
+void SchemeChoicePageCubit::skip()
+{
+    if (!state().isSending)
+        std::ignore = settled(m_schemes->pickSchemeTemplate({}));
+    Q_EMIT chosen();
+}

@@ -1,0 +1,69 @@
+#pragma once
+
+#include "core/state/state_holder.h"
+#include "feature/organization/domain/organization_scheme_repository.h"
+
+// A template as views see it.
+struct SchemeTemplateRow {
+    Q_GADGET
+    QML_VALUE_TYPE(schemeTemplateRow)
+    Q_PROPERTY(qint64 id MEMBER id)
+    Q_PROPERTY(QString name MEMBER name)
+    Q_PROPERTY(OrganizationScheme scheme MEMBER scheme)
+
+public:
+    qint64 id = 0;
+    QString name;
+    OrganizationScheme scheme;
+
+    bool operator==(const SchemeTemplateRow&) const = default;
+};
+
+struct SchemeChoiceState {
+    Q_GADGET
+    QML_VALUE_TYPE(schemeChoiceState)
+    Q_PROPERTY(bool isLoading MEMBER isLoading)
+    Q_PROPERTY(bool hasFailed MEMBER hasFailed)
+    Q_PROPERTY(bool isSending MEMBER isSending)
+    Q_PROPERTY(bool isRefused MEMBER isRefused)
+    Q_PROPERTY(QList<SchemeTemplateRow> templates MEMBER templates)
+    Q_PROPERTY(QVariant selectedTemplateId READ selectedId)
+
+public:
+    bool isLoading = true;
+    bool hasFailed = false; // there is no list
+    bool isSending = false;
+    bool isRefused = false; // the last choice
+    QList<SchemeTemplateRow> templates;
+    std::optional<qint64> selectedTemplateId;
+
+    QVariant selectedId() const
+    {
+        return selectedTemplateId ? QVariant(*selectedTemplateId) : QVariant();
+    }
+
+    bool operator==(const SchemeChoiceState&) const = default;
+};
+
+// The first scheme of a new company.
+class SchemeChoicePageCubit : public StateHolder<SchemeChoiceState> {
+    Q_OBJECT
+    QML_ELEMENT
+    Q_PROPERTY(SchemeChoiceState state READ state NOTIFY stateChanged)
+
+public:
+    explicit SchemeChoicePageCubit(QObject* parent = nullptr);
+
+    Q_INVOKABLE void load();
+    Q_INVOKABLE void selectTemplate(qint64 id);
+    Q_INVOKABLE void next();
+
+    // Goes on, whatever the service says: the editor asks for a scheme again.
+    Q_INVOKABLE void skip();
+
+Q_SIGNALS:
+    void chosen();
+
+private:
+    std::shared_ptr<OrganizationSchemeRepository> m_schemes;
+};

@@ -1,0 +1,128 @@
+pragma ComponentBehavior: Bound
+
+import QtQuick
+import QtQuick.Layouts
+
+import Orvo.Packages
+import Orvo.Ui
+
+// Whom the invoice is for.
+ColumnLayout {
+    id: root
+
+    required property SubscriptionsCubit cubit
+
+    component Field: LabeledTextField {
+        required property int input // an InvoiceInput
+        readonly property textInput value: root.cubit.state.input(input)
+
+        text: value.value
+        errors: value.errors
+        readOnly: root.cubit.state.isBusy
+        onEdited: text => root.cubit.changeInput(input, text)
+    }
+
+    function focusFirstError() {
+        const wrong = [company, email, country, postalCode, city, street, taxNumber].find(field => field.hasErrors);
+        wrong?.editor.forceActiveFocus(Qt.TabFocusReason);
+    }
+
+    spacing: 12
+
+    Connections {
+        target: root.cubit
+
+        function onRefused() {
+            Qt.callLater(root.focusFirstError);
+        }
+    }
+
+    TileGrid {
+        columns: 2
+        minimumTileWidth: 240
+        spacing: 40
+        runSpacing: 24
+        Layout.fillWidth: true
+
+        Field {
+            id: company
+
+            input: InvoiceInput.CompanyName
+            label: qsTr("Company Name / Full Name")
+        }
+
+        Field {
+            id: email
+
+            input: InvoiceInput.Email
+            label: qsTr("Email")
+            inputMethodHints: Qt.ImhEmailCharactersOnly | Qt.ImhNoPredictiveText | Qt.ImhNoAutoUppercase
+        }
+
+        Field {
+            id: country
+
+            input: InvoiceInput.Country
+            label: qsTr("Country")
+        }
+
+        Field {
+            id: postalCode
+
+            input: InvoiceInput.PostalCode
+            label: qsTr("ZIP Code")
+        }
+
+        Field {
+            id: city
+
+            input: InvoiceInput.City
+            label: qsTr("City")
+        }
+
+        Field {
+            id: street
+
+            input: InvoiceInput.Street
+            label: qsTr("Address (street, building number, unit)")
+        }
+
+        RowLayout {
+            spacing: 8
+
+            InfoHint {
+                direction: KitPopover.Left
+                text: qsTr("Fill out if invoicing to a company")
+            }
+
+            Field {
+                id: taxNumber
+
+                input: InvoiceInput.TaxNumber
+                label: qsTr("VAT/NIP")
+                optional: true
+                Layout.fillWidth: true
+            }
+        }
+    }
+
+    RowLayout {
+        spacing: 8
+
+        SvgIcon {
+            icon: IconAssets.error
+            size: 18
+            tint: AppTheme.red
+            Layout.alignment: Qt.AlignTop
+        }
+
+        AppText {
+            style: AppTextStyles.regular14.withColor(AppTheme.red)
+            text: qsTr("For a company invoice, the VAT/NIP field must be completed")
+            wrapMode: Text.Wrap
+            maximumLineCount: 4
+            elide: Text.ElideRight
+            Layout.fillWidth: true
+        }
+    }
+}

@@ -1,0 +1,113 @@
+pragma ComponentBehavior: Bound
+
+import QtQuick
+
+import Orvo.Packages
+import Orvo.Ui
+
+// The company's package with what belongs to it, and below it the others on offer.
+ScrollArea {
+    id: root
+
+    required property SubscriptionsCubit cubit
+
+    readonly property subscriptionOverview overview: cubit.state.overview
+    readonly property int planType: cubit.state.planType
+    readonly property string planOnItsWay: cubit.state.planOnItsWay
+
+    padding: 24
+
+    NumberAnimation {
+        id: wayToPackages
+
+        target: root
+        property: "contentY"
+        to: Math.max(0, root.contentHeight - root.height)
+        duration: 500
+        easing.type: Easing.BezierSpline
+        easing.bezierCurve: [0.42, 0, 0.58, 1, 1, 1]
+    }
+
+    content: Column {
+        id: column
+
+        spacing: 24
+
+        InvoiceOverdueBox {
+            width: parent.width
+            overview: root.overview
+        }
+
+        Row {
+            width: parent.width
+            spacing: 24
+
+            Repeater {
+                model: root.cubit.currentPlan
+
+                Item {
+                    id: current
+
+                    required property subscriptionPlan item
+
+                    width: card.width + 24
+                    height: card.height
+
+                    // Shows on both sides of the card.
+                    Rectangle {
+                        y: 29
+                        width: parent.width
+                        height: parent.height - 58
+                        radius: 12
+                        color: card.accent
+                    }
+
+                    PackageCard {
+                        id: card
+
+                        x: 12
+                        item: current.item
+                        planType: root.planType
+                        vatRate: root.overview.vatRate
+                        planOnItsWay: root.planOnItsWay
+                        isActive: !root.overview.isExpired
+                        isExpired: root.overview.isExpired
+                        onBought: root.cubit.submitCompanyBillingForm(item)
+                        onPeriodToggled: root.cubit.togglePlanType()
+                    }
+                }
+            }
+
+            Column {
+                width: parent.width - x
+                spacing: 12
+
+                SubscriptionStatusCard {
+                    width: parent.width
+                    overview: root.overview
+                    onPackagesRequested: wayToPackages.restart()
+                }
+
+                VatInvoiceCheckbox {
+                    width: parent.width
+                    cubit: root.cubit
+                }
+            }
+        }
+
+        AppText {
+            topPadding: 12
+            style: AppTextStyles.bold20
+            text: qsTr("Other packages")
+            Accessible.role: Accessible.Heading
+        }
+
+        PackageRow {
+            width: parent.width
+            cubit: root.cubit
+            planType: root.planType
+            vatRate: root.overview.vatRate
+            planOnItsWay: root.planOnItsWay
+        }
+    }
+}

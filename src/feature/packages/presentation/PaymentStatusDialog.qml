@@ -1,0 +1,39 @@
+import QtQuick
+import QtQuick.Layouts
+
+import Orvo.Packages
+import Orvo.Ui
+
+// Waits while the package is paid in the browser, and tells how that ended.
+TitledDialog {
+    id: root
+
+    property PaymentStatusDialogCubit cubit: PaymentStatusDialogCubit {}
+    readonly property bool isProcessing: cubit.state === DialogActionStatus.Processing
+
+    implicitWidth: 550
+    title: qsTr("Processing Payment")
+
+    AppText {
+        visible: root.isProcessing
+        style: AppTheme.dialogTexts.bodyStyle
+        text: qsTr("Do not close this window until the payment process is complete")
+        wrapMode: Text.Wrap
+        Layout.fillWidth: true
+    }
+
+    ProcessStatusButton {
+        status: root.cubit.state
+        successText: qsTr("Payment processed successfully")
+        errorText: qsTr("An error occurred during the payment process")
+        Layout.fillWidth: true
+    }
+
+    PrimaryButton {
+        text: qsTr("Close")
+        loading: root.isProcessing
+        focus: true
+        action: () => AppNavigator.closeRequested(root)
+        Layout.fillWidth: true
+    }
+}

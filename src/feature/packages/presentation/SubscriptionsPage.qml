@@ -1,0 +1,83 @@
+pragma ComponentBehavior: Bound
+
+import QtQuick
+import QtQuick.Layouts
+
+import Orvo.Packages
+import Orvo.Ui
+
+// The company's package, for its administrators. Others are led away.
+PageScaffold {
+    id: root
+
+    property SubscriptionsCubit cubit: SubscriptionsCubit {
+        onPurchaseStarted: AppNavigator.pushRequested("paymentStatusObserverDialog", undefined)
+    }
+    readonly property subscriptionsPageState state: cubit.state
+    readonly property bool isForbidden: state.isForbidden
+
+    onIsForbiddenChanged: {
+        if (isForbidden)
+            AppNavigator.goRequested("/conversations", undefined);
+    }
+
+    flickable: packages.item as Flickable
+
+    header: ContentBox {
+        padding: 24
+        bottomPadding: 0
+
+        RowLayout {
+            spacing: 16
+
+            SvgIcon {
+                icon: IconAssets.subscriptions
+            }
+
+            AppText {
+                style: AppTextStyles.bold20
+                text: qsTr("Current Package")
+                Accessible.role: Accessible.Heading
+                Layout.fillWidth: true
+                Layout.minimumHeight: failure.implicitHeight // nothing moves when that comes
+            }
+
+            // Wherever the button stands that was pressed, this is in sight.
+            SnackbarView {
+                id: failure
+
+                visible: root.state.hasPurchaseFailed
+                message.text: qsTr("Something went wrong, try again.")
+                message.kind: QVSnackbarMessageType.Error
+                message.icon: IconAssets.error
+            }
+        }
+    }
+
+    FocusScope {
+        focus: true
+
+        PageLoader {
+            anchors.centerIn: parent
+            visible: !root.state.isLoaded && !root.state.hasFailed
+        }
+
+        ErrorView {
+            anchors.centerIn: parent
+            width: Math.min(implicitWidth, parent.width - 48)
+            visible: root.state.hasFailed
+            loading: root.state.isRetrying
+            refresh: () => root.cubit.retry()
+        }
+
+        LazyView {
+            id: packages
+
+            anchors.fill: parent
+            active: root.state.isLoaded
+            view: PackagesView {
+                cubit: root.cubit
+            }
+        }
+    }
+}

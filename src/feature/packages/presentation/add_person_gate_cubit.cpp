@@ -1,0 +1,46 @@
+#include "feature/packages/presentation/add_person_gate_cubit.h"
+
+#include "core/api/settled.h"
+#include "core/di/service_container.h"
+#include "feature/registration/domain/account_failure.h"
+
+using namespace std::chrono_literals;
+
+AddPersonGateCubit::AddPersonGateCubit(QObject* parent)
+    : StateHolder(false, parent)
+    , m_service(services().resolve<SubscriptionService>())
+    , m_clock(services().resolve<Clock>())
+{
+}
+
+void AddPersonGateCubit::check()
+{
+    if (state())
+        return;
+    emit(true);
+    // Without a network the question waits. A dialog that opens minutes later would be over
+    // something else.
+    m_timer = m_clock->after(5s, [this] { end(NoReplyFailure()); });
+    deliver(settled(m_service->canAddOrganizationUser()), this,
+        [this, number = m_checks](const ApiResult<bool>& hasAccount) {
+            if (number == m_checks)
+                end(hasAccount);
+        });
+}
+
+void AddPersonGateCubit::end(const ApiResult<bool>& hasAccount)
+{
+    ++m_checks;
+    m_timer = m_clock->after(1s, [this] { emit(false); });
+    if (!hasAccount) {
+        logError(QStringLiteral("AddPersonGateCubit: Fetch organization data and virdan acc info "
+                                "failed"),
+            *hasAccount.error().error);
+        Q_EMIT refused(tr("An error occurred. Please try again later"));
+    } else if (*hasAccount) {
+        Q_EMIT accountFound();
+    } else {
+        Q_EMIT refused(
+            AccountFailure(AccountFailure::PlanPersonLimitFailure).message().value_or(QString()));
+    }
+}

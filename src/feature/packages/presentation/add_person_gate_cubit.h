@@ -1,0 +1,31 @@
+#pragma once
+
+#include "core/state/state_holder.h"
+#include "feature/packages/domain/subscription_service.h"
+
+#include <QtQml/qqmlregistration.h>
+
+// Looks whether the company has an account for one more person. Its state is whether it does so:
+// it begins nothing else until a second after the answer, so that a double click counts once.
+class AddPersonGateCubit : public StateHolder<bool> {
+    Q_OBJECT
+    QML_ELEMENT
+    Q_PROPERTY(bool state READ state NOTIFY stateChanged)
+
+public:
+    explicit AddPersonGateCubit(QObject* parent = nullptr);
+
+    Q_INVOKABLE void check();
+
+Q_SIGNALS:
+    void accountFound();
+    void refused(const QString& message);
+
+private:
+    void end(const ApiResult<bool>& hasAccount);
+
+    std::shared_ptr<SubscriptionService> m_service;
+    std::shared_ptr<Clock> m_clock;
+    int m_checks = 0;
+    Subscription m_timer; // for the answer, then for the pause
+};

@@ -1,0 +1,27 @@
+#include "feature/packages/presentation/invoice_overdue_cubit.h"
+
+#include "core/di/service_container.h"
+
+InvoiceOverdueCubit::InvoiceOverdueCubit(QObject* parent)
+    : StateHolder({}, parent)
+    , m_service(services().resolve<SubscriptionService>())
+{
+    m_scheme = services().resolve<OrganizationSchemeStore>()->scheme.subscribe(
+        [this](const std::optional<OrganizationScheme>& scheme) {
+            if (scheme && !std::exchange(m_hasScheme, true))
+                load();
+        });
+    m_payments = m_service->outcomes.subscribe([this](PaymentStatus outcome) {
+        if (outcome == PaymentStatus::succeeded)
+            load();
+    });
+}
+
+void InvoiceOverdueCubit::load()
+{
+    deliver(m_service->loadSubscriptionOverview(), this,
+        [this](const ApiResult<SubscriptionOverview>& overview) {
+            if (overview)
+                emit(*overview);
+        });
+}

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "core/state/state_holder.h"
+#include "feature/packages/domain/subscription_service.h"
+
+#include <QtQml/qqmlregistration.h>
+
+// The company's package, for pages that show the company's scheme and only say when it isn't paid.
+// It is asked for once the scheme is there. What can't be loaded counts as paid.
+class InvoiceOverdueCubit : public StateHolder<SubscriptionOverview> {
+    Q_OBJECT
+    QML_ELEMENT
+    Q_PROPERTY(SubscriptionOverview state READ state NOTIFY stateChanged)
+
+public:
+    explicit InvoiceOverdueCubit(QObject* parent = nullptr);
+
+private:
+    void load();
+
+    std::shared_ptr<SubscriptionService> m_service;
+    bool m_hasScheme = false;
+    Subscription m_scheme;
+    Subscription m_payments;
+};

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "core/di/service_container.h"
+#include "core/state/state_holder.h"
+#include "core/ui/forms/dialog_action_status.h"
+#include "feature/packages/domain/subscription_service.h"
+
+// How far the last purchase is, as a DialogActionStatus. A failure may still turn into a success.
+class PaymentStatusDialogCubit : public StateHolder<int> {
+    Q_OBJECT
+    QML_ELEMENT
+    Q_PROPERTY(int state READ state NOTIFY stateChanged)
+
+public:
+    explicit PaymentStatusDialogCubit(QObject* parent = nullptr)
+        : StateHolder(DialogActionStatus::Processing, parent)
+    {
+        m_status = services().resolve<SubscriptionService>()->paymentStatus.subscribe(
+            [this](std::optional<PaymentStatus> status) {
+                if (status == PaymentStatus::succeeded)
+                    emit(DialogActionStatus::Successful);
+                else if (status == PaymentStatus::failed)
+                    emit(DialogActionStatus::Error);
+            });
+    }
+
+private:
+    Subscription m_status;
+};

@@ -1,0 +1,122 @@
+#include "feature/packages/presentation/subscriptions_cubit.h"
+
+#include "core/api/settled.h"
+#include "core/di/service_container.h"
+
+using namespace std::chrono_literals;
+
+SubscriptionsCubit::SubscriptionsCubit(QObject* parent)
+    : StateHolder({}, parent)
+    , m_service(services().resolve<SubscriptionService>())
+    , m_own(services().resolve<OwnOrganization>())
+    , m_clock(services().resolve<Clock>())
+{
+    m_rights = m_own->organization.subscribe([this](const std::optional<UserOrganization>& own) {
+        if (!own)
+            return; // the page loads until it is known
+        change([&](auto& next) { next.isForbidden = !own->isAdmin; });
+        if (own->isAdmin && m_loads == 0)
+            load();
+    });
+    m_payments = m_service->outcomes.subscribe([this](PaymentStatus outcome) {
+        if (outcome == PaymentStatus::succeeded)
+            load();
+    });
+}
+
+void SubscriptionsCubit::load()
+{
+    deliver(settled(m_service->loadSubscription()), this,
+        [this, number = ++m_loads](const ApiResult<CompanySubscription>& subscription) {
+            if (number == m_loads)
+                show(subscription);
+        });
+}
+
+void SubscriptionsCubit::show(const ApiResult<CompanySubscription>& subscription)
+{
+    SubscriptionsPageState next;
+    if (subscription) {
+        const SubscriptionOverview& overview = subscription->overview;
+        m_currentPlan.setItems({overview.currentPlan});
+        next = SubscriptionsPageState(overview, subscription->invoice);
+    } else {
+        logError(QStringLiteral("SubscriptionsCubit: the company's package can't be loaded"),
+            *subscription.error().error);
+        next.hasFailed = true;
+        const auto* refusal = subscription.error().as<HttpFailure>();
+        if (refusal && refusal->statusCode == 403)
+            std::ignore = m_own->isStillAdministrator(); // if not, all who show it learn it
+    }
+    next.isForbidden = state().isForbidden;
+    next.planOnItsWay = state().planOnItsWay;
+    emit(next);
+    showOtherPlans(m_otherPlans.rowCount());
+}
+
+void SubscriptionsCubit::showOtherPlans(qsizetype count)
+{
+    const auto plans
+        = state().overview.otherPlans.first(std::min(count, state().overview.otherPlans.size()));
+    m_otherPlans.setItems({plans.begin(), plans.end()});
+    m_morePlans = {};
+    if (count < state().overview.otherPlans.size())
+        m_morePlans = m_clock->after(10ms, [=, this] { showOtherPlans(count + 1); });
+}
+
+void SubscriptionsCubit::retry()
+{
+    if (!state().hasFailed || state().isRetrying)
+        return;
+    change([](auto& next) { next.isRetrying = true; });
+    load();
+}
+
+void SubscriptionsCubit::togglePlanType()
+{
+    if (!takesInput())
+        return;
+    change([](auto& next) {
+        const bool isMonthly = next.planType == SubscriptionPlanType::Monthly;
+        next.planType = isMonthly ? SubscriptionPlanType::Yearly : SubscriptionPlanType::Monthly;
+    });
+}
+
+void SubscriptionsCubit::toggleWantInvoice()
+{
+    if (takesInput())
+        change([](auto& next) { next.wantInvoice = !next.wantInvoice; });
+}
+
+void SubscriptionsCubit::changeInput(InvoiceInput::Name input, const QString& text)
+{
+    if (takesInput())
+        change([&](auto& next) { next.inputs[input] = next.inputs[input].edited(text); });
+}
+
+void SubscriptionsCubit::submitCompanyBillingForm(const SubscriptionPlan& plan)
+{
+    if (!takesInput())
+        return;
+    change([&](auto& next) {
+        next.hasPurchaseFailed = false;
+        if (next.wantInvoice)
+            next = next.validated();
+        if (!next.wantInvoice || !next.hasErrors())
+            next.planOnItsWay = plan.id;
+    });
+    if (!state().isBusy()) {
+        Q_EMIT refused();
+        return;
+    }
+    deliver(m_service->purchaseSubscription(
+                state().overview, plan, state().planType, state().invoice()),
+        this, [this](const ApiResult<>& result) {
+            change([&](auto& next) {
+                next.planOnItsWay.clear();
+                next.hasPurchaseFailed = !result;
+            });
+            if (result)
+                Q_EMIT purchaseStarted();
+        });
+}

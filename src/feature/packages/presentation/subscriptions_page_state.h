@@ -1,0 +1,65 @@
+#pragma once
+
+#include "core/ui/validation/input_value.h"
+#include "feature/packages/domain/subscription_overview.h"
+
+#ifndef Q_MOC_RUN
+#include <array>
+#endif
+
+// The fields of the form for invoices.
+namespace InvoiceInput {
+Q_NAMESPACE
+QML_ELEMENT
+
+enum Name { CompanyName, Email, Country, PostalCode, City, Street, TaxNumber };
+Q_ENUM_NS(Name)
+
+inline constexpr int count = TaxNumber + 1;
+} // namespace InvoiceInput
+
+// The company's package, and the form for the invoice of the next one.
+struct SubscriptionsPageState {
+    Q_GADGET
+    QML_VALUE_TYPE(subscriptionsPageState)
+    Q_PROPERTY(bool isForbidden MEMBER isForbidden)
+    Q_PROPERTY(bool isLoaded MEMBER isLoaded)
+    Q_PROPERTY(bool hasFailed MEMBER hasFailed)
+    Q_PROPERTY(bool isRetrying MEMBER isRetrying)
+    Q_PROPERTY(SubscriptionOverview overview MEMBER overview)
+    Q_PROPERTY(SubscriptionPlanType::Type planType MEMBER planType)
+    Q_PROPERTY(bool wantInvoice MEMBER wantInvoice)
+    Q_PROPERTY(QString planOnItsWay MEMBER planOnItsWay)
+    Q_PROPERTY(bool isBusy READ isBusy)
+    Q_PROPERTY(bool hasPurchaseFailed MEMBER hasPurchaseFailed)
+
+public:
+    SubscriptionsPageState();
+
+    // With what is stored of the company.
+    SubscriptionsPageState(SubscriptionOverview subscription, const InvoiceData& invoice);
+
+    Q_INVOKABLE TextInput input(InvoiceInput::Name name) const { return inputs[name]; }
+
+    // From the press on a package's button until the browser has the page for its payment.
+    bool isBusy() const { return !planOnItsWay.isEmpty(); }
+
+    // The form with a result for every input.
+    SubscriptionsPageState validated() const;
+    bool hasErrors() const;
+
+    InvoiceData invoice() const;
+
+    bool isForbidden = false; // to all but administrators
+    bool isLoaded = false;
+    bool hasFailed = false; // to load
+    bool isRetrying = false;
+    SubscriptionOverview overview;
+    SubscriptionPlanType::Type planType = SubscriptionPlanType::Monthly; // of all packages
+    bool wantInvoice = false;
+    std::array<TextInput, InvoiceInput::count> inputs;
+    QString planOnItsWay; // the id of what is being bought
+    bool hasPurchaseFailed = false;
+
+    bool operator==(const SubscriptionsPageState&) const = default;
+};

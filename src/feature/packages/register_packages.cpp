@@ -1,0 +1,25 @@
+#include "core/di/feature_registration.h"
+#include "core/messaging/server_clock.h"
+#include "feature/packages/domain/subscription_service.h"
+
+using namespace Qt::StringLiterals;
+
+static std::shared_ptr<SubscriptionsApiClient> subscriptionsApiClient(ServiceContainer& services)
+{
+    const auto service = [&](const QString& address) {
+        return apiHttpClient(services, address,
+            ApiHeader::authorization | ApiHeader::accept | ApiHeader::contentLanguage);
+    };
+    using Payments = SubscriptionsApiClient::Payments;
+    return std::make_shared<SubscriptionsApiClient>(service(u"organizationInfoApiBaseUrl"_s),
+        service(u"qvregApiClientBaseUrl"_s), services.resolve<ServerClock>(),
+        services.environment() == Environment::test ? Payments::open : Payments::encrypted);
+}
+
+void registerPackages(FeatureRegistration& feature)
+{
+    feature.forUser([](RegistrationHelper& user) {
+        user.registerLazySingleton<SubscriptionsApiClient>(subscriptionsApiClient);
+        user.registerLazySingleton<SubscriptionService>();
+    });
+}

@@ -1,0 +1,50 @@
+import QtQuick
+import QtQuick.Layouts
+
+import Orvo.Profile
+import Orvo.Ui
+
+// Where the signed-in user writes what stands beside their status.
+ColumnLayout {
+    id: root
+
+    required property string saveText
+    property alias lineCount: field.lineCount
+    property alias unit: field.unit
+
+    property ChangeDescriptionDialogCubit cubit: ChangeDescriptionDialogCubit {}
+
+    function submit(text: string) {
+        cubit.submitDescription(text);
+        AppNavigator.closeRequested(root);
+    }
+
+    LabeledTextArea {
+        id: field
+
+        label: qsTr("Your description")
+        text: root.cubit.state
+        maximumLength: 255
+        focus: true
+        onEdited: text => root.cubit.edit(text)
+        Layout.fillWidth: true
+    }
+
+    RowLayout {
+        spacing: 16
+
+        SecondaryButton {
+            text: qsTr("Clear")
+            action: () => root.submit("")
+            Layout.fillWidth: true
+            Layout.preferredWidth: 1
+        }
+
+        PrimaryButton {
+            text: root.saveText
+            action: () => root.submit(root.cubit.state)
+            Layout.fillWidth: true
+            Layout.preferredWidth: 1
+        }
+    }
+}

@@ -1,0 +1,111 @@
+#include "app/router/app_router.h"
+#include "app/router/open_interlocutor.h"
+#include "app/router/route_table.h"
+#include "fakes/fake_qv_client.h"
+
+#include <QSignalSpy>
+#include <QTest>
+
+using namespace Qt::StringLiterals;
+
+static const bool isPhone = qputenv("QT_QUICK_CONTROLS_MOBILE", "1");
+
+// What phones do otherwise than desktops.
+class PhoneRouterTest : public QObject {
+    Q_OBJECT
+
+private Q_SLOTS:
+    void init() { m_client->set(QVAuthState::authenticated); }
+
+    void backClosesOneThingAtATime()
+    {
+        m_router.go(u"/conversations/contacts"_s);
+        m_router.openChat(m_jan);
+        m_router.push(u"userProfile"_s, {{u"id"_s, 5}, {u"type"_s, 1}});
+        m_router.push(u"addContactDialog"_s);
+        for (const auto& path :
+            {u"/conversations/add-contact-dialog"_s, u"/conversations/user-profile/5/1"_s,
+                u"/conversations/chat/5/1"_s, u"/conversations/contacts"_s, u"/conversations"_s,
+                u"/app-exit-confirmation-dialog"_s, u"/conversations"_s}) {
+            QVERIFY2(shows(path), qPrintable(path));
+            m_router.back();
+        }
+    }
+
+    void everyWayBackEndsAtTheConversations_data()
+    {
+        QTest::addColumn<QString>("location");
+        QTest::addColumn<int>("steps");
+        QTest::newRow("a page beside them") << u"/my-profile"_s << 1;
+        QTest::newRow("a page of a page") << u"/user-settings/open-source-licenses"_s << 2;
+        QTest::newRow("no page") << u"/register"_s << 1;
+    }
+
+    void everyWayBackEndsAtTheConversations()
+    {
+        QFETCH(QString, location);
+        QFETCH(int, steps);
+        m_router.go(location);
+        QVERIFY(shows(location));
+        for (int i = 0; i < steps; ++i)
+            m_router.back();
+        QVERIFY(shows(u"/conversations"_s));
+    }
+
+    void whoIsSignedOutCanLeaveToo()
+    {
+        m_client->set(QVAuthState::signedOut);
+        QVERIFY(shows(u"/sign-in"_s));
+        m_router.back();
+        QVERIFY(shows(u"/app-exit-confirmation-dialog"_s));
+        QVERIFY(!m_router.state().hasSignedInArea);
+        m_router.back();
+        m_router.push(u"forgotPassword"_s);
+        QVERIFY(shows(u"/forgot-password"_s));
+        m_router.back();
+        QVERIFY(shows(u"/sign-in"_s));
+        m_router.go(u"/register"_s); // only desktops have that
+        QVERIFY(shows(u"/sign-in"_s));
+    }
+
+    // Also when its view has gone before, for others cover it.
+    void aPageTellsWhenItIsClosed()
+    {
+        m_router.go(u"/conversations/search"_s);
+        QVERIFY(shows(u"/conversations/search"_s));
+        const QSignalSpy closed(&m_router, &AppRouter::pageClosed);
+        m_router.openChat(m_jan);
+        m_router.push(u"userProfile"_s, {{u"id"_s, 5}, {u"type"_s, 1}});
+        QVERIFY(shows(u"/conversations/user-profile/5/1"_s));
+        QCOMPARE(m_router.signedInPages()->rowCount(), 2);
+        QVERIFY(closed.isEmpty());
+        m_router.openConversationsPage();
+        QVERIFY(shows(u"/conversations"_s));
+        QCOMPARE(closed.count(QList<QVariant>{u"conversationsSearch"_s}), 1);
+    }
+
+    void aCoveredChatIsNotRead()
+    {
+        RoutedInterlocutor open;
+        open.follow(u"/conversations/chat/5/1"_s);
+        QCOMPARE(open.chat.value(), m_jan);
+        open.follow(u"/conversations/chat/5/1/chat-members-dialog"_s);
+        QVERIFY(!open.chat.value());
+        QCOMPARE(open.chatOrProfile.value(), m_jan);
+    }
+
+private:
+    bool shows(const QString& path)
+    {
+        QCoreApplication::processEvents();
+        return m_router.state().path == path;
+    }
+
+    const Interlocutor m_jan{u"5"_s, InterlocutorType::user};
+    std::shared_ptr<FakeQVClient> m_client = std::make_shared<FakeQVClient>();
+    AppRouter m_router{
+        routeTable(true), m_client, [] { return false; }, std::make_shared<RouterLocationHolder>()};
+};
+
+QTEST_GUILESS_MAIN(PhoneRouterTest)
+#include "phone_router_test.moc"

@@ -1,0 +1,96 @@
+pragma ComponentBehavior: Bound
+
+import QtQuick
+import QtQuick.Templates as T
+
+import Orvo.Ui
+
+TapOutsideToUnfocus {
+    id: root
+
+    property string chosen
+    property string value: "before"
+
+    width: 360
+    height: 640
+
+    AppPopupMenu {
+        text: "Menu"
+        entries: [
+            MenuTextEntry {
+                text: "Rename"
+                action: () => root.chosen = text
+            },
+            MenuSeparatorEntry {},
+            MenuTextEntry {
+                text: "Remove"
+            }
+        ]
+
+        AppText {
+            text: "..."
+        }
+    }
+
+    CopyOnTap {
+        x: 200
+        value: () => root.value
+
+        AppText {
+            text: "A number"
+        }
+    }
+
+    ListView {
+        id: list
+
+        objectName: "list"
+        y: 80
+        width: parent.width
+        height: 300
+        clip: true
+        reuseItems: true
+        model: 50
+
+        delegate: SwipeToRemove {
+            id: row
+
+            required property int index
+
+            width: list.width
+            height: 60
+            onRemovalRequested: {
+                root.chosen = "remove " + index;
+                question.open();
+            }
+
+            TappableSurface {
+                text: "Row " + row.index
+                action: () => root.chosen = text
+                contentItem: AppText {
+                    text: "Row"
+                }
+            }
+        }
+    }
+
+    LabeledTextField {
+        y: 400
+        width: parent.width
+        label: "Field"
+    }
+
+    DialogPopup {
+        id: question
+
+        parent: T.Overlay.overlay
+        contentItem: AppDialog {
+            title: "Really?"
+
+            PrimaryButton {
+                text: "No"
+                action: () => question.close()
+            }
+        }
+    }
+}

@@ -1,0 +1,142 @@
+#include "view_under_test.h"
+
+#include <QClipboard>
+#include <QGuiApplication>
+#include <QPointingDevice>
+#include <QRegularExpression>
+
+using namespace Qt::StringLiterals;
+
+static const bool isPhone = qputenv("QT_QUICK_CONTROLS_MOBILE", "1");
+
+class PhoneControlsTest : public QObject {
+    Q_OBJECT
+
+private Q_SLOTS:
+    void init()
+    {
+        QTest::failOnWarning(QRegularExpression(u"."_s));
+        m_view = std::make_unique<ViewUnderTest>(QUrl(u"qrc:/phone/PhoneUnderTest.qml"_s));
+        QVERIFY(m_view->isShown());
+    }
+
+    void cleanup() { m_view.reset(); }
+
+    void aMenuIsASheet()
+    {
+        m_view->click(u"..."_s);
+        QTRY_VERIFY(m_view->findInPopup(u"Rename"_s));
+        const QQuickItem* disabled = m_view->findInPopup(u"Remove"_s);
+        QTRY_COMPARE(disabled->mapToScene({0, disabled->height()}).y(), 640. - 24);
+        tapInPopup(u"Remove"_s);
+        QVERIFY(m_view->isPopupOpen());
+        tapInPopup(u"Rename"_s);
+        QCOMPARE(chosen(), u"Rename"_s);
+        QTRY_VERIFY(!m_view->isPopupOpen());
+    }
+
+    void aSheetWorksByKeyboard()
+    {
+        QQuickWindow* window = m_view->root()->window();
+        QTest::keyClick(window, Qt::Key_Tab);
+        QTest::keyClick(window, Qt::Key_Return);
+        QTRY_VERIFY(m_view->findInPopup(u"Rename"_s));
+        for (const Qt::Key key : {Qt::Key_Down, Qt::Key_Down, Qt::Key_Return})
+            QTest::keyClick(window, key);
+        QCOMPARE(chosen(), u"Rename"_s);
+        QTRY_VERIFY(!m_view->isPopupOpen());
+    }
+
+    void theTextOfTheMomentIsCopied()
+    {
+        m_view->click(u"A number"_s);
+        QTRY_VERIFY(m_view->findInPopup(u"Copy"_s));
+        m_view->root()->setProperty("value", u"after"_s);
+        tapInPopup(u"Copy"_s);
+        QCOMPARE(QGuiApplication::clipboard()->text(), u"after"_s);
+    }
+
+    void aRowIsPulledAside_data()
+    {
+        QTest::addColumn<QPoint>("way");
+        QTest::addColumn<QString>("chosen");
+        QTest::newRow("tapped") << QPoint(2, 2) << u"Row 1"_s;
+        QTest::newRow("to its start") << QPoint(-200, 5) << u"remove 1"_s;
+        QTest::newRow("not far enough") << QPoint(-80, 5) << QString();
+        QTest::newRow("to its end") << QPoint(200, 5) << QString();
+        QTest::newRow("with the list") << QPoint(5, -200) << QString();
+    }
+
+    void aRowIsPulledAside()
+    {
+        QFETCH(QPoint, way);
+        pull({250, 170}, way);
+        QTEST(chosen(), "chosen");
+        const auto* list = m_view->root()->findChild<QQuickItem*>(u"list"_s);
+        QCOMPARE(list->property("contentY").toReal() > 0, way.y() < 0);
+        if (way.y() >= 0 && !m_view->findInPopup(u"No"_s))
+            QTRY_COMPARE(offset(), 0.);
+    }
+
+    void afterNoTheRowSlidesBack()
+    {
+        pull({250, 170}, {-200, 0});
+        QTRY_COMPARE(offset(), -360.);
+        QTest::qWait(500);
+        QCOMPARE(offset(), -360.);
+        tapInPopup(u"No"_s);
+        QTRY_COMPARE(offset(), 0.);
+    }
+
+    // It takes the on-screen keyboard away.
+    void aTapBesideAFieldEndsTheWriting_data()
+    {
+        QTest::addColumn<QPoint>("place");
+        QTest::newRow("beside everything") << QPoint(180, 600);
+        QTest::newRow("on a row") << QPoint(180, 110);
+    }
+
+    void aTapBesideAFieldEndsTheWriting()
+    {
+        QFETCH(QPoint, place);
+        const QQuickWindow* window = m_view->root()->window();
+        const auto isWriting = [&] {
+            const QQuickItem* item = window->activeFocusItem();
+            return item && item->flags().testFlag(QQuickItem::ItemAcceptsInputMethod);
+        };
+        pull({180, 430}, {});
+        QTRY_VERIFY(isWriting());
+        pull(place, {});
+        QTRY_VERIFY(!isWriting());
+    }
+
+private:
+    QString chosen() const { return m_view->root()->property("chosen").toString(); }
+
+    qreal offset() const { return m_view->find(u"Row 1"_s)->parentItem()->x(); }
+
+    void tapInPopup(const QString& text)
+    {
+        const QQuickItem* item = m_view->findInPopup(text);
+        QVERIFY2(item, qPrintable(text));
+        pull(item->mapToScene(item->boundingRect().center()).toPoint(), {});
+    }
+
+    // With a finger.
+    void pull(QPoint from, QPoint way)
+    {
+        QQuickWindow* window = m_view->root()->window();
+        QTest::touchEvent(window, m_screen.get()).press(0, from);
+        for (int step = 1; step <= 10; ++step) {
+            QTest::qWait(10);
+            QTest::touchEvent(window, m_screen.get()).move(0, from + way * step / 10);
+        }
+        QTest::touchEvent(window, m_screen.get()).release(0, from + way);
+    }
+
+    const std::unique_ptr<QPointingDevice> m_screen{QTest::createTouchDevice()};
+    std::unique_ptr<ViewUnderTest> m_view;
+};
+
+QTEST_MAIN(PhoneControlsTest)
+#include "phone_controls_test.moc"

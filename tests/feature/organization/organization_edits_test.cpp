@@ -1,0 +1,157 @@
+#include "await.h"
+#include "fakes/fake_clock.h"
+#include "fakes/scripted_services.h"
+#include "feature/organization/domain/organization_edits.h"
+#include "feature/organization/domain/person_failure.h"
+
+#include <QTest>
+
+using namespace Qt::StringLiterals;
+
+static const QByteArray scheme = R"({"id":1,"name":"Crayons","companyId":"7","groups":[
+    {"groupId":1,"name":"Office","order":1,"people":[
+        {"id":11,"name":"Anna","surname":"Wax","pseudonym":"","label":"Anna Wax"},
+        {"id":12,"name":"Jan","surname":"Lead","pseudonym":"","label":"Jan Lead","blocked":true}]},
+    {"groupId":2,"name":"Works","order":2,"groups":[{"groupId":3,"name":"Paint","order":1}]},
+    {"groupId":4,"name":"Store","order":3,"groups":[]}]})";
+
+// A group, its people and, in brackets, its subgroups.
+static QString print(const SchemeGroups& groups)
+{
+    QStringList texts;
+    for (const SchemeGroup& group : groups) {
+        QString text = group.name;
+        for (const SchemePerson& person : group.people)
+            text += u' ' + person.name + (person.blocked ? u"!"_s : QString());
+        if (!group.groups.empty())
+            text += u" ("_s + print(group.groups) + u')';
+        texts.append(text);
+    }
+    return texts.join(u", "_s);
+}
+
+class OrganizationEditsTest : public QObject {
+    Q_OBJECT
+
+    std::shared_ptr<ScriptedServices> m_services;
+    std::shared_ptr<OrganizationSchemeStore> m_store;
+    std::shared_ptr<OrganizationEdits> m_edits;
+
+    QString shown() const { return print(m_store->groups()); }
+
+    // What is told of one change, and the replies to it.
+    ApiResult<> make(std::function<Task<ApiResult<>>(OrganizationEdits&)> change,
+        std::deque<std::optional<HttpReply>> replies)
+    {
+        m_services->takeAsked();
+        m_services->replies = std::move(replies);
+        return await(change(*m_edits));
+    }
+
+private Q_SLOTS:
+    void init()
+    {
+        m_services = std::make_shared<ScriptedServices>();
+        const ApiHttpClient http = fakeApiHttpClient(m_services);
+        const auto clock = std::make_shared<FakeClock>();
+        const auto people = std::make_shared<OrganizationUserRepository>(http);
+        const auto own = std::make_shared<OwnOrganization>(
+            people, std::make_shared<OrganizationLogoUrlHolder>(QUrl(), clock), clock);
+        m_store = std::make_shared<OrganizationSchemeStore>(
+            std::make_shared<OrganizationSchemeRepository>(http), own);
+        m_edits = std::make_shared<OrganizationEdits>(
+            std::make_shared<OrganizationGroupRepository>(http), people, m_store);
+        m_services->replies = {ScriptedServices::result(scheme)};
+        QVERIFY(await(m_store->load()));
+        QCOMPARE(shown(), u"Office Anna Jan!, Works (Paint), Store"_s);
+    }
+
+    void changesShowAtOnce()
+    {
+        const HttpReply done = ScriptedServices::result("{}");
+        QVERIFY(make([](auto& edits) { return edits.addGroup(u"office"_s, {}); },
+            {ScriptedServices::result(R"({"groupId":5,"name":"office","ordinalNumber":4})")}));
+        QCOMPARE(m_services->takeAsked(),
+            QStringList{uR"(POST /v1/organization/group {"name":"office"})"_s});
+        QVERIFY(make([](auto& edits) { return edits.addGroup(u"Wax"_s, 3); },
+            {ScriptedServices::result(
+                R"({"groupId":6,"name":"Wax","ordinalNumber":1,"parentGroupId":3})")}));
+        QVERIFY(make([](auto& edits) { return edits.renameGroup(4, u"<b>HR</b>"_s); }, {done}));
+        // The person keeps what is known.
+        QVERIFY(make([](auto& edits) { return edits.movePersonToGroup(12, 4); }, {done}));
+        QCOMPARE(shown(), u"Office Anna, Works (Paint (Wax)), <b>HR</b> Jan!, office"_s);
+        QVERIFY(make([](auto& edits) { return edits.removeGroup(6); }, {done}));
+        QVERIFY(make([](auto& edits) { return edits.removeGroup(3); }, {done}));
+        QVERIFY(make([](auto& edits) { return edits.removePerson(11); }, {done}));
+        QCOMPARE(shown(), u"Office, Works, <b>HR</b> Jan!, office"_s);
+        QVERIFY(m_services->takeAsked().size() == 1); // the scheme isn't read again
+    }
+
+    void aTakenNameIsNotSent()
+    {
+        const auto add = [](const QString& name, std::optional<qint64> parent) {
+            return [=](auto& edits) { return edits.addGroup(name, parent); };
+        };
+        for (const auto& taken : {add(u"Office"_s, {}), add(u"Paint"_s, 2)}) {
+            const ApiResult<> answer = make(taken, {});
+            QVERIFY(answer.error().as<GroupNameTakenFailure>());
+            QVERIFY(m_services->takeAsked().isEmpty());
+        }
+        std::ignore = make(add(u"Paint"_s, {}), {}); // another level
+        QCOMPARE(m_services->takeAsked().size(), 1);
+    }
+
+    void aLostReplyIsLookedUp_data()
+    {
+        QTest::addColumn<std::optional<HttpReply>>("reply");
+        QTest::addColumn<bool>("hasHappened");
+        QTest::newRow("lost, done") << std::optional<HttpReply>() << true;
+        QTest::newRow("lost, not done") << std::optional<HttpReply>() << false;
+        QTest::newRow("500, done") << std::optional(ScriptedServices::refusal(500)) << true;
+    }
+
+    void aLostReplyIsLookedUp()
+    {
+        QFETCH(std::optional<HttpReply>, reply);
+        QFETCH(bool, hasHappened);
+        const HttpReply now = ScriptedServices::result(hasHappened
+                ? QByteArray(scheme).replace(R"("name":"Paint","order":1)",
+                      R"("name":"Paint","order":1,"people":[{"id":13,"name":"Eva","surname":"Red",
+                         "pseudonym":"","label":""}])")
+                : scheme);
+        const NewPersonForm form{.data = {.name = u"Eva"_s, .surname = u"Red"_s}};
+        const ApiResult<> answer
+            = make([=](auto& edits) { return edits.addNewPerson(3, form); }, {reply, now});
+        QCOMPARE(answer.has_value(), hasHappened);
+        QCOMPARE(shown().count(u"Eva"), int(hasHappened));
+        QCOMPARE(m_services->takeAsked().last(), u"GET /v1/organization"_s);
+    }
+
+    void aRefusalChangesNothing()
+    {
+        const ApiResult<> answer = make(
+            [](auto& edits) { return edits.removePerson(11); }, {ScriptedServices::refusal(403)});
+        QVERIFY(answer.error().is<PersonFailure>(PersonFailure::RemoveOwnAccountFailure));
+        QCOMPARE(m_services->takeAsked().size(), 1);
+        QCOMPARE(shown(), u"Office Anna Jan!, Works (Paint), Store"_s);
+    }
+
+    // Only an administrator's question makes a scheme for a company that has none.
+    void aNewCompanyGetsAScheme()
+    {
+        for (const bool isAdmin : {false, true}) {
+            const QByteArray own = R"({"organizationName":"Crayons","organizationId":1,"isAdmin":)"
+                + QByteArray(isAdmin ? "true}" : "false}");
+            m_services->takeAsked();
+            m_services->replies = {ScriptedServices::refusal(403), ScriptedServices::result(own),
+                ScriptedServices::result("{}"), ScriptedServices::result(scheme)};
+            QCOMPARE(await(m_store->load()).has_value(), isAdmin);
+            QCOMPARE(
+                m_services->takeAsked().contains(uR"(POST /v1/template {"templateId":null})"_s),
+                isAdmin);
+        }
+    }
+};
+
+QTEST_GUILESS_MAIN(OrganizationEditsTest)
+#include "organization_edits_test.moc"

@@ -1,0 +1,107 @@
+#include "app/router/route_table.h"
+#include "app/router/router_location_holder.h"
+#include "app/router/sign_in_redirect.h"
+#include "core/di/service_container.h"
+#include "core/platform/desktop/deep_link_holder.h"
+#include "local_backend.h"
+#include "program/program_under_test.h"
+
+#include <QTest>
+
+using namespace Qt::StringLiterals;
+
+// The program on a phone, beside the company's services.
+class PhoneTest : public QObject {
+    Q_OBJECT
+
+    static void signIn(ProgramUnderTest& program)
+    {
+        QVERIFY(program.shows(u"QV Number / Email"_s));
+        program.type(u"12345"_s);
+        QTest::keyClick(program.window(), Qt::Key_Tab);
+        program.type(u"orvo"_s);
+        QTest::keyClick(program.window(), Qt::Key_Return);
+        QVERIFY(program.shows(u"Welcome Anna"_s));
+    }
+
+    static bool hides(ProgramUnderTest& program, const QString& name)
+    {
+        return QTest::qWaitFor([&] { return !program.showsNow(name); });
+    }
+
+private Q_SLOTS:
+    void initTestCase()
+    {
+        qputenv("QT_QUICK_CONTROLS_MOBILE", "true");
+        qputenv("ORVO_TEST_BACKEND", m_backend.address().toLocal8Bit());
+        qputenv("ORVO_TEST_CA", m_backend.certificateFile().toLocal8Bit());
+        qputenv("LANG", "en_GB.UTF-8");
+    }
+
+    void theMenuLeadsEverywhereAndBack()
+    {
+        ProgramUnderTest program;
+        program.run({}, [](ProgramUnderTest& running) {
+            const auto press = [&](Qt::Key key) { QTest::keyClick(running.window(), key); };
+            signIn(running);
+            QCOMPARE(running.window()->size(), QSize(360, 720));
+
+            running.press(u"Menu"_s);
+            running.press(u"Your status"_s);
+            running.press(u"Do not disturb"_s);
+            QVERIFY(hides(running, u"Chatting"_s));
+            running.press(u"Set description…"_s);
+            QVERIFY(running.shows(u"0/255 characters"_s));
+            running.type(u"At lunch"_s);
+            running.press(u"Set"_s);
+            QVERIFY(running.shows(u"At lunch"_s));
+
+            running.press(u"At lunch"_s);
+            QVERIFY(running.shows(u"8/255 characters"_s));
+            press(Qt::Key_Back);
+            QVERIFY(hides(running, u"8/255 characters"_s));
+            QVERIFY(running.showsNow(u"Sign Out"_s));
+            press(Qt::Key_Escape);
+            QVERIFY(hides(running, u"Sign Out"_s));
+
+            running.press(u"Menu"_s);
+            running.press(u"Contacts"_s);
+            QVERIFY(running.shows(u"Search Contact"_s));
+            press(Qt::Key_Back);
+            QVERIFY(hides(running, u"Search Contact"_s));
+            press(Qt::Key_Back);
+            running.press(u"Cancel"_s);
+            QVERIFY(hides(running, u"Cancel"_s));
+        });
+    }
+
+    void everyPageOpensFromALink()
+    {
+        ProgramUnderTest program;
+        program.run({}, [](ProgramUnderTest& running) {
+            signIn(running);
+            const auto links = services().resolve<DeepLinkHolder>();
+            const auto& shown = services().resolve<RouterLocationHolder>()->location;
+            for (const Route& route : routeTable(true)) {
+                if (!route.opensFromLinks() || isPublicPage(route.path))
+                    continue;
+                const QString path
+                    = QString(route.path).replace(u":id"_s, u"5"_s).replace(u":type"_s, u"1"_s);
+                links->receive(QUrl(u"orvo://open"_s + path));
+                QTRY_COMPARE(shown.value(), path);
+            }
+
+            // The search ends with its page, when nobody is signed in any more.
+            links->receive(QUrl(u"orvo://open/conversations/search"_s));
+            running.press(u"Menu"_s);
+            running.press(u"Sign Out"_s);
+            QVERIFY(running.shows(u"QV Number / Email"_s));
+        });
+    }
+
+private:
+    LocalBackend m_backend;
+};
+
+QTEST_APPLESS_MAIN(PhoneTest)
+#include "phone_test.moc"
