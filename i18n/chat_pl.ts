@@ -4,32 +4,8 @@
 <context>
     <name>ChatComposer</name>
     <message>
-        <source>Write a message...</source>
-        <translation>Napisz wiadomość...</translation>
-    </message>
-    <message>
         <source>Send</source>
         <translation>Wyślij</translation>
-    </message>
-    <message>
-        <source>Failed to transfer file</source>
-        <translation>Nie udało się przesłać pliku</translation>
-    </message>
-    <message>
-        <source>Failed to download file</source>
-        <translation>Nie udało się pobrać pliku</translation>
-    </message>
-    <message>
-        <source>A folder or file with an unsupported extension was not added to the clipboard.</source>
-        <translation>Katalog lub plik o nieobsługiwanym rozszerzeniu nie został dodany do schowka.</translation>
-    </message>
-    <message>
-        <source>Clipboard</source>
-        <translation>Schowek</translation>
-    </message>
-    <message>
-        <source>File transfer in progress...</source>
-        <translation>Przesyłanie pliku w toku...</translation>
     </message>
     <message>
         <source>Attach file</source>
@@ -85,7 +61,7 @@
     </message>
 </context>
 <context>
-    <name>EmojiPanel</name>
+    <name>EmojiChoice</name>
     <message>
         <source>Emoji</source>
         <translation>Emotki</translation>
@@ -122,6 +98,41 @@
     </message>
 </context>
 <context>
+    <name>MessageComposer</name>
+    <message>
+        <source>Failed to transfer file</source>
+        <translation>Nie udało się przesłać pliku</translation>
+    </message>
+    <message>
+        <source>Failed to download file</source>
+        <translation>Nie udało się pobrać pliku</translation>
+    </message>
+    <message>
+        <source>A folder or file with an unsupported extension was not added to the clipboard.</source>
+        <translation>Katalog lub plik o nieobsługiwanym rozszerzeniu nie został dodany do schowka.</translation>
+    </message>
+    <message>
+        <source>Clipboard</source>
+        <translation>Schowek</translation>
+    </message>
+    <message>
+        <source>File transfer in progress...</source>
+        <translation>Przesyłanie pliku w toku...</translation>
+    </message>
+    <message>
+        <source>Write a message...</source>
+        <translation>Napisz wiadomość...</translation>
+    </message>
+    <message>
+        <source>Orvo has not received access to files. To enable access, tap Settings and grant permissions.</source>
+        <translation>Orvo nie otrzymało dostępu do plików. Aby włączyć dostęp, stuknij Ustawienia i nadaj uprawnienia.</translation>
+    </message>
+    <message>
+        <source>File has been saved</source>
+        <translation>Plik został zapisany</translation>
+    </message>
+</context>
+<context>
     <name>MessageStatusIcon</name>
     <message>
         <source>Sending</source>
@@ -130,6 +141,13 @@
     <message>
         <source>Sent</source>
         <translation>Wysłano</translation>
+    </message>
+</context>
+<context>
+    <name>MobileChatComposer</name>
+    <message>
+        <source>Send</source>
+        <translation>Wyślij</translation>
     </message>
 </context>
 <context>

@@ -117,6 +117,22 @@ do swoich kontaktów</translation>
         <source>Show Participants</source>
         <translation>Zobacz uczestników</translation>
     </message>
+    <message>
+        <source>Add conversation to contacts</source>
+        <translation>Dodaj rozmowę do kontaktów</translation>
+    </message>
+    <message>
+        <source>Add to contacts</source>
+        <translation>Dodaj do kontaktów</translation>
+    </message>
+    <message>
+        <source>Remove from contacts</source>
+        <translation>Usuń z kontaktów</translation>
+    </message>
+    <message>
+        <source>Contact options</source>
+        <translation>Opcje kontaktu</translation>
+    </message>
 </context>
 <context>
     <name>ChosenContactsChip</name>
@@ -314,6 +330,17 @@ do swoich kontaktów</translation>
     <message>
         <source>New Group Chat</source>
         <translation>Nowa rozmowa grupowa</translation>
+    </message>
+</context>
+<context>
+    <name>PhoneChatHeader</name>
+    <message>
+        <source>Back</source>
+        <translation>Wróć</translation>
+    </message>
+    <message>
+        <source>View full profile</source>
+        <translation>Zobacz pełny profil</translation>
     </message>
 </context>
 <context>

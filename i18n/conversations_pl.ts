@@ -24,15 +24,7 @@
     </message>
 </context>
 <context>
-    <name>ConversationFiltersPanel</name>
-    <message>
-        <source>Remove filters</source>
-        <translation>Usuń filtry</translation>
-    </message>
-    <message>
-        <source>Filter</source>
-        <translation>Filtruj</translation>
-    </message>
+    <name>ConversationFilterForm</name>
     <message>
         <source>Show conversations:</source>
         <translation>Pokaż rozmowy:</translation>
@@ -59,14 +51,6 @@
         <translation>z wybranym kontaktem</translation>
     </message>
     <message>
-        <source>From</source>
-        <translation>Od</translation>
-    </message>
-    <message>
-        <source>To</source>
-        <translation>Do</translation>
-    </message>
-    <message>
         <source>Timespan:</source>
         <translation>Zakres czasu:</translation>
     </message>
@@ -78,13 +62,28 @@
         <source>select timespan</source>
         <translation>wybierz zakres</translation>
     </message>
+    <message>
+        <source>From</source>
+        <translation>Od</translation>
+    </message>
+    <message>
+        <source>To</source>
+        <translation>Do</translation>
+    </message>
 </context>
 <context>
-    <name>ConversationListView</name>
+    <name>ConversationFiltersPanel</name>
     <message>
-        <source>Conversations</source>
-        <translation>Rozmowy</translation>
+        <source>Remove filters</source>
+        <translation>Usuń filtry</translation>
     </message>
+    <message>
+        <source>Filter</source>
+        <translation>Filtruj</translation>
+    </message>
+</context>
+<context>
+    <name>ConversationListFrame</name>
     <message>
         <source>No new messages.</source>
         <translation>Brak nowych wiadomości.</translation>
@@ -106,11 +105,14 @@
     </message>
 </context>
 <context>
-    <name>ConversationSearchPanel</name>
+    <name>ConversationSearchField</name>
     <message>
         <source>Search conversation</source>
         <translation>Wyszukaj rozmowę</translation>
     </message>
+</context>
+<context>
+    <name>ConversationSearchPanel</name>
     <message>
         <source>Show:</source>
         <translation>Pokaż:</translation>
@@ -156,6 +158,13 @@
     </message>
 </context>
 <context>
+    <name>ConversationsTitle</name>
+    <message>
+        <source>Conversations</source>
+        <translation>Rozmowy</translation>
+    </message>
+</context>
+<context>
     <name>DateInputField</name>
     <message>
         <source>DD/MM/YYYY</source>
@@ -167,6 +176,76 @@
     <message>
         <source>Me</source>
         <translation>Ja</translation>
+    </message>
+</context>
+<context>
+    <name>PhoneContactChoice</name>
+    <message>
+        <source>Search contact</source>
+        <translation>Wyszukaj kontakt</translation>
+    </message>
+    <message>
+        <source>Remove</source>
+        <translation>Usuń</translation>
+    </message>
+</context>
+<context>
+    <name>PhoneConversationFiltersPage</name>
+    <message>
+        <source>Filter conversations</source>
+        <translation>Filtruj rozmowy</translation>
+    </message>
+    <message>
+        <source>Clear</source>
+        <translation>Wyczyść</translation>
+    </message>
+    <message>
+        <source>Filter</source>
+        <translation>Filtruj</translation>
+    </message>
+</context>
+<context>
+    <name>PhoneConversationListView</name>
+    <message>
+        <source>Search conversation</source>
+        <translation>Wyszukaj rozmowę</translation>
+    </message>
+    <message>
+        <source>Filter</source>
+        <translation>Filtruj</translation>
+    </message>
+</context>
+<context>
+    <name>PhoneConversationRow</name>
+    <message>
+        <source>Remove conversation</source>
+        <translation>Usuń konwersację</translation>
+    </message>
+</context>
+<context>
+    <name>PhoneConversationSearchPage</name>
+    <message>
+        <source>Search conversation</source>
+        <translation>Wyszukaj rozmowę</translation>
+    </message>
+    <message>
+        <source>Filter</source>
+        <translation>Filtruj</translation>
+    </message>
+    <message>
+        <source>Search results: %1</source>
+        <translation>Wyniki wyszukiwania: %1</translation>
+    </message>
+</context>
+<context>
+    <name>PhoneSelectContactPage</name>
+    <message>
+        <source>Filter conversations</source>
+        <translation>Filtruj rozmowy</translation>
+    </message>
+    <message>
+        <source>Search contact</source>
+        <translation>Wyszukaj kontakt</translation>
     </message>
 </context>
 <context>

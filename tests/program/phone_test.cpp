@@ -3,9 +3,11 @@
 #include "app/router/sign_in_redirect.h"
 #include "core/di/service_container.h"
 #include "core/platform/desktop/deep_link_holder.h"
+#include "feature/authentication/domain/sign_out_use_case.h"
 #include "local_backend.h"
 #include "program/program_under_test.h"
 
+#include <QQuickItem>
 #include <QTest>
 
 using namespace Qt::StringLiterals;
@@ -75,6 +77,62 @@ private Q_SLOTS:
         });
     }
 
+    void aConversationIsWrittenFoundFilteredAndRemoved()
+    {
+        ProgramUnderTest program;
+        program.run({}, [](ProgramUnderTest& running) {
+            const auto press = [&](Qt::Key key) { QTest::keyClick(running.window(), key); };
+            const auto writes = [&] {
+                return running.window()->activeFocusItem()->flags().testFlag(
+                    QQuickItem::ItemAcceptsInputMethod);
+            };
+            signIn(running);
+            services().resolve<DeepLinkHolder>()->receive(
+                QUrl(u"orvo://open/conversations/chat/67890/1"_s));
+            QVERIFY(running.shows(u"Write a message..."_s));
+            QVERIFY(!writes()); // nor is there an on-screen keyboard
+            QVERIFY(!running.showsNow(u"Send"_s));
+            running.typeInto(u"Write a message..."_s, u"The first"_s);
+            press(Qt::Key_Return);
+            running.type(u"report"_s);
+            running.press(u"Send"_s);
+            QVERIFY(running.shows(u"The first\nreport"_s));
+            QVERIFY(writes());
+            press(Qt::Key_Back);
+            QVERIFY(hides(running, u"The first\nreport"_s));
+
+            running.press(u"Search conversation"_s);
+            QVERIFY(running.shows(u"Search conversation"_s));
+            running.type(u"report"_s);
+            press(Qt::Key_Return);
+            QVERIFY(running.shows(u"Search results: 1"_s));
+            QVERIFY(!writes());
+            running.press(u"Filter"_s);
+            running.press(u"only unread"_s);
+            running.press(u"Filter"_s);
+            QVERIFY(running.shows(u"Not found."_s));
+            press(Qt::Key_Back);
+            QVERIFY(running.shows(u"Welcome Anna"_s));
+
+            // The list has all of them again.
+            const QPoint row(300, 160);
+            const auto pull = [&] {
+                QTest::mousePress(running.window(), Qt::LeftButton, {}, row);
+                for (int x = row.x(); x > 20; x -= 20)
+                    QTest::mouseMove(running.window(), {x, row.y()}, 10);
+                QTest::mouseRelease(running.window(), Qt::LeftButton, {}, {20, row.y()});
+            };
+            QTest::qWait(500);
+            pull();
+            running.press(u"No"_s);
+            QVERIFY(hides(running, u"No"_s));
+            QTest::qWait(700); // it slides back
+            pull();
+            running.press(u"Yes, remove"_s);
+            QVERIFY(running.shows(u"No new messages."_s));
+        });
+    }
+
     void everyPageOpensFromALink()
     {
         ProgramUnderTest program;
@@ -93,8 +151,8 @@ private Q_SLOTS:
 
             // The search ends with its page, when nobody is signed in any more.
             links->receive(QUrl(u"orvo://open/conversations/search"_s));
-            running.press(u"Menu"_s);
-            running.press(u"Sign Out"_s);
+            QVERIFY(running.shows(u"Search conversation"_s));
+            std::ignore = services().build<SignOutUseCase>()();
             QVERIFY(running.shows(u"QV Number / Email"_s));
         });
     }

@@ -1,6 +1,7 @@
 #include "app/router/route_inputs.h"
 
 #include "core/domain/interlocutor.h"
+#include "core/platform/mobile_platform.h"
 
 #include <QUrl>
 
@@ -27,11 +28,17 @@ std::optional<QVariantMap> chatInput(const RouteState& state)
 {
     auto inputs = interlocutorInput(state);
     if (inputs) {
-        inputs->insert(u"header"_s, QUrl(u"qrc:/qt/qml/Orvo/Contacts/ChatHeader.qml"_s));
+        inputs->insert(u"header"_s,
+            QUrl(isMobilePlatform() ? u"qrc:/qt/qml/Orvo/Contacts/PhoneChatHeader.qml"_s
+                                    : u"qrc:/qt/qml/Orvo/Contacts/ChatHeader.qml"_s));
         inputs->insert(
             u"attachments"_s, QUrl(u"qrc:/qt/qml/Orvo/Attachments/MessageAttachments.qml"_s));
         inputs->insert(u"callBanner"_s, QUrl(u"qrc:/qt/qml/Orvo/Calls/CallInProgressBanner.qml"_s));
         inputs->insert(u"callButton"_s, QUrl(u"qrc:/qt/qml/Orvo/Calls/StartCallAction.qml"_s));
+    }
+    if (inputs && isMobilePlatform()) {
+        inputs->insert(u"composer"_s, QUrl(u"qrc:/qt/qml/Orvo/Chat/MobileChatComposer.qml"_s));
+        inputs->insert(u"bubbleWidth"_s, 0.92);
     }
     const bool hasMessage
         = state.query.contains(u"messageId"_s) && state.query.contains(u"conversationId"_s);

@@ -74,7 +74,8 @@ static std::vector<Route> homeRoutes()
     using enum Presentation;
     return {
         {u"conversations"_s, u"/conversations"_s, home, page,
-            u"Conversations/ConversationListView"_s, conversationListInput},
+            u"Conversations/ConversationListView"_s, conversationListInput,
+            {u"Conversations/PhoneConversationListView"_s, fadingPage, home}},
         {u"designSystem"_s, u"/design-system"_s, home, page, u"Gallery/DesignSystemPage"_s},
         {u"compressionTest"_s, u"/compression-test"_s, home, page,
             u"Gallery/CompressionTestPage"_s},
@@ -101,7 +102,8 @@ static std::vector<Route> conversationRoutes()
         {u"removeConversationDialog"_s, u"/conversations/remove-conversation-dialog"_s, root,
             dialog, u"Conversations/RemoveConversationDialog"_s},
         {u"conversationsSearch"_s, u"/conversations/search"_s, home, page,
-            u"Conversations/ConversationListView"_s, conversationListInput}, // the search is there
+            u"Conversations/ConversationListView"_s, conversationListInput, // the search is there
+            {u"Conversations/PhoneConversationSearchPage"_s}},
         {u"userProfile"_s, u"/conversations/user-profile/:id/:type"_s, home, page,
             u"Contacts/UserProfilePage"_s, userInput, {u"Contacts/UserProfilePage"_s}},
         {u"leaveCallDialog"_s, u"/conversations/leave-call-dialog"_s, root, dialog,
@@ -170,10 +172,13 @@ static std::vector<Route> phoneRoutes()
         {u"addUserContactProcessingDialog"_s,
             u"/conversations/chat/:id/:type/add-user-contact-processing-dialog"_s, root, dialog},
         {u"conversationsFilters"_s, u"/conversations/search/conversations-filters"_s, whole,
-            fadingPage},
-        {u"selectContactFilter"_s,
-            u"/conversations/search/conversations-filters/select-filter-contact"_s, whole,
-            fadingPage},
+            fadingPage, u"Conversations/PhoneConversationFiltersPage"_s},
+        {.name = u"selectContactFilter"_s,
+            .path = u"/conversations/search/conversations-filters/select-filter-contact"_s,
+            .navigator = whole,
+            .presentation = fadingPage,
+            .view = u"Conversations/PhoneSelectContactPage"_s,
+            .refusesLinks = true},
         {u"userConsentsMobile"_s, u"/user-settings/user-consents-mobile"_s, whole, fadingPage},
         {u"aboutApplicationMobile"_s, u"/user-settings/about-application-mobile"_s, whole,
             fadingPage},

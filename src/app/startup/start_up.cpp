@@ -172,8 +172,9 @@ int openGallery(Translator& translator)
 QStringList viewsBehindLogo()
 {
     if (services().resolve<SignInSettingsStore>()->isAutoSignIn()) {
-        return {isMobilePlatform() ? u"Shell/PhoneShell.qml"_s : u"Shell/SignedInShell.qml"_s,
-            u"Conversations/ConversationListView.qml"_s};
+        if (isMobilePlatform())
+            return {u"Shell/PhoneShell.qml"_s, u"Conversations/PhoneConversationListView.qml"_s};
+        return {u"Shell/SignedInShell.qml"_s, u"Conversations/ConversationListView.qml"_s};
     }
     return {u"Authentication/SignInPage.qml"_s};
 }

@@ -188,6 +188,14 @@ private Q_SLOTS:
         m_container.resolve<AttachmentDownloads>()->save(elsewhere, jan);
         QCOMPARE(m_pages->opened, QList{QUrl(attachment.link)});
         QVERIFY(saved().isEmpty());
+
+        QVERIFY(!news().isFolderClosed);
+        QVERIFY(QDir(downloads()).removeRecursively());
+        QFile inItsPlace(downloads());
+        QVERIFY(inItsPlace.open(QFile::WriteOnly));
+        QCOMPARE(save(attachment), AttachmentDownloadStatus::failed);
+        QVERIFY(inItsPlace.remove());
+        QVERIFY(news().isFolderClosed);
     }
 
     void aFolderThatHangsStopsNobodyElse()

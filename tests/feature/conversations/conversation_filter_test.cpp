@@ -9,6 +9,8 @@
 #include "feature/conversations/domain/message_repository.h"
 #include "feature/conversations/domain/search/contact_search.h"
 #include "feature/conversations/domain/search/conversation_search_runner.h"
+#include "feature/conversations/presentation/filters/conversation_filter_cubit.h"
+#include "feature/conversations/presentation/filters/conversation_filter_panel_cubit.h"
 #include "view_under_test.h"
 
 #include <QRegularExpression>
@@ -104,6 +106,48 @@ private Q_SLOTS:
     {
         m_search.reset();
         services().clear();
+    }
+
+    void aFilterCountsAsChangedByWhatItLeavesOut()
+    {
+        ConversationFilterPanelCubit panel;
+        panel.setOnlyUnreadOption(true);
+        QVERIFY(panel.state().isFilterChanged());
+        panel.applyConversationFilter();
+        QVERIFY(!panel.state().isFilterChanged());
+
+        ConversationFilterPanelCubit next; // of the page when it is opened again
+        QVERIFY(next.state().hasOption());
+        QVERIFY(!next.state().isFilterChanged());
+        next.setWithContactOption(true);
+        next.setSelectTimespanOption(true);
+        QVERIFY(!next.state().isFilterChanged()); // nothing is chosen yet
+        next.setToDateText(u"2024-03-05"_s);
+        QVERIFY(next.state().isFilterChanged());
+        next.setSelectTimespanOption(false);
+        QVERIFY(!next.state().isFilterChanged());
+        next.chooseFilterContact({anna, InterlocutorType::user});
+        QVERIFY(next.state().isFilterChanged());
+        next.clearConversationFilters();
+        QVERIFY(!next.state().hasOption());
+        QVERIFY(!m_search->filter.value().isActive());
+    }
+
+    void whoEmptiesTheFieldKeepsTheFoundContacts()
+    {
+        ConversationFilterCubit contacts;
+        contacts.startContactFilterSearch(u"ann"_s);
+        m_clock->advance(std::chrono::milliseconds(300));
+        QCOMPARE(contacts.state().contacts.size(), 2);
+        contacts.startContactFilterSearch(u"anna"_s);
+        contacts.resetContactFilterSearch();
+        m_clock->advance(std::chrono::milliseconds(300));
+        QCOMPARE(m_contacts->asked, QStringList{u"ann"_s});
+        QCOMPARE(contacts.state().text, QString());
+        QCOMPARE(contacts.state().contacts.size(), 2);
+        contacts.startContactFilterSearch(u"an"_s);
+        m_clock->advance(std::chrono::milliseconds(300));
+        QVERIFY(contacts.state().contacts.isEmpty());
     }
 
     void conversationsPassByReadStateAndContact_data()

@@ -54,6 +54,31 @@ Item {
         }
     }
 
+    // Without its release, which would follow a link.
+    function takeFinger() {
+        editor.enabled = false;
+        editor.enabled = true;
+        editor.forceActiveFocus(Qt.MouseFocusReason);
+        if (editor.readOnly)
+            editor.selectAll();
+        else
+            editor.selectWord();
+        openMenu(Qt.point(finger.point.position.x, finger.point.position.y), false);
+    }
+
+    PointHandler {
+        id: finger
+
+        enabled: AppTheme.isMobilePlatform
+    }
+
+    // A finger that rests on the text opens the menu too.
+    Timer {
+        running: finger.active && Math.abs(finger.point.position.x - finger.point.pressPosition.x) + Math.abs(finger.point.scenePosition.y - finger.point.scenePressPosition.y) < 10
+        interval: 600
+        onTriggered: root.takeFinger()
+    }
+
     // No TapHandler: on Wayland, Qt 6.4 takes the mouse for a finger, whose every tap that accepts.
     MouseArea {
         anchors.fill: parent

@@ -8,6 +8,8 @@ ContentBox {
 
     property var closeAction: () => AppNavigator.closeRequested(root)
 
+    signal pulledUp
+
     horizontalPadding: 24
     topPadding: grip.height
     bottomPadding: 24
@@ -50,8 +52,12 @@ ContentBox {
             target: null
             xAxis.enabled: false
             onActiveChanged: {
-                if (!active && activeTranslation.y > 48)
+                if (active)
+                    return;
+                if (activeTranslation.y > 48)
                     root.closeAction();
+                else if (activeTranslation.y < -48)
+                    root.pulledUp();
             }
         }
     }

@@ -1,3 +1,5 @@
+pragma ComponentBehavior: Bound
+
 import QtQuick
 import QtQuick.Templates as T
 
@@ -5,7 +7,7 @@ import Orvo.Ui
 
 // Makes a row of a list swipe: who pulls it aside, towards its start, is asked whether to remove what
 // it shows. `removalRequested` opens the question; once that has gone, the row slides back.
-Item {
+FocusScope {
     id: root
 
     default property Item row: null
@@ -33,28 +35,30 @@ Item {
             removalRequested();
     }
 
-    Rectangle {
+    LazyView {
         anchors.fill: parent
-        visible: root.offset < 0
-        color: AppTheme.red
+        active: root.offset < 0
+        view: Rectangle {
+            color: AppTheme.red
 
-        Column {
-            anchors.right: parent.right
-            anchors.rightMargin: 24
-            anchors.verticalCenter: parent.verticalCenter
-            spacing: 4
+            Column {
+                anchors.right: parent.right
+                anchors.rightMargin: 24
+                anchors.verticalCenter: parent.verticalCenter
+                spacing: 4
 
-            SvgIcon {
-                anchors.horizontalCenter: parent.horizontalCenter
-                icon: IconAssets.trash
-                tint: AppTheme.white
-            }
+                SvgIcon {
+                    anchors.horizontalCenter: parent.horizontalCenter
+                    icon: IconAssets.trash
+                    tint: AppTheme.white
+                }
 
-            AppText {
-                style: AppTextStyles.semiBold13
-                color: AppTheme.white
-                text: root.text
-                Accessible.ignored: true
+                AppText {
+                    style: AppTextStyles.semiBold13
+                    color: AppTheme.white
+                    text: root.text
+                    Accessible.ignored: true
+                }
             }
         }
     }

@@ -13,6 +13,8 @@ struct TransferState {
     int uploads = 0; // under way
     bool hasFailedUpload = false; // and nobody was told yet
     bool hasFailedDownload = false;
+    bool isFolderClosed = false; // for downloads, which is why one has failed
+    bool hasSavedFile = false;
 
     bool operator==(const TransferState&) const = default;
 };

@@ -1,8 +1,11 @@
 #include "feature/attachments/infrastructure/drive_downloads.h"
 
+#include "core/async/own_thread.h"
 #include "core/log/log.h"
 #include "feature/attachments/domain/file_names.h"
 #include "feature/attachments/infrastructure/downloaded_file.h"
+
+#include <QFileInfo>
 
 using namespace Qt::StringLiterals;
 
@@ -32,6 +35,7 @@ Task<> DriveDownloads::download(Peek attachment, Interlocutor chat)
     m_events.publish({attachment.link, AttachmentDownloadStatus::running});
 
     const QUrl address(attachment.directDownloadLink);
+    const QString folder = m_folders->downloads;
     const QString name = safeFileName(attachment.fileName);
     // Without the access token: the address is somebody else's.
     const bool isSaved = isWebAddress(address)
@@ -39,15 +43,22 @@ Task<> DriveDownloads::download(Peek attachment, Interlocutor chat)
             {.url = address,
                 .headers = {{"X-qved-direct-download", "true"}},
                 .followsRedirects = true},
-            [folder = m_folders->downloads, name, size = attachment.fileSize] {
+            [folder, name, size = attachment.fileSize] {
                 return std::make_unique<DownloadedFile>(folder, name, size);
             },
             m_end);
+    const bool isFolderClosed = !isSaved && !co_await runInOwnThread([=] {
+        const QFileInfo place(folder);
+        return place.isDir() && place.isWritable();
+    });
     m_running.remove(attachment.link);
     if (m_end.stop_requested())
         co_return;
     m_events.publish({attachment.link,
         isSaved ? AttachmentDownloadStatus::success : AttachmentDownloadStatus::failed});
-    if (!isSaved)
-        m_news->change(chat, [](TransferState& news) { news.hasFailedDownload = true; });
+    m_news->change(chat, [=](TransferState& news) {
+        news.hasSavedFile |= isSaved;
+        news.hasFailedDownload |= !isSaved;
+        news.isFolderClosed |= isFolderClosed;
+    });
 }

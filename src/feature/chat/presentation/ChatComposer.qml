@@ -5,102 +5,19 @@ import QtQuick
 import Orvo.Chat
 import Orvo.Ui
 
-// Where texts are written and sent.
-FocusScope {
+// The composer of desktops.
+MessageComposer {
     id: root
 
-    required property var interlocutor
-    property url callButton // another feature's view
-    property SnackbarController notices: SnackbarController {}
-    property bool isOpen: false
-    readonly property bool canSend: field.editor.text.trim() !== ""
-    readonly property bool isTransferring: files.state
-
-    property ChatInputViewCubit cubit: ChatInputViewCubit {
-        onTextReturned: text => root.putBefore(text)
-        onSendingRefused: isByStrangerRule => AppNavigator.chatDialogRequested("interlocutorNotReceivingMessagesDialog", root.interlocutor, { isByStrangerRule })
-    }
-
-    property ChatFilesCubit files: ChatFilesCubit {
-        onUploadFailed: root.notices.showError(qsTr("Failed to transfer file"))
-        onDownloadFailed: root.notices.showError(qsTr("Failed to download file"))
-        onFilesPasted: content => root.showPaste({ content })
-        onPasteIncomplete: root.showPaste({
-            message: qsTr("A folder or file with an unsupported extension was not added to the clipboard."),
-            title: qsTr("Clipboard")
-        })
-    }
-
-    onIsTransferringChanged: {
-        if (isTransferring)
-            notices.showProgress(qsTr("File transfer in progress..."));
-        else
-            notices.hide();
-    }
-
-    function showPaste(properties: var) {
-        AppNavigator.chatDialogRequested("fileSendConfirmDialog", interlocutor, properties);
-    }
-
-    function putBefore(text: string) {
-        if (field.editor.length === 0)
-            field.editor.text = text; // an undo leaves it there
-        else
-            field.editor.insert(0, text);
-        if (field.editor.cursorPosition === 0)
-            field.editor.cursorPosition = text.length;
-    }
-
-    function follow() {
-        cubit.setShown(visible);
-        files.setShown(visible);
-        if (visible)
-            field.editor.focus = true; // which a press beside it had taken
-        else
-            field.editor.clear();
-    }
-
-    function send() {
-        if (!canSend)
-            return;
-        cubit.sendComposedText(field.editor.text);
-        field.editor.clear();
-    }
-
     implicitHeight: field.implicitHeight + sendButton.height + 3 * 16
-    Component.onCompleted: {
-        cubit.setChatInputInterlocutor(interlocutor);
-        files.setInterlocutor(interlocutor);
-        isOpen = true;
-        follow();
-    }
-    onVisibleChanged: {
-        if (isOpen)
-            follow();
-    }
 
-    ComposerField {
-        id: field
-
-        anchors.left: parent.left
-        anchors.right: parent.right
-        anchors.top: parent.top
-        anchors.bottom: sendButton.top
-        anchors.margins: 16
-        focus: true
-        hint: qsTr("Write a message...")
-        pasteFiles: () => root.files.pasteFiles()
-        onSubmitted: root.send()
-        onEmojisRequested: emojiPanel.createObject(root).open()
-
-        Connections {
-            target: field.editor
-
-            function onTextChanged() {
-                root.cubit.updateDraftText(field.editor.text);
-            }
-        }
-    }
+    field.anchors.left: root.left
+    field.anchors.right: root.right
+    field.anchors.top: root.top
+    field.anchors.bottom: sendButton.top
+    field.anchors.margins: 16
+    field.pasteFiles: () => root.files.pasteFiles()
+    field.onEmojisRequested: emojiPanel.createObject(root).open()
 
     Component {
         id: emojiPanel
@@ -109,9 +26,9 @@ FocusScope {
             parent: root
             x: root.width - 40 - width
             y: 24 - height
-            editor: field.editor
+            editor: root.field.editor
             onClosed: {
-                field.editor.forceActiveFocus();
+                root.field.editor.forceActiveFocus();
                 destroy();
             }
         }

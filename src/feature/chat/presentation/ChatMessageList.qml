@@ -11,6 +11,7 @@ ListView {
     required property ChatMessagesCubit cubit
     required property var interlocutor
     required property url attachmentsView
+    required property real bubbleWidth
     property bool isInFront: false // so that what is in sight is being read
 
     property var anchor: null // what stays in its place while others change
@@ -154,8 +155,9 @@ ListView {
     AppScrollBar.vertical: AppScrollBar {}
 
     delegate: ChatMessageView {
-        x: 24
-        width: root.width - 48 // qmllint disable unqualified
+        x: AppTheme.isMobilePlatform ? 12 : 24
+        width: root.width - 2 * x // qmllint disable unqualified
+        bubbleWidth: root.bubbleWidth // qmllint disable unqualified
         interlocutor: root.interlocutor // qmllint disable unqualified
         attachmentsView: root.attachmentsView // qmllint disable unqualified
         onLeftUpwards: root.goToRow(index + 1) // qmllint disable unqualified

@@ -11,9 +11,16 @@ Item {
     required property int index
     required property var interlocutor
     required property url attachmentsView
+    required property real bubbleWidth // at most, of the room
 
     readonly property real indent: item.isOwn ? 0 : 56
-    readonly property real widest: Math.max(width - 96, 0) * 0.75
+    readonly property real widest: {
+        if (!AppTheme.isMobilePlatform)
+            return Math.max(width - 96, 0) * bubbleWidth;
+        // Those of others may fill half of the room that is left beside them.
+        const room = width + 2 * x - 96;
+        return Math.max(item.isOwn ? room * bubbleWidth : (room + 48) * bubbleWidth - indent, 0);
+    }
     readonly property messageBubbleColors colors: item.isOwn ? AppTheme.sentBubbleColors : AppTheme.receivedBubbleColors
     readonly property messageBubbleTextStyles textStyles: item.isOwn ? AppTheme.sentBubbleTextStyles : AppTheme.receivedBubbleTextStyles
     readonly property string time: DateLabels.formatTimeOfDay(item.time)

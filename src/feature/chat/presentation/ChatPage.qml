@@ -14,10 +14,15 @@ FocusScope {
     property url header // whose chat this is
     property url callBanner
     property url callButton
+    property url attachButton
     property url attachments // of one message
+    // How phones differ.
+    property url composer: Qt.resolvedUrl("ChatComposer.qml")
+    property real bubbleWidth: 0.75 // of the room
 
     property ChatMessagesCubit cubit: ChatMessagesCubit {}
     property SnackbarController notices: SnackbarController {}
+    readonly property bool isLow: AppTheme.isMobilePlatform && height < 240 // above the keyboard of a turned phone
     readonly property bool isInFront: visible && Window.active && Window.visibility !== Window.Hidden
 
     focus: true
@@ -27,6 +32,8 @@ FocusScope {
         id: header
 
         width: parent.width
+        height: root.isLow ? 0 : implicitHeight
+        visible: !root.isLow
         z: 1
         active: messages.contentY > messages.originY
 
@@ -60,6 +67,7 @@ FocusScope {
                 interlocutor: root.interlocutor
                 attachmentsView: root.attachments
                 isInFront: root.isInFront
+                bubbleWidth: root.bubbleWidth
             }
 
             InterlocutorView {
@@ -129,16 +137,20 @@ FocusScope {
 
         anchors.bottom: parent.bottom
         width: parent.width
-        height: Math.min(implicitHeight, 290)
+        height: Math.min(implicitHeight, 290, AppTheme.isMobilePlatform ? 0.6 * root.height : 290)
         z: 1
         direction: EdgeShadow.Up
         active: messages.distanceToNewest > 8
 
-        ChatComposer {
-            focus: true
-            interlocutor: root.interlocutor
-            callButton: root.callButton
-            notices: root.notices
+        Loader {
+            focus: !AppTheme.isMobilePlatform // a chat opens without the on-screen keyboard
+            Component.onCompleted: setSource(root.composer, {
+                interlocutor: root.interlocutor,
+                callButton: root.callButton,
+                attachButton: root.attachButton,
+                notices: root.notices,
+                focus: true
+            })
         }
     }
 }

@@ -2,13 +2,15 @@ import QtQuick
 
 import Orvo.Ui
 
-// The field of the composer. Enter asks to send; with Shift or Ctrl it begins a new line.
+// The field of the composer. Enter asks to send; with Shift or Ctrl it begins a new line. On phones
+// it always does.
 FocusScope {
     id: root
 
     required property string hint
     // True when the clipboard had files, which went another way.
     property var pasteFiles: () => false
+    property bool sendsByEnter: true
     readonly property TextEdit editor: sight.editor
     readonly property insets padding: AppTheme.textField.contentPadding
 
@@ -68,7 +70,7 @@ FocusScope {
             event.accepted = isEnter || isPaste;
             if (isPaste)
                 root.paste();
-            else if (isEnter && event.modifiers & (Qt.ShiftModifier | Qt.ControlModifier))
+            else if (isEnter && (!root.sendsByEnter || event.modifiers & (Qt.ShiftModifier | Qt.ControlModifier)))
                 root.beginLine();
             else if (isEnter)
                 root.submitted();

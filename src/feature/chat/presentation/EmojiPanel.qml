@@ -31,20 +31,9 @@ KitPopup {
         }
     }
 
-    contentItem: EmojiPickerButton {
-        id: host
-
+    contentItem: EmojiChoice {
         radius: 12
         editor: root.editor
         onInserted: root.close()
-
-        Accessible.role: Accessible.Pane
-        Accessible.name: qsTr("Emoji")
-
-        EmojiPicker {
-            anchors.fill: parent
-            focus: true
-            onChosen: code => host.insertEmojiAtCursor(code)
-        }
     }
 }

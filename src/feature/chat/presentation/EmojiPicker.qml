@@ -31,7 +31,7 @@ FocusScope {
         anchors.right: parent.right
         anchors.top: parent.top
         anchors.margins: 8
-        focus: true
+        focus: !AppTheme.isMobilePlatform // there it would bring the on-screen keyboard
         hint: qsTr("Search emojis")
         onEdited: text => root.cubit.search(text)
         onCleared: root.cubit.search("")

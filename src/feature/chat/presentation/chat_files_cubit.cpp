@@ -25,11 +25,10 @@ void ChatFilesCubit::takeNews(const TransferState& news)
     if (news.hasFailedUpload)
         Q_EMIT uploadFailed();
     if (news.hasFailedDownload)
-        Q_EMIT downloadFailed();
-    m_news->change(m_interlocutor, [](TransferState& told) {
-        told.hasFailedUpload = false;
-        told.hasFailedDownload = false;
-    });
+        Q_EMIT downloadFailed(news.isFolderClosed);
+    if (news.hasSavedFile)
+        Q_EMIT fileSaved();
+    m_news->change(m_interlocutor, [](TransferState& told) { told = {.uploads = told.uploads}; });
 }
 
 void ChatFilesCubit::attachFile()

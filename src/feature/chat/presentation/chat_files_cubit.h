@@ -32,7 +32,8 @@ public:
 
 Q_SIGNALS:
     void uploadFailed();
-    void downloadFailed();
+    void downloadFailed(bool isFolderClosed);
+    void fileSaved();
 
     // For the user to confirm.
     void filesPasted(const ClipboardContent& content);

@@ -7,32 +7,8 @@ import Orvo.Contacts
 import Orvo.Ui
 
 // Whose chat this is, and what can be done about them.
-ColumnLayout {
+InterlocutorHeader {
     id: root
-
-    required property var interlocutor
-
-    property ContactRelationCubit relation: ContactRelationCubit {}
-    property ConferenceInfoCubit members: ConferenceInfoCubit {}
-    property UserAvatarCubit names: UserAvatarCubit {}
-
-    readonly property string title: names.state.displayName || interlocutor.id
-    readonly property string description: presence.cubit.state.description.replace(/\s+/g, " ")
-
-    function openProfile() {
-        AppNavigator.pushWithValuesRequested("userProfile", {
-            id: interlocutor.id,
-            type: interlocutor.type
-        }, undefined);
-    }
-
-    spacing: 8
-    onInterlocutorChanged: {
-        relation.setInterlocutor(interlocutor);
-        names.loadInterlocutorAvatar(interlocutor.id, interlocutor.isConference);
-        if (interlocutor.isConference)
-            members.start(interlocutor.id);
-    }
 
     RowLayout {
         Layout.leftMargin: 24
@@ -133,7 +109,7 @@ ColumnLayout {
 
             AppText {
                 visible: text !== ""
-                text: root.description
+                text: presence.cubit.state.description.replace(/\s+/g, " ")
                 style: AppTextStyles.regular14
                 opacity: 0.75
                 wrapMode: Text.Wrap

@@ -32,7 +32,7 @@ AppPopupMenu {
         action: () => root.profileRequested()
     }
     readonly property MenuTextEntry addition: MenuTextEntry {
-        text: qsTr("Add to Contacts")
+        text: AppTheme.isMobilePlatform ? qsTr("Add conversation to contacts") : qsTr("Add to Contacts")
         icon: IconAssets.add_small
         iconFill: AppTheme.green
         action: () => AppNavigator.chatDialogRequested("addConferenceContactDialog", root.interlocutor, undefined)
@@ -41,6 +41,23 @@ AppPopupMenu {
         text: qsTr("Show Participants")
         icon: IconAssets.participants
         action: () => AppNavigator.chatDialogRequested("chatMembersDialog", root.interlocutor, undefined)
+    }
+    // Desktops have a button for it in the header, and the profile.
+    readonly property MenuTextEntry befriending: MenuTextEntry {
+        text: qsTr("Add to contacts")
+        icon: IconAssets.add_small
+        iconFill: AppTheme.green
+        action: () => AppNavigator.chatDialogRequested("addUserContactProcessingDialog", root.interlocutor, undefined)
+    }
+    readonly property MenuTextEntry unfriending: MenuTextEntry {
+        text: qsTr("Remove from contacts")
+        icon: IconAssets.close_mini
+        iconFill: AppTheme.red
+        action: () => AppNavigator.pushWithValuesRequested("removeUserContactProcessingDialog", {
+            id: root.interlocutor.id
+        }, {
+            name: root.title
+        })
     }
     readonly property MenuSeparatorEntry line: MenuSeparatorEntry {}
     readonly property MenuTextEntry removal: MenuTextEntry {
@@ -52,19 +69,24 @@ AppPopupMenu {
 
     signal profileRequested
 
-    text: qsTr("Conversation options")
+    text: AppTheme.isMobilePlatform && !interlocutor.isConference ? qsTr("Contact options") : qsTr("Conversation options")
+    padding: AppTheme.isMobilePlatform ? 12 : 0
     alignment: AppPopupMenu.BottomRight
     offset: Qt.point(-width, 8)
     entries: {
         if (interlocutor.isConference)
             return contact.isInContacts ? [favourite, renaming, participants, line, removal] : [addition, line, participants];
-        return contact.isInContacts ? [favourite, renaming, profile] : [profile];
+        const own = contact.isInContacts ? [favourite, renaming, profile] : [profile];
+        if (!AppTheme.isMobilePlatform)
+            return own;
+        return own.concat(contact.canBefriend ? [befriending] : contact.canUnfriend ? [unfriending] : []);
     }
 
     RowLayout {
         spacing: 8
 
         AppText {
+            visible: !AppTheme.isMobilePlatform
             text: root.text
             style: AppTextStyles.regular14
             Accessible.ignored: true

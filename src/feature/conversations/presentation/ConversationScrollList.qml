@@ -10,7 +10,7 @@ import Orvo.Ui
 HoverableItemList {
     id: root
 
-    readonly property bool isFarDown: contentY - originY > 2 * height
+    readonly property bool isFarDown: contentY - originY > (AppTheme.isMobilePlatform ? 1 : 2) * height
 
     signal shownRowsChanged(int first, int last)
 
@@ -24,10 +24,6 @@ HoverableItemList {
 
     delegate: ConversationTile {
         list: root
-        action: () => AppNavigator.chatRequested(item.interlocutor)
-        onRemovalRequested: AppNavigator.pushRequested("removeConversationDialog", {
-            interlocutor: item.interlocutor
-        })
 
         Keys.onDeletePressed: removalRequested()
     }

@@ -21,6 +21,10 @@ HoverableItem {
         return item.isGroup ? qsTr("Invite you to a video call") : item.title.split(" ")[0] + " " + qsTr("invites you to a video call");
     }
 
+    action: () => AppNavigator.chatRequested(item.interlocutor)
+    onRemovalRequested: AppNavigator.pushRequested("removeConversationDialog", {
+        interlocutor: item.interlocutor
+    })
     text: [item.title, item.isUnread ? qsTr("Unread") : "", time, item.hasCall ? callText : item.hasPreview ? senderLabel + item.text : ""].filter(part => part !== "").join(", ")
 
     contentItem: Item {

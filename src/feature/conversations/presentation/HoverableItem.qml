@@ -11,7 +11,8 @@ KitTapArea {
     required property int index
 
     readonly property bool hasShownFocus: activeFocus && list.focusShown
-    readonly property bool isMarked: hovered || hasShownFocus
+    readonly property bool isHovered: hovered && !AppTheme.isMobilePlatform // a finger can't
+    readonly property bool isMarked: isHovered || hasShownFocus
 
     width: list.width - 12
     height: list.rowHeight
@@ -21,8 +22,8 @@ KitTapArea {
 
     Accessible.role: Accessible.ListItem
 
-    onHoveredChanged: {
-        if (hovered)
+    onIsHoveredChanged: {
+        if (isHovered)
             list.hoveredIndex = index;
         else if (list.hoveredIndex === index)
             list.hoveredIndex = -1;
@@ -33,7 +34,7 @@ KitTapArea {
             anchors.fill: parent
             radius: 12
             color: AppTheme.greyBackground
-            visible: root.hovered
+            visible: root.isHovered || (root.pressed && AppTheme.isMobilePlatform)
         }
 
         FadingDivider {

@@ -10,7 +10,10 @@ KeyboardList {
     property int hoveredIndex: -1
 
     spacing: 1
-    rowHeight: AppTheme.listItems.titleStyle.lineHeight + 56 + AppTheme.listItems.detailStyle.lineHeight + 4
+    rowHeight: {
+        const detail = AppTheme.listItems.detailStyle.lineHeight;
+        return AppTheme.listItems.titleStyle.lineHeight + (AppTheme.isMobilePlatform ? 38 + 2 * detail : 60 + detail);
+    }
 
     Accessible.role: Accessible.List
 

@@ -13,18 +13,9 @@ Item {
     required property ConversationFilterPanelCubit cubit
     property bool isSearching: false
 
-    readonly property conversationFilterPanelState filter: cubit.state
-
     signal closeRequested(int focusReason) // of the button that was pressed
 
     implicitHeight: 16 + box.implicitHeight
-
-    // A group of options whose body is there while the second one is chosen.
-    component Section: AnimatedReveal {
-        Layout.alignment: Qt.AlignTop
-        Layout.fillWidth: true
-        Layout.preferredWidth: 1
-    }
 
     ContentBox {
         id: box
@@ -67,78 +58,15 @@ Item {
                 }
             }
 
-            RowLayout {
-                spacing: 8
-
-                Section {
-                    FilterOptionGroup {
-                        label: qsTr("Show conversations:")
-                        allText: qsTr("all")
-                        selectedText: qsTr("only unread")
-                        value: root.filter.onlyUnread
-                        onOptionChosen: value => root.cubit.setOnlyUnreadOption(value)
-                    }
+            ConversationFilterForm {
+                cubit: root.cubit
+                contactChoice: ContactFilterPicker {
+                    contactName: root.cubit.state.contactName
+                    onContactChosen: contact => root.cubit.chooseFilterContact(contact)
+                    onContactMeant: contact => root.cubit.proposeFilterContact(contact)
+                    onContactDropped: root.cubit.clearFilterContact()
                 }
-
-                Section {
-                    shown: root.filter.withContact
-                    body: Item {
-                        implicitHeight: 16 + picker.implicitHeight
-
-                        ContactFilterPicker {
-                            id: picker
-
-                            y: 16
-                            width: Math.min(210, parent.width)
-                            contactName: root.filter.contactName
-                            onContactChosen: contact => root.cubit.chooseFilterContact(contact)
-                            onContactMeant: contact => root.cubit.proposeFilterContact(contact)
-                            onContactDropped: root.cubit.clearFilterContact()
-                        }
-                    }
-
-                    FilterOptionGroup {
-                        label: qsTr("Show conversations with:")
-                        allText: qsTr("all", "with all people")
-                        selectedText: qsTr("with selected contact")
-                        value: root.filter.withContact
-                        onOptionChosen: value => root.cubit.setWithContactOption(value)
-                    }
-                }
-
-                Section {
-                    shown: root.filter.selectTimespan
-                    body: Item {
-                        implicitHeight: 16 + days.implicitHeight
-
-                        ColumnLayout {
-                            id: days
-
-                            y: 16
-                            width: Math.min(210, parent.width)
-                            spacing: 16
-
-                            DateInputField {
-                                label: qsTr("From")
-                                day: root.filter.fromText
-                                onDateChosen: day => root.cubit.setFromDateText(day)
-                            }
-                            DateInputField {
-                                label: qsTr("To")
-                                day: root.filter.toText
-                                onDateChosen: day => root.cubit.setToDateText(day)
-                            }
-                        }
-                    }
-
-                    FilterOptionGroup {
-                        label: qsTr("Timespan:")
-                        allText: qsTr("last 90 days")
-                        selectedText: qsTr("select timespan")
-                        value: root.filter.selectTimespan
-                        onOptionChosen: value => root.cubit.setSelectTimespanOption(value)
-                    }
-                }
+                Layout.fillWidth: true
             }
         }
     }

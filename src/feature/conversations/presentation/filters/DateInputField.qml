@@ -28,47 +28,16 @@ RowLayout {
         Layout.preferredWidth: 36 // as wide in both fields of a range
     }
 
-    KitTapArea {
+    FieldButton {
         id: field
 
-        implicitHeight: 48
-        leftPadding: 16
-        rightPadding: 16
         text: root.text
+        hint: qsTr("DD/MM/YYYY")
+        icon: root.width >= 200 ? IconAssets.calendar : "" // so that the whole day has room
         action: () => root.openCalendar()
         Accessible.name: root.label
         Accessible.description: root.text
         Layout.fillWidth: true
-
-        background: Rectangle {
-            radius: AppTheme.textField.decoration.cornerRadius
-            color: AppTheme.greyBackground
-
-            FocusFrame {
-                anchors.fill: parent
-                visible: field.visualFocus
-                radius: parent.radius
-                distance: 0
-            }
-        }
-
-        contentItem: RowLayout {
-            spacing: 8
-
-            AppText {
-                text: root.text || qsTr("DD/MM/YYYY")
-                style: AppTheme.dateField.style
-                color: root.text ? AppTheme.textDark : AppTheme.darkGrey
-                elide: Text.ElideRight
-                Accessible.ignored: true
-                Layout.fillWidth: true
-            }
-
-            SvgIcon {
-                visible: root.width >= 200 // so that the whole day has room
-                icon: IconAssets.calendar
-            }
-        }
     }
 
     AppDatePickerDialog {

@@ -36,7 +36,7 @@ ColumnLayout {
             required property int index
             readonly property string text: index === 0 ? root.allText : root.selectedText
 
-            spacing: 16
+            spacing: 0
 
             AppRadio {
                 id: radio
@@ -49,6 +49,7 @@ ColumnLayout {
             }
 
             AppText {
+                leftPadding: 16 // so that a tap beside the letters counts
                 text: row.text
                 style: AppTextStyles.regular14
                 wrapMode: Text.Wrap
@@ -56,6 +57,7 @@ ColumnLayout {
                 Layout.fillWidth: true
 
                 TapHandler {
+                    margin: 8
                     onTapped: {
                         radio.forceActiveFocus(Qt.MouseFocusReason);
                         radio.click();

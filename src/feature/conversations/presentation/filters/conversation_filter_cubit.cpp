@@ -16,6 +16,13 @@ void ConversationFilterCubit::startContactFilterSearch(const QString& text)
     m_pause = m_clock->after(300ms, [this, text] { search(text); });
 }
 
+void ConversationFilterCubit::resetContactFilterSearch()
+{
+    m_pause = {};
+    m_search = {};
+    change([](auto& next) { next.text.clear(); });
+}
+
 void ConversationFilterCubit::search(const QString& text)
 {
     m_search = {};

@@ -28,6 +28,9 @@ public:
 
     Q_INVOKABLE void startContactFilterSearch(const QString& text);
 
+    // Who empties the field can still choose one of those found before.
+    Q_INVOKABLE void resetContactFilterSearch();
+
 private:
     void search(const QString& text);
 

@@ -13,6 +13,14 @@ static QString textOf(const std::optional<QDate>& date)
     return date ? date->toString(Qt::ISODate) : QString();
 }
 
+ConversationFilter ConversationFilterPanelState::filter() const
+{
+    const DateRangeTimespan days{dateOf(fromText), dateOf(toText)};
+    return {.timespan = days != DateRangeTimespan() ? std::optional(days) : std::nullopt,
+        .onlyUnread = onlyUnread,
+        .contact = contact};
+}
+
 ConversationFilterPanelCubit::ConversationFilterPanelCubit(QObject* parent)
     : StateHolder({}, parent)
     , m_search(services().resolve<ConversationSearchState>())
@@ -28,7 +36,8 @@ void ConversationFilterPanelCubit::show(const ConversationFilter& filter)
         .withContact = filter.contact.has_value(),
         .selectTimespan = filter.timespan.has_value(),
         .fromText = textOf(days.from),
-        .toText = textOf(days.to)});
+        .toText = textOf(days.to),
+        .applied = filter});
     if (filter.contact)
         chooseFilterContact(*filter.contact);
     else
@@ -86,13 +95,11 @@ void ConversationFilterPanelCubit::clearFilterContact()
 
 void ConversationFilterPanelCubit::applyConversationFilter()
 {
-    ConversationFilter filter{.onlyUnread = state().onlyUnread,
-        .contact = state().contact ? state().contact : m_proposed};
-    const DateRangeTimespan days{dateOf(state().fromText), dateOf(state().toText)};
-    if (days != DateRangeTimespan())
-        filter.timespan = days;
+    ConversationFilter filter = state().filter();
+    if (!filter.contact)
+        filter.contact = m_proposed;
     m_search->setConversationFilter(filter);
-    show(filter); // without the options for which nothing was chosen
+    show(filter);
 }
 
 void ConversationFilterPanelCubit::clearConversationFilters()

@@ -15,6 +15,8 @@ struct ConversationFilterPanelState {
     Q_PROPERTY(QString contactName MEMBER contactName)
     Q_PROPERTY(QString fromText MEMBER fromText)
     Q_PROPERTY(QString toText MEMBER toText)
+    Q_PROPERTY(bool hasOption READ hasOption)
+    Q_PROPERTY(bool isFilterChanged READ isFilterChanged)
 
 public:
     bool onlyUnread = false;
@@ -25,6 +27,11 @@ public:
     // Such as "2024-05-31", or empty.
     QString fromText = {};
     QString toText = {};
+    ConversationFilter applied = {}; // when it was shown last
+
+    ConversationFilter filter() const; // without the options for which nothing is chosen
+    bool hasOption() const { return onlyUnread || withContact || selectTimespan; }
+    bool isFilterChanged() const { return filter() != applied; }
 
     bool operator==(const ConversationFilterPanelState&) const = default;
 };

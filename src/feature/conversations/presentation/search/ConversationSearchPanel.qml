@@ -28,16 +28,8 @@ AnimatedReveal {
     RowLayout {
         spacing: 12
 
-        SearchField {
-            hint: qsTr("Search conversation")
-            text: root.cubit.state.searchText
-            showSearchIcon: false
-            editor.onActiveFocusChanged: {
-                if (editor.activeFocus)
-                    root.cubit.requestInitIndexThrottled();
-            }
-            onEdited: text => root.cubit.onConversationSearchTextChanged(text)
-            onCleared: root.cubit.onConversationSearchTextChanged("")
+        ConversationSearchField {
+            cubit: root.cubit
             onSubmitted: root.cubit.startConversationSearch()
             Layout.fillWidth: true
             Layout.maximumWidth: 341

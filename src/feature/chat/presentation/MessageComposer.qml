@@ -1,0 +1,110 @@
+import QtQuick
+
+import Orvo.Chat
+import Orvo.Ui
+
+// Where texts are written and sent. The composers of desktops and phones place the field, and put
+// buttons around it.
+FocusScope {
+    id: root
+
+    required property var interlocutor
+    // Views of other features.
+    property url callButton
+    property url attachButton // only phones have one
+    readonly property alias field: field
+    property SnackbarController notices: SnackbarController {}
+    property bool isOpen: false
+    readonly property bool canSend: field.editor.text.trim() !== ""
+    readonly property bool isTransferring: files.state
+
+    property ChatInputViewCubit cubit: ChatInputViewCubit {
+        onTextReturned: text => root.putBefore(text)
+        onSendingRefused: isByStrangerRule => AppNavigator.chatDialogRequested("interlocutorNotReceivingMessagesDialog", root.interlocutor, { isByStrangerRule })
+    }
+
+    property ChatFilesCubit files: ChatFilesCubit {
+        onUploadFailed: root.notices.showError(qsTr("Failed to transfer file"))
+        onDownloadFailed: isFolderClosed => {
+            if (isFolderClosed && AppTheme.isMobilePlatform) {
+                AppNavigator.pushRequested("openAppSettingsDialog", {
+                    description: qsTr("Orvo has not received access to files. To enable access, tap Settings and grant permissions.")
+                });
+            } else {
+                root.notices.showError(qsTr("Failed to download file"));
+            }
+        }
+        onFileSaved: {
+            if (AppTheme.isMobilePlatform) // elsewhere the file itself tells it
+                root.notices.showSuccess(qsTr("File has been saved"));
+        }
+        onFilesPasted: content => root.showPaste({ content })
+        onPasteIncomplete: root.showPaste({
+            message: qsTr("A folder or file with an unsupported extension was not added to the clipboard."),
+            title: qsTr("Clipboard")
+        })
+    }
+
+    onIsTransferringChanged: {
+        if (isTransferring)
+            notices.showProgress(qsTr("File transfer in progress..."));
+        else
+            notices.hide();
+    }
+
+    function showPaste(properties: var) {
+        AppNavigator.chatDialogRequested("fileSendConfirmDialog", interlocutor, properties);
+    }
+
+    function putBefore(text: string) {
+        if (field.editor.length === 0)
+            field.editor.text = text; // an undo leaves it there
+        else
+            field.editor.insert(0, text);
+        if (field.editor.cursorPosition === 0)
+            field.editor.cursorPosition = text.length;
+    }
+
+    function follow() {
+        cubit.setShown(visible);
+        files.setShown(visible);
+        if (visible)
+            field.editor.focus = true; // which a press beside it had taken
+        else
+            field.editor.clear();
+    }
+
+    function send() {
+        if (!canSend)
+            return;
+        cubit.sendComposedText(field.editor.text);
+        field.editor.clear();
+    }
+
+    Component.onCompleted: {
+        cubit.setChatInputInterlocutor(interlocutor);
+        files.setInterlocutor(interlocutor);
+        isOpen = true;
+        follow();
+    }
+    onVisibleChanged: {
+        if (isOpen)
+            follow();
+    }
+
+    ComposerField {
+        id: field
+
+        focus: true
+        hint: qsTr("Write a message...")
+        onSubmitted: root.send()
+
+        Connections {
+            target: field.editor
+
+            function onTextChanged() {
+                root.cubit.updateDraftText(field.editor.text);
+            }
+        }
+    }
+}

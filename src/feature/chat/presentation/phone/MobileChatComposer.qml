@@ -1,0 +1,90 @@
+pragma ComponentBehavior: Bound
+
+import QtQuick
+
+import Orvo.Chat
+import Orvo.Ui
+
+// The composer of phones. While something is written, the field has the room of the buttons before
+// it.
+MessageComposer {
+    id: root
+
+    readonly property bool isWriting: Qt.inputMethod.visible || (field.editor.activeFocus && field.editor.length > 0)
+
+    implicitHeight: field.implicitHeight + 8 + 12
+    onVisibleChanged: {
+        if (!visible)
+            focus = false; // or the on-screen keyboard would be back with the chat
+    }
+
+    field.anchors.left: actions.right
+    field.anchors.right: sendButton.left
+    field.anchors.top: root.top
+    field.anchors.bottom: root.bottom
+    field.anchors.topMargin: 8
+    field.anchors.bottomMargin: 12
+    field.anchors.leftMargin: actions.width > 0 ? 8 : 0
+    field.sendsByEnter: false
+    field.onEmojisRequested: {
+        root.focus = false;
+        emojiSheet.createObject(root).open();
+    }
+
+    Component {
+        id: emojiSheet
+
+        EmojiSheet {
+            editor: root.field.editor
+            onClosed: {
+                if (hasInserted)
+                    root.field.editor.forceActiveFocus();
+                destroy();
+            }
+        }
+    }
+
+    Row {
+        id: actions
+
+        x: 12
+        anchors.bottom: parent.bottom
+        anchors.bottomMargin: 12
+        width: root.isWriting ? 0 : implicitWidth
+        height: 48
+        visible: !root.isWriting
+        spacing: 8
+
+        InterlocutorView {
+            anchors.verticalCenter: parent.verticalCenter
+            visible: width > 0
+            interlocutor: root.interlocutor
+            view: root.callButton
+        }
+
+        InterlocutorView {
+            anchors.verticalCenter: parent.verticalCenter
+            visible: width > 0
+            enabled: !root.isTransferring
+            interlocutor: root.interlocutor
+            view: root.attachButton
+        }
+    }
+
+    TapTargetIconButton {
+        id: sendButton
+
+        readonly property bool isOffered: Qt.inputMethod.visible || root.field.editor.length > 0
+
+        anchors.right: parent.right
+        anchors.bottom: parent.bottom
+        anchors.bottomMargin: 12
+        width: isOffered ? implicitWidth : 12
+        visible: isOffered
+        icon: IconAssets.send_big
+        tint: root.field.editor.length > 0 ? AppTheme.textDark : AppTheme.loadingFill
+        text: qsTr("Send")
+        focusPolicy: Qt.TabFocus // a tap leaves the keyboard in the field
+        action: root.canSend ? () => root.send() : null
+    }
+}

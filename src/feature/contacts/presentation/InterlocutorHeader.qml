@@ -1,0 +1,33 @@
+import QtQuick
+import QtQuick.Layouts
+
+import Orvo.Contacts
+import Orvo.Ui
+
+// What the headers of chats know about whose chat it is.
+ColumnLayout {
+    id: root
+
+    required property var interlocutor
+
+    property ContactRelationCubit relation: ContactRelationCubit {}
+    property ConferenceInfoCubit members: ConferenceInfoCubit {}
+    property UserAvatarCubit names: UserAvatarCubit {}
+
+    readonly property string title: names.state.displayName || interlocutor.id
+
+    function openProfile() {
+        AppNavigator.pushWithValuesRequested("userProfile", {
+            id: interlocutor.id,
+            type: interlocutor.type
+        }, undefined);
+    }
+
+    spacing: 8
+    onInterlocutorChanged: {
+        relation.setInterlocutor(interlocutor);
+        names.loadInterlocutorAvatar(interlocutor.id, interlocutor.isConference);
+        if (interlocutor.isConference)
+            members.start(interlocutor.id);
+    }
+}

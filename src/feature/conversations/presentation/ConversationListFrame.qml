@@ -1,0 +1,201 @@
+pragma ComponentBehavior: Bound
+
+import QtQuick
+
+import Orvo.Conversations
+import Orvo.Ui
+
+// The user's last conversations, the latest on top, or what is searched for in them, below the
+// heading of their page.
+FocusScope {
+    id: root
+
+    default property alias heading: top.content
+    property alias row: list.delegate
+    readonly property alias list: list
+    readonly property alias bar: top // that the heading stands in
+    property url callBar // of the calls: the way back to the one that the user is in
+
+    // A page may be for one of the two alone.
+    property bool showsAll: true
+    property bool showsFound: true
+
+    property ConversationListCubit cubit: ConversationListCubit {}
+    property ConversationListHeaderCubit header: ConversationListHeaderCubit {}
+
+    readonly property int content: header.state.content
+
+    // One of several contents of the list's place, created while it is seen.
+    component Content: FadeSwitch {
+        id: place
+
+        property alias view: lazy.view
+        property alias item: lazy.item
+
+        anchors.fill: parent
+
+        LazyView {
+            id: lazy
+
+            anchors.fill: parent
+            active: place.isShown || place.opacity > 0 // also below another page
+        }
+    }
+
+    // What was found, in a list.
+    component FoundContent: Content {
+        readonly property HoverableItemList list: item as HoverableItemList
+    }
+
+    focus: true
+
+    Component.onCompleted: {
+        cubit.startConversationList();
+        if (showsFound)
+            header.followSearchResults();
+    }
+
+    // Whoever comes back finds what has changed on other devices.
+    onVisibleChanged: {
+        if (visible && showsAll)
+            cubit.refreshConversationList();
+    }
+
+    Loader {
+        id: callBar
+
+        width: parent.width
+        source: root.callBar
+    }
+
+    EdgeShadow {
+        id: top
+
+        readonly property HoverableItemList shownList: hits.list ?? summaries.list ?? list
+
+        anchors.top: callBar.bottom
+        width: parent.width
+        z: 1
+        active: shownList.contentY - shownList.originY > 8
+        padding: 24
+        bottomPadding: 16
+    }
+
+    Item {
+        anchors.top: top.bottom
+        anchors.bottom: parent.bottom
+        anchors.left: parent.left
+        anchors.right: parent.right
+        anchors.leftMargin: 12
+
+        FadeSwitch {
+            anchors.fill: parent
+            isShown: root.content === ConversationListContent.FoundConversations || (root.showsAll && root.content === ConversationListContent.AllConversations)
+
+            ConversationScrollList {
+                id: list
+
+                anchors.fill: parent
+                focus: true
+                model: root.cubit.conversations
+                onShownRowsChanged: (first, last) => root.cubit.showRows(first, last)
+
+                Connections {
+                    target: root.cubit
+
+                    function onFilterChanged() {
+                        list.positionViewAtBeginning();
+                    }
+                }
+            }
+
+            PageLoader {
+                anchors.centerIn: parent
+                visible: root.cubit.state.isLoading
+            }
+
+            AppText {
+                anchors.centerIn: parent
+                visible: root.cubit.state.isEmpty && !root.cubit.state.isLoading
+                text: qsTr("No new messages.")
+                style: AppTextStyles.regular16
+                color: AppTheme.greyText
+            }
+        }
+
+        Content {
+            isShown: root.content === ConversationListContent.Loading
+            view: SkeletonShimmer {
+                clip: true
+
+                Column {
+                    spacing: 1
+
+                    Repeater {
+                        model: 12
+
+                        ConversationSkeletonRow {
+                            width: list.width - 12
+                            height: list.rowHeight
+                        }
+                    }
+                }
+            }
+        }
+
+        Content {
+            isShown: root.content === ConversationListContent.Error
+            view: AppText {
+                text: qsTr("Something went wrong, try again.")
+                style: AppTextStyles.regular16
+                color: AppTheme.red
+                horizontalAlignment: Text.AlignHCenter
+                verticalAlignment: Text.AlignVCenter
+                Accessible.role: Accessible.AlertMessage
+            }
+        }
+
+        Content {
+            isShown: root.content === ConversationListContent.NothingFound
+            view: AppText {
+                text: qsTr("Not found.")
+                style: AppTextStyles.regular16
+                color: AppTheme.greyText
+                horizontalAlignment: Text.AlignHCenter
+                verticalAlignment: Text.AlignVCenter
+                Accessible.role: Accessible.AlertMessage
+            }
+        }
+
+        FoundContent {
+            id: hits
+
+            isShown: root.content === ConversationListContent.MessageHits
+            view: HoverableItemList {
+                id: hitList
+
+                model: root.header.entries
+
+                delegate: MessageHitRow {
+                    list: hitList
+                    searchText: root.header.state.searchText
+                }
+            }
+        }
+
+        FoundContent {
+            id: summaries
+
+            isShown: root.content === ConversationListContent.ConversationSummaries
+            view: HoverableItemList {
+                id: summaryList
+
+                model: root.header.entries
+
+                delegate: ConversationSummaryItem {
+                    list: summaryList
+                }
+            }
+        }
+    }
+}
