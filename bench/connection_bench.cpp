@@ -1,6 +1,6 @@
 #include "await.h"
 #include "core/messaging/protocol/raw_packet.h"
-#include "core/messaging/web_socket_session.h"
+#include "core/messaging/socket/web_socket_session.h"
 #include "core/platform/local_time_zone.h"
 #include "fakes/fake_qv_client.h"
 #include "feature/conversations/infrastructure/session_message_handlers.h"

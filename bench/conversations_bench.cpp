@@ -1,7 +1,7 @@
 #include "app/router/app_router.h"
 #include "await.h"
 #include "core/di/service_container.h"
-#include "core/messaging/socket_session.h"
+#include "core/messaging/socket/socket_session.h"
 #include "feature/chat/presentation/chat_message_item.h"
 #include "feature/conversations/domain/search/conversation_search_state.h"
 #include "feature/conversations/presentation/conversation_row.h"

@@ -1,7 +1,7 @@
 #include "app/router/app_router.h"
 #include "core/di/service_container.h"
 #include "core/messaging/qv_client.h"
-#include "core/messaging/socket_session.h"
+#include "core/messaging/socket/socket_session.h"
 #include "fakes/notification_server.h"
 #include "load.h"
 #include "local_backend.h"

@@ -76,7 +76,7 @@ int main(int argc, char* argv[])
     while (frames < 2)
         QCoreApplication::processEvents();
     http->replies = {ScriptedServices::result(largeScheme())};
-    measure(u"The board shows"_s,
+    measure(u"The board shows"_s, 2,
         [&] { window.setSource(QUrl(u"qrc:/qt/qml/Orvo/Organization/SchemeEditorPage.qml"_s)); });
 
     auto* board = window.rootObject()->findChild<QQuickItem*>(u"schemeBoard"_s);

@@ -2,6 +2,13 @@
 <!DOCTYPE TS>
 <TS version="2.1" language="pl">
 <context>
+    <name>AwakeScreenCubit</name>
+    <message>
+        <source>A call is in progress.</source>
+        <translation>Trwa połączenie.</translation>
+    </message>
+</context>
+<context>
     <name>BackToCallBar</name>
     <message>
         <source>Back to Call</source>
@@ -40,6 +47,17 @@
     </message>
 </context>
 <context>
+    <name>CallFailureNotice</name>
+    <message>
+        <source>No microphone</source>
+        <translation>Brak mikrofonu</translation>
+    </message>
+    <message>
+        <source>Something went wrong, try again.</source>
+        <translation>Coś poszło nie tak, spróbuj ponownie.</translation>
+    </message>
+</context>
+<context>
     <name>CallInProgressBanner</name>
     <message>
         <source>Failed to open call, it may have already ended.</source>
@@ -59,10 +77,78 @@
     </message>
 </context>
 <context>
+    <name>CallSettingsPanel</name>
+    <message>
+        <source>Settings</source>
+        <translation>Ustawienia</translation>
+    </message>
+    <message>
+        <source>Close</source>
+        <translation>Zamknij</translation>
+    </message>
+    <message>
+        <source>Camera</source>
+        <translation>Kamera</translation>
+    </message>
+    <message>
+        <source>Microphone</source>
+        <translation>Mikrofon</translation>
+    </message>
+    <message>
+        <source>Speaker</source>
+        <translation>Głośnik</translation>
+    </message>
+</context>
+<context>
     <name>ChatHeaderButton</name>
     <message>
         <source>Open</source>
         <translation>Otwórz</translation>
+    </message>
+</context>
+<context>
+    <name>CompactCallControlBar</name>
+    <message>
+        <source>Orvo has not received access to the camera. To enable access, tap Settings and turn on Camera.</source>
+        <translation>Orvo nie otrzymało dostępu do aparatu. Aby włączyć dostęp, stuknij Ustawienia i włącz Aparat.</translation>
+    </message>
+    <message>
+        <source>Orvo has not received access to the microphone. To enable access, tap Settings and turn on Microphone.</source>
+        <translation>Orvo nie otrzymało dostępu do mikrofonu. Aby włączyć dostęp, stuknij Ustawienia i włącz Mikrofon.</translation>
+    </message>
+    <message>
+        <source>Hang up</source>
+        <translation>Rozłącz</translation>
+    </message>
+    <message>
+        <source>Participants</source>
+        <translation>Uczestnicy</translation>
+    </message>
+    <message>
+        <source>Device settings</source>
+        <translation>Ustawienia urządzeń</translation>
+    </message>
+</context>
+<context>
+    <name>DeviceMenuSection</name>
+    <message>
+        <source>Front camera</source>
+        <translation>Kamera przednia</translation>
+    </message>
+    <message>
+        <source>Back camera</source>
+        <translation>Kamera tylna</translation>
+    </message>
+</context>
+<context>
+    <name>DeviceSwitch</name>
+    <message>
+        <source>Camera</source>
+        <translation>Kamera</translation>
+    </message>
+    <message>
+        <source>Microphone</source>
+        <translation>Mikrofon</translation>
     </message>
 </context>
 <context>
@@ -121,16 +207,8 @@
 <context>
     <name>MeetingBar</name>
     <message>
-        <source>Something went wrong, try again.</source>
-        <translation>Coś poszło nie tak, spróbuj ponownie.</translation>
-    </message>
-    <message>
         <source>Hang up</source>
         <translation>Rozłącz</translation>
-    </message>
-    <message>
-        <source>No microphone</source>
-        <translation>Brak mikrofonu</translation>
     </message>
 </context>
 <context>
@@ -138,6 +216,13 @@
     <message>
         <source>Microphone off</source>
         <translation>Mikrofon wyłączony</translation>
+    </message>
+</context>
+<context>
+    <name>PhoneMeetingPage</name>
+    <message>
+        <source>Back to Chat</source>
+        <translation>Wróć do chatu</translation>
     </message>
 </context>
 <context>

@@ -20,15 +20,6 @@ enum ClientPacket : quint32 {
     statusChange = 167,
 };
 
-static const QSet<quint32> statuses{
-    1, 2, 3, 4, 5, 6, 20, 21, 22, 23, 24, 25, 32, 33, 34, 35, 36, 37, 38, 39, 40};
-static constexpr quint32 notAvailable = 1;
-static constexpr quint32 invisible = 20;
-static constexpr quint32 aiBot = 40;
-static constexpr quint32 useLastStatus = 0x23;
-static constexpr quint32 useLastDescription = 0x2000;
-static constexpr quint32 hasDescription = 0x4000;
-
 MessagingServer::MessagingServer(Company& company, ContactLists& contacts)
     : m_company(company)
     , m_contacts(contacts)
@@ -46,6 +37,16 @@ bool MessagingServer::listen(const QSslConfiguration& certificate, quint16 port)
 Account* MessagingServer::accountOfToken(const QByteArray& authorization) const
 {
     return m_tokens.value(QString::fromLatin1(authorization.mid(qstrlen("IMToken "))));
+}
+
+void MessagingServer::signOut(const Account& account)
+{
+    m_tokens.removeIf(
+        [&](std::pair<const QString&, Account*&> token) { return token.second == &account; });
+    for (const auto& session : m_sessions) {
+        if (session->account == &account)
+            session->socket->close();
+    }
 }
 
 void MessagingServer::accept()
@@ -153,6 +154,8 @@ void MessagingServer::logIn(Session& session, const FieldReader& login)
                 int(Refusal::needVerification), account->number, account->codeChannel));
     }
 
+    if (!std::exchange(account->isActive, true))
+        m_company.changed();
     session.account = account;
     session.installation = installation;
     const auto token = QUuid::createUuid().toString(QUuid::Id128);
@@ -170,12 +173,9 @@ void MessagingServer::logIn(Session& session, const FieldReader& login)
 void MessagingServer::greet(Session& session)
 {
     const auto& self = *session.account;
-    QList<const Account*> people;
-    for (const auto& contact : m_contacts.of(self.number).contacts) {
-        if (const auto* account = m_company.find(contact.valueOf(u"QVNumber"_s).toUInt()))
-            people.append(account);
-    }
-    sendPeople(session, people);
+    auto& list = m_contacts.of(self.number);
+    sendPeople(session, peopleOn(list, -1));
+    list.announced = list.version;
     send(session, frames::profileVersions({&self}));
     send(session, frames::accountAttributes(self));
     for (const auto& invitation : m_company.invitations) {
@@ -197,18 +197,6 @@ void MessagingServer::sendReadMarks(Session& session, qint64 since)
         if (mark.time >= since)
             passOn(session, mark);
     }
-}
-
-// Their presence, and the versions of what there is to know of them.
-void MessagingServer::sendPeople(Session& session, const QList<const Account*>& people)
-{
-    if (people.isEmpty())
-        return;
-    QList<frames::Presence> presences;
-    for (const auto* account : people)
-        presences.append(presenceOf(*account, *session.account));
-    send(session, frames::presences(presences));
-    send(session, frames::profileVersions(people));
 }
 
 void MessagingServer::takeText(Session& session, quint32 type, const FieldReader& text)
@@ -316,66 +304,4 @@ void MessagingServer::passOn(Session& session, const ReadMark& mark)
         const auto seenFromThere = group ? conversation : frames::Address{.user = mark.reader};
         send(session, frames::read(mark.message, seenFromThere, mark.reader, mark.time));
     }
-}
-
-void MessagingServer::takeStatus(Session& session, const FieldReader& change)
-{
-    auto& account = *session.account;
-    const FieldReader status(change.text(1));
-    const auto word = quint32(status.number(1));
-    const auto code = word & 0xFF;
-    if (code == notAvailable)
-        return; // said before leaving: the others learn it when the last connection closes
-    if (!statuses.contains(code))
-        return;
-    if (code != useLastStatus)
-        account.status = code;
-    if (!(word & useLastDescription))
-        account.description = QString::fromUtf8(status.text(2));
-    m_company.changed();
-    publishPresence(account);
-}
-
-// To everybody, the user's own devices included.
-void MessagingServer::publishPresence(const Account& account)
-{
-    for (const auto& session : m_sessions) {
-        if (session->account)
-            send(*session, frames::presences({presenceOf(account, *session->account)}));
-    }
-}
-
-void MessagingServer::publishVersions(const Account& account)
-{
-    for (const auto& session : m_sessions) {
-        const auto* viewer = session->account;
-        if (viewer && (viewer == &account || m_contacts.has(viewer->number, account.number)))
-            send(*session, frames::profileVersions({&account}));
-    }
-}
-
-frames::Presence MessagingServer::presenceOf(const Account& account, const Account& viewer) const
-{
-    static constexpr quint32 answersPings = 0x10;
-    static constexpr quint32 mutualContact = 0x8;
-    static constexpr quint32 sameCompany = 0x2000000;
-    quint32 capabilities = answersPings;
-    if (account.department && viewer.department)
-        capabilities |= sameCompany;
-    if (m_contacts.has(viewer.number, account.number)
-        && m_contacts.has(account.number, viewer.number))
-        capabilities |= mutualContact;
-    if (account.isBot)
-        return {account.number, aiBot, {}, capabilities};
-    const bool isHidden = account.status == invisible && account.number != viewer.number;
-    if (isHidden || !isOnline(account))
-        return {account.number, notAvailable, {}, capabilities};
-    const auto flag = account.description.isEmpty() ? 0 : hasDescription;
-    return {account.number, account.status | flag, account.description, capabilities};
-}
-
-bool MessagingServer::isOnline(const Account& account) const
-{
-    return std::ranges::any_of(
-        m_sessions, [&](const auto& session) { return session->account == &account; });
 }

@@ -40,6 +40,13 @@ public:
     // them on their lists, and their own devices.
     void publishVersions(const Account& account);
 
+    // The organization's scheme has changed, or its people have: tells those whose contact lists
+    // are others now.
+    void publishScheme(qint64 organization);
+
+    // Ends the account's connections, and its use of the services.
+    void signOut(const Account& account);
+
     GroupConversations& groups() { return m_groups; }
 
     std::vector<std::function<void(Session&)>> onSignedIn;
@@ -77,6 +84,8 @@ private:
     void publishPresence(const Account& account);
     frames::Presence presenceOf(const Account& account, const Account& viewer) const;
     void sendPeople(Session& session, const QList<const Account*>& people);
+    void announceLists(qint64 organization);
+    QList<const Account*> peopleOn(const ContactListRecord& list, qint64 since);
     bool isOnline(const Account& account) const;
 
     Company& m_company;

@@ -318,14 +318,12 @@ Frame membership(const Group& group, quint32 member, MembershipChange change, qu
 
 Frame publicDirectoryEntry(const Account& account)
 {
-    const auto firstName = account.name.section(u' ', 0, 0);
-    const auto lastName = account.name.section(u' ', 1);
     QByteArray payload = FixedWriter().u8(2).u32(now()).bytes;
     const auto add = [&](const char* key, const QString& value) {
         payload.append(key).append('\0').append(windows1250(value)).append('\0');
     };
-    add("firstname", firstName);
-    add("lastname", lastName);
+    add("firstname", account.firstName());
+    add("lastname", account.lastName());
     add("city", account.city);
     return {14, payload};
 }

@@ -1,9 +1,6 @@
 #include "company/company.h"
 
-#include <QFile>
-#include <QJsonArray>
-#include <QJsonDocument>
-#include <QSaveFile>
+#include <QRandomGenerator>
 
 #include <algorithm>
 
@@ -12,328 +9,73 @@ using namespace Qt::StringLiterals;
 // 16 digits: clients order ids as texts.
 static constexpr quint64 firstMessageId = 0x1000000000000001;
 
-static QString hex(quint64 id)
+QString Account::firstName() const
 {
-    return QString::number(id, 16);
+    return directoryEntry[u"name"_s].toString(name.section(u' ', 0, 0));
 }
 
-static quint64 id(const QJsonValue& value)
+QString Account::lastName() const
 {
-    return value.toString().toULongLong(nullptr, 16);
+    return directoryEntry[u"surname"_s].toString(name.section(u' ', 1));
 }
 
-static QJsonObject toJson(const QHash<quint64, quint64>& removed)
+int Account::gender() const
 {
-    QJsonObject json;
-    for (const auto& [conversation, message] : removed.asKeyValueRange())
-        json[hex(conversation)] = hex(message);
-    return json;
+    const auto chosen = directoryEntry.value(u"gender"_s);
+    return chosen.isUndefined() ? (firstName().endsWith(u'a') ? 1 : 2) : chosen.toVariant().toInt();
 }
 
-static QHash<quint64, quint64> removedFromJson(const QJsonObject& json)
+void Account::changeDirectoryEntry(const QJsonObject& changes)
 {
-    QHash<quint64, quint64> removed;
-    for (auto entry = json.begin(); entry != json.end(); ++entry)
-        removed[id(entry.key())] = id(entry.value());
-    return removed;
-}
-
-static QJsonObject toJson(const Account& account)
-{
-    QJsonArray waiting;
-    for (const auto message : account.waiting)
-        waiting.append(hex(message));
-    QJsonObject lastOnline;
-    for (const auto& [installation, time] : account.lastOnline.asKeyValueRange())
-        lastOnline[installation] = time;
-    return {
-        {u"number"_s, qint64(account.number)},
-        {u"email"_s, account.email},
-        {u"phone"_s, account.phone},
-        {u"password"_s, account.password},
-        {u"name"_s, account.name},
-        {u"organization"_s, account.organization},
-        {u"city"_s, account.city},
-        {u"profession"_s, account.profession},
-        {u"department"_s, account.department},
-        {u"picture"_s, account.picture},
-        {u"isBot"_s, account.isBot},
-        {u"refusal"_s, account.refusal},
-        {u"codeChannel"_s, account.codeChannel},
-        {u"installations"_s, QJsonArray::fromStringList(account.installations)},
-        {u"contactsOnly"_s, account.contactsOnly},
-        {u"status"_s, qint64(account.status)},
-        {u"description"_s, account.description},
-        {u"directoryEntry"_s, account.directoryEntry},
-        {u"directoryVersion"_s, account.directoryVersion},
-        {u"settings"_s, account.settings},
-        {u"hasAssistant"_s, account.hasAssistant},
-        {u"waiting"_s, waiting},
-        {u"removedEntries"_s, toJson(account.removedEntries)},
-        {u"removedHistories"_s, toJson(account.removedHistories)},
-        {u"lastOnline"_s, lastOnline},
-    };
-}
-
-static Account accountFromJson(const QJsonObject& json)
-{
-    Account account{
-        .number = quint32(json[u"number"_s].toInteger()),
-        .email = json[u"email"_s].toString(),
-        .phone = json[u"phone"_s].toString(),
-        .password = json[u"password"_s].toString(),
-        .name = json[u"name"_s].toString(),
-        .organization = json[u"organization"_s].toInteger(1),
-        .city = json[u"city"_s].toString(),
-        .profession = json[u"profession"_s].toString(),
-        .department = json[u"department"_s].toInteger(),
-        .picture = json[u"picture"_s].toInt(),
-        .isBot = json[u"isBot"_s].toBool(),
-        .refusal = json[u"refusal"_s].toInt(),
-        .codeChannel = json[u"codeChannel"_s].toString(),
-        .installations = json[u"installations"_s].toVariant().toStringList(),
-        .contactsOnly = json[u"contactsOnly"_s].toBool(),
-        .status = quint32(json[u"status"_s].toInteger()),
-        .description = json[u"description"_s].toString(),
-        .directoryEntry = json[u"directoryEntry"_s].toObject(),
-        .directoryVersion = json[u"directoryVersion"_s].toInt(1),
-        .settings = json[u"settings"_s].toObject(),
-        .hasAssistant = json[u"hasAssistant"_s].toBool(),
-        .removedEntries = removedFromJson(json[u"removedEntries"_s].toObject()),
-        .removedHistories = removedFromJson(json[u"removedHistories"_s].toObject()),
-    };
-    for (const auto& message : json[u"waiting"_s].toArray())
-        account.waiting.append(id(message));
-    const auto lastOnline = json[u"lastOnline"_s].toObject();
-    for (const auto& installation : lastOnline.keys())
-        account.lastOnline[installation] = lastOnline[installation].toInteger();
-    return account;
-}
-
-static QJsonObject toJson(const Department& department)
-{
-    return {{u"id"_s, department.id}, {u"name"_s, department.name},
-        {u"parent"_s, department.parent}, {u"order"_s, department.order}};
-}
-
-static Department departmentFromJson(const QJsonObject& json)
-{
-    return {.id = json[u"id"_s].toInteger(),
-        .name = json[u"name"_s].toString(),
-        .parent = json[u"parent"_s].toInteger(),
-        .order = json[u"order"_s].toInt()};
-}
-
-static QJsonObject toJson(const Invitation& invitation)
-{
-    return {{u"id"_s, invitation.id}, {u"sender"_s, qint64(invitation.sender)},
-        {u"receiver"_s, qint64(invitation.receiver)}};
-}
-
-static Invitation invitationFromJson(const QJsonObject& json)
-{
-    return {.id = json[u"id"_s].toString(),
-        .sender = quint32(json[u"sender"_s].toInteger()),
-        .receiver = quint32(json[u"receiver"_s].toInteger())};
-}
-
-static QJsonObject toJson(const Organization& organization)
-{
-    return {{u"id"_s, organization.id}, {u"name"_s, organization.name},
-        {u"admin"_s, qint64(organization.admin)}};
-}
-
-static Organization organizationFromJson(const QJsonObject& json)
-{
-    return {.id = json[u"id"_s].toInteger(),
-        .name = json[u"name"_s].toString(),
-        .admin = quint32(json[u"admin"_s].toInteger())};
-}
-
-static QJsonArray toJson(const QList<quint32>& numbers)
-{
-    QJsonArray array;
-    for (const auto number : numbers)
-        array.append(qint64(number));
-    return array;
-}
-
-QList<quint32> numbersFromJson(const QJsonValue& array)
-{
-    QList<quint32> numbers;
-    for (const auto& number : array.toArray())
-        numbers.append(quint32(number.toInteger()));
-    return numbers;
-}
-
-static QJsonObject toJson(const Group& group)
-{
-    return {{u"id"_s, hex(group.id)}, {u"name"_s, group.name},
-        {u"members"_s, toJson(group.members)}, {u"version"_s, qint64(group.version)},
-        {u"admins"_s, toJson(group.admins)}, {u"isClosed"_s, group.isClosed}};
-}
-
-static Group groupFromJson(const QJsonObject& json)
-{
-    Group group{.id = id(json[u"id"_s]),
-        .name = json[u"name"_s].toString(),
-        .members = numbersFromJson(json[u"members"_s]),
-        .version = quint32(json[u"version"_s].toInteger(1)),
-        .admins = numbersFromJson(json[u"admins"_s]),
-        .isClosed = json[u"isClosed"_s].toBool()};
-    if (!json.contains(u"admins"_s)) // of the time when it was the first member
-        group.admins = group.members.first(qMin(group.members.size(), 1));
-    return group;
-}
-
-static QJsonObject toJson(const Message& message)
-{
-    return {
-        {u"id"_s, hex(message.id)},
-        {u"conversation"_s, hex(message.conversation)},
-        {u"sender"_s, qint64(message.sender)},
-        {u"receiver"_s, qint64(message.receiver)},
-        {u"group"_s, hex(message.group)},
-        {u"time"_s, qint64(message.time)},
-        {u"text"_s, message.text},
-    };
-}
-
-static Message messageFromJson(const QJsonObject& json)
-{
-    return {
-        .id = id(json[u"id"_s]),
-        .conversation = id(json[u"conversation"_s]),
-        .sender = quint32(json[u"sender"_s].toInteger()),
-        .receiver = quint32(json[u"receiver"_s].toInteger()),
-        .group = id(json[u"group"_s]),
-        .time = quint32(json[u"time"_s].toInteger()),
-        .text = json[u"text"_s].toString(),
-    };
-}
-
-static QJsonObject toJson(const ReadMark& mark)
-{
-    return {
-        {u"reader"_s, qint64(mark.reader)},
-        {u"interlocutor"_s, qint64(mark.interlocutor)},
-        {u"group"_s, hex(mark.group)},
-        {u"message"_s, hex(mark.message)},
-        {u"time"_s, qint64(mark.time)},
-    };
-}
-
-static ReadMark readMarkFromJson(const QJsonObject& json)
-{
-    return {
-        .reader = quint32(json[u"reader"_s].toInteger()),
-        .interlocutor = quint32(json[u"interlocutor"_s].toInteger()),
-        .group = id(json[u"group"_s]),
-        .message = id(json[u"message"_s]),
-        .time = quint32(json[u"time"_s].toInteger()),
-    };
-}
-
-static QJsonArray toJson(const auto& items)
-{
-    QJsonArray array;
-    for (const auto& item : items)
-        array.append(toJson(item));
-    return array;
+    for (auto change = changes.begin(); change != changes.end(); ++change)
+        directoryEntry[change.key()] = change.value();
+    name = (firstName() + u' ' + lastName()).trimmed();
+    ++directoryVersion;
 }
 
 Company::Company(const QString& path, Beginning begin)
-    : m_file(path)
+    : m_file(path, [this] { return copy(); })
 {
-    m_writing.setMaxThreadCount(1);
-    m_saving.setSingleShot(true);
-    m_saving.setInterval(200);
-    connect(&m_saving, &QTimer::timeout, this, &Company::save);
-
-    QFile file(path);
-    if (!file.exists())
+    if (const auto stored = m_file.read())
+        load(stored->object());
+    else
         begin(*this);
-    else if (file.open(QFile::ReadOnly))
-        load(QJsonDocument::fromJson(file.readAll()).object());
     if (accounts.empty())
         qFatal("%ls holds no company", qUtf16Printable(path));
 }
 
-Company::~Company()
-{
-    save();
-    m_writing.waitForDone();
-}
-
-void Company::load(const QJsonObject& stored)
-{
-    for (const auto& organization : stored[u"organizations"_s].toArray())
-        organizations.append(organizationFromJson(organization.toObject()));
-    if (organizations.isEmpty()) // of the time when there was one
-        organizations.append(organizationFromJson(stored[u"organization"_s].toObject()));
-    for (const auto& account : stored[u"accounts"_s].toArray())
-        accounts.push_back(accountFromJson(account.toObject()));
-    for (const auto& department : stored[u"departments"_s].toArray())
-        departments.append(departmentFromJson(department.toObject()));
-    for (const auto& invitation : stored[u"invitations"_s].toArray())
-        invitations.append(invitationFromJson(invitation.toObject()));
-    for (const auto& group : stored[u"groups"_s].toArray())
-        groups.append(groupFromJson(group.toObject()));
-    for (const auto& message : stored[u"messages"_s].toArray())
-        messages.append(messageFromJson(message.toObject()));
-    for (qsizetype i = 0; i < messages.size(); ++i)
-        m_latestMessages[chatOf(messages[i])] = i;
-    for (const auto& mark : stored[u"readMarks"_s].toArray())
-        readMarks.append(readMarkFromJson(mark.toObject()));
-}
-
-static void writeFile(const QString& path, const QByteArray& content)
-{
-    QSaveFile file(path);
-    const bool saved
-        = file.open(QFile::WriteOnly) && file.write(content) > 0 && file.flush() && file.commit();
-    if (!saved)
-        qCritical("%ls could not be written", qUtf16Printable(path));
-}
-
-// The large company takes its time, in which the services must answer.
-void Company::save()
-{
-    m_writing.start(
-        [=, file = m_file, companies = organizations, people = accounts, units = departments,
-            wishes = invitations, conversations = groups, texts = messages, marks = readMarks] {
-            const QJsonObject stored{
-                {u"organizations"_s, toJson(companies)},
-                {u"accounts"_s, toJson(people)},
-                {u"departments"_s, toJson(units)},
-                {u"invitations"_s, toJson(wishes)},
-                {u"groups"_s, toJson(conversations)},
-                {u"messages"_s, toJson(texts)},
-                {u"readMarks"_s, toJson(marks)},
-            };
-            writeFile(file, QJsonDocument(stored).toJson(QJsonDocument::Compact));
-        });
-}
-
-void Company::changed()
-{
-    if (!m_saving.isActive())
-        m_saving.start();
-}
-
 Account* Company::find(const QString& numberOrEmail)
 {
-    const auto found = std::ranges::find_if(accounts, [&](const Account& account) {
-        return QString::number(account.number) == numberOrEmail
-            || account.email.compare(numberOrEmail, Qt::CaseInsensitive) == 0;
-    });
-    return found == accounts.end() ? nullptr : &*found;
+    auto* numbered = find(numberOrEmail.toUInt());
+    if (numbered && QString::number(numbered->number) == numberOrEmail)
+        return numbered;
+    Account* found = nullptr;
+    for (auto& account : accounts) {
+        const bool isTheirs = account.email.compare(numberOrEmail, Qt::CaseInsensitive) == 0;
+        // Somebody else may have the address by now.
+        if (isTheirs && (!found || found->is(Refusal::deleted)))
+            found = &account;
+    }
+    return found;
+}
+
+Account* Company::findPerson(qint64 personId)
+{
+    auto* account = find(quint32(personId - Account().personId()));
+    return account && account->personId() == personId ? account : nullptr;
+}
+
+bool Company::isInUse(const QString& email)
+{
+    const auto* account = find(email);
+    return account && !account->is(Refusal::deleted);
 }
 
 Account* Company::find(quint32 number)
 {
-    const auto found = std::ranges::find(accounts, number, &Account::number);
-    return found == accounts.end() ? nullptr : &*found;
+    for (auto next = size_t(m_byNumber.size()); next < accounts.size(); ++next)
+        m_byNumber[accounts[next].number] = &accounts[next];
+    return m_byNumber.value(number);
 }
 
 Group* Company::findGroup(quint64 id)
@@ -347,15 +89,93 @@ const Organization& Company::organizationOf(const Account& account) const
     return *std::ranges::find(organizations, account.organization, &Organization::id);
 }
 
-Account& Company::addOrganization(const QString& name)
+Account& Company::addAccount(Account account)
 {
-    const Organization organization{.id = organizations.last().id + 1,
-        .name = name,
-        .admin = std::ranges::max(accounts, {}, &Account::number).number + 1};
-    organizations.append(organization);
-    accounts.push_back({.number = organization.admin, .organization = organization.id});
+    account.number = std::ranges::max(accounts, {}, &Account::number).number + 1;
+    accounts.push_back(std::move(account));
     changed();
     return accounts.back();
+}
+
+Account& Company::addOrganization(const QString& name)
+{
+    organizations.append({.id = organizations.last().id + 1, .name = name});
+    return addAccount({.organization = organizations.last().id, .isAdmin = true});
+}
+
+void Company::invite(const Account& sender, const Account& receiver, const Unit& unit)
+{
+    const auto newest = unitInvitations.isEmpty() ? 0 : unitInvitations.last().id;
+    unitInvitations.removeIf([&](const UnitInvitation& earlier) {
+        return earlier.receiver == receiver.number
+            && scheme.find(earlier.unit)->organization == unit.organization;
+    });
+    unitInvitations.append({.id = newest + 1,
+        .sender = sender.number,
+        .receiver = receiver.number,
+        .unit = unit.id,
+        .time = QDateTime::currentSecsSinceEpoch()});
+    changed();
+}
+
+QString Company::renewPassword(Account& account)
+{
+    account.password = u"orvo%1"_s.arg(QRandomGenerator::system()->bounded(100'000, 1'000'000));
+    if (account.refusal == 0 || account.is(Refusal::passwordExpired))
+        account.refusal = int(Refusal::temporaryPassword);
+    changed();
+    return account.password;
+}
+
+void Company::putInto(qint64 unit, Account& account)
+{
+    account.unit = unit;
+    account.arrival = std::ranges::max(accounts, {}, &Account::arrival).arrival + 1;
+}
+
+void Company::dismiss(Account& account)
+{
+    account.refusal = int(Refusal::deleted);
+    account.unit = 0;
+    account.isAdmin = false;
+    account.reads.clear();
+}
+
+void Company::removeUnit(qint64 id)
+{
+    scheme.remove(id);
+    for (auto& account : accounts)
+        account.reads.removeAll(id);
+    unitInvitations.removeIf([&](const auto& invitation) { return invitation.unit == id; });
+}
+
+void Company::removeScheme(qint64 organization)
+{
+    QList<qint64> groups;
+    for (const auto& [id, unit] : scheme.units) {
+        if (unit.organization == organization)
+            groups.append(id);
+    }
+    for (const auto id : groups)
+        removeUnit(id);
+}
+
+bool Company::areColleagues(const Account& one, const Account& other)
+{
+    return one.unit && other.unit && one.organization == other.organization;
+}
+
+bool Company::mayContact(const Account& account, qint64 unit) const
+{
+    const auto* own = scheme.find(account.unit);
+    return own
+        && (account.isAdmin || own->readsAll || unit == own->id || scheme.isWithin(unit, own->reads)
+            || scheme.isWithin(unit, account.reads));
+}
+
+bool Company::mayContact(const Account& one, const Account& other) const
+{
+    return areColleagues(one, other) && mayContact(one, other.unit);
 }
 
 quint64 chatOfPeople(quint32 one, quint32 other)

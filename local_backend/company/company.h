@@ -1,18 +1,22 @@
 #pragma once
 
+#include "company/data_file.h"
+#include "company/scheme.h"
+
 #include <QDateTime>
 #include <QHash>
 #include <QJsonObject>
-#include <QThreadPool>
-#include <QTimer>
 
 #include <deque>
 
 // Why a login is refused, by the protocol's numbers.
 enum class Refusal {
     password = 1,
+    blocked = 4,
+    deleted = 5,
     temporaryPassword = 6,
     termsNotAccepted = 7,
+    passwordExpired = 8,
     needVerification = 9,
     migrationRequired = 12,
 };
@@ -20,14 +24,9 @@ enum class Refusal {
 struct Organization {
     qint64 id = 1;
     QString name;
-    quint32 admin = 0;
-};
 
-struct Department {
-    qint64 id = 0;
-    QString name;
-    qint64 parent = 0; // 0: none
-    int order = 0;
+    // By which its packages are known.
+    QString companyId() const { return QString::number(7000 + id); }
 };
 
 // Somebody's wish to have another one as a contact.
@@ -35,6 +34,15 @@ struct Invitation {
     QString id;
     quint32 sender = 0;
     quint32 receiver = 0;
+};
+
+// An organization's wish that somebody who belongs to none joins a group of it.
+struct UnitInvitation {
+    qint64 id = 0;
+    quint32 sender = 0;
+    quint32 receiver = 0;
+    qint64 unit = 0;
+    qint64 time = 0; // in seconds since 1970
 };
 
 struct Account {
@@ -46,7 +54,11 @@ struct Account {
     qint64 organization = 1;
     QString city;
     QString profession;
-    qint64 department = 0; // 0: of another company
+    qint64 unit = 0; // the group in the organization's scheme; 0: none
+    qint64 arrival = 0; // people stand in their group as they came
+    bool isAdmin = false;
+    QList<qint64> reads; // the groups that they may contact besides those of their own group
+    bool isActive = true; // has signed in
     int picture = 0; // the version of the picture; 0: none
     bool isBot = false;
     int refusal = 0; // every login ends with this reason; 0: none
@@ -64,6 +76,17 @@ struct Account {
     QHash<quint64, quint64> removedEntries;
     QHash<quint64, quint64> removedHistories;
     QHash<QString, qint64> lastOnline; // of each installation
+
+    // The organization's services have numbers of their own for people.
+    qint64 personId() const { return 1'000'000 + number; }
+
+    bool is(Refusal reason) const { return refusal == int(reason); }
+
+    QString firstName() const;
+    QString lastName() const;
+    int gender() const; // 1: a woman, 2: a man
+
+    void changeDirectoryEntry(const QJsonObject& changes);
 };
 
 struct Group {
@@ -105,28 +128,54 @@ struct ReadMark {
 };
 
 // Everybody and everything that the back end knows. It is kept in one file.
-class Company : public QObject {
+class Company {
 public:
     // When there is no file yet, this fills the company.
     using Beginning = void (*)(Company&);
     Company(const QString& file, Beginning begin);
-    ~Company() override;
 
     QList<Organization> organizations; // the first one is that of the demonstration
     std::deque<Account> accounts; // their addresses stay
-    QList<Department> departments;
+    Scheme scheme;
     QList<Invitation> invitations; // unanswered
+    QList<UnitInvitation> unitInvitations; // unanswered
     QList<Group> groups;
     QList<Message> messages; // in the order of their ids
     QList<ReadMark> readMarks; // one for each reader of a conversation
 
     Account* find(const QString& numberOrEmail);
     Account* find(quint32 number);
+    Account* findPerson(qint64 personId);
+    bool isInUse(const QString& email);
     Group* findGroup(quint64 id);
     const Organization& organizationOf(const Account& account) const;
 
-    // Gives the new administrator, of whom the rest is to be filled in.
+    // Gives it a number of its own.
+    Account& addAccount(Account account);
+
+    // Gives the new administrator, of whom the rest is to be filled in. There is no scheme yet.
     Account& addOrganization(const QString& name);
+
+    // It takes the place of an earlier one from the same organization.
+    void invite(const Account& sender, const Account& receiver, const Unit& unit);
+
+    // Gives a temporary one, with which the owner can only set another.
+    QString renewPassword(Account& account);
+
+    void putInto(qint64 unit, Account& account);
+
+    // Who leaves the organization can't sign in any more.
+    void dismiss(Account& account);
+
+    void removeUnit(qint64 id);
+    void removeScheme(qint64 organization);
+
+    // Both have a group in the same organization's scheme.
+    static bool areColleagues(const Account& one, const Account& other);
+
+    // Whom the people of a group may contact is part of the scheme; some people have more rights.
+    bool mayContact(const Account& account, qint64 unit) const;
+    bool mayContact(const Account& one, const Account& other) const;
 
     // It is written now, unless it has a time.
     const Message& addMessage(Message message);
@@ -138,15 +187,15 @@ public:
     void noteRead(const ReadMark& mark);
 
     // Writes the file soon. Call it after every change.
-    void changed();
+    void changed() { m_file.changed(); }
 
 private:
     bool takesPart(const Account& account, const Message& message) const;
     void load(const QJsonObject& stored);
-    void save();
+    void loadOldSchemes(const QJsonObject& stored);
+    DataFile::Words copy() const;
 
-    QString m_file;
+    QHash<quint32, Account*> m_byNumber; // as far as somebody was looked for
     QHash<quint64, qsizetype> m_latestMessages; // by chat
-    QTimer m_saving;
-    QThreadPool m_writing;
+    DataFile m_file;
 };

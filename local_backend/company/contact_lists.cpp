@@ -1,13 +1,13 @@
 #include "company/contact_lists.h"
 
-#include <QFile>
 #include <QJsonArray>
-#include <QJsonDocument>
-#include <QSaveFile>
 
 #include <algorithm>
 
 using namespace Qt::StringLiterals;
+
+static constexpr qint64 others = 1; // the group of who is in no other
+static constexpr qint64 firstUnit = 1000;
 
 QString ListedContact::valueOf(const QString& type) const
 {
@@ -33,7 +33,8 @@ static QJsonObject toJson(const ListedContact& contact)
         attributes.append(QJsonArray{id, type, value});
     return {{u"id"_s, contact.id}, {u"isConference"_s, contact.isConference},
         {u"externalId"_s, contact.externalId}, {u"groups"_s, groups}, {u"attributes"_s, attributes},
-        {u"changed"_s, contact.changed}};
+        {u"changed"_s, contact.changed}, {u"isOwn"_s, contact.isOwn},
+        {u"givenName"_s, contact.givenName}};
 }
 
 static ListedContact contactFromJson(const QJsonObject& json)
@@ -41,7 +42,9 @@ static ListedContact contactFromJson(const QJsonObject& json)
     ListedContact contact{.id = json[u"id"_s].toInteger(),
         .isConference = json[u"isConference"_s].toBool(),
         .externalId = json[u"externalId"_s].toString(),
-        .changed = json[u"changed"_s].toInteger()};
+        .changed = json[u"changed"_s].toInteger(),
+        .isOwn = json[u"isOwn"_s].toBool(json[u"externalId"_s].toString().isEmpty()),
+        .givenName = json[u"givenName"_s].toString()};
     for (const auto& group : json[u"groups"_s].toArray())
         contact.groups.append(group.toInteger());
     for (const auto& attribute : json[u"attributes"_s].toArray())
@@ -50,121 +53,240 @@ static ListedContact contactFromJson(const QJsonObject& json)
     return contact;
 }
 
-// The groups that the service makes by itself, and the departments of the first organization.
-static QList<ListedGroup> groupsFor(const Account* owner, const Company& company)
+static QJsonObject toJson(const ListedGroup& group)
 {
-    QList<ListedGroup> groups{{.id = 1, .name = u"Inne"_s, .isSpecial = true},
+    return {{u"id"_s, group.id}, {u"name"_s, group.name}, {u"isSpecial"_s, group.isSpecial},
+        {u"parent"_s, group.parent.value_or(0)}, {u"order"_s, group.order},
+        {u"changed"_s, group.changed}};
+}
+
+static ListedGroup listedGroupFromJson(const QJsonObject& json)
+{
+    const auto parent = json[u"parent"_s].toInteger();
+    return {.id = json[u"id"_s].toInteger(),
+        .name = json[u"name"_s].toString(),
+        .isSpecial = json[u"isSpecial"_s].toBool(),
+        .parent = parent ? std::optional(parent) : std::nullopt,
+        .order = json[u"order"_s].toString(),
+        .changed = json[u"changed"_s].toInteger()};
+}
+
+// The groups that the service makes by itself.
+static QList<ListedGroup> specialGroups()
+{
+    return {{.id = others, .name = u"Inne"_s, .isSpecial = true},
         {.id = 3, .name = u"Ulubione"_s, .isSpecial = true},
         {.id = 5, .name = u"Ignorowani"_s, .isSpecial = true}};
-    if (!owner || owner->organization != company.organizations.first().id)
-        return groups;
-    for (const auto& department : company.departments) {
-        groups.append({.id = department.id,
-            .name = department.name,
-            .parent = department.parent ? std::optional(department.parent) : std::nullopt,
-            .order = QString::number(department.order)});
-    }
-    return groups;
 }
 
 ContactLists::ContactLists(Company& company, const QString& path)
     : m_company(company)
-    , m_file(path)
+    , m_file(path, [this] { return copy(); })
 {
-    m_saving.setSingleShot(true);
-    m_saving.setInterval(200);
-    connect(&m_saving, &QTimer::timeout, this, &ContactLists::save);
-
-    QFile file(path);
-    if (!file.open(QFile::ReadOnly))
-        return;
-    for (const auto& list : QJsonDocument::fromJson(file.readAll()).array()) {
+    const auto stored = m_file.read().value_or(QJsonDocument()).array();
+    for (const auto& list : stored) {
         const auto owner = quint32(list[u"owner"_s].toInteger());
         ContactListRecord& record = m_lists[owner];
+        record.owner = owner;
         record.version = list[u"version"_s].toInteger();
         record.nextId = list[u"nextId"_s].toInteger();
-        record.groups = groupsFor(company.find(owner), company);
+        for (const auto& group : list[u"groups"_s].toArray())
+            record.groups.append(listedGroupFromJson(group.toObject()));
+        if (record.groups.isEmpty())
+            record.groups = specialGroups();
         for (const auto& contact : list[u"contacts"_s].toArray())
             record.contacts.append(contactFromJson(contact.toObject()));
     }
 }
 
-ContactLists::~ContactLists()
+DataFile::Words ContactLists::copy() const
 {
-    save();
-}
-
-void ContactLists::save()
-{
-    QJsonArray lists;
-    for (const auto& [owner, list] : m_lists.asKeyValueRange()) {
-        QJsonArray contacts;
-        for (const auto& contact : list.contacts)
-            contacts.append(toJson(contact));
-        lists.append(QJsonObject{{u"owner"_s, qint64(owner)}, {u"version"_s, list.version},
-            {u"nextId"_s, list.nextId}, {u"contacts"_s, contacts}});
-    }
-    QSaveFile file(m_file);
-    if (file.open(QFile::WriteOnly)) {
-        file.write(QJsonDocument(lists).toJson(QJsonDocument::Compact));
-        file.commit();
-    }
-}
-
-ContactListRecord ContactLists::listOfColleagues(const Account& owner) const
-{
-    ContactListRecord list{.groups = groupsFor(&owner, m_company)};
-    if (!owner.department)
-        return list;
-    for (const auto& account : m_company.accounts) {
-        if (!account.department || account.number == owner.number)
-            continue;
-        ListedContact contact{.id = list.nextId++,
-            .externalId = u"colleague-%1"_s.arg(account.number),
-            .groups = {account.department}};
-        const auto add = [&](const QString& type, const QString& value) {
-            contact.attributes.append({list.nextId++, type, value});
-        };
-        add(u"QVNumber"_s, QString::number(account.number));
-        add(u"ShowName"_s, account.name);
-        if (!account.profession.isEmpty())
-            add(u"Profession"_s, account.profession);
-        list.contacts.append(contact);
-    }
-    return list;
+    return [lists = m_lists] {
+        QJsonArray stored;
+        for (const auto& [owner, list] : lists) {
+            QJsonArray groups;
+            for (const auto& group : list.groups)
+                groups.append(toJson(group));
+            QJsonArray contacts;
+            for (const auto& contact : list.contacts)
+                contacts.append(toJson(contact));
+            stored.append(QJsonObject{{u"owner"_s, qint64(owner)}, {u"version"_s, list.version},
+                {u"nextId"_s, list.nextId}, {u"groups"_s, groups}, {u"contacts"_s, contacts}});
+        }
+        return QJsonDocument(stored);
+    };
 }
 
 ContactListRecord& ContactLists::of(quint32 number)
 {
-    const auto found = m_lists.find(number);
-    if (found != m_lists.end())
-        return *found;
-    const auto* owner = m_company.find(number);
-    return m_lists[number] = owner ? listOfColleagues(*owner) : ContactListRecord();
+    auto& list = m_lists[number];
+    if (list.owner == 0) {
+        // Newer than what the owner's devices may have of a list that was lost.
+        const auto now = QDateTime::currentSecsSinceEpoch();
+        list = {.owner = number, .version = now, .groups = specialGroups()};
+    }
+    if (list.scheme != m_scheme)
+        follow(list);
+    return list;
+}
+
+void ContactLists::follow(ContactListRecord& list)
+{
+    list.scheme = m_scheme;
+    const auto* owner = m_company.find(list.owner);
+    if (!owner)
+        return;
+    const auto version = list.version + 1;
+    const bool hasOtherGroups = followGroups(list, *owner, version);
+    const bool hasOtherPeople = followPeople(list, *owner, version);
+    if (hasOtherGroups || hasOtherPeople) {
+        list.version = version;
+        m_file.changed();
+    }
+}
+
+// The groups whose people the owner may contact, and those above them.
+bool ContactLists::followGroups(ContactListRecord& list, const Account& owner, qint64 version) const
+{
+    const auto& units = m_company.scheme.units;
+    QSet<qint64> visible;
+    for (const auto& [id, unit] : units) {
+        if (unit.organization != owner.organization || !m_company.mayContact(owner, id))
+            continue;
+        for (auto next = id; next; next = units.at(next).parent)
+            visible.insert(next);
+    }
+
+    const auto before = std::exchange(list.groups, {});
+    bool hasChanged = false;
+    std::ranges::copy_if(before, std::back_inserter(list.groups), &ListedGroup::isSpecial);
+    for (const auto& [id, unit] : units) {
+        if (!visible.contains(id))
+            continue;
+        ListedGroup group{.id = id,
+            .name = unit.name,
+            .parent = unit.parent ? std::optional(unit.parent) : std::nullopt,
+            .order = QString::number(unit.order)};
+        const auto known = std::ranges::find(before, id, &ListedGroup::id);
+        if (known != before.end())
+            group.changed = known->changed;
+        if (known == before.end() || group != *known) {
+            group.changed = version;
+            hasChanged = true;
+        }
+        list.groups.append(group);
+    }
+    return hasChanged || list.groups.size() != before.size();
+}
+
+static quint32 numberOf(const ListedContact& contact)
+{
+    return contact.valueOf(u"QVNumber"_s).toUInt();
+}
+
+static bool assignAttribute(
+    ContactListRecord& list, ListedContact& contact, const QString& type, const QString& value)
+{
+    if (contact.valueOf(type) == value)
+        return false;
+    const auto known = std::ranges::find(contact.attributes, type, &ListedAttribute::type);
+    if (known != contact.attributes.end())
+        known->value = value;
+    else
+        contact.attributes.append({list.nextId++, type, value});
+    return true;
+}
+
+// Into its home group, which comes first. Favourites stay favourites.
+static bool moveHome(ListedContact& contact, qint64 home)
+{
+    if (contact.groups.value(0) == home)
+        return false;
+    QList<qint64> groups{home};
+    std::ranges::copy_if(contact.groups, std::back_inserter(groups),
+        [](qint64 group) { return group != others && group < firstUnit; });
+    contact.groups = groups;
+    return true;
+}
+
+// True when something was different. What the owner calls a colleague stays.
+static bool describe(ContactListRecord& list, ListedContact& contact, const Account& colleague)
+{
+    if (contact.givenName.isEmpty())
+        contact.givenName = colleague.name;
+    const bool isCalledSo = contact.valueOf(u"ShowName"_s) == contact.givenName;
+    contact.givenName = colleague.name;
+    bool hasChanged = isCalledSo && assignAttribute(list, contact, u"ShowName"_s, colleague.name);
+    hasChanged |= assignAttribute(list, contact, u"Profession"_s, colleague.profession);
+    if (contact.externalId.isEmpty())
+        contact.externalId = u"colleague-%1"_s.arg(colleague.number);
+    return moveHome(contact, colleague.unit) || hasChanged;
+}
+
+bool ContactLists::followPeople(ContactListRecord& list, const Account& owner, qint64 version) const
+{
+    QSet<quint32> missing;
+    for (const auto& account : m_company.accounts) {
+        if (&account != &owner && m_company.mayContact(owner, account))
+            missing.insert(account.number);
+    }
+    const auto isGone = [&](const ListedContact& contact) {
+        return !contact.isOwn && !missing.contains(numberOf(contact));
+    };
+    bool hasChanged = list.contacts.removeIf(isGone) > 0;
+    for (auto& contact : list.contacts) {
+        const auto number = numberOf(contact);
+        bool isOther = false;
+        if (missing.remove(number)) {
+            isOther = describe(list, contact, *m_company.find(number));
+        } else if (!contact.externalId.isEmpty()) { // whom the owner had added before
+            contact.externalId.clear();
+            isOther = moveHome(contact, others);
+        }
+        if (isOther) {
+            contact.changed = version;
+            hasChanged = true;
+        }
+    }
+    for (const auto& account : m_company.accounts) {
+        if (!missing.contains(account.number))
+            continue;
+        ListedContact contact{.id = list.nextId++, .changed = version, .givenName = account.name};
+        assignAttribute(list, contact, u"QVNumber"_s, QString::number(account.number));
+        assignAttribute(list, contact, u"ShowName"_s, account.name);
+        describe(list, contact, account);
+        list.contacts.append(contact);
+        hasChanged = true;
+    }
+    return hasChanged;
 }
 
 bool ContactLists::has(quint32 owner, quint32 other)
 {
-    if (!m_lists.contains(owner)) {
-        const auto* account = m_company.find(owner);
-        const auto* colleague = m_company.find(other);
-        return account && colleague && account->department && colleague->department;
+    const auto* account = m_company.find(owner);
+    const auto* colleague = m_company.find(other);
+    if (account && colleague && m_company.mayContact(*account, *colleague))
+        return true;
+    const auto list = m_lists.find(owner);
+    if (list == m_lists.end())
+        return false;
+    auto added = m_added.find(owner);
+    if (added == m_added.end()) {
+        added = m_added.insert(owner, {});
+        for (const auto& contact : list->second.contacts) {
+            if (contact.isOwn)
+                added->insert(numberOf(contact));
+        }
     }
-    auto& numbers = m_numbers[owner];
-    if (numbers.isEmpty()) {
-        for (const auto& contact : of(owner).contacts)
-            numbers.insert(contact.valueOf(u"QVNumber"_s).toUInt());
-    }
-    return numbers.contains(other);
+    return added->contains(other);
 }
 
 void ContactLists::speak(ContactListRecord& list, const QByteArray& language)
 {
     static const QHash<qint64, QString> english{
         {1, u"Others"_s}, {3, u"Favourites"_s}, {5, u"Ignored"_s}};
-    const QList<ListedGroup> polish = groupsFor(nullptr, m_company);
     qint64 version = 0;
-    for (const ListedGroup& special : polish) {
+    for (const ListedGroup& special : specialGroups()) {
         const auto group = std::ranges::find(list.groups, special.id, &ListedGroup::id);
         const QString name = language == "en" ? english.value(special.id) : special.name;
         if (group == list.groups.end() || group->name == name)
@@ -177,8 +299,7 @@ void ContactLists::speak(ContactListRecord& list, const QByteArray& language)
 
 qint64 ContactLists::change(ContactListRecord& list)
 {
-    m_numbers.clear();
-    if (!m_saving.isActive())
-        m_saving.start();
-    return ++list.version;
+    m_added.remove(list.owner);
+    m_file.changed();
+    return list.announced = ++list.version;
 }

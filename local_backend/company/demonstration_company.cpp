@@ -6,6 +6,24 @@ using namespace Qt::StringLiterals;
 
 static const QString password = u"orvo"_s;
 
+static void addInvitations(Company& company)
+{
+    static constexpr quint32 invited = 20012;
+    const auto time = QDateTime::currentSecsSinceEpoch();
+    company.unitInvitations = {
+        {.id = 1,
+            .sender = 12345,
+            .receiver = invited,
+            .unit = company.scheme.at(1, u"Magazyn"_s),
+            .time = time},
+        {.id = 2,
+            .sender = 33333,
+            .receiver = invited,
+            .unit = company.scheme.at(2, u"Biuro"_s),
+            .time = time},
+    };
+}
+
 void addDemonstrationCompany(Company& company)
 {
     const auto add = [&](quint32 number, const char* name, const char* email) -> Account& {
@@ -18,28 +36,60 @@ void addDemonstrationCompany(Company& company)
         company.accounts.push_back(account);
         return company.accounts.back();
     };
-    company.organizations = {{.name = u"Kolorowe Kredki"_s, .admin = 12345}};
-    company.departments = {{.id = 1010, .name = u"Kolorowe Kredki"_s, .order = 1},
-        {.id = 1011, .name = u"Biuro"_s, .parent = 1010, .order = 1},
-        {.id = 1012, .name = u"Produkcja"_s, .parent = 1010, .order = 2},
-        {.id = 1013, .name = u"Lakiernia"_s, .parent = 1012, .order = 1}};
-    const auto employ = [&](Account& account, qint64 department, const char* profession,
+    company.organizations
+        = {{.name = u"Kolorowe Kredki"_s}, {.id = 2, .name = u"Papiernia bez wolnych kont"_s}};
+    const auto employ = [&](Account& account, const char* group, const char* profession,
                             const char* city, int picture = 0) {
-        account.department = department;
+        account.unit = company.scheme.at(account.organization, QString::fromUtf8(group));
         account.profession = QString::fromUtf8(profession);
         account.city = QString::fromUtf8(city);
         account.picture = picture;
     };
-    employ(add(12345, "Anna Łęcka", "anna@orvo.example"), 1010, "Prezes", "Łódź", 1);
-    employ(add(67890, "Jan Zieliński", "jan@orvo.example"), 1011, "Księgowy", "Gdańsk", 1);
-    employ(add(11111, "Ewa Nowak", "ewa@orvo.example"), 1012, "Kierowniczka zmiany", "Kraków");
-    employ(add(22222, "Piotr Wiśniewski", "piotr@orvo.example"), 1013, "Lakiernik", "Łódź");
-    company.find(12345)->hasAssistant = true;
-    company.find(22222)->contactsOnly = true;
-    add(33333, "Zofia Mazur", "zofia@klient.example").city = u"Poznań"_s; // a customer
+    auto& anna = add(12345, "Anna Łęcka", "anna@orvo.example");
+    employ(anna, "Zarząd", "Prezes", "Łódź", 1);
+    anna.isAdmin = true;
+    anna.hasAssistant = true;
+    employ(add(35791, "Marek Zając", "marek@orvo.example"), "Zarząd", "Dyrektor produkcji", "Łódź");
+    employ(add(67890, "Jan Zieliński", "jan@orvo.example"), "Biuro/Księgowość", "Księgowy",
+        "Gdańsk", 1);
     auto& helper = add(44444, "Pomocnik", "pomocnik@orvo.example");
-    employ(helper, 1011, "", "");
+    employ(helper, "Biuro/Księgowość", "", "");
     helper.isBot = true;
+    employ(add(23456, "Barbara Lis", "barbara@orvo.example"), "Biuro/Kadry", "Kadrowa", "Łódź");
+    employ(add(34567, "Katarzyna Wrona", "katarzyna@orvo.example"), "Biuro/Sprzedaż/Kraj",
+        "Przedstawicielka handlowa", "Poznań", 1);
+    auto& newcomer = add(45678, "Tomasz Żak", "tomasz@orvo.example");
+    employ(newcomer, "Biuro/Sprzedaż/Eksport", "Specjalista ds. eksportu", "Wrocław");
+    newcomer.refusal = int(Refusal::termsNotAccepted);
+    newcomer.isActive = false;
+    employ(add(11111, "Ewa Nowak", "ewa@orvo.example"), "Produkcja/Kierownicy zmian",
+        "Kierowniczka zmiany", "Kraków");
+    auto& painter = add(22222, "Piotr Wiśniewski", "piotr@orvo.example");
+    employ(painter, "Produkcja/Lakiernia", "Lakiernik", "Łódź");
+    painter.contactsOnly = true;
+    auto& blocked = add(56789, "Grzegorz Bąk", "grzegorz@orvo.example");
+    employ(blocked, "Produkcja/Lakiernia", "Lakiernik", "Łódź");
+    blocked.refusal = int(Refusal::blocked);
+    employ(add(54321, "Agnieszka Kos", "agnieszka@orvo.example"), "Produkcja/Pakownia",
+        "Pakowaczka", "Zgierz", 1);
+    auto& packer = add(24680, "Paweł Król", "pawel@orvo.example");
+    employ(packer, "Produkcja/Pakownia", "Pakowacz", "Zgierz");
+    packer.reads = {company.scheme.at(1, u"Magazyn"_s)}; // nobody works there yet
+    Unit& packing = *company.scheme.find(packer.unit);
+    packing.readsAll = false;
+    packing.reads = {company.find(11111)->unit, painter.unit};
+
+    // A customer, whose company has as many people as the free package lets in.
+    auto& customer = add(33333, "Zofia Mazur", "zofia@klient.example");
+    customer.organization = 2;
+    customer.isAdmin = true;
+    employ(customer, "Biuro", "", "Poznań");
+    for (quint32 number = 33334; number <= 33337; ++number) {
+        auto& worker = add(number, "Robert Pająk", "");
+        worker.email = u"papiernia%1@klient.example"_s.arg(number);
+        worker.organization = 2;
+        employ(worker, "Młyn", "Papiernik", "Poznań");
+    }
 
     // One account for each reason that a login can be refused for; clients don't know the last one.
     for (int reason = 1; reason <= 14; ++reason)
@@ -56,6 +106,7 @@ void addDemonstrationCompany(Company& company)
     newWorker.refusal = int(Refusal::termsNotAccepted);
     newWorker.codeChannel = u"sms"_s;
 
+    addInvitations(company);
     company.groups = {
         {.id = 0x1a2b, .name = u"Zespół"_s, .members = {12345, 67890, 11111}, .admins = {12345}},
         {.id = 0x1a2c, .name = u"Marketing"_s, .members = {12345, 22222}, .admins = {12345}},
@@ -81,17 +132,18 @@ QString signInGuide(const Company& company)
         "the company's account is blocked",
         "the reason is unknown",
     };
+    static constexpr int mostListed = 12;
     QString guide;
     QTextStream out(&guide);
     out << "Who can sign in, with the number or the address and the password \"" << password
         << "\":\n";
     int listed = 0;
     for (const auto& account : company.accounts) {
-        if (account.refusal == 0 && account.codeChannel.isEmpty() && ++listed <= 10)
+        if (account.refusal == 0 && account.codeChannel.isEmpty() && ++listed <= mostListed)
             out << "  " << account.number << "  " << account.email << "  " << account.name << '\n';
     }
-    if (listed > 10)
-        out << "  and " << listed - 10 << " more\n";
+    if (listed > mostListed)
+        out << "  and " << listed - mostListed << " more\n";
     out << "New devices are confirmed with the code " << verificationCode << ":\n";
     for (const auto& account : company.accounts) {
         if (!account.codeChannel.isEmpty())

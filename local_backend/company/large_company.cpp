@@ -6,7 +6,6 @@ using namespace Qt::StringLiterals;
 
 static constexpr quint32 user = 12345;
 static constexpr quint32 firstColleague = 100'000;
-static constexpr qint64 firstDepartment = 1010;
 static constexpr int colleagues = 4'999;
 static constexpr int groups = 501; // and 4,499 conversations with one person
 static constexpr int largeGroups = 20;
@@ -42,25 +41,47 @@ static QString textOf(int message)
         + QString::number(message);
 }
 
+// 300 groups, up to four levels deep. Gives those that hold people.
+static QList<qint64> addScheme(Scheme& scheme)
+{
+    static constexpr std::array cities{"Łódź", "Warszawa", "Kraków", "Wrocław", "Poznań", "Gdańsk",
+        "Szczecin", "Bydgoszcz", "Lublin", "Katowice", "Białystok", "Rzeszów", "Olsztyn"};
+    static constexpr std::array teams{"Produkcja/Lakiernia/Zmiana poranna",
+        "Produkcja/Lakiernia/Zmiana popołudniowa", "Produkcja/Lakiernia/Zmiana nocna",
+        "Produkcja/Pakownia", "Produkcja/Utrzymanie ruchu", "Sprzedaż/Klienci krajowi/Hurtownie",
+        "Sprzedaż/Klienci krajowi/Sieci handlowe", "Sprzedaż/Eksport",
+        "Logistyka/Magazyn/Przyjęcia", "Logistyka/Magazyn/Wydania", "Logistyka/Magazyn/Zwroty",
+        "Logistyka/Transport", "Administracja/Kadry", "Administracja/Księgowość",
+        "Administracja/Informatyka"};
+    QList<qint64> groups{scheme.at(1, u"Zarząd"_s)};
+    for (const auto* city : cities) {
+        for (const auto* team : teams) {
+            groups.append(scheme.at(
+                1, u"Zakład %1/%2"_s.arg(QString::fromUtf8(city), QString::fromUtf8(team))));
+        }
+    }
+    return groups;
+}
+
 static void addPeople(Company& company)
 {
-    company.organizations = {{.name = u"Wielka Fabryka Kredek"_s, .admin = user}};
-    // Twenty divisions, each with nine teams.
-    for (int i = 0; i < 200; ++i) {
-        company.departments.append({.id = firstDepartment + i,
-            .name = i % 10 == 0 ? u"Oddział %1"_s.arg(i / 10 + 1) : u"Dział %1"_s.arg(i),
-            .parent = i % 10 == 0 ? 0 : firstDepartment + i / 10 * 10,
-            .order = i});
-    }
+    static constexpr int managers = 5;
+    static constexpr int largestGroup = 500;
+    company.organizations = {{.name = u"Wielka Fabryka Kredek"_s}};
+    const auto groups = addScheme(company.scheme);
     for (int i = -1; i < colleagues; ++i) {
+        const int others = i + 1 - managers - largestGroup; // who stand in smaller groups
         Account account;
         account.number = i < 0 ? user : firstColleague + quint32(i);
         account.name = nameOf(i + 1);
         account.email = u"%1@orvo.example"_s.arg(account.number);
         account.password = u"orvo"_s;
-        account.department = firstDepartment + (i < 0 ? 0 : i % 200);
+        account.unit = groups[others >= 0 ? 2 + others % (groups.size() - 2)
+                : i + 1 < managers        ? 0
+                                          : 1];
         account.profession = u"Specjalista"_s;
         account.picture = i % 3 == 0 ? 1 : 0;
+        account.isAdmin = account.number == user;
         company.accounts.push_back(account);
     }
 }

@@ -99,11 +99,8 @@ Subscription& Packages::subscriptionOf(qint64 organization)
 
 qint64 Packages::usedAccounts(qint64 organization) const
 {
-    const auto admin
-        = std::ranges::find(m_company.organizations, organization, &Organization::id)->admin;
     return std::ranges::count_if(m_company.accounts, [&](const Account& account) {
-        return account.organization == organization
-            && (account.department != 0 || account.number == admin);
+        return account.organization == organization && (account.unit != 0 || account.isAdmin);
     });
 }
 

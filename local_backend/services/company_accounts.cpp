@@ -82,8 +82,8 @@ quint32 makeAccount(Company& company, const Registration& registration)
     account.email = registration.field(u"email"_s);
     account.phone = registration.field(u"phone"_s);
     account.password = registration.field(u"password"_s);
-    account.name
-        = (registration.field(u"name"_s) + u' ' + registration.field(u"surname"_s)).trimmed();
+    account.changeDirectoryEntry({{u"name"_s, registration.field(u"name"_s)},
+        {u"surname"_s, registration.field(u"surname"_s)}});
     account.city = registration.field(u"city"_s).section(u" ("_s, 0, 0);
     return account.number;
 }
@@ -110,7 +110,7 @@ void addCompanyAccounts(Backend& backend)
             return errorReply(400, invalidData, u"Invalid fields"_s,
                 {{u"appStatus"_s, 1}, {u"invalidFields"_s, QJsonArray::fromStringList(invalid)}});
         }
-        if (company.find(asked.field(u"email"_s)))
+        if (company.isInUse(asked.field(u"email"_s)))
             return errorReply(400, rejected, u"The address is in use"_s, {{u"appStatus"_s, 4}});
 
         auto known = std::ranges::find(*registrations, asked.form, &Registration::form);

@@ -1,7 +1,5 @@
 #include "services.h"
 
-#include <QRandomGenerator>
-
 using namespace Qt::StringLiterals;
 
 static QString field(const Request& request, const QString& name)
@@ -53,15 +51,12 @@ void addCompanyWorkers(Backend& backend)
     backend.rest.route("POST", u"/login/api/companyWorker/recoverPassword"_s,
         [&company, &outbox, recoveries](const Request& request) {
             auto* account = company.find(field(request, u"email"_s));
-            if (!account)
+            if (!account || account->is(Refusal::deleted))
                 return errorReply(400, rejected, u"No such account"_s, {{u"appStatus"_s, 1}});
             if (++(*recoveries)[account->number] > mostRecoveries)
                 return errorReply(400, rejected, u"Too many SMS"_s, {{u"appStatus"_s, 11}});
-            const int digits = QRandomGenerator::system()->bounded(100'000, 1'000'000);
-            account->password = u"orvo%1"_s.arg(digits);
-            account->refusal = int(Refusal::temporaryPassword);
-            company.changed();
-            outbox.send(account->phone, u"Your temporary password is "_s + account->password);
+            outbox.send(
+                account->phone, u"Your temporary password is "_s + company.renewPassword(*account));
             return jsonReply({});
         });
 }

@@ -66,8 +66,8 @@ static bool takeEntry(
     if (isNew && std::ranges::any_of(attributes, isListed))
         return false;
     auto* contact = isNew
-        ? &list.contacts.emplaceBack(
-              ListedContact{.id = list.nextId++, .isConference = isConference, .groups = {1}})
+        ? &list.contacts.emplaceBack(ListedContact{
+              .id = list.nextId++, .isConference = isConference, .groups = {1}, .isOwn = true})
         : list.find(entry[u"cid"_s].toInteger(), entry[u"external_id"_s].toString());
     if (!contact)
         return false;
@@ -125,11 +125,9 @@ static QJsonObject personEntry(const Account& account)
                 : account.directoryEntry.value(key).toVariant().toString());
     };
     const auto number = QString::number(account.number);
-    const auto firstName = account.name.section(u' ', 0, 0);
     return {{u"id"_s, number}, {u"type"_s, u"user"_s}, {u"_uin"_s, number},
-        {u"nick"_s, content(firstName)}, {u"label"_s, content(account.name)},
-        {u"name"_s, current(u"name"_s, firstName)},
-        {u"surname"_s, current(u"surname"_s, account.name.section(u' ', 1))},
+        {u"nick"_s, content(account.firstName())}, {u"label"_s, content(account.name)},
+        {u"name"_s, content(account.firstName())}, {u"surname"_s, content(account.lastName())},
         {u"birth"_s, current(u"birth"_s, u"1984-05-17"_s)},
         {u"city"_s, current(u"city"_s, account.city)}, {u"street"_s, content(QString())},
         {u"country"_s, content(u"PL"_s)}, {u"age"_s, content(QJsonValue())},
@@ -139,7 +137,7 @@ static QJsonObject personEntry(const Account& account)
             current(u"phone"_s,
                 u"+48 600 100 %1"_s.arg(account.number % 1000, 3, 10, QLatin1Char('0')))},
         {u"profession"_s, content(account.profession)}, {u"status"_s, qint64(account.status)},
-        {u"gender"_s, current(u"gender"_s, firstName.endsWith(u'a') ? u"1"_s : u"2"_s)},
+        {u"gender"_s, content(QString::number(account.gender()))},
         {u"wwwUrl"_s, content(u"www.orvo.example"_s)}};
 }
 
@@ -193,16 +191,9 @@ void addContacts(Backend& backend)
             auto* account = ownerOf(request);
             if (!account)
                 return denied();
-            const auto changes = QJsonDocument::fromJson(request.body).object();
-            for (auto change = changes.begin(); change != changes.end(); ++change)
-                account->directoryEntry[change.key()] = change.value();
-            const auto person = personEntry(*account);
-            const auto text
-                = [&](const QString& key) { return person[key][u"_content"_s].toString(); };
-            account->name = (text(u"name"_s) + u' ' + text(u"surname"_s)).trimmed();
-            ++account->directoryVersion;
-            backend.company.changed();
+            account->changeDirectoryEntry(QJsonDocument::fromJson(request.body).object());
             backend.messaging.publishVersions(*account);
+            backend.messaging.publishScheme(account->organization);
             return jsonReply({});
         });
     backend.rest.route("GET", u"/login/userChannels/user,(\\d+)"_s, [=](const Request& request) {

@@ -96,7 +96,7 @@ void PackageShop::routeForAdmins(
         const auto* caller = m_backend.callerOf(request);
         if (!caller)
             return errorReply(401, notAuthorized, u"Nobody is signed in with this token"_s);
-        if (m_backend.company.organizationOf(*caller).admin != caller->number)
+        if (!caller->isAdmin)
             return errorReply(403, notAuthorized, u"Only administrators may do this"_s);
         return answer(*caller, request);
     });

@@ -51,19 +51,17 @@ static Reply uploadedReply(const QByteArray& picture, int side)
 }
 
 // People change their own picture, administrators that of their organization.
-static bool mayChange(const Backend& backend, const Account& caller, const QString& owner)
+static bool mayChange(const Account& caller, const QString& owner)
 {
-    const auto& organization = backend.company.organizationOf(caller);
     return owner == u"user,%1"_s.arg(caller.number)
-        || (owner == u"organization,%1"_s.arg(organization.id)
-            && organization.admin == caller.number);
+        || (owner == u"organization,%1"_s.arg(caller.organization) && caller.isAdmin);
 }
 
 static Reply change(Backend& backend, const Request& request, const QByteArray& picture)
 {
     auto* caller = backend.callerOf(request);
     const QString& owner = request.parts[0];
-    if (!caller || !mayChange(backend, *caller, owner))
+    if (!caller || !mayChange(*caller, owner))
         return errorReply(403, notAuthorized, u"This picture is somebody else's"_s);
     if (!backend.avatars.store(owner, picture))
         return errorReply(507, rejected, u"The picture can't be stored"_s);

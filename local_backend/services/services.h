@@ -33,6 +33,7 @@ enum Status {
     alreadyMigrated = 2,
     rejected = 2,
     wrongCode = 3,
+    notFound = 3,
     invalidData = 6,
     limitReached = 7,
 };
@@ -51,6 +52,8 @@ void addDrive(Backend& backend);
 void addInvitations(Backend& backend);
 void addMeetings(Backend& backend);
 void addOrganization(Backend& backend);
+void addOrganizationGroups(Backend& backend);
+void addOrganizationPeople(Backend& backend);
 void addPackages(Backend& backend);
 void addPeeks(Backend& backend);
 void addPictures(Backend& backend);
@@ -61,6 +64,7 @@ inline void addServices(Backend& backend)
     for (const auto add : {addAccountMigration, addAccountSettings, addCompanyAccounts,
              addCompanyWorkers, addContacts, addConversations, addDeviceVerification,
              addDictionaries, addDiscovery, addDrive, addInvitations, addMeetings, addOrganization,
-             addPackages, addPeeks, addPictures, addWallets})
+             addOrganizationGroups, addOrganizationPeople, addPackages, addPeeks, addPictures,
+             addWallets})
         add(backend);
 }

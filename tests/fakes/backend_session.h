@@ -2,8 +2,8 @@
 
 #include "core/api/register_api.h"
 #include "core/async/clock.h"
-#include "core/database/last_message_id_store.h"
 #include "core/database/local_database.h"
+#include "core/database/session/last_message_id_store.h"
 #include "core/di/feature_registration.h"
 #include "core/messaging/forced_sign_out.h"
 #include "core/messaging/register_messaging.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/database/session_database.h"
+#include "core/database/session/session_database.h"
 #include "core/di/feature_registration.h"
 #include "core/messaging/installation_identity.h"
 #include "core/platform/desktop/toast_notification_service.h"

@@ -26,6 +26,30 @@ private Q_SLOTS:
         QVERIFY(conversations[2] != conversations[1]);
         QCOMPARE(conversations[3], conversations[2]);
     }
+
+    void oldFilesStillLoad()
+    {
+        const QTemporaryDir folder;
+        QFile file(folder.filePath(u"company.json"_s));
+        QVERIFY(file.open(QFile::WriteOnly));
+        file.write(R"({"organizations": [{"id": 1, "name": "Kredki", "admin": 1}],
+            "departments": [{"id": 1010, "name": "Firma", "parent": 0, "order": 1},
+                {"id": 1011, "name": "Biuro", "parent": 1010, "order": 1}],
+            "accounts": [{"number": 1, "name": "Anna", "organization": 1, "department": 1010},
+                {"number": 2, "name": "Jan", "organization": 1, "department": 1011},
+                {"number": 3, "name": "Ewa", "organization": 1, "department": 0}]})");
+        file.close();
+
+        QStringList groups;
+        for (int start = 0; start < 2; ++start) { // the second reads what the first has written
+            Company company(file.fileName(), [](Company&) { });
+            for (const auto& account : company.accounts)
+                groups.append(company.scheme.pathTo(account.unit).join(u'/'));
+            QVERIFY(company.find(1)->isAdmin && !company.find(2)->isAdmin);
+        }
+        const QStringList once{u"Firma/Kierownictwo"_s, u"Firma/Biuro"_s, {}};
+        QCOMPARE(groups, once + once);
+    }
 };
 
 QTEST_GUILESS_MAIN(CompanyTest)

@@ -68,9 +68,15 @@ private Q_SLOTS:
             QVERIFY(running.shows(u"Activation code"_s));
             submit(running, u"Activation code"_s, m_backend.lastSecret());
             QVERIFY(running.shows(u"Choose an organization scheme and add users!"_s));
+            running.press(u"Mała firma"_s);
+            m_backend.control("requests", {{u"path"_s, u"/v1/template"_s}, {u"status"_s, 500}});
+            running.press(u"Next"_s);
+            QVERIFY(running.shows(u"Something went wrong, try again."_s));
             running.press(u"Skip"_s);
             QVERIFY(running.shows(u"Congratulations! You can now use Orvo!"_s));
-            QVERIFY(running.shows(u"Cukiernia Ala"_s));
+            running.press(u"Admin options"_s);
+            QVERIFY(running.shows(u"Manage groups"_s));
+            QVERIFY(running.shows(u"Anna"_s));
         });
     }
 

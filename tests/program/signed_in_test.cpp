@@ -3,7 +3,7 @@
 #include "app/router/sign_in_redirect.h"
 #include "await.h"
 #include "core/di/service_container.h"
-#include "core/messaging/socket_session.h"
+#include "core/messaging/socket/socket_session.h"
 #include "core/platform/desktop/deep_link_holder.h"
 #include "fakes/stored_messages.h"
 #include "feature/attachments/domain/attachment_uploads.h"

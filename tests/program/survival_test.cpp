@@ -1,5 +1,5 @@
 #include "await.h"
-#include "core/messaging/web_socket_session.h"
+#include "core/messaging/socket/web_socket_session.h"
 #include "fakes/open_keyring.h"
 #include "fakes/stored_messages.h"
 #include "feature/authentication/infrastructure/stored_credentials.h"

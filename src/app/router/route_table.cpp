@@ -137,6 +137,7 @@ static std::vector<Route> conversationRoutes()
             .path = u"/conversations/chat/:id/:type/video-conference"_s,
             .view = u"Calls/MeetingPage"_s,
             .inputs = interlocutorInput,
+            .onPhones = {u"Calls/PhoneMeetingPage"_s},
             .refusesLinks = true},
         {u"addConferenceContactDialog"_s,
             u"/conversations/chat/:id/:type/add-conference-contact-dialog"_s, root, dialog,
@@ -149,7 +150,7 @@ static std::vector<Route> conversationRoutes()
             u"/conversations/chat/:id/:type/interlocutor-not-receiving-messages-dialog"_s, root,
             dialog, u"Chat/InterlocutorNotReceivingMessagesDialog"_s},
         {u"imagePreview"_s, u"/conversations/chat/:id/:type/image-preview"_s, root, dialog,
-            u"Attachments/ImageViewerDialog"_s},
+            u"Attachments/ImageViewerDialog"_s, {}, {u"Attachments/MediaViewer"_s}},
         {u"fileSendConfirmDialog"_s, u"/conversations/chat/:id/:type/file-send-confirm-dialog"_s,
             root, dialog, u"Attachments/FileSendConfirmDialog"_s},
     };

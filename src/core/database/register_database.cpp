@@ -1,7 +1,7 @@
 #include "core/database/register_database.h"
 
-#include "core/database/last_message_id_saver.h"
-#include "core/database/session_database.h"
+#include "core/database/session/last_message_id_saver.h"
+#include "core/database/session/session_database.h"
 #include "core/database/user_cache.h"
 #include "core/platform/files/known_folders.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/async/race.h"
-#include "core/database/database_password_store.h"
+#include "core/database/session/database_password_store.h"
 
 #include <QThreadPool>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/database/last_message_id_store.h"
+#include "core/database/session/last_message_id_store.h"
 #include "core/messaging/forced_sign_out.h"
 #include "core/messaging/qv_client.h"
 #include "core/platform/network_reachability_checker.h"

@@ -1,6 +1,6 @@
 #include "core/messaging/messaging_client.h"
 
-#include "core/database/session_database.h"
+#include "core/database/session/session_database.h"
 #include "core/log/log.h"
 #include "core/messaging/protocol/hex_id.h"
 #include "core/messaging/session_failures.h"

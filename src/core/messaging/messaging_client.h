@@ -4,7 +4,7 @@
 #include "core/messaging/authenticated_scope.h"
 #include "core/messaging/installation_identity.h"
 #include "core/messaging/qv_client.h"
-#include "core/messaging/socket_session.h"
+#include "core/messaging/socket/socket_session.h"
 
 class MessagingClient : public QVClient {
 public:

@@ -4,9 +4,9 @@
 #include "core/async/stream.h"
 #include "core/async/task.h"
 #include "core/domain/signed_in_user.h"
-#include "core/messaging/ping_pong_monitor.h"
 #include "core/messaging/protocol/client_packets.h"
 #include "core/messaging/sign_in_credentials.h"
+#include "core/messaging/socket/ping_pong_monitor.h"
 
 #include <QMetaEnum>
 

@@ -7,7 +7,7 @@
 #include "core/messaging/messaging_client.h"
 #include "core/messaging/server_clock.h"
 #include "core/messaging/session_authorization.h"
-#include "core/messaging/web_socket_session_factory.h"
+#include "core/messaging/socket/web_socket_session_factory.h"
 
 static std::shared_ptr<SocketSessionFactory> socketSessionFactory(ServiceContainer& container)
 {

@@ -1,10 +1,12 @@
 #include "core/api/api_http_client.h"
 #include "core/di/feature_registration.h"
 #include "core/messaging/server_clock.h"
+#include "core/platform/mobile_platform.h"
 #include "feature/calls/domain/call_sounds.h"
 #include "feature/calls/domain/caller_names.h"
 #include "feature/calls/domain/current_calls.h"
 #include "feature/calls/domain/incoming_calls.h"
+#include "feature/calls/domain/keep_call_service.h"
 #include "feature/calls/infrastructure/call_devices.h"
 #include "feature/calls/infrastructure/call_screen_share.h"
 #include "feature/calls/infrastructure/media_call_rooms.h"
@@ -61,4 +63,6 @@ void registerCalls(FeatureRegistration& feature)
     });
     feature.inSession<PlayCallEndSoundUseCase>(SessionStep::calls);
     feature.inSession<DialingSoundHandler>(SessionStep::calls);
+    if (isMobilePlatform())
+        feature.inSession<KeepCallServiceUseCase>(SessionStep::calls);
 }

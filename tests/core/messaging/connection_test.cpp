@@ -5,7 +5,7 @@
 #include "core/messaging/auto_reconnect_service.h"
 #include "core/messaging/installation_identity.h"
 #include "core/messaging/register_messaging.h"
-#include "core/messaging/socket_session.h"
+#include "core/messaging/socket/socket_session.h"
 #include "fakes/fake_clock.h"
 #include "fakes/fake_reconnection.h"
 #include "fakes/memory_stores.h"

@@ -1,6 +1,6 @@
 #include "core/messaging/messaging_client.h"
 
-#include "core/database/session_database.h"
+#include "core/database/session/session_database.h"
 #include "core/di/feature_registration.h"
 #include "core/messaging/auto_reconnect_service.h"
 #include "core/messaging/session_authorization.h"

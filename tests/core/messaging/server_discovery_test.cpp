@@ -1,4 +1,4 @@
-#include "core/messaging/server_discovery.h"
+#include "core/messaging/socket/server_discovery.h"
 
 #include "fakes/fake_clock.h"
 #include "fakes/fake_http_transport.h"

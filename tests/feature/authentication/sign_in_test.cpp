@@ -1,4 +1,4 @@
-#include "core/database/session_database.h"
+#include "core/database/session/session_database.h"
 #include "core/ui/forms/error_messages.h"
 #include "fakes/signed_out_services.h"
 #include "feature/authentication/domain/sign_in_identity.h"

@@ -1,4 +1,5 @@
 #include "await.h"
+#include "core/api/api_http_client.h"
 #include "core/database/local_database.h"
 #include "core/database/tables/conversation_tables.h"
 #include "core/messaging/qv_client.h"
@@ -7,6 +8,7 @@
 #include "feature/contacts/domain/contact_directory.h"
 #include "feature/contacts/domain/contact_edits.h"
 #include "feature/contacts/domain/contact_invitations.h"
+#include "feature/contacts/domain/contact_relation.h"
 #include "feature/contacts/domain/public_profile.h"
 #include "feature/conversations/domain/conference_info.h"
 #include "feature/conversations/domain/conversation_list.h"
@@ -154,6 +156,31 @@ private Q_SLOTS:
         resultOf(zofia->signOut());
     }
 
+    void theListFollowsTheOrganization()
+    {
+        const auto http = apiHttpClient(
+            m_container, u"organizationApiClientBaseUrl"_s, ApiHeader::authorization);
+        const auto ask = [&](const char* method, const QString& path, const QJsonObject& body) {
+            const QStringList whole = u"v1/organization/"_s.append(path).split(u'/');
+            return resultOf(http.send({.method = method, .path = whole, .body = body})).has_value();
+        };
+        const QString agnieszka = u"54321"_s;
+        const auto group = m_directory->find(person(agnieszka))->groupIds.at(0);
+        const auto home = [&] {
+            const auto contact = m_directory->find(person(agnieszka));
+            return contactGroupPath(*m_directory->book.value()->list, *contact).join(u'/');
+        };
+        QCOMPARE(home(), u"Produkcja/Pakownia"_s);
+        QVERIFY(ask("PATCH", u"group/%1"_s.arg(group), {{u"name"_s, u"Wysyłka"_s}}));
+        QTRY_COMPARE(home(), u"Produkcja/Wysyłka"_s);
+        const auto office = m_directory->find(person(u"67890"_s))->groupIds.at(0);
+        QVERIFY(ask("PUT", u"group/%1/person/1054321"_s.arg(office), {}));
+        QTRY_COMPARE(home(), u"Biuro/Księgowość"_s);
+        QVERIFY(ask("DELETE", u"person/1054321"_s, {}));
+        QTRY_VERIFY(!m_directory->find(person(agnieszka)));
+        QVERIFY(isListed(u"67890"_s));
+    }
+
     void strangersGetTheirNamesAndKeepThemWithoutAConnection()
     {
         const auto database = m_container.resolve<LocalDatabase>();
@@ -202,7 +229,8 @@ private:
             {{u"contactApiClientBaseUrl"_s, u"contacts"_s},
                 {u"keysteadApiClientBaseUrl"_s, u"persons"_s},
                 {u"invitationsApiClientBaseUrl"_s, u"invitations"_s},
-                {u"notificationsApiClientBaseUrl"_s, u"notifications"_s}},
+                {u"notificationsApiClientBaseUrl"_s, u"notifications"_s},
+                {u"organizationApiClientBaseUrl"_s, u"web/api/ravn"_s}},
             [](FeatureRegistration& feature) {
                 registerContacts(feature);
                 feature.forUser([](RegistrationHelper& user) {

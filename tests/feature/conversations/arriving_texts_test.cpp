@@ -2,7 +2,7 @@
 #include "feature/conversations/infrastructure/arriving_texts.h"
 
 #include "await.h"
-#include "core/database/newest_message.h"
+#include "core/database/session/newest_message.h"
 #include "fakes/fake_clock.h"
 #include "fakes/fake_qv_client.h"
 #include "full_disk.h"

@@ -1,6 +1,5 @@
 #include "core/di/service_container.h"
 #include "fakes/backend_session.h"
-#include "fakes/fake_http_transport.h"
 #include "fakes/opened_pages.h"
 #include "feature/packages/domain/subscription_service.h"
 #include "local_backend.h"
@@ -19,11 +18,6 @@ private Q_SLOTS:
     void initTestCase()
     {
         qputenv("ORVO_TEST_CA", m_backend.certificateFile().toUtf8());
-        const auto http = std::make_shared<FakeHttpTransport>();
-        http->reply
-            = {200, {}, R"({"result": {"id": 1, "name": "", "companyId": "7001", "groups": []}})"};
-        m_container.substitute(
-            std::make_shared<OrganizationSchemeRepository>(fakeApiHttpClient(http)));
         registerSession(m_container, m_users, m_backend.address(),
             {{u"organizationApiClientBaseUrl"_s, u"web/api/ravn"_s},
                 {u"organizationInfoApiBaseUrl"_s, u"registration"_s},

@@ -1,6 +1,7 @@
 import QtQuick
 import QtQuick.Layouts
 
+import Orvo.Calls
 import Orvo.Conversations
 import Orvo.Profile
 import Orvo.Router
@@ -16,6 +17,8 @@ FocusScope {
     property ConversationSearchCubit search: ConversationSearchCubit {
         Component.onCompleted: initConversationSearch()
     }
+
+    ActiveMeetingNavigator {}
 
     Connections {
         target: AppRouter

@@ -4,6 +4,8 @@
 
 #include <QThreadPool>
 
+#include <algorithm>
+
 using namespace Qt::StringLiterals;
 
 static constexpr QStringView testId = u"test";
@@ -53,7 +55,7 @@ struct Camera::Film {
     GstDevice* device = nullptr; // null: the test's
     GstElement* pipeline = nullptr;
 
-    bool start(QSize size);
+    bool start(QSize size, PictureShape shape);
 
     ~Film()
     {
@@ -78,12 +80,35 @@ Camera::~Camera()
     cameraThread().start([monitor = std::move(m_monitor)] { });
 }
 
+const CameraDevice* findCamera(
+    const std::vector<CameraDevice>& cameras, const QString& id, CameraPlace place)
+{
+    auto found = std::ranges::find(cameras, id, &CameraDevice::id);
+    if (found == cameras.end())
+        found = std::ranges::find(cameras, place, &CameraDevice::place);
+    if (found != cameras.end())
+        return &*found;
+    return cameras.empty() ? nullptr : &cameras.front();
+}
+
+static CameraPlace placeOf(GstDevice* device)
+{
+    auto* properties = gst_device_get_properties(device);
+    const QByteArrayView place
+        = properties ? gst_structure_get_string(properties, "api.libcamera.location") : nullptr;
+    const CameraPlace known = place == "front" ? CameraPlace::front
+        : place == "back"                      ? CameraPlace::back
+                                               : CameraPlace::unknown;
+    g_clear_pointer(&properties, gst_structure_free);
+    return known;
+}
+
 static CameraDevice described(GstDevice* device)
 {
     gchar* name = gst_device_get_display_name(device);
     const auto text = QString::fromUtf8(name);
     g_free(name);
-    return {text, text};
+    return {text, text, placeOf(device)};
 }
 
 std::vector<CameraDevice> Camera::devices() const
@@ -98,14 +123,42 @@ std::vector<CameraDevice> Camera::devices() const
     return devices;
 }
 
+static constexpr auto jpegs = "image/jpeg";
+static constexpr auto rawPictures = "video/x-raw";
+
 static bool takesJpegs(GstDevice* device)
 {
     auto* formats = gst_device_get_caps(device);
-    auto* jpeg = gst_caps_new_empty_simple("image/jpeg");
+    auto* jpeg = gst_caps_new_empty_simple(jpegs);
     const bool isOffered = formats && gst_caps_can_intersect(formats, jpeg);
     gst_caps_unref(jpeg);
     gst_clear_caps(&formats);
     return isOffered;
+}
+
+// Of all that the camera offers in this format. Empty when it doesn't say.
+static QSize nearestSize(GstDevice* device, const char* format, QSize wanted)
+{
+    QSize nearest;
+    auto* formats = gst_device_get_caps(device);
+    for (guint i = 0; formats && i < gst_caps_get_size(formats); ++i) {
+        auto* offer = gst_structure_copy(gst_caps_get_structure(formats, i));
+        gst_structure_fixate_field_nearest_int(offer, "width", wanted.width());
+        gst_structure_fixate_field_nearest_int(offer, "height", wanted.height());
+        QSize size;
+        const bool hasSize = gst_structure_get_int(offer, "width", &size.rwidth())
+            && gst_structure_get_int(offer, "height", &size.rheight());
+        const auto distance = [wanted](QSize one) {
+            return std::abs(one.width() - wanted.width())
+                + std::abs(one.height() - wanted.height());
+        };
+        if (hasSize && gst_structure_has_name(offer, format)
+            && (nearest.isEmpty() || distance(size) < distance(nearest)))
+            nearest = size;
+        gst_structure_free(offer);
+    }
+    gst_clear_caps(&formats);
+    return nearest;
 }
 
 // Empty when it is gone.
@@ -121,7 +174,7 @@ static GstDevice* findDevice(GstDeviceMonitor* monitor, const QString& id)
     return found;
 }
 
-bool Camera::Film::start(QSize size)
+bool Camera::Film::start(QSize size, PictureShape shape)
 {
     auto* source = device
         ? gst_device_create_element(device, nullptr)
@@ -130,13 +183,14 @@ bool Camera::Film::start(QSize size)
         return false;
     // JPEGs are the only way to large pictures on many cameras.
     const bool isJpeg = device && takesJpegs(device);
+    const bool isWhole = shape == PictureShape::whole;
+    const QString scaling = u"videoscale ! videorate ! video/x-raw,format=BGRx,width=%1,height=%2,"
+                            "framerate=30/1"_s.arg(size.width())
+                                .arg(size.height());
     const auto conversion
-        = u"%1 ! videoscale ! videorate ! "
-          "video/x-raw,format=BGRx,width=%2,height=%3,framerate=30/1 ! "
-          "appsink name=out max-buffers=1 drop=true"_s
+        = u"%1 ! %2 ! appsink name=out max-buffers=1 drop=true"_s
               .arg(isJpeg ? u"jpegdec name=in ! videoconvert"_s : u"videoconvert name=in"_s)
-              .arg(size.width())
-              .arg(size.height());
+              .arg(isWhole ? u"video/x-raw,format=BGRx"_s : scaling);
     pipeline = gst_parse_launch(conversion.toUtf8().constData(), nullptr);
     const auto onMessage = [](GstBus*, GstMessage* message, void* film) {
         const auto type = GST_MESSAGE_TYPE(message);
@@ -152,27 +206,30 @@ bool Camera::Film::start(QSize size)
         link.tell([picture](Camera* camera) { Q_EMIT camera->pictureTaken(picture); });
     });
     gst_bin_add(GST_BIN(pipeline), source);
-    const bool isLinked = gst_element_link(source, input);
+    const char* format = isJpeg ? jpegs : rawPictures;
+    const QSize taken = isWhole && device ? nearestSize(device, format, size) : size;
+    auto* chosen = isWhole && !taken.isEmpty()
+        ? gst_caps_new_simple(format, "width", G_TYPE_INT, taken.width(), "height", G_TYPE_INT,
+              taken.height(), nullptr)
+        : nullptr;
+    const bool isLinked = gst_element_link_filtered(source, input, chosen);
+    gst_clear_caps(&chosen);
     gst_object_unref(input);
     gst_object_unref(output);
     return isLinked
         && gst_element_set_state(pipeline, GST_STATE_PLAYING) != GST_STATE_CHANGE_FAILURE;
 }
 
-bool Camera::start(const QString& id, QSize size)
+bool Camera::start(const QString& id, QSize size, PictureShape shape)
 {
     stop();
-    const auto cameras = devices();
-    if (cameras.empty())
-        return false;
-    const QString wanted = id.isEmpty() ? cameras.front().id : id;
-    const bool isTest = wanted == testId;
-    auto* device = !isTest && m_isMonitorReady ? findDevice(m_monitor->devices, wanted) : nullptr;
+    const bool isTest = id == testId && qEnvironmentVariableIsSet("TEST_CAMERA");
+    auto* device = !isTest && m_isMonitorReady ? findDevice(m_monitor->devices, id) : nullptr;
     if (!device && !isTest)
         return false;
     m_film.reset(new Film{.link = GStreamerLink<Camera>(this), .device = device});
-    cameraThread().start([film = m_film, size] {
-        if (!film->start(size))
+    cameraThread().start([film = m_film, size, shape] {
+        if (!film->start(size, shape))
             film->link.tell(&Camera::failed);
     });
     return true;

@@ -1,8 +1,36 @@
 #include "core/platform/desktop/desktop_window_service.h"
 
+#include <QEvent>
+
+namespace {
+
+// QWindow::isExposed() has no signal.
+class ExposureFollower : public QObject {
+public:
+    ExposureFollower(QWindow* window, ValuePublisher<bool> isExposed)
+        : QObject(window)
+        , m_isExposed(std::move(isExposed))
+    {
+        window->installEventFilter(this);
+    }
+
+    bool eventFilter(QObject* window, QEvent* event) override
+    {
+        if (event->type() == QEvent::Expose)
+            m_isExposed.set(static_cast<QWindow*>(window)->isExposed());
+        return false;
+    }
+
+private:
+    ValuePublisher<bool> m_isExposed;
+};
+
+} // namespace
+
 void DesktopWindowService::attachWindow(QWindow* window)
 {
     m_window = window;
+    new ExposureFollower(window, m_isWindowExposed);
     QObject::connect(window, &QWindow::visibleChanged, window,
         [isVisible = m_isWindowVisible](bool visible) { isVisible.set(visible); });
 }

@@ -8,9 +8,13 @@
 // The main window, for those who don't draw it: the tray, notifications and a second start.
 class DesktopWindowService {
     ValuePublisher<bool> m_isWindowVisible{true};
+    ValuePublisher<bool> m_isWindowExposed{true};
 
 public:
     const ValueStream<bool> isWindowVisible = m_isWindowVisible;
+
+    // Whether any of it can be seen; the keyboard may be elsewhere.
+    const ValueStream<bool> isWindowExposed = m_isWindowExposed;
 
     void attachWindow(QWindow* window);
 

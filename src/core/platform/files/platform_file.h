@@ -11,6 +11,7 @@
 struct PlatformAbstractFile {
     QString name;
     std::variant<QString, QByteArray> content; // its path, or its bytes
+    std::shared_ptr<const void> owner = {}; // of a file that goes when nobody needs it any more
 
     // What follows the last dot; the whole name when there is none.
     QString extension() const { return name.mid(name.lastIndexOf(u'.') + 1); }

@@ -10,6 +10,7 @@ DialogBox {
     required property string title
     property string titleDetail // after the title, in grey
     property var closeAction: () => AppNavigator.closeRequested(root)
+    property bool hasCloseButton: true
 
     // For when what had the keyboard goes.
     function focusCloseButton() {
@@ -43,6 +44,7 @@ DialogBox {
         TapTargetIconButton {
             id: closeButton
 
+            visible: root.hasCloseButton
             icon: IconAssets.close_big
             text: qsTr("Close")
             action: root.closeAction

@@ -3,15 +3,16 @@
 #include "core/platform/files/file_picker_service.h"
 #include "feature/attachments/domain/attachment_uploads.h"
 
-// Lets the user choose a file and sends it to the chat for which it was chosen, whatever the window
-// shows by then.
+// Lets the user choose a file, of some kinds or of all, and sends it to the chat for which it was
+// chosen, whatever the window shows by then.
 struct AttachFileUseCase {
     std::shared_ptr<FilePickerService> files;
     std::shared_ptr<AttachmentUploadService> uploads;
 
-    Task<> operator()(this AttachFileUseCase self, Interlocutor chat, QString title)
+    Task<> operator()(
+        this AttachFileUseCase self, Interlocutor chat, QString title, FileFilter filter = {})
     {
-        if (const auto file = co_await self.files->pickFile(title))
+        if (const auto file = co_await self.files->pickFile(title, filter))
             self.uploads->uploadAndSendAttachment(*file, chat);
     }
 };

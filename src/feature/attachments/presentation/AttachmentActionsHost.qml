@@ -6,7 +6,8 @@ import Orvo.Attachments
 import Orvo.Ui
 
 // What can be done with an attachment, shown over its tile: while the pointer is there, and while
-// the tile or something in it has the keyboard. Clicks beside the buttons go to the tile.
+// the tile or something in it has the keyboard. Clicks beside the buttons go to the tile. On phones
+// a sheet offers the same.
 Item {
     id: root
 
@@ -33,7 +34,7 @@ Item {
 
     LazyView {
         anchors.fill: parent
-        active: root.isInUse || root.isBusy
+        active: !AppTheme.isMobilePlatform && (root.isInUse || root.isBusy)
 
         view: AttachmentActions {
             attachment: root.attachment
@@ -41,6 +42,19 @@ Item {
             isOwn: root.isOwn
             isShown: root.isInUse
             onIsBusyChanged: Qt.callLater(() => root.isBusy = isBusy)
+        }
+    }
+
+    Loader {
+        anchors.fill: parent
+        Component.onCompleted: {
+            if (!AppTheme.isMobilePlatform)
+                return;
+            setSource("AttachmentOptionsMenu.qml", {
+                tile: root.parent,
+                attachment: Qt.binding(() => root.attachment),
+                interlocutor: root.interlocutor
+            });
         }
     }
 }

@@ -13,7 +13,10 @@ KitTapArea {
     property bool isShown: true // also on a page that is hidden now
 
     text: attachment.peek.fileName
-    action: () => AppNavigator.chatDialogRequested("imagePreview", interlocutor, {
+    action: () => AppNavigator.chatDialogRequested("imagePreview", interlocutor, AppTheme.isMobilePlatform ? {
+        peek: attachment.peek,
+        interlocutor
+    } : {
         peek: attachment.peek
     })
     visible: isShown

@@ -9,16 +9,6 @@ FocusScope {
 
     required property peek peek
 
-    // What the chat has shows until the large picture is there.
-    readonly property NetworkPicture picture: large.status === NetworkPicture.Ready ? large : small
-
-    function isOnPicture(place: point): bool {
-        const painted = picture.paintedRect;
-        const x = place.x - picture.x - painted.x;
-        const y = place.y - picture.y - painted.y;
-        return x >= 0 && x < painted.width && y >= 0 && y < painted.height;
-    }
-
     implicitWidth: Window.width
     implicitHeight: Window.height
     Accessible.role: Accessible.Dialog
@@ -36,43 +26,17 @@ FocusScope {
         onPressed: mouse => pressedAt = Qt.point(mouse.x, mouse.y)
         onClicked: mouse => {
             const hasMoved = Math.abs(mouse.x - pressedAt.x) > 1 || Math.abs(mouse.y - pressedAt.y) > 1;
-            if (!hasMoved && !root.isOnPicture(pressedAt))
+            if (!hasMoved && !picture.isOnPicture(pressedAt))
                 AppNavigator.closeRequested(root);
         }
     }
 
-    PageLoader {
-        anchors.centerIn: parent
-        visible: root.picture.status === NetworkPicture.Loading
-    }
-
-    NetworkPicture {
-        id: small
-
-        anchors.fill: large
-        visible: root.picture === this
-        address: root.peek.imageUrl
-        isCropped: false
-    }
-
-    NetworkPicture {
-        id: large
+    ViewedPicture {
+        id: picture
 
         anchors.fill: parent
-        anchors.margins: 24
-        address: root.peek.previewUrl
-        isCropped: false
-        Accessible.role: Accessible.Graphic
-        Accessible.name: root.peek.fileName
-    }
-
-    ErrorView {
-        anchors.centerIn: parent
-        visible: root.picture.status === NetworkPicture.Failed
-        refresh: () => {
-            small.reload();
-            large.reload();
-        }
+        peek: root.peek
+        margin: 24
     }
 
     CircleIconButton {

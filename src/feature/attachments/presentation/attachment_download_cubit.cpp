@@ -21,6 +21,7 @@ void AttachmentDownloadCubit::watchDownloads(const Peek& attachment, const Inter
         = (isFile || attachment.type == video) && !attachment.directDownloadLink.isEmpty(),
         .isSaving = m_downloads->isRunning(attachment.link),
         .isFile = isFile,
+        .isVideo = attachment.type == video,
     });
 }
 

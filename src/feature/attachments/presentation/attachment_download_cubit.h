@@ -11,11 +11,13 @@ struct AttachmentDownloadState {
     Q_PROPERTY(bool isSavable MEMBER isSavable)
     Q_PROPERTY(bool isSaving MEMBER isSaving)
     Q_PROPERTY(bool isFile MEMBER isFile)
+    Q_PROPERTY(bool isVideo MEMBER isVideo)
 
 public:
     bool isSavable = false;
     bool isSaving = false;
     bool isFile = false; // and no page or video
+    bool isVideo = false;
 
     bool operator==(const AttachmentDownloadState&) const = default;
 };

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/database/session_database.h"
+#include "core/database/session/session_database.h"
 #include "core/messaging/qv_client.h"
 #include "feature/authentication/domain/authentication_service.h"
 #include "feature/authentication/domain/user_status_sender.h"

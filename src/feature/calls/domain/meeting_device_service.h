@@ -14,6 +14,8 @@ struct MediaDeviceOption {
     Q_PROPERTY(QString deviceId MEMBER deviceId)
     Q_PROPERTY(QString label MEMBER label)
     Q_PROPERTY(bool isSelected MEMBER isSelected)
+    Q_PROPERTY(bool isFront MEMBER isFront)
+    Q_PROPERTY(bool isBack MEMBER isBack)
 
 public:
     enum Kind { VideoInput, AudioInput, AudioOutput };
@@ -23,6 +25,8 @@ public:
     QString deviceId;
     QString label;
     bool isSelected = false; // the call uses it
+    bool isFront = false; // a phone's camera, and where it is
+    bool isBack = false;
 
     QString key() const { return QString::number(kind) + deviceId; }
 
@@ -45,7 +49,8 @@ public:
     // There is none for the call, so that the others hear nothing.
     const ValueStream<bool> lacksMicrophone = m_lacksMicrophone;
 
-    // It was on and can't be used, is gone, or isn't sent. Now it is off.
+    // It was on and can't be used, is gone, or isn't sent. Now it is off. False when there was no
+    // picture at all.
     const Stream<bool> cameraLost = m_cameraLost;
 
     // False when there is no such device. A call begins with the microphone on and the camera off.

@@ -24,7 +24,7 @@ void CallDevices::follow(const std::optional<ActiveMeeting>& active)
     }
     m_notSent = m_room->notSent.subscribe([this](CallSource source) {
         if (source == CallSource::camera)
-            loseCamera();
+            loseCamera(true);
     });
     if (m_camera) {
         m_camera->stop();
@@ -34,19 +34,21 @@ void CallDevices::follow(const std::optional<ActiveMeeting>& active)
     QObject::connect(m_sound.get(), &SoundDevices::changed, m_sound.get(), [this] { update(); });
     m_camera = std::make_unique<Camera>();
     QObject::connect(m_camera.get(), &Camera::devicesChanged, m_camera.get(), [this] { update(); });
-    QObject::connect(m_camera.get(), &Camera::failed, m_camera.get(), [this] { loseCamera(); });
+    QObject::connect(
+        m_camera.get(), &Camera::failed, m_camera.get(), [this] { loseCamera(m_hasPicture); });
     QObject::connect(
         m_camera.get(), &Camera::pictureTaken, m_camera.get(), [this](const QImage& picture) {
+            m_hasPicture = true;
             if (m_isCameraOn)
                 m_room->showPicture(CallSource::camera, picture);
         });
     update();
 }
 
-void CallDevices::loseCamera()
+void CallDevices::loseCamera(bool hasWorked)
 {
     setCameraEnabled(false);
-    m_cameraLost.publish(true);
+    m_cameraLost.publish(hasWorked);
 }
 
 // Where there is no microphone, the sound server offers what the speakers play.
@@ -69,11 +71,11 @@ void CallDevices::update()
     std::vector<MediaDeviceOption> next;
     const auto cameras = m_camera->devices();
     next.reserve(cameras.size());
-    const auto isChosen = [&](const CameraDevice& camera) { return camera.id == m_chosenCamera; };
-    const bool isChosenThere = std::ranges::any_of(cameras, isChosen);
+    const CameraDevice* used = findCamera(cameras, m_chosenCamera, CameraPlace::front);
     for (const CameraDevice& camera : cameras) {
-        next.push_back({MediaDeviceOption::VideoInput, camera.id, camera.name,
-            isChosenThere ? isChosen(camera) : camera == cameras.front()});
+        next.push_back(
+            {MediaDeviceOption::VideoInput, camera.id, camera.name, camera.id == used->id,
+                camera.place == CameraPlace::front, camera.place == CameraPlace::back});
     }
     for (const auto& [kind, side] :
         {std::pair(MediaDeviceOption::AudioInput, SoundKind::microphone),
@@ -94,6 +96,7 @@ bool CallDevices::setCameraEnabled(bool isEnabled)
         m_camera->stop();
         m_room->setPicturesOn(CallSource::camera, false, pictureSize);
     } else {
+        m_hasPicture = false;
         const auto& all = options.value();
         const auto camera = std::ranges::find_if(all, [](const MediaDeviceOption& option) {
             return option.kind == MediaDeviceOption::VideoInput && option.isSelected;

@@ -17,14 +17,15 @@ public:
 private:
     void follow(const std::optional<ActiveMeeting>& active);
     void updateMicrophone();
-    void loseCamera();
+    void loseCamera(bool hasWorked);
     void update();
 
     std::shared_ptr<CallRoom> m_room; // of the active call
     std::unique_ptr<SoundDevices> m_sound;
     std::unique_ptr<Camera> m_camera;
-    QString m_chosenCamera; // empty: the first one
+    QString m_chosenCamera; // empty: the one at a phone's front, or the first one
     bool m_isCameraOn = false;
+    bool m_hasPicture = false; // since it is on
     bool m_isMicrophoneAwaited = false; // until the sound server has told which there are
     Subscription m_notSent;
     Subscription m_meeting;

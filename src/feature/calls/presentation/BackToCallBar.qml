@@ -8,7 +8,6 @@ Item {
     id: root
 
     property OngoingCallBannerCubit meeting: OngoingCallBannerCubit {}
-    readonly property var interlocutor: meeting.state.interlocutor
 
     implicitHeight: button.visible ? button.implicitHeight + 16 : 0
 
@@ -21,6 +20,6 @@ Item {
         anchors.rightMargin: 24
         visible: root.meeting.state.isActive
         text: qsTr("Back to Call")
-        action: () => AppNavigator.goRequested("/conversations/chat/" + root.interlocutor.id + "/" + (root.interlocutor.isConference ? 2 : 1) + "/video-conference", undefined)
+        action: () => AppNavigator.goRequested(root.meeting.state.screenLocation, undefined)
     }
 }

@@ -84,24 +84,14 @@ RowLayout {
         action: root.zoomAction
     }
 
-    TapTargetIconButton {
-        text: qsTr("Camera")
-        icon: root.cubit.state.cameraOn ? IconAssets.camera_enabled : IconAssets.camera_disabled
-        action: () => root.cubit.toggleCamera()
-        Accessible.role: Accessible.CheckBox
-        Accessible.checkable: true
-        Accessible.checked: root.cubit.state.cameraOn
-        Accessible.onToggleAction: click()
+    DeviceSwitch {
+        cubit: root.cubit
+        isCamera: true
     }
 
-    TapTargetIconButton {
-        text: qsTr("Microphone")
-        icon: root.cubit.state.microphoneOn ? IconAssets.microphone_enabled : IconAssets.microphone_disabled
-        action: () => root.cubit.toggleMicrophone()
-        Accessible.role: Accessible.CheckBox
-        Accessible.checkable: true
-        Accessible.checked: root.cubit.state.microphoneOn
-        Accessible.onToggleAction: click()
+    DeviceSwitch {
+        cubit: root.cubit
+        isCamera: false
     }
 
     ShareScreenButton {

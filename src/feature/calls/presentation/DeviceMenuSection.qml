@@ -14,10 +14,14 @@ Column {
     required property int kind // of MediaDeviceOption
     required property CallControlsCubit cubit
 
+    readonly property real space: AppTheme.isMobilePlatform ? 12 : 8
+
+    signal deviceChosen
+
     Layout.fillWidth: true
 
     AppText {
-        padding: 8
+        padding: root.space
         text: root.title
         style: AppTextStyles.regular14.withColor(AppTheme.darkGrey)
     }
@@ -29,21 +33,30 @@ Column {
             id: row
 
             required property var item
+            readonly property string name: {
+                if (AppTheme.isMobilePlatform && item.isFront)
+                    return qsTr("Front camera");
+                return AppTheme.isMobilePlatform && item.isBack ? qsTr("Back camera") : item.label;
+            }
 
             visible: item.kind === root.kind
             width: parent?.width ?? 0 // gone before the device is
-            text: item.label
-            padding: 8
-            action: () => root.cubit.select(item)
+            text: name
+            padding: root.space
+            action: () => {
+                root.cubit.select(item);
+                root.deviceChosen();
+            }
             Accessible.role: Accessible.RadioButton
             Accessible.checkable: true
             Accessible.checked: item.isSelected
 
             contentItem: RowLayout {
                 AppText {
-                    text: row.item.label
+                    text: row.name
                     style: AppTextStyles.regular14
-                    maximumLineCount: 1
+                    maximumLineCount: AppTheme.isMobilePlatform ? 2 : 1
+                    wrapMode: Text.Wrap
                     elide: Text.ElideRight
                     Layout.fillWidth: true
                     Accessible.ignored: true

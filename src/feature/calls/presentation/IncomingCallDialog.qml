@@ -13,6 +13,8 @@ DialogPopup {
 
     property IncomingCallCubit cubit: IncomingCallCubit {}
     readonly property incomingCallState call: cubit.state
+    readonly property bool isPhone: AppTheme.isMobilePlatform
+    readonly property int peopleCount: call.callers.length + (isPhone ? 1 : 0) // there with the user
 
     isAsked: false
     visible: call.isShown
@@ -25,6 +27,7 @@ DialogPopup {
     contentItem: TitledDialog {
         implicitWidth: 541
         title: qsTr("Incoming call")
+        hasCloseButton: !root.isPhone
         closeAction: () => root.cubit.closeIncomingCall()
 
         RowLayout {
@@ -32,7 +35,7 @@ DialogPopup {
 
             GroupAvatar {
                 members: root.call.callers
-                size: UserAvatarSize.maxi
+                size: root.isPhone ? UserAvatarSize.huge : UserAvatarSize.maxi
             }
 
             ColumnLayout {
@@ -59,7 +62,7 @@ DialogPopup {
                     AppText {
                         visible: root.call.interlocutor.isConference && root.call.callers.length > 0
                         style: AppTextStyles.regular18.withColor(AppTheme.darkGrey)
-                        text: "(" + root.call.callers.length + ")"
+                        text: "(" + root.peopleCount + ")"
                     }
                 }
 
@@ -106,6 +109,7 @@ DialogPopup {
             style: AppTextStyles.regular14.withColor(AppTheme.red)
             text: qsTr("By joining the conversation, you will automatically leave the current call.")
             wrapMode: Text.Wrap
+            horizontalAlignment: root.isPhone ? Text.AlignHCenter : Text.AlignLeft
             Layout.fillWidth: true
         }
     }

@@ -15,11 +15,8 @@ ColumnLayout {
 
     spacing: 16
 
-    InlineErrorMessage {
-        readonly property callControlsState state: controls.cubit.state
-
-        visible: state.hasFailed || state.lacksMicrophone
-        text: state.lacksMicrophone ? qsTr("No microphone") : qsTr("Something went wrong, try again.")
+    CallFailureNotice {
+        state: controls.cubit.state
         Layout.fillWidth: true
         Layout.maximumWidth: Math.ceil(implicitWidth)
     }

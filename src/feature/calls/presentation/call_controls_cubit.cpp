@@ -1,6 +1,9 @@
 #include "feature/calls/presentation/call_controls_cubit.h"
 
 #include "core/di/service_container.h"
+#include "core/platform/mobile_platform.h"
+
+#include <algorithm>
 
 using namespace std::chrono_literals;
 
@@ -9,9 +12,10 @@ CallControlsCubit::CallControlsCubit(QObject* parent)
     , m_devices(services().resolve<MeetingDeviceService>())
     , m_screenShare(services().resolve<ScreenShareService>())
     , m_clock(services().resolve<Clock>())
-    , m_optionChanges(m_devices->options.subscribe(
-          [this](const auto& options) { m_options.setItems(options); }))
-    , m_cameraLoss(m_devices->cameraLost.subscribe([this](bool) { tell(false); }))
+    , m_optionChanges(
+          m_devices->options.subscribe([this](const auto& options) { takeOptions(options); }))
+    , m_cameraLoss(m_devices->cameraLost.subscribe(
+          [this](bool hasWorked) { hasWorked ? tell(false) : tellOpened(false); }))
     , m_microphoneLack(m_devices->lacksMicrophone.subscribe([this](bool isMissing) {
         if (isMissing)
             tell(true, false);
@@ -32,6 +36,15 @@ CallControlsCubit::CallControlsCubit(QObject* parent)
 {
 }
 
+void CallControlsCubit::takeOptions(const std::vector<MediaDeviceOption>& options)
+{
+    m_options.setItems(options);
+    change([&](CallControlsState& next) {
+        next.usesBackCamera = std::ranges::any_of(
+            options, [](const auto& option) { return option.isBack && option.isSelected; });
+    });
+}
+
 void CallControlsCubit::tell(bool isSuccess, bool hasMicrophone)
 {
     change([&](CallControlsState& next) {
@@ -42,14 +55,24 @@ void CallControlsCubit::tell(bool isSuccess, bool hasMicrophone)
         = isSuccess && hasMicrophone ? Subscription() : m_clock->after(3s, [this] { tell(true); });
 }
 
+void CallControlsCubit::tellOpened(bool isCameraOpen)
+{
+    tell(isCameraOpen || isMobilePlatform());
+    if (!isCameraOpen && isMobilePlatform())
+        Q_EMIT cameraAccessDenied();
+}
+
 void CallControlsCubit::toggleCamera()
 {
-    tell(m_devices->setCameraEnabled(!state().cameraOn));
+    tellOpened(m_devices->setCameraEnabled(!state().cameraOn));
 }
 
 void CallControlsCubit::toggleMicrophone()
 {
-    tell(true, m_devices->setMicrophoneEnabled(!state().microphoneOn));
+    const bool isOpen = m_devices->setMicrophoneEnabled(!state().microphoneOn);
+    tell(true, isOpen || isMobilePlatform());
+    if (!isOpen && isMobilePlatform())
+        Q_EMIT microphoneAccessDenied();
 }
 
 bool CallControlsCubit::chooseScreenShareSource()

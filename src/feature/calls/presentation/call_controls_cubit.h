@@ -22,6 +22,7 @@ struct CallControlsState {
     Q_PROPERTY(bool cameraOn MEMBER cameraOn)
     Q_PROPERTY(bool microphoneOn MEMBER microphoneOn)
     Q_PROPERTY(bool screenShareOn MEMBER screenShareOn)
+    Q_PROPERTY(bool usesBackCamera MEMBER usesBackCamera)
     Q_PROPERTY(bool hasFailed MEMBER hasFailed)
     Q_PROPERTY(bool lacksMicrophone MEMBER lacksMicrophone)
 
@@ -29,6 +30,7 @@ public:
     bool cameraOn = false;
     bool microphoneOn = false;
     bool screenShareOn = false;
+    bool usesBackCamera = false; // of a phone
     // What went wrong last, for some seconds.
     bool hasFailed = false;
     bool lacksMicrophone = false;
@@ -54,8 +56,15 @@ public:
     Q_INVOKABLE bool chooseScreenShareSource();
     Q_INVOKABLE void select(const MediaDeviceOption& option);
 
+Q_SIGNALS:
+    // On phones: a device that can't be opened is one that the user keeps from Orvo.
+    void cameraAccessDenied();
+    void microphoneAccessDenied();
+
 private:
+    void takeOptions(const std::vector<MediaDeviceOption>& options);
     void tell(bool isSuccess, bool hasMicrophone = true);
+    void tellOpened(bool isCameraOpen);
 
     std::shared_ptr<MeetingDeviceService> m_devices;
     std::shared_ptr<ScreenShareService> m_screenShare;

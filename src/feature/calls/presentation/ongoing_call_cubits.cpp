@@ -2,6 +2,25 @@
 
 #include "feature/calls/domain/call_grid.h"
 
+QString OngoingCallState::screenLocation() const
+{
+    return QStringLiteral("/conversations/chat/%1/%2/video-conference")
+        .arg(interlocutor.id)
+        .arg(int(interlocutor.type));
+}
+
+MeetingNavigationCubit::MeetingNavigationCubit(QObject* parent)
+    : StateHolderBase(parent)
+    , m_activeMeeting(services().resolve<MeetingService>()->activeMeeting.subscribe(
+          [this](const std::optional<ActiveMeeting>& active) {
+              if (active)
+                  Q_EMIT meetingOpened(
+                      OngoingCallState{.interlocutor = active->meeting.interlocutor}
+                          .screenLocation());
+          }))
+{
+}
+
 OngoingCallBannerCubit::OngoingCallBannerCubit(QObject* parent)
     : StateHolder({}, parent)
     , m_meetings(services().resolve<MeetingService>())

@@ -10,12 +10,16 @@ struct OngoingCallState {
     Q_PROPERTY(bool isActive MEMBER isActive)
     Q_PROPERTY(Interlocutor interlocutor MEMBER interlocutor)
     Q_PROPERTY(QDateTime startedAt MEMBER startedAt)
+    Q_PROPERTY(QString screenLocation READ screenLocation)
 
 public:
     bool isActive = false;
     // Those of the last call stay.
     Interlocutor interlocutor = {};
     QDateTime startedAt = {}; // in the server's time
+
+    // Of the call screen, over the chat.
+    QString screenLocation() const;
 
     bool operator==(const OngoingCallState&) const = default;
 };
@@ -33,6 +37,21 @@ public:
 
 private:
     std::shared_ptr<MeetingService> m_meetings;
+    Subscription m_activeMeeting;
+};
+
+// Tells of each call that the user comes into.
+class MeetingNavigationCubit : public StateHolderBase {
+    Q_OBJECT
+    QML_ELEMENT
+
+public:
+    explicit MeetingNavigationCubit(QObject* parent = nullptr);
+
+Q_SIGNALS:
+    void meetingOpened(const QString& screenLocation);
+
+private:
     Subscription m_activeMeeting;
 };
 

@@ -1,6 +1,6 @@
 #include "feature/conversations/domain/message_repository.h"
 
-#include "core/database/newest_message.h"
+#include "core/database/session/newest_message.h"
 #include "core/database/tables/chat_tables.h"
 #include "core/log/log.h"
 #include "feature/conversations/infrastructure/chats/chat_window_query.h"

@@ -1,7 +1,7 @@
 #include "core/api/result_body.h"
 #include "core/messaging/protocol/incoming_packet_decoder.h"
 #include "core/messaging/protocol/packet_text.h"
-#include "core/messaging/server_discovery.h"
+#include "core/messaging/socket/server_discovery.h"
 #include "local_backend/server_frames.h"
 #include "tests/split_message.h"
 

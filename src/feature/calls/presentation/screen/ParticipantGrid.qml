@@ -10,12 +10,18 @@ FocusScope {
     id: root
 
     required property MeetingScreenCubit cubit
+    property bool isUpright: false // on a phone, higher than wide
+    property bool mirrorsUser: true
 
     readonly property meetingGridState state: cubit.state
     readonly property alias count: people.count
     readonly property bool isStrip: state.showsScreen
-    readonly property int columns: isStrip ? 1 : state.columns
-    readonly property int rows: isStrip ? count : state.rows
+    readonly property int columns: {
+        if (isStrip)
+            return isUpright ? 2 : 1;
+        return isUpright ? state.rows : state.columns;
+    }
+    readonly property int rows: isStrip || isUpright ? Math.ceil(count / columns) : state.rows
     readonly property real columnGap: 8
     readonly property real rowGap: isStrip ? 4 : 8
     readonly property real ratio: isStrip ? 16 / 9 : state.tileAspectRatio
@@ -60,6 +66,7 @@ FocusScope {
 
             person: item
             isPinned: root.state.isPinned
+            isMirrored: item.isLocal && root.mirrorsUser
             width: root.tileWidth
             height: root.tileHeight
             x: root.leftSpace + index % root.columns * (width + root.columnGap)

@@ -9,6 +9,7 @@ Rectangle {
 
     required property participantTrack person
     property bool isPinned: false
+    property bool isMirrored: person.isLocal
     property alias pinButton: pinButton
 
     color: AppTheme.greyBackground
@@ -32,7 +33,7 @@ Rectangle {
 
         anchors.fill: parent
         track: root.person.videoTrack
-        isMirrored: root.person.isLocal
+        isMirrored: root.isMirrored
     }
 
     Rectangle {

@@ -41,7 +41,7 @@ TitledDialog {
             content: Grid {
                 id: grid
 
-                columns: 3
+                columns: width < 480 ? 2 : 3
                 spacing: 8
 
                 Repeater {
@@ -52,7 +52,7 @@ TitledDialog {
 
                         screen: item
                         isSelected: item.number === root.cubit.state.selected
-                        width: (grid.width - 16) / 3
+                        width: (grid.width + grid.spacing) / grid.columns - grid.spacing
                         height: width / 1.2
                         action: () => root.cubit.select(item.number)
                     }
@@ -62,7 +62,7 @@ TitledDialog {
     }
 
     RowLayout {
-        spacing: 32
+        spacing: AppTheme.isMobilePlatform ? 16 : 32
 
         SecondaryButton {
             text: qsTr("Cancel")

@@ -16,6 +16,8 @@ ColumnLayout {
     spacing: 8
 
     RowLayout {
+        id: header
+
         spacing: 12
 
         SvgIcon {
@@ -53,6 +55,7 @@ ColumnLayout {
         KitTapArea {
             id: others
 
+            parent: AppTheme.isMobilePlatform ? root : header // there it stands below
             visible: root.banner.state.count > 1 && !root.screen.state.isPinned
             text: qsTr("Select another shared screen") + " (" + root.banner.state.count + ")"
             action: () => AppNavigator.pushRequested("screenSharePinnedSourceChoice", {

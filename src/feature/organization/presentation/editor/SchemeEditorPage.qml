@@ -111,30 +111,34 @@ Item {
                 }
             }
 
-            Loader {
-                source: root.overdueNotice
-                Layout.fillWidth: true
-                Layout.topMargin: height > 0 ? 0 : -24 // no gap without a notice
-            }
+            ColumnLayout {
+                spacing: 0
 
-            Item {
-                Layout.fillWidth: true
-                Layout.fillHeight: true
-                Layout.bottomMargin: 40
-
-                SchemeBoard {
-                    anchors.fill: parent
-                    scheme: root.editor.shown
-                    viewType: root.editor.isSearching ? SchemeViewType.PreviewMaximized : SchemeViewType.EditableView
-                    onPersonWanted: group => gate.item.requestAddPerson(group.groupId) // qmllint disable
+                Loader {
+                    source: root.overdueNotice
+                    Layout.fillWidth: true
+                    Layout.bottomMargin: height > 0 ? 24 : 0
                 }
 
-                AppText {
-                    anchors.centerIn: parent
-                    visible: root.editor.isSearching && root.editor.shown.isEmpty
-                    style: AppTextStyles.regular16
-                    text: qsTr("User not found")
-                    Accessible.role: Accessible.AlertMessage
+                Item {
+                    Layout.fillWidth: true
+                    Layout.fillHeight: true
+                    Layout.bottomMargin: 40
+
+                    SchemeBoard {
+                        anchors.fill: parent
+                        scheme: root.editor.shown
+                        viewType: root.editor.isSearching ? SchemeViewType.PreviewMaximized : SchemeViewType.EditableView
+                        onPersonWanted: group => gate.item.requestAddPerson(group.groupId) // qmllint disable
+                    }
+
+                    AppText {
+                        anchors.centerIn: parent
+                        visible: root.editor.isSearching && root.editor.shown.isEmpty
+                        style: AppTextStyles.regular16
+                        text: qsTr("User not found")
+                        Accessible.role: Accessible.AlertMessage
+                    }
                 }
             }
         }

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "core/async/clock.h"
-#include "core/database/last_message_id_store.h"
 #include "core/database/local_database.h"
+#include "core/database/session/last_message_id_store.h"
 
 // Keeps the stored id of the user's last message up to date for as long as it lives.
 class LastMessageIdSaver {

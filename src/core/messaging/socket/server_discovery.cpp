@@ -1,4 +1,4 @@
-#include "core/messaging/server_discovery.h"
+#include "core/messaging/socket/server_discovery.h"
 
 #include "core/async/race.h"
 

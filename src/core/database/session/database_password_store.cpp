@@ -1,4 +1,4 @@
-#include "core/database/database_password_store.h"
+#include "core/database/session/database_password_store.h"
 
 #include <QRandomGenerator>
 

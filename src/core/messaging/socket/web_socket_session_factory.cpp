@@ -1,6 +1,6 @@
-#include "core/messaging/web_socket_session_factory.h"
+#include "core/messaging/socket/web_socket_session_factory.h"
 
-#include "core/messaging/web_socket_session.h"
+#include "core/messaging/socket/web_socket_session.h"
 
 WebSocketSessionFactory::WebSocketSessionFactory(RealtimeClientConfiguration configuration,
     std::shared_ptr<HttpTransport> transport, std::shared_ptr<Clock> clock)

@@ -1,7 +1,7 @@
-#include "core/database/session_database.h"
+#include "core/database/session/session_database.h"
 
-#include "core/database/newest_message.h"
-#include "core/database/open_local_database.h"
+#include "core/database/session/newest_message.h"
+#include "core/database/session/open_local_database.h"
 #include "core/log/log.h"
 
 static bool holdsWhatTheServerWasTold(

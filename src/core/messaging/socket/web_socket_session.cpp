@@ -1,4 +1,4 @@
-#include "core/messaging/web_socket_session.h"
+#include "core/messaging/socket/web_socket_session.h"
 
 #include "core/log/log.h"
 #include "core/messaging/protocol/incoming_packet_decoder.h"

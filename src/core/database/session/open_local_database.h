@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/database/database_password_store.h"
 #include "core/database/local_database.h"
+#include "core/database/session/database_password_store.h"
 #include "core/platform/files/known_folders.h"
 
 // "qv_db_12345.sqlite"

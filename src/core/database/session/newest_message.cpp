@@ -1,4 +1,4 @@
-#include "core/database/newest_message.h"
+#include "core/database/session/newest_message.h"
 
 #include "core/database/tables/chat_tables.h"
 

@@ -1,4 +1,4 @@
-#include "core/database/open_local_database.h"
+#include "core/database/session/open_local_database.h"
 
 #include "core/log/log.h"
 

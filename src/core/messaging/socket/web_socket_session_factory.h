@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/messaging/socket_session.h"
+#include "core/messaging/socket/socket_session.h"
 
 struct RealtimeClientConfiguration {
     QString discoveryHost;

@@ -1,4 +1,4 @@
-#include "core/database/last_message_id_store.h"
+#include "core/database/session/last_message_id_store.h"
 
 static QString lastMessageIdKey(quint32 userNumber)
 {

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "core/messaging/ping_pong_monitor.h"
 #include "core/messaging/protocol/client_packets.h"
-#include "core/messaging/server_discovery.h"
+#include "core/messaging/socket/ping_pong_monitor.h"
+#include "core/messaging/socket/server_discovery.h"
 
 enum class QVSocketSessionState : std::uint8_t { connecting, ready, closed };
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/messaging/protocol/raw_packet.h"
-#include "core/messaging/socket_session.h"
+#include "core/messaging/socket/socket_session.h"
 
 #include <QElapsedTimer>
 #include <QSslConfiguration>

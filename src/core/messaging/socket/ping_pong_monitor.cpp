@@ -1,4 +1,4 @@
-#include "core/messaging/ping_pong_monitor.h"
+#include "core/messaging/socket/ping_pong_monitor.h"
 
 using namespace std::chrono_literals;
 

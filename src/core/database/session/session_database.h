@@ -1,9 +1,9 @@
 #pragma once
 
 #include "core/api/api_result.h"
-#include "core/database/database_password_store.h"
-#include "core/database/last_message_id_store.h"
 #include "core/database/local_database.h"
+#include "core/database/session/database_password_store.h"
+#include "core/database/session/last_message_id_store.h"
 #include "core/platform/files/known_folders.h"
 
 // The server was told another message than the newest that is stored here, and may have left some

@@ -1,6 +1,6 @@
-#include "core/database/last_message_id_saver.h"
+#include "core/database/session/last_message_id_saver.h"
 
-#include "core/database/newest_message.h"
+#include "core/database/session/newest_message.h"
 #include "core/log/log.h"
 
 using namespace std::chrono_literals;

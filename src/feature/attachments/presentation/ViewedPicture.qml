@@ -1,0 +1,55 @@
+import QtQuick
+
+import Orvo.Attachments
+import Orvo.Ui
+
+// A picture of a chat, large. What the chat has of it shows until the large one is there.
+Item {
+    id: root
+
+    required property peek peek
+    property real margin: 0
+
+    readonly property NetworkPicture picture: large.status === NetworkPicture.Ready ? large : small
+
+    function isOnPicture(place: point): bool {
+        const painted = picture.paintedRect;
+        const x = place.x - picture.x - painted.x;
+        const y = place.y - picture.y - painted.y;
+        return x >= 0 && x < painted.width && y >= 0 && y < painted.height;
+    }
+
+    PageLoader {
+        anchors.centerIn: parent
+        visible: root.picture.status === NetworkPicture.Loading
+    }
+
+    NetworkPicture {
+        id: small
+
+        anchors.fill: large
+        visible: root.picture === this
+        address: root.peek.imageUrl
+        isCropped: false
+    }
+
+    NetworkPicture {
+        id: large
+
+        anchors.fill: parent
+        anchors.margins: root.margin
+        address: root.peek.previewUrl
+        isCropped: false
+        Accessible.role: Accessible.Graphic
+        Accessible.name: root.peek.fileName
+    }
+
+    ErrorView {
+        anchors.centerIn: parent
+        visible: root.picture.status === NetworkPicture.Failed
+        refresh: () => {
+            small.reload();
+            large.reload();
+        }
+    }
+}

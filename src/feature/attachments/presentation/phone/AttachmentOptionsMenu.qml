@@ -1,0 +1,73 @@
+pragma ComponentBehavior: Bound
+
+import QtQuick
+
+import Orvo.Attachments
+import Orvo.Ui
+
+// What can be done with an attachment on a phone. It lies over the attachment: who holds a finger
+// on that, or presses the Menu key, is asked. Taps go through.
+MouseArea {
+    id: root
+
+    required property peek attachment
+    required property var interlocutor
+    property Item tile: parent // which has the keyboard
+    property bool tellsOfSaving: false
+
+    property OptionsSheet sheet: null
+
+    function open() {
+        if (!sheet)
+            sheet = sheets.createObject(root);
+        sheet.cubit.watchDownloads(attachment, interlocutor);
+        sheet.open();
+    }
+
+    propagateComposedEvents: true
+    onClicked: mouse => mouse.accepted = false
+    onPressAndHold: open()
+
+    Connections {
+        target: root.tile.Keys
+
+        function onMenuPressed() {
+            root.open();
+        }
+    }
+
+    Component {
+        id: sheets
+
+        OptionsSheet {
+            id: sheet
+
+            property AttachmentDownloadCubit cubit: AttachmentDownloadCubit {
+                onSaved: {
+                    if (root.tellsOfSaving)
+                        sheet.tell(qsTr("File has been saved"));
+                }
+            }
+            readonly property MenuTextEntry saving: MenuTextEntry {
+                text: qsTr("Download")
+                icon: IconAssets.download
+                action: () => sheet.cubit.download()
+            }
+            readonly property MenuTextEntry copying: MenuTextEntry {
+                text: qsTr("Copy link")
+                icon: IconAssets.copy
+                action: () => {
+                    Clipboard.copyText(root.attachment.link);
+                    sheet.tell(sheet.cubit.state.isFile ? qsTr("File has been copied") : qsTr("Link has been copied"));
+                }
+            }
+
+            function tell(notice: string) {
+                root.SnackbarScope.controller?.showSuccess(notice);
+            }
+
+            title: cubit.state.isFile || cubit.state.isVideo ? qsTr("File options") : qsTr("Link options")
+            entries: cubit.state.isSavable ? [saving, copying] : [copying]
+        }
+    }
+}

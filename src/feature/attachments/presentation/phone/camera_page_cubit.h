@@ -1,0 +1,72 @@
+#pragma once
+
+#include "core/async/clock.h"
+#include "core/platform/capture/camera.h"
+#include "core/platform/capture/film_recorder.h"
+#include "core/platform/files/known_folders.h"
+#include "core/state/state_holder.h"
+#include "feature/attachments/domain/attachment_uploads.h"
+
+#include <QtQml/qqmlregistration.h>
+
+struct CameraPageState {
+    Q_GADGET
+    QML_VALUE_TYPE(cameraPageState)
+    Q_PROPERTY(QSize pictureSize MEMBER pictureSize)
+    Q_PROPERTY(bool isOpen READ isOpen)
+    Q_PROPERTY(bool isBusy MEMBER isBusy)
+    Q_PROPERTY(bool isRecording MEMBER isRecording)
+    Q_PROPERTY(bool hasFailed MEMBER hasFailed)
+
+public:
+    QSize pictureSize = {}; // invalid until the camera's pictures come
+    bool isBusy = false; // a photo or a film begins or ends
+    bool isRecording = false;
+    bool hasFailed = false; // the last photo or film
+
+    bool isOpen() const { return pictureSize.isValid(); }
+
+    bool operator==(const CameraPageState&) const = default;
+};
+
+// Takes a photo or a film with the camera at the phone's back and sends it to the chat for which
+// that was begun, whatever the window shows by then.
+class CameraPageCubit : public StateHolder<CameraPageState> {
+    Q_OBJECT
+    QML_ELEMENT
+    Q_PROPERTY(CameraPageState state READ state NOTIFY stateChanged)
+
+public:
+    explicit CameraPageCubit(QObject* parent = nullptr);
+
+    // Called once, first.
+    Q_INVOKABLE void start(const Interlocutor& chat, bool isFilm);
+
+    // What the page's one button does.
+    Q_INVOKABLE void capture();
+
+Q_SIGNALS:
+    void pictureTaken(const QImage& picture);
+    void done(); // there is nothing more to see
+    void accessDenied(); // to the camera or, for a film, to the microphone
+
+private:
+    void openCamera();
+    void takePicture(const QImage& picture);
+    void takePhoto();
+    void send(const PlatformAbstractFile& file);
+    void leave();
+    void fail();
+
+    std::shared_ptr<AttachmentUploadService> m_uploads;
+    std::shared_ptr<KnownFolders> m_folders;
+    std::shared_ptr<Clock> m_clock;
+    Interlocutor m_chat;
+    bool m_isFilm = false;
+    Camera m_camera;
+    bool m_isStarted = false; // the camera
+    QImage m_latest;
+    FilmRecorder m_recorder;
+    Subscription m_patience;
+    Subscription m_sight;
+};

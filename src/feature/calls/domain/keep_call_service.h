@@ -1,0 +1,17 @@
+#pragma once
+
+#include "core/platform/desktop/out_of_sight.h"
+#include "feature/calls/domain/meeting_device_service.h"
+
+// On phones, nobody is filmed by a program that they have left.
+struct KeepCallServiceUseCase {
+    std::shared_ptr<MeetingDeviceService> devices;
+    std::shared_ptr<DesktopWindowService> window;
+    std::shared_ptr<Clock> clock;
+
+    Subscription operator()() const
+    {
+        return whenOutOfSight(
+            *window, clock, [devices = devices] { devices->setCameraEnabled(false); });
+    }
+};

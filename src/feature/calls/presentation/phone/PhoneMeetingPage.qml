@@ -1,0 +1,127 @@
+pragma ComponentBehavior: Bound
+
+import QtQuick
+import QtQuick.Layouts
+
+import Orvo.Calls
+import Orvo.Ui
+
+// The call screen of a phone, which stays on while it shows.
+FocusScope {
+    id: root
+
+    required property var interlocutor
+
+    property MeetingScreenCubit cubit: MeetingScreenCubit {}
+    property ScreenShareBannerCubit banner: ScreenShareBannerCubit {}
+    property AwakeScreenCubit screen: AwakeScreenCubit {
+        isAwake: root.visible
+    }
+    readonly property meetingGridState call: cubit.state
+    readonly property bool isOver: call.isOver
+    readonly property bool isUpright: height > width
+
+    onIsOverChanged: {
+        if (isOver)
+            AppNavigator.closeRequested(root);
+    }
+
+    Rectangle {
+        anchors.fill: parent
+        color: AppTheme.white
+    }
+
+    ColumnLayout {
+        anchors.fill: parent
+        anchors.margins: 12
+        anchors.topMargin: 0
+        spacing: 8
+
+        RowLayout {
+            spacing: 0
+
+            KitTapArea {
+                id: back
+
+                text: qsTr("Back to Chat")
+                verticalPadding: 16
+                action: () => AppNavigator.closeRequested(root)
+
+                contentItem: RowLayout {
+                    spacing: 8
+
+                    SvgIcon {
+                        icon: IconAssets.chevron_arrow_left_medium
+                    }
+                    AppText {
+                        text: back.text
+                        style: AppTextStyles.regular16
+                        Accessible.ignored: true
+                    }
+                }
+            }
+
+            Item {
+                Layout.fillWidth: true
+            }
+
+            GridPager {
+                visible: root.call.pageCount > 1 && !root.call.isPinned
+                page: root.call.page
+                pageCount: root.call.pageCount
+                previousAction: () => root.cubit.previousPage()
+                nextAction: () => root.cubit.nextPage()
+            }
+        }
+
+        GridLayout {
+            id: body
+
+            // A shared screen takes most of the room, whichever way the phone is held.
+            readonly property real share: 0.7
+
+            flow: root.isUpright ? GridLayout.TopToBottom : GridLayout.LeftToRight
+            columnSpacing: 8
+            rowSpacing: 8
+            Layout.fillWidth: true
+            Layout.fillHeight: true
+
+            LazyView {
+                active: root.call.showsScreen
+                visible: active
+                view: ScreenShareArea {
+                    screen: root.cubit
+                    banner: root.banner
+                }
+                Layout.fillWidth: true
+                Layout.fillHeight: true
+                Layout.preferredWidth: body.width * body.share
+                Layout.preferredHeight: body.height * body.share
+            }
+
+            ParticipantGrid {
+                visible: count > 0
+                cubit: root.cubit
+                isUpright: root.isUpright
+                mirrorsUser: !controls.cubit.state.usesBackCamera
+                Layout.fillWidth: true
+                Layout.fillHeight: true
+                Layout.preferredWidth: root.call.showsScreen ? body.width * (1 - body.share) : body.width
+                Layout.preferredHeight: root.call.showsScreen ? body.height * (1 - body.share) : body.height
+            }
+        }
+
+        CallFailureNotice {
+            state: controls.cubit.state
+            Layout.fillWidth: true
+        }
+
+        CompactCallControlBar {
+            id: controls
+
+            Layout.fillWidth: true
+            Layout.maximumWidth: 480
+            Layout.alignment: Qt.AlignHCenter
+        }
+    }
+}
