@@ -38,6 +38,7 @@ std::optional<QVariantMap> chatInput(const RouteState& state)
     }
     if (inputs && isMobilePlatform()) {
         inputs->insert(u"composer"_s, QUrl(u"qrc:/qt/qml/Orvo/Chat/MobileChatComposer.qml"_s));
+        inputs->insert(u"attachButton"_s, QUrl(u"qrc:/qt/qml/Orvo/Attachments/AttachButton.qml"_s));
         inputs->insert(u"bubbleWidth"_s, 0.92);
     }
     const bool hasMessage

@@ -87,7 +87,7 @@ FocusScope {
         id: emojis
 
         anchors.right: parent.right
-        anchors.rightMargin: root.padding.right
+        anchors.rightMargin: AppTheme.isMobilePlatform ? 0 : root.padding.right // it has its own there
         anchors.bottom: parent.bottom
         anchors.bottomMargin: (root.padding.top + root.padding.bottom + sight.style.lineHeight - height) / 2
         icon: IconAssets.smiley
