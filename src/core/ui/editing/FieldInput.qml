@@ -44,6 +44,7 @@ TextInput {
     }
 
     activeFocusOnTab: true
+    selectByMouse: !AppTheme.isMobilePlatform // a finger scrolls
     clip: true
     Keys.forwardTo: [extras]
     color: AppTheme.textDark

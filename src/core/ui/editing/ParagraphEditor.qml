@@ -37,7 +37,7 @@ Flickable {
         width: root.width - 8
         focus: true
         activeFocusOnTab: true
-        selectByMouse: true
+        selectByMouse: !AppTheme.isMobilePlatform // a finger scrolls
         textFormat: TextEdit.PlainText
         wrapMode: TextEdit.Wrap
         font: root.style.font

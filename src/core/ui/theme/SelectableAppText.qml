@@ -9,7 +9,7 @@ TextEdit {
     property textStyle style: AppTextStyles.bold20
 
     readOnly: true
-    selectByMouse: true
+    selectByMouse: !AppTheme.isMobilePlatform // a finger scrolls
     selectByKeyboard: true
     activeFocusOnTab: true
     Keys.forwardTo: [extras]

@@ -80,6 +80,17 @@ TapOutsideToUnfocus {
         label: "Field"
     }
 
+    ScrollArea {
+        objectName: "texts"
+        y: 470
+        width: parent.width
+        height: 110
+        content: SelectableAppText {
+            text: "A long text\n".repeat(20)
+            style: AppTextStyles.regular14
+        }
+    }
+
     DialogPopup {
         id: question
 

@@ -88,6 +88,21 @@ private Q_SLOTS:
         QTRY_COMPARE(offset(), 0.);
     }
 
+    void aFingerScrollsTextsAndCopiesThem()
+    {
+        const auto* texts = m_view->root()->findChild<QQuickItem*>(u"texts"_s);
+        pull({50, 560}, {0, -60});
+        QTRY_VERIFY(texts->property("contentY").toReal() > 0);
+        QTest::qWait(500); // until it rests
+        QVERIFY(!m_view->isPopupOpen());
+
+        QTest::touchEvent(m_view->root()->window(), m_screen.get()).press(0, {50, 530});
+        QTRY_VERIFY(m_view->findInPopup(u"Copy"_s));
+        QTest::touchEvent(m_view->root()->window(), m_screen.get()).release(0, {50, 530});
+        tapInPopup(u"Copy"_s);
+        QCOMPARE(QGuiApplication::clipboard()->text().count(u"A long text"_s), 20);
+    }
+
     // It takes the on-screen keyboard away.
     void aTapBesideAFieldEndsTheWriting_data()
     {
