@@ -322,5 +322,9 @@
         <source>Call</source>
         <translation>Zadzwoń</translation>
     </message>
+    <message>
+        <source>Leave call</source>
+        <translation>Opuść połączenie</translation>
+    </message>
 </context>
 </TS>

@@ -3,7 +3,7 @@ import QtQuick
 import Orvo.Calls
 import Orvo.Ui
 
-// The composer's button for a call with whom the chat is.
+// The composer's button for a call with whom the chat is. On phones it also ends that call.
 CallToggleButton {
     id: root
 
@@ -17,12 +17,15 @@ CallToggleButton {
         })
     }
 
-    visible: call.isStartOffered || cubit.state
+    readonly property bool endsCall: AppTheme.isMobilePlatform && call.isInThisCall
+
+    visible: call.isStartOffered || cubit.state || endsCall
+    isStart: !endsCall
     // During a call its place stays empty: who clicks twice shall not hit the next button.
     implicitWidth: call.canBeCalled || cubit.state ? 40 : 0
-    text: qsTr("Call")
+    text: endsCall ? qsTr("Leave call") : qsTr("Call")
     busy: cubit.state
     focusPolicy: Qt.TabFocus // a click leaves the keyboard in the text field
-    action: () => cubit.startMeetingFromAction(interlocutor)
+    action: () => endsCall ? cubit.leaveMeeting() : cubit.startMeetingFromAction(interlocutor)
     onInterlocutorChanged: call.watchConversationCall(interlocutor)
 }

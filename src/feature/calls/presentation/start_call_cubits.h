@@ -38,6 +38,8 @@ public:
         if (!state())
             follow(m_meetings->startMeeting(interlocutor));
     }
+
+    Q_INVOKABLE void leaveMeeting() { m_meetings->leaveMeeting(); }
 };
 
 // Behind the banner of a call that others are in.
