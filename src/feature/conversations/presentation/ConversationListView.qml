@@ -2,7 +2,6 @@ import QtQuick
 import QtQuick.Layouts
 
 import Orvo.Conversations
-import Orvo.Ui
 
 // The conversations with their search.
 ConversationListFrame {
