@@ -75,6 +75,28 @@ private Q_SLOTS:
         });
     }
 
+    void theOwnCityIsChosenOnAPageOfItsOwn()
+    {
+        ProgramUnderTest program;
+        program.run({}, [](ProgramUnderTest& running) {
+            signIn(running);
+            running.press(u"Menu"_s);
+            running.press(u"Your Profile"_s);
+            running.press(u"Edit profile"_s);
+            running.press(u"Choose city"_s);
+            QVERIFY(running.shows(u"Clear"_s));
+            running.press(u"Clear"_s);
+            running.typeInto(u"City"_s, u"Krak"_s);
+            running.press(u"Kraków, Lesser Poland, PL"_s);
+            QVERIFY(running.shows(u"Clear"_s));
+            running.typeInto(u"City"_s, u"!"_s);
+            QTest::keyClick(running.window(), Qt::Key_Return);
+            running.press(u"Save"_s);
+            QVERIFY(running.shows(u"Change password"_s));
+            QVERIFY(running.shows(u"Kraków!"_s));
+        });
+    }
+
     void everyPageOpensFromALink()
     {
         ProgramUnderTest program;

@@ -9,7 +9,7 @@ Flickable {
 
     property Item content: null
     property real padding: 0
-    property scrollbarStyle barStyle: AppTheme.scrollbar
+    property scrollbarStyle barStyle: AppTheme.isMobilePlatform ? AppTheme.smallScrollbar : AppTheme.scrollbar
 
     function scrollTo(y: real) {
         contentY = Math.max(0, Math.min(contentHeight - height, y));
@@ -65,7 +65,9 @@ Flickable {
         area: root
         isScrollable: root.contentHeight > root.height
         onMovedTo: item => {
-            if (item !== root && reason !== Qt.MouseFocusReason)
+            // Of what a finger touches, only a field may lie behind the on-screen keyboard.
+            const isWritten = Qt.inputMethod.visible && (item instanceof TextInput || item instanceof TextEdit);
+            if (item !== root && (reason !== Qt.MouseFocusReason || isWritten))
                 root.bringIntoSight(item);
         }
     }
