@@ -97,6 +97,20 @@ private Q_SLOTS:
         });
     }
 
+    void aMemberIsRemovedByKeyboard()
+    {
+        ProgramUnderTest program;
+        program.run({}, [](ProgramUnderTest& running) {
+            signIn(running);
+            services().resolve<DeepLinkHolder>()->receive(
+                QUrl(u"orvo://open/conversations/chat/1a2b/2/chat-members-dialog"_s));
+            QVERIFY(running.shows(u"Participants (3)"_s));
+            for (const Qt::Key key : {Qt::Key_Tab, Qt::Key_Tab, Qt::Key_Down, Qt::Key_Delete})
+                QTest::keyClick(running.window(), key);
+            QVERIFY(running.shows(u"Remove participant from group"_s));
+        });
+    }
+
     void everyPageOpensFromALink()
     {
         ProgramUnderTest program;
