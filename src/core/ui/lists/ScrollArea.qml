@@ -41,7 +41,7 @@ Flickable {
 
     // The on-screen keyboard takes its room from what it writes into.
     onHeightChanged: {
-        if (activeFocus && Qt.inputMethod.visible)
+        if (Qt.inputMethod.visible && focusMoves.isInside(Window.activeFocusItem))
             bringIntoSight(Window.activeFocusItem);
     }
 
@@ -61,6 +61,12 @@ Flickable {
 
     FocusMoves {
         id: focusMoves
+
+        function isInside(item: Item): bool {
+            while (item && item !== root.contentItem)
+                item = item.parent;
+            return item !== null;
+        }
 
         area: root
         isScrollable: root.contentHeight > root.height
