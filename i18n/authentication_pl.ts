@@ -51,6 +51,17 @@ Upewnij się, że na pewno chcesz przenieść swoje konto QV do tej firmy/organi
     </message>
 </context>
 <context>
+    <name>ChangePasswordAnswers</name>
+    <message>
+        <source>Cancel</source>
+        <translation>Anuluj</translation>
+    </message>
+    <message>
+        <source>Change password</source>
+        <translation>Zmień hasło</translation>
+    </message>
+</context>
+<context>
     <name>ChangePasswordDialog</name>
     <message>
         <source>Change password</source>
@@ -60,6 +71,9 @@ Upewnij się, że na pewno chcesz przenieść swoje konto QV do tej firmy/organi
         <source>Close</source>
         <translation>Zamknij</translation>
     </message>
+</context>
+<context>
+    <name>ChangePasswordForm</name>
     <message>
         <source>To change the password, enter the current password, then type a new one.</source>
         <translation>Aby zmienić hasło podaj aktualne hasło, później wpisz nowe</translation>
@@ -88,9 +102,16 @@ Upewnij się, że na pewno chcesz przenieść swoje konto QV do tej firmy/organi
         <source>Password has been changed</source>
         <translation>Hasło zostało zmienione</translation>
     </message>
+</context>
+<context>
+    <name>ChangePasswordPage</name>
     <message>
-        <source>Cancel</source>
-        <translation>Anuluj</translation>
+        <source>Change password</source>
+        <translation>Zmień hasło</translation>
+    </message>
+    <message>
+        <source>Password</source>
+        <translation>Hasło</translation>
     </message>
 </context>
 <context>
@@ -294,6 +315,13 @@ Zaloguj się do swojego konta QV</translation>
     <message>
         <source>Sign in automatically</source>
         <translation>Zaloguj automatycznie</translation>
+    </message>
+</context>
+<context>
+    <name>SignInPage</name>
+    <message>
+        <source>Register your company through the &lt;underline&gt;Orvo for macOS/Windows&lt;/underline&gt;</source>
+        <translation>Zarejestruj swoją firmę przez &lt;underline&gt;aplikację Orvo na macOS/Windows&lt;/underline&gt;</translation>
     </message>
 </context>
 <context>

@@ -22,6 +22,9 @@
         <source>Conversation Name</source>
         <translation>Nazwa rozmowy</translation>
     </message>
+</context>
+<context>
+    <name>AddConferenceContactForm</name>
     <message>
         <source>Group Conversation Name</source>
         <translation>Nazwa rozmowy grupowej</translation>
@@ -37,6 +40,13 @@
     <message>
         <source>Failed to add the group to contacts</source>
         <translation>Nie udało się dodać grupy do kontaktów</translation>
+    </message>
+</context>
+<context>
+    <name>AddConferenceContactPage</name>
+    <message>
+        <source>Add conversation to contacts</source>
+        <translation>Dodaj rozmowę do kontaktów</translation>
     </message>
 </context>
 <context>
@@ -66,6 +76,17 @@ do swoich kontaktów</translation>
     <message>
         <source>The contact already exists</source>
         <translation>Kontakt już istnieje</translation>
+    </message>
+    <message>
+        <source>Failed to add user</source>
+        <translation>Nie udało się dodać użytkownika</translation>
+    </message>
+</context>
+<context>
+    <name>AddContactProcessingDialog</name>
+    <message>
+        <source>Add user to your contacts</source>
+        <translation>Dodaj użytkownika do swoich kontaktów</translation>
     </message>
     <message>
         <source>Failed to add user</source>
@@ -203,6 +224,29 @@ do swoich kontaktów</translation>
         <source>Industry:</source>
         <translation>Branża:</translation>
     </message>
+    <message>
+        <source>Send Email</source>
+        <translation>Wyślij e-mail</translation>
+    </message>
+    <message>
+        <source>Open in Browser</source>
+        <translation>Otwórz w przeglądarce</translation>
+    </message>
+</context>
+<context>
+    <name>ContactCardOptions</name>
+    <message>
+        <source>Add to contacts</source>
+        <translation>Dodaj do kontaktów</translation>
+    </message>
+    <message>
+        <source>Remove from contacts</source>
+        <translation>Usuń z kontaktów</translation>
+    </message>
+    <message>
+        <source>Contact options</source>
+        <translation>Opcje kontaktu</translation>
+    </message>
 </context>
 <context>
     <name>ContactInvitationDialog</name>
@@ -264,6 +308,25 @@ do swoich kontaktów</translation>
     </message>
 </context>
 <context>
+    <name>ContactsPage</name>
+    <message>
+        <source>Contacts</source>
+        <translation>Kontakty</translation>
+    </message>
+    <message>
+        <source>Add contact</source>
+        <translation>Dodaj kontakt</translation>
+    </message>
+    <message>
+        <source>New Group Chat</source>
+        <translation>Nowa rozmowa grupowa</translation>
+    </message>
+    <message>
+        <source>Search Contact</source>
+        <translation>Wyszukaj kontakt</translation>
+    </message>
+</context>
+<context>
     <name>ContactsPanel</name>
     <message>
         <source>New Group Chat</source>
@@ -275,6 +338,20 @@ do swoich kontaktów</translation>
     </message>
 </context>
 <context>
+    <name>ContactsSearchField</name>
+    <message>
+        <source>Search Contact</source>
+        <translation>Wyszukaj kontakt</translation>
+    </message>
+</context>
+<context>
+    <name>ContactsSearchPage</name>
+    <message>
+        <source>Search Contact</source>
+        <translation>Wyszukaj kontakt</translation>
+    </message>
+</context>
+<context>
     <name>ContactsSearchPanel</name>
     <message>
         <source>Contacts</source>
@@ -283,10 +360,6 @@ do swoich kontaktów</translation>
     <message>
         <source>Add contact</source>
         <translation>Dodaj kontakt</translation>
-    </message>
-    <message>
-        <source>Search Contact</source>
-        <translation>Wyszukaj kontakt</translation>
     </message>
 </context>
 <context>
@@ -322,6 +395,13 @@ do swoich kontaktów</translation>
     </message>
 </context>
 <context>
+    <name>InvitationsPage</name>
+    <message>
+        <source>Invitations</source>
+        <translation>Zaproszenia</translation>
+    </message>
+</context>
+<context>
     <name>NewGroupChatButton</name>
     <message>
         <source>Create</source>
@@ -330,6 +410,25 @@ do swoich kontaktów</translation>
     <message>
         <source>New Group Chat</source>
         <translation>Nowa rozmowa grupowa</translation>
+    </message>
+</context>
+<context>
+    <name>NewGroupChatPage</name>
+    <message>
+        <source>Something went wrong, try again.</source>
+        <translation>Coś poszło nie tak, spróbuj ponownie.</translation>
+    </message>
+    <message>
+        <source>New Group Chat</source>
+        <translation>Nowa rozmowa grupowa</translation>
+    </message>
+    <message>
+        <source>Group Chat</source>
+        <translation>Rozmowa grupowa</translation>
+    </message>
+    <message>
+        <source>Choose nobody</source>
+        <translation>Odznacz wszystkich</translation>
     </message>
 </context>
 <context>
@@ -391,6 +490,21 @@ do swoich kontaktów</translation>
     <message>
         <source>Failed to change the name</source>
         <translation>Nie udało się zmienić nazwy</translation>
+    </message>
+</context>
+<context>
+    <name>UserProfileCompactPage</name>
+    <message>
+        <source>QVwallet</source>
+        <translation>QVwallet</translation>
+    </message>
+    <message>
+        <source>Approve invitation</source>
+        <translation>Potwierdź zaproszenie</translation>
+    </message>
+    <message>
+        <source>Failed to approve invitation</source>
+        <translation>Nie udało się potwierdzić zaproszenia</translation>
     </message>
 </context>
 <context>

@@ -19,5 +19,9 @@
         <source>Sign in</source>
         <translation>Zaloguj się</translation>
     </message>
+    <message>
+        <source>Welcome to &lt;bold&gt;Orvo!&lt;/bold&gt;</source>
+        <translation>Witaj w &lt;bold&gt;Orvo!&lt;/bold&gt;</translation>
+    </message>
 </context>
 </TS>

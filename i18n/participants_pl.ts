@@ -9,7 +9,21 @@
     </message>
 </context>
 <context>
+    <name>CallParticipantsPage</name>
+    <message>
+        <source>Members of the call</source>
+        <translation>Uczestnicy połączenia</translation>
+    </message>
+</context>
+<context>
     <name>GroupParticipantsDialog</name>
+    <message>
+        <source>Participants</source>
+        <translation>Uczestnicy</translation>
+    </message>
+</context>
+<context>
+    <name>GroupParticipantsPage</name>
     <message>
         <source>Participants</source>
         <translation>Uczestnicy</translation>

@@ -2,6 +2,21 @@
 <!DOCTYPE TS>
 <TS version="2.1" language="pl">
 <context>
+    <name>CityPickerPage</name>
+    <message>
+        <source>Choose city</source>
+        <translation>Wybierz miasto</translation>
+    </message>
+    <message>
+        <source>City</source>
+        <translation>Miasto</translation>
+    </message>
+    <message>
+        <source>Clear</source>
+        <translation>Wyczyść</translation>
+    </message>
+</context>
+<context>
     <name>DescriptionBox</name>
     <message>
         <source>Set description…</source>
@@ -95,6 +110,22 @@
     <message>
         <source>Save</source>
         <translation>Zapisz</translation>
+    </message>
+    <message>
+        <source>City</source>
+        <comment>on a phone</comment>
+        <translation>Miasto</translation>
+    </message>
+    <message>
+        <source>Choose city</source>
+        <translation>Wybierz miasto</translation>
+    </message>
+</context>
+<context>
+    <name>EditProfilePage</name>
+    <message>
+        <source>Edit profile</source>
+        <translation>Edytuj profil</translation>
     </message>
 </context>
 <context>
@@ -228,6 +259,29 @@ zostaną bezpowrotnie utracone!</translation>
     </message>
 </context>
 <context>
+    <name>PhoneMyProfilePage</name>
+    <message>
+        <source>Your profile</source>
+        <translation>Twój profil</translation>
+    </message>
+    <message>
+        <source>Edit profile</source>
+        <translation>Edytuj profil</translation>
+    </message>
+    <message>
+        <source>QVwallet</source>
+        <translation>QVwallet</translation>
+    </message>
+    <message>
+        <source>Position:</source>
+        <translation>Stanowisko:</translation>
+    </message>
+    <message>
+        <source>Group:</source>
+        <translation>Grupa:</translation>
+    </message>
+</context>
+<context>
     <name>PhoneWelcomeHeader</name>
     <message>
         <source>Welcome %1</source>
@@ -235,7 +289,7 @@ zostaną bezpowrotnie utracone!</translation>
     </message>
 </context>
 <context>
-    <name>PhotoEditorDialog</name>
+    <name>PhotoEditor</name>
     <message>
         <source>Edit organization logo</source>
         <translation>Edytowanie logo organizacji</translation>

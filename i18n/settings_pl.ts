@@ -36,10 +36,66 @@
     </message>
 </context>
 <context>
-    <name>LicenseTexts</name>
+    <name>LicensesPage</name>
+    <message>
+        <source>Used Licenses</source>
+        <translation>Wykorzystywane licencje</translation>
+    </message>
     <message>
         <source>Back to Used Licenses</source>
         <translation>Wróć do Wykorzystywanych licencji</translation>
+    </message>
+</context>
+<context>
+    <name>PhoneAboutPage</name>
+    <message>
+        <source>About the Application</source>
+        <translation>O aplikacji</translation>
+    </message>
+</context>
+<context>
+    <name>PhoneConsentsPage</name>
+    <message>
+        <source>Expressed Consents</source>
+        <translation>Wyrażone zgody</translation>
+    </message>
+</context>
+<context>
+    <name>PhoneLicensesPage</name>
+    <message>
+        <source>Used Licenses</source>
+        <translation>Wykorzystywane licencje</translation>
+    </message>
+</context>
+<context>
+    <name>PhoneSettingsPage</name>
+    <message>
+        <source>Settings</source>
+        <translation>Ustawienia</translation>
+    </message>
+    <message>
+        <source>User Settings</source>
+        <translation>Ustawienia użytkownika</translation>
+    </message>
+    <message>
+        <source>Public Profile</source>
+        <translation>Profil publiczny</translation>
+    </message>
+    <message>
+        <source>Set this if you want to receive messages from people outside your organization and be visible in the QV public directory.</source>
+        <translation>Ustaw, jeśli chcesz przyjmować wiadomości od osób spoza organizacji i być widocznym w katalogu publicznym QV</translation>
+    </message>
+    <message>
+        <source>Show status publicly</source>
+        <translation>Pokazuj status publicznie</translation>
+    </message>
+    <message>
+        <source>Expressed Consents</source>
+        <translation>Wyrażone zgody</translation>
+    </message>
+    <message>
+        <source>About the Application</source>
+        <translation>O aplikacji</translation>
     </message>
 </context>
 <context>

@@ -133,6 +133,42 @@ private Q_SLOTS:
         });
     }
 
+    void theOwnCityIsChosenOnAPageOfItsOwn()
+    {
+        ProgramUnderTest program;
+        program.run({}, [](ProgramUnderTest& running) {
+            signIn(running);
+            running.press(u"Menu"_s);
+            running.press(u"Your Profile"_s);
+            running.press(u"Edit profile"_s);
+            running.press(u"Choose city"_s);
+            QVERIFY(running.shows(u"Clear"_s));
+            running.press(u"Clear"_s);
+            running.typeInto(u"City"_s, u"Krak"_s);
+            running.press(u"Kraków, Lesser Poland, PL"_s);
+            QVERIFY(running.shows(u"Clear"_s));
+            running.typeInto(u"City"_s, u"!"_s);
+            QTest::keyClick(running.window(), Qt::Key_Return);
+            running.press(u"Save"_s);
+            QVERIFY(running.shows(u"Change password"_s));
+            QVERIFY(running.shows(u"Kraków!"_s));
+        });
+    }
+
+    void aMemberIsRemovedByKeyboard()
+    {
+        ProgramUnderTest program;
+        program.run({}, [](ProgramUnderTest& running) {
+            signIn(running);
+            services().resolve<DeepLinkHolder>()->receive(
+                QUrl(u"orvo://open/conversations/chat/1a2b/2/chat-members-dialog"_s));
+            QVERIFY(running.shows(u"Participants (3)"_s));
+            for (const Qt::Key key : {Qt::Key_Tab, Qt::Key_Tab, Qt::Key_Down, Qt::Key_Delete})
+                QTest::keyClick(running.window(), key);
+            QVERIFY(running.shows(u"Remove participant from group"_s));
+        });
+    }
+
     void everyPageOpensFromALink()
     {
         ProgramUnderTest program;

@@ -81,15 +81,35 @@ Flow {
     }
 
     Example {
-        name: "PhonePageHeader"
+        name: "ScrolledPage with its PhonePageHeader, ProfileHead"
 
-        PhonePageHeader {
+        ScrolledPage {
             width: parent.width
+            height: 480
             title: "Wyrażone zgody na przetwarzanie"
 
-            TapTargetIconButton {
+            actions: TapTargetIconButton {
                 icon: IconAssets.edit
                 text: "Edit"
+                action: root.nothing
+            }
+
+            ProfileHead {
+                name: "Zofia Mazur"
+                description: "Na urlopie do piątku"
+
+                AvatarWithStatus {
+                    interlocutorId: "5"
+                    status: 2
+                }
+            }
+
+            Label {
+                text: "Scroll to see the header's shadow.\n".repeat(20)
+            }
+
+            ending: PrimaryButton {
+                text: "Always in sight"
                 action: root.nothing
             }
         }

@@ -11,7 +11,7 @@ Item {
     signal answered(file: url) // empty when none was chosen
 
     FileDialog {
-        visible: true
+        Component.onCompleted: Qt.callLater(open) // with its filter, which it doesn't change later
         acceptLabel: qsTr("Open")
         rejectLabel: qsTr("Cancel")
         nameFilters: [root.nameFilter || qsTr("All files (*)")]

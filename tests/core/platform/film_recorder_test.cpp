@@ -66,7 +66,7 @@ private Q_SLOTS:
         const QString path = std::get<QString>(film->content);
         film.reset();
         QVERIFY(QDir(m_folder.path()).isEmpty(QDir::Files | QDir::Hidden));
-        QVERIFY(!QFile::exists(path));
+        QTRY_VERIFY(!QFile::exists(path));
     }
 
     void aFullDiskIsTold()

@@ -35,10 +35,10 @@ private Q_SLOTS:
         open();
         QTRY_VERIFY(tile(5));
         QTRY_VERIFY(placeOf(4).y() > placeOf(1).y());
-        QCOMPARE(placeOf(2).y(), placeOf(1).y());
-        QCOMPARE(placeOf(3).y(), placeOf(1).y());
-        QCOMPARE(placeOf(4).x(), placeOf(1).x());
-        QCOMPARE(placeOf(5).y(), placeOf(4).y());
+        QTRY_COMPARE(placeOf(2).y(), placeOf(1).y());
+        QTRY_COMPARE(placeOf(3).y(), placeOf(1).y());
+        QTRY_COMPARE(placeOf(4).x(), placeOf(1).x());
+        QTRY_COMPARE(placeOf(5).y(), placeOf(4).y());
         QCOMPARE(m_services->web->requests, 5);
         QVERIFY(!isTextShown());
     }
@@ -155,7 +155,9 @@ private Q_SLOTS:
                 {u"width"_s, 900}, {u"height"_s, 900}});
         QVERIFY(m_page->isShown());
         QSignalSpy closed(navigator(), SIGNAL(closeRequested(QQuickItem*)));
-        const auto* picture = m_page->root()->property("picture").value<QQuickItem*>();
+        const auto* viewed = m_page->root()->findChild<QQuickItem*>(u"viewedPicture"_s);
+        QVERIFY(viewed);
+        const auto* picture = viewed->property("picture").value<QQuickItem*>();
         QTRY_COMPARE(
             picture->property("paintedRect").toRectF().height(), 568); // of 852, as 300:200
         const auto drag = [&](QPoint from, QPoint to) {

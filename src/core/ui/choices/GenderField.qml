@@ -23,8 +23,10 @@ ColumnLayout {
         Layout.fillWidth: true
     }
 
-    Row {
-        spacing: 32
+    Grid {
+        columns: AppTheme.isMobilePlatform ? 1 : 3
+        columnSpacing: 32
+        rowSpacing: 16
 
         Repeater {
             model: [[1, root.woman], [2, root.man], [0, qsTr("Other")]]

@@ -10,6 +10,8 @@ struct CitySuggestion {
     Q_GADGET
     QML_VALUE_TYPE(citySuggestion)
     Q_PROPERTY(QString label MEMBER label)
+    Q_PROPERTY(QString province MEMBER province)
+    Q_PROPERTY(QString countryCode MEMBER countryCode)
     Q_PROPERTY(QString text READ text)
 
 public:

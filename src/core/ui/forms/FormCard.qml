@@ -2,18 +2,18 @@ import QtQuick
 
 import Orvo.Ui
 
-// The white card that a part of a form stands on.
+// The white card that a part of a form stands on. Phones have no room for its frame.
 ContentBox {
     id: root
 
     property real radius: 24
     property color borderColor: FormColors.cardBorder
 
-    padding: 48
+    padding: AppTheme.isMobilePlatform ? 0 : 48
 
     background: Rectangle {
         radius: root.radius
-        border.width: 1
+        border.width: AppTheme.isMobilePlatform ? 0 : 1
         border.color: root.borderColor
         color: AppTheme.white
     }

@@ -7,7 +7,7 @@ import Orvo.Ui
 T.ScrollBar {
     id: root
 
-    property scrollbarStyle style: AppTheme.scrollbar
+    property scrollbarStyle style: AppTheme.isMobilePlatform ? AppTheme.smallScrollbar : AppTheme.scrollbar
     readonly property bool isActive: hovered || pressed
 
     implicitWidth: style.activeThickness

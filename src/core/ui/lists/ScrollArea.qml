@@ -9,7 +9,7 @@ Flickable {
 
     property Item content: null
     property real padding: 0
-    property scrollbarStyle barStyle: AppTheme.scrollbar
+    property scrollbarStyle barStyle: AppTheme.isMobilePlatform ? AppTheme.smallScrollbar : AppTheme.scrollbar
 
     function scrollTo(y: real) {
         contentY = Math.max(0, Math.min(contentHeight - height, y));
@@ -41,7 +41,7 @@ Flickable {
 
     // The on-screen keyboard takes its room from what it writes into.
     onHeightChanged: {
-        if (activeFocus && Qt.inputMethod.visible)
+        if (Qt.inputMethod.visible && focusMoves.isInside(Window.activeFocusItem))
             bringIntoSight(Window.activeFocusItem);
     }
 
@@ -62,10 +62,18 @@ Flickable {
     FocusMoves {
         id: focusMoves
 
+        function isInside(item: Item): bool {
+            while (item && item !== root.contentItem)
+                item = item.parent;
+            return item !== null;
+        }
+
         area: root
         isScrollable: root.contentHeight > root.height
         onMovedTo: item => {
-            if (item !== root && reason !== Qt.MouseFocusReason)
+            // Of what a finger touches, only a field may lie behind the on-screen keyboard.
+            const isWritten = Qt.inputMethod.visible && (item instanceof TextInput || item instanceof TextEdit);
+            if (item !== root && (reason !== Qt.MouseFocusReason || isWritten))
                 root.bringIntoSight(item);
         }
     }

@@ -5,13 +5,15 @@ import QtQuick.Layouts
 
 import Orvo.Ui
 
-// Offers to copy the value that it shows.
+// Offers to copy the value that it shows: with a button beside it or, on phones, in a sheet.
 RowLayout {
     id: root
 
     // Gives the text to copy.
     required property var value
     property bool canCopy: true
+    property list<QtObject> extraEntries // of the sheet
+    property bool isRow: false // which a phone makes as wide as its page
     default property alias content: valueBox.content
 
     spacing: 8
@@ -24,14 +26,30 @@ RowLayout {
         id: valueBox
 
         Layout.fillWidth: true
-        Layout.maximumWidth: implicitWidth
+        Layout.maximumWidth: root.isRow && AppTheme.isMobilePlatform ? Number.POSITIVE_INFINITY : implicitWidth
+
+        data: Loader {
+            anchors.fill: parent
+            z: 1
+            active: AppTheme.isMobilePlatform && root.canCopy
+            onActiveChanged: open()
+            Component.onCompleted: open()
+
+            function open() {
+                if (!active)
+                    return;
+                setSource("CopyOnTap.qml", {
+                    value: () => root.value()
+                });
+                item.extraEntries = Qt.binding(() => root.extraEntries); // qmllint disable
+            }
+        }
     }
 
     KitTapArea {
         id: button
 
-        visible: root.canCopy
-
+        visible: root.canCopy && !AppTheme.isMobilePlatform
         text: qsTr("Copy")
         action: () => {
             Clipboard.copyText(root.value());

@@ -6,7 +6,7 @@ import Orvo.Ui
 PageHeader {
     id: root
 
-    property color backgroundColor: AppTheme.greyBackground
+    property color backgroundColor: AppTheme.isMobilePlatform ? AppTheme.white : AppTheme.greyBackground
 
     headerColor: backgroundColor
 

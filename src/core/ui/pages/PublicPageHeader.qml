@@ -1,9 +1,12 @@
+pragma ComponentBehavior: Bound
+
 import QtQuick
 import QtQuick.Layouts
 
 import Orvo.Ui
 
-// The bar above the pages of those who are not signed in, with the way to the other ones.
+// The bar above the pages of those who are not signed in, with the way to the other ones. On phones
+// it greets instead, as long as nobody types.
 ContentBox {
     id: root
 
@@ -12,6 +15,7 @@ ContentBox {
     property int mode: PublicPageHeader.None
 
     readonly property bool needsAccount: mode === PublicPageHeader.NeedAccount
+    readonly property string question: needsAccount ? qsTr("Need QV for your organization?") : qsTr("Already have an account?")
 
     padding: 24
 
@@ -19,35 +23,69 @@ ContentBox {
         color: AppTheme.white
     }
 
-    MaxWidthCenter {
-        RowLayout {
-            spacing: 16
+    content: LazyView {
+        view: AppTheme.isMobilePlatform ? root.greeting : root.bar
+    }
 
-            SvgIcon {
-                icon: IconAssets.orvo_logo
-                size: 40
-                iconWidth: 128
-                Accessible.role: Accessible.Graphic
-                Accessible.name: "Orvo"
+    readonly property Component bar: Component {
+        MaxWidthCenter {
+            RowLayout {
+                spacing: 16
+
+                SvgIcon {
+                    icon: IconAssets.orvo_logo
+                    size: 40
+                    iconWidth: 128
+                    Accessible.role: Accessible.Graphic
+                    Accessible.name: "Orvo"
+                }
+                Item {
+                    Layout.fillWidth: true
+                }
+                SvgIcon {
+                    visible: root.mode !== PublicPageHeader.None
+                    icon: root.needsAccount ? IconAssets.company : IconAssets.person
+                }
+                AppText {
+                    visible: root.mode !== PublicPageHeader.None
+                    style: AppTextStyles.regular14
+                    text: root.question
+                }
+                SecondaryButton {
+                    visible: root.mode !== PublicPageHeader.None
+                    text: root.needsAccount ? qsTr("Create an account") : qsTr("Sign in")
+                    action: () => AppNavigator.goRequested(root.needsAccount ? "/register" : "/sign-in", undefined)
+                }
+                LanguageSwitchButton {}
             }
-            Item {
-                Layout.fillWidth: true
+        }
+    }
+
+    readonly property Component greeting: Component {
+        AnimatedReveal {
+            duration: 200
+            shown: root.needsAccount && !Qt.inputMethod.visible
+
+            TaggedText {
+                style: Qt.inputMethod.visible ? AppTextStyles.regular16 : AppTextStyles.regular26
+                text: qsTr("Welcome to <bold>Orvo!</bold>")
             }
-            SvgIcon {
-                visible: root.mode !== PublicPageHeader.None
-                icon: root.needsAccount ? IconAssets.company : IconAssets.person
+
+            body: RowLayout {
+                spacing: 8
+
+                SvgIcon {
+                    icon: IconAssets.company
+                    Layout.topMargin: 12
+                }
+                AppText {
+                    style: AppTextStyles.regular14
+                    text: root.question
+                    wrapMode: Text.Wrap
+                    Layout.fillWidth: true
+                    Layout.topMargin: 12
+                }
             }
-            AppText {
-                visible: root.mode !== PublicPageHeader.None
-                style: AppTextStyles.regular14
-                text: root.needsAccount ? qsTr("Need QV for your organization?") : qsTr("Already have an account?")
-            }
-            SecondaryButton {
-                visible: root.mode !== PublicPageHeader.None
-                text: root.needsAccount ? qsTr("Create an account") : qsTr("Sign in")
-                action: () => AppNavigator.goRequested(root.needsAccount ? "/register" : "/sign-in", undefined)
-            }
-            LanguageSwitchButton {}
         }
     }
 }

@@ -1,9 +1,11 @@
 import QtQuick
 
-// Tells its content how much room to leave at the sides of a wide window.
+import Orvo.Ui
+
+// Tells its content how much room to leave at the sides of the window.
 ContentBox {
     property real maximumContentWidth: 0
-    readonly property real sidePadding: Math.max(0, (width - maximumContentWidth) / 2)
+    readonly property real sidePadding: Math.max(AppTheme.isMobilePlatform ? 24 : 0, (width - maximumContentWidth) / 2)
 
     implicitWidth: implicitContentWidth
 }

@@ -20,6 +20,7 @@ AppDialog {
 
     PrimaryButton {
         text: qsTr("Settings")
+        horizontalPadding: 12 // the Polish word is long
         focus: true
         action: () => {
             if (root.cubit.openSettings())

@@ -110,13 +110,13 @@ Item {
 
         readonly property int count: root.previews.pictures.length
         readonly property bool isShown: count > 1
-        readonly property real filledWidth: count === 2 ? width * 2 / 3 : width
+        readonly property real filledWidth: count < columns ? width * count / columns : width
 
         y: root.below(picture)
         width: root.widest
         height: implicitHeight
         visible: isShown
-        columns: 3
+        columns: AppTheme.isMobilePlatform && count === 2 ? 2 : 3
         spacing: 3
         runSpacing: 3
         alignment: root.message.isOwn ? Qt.AlignRight : Qt.AlignLeft
@@ -127,7 +127,8 @@ Item {
             ImageAttachmentTile {
                 required property int index
 
-                height: Math.max(1, width * 11 / 16) // without one it would be no tile
+                // Without one it would be no tile.
+                height: Math.max(1, AppTheme.isMobilePlatform ? width : width * 11 / 16)
                 attachment: root.previews.pictures[index] ?? root.previews.card
                 interlocutor: root.interlocutor
                 isReachable: root.isCurrent
@@ -140,13 +141,13 @@ Item {
 
         readonly property int count: root.previews.files.length
         readonly property bool isShown: count > 0
-        readonly property real filledWidth: count === 1 ? width / 2 : width
+        readonly property real filledWidth: count < columns ? width / 2 : width
 
         y: root.below(pictures)
         width: root.widest
         height: implicitHeight
         visible: isShown
-        columns: 2
+        columns: AppTheme.isMobilePlatform ? 1 : 2
         spacing: 3
         runSpacing: 3
         alignment: root.message.isOwn ? Qt.AlignRight : Qt.AlignLeft
@@ -172,7 +173,7 @@ Item {
 
         x: root.besideEdge(this)
         y: root.below(files)
-        width: Math.round(root.widest * 0.36)
+        width: AppTheme.isMobilePlatform ? Math.min(root.widest, 320) : Math.round(root.widest * 0.36)
         isShown: root.previews.hasCard
         attachment: root.previews.card
         interlocutor: root.interlocutor

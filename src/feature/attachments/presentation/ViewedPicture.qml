@@ -10,6 +10,8 @@ Item {
     required property peek peek
     property real margin: 0
 
+    objectName: "viewedPicture"
+
     readonly property NetworkPicture picture: large.status === NetworkPicture.Ready ? large : small
 
     function isOnPicture(place: point): bool {

@@ -26,6 +26,11 @@ ColumnLayout {
         text: qsTr("Accept an invitation from a company/organization if you were expecting it.\n\n<bold>WARNING:</bold> By accepting this invitation, your existing QV account will be linked to the selected company/organization, and your existing QV number will be placed within this organization's structure, and <underline>this action cannot be undone!</underline> From this point, the company's/organization's Administrator will be able, among other things, to delete your QV account along with the chat archive, e.g., after the end of cooperation. The Administrator will also be able to label the account with your name and surname, but if you do not wish this, mark in the account settings to make only your nickname publicly visible.\n\nMake sure you definitely want to transfer your QV account to this company/organization. If you have doubts, contact the organization and ask to create a separate Orvo account solely for cooperation with this entity.")
     }
 
+    PageLoader {
+        visible: AppTheme.isMobilePlatform && root.cubit.state.migration.isLoadingInvitations
+        Layout.alignment: Qt.AlignHCenter
+    }
+
     Column {
         spacing: 16
         Layout.fillWidth: true
@@ -41,7 +46,7 @@ ColumnLayout {
 
                 width: parent?.width ?? 0 // gone before the row is
                 title: item.organizationName
-                subtitle: qsTr("Inviting person: %1").arg(`${item.inviterName} (${item.inviterNumber})`)
+                subtitle: qsTr("Inviting person: %1").arg(AppTheme.isMobilePlatform ? `(${item.inviterNumber}) ${item.inviterName}`.trim() : `${item.inviterName} (${item.inviterNumber})`)
                 value: index
                 groupValue: root.cubit.selectedInvitation
                 action: value => root.cubit.selectMigrationInvitation(value)

@@ -37,6 +37,8 @@ ColumnLayout {
         id: code
 
         focus: true
+        cellGap: AppTheme.isMobilePlatform ? 4 : 8
+        Layout.alignment: AppTheme.isMobilePlatform ? Qt.AlignHCenter : Qt.AlignLeft
         label: qsTr("Verification code")
         text: root.step.code.value
         errorText: root.step.code.errors.length > 0 ? ErrorMessages.errorMessageFor(root.step.code.errors[0]) : ""

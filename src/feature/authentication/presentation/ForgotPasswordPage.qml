@@ -14,21 +14,21 @@ PageScaffold {
     mode: PageHeader.AlwaysShadow
 
     header: PublicPageHeader {
-        mode: PublicPageHeader.NeedAccount
+        mode: AppTheme.isMobilePlatform ? PublicPageHeader.None : PublicPageHeader.NeedAccount
     }
 
     ScrollArea {
         content: ResponsiveWidthBuilder {
             maximumContentWidth: 656
             horizontalPadding: sidePadding
-            verticalPadding: 48
+            verticalPadding: AppTheme.isMobilePlatform ? 24 : 48
 
             ColumnLayout {
                 spacing: 24
 
                 FormCard {
                     Layout.fillWidth: true
-                    padding: 32
+                    padding: AppTheme.isMobilePlatform ? 0 : 32
                     radius: 12
                     borderColor: AppTheme.greyBorder
                     clip: resizing.running

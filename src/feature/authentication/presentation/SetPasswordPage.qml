@@ -23,7 +23,7 @@ PageScaffold {
         content: ResponsiveWidthBuilder {
             maximumContentWidth: 656
             horizontalPadding: sidePadding
-            topPadding: 48
+            topPadding: AppTheme.isMobilePlatform ? 24 : 48
             bottomPadding: 40
 
             ColumnLayout {

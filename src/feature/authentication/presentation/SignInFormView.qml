@@ -19,13 +19,14 @@ ColumnLayout {
         wrapMode: Text.Wrap
     }
 
-    RowLayout {
+    TileGrid {
+        columns: 2
+        minimumTileWidth: 260
         spacing: 16
+        runSpacing: 24
+        Layout.fillWidth: true
 
         LabeledTextField {
-            Layout.fillWidth: true
-            Layout.preferredWidth: 1
-            Layout.alignment: Qt.AlignTop
             focus: true
             label: qsTr("QV Number / Email")
             text: root.state.identity.value
@@ -36,9 +37,6 @@ ColumnLayout {
         }
 
         PasswordField {
-            Layout.fillWidth: true
-            Layout.preferredWidth: 1
-            Layout.alignment: Qt.AlignTop
             label: qsTr("Password")
             text: root.state.password.value
             errors: root.state.password.errors

@@ -4,20 +4,23 @@ import QtQuick.Layouts
 import Orvo.Authentication
 import Orvo.Ui
 
-// Under the card: a way out on the left, the way on to the right.
+// Under the card: a way out on the left, the way on to the right. On phones the way on comes first.
 Item {
     id: root
 
     required property SignInCubit cubit
     readonly property signInFormState state: cubit.state
     readonly property bool isForm: !state.isVerifyingDevice && !state.isMigratingAccount
-    readonly property real halfWidth: (width - 16) / 2
+    readonly property bool isStacked: AppTheme.isMobilePlatform
+    readonly property real partWidth: isStacked ? width : (width - 16) / 2
 
-    implicitHeight: wayOn.implicitHeight
+    implicitHeight: isStacked ? wayOut.y + wayOut.height : wayOn.implicitHeight
 
     TaggedText {
-        y: Math.max(0, (button.height - height) / 2)
-        width: Math.min(implicitWidth, root.halfWidth)
+        id: wayOut
+
+        y: root.isStacked ? wayOn.height + 16 : Math.max(0, (button.height - height) / 2)
+        width: Math.min(implicitWidth, root.partWidth)
         style: AppTextStyles.regular14
         text: {
             if (root.state.isMigratingAccount)
@@ -39,7 +42,7 @@ Item {
         id: wayOn
 
         anchors.right: parent.right
-        width: root.halfWidth
+        width: root.partWidth
         spacing: 12
 
         PrimaryButton {
@@ -56,14 +59,14 @@ Item {
         }
 
         LabeledCheckboxRow {
-            visible: root.isForm
+            visible: root.isForm && !root.isStacked
             text: qsTr("Remember me")
             value: root.state.rememberMe
             action: root.state.isLoading ? null : () => root.cubit.toggleRememberMe()
         }
 
         LabeledCheckboxRow {
-            visible: root.isForm
+            visible: root.isForm && !root.isStacked
             text: qsTr("Sign in automatically")
             value: root.state.autoSignIn
             action: root.state.isLoading ? null : () => root.cubit.toggleAutoSignIn()

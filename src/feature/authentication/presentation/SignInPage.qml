@@ -1,3 +1,5 @@
+pragma ComponentBehavior: Bound
+
 import QtQuick
 import QtQuick.Layouts
 
@@ -40,7 +42,7 @@ PageScaffold {
     enabled: !state.isLoading
 
     header: PublicPageHeader {
-        mode: PublicPageHeader.NeedAccount
+        mode: AppTheme.isMobilePlatform && root.state.isVerifyingDevice ? PublicPageHeader.None : PublicPageHeader.NeedAccount
     }
 
     ScrollArea {
@@ -53,6 +55,27 @@ PageScaffold {
 
             ColumnLayout {
                 spacing: 24
+
+                // On a phone nobody registers a company.
+                AnimatedReveal {
+                    visible: shown || implicitHeight > 0
+                    shown: AppTheme.isMobilePlatform && !Qt.inputMethod.visible
+                    Layout.fillWidth: true
+                    body: ContentBox {
+                        padding: 16
+
+                        background: Rectangle {
+                            radius: 12
+                            color: AppTheme.greyBackground
+                        }
+
+                        TaggedText {
+                            style: AppTextStyles.regular14
+                            text: qsTr("Register your company through the <underline>Orvo for macOS/Windows</underline>")
+                            underlineAction: () => root.cubit.openProductPage()
+                        }
+                    }
+                }
 
                 SignInStepCard {
                     id: card
@@ -68,6 +91,7 @@ PageScaffold {
                 }
 
                 WhatsNewBanner {
+                    visible: !AppTheme.isMobilePlatform
                     Layout.fillWidth: true
                     Layout.maximumWidth: 770
                     Layout.alignment: Qt.AlignHCenter

@@ -3,7 +3,7 @@ import QtQuick
 import Orvo.Authentication
 import Orvo.Ui
 
-// The white card with what the current step asks for. A new step fades in while the card grows or
+// The white card with what the current step asks for; a phone has no room for its frame. A new step fades in while the card grows or
 // shrinks to its size.
 Rectangle {
     id: root
@@ -16,9 +16,11 @@ Rectangle {
         return state.isMigratingAccount ? "AccountMigrationScreen.qml" : "SignInFormView.qml";
     }
 
-    implicitHeight: step.implicitHeight + 64
+    readonly property real padding: AppTheme.isMobilePlatform ? 0 : 32
+
+    implicitHeight: step.implicitHeight + 2 * padding
     radius: 12
-    border.width: 1
+    border.width: AppTheme.isMobilePlatform ? 0 : 1
     border.color: AppTheme.greyBorder
     color: AppTheme.white
     clip: heightChange.running
@@ -50,9 +52,9 @@ Rectangle {
             setSource(root.stepView, { cubit: root.cubit });
         }
 
-        x: 32
-        y: 32
-        width: parent.width - 64
+        x: root.padding
+        y: root.padding
+        width: parent.width - 2 * root.padding
         focus: true
 
         NumberAnimation {

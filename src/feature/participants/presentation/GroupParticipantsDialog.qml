@@ -1,7 +1,4 @@
-pragma ComponentBehavior: Bound
-
 import QtQuick
-import QtQuick.Templates as T
 
 import Orvo.Participants
 import Orvo.Ui
@@ -16,35 +13,13 @@ ParticipantsDialog {
     cubit: GroupParticipantsCubit {
         Component.onCompleted: start(root.interlocutor)
     }
-    onRemovalRequested: participant => {
-        confirmation.participant = participant;
-        confirmation.open();
-    }
+    onRemovalRequested: participant => removal.ask(participant)
 
-    DialogPopup {
-        id: confirmation
+    ParticipantRemoval {
+        id: removal
 
-        property participantRow participant
-        property bool isGroupLeft: false
-        property bool isBusy: false // what is under way can't be taken back
-
-        parent: T.Overlay.overlay
-        closePolicy: isBusy ? T.Popup.NoAutoClose : T.Popup.CloseOnEscape | T.Popup.CloseOnPressOutside
-        onClosed: {
-            if (isGroupLeft)
-                AppNavigator.closeRequested(root);
-        }
-
-        contentItem: LazyView {
-            active: confirmation.visible
-            view: RemoveParticipantConfirmDialog {
-                group: root.interlocutor
-                participant: confirmation.participant
-                ownName: root.cubit.state
-                closeAction: isBusy ? null : () => confirmation.close()
-                onIsBusyChanged: confirmation.isBusy = isBusy
-                onDone: confirmation.isGroupLeft = kind !== ParticipantRemovalKind.UserAdminRemoveParticipant
-            }
-        }
+        group: root.interlocutor
+        ownName: root.cubit.state
+        onGroupLeft: AppNavigator.closeRequested(root)
     }
 }

@@ -4,7 +4,7 @@ import QtQuick.Layouts
 import Orvo.Participants
 import Orvo.Ui
 
-// Somebody in the list of participants.
+// Somebody in the list of participants. On phones, rows are pulled aside to remove them.
 KitControl {
     id: root
 
@@ -12,7 +12,8 @@ KitControl {
     property bool focusShown: false
     property alias dividerShown: divider.shown
 
-    readonly property bool hasFocusFrame: focusShown && activeFocus
+    property bool isCurrent: activeFocus
+    readonly property bool hasFocusFrame: focusShown && isCurrent
     readonly property string removalName: {
         switch (item.removal) {
         case ParticipantRemovalKind.UserAdminRemoveGroup:
@@ -26,7 +27,7 @@ KitControl {
 
     signal removalRequested
 
-    horizontalPadding: 12
+    horizontalPadding: AppTheme.isMobilePlatform ? 24 : 12
     focusPolicy: Qt.ClickFocus // arrow keys lead from one to the next
     hoverEnabled: true
 
@@ -45,7 +46,7 @@ KitControl {
             anchors.fill: parent
             radius: 12
             color: AppTheme.greyBackground
-            visible: root.hovered
+            visible: root.hovered && !AppTheme.isMobilePlatform
         }
 
         FadingDivider {
@@ -70,7 +71,7 @@ KitControl {
         UserAvatar {
             interlocutorId: root.item.number
             displayName: root.item.name
-            size: UserAvatarSize.big
+            size: AppTheme.isMobilePlatform ? UserAvatarSize.medium : UserAvatarSize.big
         }
 
         RowLayout {
@@ -103,6 +104,7 @@ KitControl {
         }
 
         AppText {
+            visible: !AppTheme.isMobilePlatform
             text: root.item.profession
             style: AppTextStyles.regular14.withColor(AppTheme.darkGrey)
             wrapMode: Text.Wrap
@@ -113,6 +115,7 @@ KitControl {
         }
 
         Item {
+            visible: !AppTheme.isMobilePlatform
             implicitWidth: 24
             implicitHeight: 24
 

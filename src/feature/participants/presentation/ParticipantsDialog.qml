@@ -1,13 +1,10 @@
-pragma ComponentBehavior: Bound
-
 import QtQuick
 import QtQuick.Layouts
 
 import Orvo.Participants
 import Orvo.Ui
 
-// Who takes part in a group conversation or a call. Arrow keys lead through them; Enter and Delete
-// do what the button of a row does.
+// Who takes part in a group conversation or a call.
 TitledDialog {
     id: root
 
@@ -24,30 +21,14 @@ TitledDialog {
         Layout.fillWidth: true
         Layout.preferredHeight: Math.min(list.contentHeight, root.Window.height * 0.8 - 130)
 
-        KeyboardList {
+        ParticipantsList {
             id: list
 
-            objectName: "participants"
             anchors.fill: parent
             focus: true
             model: root.cubit.rows
-            rowHeight: 92
-            spacing: 1
-
-            Accessible.role: Accessible.List
+            onRemovalRequested: participant => root.removalRequested(participant)
             Accessible.name: root.title
-
-            AppScrollBar.vertical: AppScrollBar {}
-
-            delegate: ParticipantView {
-                required property int index
-
-                width: list.width - 12
-                height: list.rowHeight
-                focusShown: list.focusShown
-                dividerShown: index + 1 < list.count
-                onRemovalRequested: root.removalRequested(item)
-            }
         }
 
         // The header's shadow on the rows that are scrolled under it.

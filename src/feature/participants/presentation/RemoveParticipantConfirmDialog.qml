@@ -63,6 +63,7 @@ TitledDialog {
             text: qsTr("No")
             action: root.closeAction
             Layout.fillWidth: true
+            Layout.fillHeight: true // the other text may need two lines
             Layout.preferredWidth: 1
         }
     }

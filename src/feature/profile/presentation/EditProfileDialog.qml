@@ -1,5 +1,3 @@
-pragma ComponentBehavior: Bound
-
 import QtQuick
 import QtQuick.Layouts
 
@@ -10,16 +8,11 @@ import Orvo.Ui
 ContentBox {
     id: root
 
-    property EditProfileCubit cubit: EditProfileCubit {}
-    readonly property bool isSaved: cubit.state.status === DialogActionStatus.Successful
-
     implicitWidth: Math.min(906, Window.width - 64)
     implicitHeight: Math.min(area.contentHeight, Math.round(Window.height * 0.8))
 
     Accessible.role: Accessible.Dialog
     Accessible.name: title.text
-
-    onIsSavedChanged: AppNavigator.closeRequested(root)
 
     background: Rectangle {
         radius: 24
@@ -50,31 +43,8 @@ ContentBox {
                 }
             }
 
-            PageLoader {
-                visible: !root.cubit.state.isLoaded && !root.cubit.state.hasFailed
-                Layout.alignment: Qt.AlignHCenter
-                Layout.margins: 48
-            }
-
-            ErrorView {
-                visible: root.cubit.state.hasFailed
-                loading: root.cubit.state.isRetrying
-                refresh: () => root.cubit.retryLoad()
+            EditProfileView {
                 Layout.fillWidth: true
-                Layout.margins: 48
-            }
-
-            LazyView {
-                active: root.cubit.state.isLoaded
-                visible: active
-                focus: true
-                Layout.fillWidth: true
-                view: EditProfileForm {
-                    focus: true
-                    Component.onCompleted: nextItemInFocusChain().forceActiveFocus(Qt.OtherFocusReason)
-                    cubit: root.cubit
-                    onCancelled: AppNavigator.closeRequested(root)
-                }
             }
         }
     }

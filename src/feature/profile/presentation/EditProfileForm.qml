@@ -21,12 +21,40 @@ ColumnLayout {
         return text.split("/").reverse().join("-");
     }
 
+    component Title: GridLayout {
+        columns: AppTheme.isMobilePlatform ? 1 : 2
+        columnSpacing: 16
+        rowSpacing: 8
+    }
+
     component Fields: TileGrid {
         columns: 2
         minimumTileWidth: 260
         spacing: 16
         runSpacing: 24
         Layout.fillWidth: true
+    }
+
+    // What is chosen elsewhere instead of being typed.
+    component ChosenField: LabeledTextField {
+        id: chosen
+
+        signal asked(bool byKeyboard)
+
+        readOnly: true
+        suffixAction: () => asked(false)
+        onSubmitted: asked(true)
+        Keys.onSpacePressed: asked(true)
+
+        MouseArea {
+            width: parent.width
+            height: chosen.box.height
+            cursorShape: Qt.PointingHandCursor
+            onClicked: {
+                chosen.editor.forceActiveFocus(Qt.MouseFocusReason);
+                chosen.asked(false);
+            }
+        }
     }
 
     component CompanyField: LabeledTextField {
@@ -56,37 +84,35 @@ ColumnLayout {
             onSubmitted: root.cubit.save()
         }
 
-        LabeledTextField {
-            id: birth
-
-            function choose(byKeyboard: bool) {
-                const today = DateLabels.calendarDay;
-                calendar.showDatePickerDialog(root.dayOf(text) || today, "1920-01-01", today, byKeyboard);
-            }
-
+        ChosenField {
+            enabled: !root.isBusy
             label: qsTr("Date of birth")
             text: root.form.birth.value
             errors: root.form.birth.errors
-            readOnly: true
             suffixIcon: IconAssets.calendar
             suffixName: qsTr("Choose date")
-            suffixAction: root.isBusy ? null : () => choose(false)
-            onSubmitted: choose(true)
-            Keys.onSpacePressed: choose(true)
-
-            MouseArea {
-                width: parent.width
-                height: birth.box.height
-                cursorShape: Qt.PointingHandCursor
-                enabled: !root.isBusy
-                onClicked: {
-                    birth.editor.forceActiveFocus(Qt.MouseFocusReason);
-                    birth.choose(false);
-                }
+            onAsked: byKeyboard => {
+                const today = DateLabels.calendarDay;
+                calendar.showDatePickerDialog(root.dayOf(text) || today, "1920-01-01", today, byKeyboard);
             }
         }
 
+        ChosenField {
+            visible: AppTheme.isMobilePlatform
+            enabled: !root.isBusy
+            label: qsTr("City", "on a phone")
+            text: root.form.city.value
+            errors: root.form.city.errors
+            suffixIcon: IconAssets.chevron_right
+            suffixName: qsTr("Choose city")
+            onAsked: AppNavigator.pushRequested("editProfileCitySelection", {
+                city: text,
+                choose: city => root.cubit.cityChanged(city)
+            })
+        }
+
         CityField {
+            visible: !AppTheme.isMobilePlatform
             label: qsTr("City")
             enabled: !root.isBusy
             text: root.form.city.value
@@ -106,23 +132,26 @@ ColumnLayout {
         Layout.fillWidth: true
     }
 
-    RowLayout {
-        spacing: 8
-
+    Title {
         AppText {
             style: AppTextStyles.bold18
             text: qsTr("Company data")
             Layout.fillWidth: true
         }
 
-        SvgIcon {
-            icon: IconAssets.error
-            size: 24
-        }
+        RowLayout {
+            spacing: 8
+            Layout.fillWidth: false
 
-        AppText {
-            style: AppTextStyles.regular14.withColor(AppTheme.red)
-            text: qsTr("You can't edit company data")
+            SvgIcon {
+                icon: IconAssets.error
+                size: 24
+            }
+
+            AppText {
+                style: AppTextStyles.regular14.withColor(AppTheme.red)
+                text: qsTr("You can't edit company data")
+            }
         }
     }
 
@@ -148,9 +177,7 @@ ColumnLayout {
         Layout.fillWidth: true
     }
 
-    RowLayout {
-        spacing: 16
-
+    Title {
         TaggedText {
             style: AppTextStyles.bold18
             text: qsTr("Public contact data <optional>(Optional)</optional>")

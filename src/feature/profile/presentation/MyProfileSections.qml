@@ -18,13 +18,23 @@ ColumnLayout {
         Accessible.role: Accessible.Heading
     }
 
-    // Two halves of a section, beside each other.
+    // Beside each other, where there is room.
+    component Halves: TileGrid {
+        columns: 2
+        minimumTileWidth: 240
+        spacing: 16
+        runSpacing: 16
+        Layout.fillWidth: true
+    }
+
     component Half: ColumnLayout {
         spacing: 16
-        Layout.alignment: Qt.AlignTop
+    }
+
+    // On phones there is one below each value.
+    component Line: FadingDivider {
+        visible: !AppTheme.isMobilePlatform
         Layout.fillWidth: true
-        Layout.preferredWidth: 1
-        Layout.maximumWidth: Number.POSITIVE_INFINITY
     }
 
     spacing: 24
@@ -42,9 +52,7 @@ ColumnLayout {
         }
     }
 
-    RowLayout {
-        spacing: 16
-
+    Halves {
         Half {
             ProfileInfoRow {
                 label: qsTr("Phone number:")
@@ -64,9 +72,7 @@ ColumnLayout {
         }
     }
 
-    FadingDivider {
-        Layout.fillWidth: true
-    }
+    Line {}
 
     ColumnLayout {
         visible: root.profile.publicPhone !== "" || root.profile.publicEmail !== ""
@@ -76,9 +82,7 @@ ColumnLayout {
             text: qsTr("Public contact information")
         }
 
-        RowLayout {
-            spacing: 16
-
+        Halves {
             Half {
                 ProfileInfoRow {
                     label: qsTr("Phone number:")
@@ -94,18 +98,14 @@ ColumnLayout {
             }
         }
 
-        FadingDivider {
-            Layout.fillWidth: true
-        }
+        Line {}
     }
 
     Title {
         text: qsTr("Additional information")
     }
 
-    RowLayout {
-        spacing: 16
-
+    Halves {
         Half {
             ProfileInfoRow {
                 label: qsTr("Date of birth:")
@@ -125,12 +125,12 @@ ColumnLayout {
         }
     }
 
-    FadingDivider {
-        Layout.fillWidth: true
-    }
+    Line {}
 
-    RowLayout {
-        spacing: 24
+    GridLayout {
+        columns: AppTheme.isMobilePlatform ? 1 : 2
+        columnSpacing: 24
+        rowSpacing: 24
 
         ColumnLayout {
             spacing: 16
@@ -164,18 +164,24 @@ ColumnLayout {
         }
 
         MicroButton {
+            visible: !AppTheme.isMobilePlatform
             text: qsTr("Change password")
             action: () => AppNavigator.pushRequested("changePassword", undefined)
+        }
+
+        PrimaryButton {
+            visible: AppTheme.isMobilePlatform
+            text: qsTr("Change password")
+            action: () => AppNavigator.pushRequested("changePassword", undefined)
+            Layout.fillWidth: true
         }
     }
 
     ColumnLayout {
-        visible: root.profile.isAdministrator
+        visible: root.profile.isAdministrator && !AppTheme.isMobilePlatform
         spacing: 24
 
-        FadingDivider {
-            Layout.fillWidth: true
-        }
+        Line {}
 
         RowLayout {
             spacing: 24

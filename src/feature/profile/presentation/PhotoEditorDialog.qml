@@ -11,56 +11,16 @@ TitledDialog {
     required property var picture // a PickedImage
     required property bool isLogo
 
-    readonly property ImageCropController crop: ImageCropController {
-        picture: root.picture
-    }
-    property PhotoEditCubit cubit: PhotoEditCubit {
-        isLogo: root.isLogo
-        onPhotoSaved: root.close()
-    }
-    readonly property bool isBusy: cubit.state === DialogActionStatus.Processing
-
-    function close() {
-        AppNavigator.closeRequested(root);
-    }
-
     implicitWidth: 700
     padding: 24
     spacing: 16
-    title: isLogo ? qsTr("Edit organization logo") : qsTr("Edit profile photo")
-    closeAction: () => close()
+    title: editor.title
 
-    ImageCropView {
-        controller: root.crop
-        text: root.title
-        enabled: !root.isBusy
-        focus: true
+    PhotoEditor {
+        id: editor
+
+        picture: root.picture
+        isLogo: root.isLogo
         Layout.fillWidth: true
-    }
-
-    InlineErrorMessage {
-        visible: root.cubit.state === DialogActionStatus.Error
-        text: qsTr("Something went wrong, try again.")
-        withIcon: false
-        Layout.fillWidth: true
-    }
-
-    RowLayout {
-        spacing: 16
-
-        SecondaryButton {
-            text: qsTr("Cancel")
-            action: () => root.close()
-            Layout.fillWidth: true
-            Layout.preferredWidth: 1
-        }
-
-        PrimaryButton {
-            text: qsTr("Choose")
-            loading: root.isBusy
-            action: () => root.cubit.savePhoto(root.crop)
-            Layout.fillWidth: true
-            Layout.preferredWidth: 1
-        }
     }
 }

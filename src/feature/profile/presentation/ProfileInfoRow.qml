@@ -12,21 +12,31 @@ CopiedFeedback {
 
     value: () => shown
     canCopy: shown !== ""
+    isRow: true
     Layout.fillWidth: true
 
-    RowLayout {
-        spacing: 4
+    ColumnLayout {
+        spacing: 16
 
-        AppText {
-            style: AppTextStyles.regular14.withColor(AppTheme.darkGrey)
-            text: root.label
-            Layout.alignment: Qt.AlignTop
+        RowLayout {
+            spacing: 4
+
+            AppText {
+                style: AppTextStyles.regular14.withColor(AppTheme.darkGrey)
+                text: root.label
+                Layout.alignment: Qt.AlignTop
+            }
+
+            AppText {
+                style: AppTextStyles.regular14
+                text: root.shown
+                wrapMode: Text.Wrap
+                Layout.fillWidth: true
+            }
         }
 
-        AppText {
-            style: AppTextStyles.regular14
-            text: root.shown
-            wrapMode: Text.Wrap
+        FadingDivider {
+            visible: AppTheme.isMobilePlatform
             Layout.fillWidth: true
         }
     }

@@ -23,8 +23,8 @@ TitledDialog {
     }
 
     Rectangle {
-        implicitWidth: 300
-        implicitHeight: 300
+        implicitWidth: AppTheme.isMobilePlatform ? 232 : 300
+        implicitHeight: implicitWidth
         radius: 12
         color: code.status === Image.Ready ? AppTheme.white : AppTheme.greyBackground
         Layout.alignment: Qt.AlignHCenter

@@ -10,18 +10,20 @@ import Orvo.Ui
 ColumnLayout {
     id: root
 
+    property bool hasTitle: true
     property AboutPageCubit cubit: AboutPageCubit {}
 
     spacing: 24
 
     AppText {
+        visible: root.hasTitle
         style: AppTextStyles.bold18
         text: qsTr("About the Application")
         Accessible.role: Accessible.Heading
     }
 
     ColumnLayout {
-        spacing: 16
+        spacing: AppTheme.isMobilePlatform ? 24 : 16
 
         AnimatedLinkText {
             text: qsTr("Learn more about Orvo for business")

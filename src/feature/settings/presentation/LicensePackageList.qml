@@ -11,22 +11,17 @@ FocusScope {
     id: root
 
     required property QtObject packages
+    required property Component head // the title, with a way back
 
     signal opened(string name)
 
     ColumnLayout {
         anchors.fill: parent
-        anchors.margins: 24
-        spacing: 24
+        spacing: AppTheme.isMobilePlatform ? 8 : 24
 
-        KitBackButton {}
-
-        AppText {
-            id: title
-
-            style: AppTextStyles.bold20
-            text: qsTr("Used Licenses")
-            Accessible.role: Accessible.Heading
+        LazyView {
+            view: root.head
+            Layout.fillWidth: true
         }
 
         KeyboardList {
@@ -37,8 +32,11 @@ FocusScope {
             rowHeight: 44
             Layout.fillWidth: true
             Layout.fillHeight: true
+            Layout.leftMargin: 24
+            Layout.rightMargin: 24
+            Layout.bottomMargin: 24
             Accessible.role: Accessible.List
-            Accessible.name: title.text
+            Accessible.name: qsTr("Used Licenses")
 
             AppScrollBar.vertical: AppScrollBar {}
 

@@ -12,6 +12,7 @@ FocusScope {
 
     required property string packageName
     required property QtObject paragraphs
+    required property Component head // with a way back to the packages
 
     signal closed
 
@@ -20,18 +21,21 @@ FocusScope {
 
     ColumnLayout {
         anchors.fill: parent
-        anchors.margins: 24
-        spacing: 24
+        spacing: AppTheme.isMobilePlatform ? 8 : 24
 
-        KitBackButton {
-            text: qsTr("Back to Used Licenses")
-            action: () => root.closed()
+        LazyView {
+            view: root.head
+            Layout.fillWidth: true
         }
 
         AppText {
             style: AppTextStyles.bold20
             text: root.packageName
+            wrapMode: Text.Wrap
             Accessible.role: Accessible.Heading
+            Layout.fillWidth: true
+            Layout.leftMargin: 24
+            Layout.rightMargin: 24
         }
 
         ListView {
@@ -49,6 +53,9 @@ FocusScope {
             boundsBehavior: Flickable.StopAtBounds
             Layout.fillWidth: true
             Layout.fillHeight: true
+            Layout.leftMargin: 24
+            Layout.rightMargin: 24
+            Layout.bottomMargin: 24
             Accessible.role: Accessible.List
             Accessible.name: root.packageName
 

@@ -1,6 +1,7 @@
 pragma ComponentBehavior: Bound
 
 import QtQuick
+import QtQuick.Layouts
 
 import Orvo.Settings
 import Orvo.Ui
@@ -12,6 +13,32 @@ FocusScope {
     property LicensesCubit cubit: LicensesCubit {}
     readonly property licensesState state: cubit.state
     readonly property bool isListShown: state.openPackage === ""
+
+    property Component listHead: ContentBox {
+        padding: 24
+        bottomPadding: 0
+
+        ColumnLayout {
+            spacing: 24
+
+            KitBackButton {}
+
+            AppText {
+                style: AppTextStyles.bold20
+                text: qsTr("Used Licenses")
+                Accessible.role: Accessible.Heading
+            }
+        }
+    }
+    property Component textsHead: ContentBox {
+        padding: 24
+        bottomPadding: 0
+
+        KitBackButton {
+            text: qsTr("Back to Used Licenses")
+            action: () => root.cubit.closeLicenses()
+        }
+    }
 
     onIsListShownChanged: {
         if (isListShown && texts.activeFocus)
@@ -35,6 +62,7 @@ FocusScope {
             anchors.fill: parent
             focus: true
             packages: root.cubit.packages
+            head: root.listHead
             onOpened: name => root.cubit.openLicenses(name)
         }
     }
@@ -49,6 +77,7 @@ FocusScope {
             anchors.fill: parent
             packageName: root.state.openPackage
             paragraphs: root.cubit.paragraphs
+            head: root.textsHead
             onClosed: root.cubit.closeLicenses()
         }
     }

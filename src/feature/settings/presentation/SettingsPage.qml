@@ -97,11 +97,8 @@ FocusScope {
             Accessible.role: Accessible.Heading
         }
 
-        ServiceConsents {
-            terms: root.state.requiredConsent
-            privacy: root.state.requiredConsent
-            marketing: root.state.commercialConsent
-            marketingAction: () => root.cubit.toggleCommercialConsent()
+        ExpressedConsents {
+            cubit: root.cubit
             Layout.fillWidth: true
         }
 

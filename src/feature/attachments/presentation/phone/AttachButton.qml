@@ -27,7 +27,9 @@ Row {
 
     // Its text is the title of its sheet.
     component SheetButton: AppPopupMenu {
-        property alias icon: symbol.icon
+        id: button
+
+        required property string icon
 
         enabled: !root.cubit.state
         focusPolicy: Qt.TabFocus // a tap leaves the keyboard in the text field
@@ -35,8 +37,7 @@ Row {
         verticalPadding: 12
 
         SvgIcon {
-            id: symbol
-
+            icon: button.icon
             opacity: root.cubit.state ? 0.4 : 1
         }
     }

@@ -74,40 +74,37 @@ FocusScope {
             }
         }
 
-        GridLayout {
+        // A shared screen takes most of the room, whichever way the phone is held.
+        Item {
             id: body
 
-            // A shared screen takes most of the room, whichever way the phone is held.
-            readonly property real share: 0.7
+            readonly property bool isSplit: root.call.showsScreen && people.count > 0
+            readonly property real screenWidth: isSplit && !root.isUpright ? (width - 8) * 0.7 : width
+            readonly property real screenHeight: isSplit && root.isUpright ? (height - 8) * 0.7 : height
 
-            flow: root.isUpright ? GridLayout.TopToBottom : GridLayout.LeftToRight
-            columnSpacing: 8
-            rowSpacing: 8
             Layout.fillWidth: true
             Layout.fillHeight: true
 
             LazyView {
+                width: body.screenWidth
+                height: body.screenHeight
                 active: root.call.showsScreen
-                visible: active
                 view: ScreenShareArea {
                     screen: root.cubit
                     banner: root.banner
                 }
-                Layout.fillWidth: true
-                Layout.fillHeight: true
-                Layout.preferredWidth: body.width * body.share
-                Layout.preferredHeight: body.height * body.share
             }
 
             ParticipantGrid {
-                visible: count > 0
+                id: people
+
+                x: body.isSplit && !root.isUpright ? body.screenWidth + 8 : 0
+                y: body.isSplit && root.isUpright ? body.screenHeight + 8 : 0
+                width: body.width - x
+                height: body.height - y
                 cubit: root.cubit
                 isUpright: root.isUpright
                 mirrorsUser: !controls.cubit.state.usesBackCamera
-                Layout.fillWidth: true
-                Layout.fillHeight: true
-                Layout.preferredWidth: root.call.showsScreen ? body.width * (1 - body.share) : body.width
-                Layout.preferredHeight: root.call.showsScreen ? body.height * (1 - body.share) : body.height
             }
         }
 

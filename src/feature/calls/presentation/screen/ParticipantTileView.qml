@@ -12,6 +12,8 @@ Rectangle {
     property bool isMirrored: person.isLocal
     property alias pinButton: pinButton
 
+    readonly property bool isSmall: width < 130 // as on a phone: the name has the lower edge alone
+
     color: AppTheme.greyBackground
     Accessible.role: Accessible.Grouping
     Accessible.name: person.name
@@ -22,6 +24,7 @@ Rectangle {
 
     CallAvatar {
         anchors.centerIn: parent
+        anchors.verticalCenterOffset: root.isSmall && root.height < 90 ? -10 : 0 // above the name
         visible: !picture.hasPicture
         person: root.person
         size: Math.max(UserAvatarSize.medium, Math.min(AppTheme.callAvatar.size, root.height - 2 * 34))
@@ -50,7 +53,7 @@ Rectangle {
 
             x: 6
             y: 2
-            width: Math.min(Math.ceil(implicitWidth), root.width - 28 - 40)
+            width: Math.min(Math.ceil(implicitWidth), root.width - 28 - (root.isSmall ? 0 : 40))
             text: root.person.name
             style: AppTextStyles.regular14
             maximumLineCount: 1
@@ -83,6 +86,7 @@ Rectangle {
         anchors.top: parent.top
         anchors.margins: 8
         visible: !root.person.isMicrophoneOn
+        iconSize: root.isSmall ? 16 : 24
     }
 
     PinButton {
@@ -91,5 +95,6 @@ Rectangle {
         tile: root.person
         isPinned: root.isPinned
         isTileHovered: pointer.hovered
+        isSmall: root.isSmall
     }
 }

@@ -1,18 +1,20 @@
-import QtQuick
+import QtQuick.Layouts
 
 import Orvo.Contacts
+import Orvo.Ui
 
 // Keeps a group conversation among the contacts, under a name that the user chooses.
-ContactFieldDialog {
+TitledDialog {
+    id: root
+
     required property var interlocutor
 
     implicitWidth: 556
     title: qsTr("Conversation Name")
-    label: qsTr("Group Conversation Name")
-    maximumLength: 80
-    isComplete: text => text.trim().length >= 3
-    button: qsTr("Add")
-    successText: qsTr("The group has been successfully added to contacts")
-    errorText: qsTr("Failed to add the group to contacts")
-    onSubmitted: text => cubit.addConferenceContact(text, interlocutor.id)
+
+    AddConferenceContactForm {
+        interlocutor: root.interlocutor
+        onDone: root.focusCloseButton()
+        Layout.fillWidth: true
+    }
 }

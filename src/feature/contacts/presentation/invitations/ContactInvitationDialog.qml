@@ -15,19 +15,22 @@ TitledDialog {
     }
 
     implicitWidth: 672
-    topPadding: 40
-    bottomPadding: 40
+    topPadding: AppTheme.isMobilePlatform ? 24 : 40
+    bottomPadding: topPadding
+    spacing: AppTheme.isMobilePlatform ? 16 : 32
     title: qsTr("New invitation")
     Component.onCompleted: cubit.start(invitation)
 
-    RowLayout {
-        spacing: 32
+    GridLayout {
+        columns: AppTheme.isMobilePlatform ? 1 : 2
+        columnSpacing: 32
+        rowSpacing: 16
 
         UserAvatar {
             id: avatar
 
             interlocutorId: root.invitation.sender.id
-            size: UserAvatarSize.maxi
+            size: AppTheme.isMobilePlatform ? UserAvatarSize.huge : UserAvatarSize.maxi
         }
 
         ColumnLayout {
@@ -57,7 +60,7 @@ TitledDialog {
 
     InvitationAnswers {
         cubit: root.cubit
-        spacing: 24
+        spacing: AppTheme.isMobilePlatform ? 16 : 24
     }
 
     InlineFailure {
@@ -67,7 +70,15 @@ TitledDialog {
 
     AnimatedLinkText {
         text: qsTr("See profile")
-        action: () => AppNavigator.goRequested("/conversations/user-profile/" + root.invitation.sender.id + "/1", undefined)
+        action: () => {
+            if (!AppTheme.isMobilePlatform)
+                return AppNavigator.goRequested("/conversations/user-profile/" + root.invitation.sender.id + "/1", undefined);
+            AppNavigator.closeRequested(root);
+            AppNavigator.pushWithValuesRequested("userProfile", {
+                id: root.invitation.sender.id,
+                type: 1
+            }, undefined);
+        }
         Layout.alignment: Qt.AlignHCenter
     }
 }

@@ -4,7 +4,8 @@ import QtQuick.Layouts
 import Orvo.Contacts
 import Orvo.Ui
 
-// One invitation with its two answers. A click beside them opens the sender's profile.
+// One invitation with its two answers, which a phone has below it. A click beside them opens the
+// sender's profile.
 KitTapArea {
     id: root
 
@@ -17,11 +18,21 @@ KitTapArea {
     text: avatar.displayName
     horizontalPadding: 12
     verticalPadding: 24
-    action: () => AppNavigator.goRequested("/conversations/user-profile/" + item.sender.id + "/1", undefined)
+    action: () => {
+        if (AppTheme.isMobilePlatform)
+            AppNavigator.pushWithValuesRequested("userProfile", {
+                id: item.sender.id,
+                type: 1
+            }, undefined);
+        else
+            AppNavigator.goRequested("/conversations/user-profile/" + item.sender.id + "/1", undefined);
+    }
 
     background: Rectangle {
         radius: 12
-        color: root.hovered ? AppTheme.greyBackground : "transparent"
+        color: root.hovered && !AppTheme.isMobilePlatform ? AppTheme.greyBackground : "transparent"
+        border.width: AppTheme.isMobilePlatform ? 1 : 0
+        border.color: AppTheme.greyBorder
 
         FocusFrame {
             anchors.fill: parent
@@ -34,14 +45,16 @@ KitTapArea {
     contentItem: ColumnLayout {
         spacing: 16
 
-        RowLayout {
-            spacing: 16
+        GridLayout {
+            columns: AppTheme.isMobilePlatform ? 3 : 4
+            columnSpacing: 16
+            rowSpacing: 12
 
             UserAvatar {
                 id: avatar
 
                 interlocutorId: root.item.sender.id
-                size: UserAvatarSize.big
+                size: AppTheme.isMobilePlatform ? UserAvatarSize.medium : UserAvatarSize.big
             }
 
             AppText {
@@ -61,6 +74,7 @@ KitTapArea {
                 small: true
                 spacing: 16
                 Layout.preferredWidth: 264
+                Layout.columnSpan: AppTheme.isMobilePlatform ? 3 : 1
             }
         }
 

@@ -16,6 +16,7 @@ KitTapArea {
         spacing: 4
 
         SvgIcon {
+            visible: root.enabled
             size: 16
             icon: IconAssets.close_mini
         }

@@ -13,8 +13,7 @@ ColumnLayout {
     signal leftDownwards
 
     function clearSearch() {
-        field.text = "";
-        field.clear();
+        field.clearSearch();
     }
 
     spacing: 12
@@ -45,25 +44,12 @@ ColumnLayout {
         }
     }
 
-    SearchField {
+    ContactsSearchField {
         id: field
 
-        hint: qsTr("Search Contact")
-        onEdited: text => root.cubit.addSearchText(text)
-        onCleared: root.cubit.searchContacts("")
-        onSubmitted: text => {
-            root.cubit.searchContacts(text);
-            if (root.cubit.state.isChoosing)
-                root.leftDownwards(); // to be ticked
-            else
-                root.cubit.openFirstHit();
-        }
+        cubit: root.cubit
+        onLeftDownwards: root.leftDownwards()
         Layout.fillWidth: true
-
-        Keys.onDownPressed: {
-            root.cubit.searchContacts(editor.text);
-            root.leftDownwards();
-        }
     }
 
     RowLayout {

@@ -155,6 +155,12 @@ void ContactsViewCubit::endSelection()
     showSoon();
 }
 
+void ContactsViewCubit::clearGroupChatSelection()
+{
+    m_view.ticked.clear();
+    showSoon();
+}
+
 void ContactsViewCubit::confirmGroupChatSelection()
 {
     const QStringList chosen = m_view.ticked.values();

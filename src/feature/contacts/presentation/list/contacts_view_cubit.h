@@ -58,6 +58,7 @@ public:
     Q_INVOKABLE void toggleContactGroupExpanded(const QString& key);
     Q_INVOKABLE void toggleContactNodeSelection(const QString& key, bool isTicked);
     Q_INVOKABLE void toggleGroupChatSelection();
+    Q_INVOKABLE void clearGroupChatSelection();
     Q_INVOKABLE void confirmGroupChatSelection();
 
 Q_SIGNALS:

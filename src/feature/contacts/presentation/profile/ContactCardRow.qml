@@ -11,33 +11,50 @@ CopiedFeedback {
     required property string shown
     property bool isUnderlined: false
     property var action: null
+    property string actionName // in a phone's sheet
+
+    readonly property MenuTextEntry actionEntry: MenuTextEntry {
+        text: root.actionName
+        action: root.action
+    }
 
     visible: shown !== ""
     value: () => shown
+    isRow: true
+    extraEntries: action ? [actionEntry] : []
     Layout.fillWidth: true
 
-    RowLayout {
-        spacing: 4
+    ColumnLayout {
+        spacing: 16
 
-        AppText {
-            style: AppTextStyles.regular14
-            color: AppTheme.darkGrey
-            text: root.label
-            Layout.alignment: Qt.AlignTop
+        RowLayout {
+            spacing: 4
+
+            AppText {
+                style: AppTextStyles.regular14
+                color: AppTheme.darkGrey
+                text: root.label
+                Layout.alignment: Qt.AlignTop
+            }
+
+            AppText {
+                visible: !root.isUnderlined
+                style: AppTextStyles.regular14
+                text: root.shown
+                wrapMode: Text.Wrap
+                Layout.fillWidth: true
+            }
+
+            AnimatedLinkText {
+                visible: root.isUnderlined
+                text: root.shown
+                action: AppTheme.isMobilePlatform ? null : root.action
+                Layout.fillWidth: true
+            }
         }
 
-        AppText {
-            visible: !root.isUnderlined
-            style: AppTextStyles.regular14
-            text: root.shown
-            wrapMode: Text.Wrap
-            Layout.fillWidth: true
-        }
-
-        AnimatedLinkText {
-            visible: root.isUnderlined
-            text: root.shown
-            action: root.action
+        FadingDivider {
+            visible: AppTheme.isMobilePlatform
             Layout.fillWidth: true
         }
     }

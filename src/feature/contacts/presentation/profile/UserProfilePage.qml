@@ -105,12 +105,16 @@ FocusScope {
             Layout.fillWidth: true
         }
 
-        ContactCard {
+        ScrollArea {
             visible: !root.cubit.state.hasFailed
-            cubit: root.cubit
-            canUnfriend: root.relation.state.canUnfriend
+            padding: 24
             Layout.fillWidth: true
             Layout.fillHeight: true
+
+            content: ContactCard {
+                cubit: root.cubit
+                canUnfriend: root.relation.state.canUnfriend
+            }
         }
 
         Item {

@@ -5,7 +5,7 @@ import Orvo.Contacts
 import Orvo.Ui
 
 // Asks for one text and changes the contact list with it.
-TitledDialog {
+ColumnLayout {
     id: root
 
     property string note
@@ -16,6 +16,7 @@ TitledDialog {
     property string text // at first
     property alias maximumLength: field.maximumLength
     property alias inputFormatter: field.inputFormatter
+    property alias inputMethodHints: field.inputMethodHints
     property var isComplete: text => text.trim() !== ""
 
     property ContactDialogCubit cubit: ContactDialogCubit {}
@@ -23,6 +24,7 @@ TitledDialog {
     readonly property bool canSubmit: !cubit.state.isBusy && !isDone && isComplete(field.editor.text)
 
     signal submitted(string text)
+    signal done
 
     function submit() {
         if (canSubmit)
@@ -30,7 +32,7 @@ TitledDialog {
     }
 
     spacing: 24
-    onIsDoneChanged: focusCloseButton()
+    onIsDoneChanged: done()
 
     AppText {
         visible: text !== ""

@@ -1,0 +1,44 @@
+import QtQuick
+import QtQuick.Layouts
+
+import Orvo.Ui
+
+// Who somebody is, at the top of their profile on a phone.
+ColumnLayout {
+    id: root
+
+    required property string name
+    required property string description
+    default property alias picture: frame.content
+
+    spacing: 4
+
+    ContentBox {
+        id: frame
+
+        Layout.alignment: Qt.AlignHCenter
+        Layout.bottomMargin: 12
+    }
+
+    AppText {
+        style: AppTextStyles.bold20
+        text: root.name
+        horizontalAlignment: Text.AlignHCenter
+        wrapMode: Text.Wrap
+        maximumLineCount: 4
+        elide: Text.ElideRight
+        Accessible.role: Accessible.Heading
+        Layout.fillWidth: true
+    }
+
+    AppText {
+        visible: text !== ""
+        style: AppTextStyles.regular14.withColor(AppTheme.darkGrey)
+        text: root.description
+        horizontalAlignment: Text.AlignHCenter
+        wrapMode: Text.Wrap
+        maximumLineCount: 8
+        elide: Text.ElideRight
+        Layout.fillWidth: true
+    }
+}

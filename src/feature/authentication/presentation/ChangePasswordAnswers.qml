@@ -1,0 +1,34 @@
+import QtQuick
+import QtQuick.Layouts
+
+import Orvo.Authentication
+import Orvo.Ui
+
+// Changes the password, or leaves it.
+RowLayout {
+    id: root
+
+    required property ChangePasswordCubit cubit
+    readonly property bool isDone: cubit.state.status === DialogActionStatus.Successful
+
+    spacing: 16
+    onIsDoneChanged: cancel.forceActiveFocus()
+
+    SecondaryButton {
+        id: cancel
+
+        Layout.fillWidth: true
+        Layout.fillHeight: true // the other text may need two lines
+        Layout.preferredWidth: 1
+        text: qsTr("Cancel")
+        action: () => AppNavigator.closeRequested(root)
+    }
+
+    PrimaryButton {
+        Layout.fillWidth: true
+        Layout.preferredWidth: 1
+        text: qsTr("Change password")
+        loading: root.cubit.state.status === DialogActionStatus.Processing
+        action: root.isDone ? null : () => root.cubit.submitPasswordChange()
+    }
+}

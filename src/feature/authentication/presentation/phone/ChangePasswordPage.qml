@@ -1,0 +1,28 @@
+import QtQuick
+import QtQuick.Layouts
+
+import Orvo.Authentication
+import Orvo.Ui
+
+// The signed-in user chooses another password, on a phone.
+ScrolledPage {
+    id: root
+
+    property ChangePasswordCubit cubit: ChangePasswordCubit {}
+
+    title: qsTr("Change password")
+
+    AppText {
+        style: AppTextStyles.bold18
+        text: qsTr("Password")
+    }
+
+    ChangePasswordForm {
+        Layout.fillWidth: true
+        cubit: root.cubit
+    }
+
+    ending: ChangePasswordAnswers {
+        cubit: root.cubit
+    }
+}

@@ -1,0 +1,14 @@
+import Orvo.Contacts
+
+// Keeps a group conversation among the contacts, under a name that the user chooses.
+ContactFieldForm {
+    required property var interlocutor
+
+    label: qsTr("Group Conversation Name")
+    maximumLength: 80
+    isComplete: text => text.trim().length >= 3
+    button: qsTr("Add")
+    successText: qsTr("The group has been successfully added to contacts")
+    errorText: qsTr("Failed to add the group to contacts")
+    onSubmitted: text => cubit.addConferenceContact(text, interlocutor.id)
+}

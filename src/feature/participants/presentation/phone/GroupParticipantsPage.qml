@@ -1,0 +1,26 @@
+import QtQuick
+
+import Orvo.Participants
+import Orvo.Ui
+
+// The members of a group conversation on a phone. Here they leave it, and its administrator removes
+// them.
+ParticipantsPage {
+    id: root
+
+    required property var interlocutor
+
+    title: qsTr("Participants")
+    cubit: GroupParticipantsCubit {
+        Component.onCompleted: start(root.interlocutor)
+    }
+    onRemovalRequested: participant => removal.ask(participant)
+
+    data: ParticipantRemoval {
+        id: removal
+
+        group: root.interlocutor
+        ownName: root.cubit.state
+        onGroupLeft: AppNavigator.closeRequested(root)
+    }
+}

@@ -1,0 +1,48 @@
+pragma ComponentBehavior: Bound
+
+import QtQuick
+import QtQuick.Layouts
+
+import Orvo.Profile
+import Orvo.Ui
+
+// Loads the user's entry in the public directory and lets it be changed. Once that is saved, the
+// dialog or page around it closes.
+ColumnLayout {
+    id: root
+
+    property EditProfileCubit cubit: EditProfileCubit {}
+    readonly property bool isSaved: cubit.state.status === DialogActionStatus.Successful
+
+    onIsSavedChanged: AppNavigator.closeRequested(root)
+
+    PageLoader {
+        visible: !root.cubit.state.isLoaded && !root.cubit.state.hasFailed
+        Layout.alignment: Qt.AlignHCenter
+        Layout.margins: 48
+    }
+
+    ErrorView {
+        visible: root.cubit.state.hasFailed
+        loading: root.cubit.state.isRetrying
+        refresh: () => root.cubit.retryLoad()
+        Layout.fillWidth: true
+        Layout.margins: 48
+    }
+
+    LazyView {
+        active: root.cubit.state.isLoaded
+        visible: active
+        focus: true
+        Layout.fillWidth: true
+        view: EditProfileForm {
+            focus: true
+            cubit: root.cubit
+            onCancelled: AppNavigator.closeRequested(root)
+            Component.onCompleted: {
+                if (!AppTheme.isMobilePlatform) // where a keyboard would cover half of it
+                    nextItemInFocusChain().forceActiveFocus(Qt.OtherFocusReason);
+            }
+        }
+    }
+}
