@@ -6,7 +6,7 @@
 
 #include <algorithm>
 
-static constexpr qreal rowHeight = 24;
+static constexpr qreal rowHeight = 24; // and the width of its mark and arrow
 static constexpr qreal margin = 32; // around the whole
 static constexpr qreal titleHeight = 24 + 16;
 static constexpr qreal columnGap = 16;
@@ -150,9 +150,10 @@ qreal SelectionTreeModel::placeRow(
     static const QFontMetricsF letters(AppTextStyles().regular14.font());
     const Node& node = m_nodes[size_t(index)];
     SelectionTreeItem item = itemOf(index);
-    const qreal arrow = item.hasChildren ? 16 + 24 : 0;
-    item.place = QRectF(
-        corner, QSizeF(24 + 16 + std::ceil(letters.horizontalAdvance(node.label)) + arrow, 24));
+    const qreal arrow = item.hasChildren ? 16 + rowHeight : 0;
+    item.place = QRectF(corner,
+        QSizeF(
+            rowHeight + 16 + std::ceil(letters.horizontalAdvance(node.label)) + arrow, rowHeight));
     rows.push_back(item);
     qreal end = item.place.bottom();
     if (node.isExpanded) {
