@@ -466,11 +466,21 @@ do swoich kontaktów</translation>
     </message>
 </context>
 <context>
+    <name>RenameConferencePage</name>
+    <message>
+        <source>Rename</source>
+        <translation>Zmień nazwę</translation>
+    </message>
+</context>
+<context>
     <name>RenameContactDialog</name>
     <message>
         <source>Rename</source>
         <translation>Zmień nazwę</translation>
     </message>
+</context>
+<context>
+    <name>RenameContactForm</name>
     <message>
         <source>Group Conversation Name</source>
         <translation>Nazwa rozmowy grupowej</translation>

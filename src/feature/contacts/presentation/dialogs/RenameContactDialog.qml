@@ -13,15 +13,9 @@ TitledDialog {
     implicitWidth: 556
     title: qsTr("Rename")
 
-    ContactFieldForm {
-        label: root.interlocutor.isConference ? qsTr("Group Conversation Name") : qsTr("Contact Name")
-        text: root.currentName
-        maximumLength: 40
-        isComplete: text => text !== root.currentName && text.trim().length >= 3
-        button: qsTr("Change")
-        successText: qsTr("Name has been successfully changed")
-        errorText: qsTr("Failed to change the name")
-        onSubmitted: text => cubit.renameContact(root.interlocutor, text)
+    RenameContactForm {
+        interlocutor: root.interlocutor
+        currentName: root.currentName
         onDone: root.focusCloseButton()
         Layout.fillWidth: true
     }

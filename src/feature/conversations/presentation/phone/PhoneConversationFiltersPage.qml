@@ -7,61 +7,44 @@ import Orvo.Conversations
 import Orvo.Ui
 
 // Sets on a phone what narrows the conversation list.
-PageScaffold {
+ScrolledPage {
     id: root
 
     property ConversationFilterPanelCubit cubit: ConversationFilterPanelCubit {}
 
     readonly property conversationFilterPanelState filter: cubit.state
 
-    backgroundColor: AppTheme.white
-    flickable: options
-    header: PhonePageHeader {
-        title: qsTr("Filter conversations")
+    title: qsTr("Filter conversations")
+
+    ConversationFilterForm {
+        cubit: root.cubit
+        contactChoice: PhoneContactChoice {
+            cubit: root.cubit
+        }
+        Layout.fillWidth: true
     }
 
-    ColumnLayout {
-        spacing: 0
+    ending: RowLayout {
+        spacing: 16
 
-        ScrollArea {
-            id: options
-
-            padding: 24
-            barStyle: AppTheme.smallScrollbar
+        SecondaryButton {
+            text: qsTr("Clear")
+            action: root.filter.hasOption ? () => {
+                root.cubit.clearConversationFilters();
+                AppNavigator.closeRequested(root);
+            } : null
             Layout.fillWidth: true
-            Layout.fillHeight: true
-
-            content: ConversationFilterForm {
-                cubit: root.cubit
-                contactChoice: PhoneContactChoice {
-                    cubit: root.cubit
-                }
-            }
+            Layout.preferredWidth: 1
         }
 
-        RowLayout {
-            spacing: 16
-            Layout.margins: 24
-
-            SecondaryButton {
-                text: qsTr("Clear")
-                action: root.filter.hasOption ? () => {
-                    root.cubit.clearConversationFilters();
-                    AppNavigator.closeRequested(root);
-                } : null
-                Layout.fillWidth: true
-                Layout.preferredWidth: 1
-            }
-
-            PrimaryButton {
-                text: qsTr("Filter")
-                action: root.filter.isFilterChanged ? () => {
-                    root.cubit.applyConversationFilter();
-                    AppNavigator.closeRequested(root);
-                } : null
-                Layout.fillWidth: true
-                Layout.preferredWidth: 1
-            }
+        PrimaryButton {
+            text: qsTr("Filter")
+            action: root.filter.isFilterChanged ? () => {
+                root.cubit.applyConversationFilter();
+                AppNavigator.closeRequested(root);
+            } : null
+            Layout.fillWidth: true
+            Layout.preferredWidth: 1
         }
     }
 }

@@ -1,0 +1,16 @@
+import Orvo.Contacts
+
+// Changes the name under which the user keeps a person or a group conversation.
+ContactFieldForm {
+    required property var interlocutor
+    required property string currentName
+
+    label: interlocutor.isConference ? qsTr("Group Conversation Name") : qsTr("Contact Name")
+    text: currentName
+    maximumLength: 40
+    isComplete: text => text !== currentName && text.trim().length >= 3
+    button: qsTr("Change")
+    successText: qsTr("Name has been successfully changed")
+    errorText: qsTr("Failed to change the name")
+    onSubmitted: text => cubit.renameContact(interlocutor, text)
+}
