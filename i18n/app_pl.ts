@@ -33,6 +33,10 @@
         <source>This can&apos;t be shown.</source>
         <translation>Nie można tego wyświetlić.</translation>
     </message>
+    <message>
+        <source>Close</source>
+        <translation type="unfinished">Zamknij</translation>
+    </message>
 </context>
 <context>
     <name>MainNavigationBar</name>
@@ -147,28 +151,6 @@
     <message>
         <source>New messages can&apos;t be saved. Is the disk full?</source>
         <translation>Nie można zapisać nowych wiadomości. Czy dysk jest pełny?</translation>
-    </message>
-</context>
-<context>
-    <name>UpcomingDialog</name>
-    <message>
-        <source>Close</source>
-        <translation>Zamknij</translation>
-    </message>
-    <message>
-        <source>This is still to come.</source>
-        <translation>Tego jeszcze nie ma.</translation>
-    </message>
-</context>
-<context>
-    <name>UpcomingPage</name>
-    <message>
-        <source>Your Team</source>
-        <translation>Twój zespół</translation>
-    </message>
-    <message>
-        <source>This page is still to come.</source>
-        <translation>Tej strony jeszcze nie ma.</translation>
     </message>
 </context>
 </TS>

@@ -45,6 +45,10 @@
         <source>Back to Used Licenses</source>
         <translation>Wróć do Wykorzystywanych licencji</translation>
     </message>
+    <message>
+        <source>Back to Settings</source>
+        <translation>Wróć do Ustawień</translation>
+    </message>
 </context>
 <context>
     <name>PhoneAboutPage</name>

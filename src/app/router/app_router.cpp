@@ -159,18 +159,11 @@ RoutedPage AppRouter::pageFor(const RouteMatch& match, const QVariantMap& attach
         .path = match.path,
         .navigator = route.navigator,
         .presentation = route.presentation};
-    const QString kind = page.isDialog() ? u"Dialog"_s : u"Page"_s;
-    page.fallback
-        = viewUrl(route.fallback.isEmpty() ? u"Shell/"_s + kind + u"Fallback"_s : route.fallback);
+    const QString common = page.isDialog() ? u"Shell/DialogFallback"_s : u"Shell/PageFallback"_s;
+    page.fallback = viewUrl(route.fallback.isEmpty() ? common : route.fallback);
     auto inputs = route.inputs ? route.inputs(match.state) : QVariantMap();
     if (!inputs) {
         page.view = page.fallback;
-    } else if (route.view.isEmpty()) {
-        page.view = viewUrl(u"Shell/Upcoming"_s + kind);
-        if (!page.isDialog()) {
-            page.inputs
-                = {{u"name"_s, route.name}, {u"isAlone"_s, route.navigator == Navigator::root}};
-        }
     } else {
         page.view = viewUrl(route.view);
         inputs->insert(attached);

@@ -44,7 +44,7 @@ struct Route {
     QString path; // in full; a segment that begins with ":" is a parameter
     Navigator navigator = Navigator::root;
     Presentation presentation = Presentation::page;
-    QString view = {}; // below the program's QML modules; empty while the screen is still to come
+    QString view = {}; // below the program's QML modules
     RouteInputs inputs = {};
     PhoneView onPhones = {}; // without a view they show the same
     QString fallback = {}; // shown when the view misses a property, if not the common one

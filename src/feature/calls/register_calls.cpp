@@ -30,8 +30,8 @@ void registerCalls(FeatureRegistration& feature)
     feature.forUser([](RegistrationHelper& user) {
         user.registerLazySingleton<KnownMeetings>();
         user.registerLazySingleton<MeetingApiClient>([](ServiceContainer& services) {
-            return std::make_shared<RestMeetings>(
-                apiHttpClient(services, u"meetingApiClientBaseUrl"_s, ApiHeader::authorization));
+            return std::make_shared<RestMeetings>(apiHttpClient(services,
+                u"meetingApiClientBaseUrl"_s, ApiHeader::authorization | ApiHeader::accept));
         });
         user.registerLazySingleton<CallRooms>([](ServiceContainer& services) {
             return std::make_shared<MediaCallRooms>(

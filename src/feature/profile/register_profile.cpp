@@ -21,17 +21,19 @@ void registerProfile(FeatureRegistration& feature)
             },
             {}, [](OwnProfile& profile) { profile.end(); });
         user.registerLazySingleton<OwnAccountRepository>([](ServiceContainer& services) {
-            const auto service = [&](const QString& address) {
-                return apiHttpClient(
-                    services, address, ApiHeader::authorization | ApiHeader::accept);
+            const ApiHeaders headers = ApiHeader::authorization | ApiHeader::accept;
+            const auto service = [&](const QString& address, ApiHeaders further = {}) {
+                return apiHttpClient(services, address, headers | further);
             };
-            return std::make_shared<RestOwnAccount>(service(u"userChannelsApiClientBaseUrl"_s),
-                service(u"keysteadApiClientBaseUrl"_s), service(u"organizationApiClientBaseUrl"_s),
+            return std::make_shared<RestOwnAccount>(
+                service(u"userChannelsApiClientBaseUrl"_s, ApiHeader::contentLanguage),
+                service(u"keysteadApiClientBaseUrl"_s, ApiHeader::contentLanguage),
+                service(u"organizationApiClientBaseUrl"_s),
                 services.resolve<SignedInUser>()->number);
         });
         user.registerLazySingleton<WalletRepository>([](ServiceContainer& services) {
             return std::make_shared<RestWallet>(
-                apiHttpClient(services, u"qvWalletProfileApiClientBaseUrl"_s),
+                apiHttpClient(services, u"qvWalletProfileApiClientBaseUrl"_s, ApiHeader::accept),
                 apiHttpClient(services, u"qvWalletQRCodeBaseUrl"_s),
                 services.resolveNamed<QString>(u"fetchQRCodeUrl"_s));
         });

@@ -1,8 +1,16 @@
 import QtQuick
 
-import Orvo.Shell
+import Orvo.Ui
 
 // For dialogs that miss what they need.
-UpcomingDialog {
+AppDialog {
+    id: root
+
     title: qsTr("This can't be shown.")
+
+    PrimaryButton {
+        text: qsTr("Close")
+        focus: true
+        action: () => AppNavigator.closeRequested(root)
+    }
 }

@@ -13,6 +13,8 @@ void ChatFilesCubit::setShown(bool isShown)
 {
     m_transfers = {};
     if (isShown) {
+        // Nobody comes back to read that. Failures wait to be told.
+        m_news->change(m_interlocutor, [](TransferState& news) { news.hasSavedFile = false; });
         m_transfers = m_news->of(m_interlocutor).subscribe([this](const TransferState& news) {
             takeNews(news);
         });

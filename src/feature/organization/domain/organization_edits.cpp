@@ -167,14 +167,21 @@ Task<ApiResult<>> OrganizationEdits::updatePersonPermissions(qint64 personId, Pe
     co_return PersonFailure(PersonFailure::ChangePersonRoleFailure);
 }
 
+// Wherever the person stands.
+static bool erasePerson(SchemeGroups& groups, qint64 id)
+{
+    size_t count = 0;
+    for (SchemeGroup& group : groups) {
+        count += std::erase_if(
+            group.people, [=](const SchemePerson& person) { return person.id == id; });
+        count += erasePerson(group.groups, id) ? 1 : 0;
+    }
+    return count > 0;
+}
+
 Task<ApiResult<>> OrganizationEdits::removePerson(qint64 personId)
 {
-    const auto remove = [=](SchemeGroups& groups) {
-        SchemeGroup* group = groupOfPerson(groups, personId);
-        return group && std::erase_if(group->people, [=](const SchemePerson& person) {
-            return person.id == personId;
-        }) > 0;
-    };
+    const auto remove = [=](SchemeGroups& groups) { return erasePerson(groups, personId); };
     const ApiResult<> removed = co_await settle(co_await m_people->removePerson(personId), remove,
         [=](const SchemeGroups& groups) { return !groupOfPerson(groups, personId); });
     co_return removed.mapFailure([](const ApiFailure& failure) -> ApiFailure {

@@ -21,7 +21,9 @@ FocusScope {
         ColumnLayout {
             spacing: 24
 
-            KitBackButton {}
+            KitBackButton {
+                text: qsTr("Back to Settings")
+            }
 
             AppText {
                 style: AppTextStyles.bold20
