@@ -35,7 +35,14 @@
     </message>
     <message>
         <source>Close</source>
-        <translation type="unfinished">Zamknij</translation>
+        <translation>Zamknij</translation>
+    </message>
+</context>
+<context>
+    <name>InvalidNumberPage</name>
+    <message>
+        <source>Invalid QV number</source>
+        <translation>Nieprawidłowy numer QV</translation>
     </message>
 </context>
 <context>

@@ -1,15 +1,26 @@
 #include "app/router/route_inputs.h"
 
 #include "core/domain/interlocutor.h"
+#include "core/messaging/protocol/hex_id.h"
 #include "core/platform/mobile_platform.h"
 
 #include <QUrl>
 
 using namespace Qt::StringLiterals;
 
+// Links can name anything. What is written to nobody would never go out.
+static bool canExist(const QString& id, InterlocutorType type)
+{
+    if (type == InterlocutorType::conference)
+        return parseHexId(id).has_value();
+    return id.contains(u'@') || id.toUInt() > 0;
+}
+
 static std::optional<QVariantMap> interlocutorOf(const RouteState& state, InterlocutorType type)
 {
     const QString id = state.parameters.value(u"id"_s);
+    if (!canExist(id, type))
+        return std::nullopt;
     return QVariantMap{{u"interlocutor"_s, QVariant::fromValue(Interlocutor{id, type})}};
 }
 

@@ -107,7 +107,8 @@ static std::vector<Route> conversationRoutes()
             u"Conversations/ConversationListView"_s, conversationListInput, // the search is there
             {u"Conversations/PhoneConversationSearchPage"_s}},
         {u"userProfile"_s, u"/conversations/user-profile/:id/:type"_s, home, page,
-            u"Contacts/UserProfilePage"_s, userInput, {u"Contacts/UserProfileCompactPage"_s}},
+            u"Contacts/UserProfilePage"_s, userInput, {u"Contacts/UserProfileCompactPage"_s},
+            u"Shell/InvalidNumberPage"_s},
         {u"leaveCallDialog"_s, u"/conversations/leave-call-dialog"_s, root, dialog,
             u"Calls/LeaveCallDialog"_s},
         {u"videoParticipantsDialog"_s, u"/conversations/video-participants-dialog"_s, root, dialog,
@@ -134,7 +135,7 @@ static std::vector<Route> conversationRoutes()
             u"Profile/SetDescriptionDialog"_s, {}, {u"Profile/SetDescriptionSheet"_s, sheet}},
 
         {u"chat"_s, u"/conversations/chat/:id/:type"_s, home, page, u"Chat/ChatPage"_s, chatInput,
-            {u"Chat/ChatPage"_s}},
+            {u"Chat/ChatPage"_s}, u"Shell/InvalidNumberPage"_s},
         {.name = u"videoConference"_s,
             .path = u"/conversations/chat/:id/:type/video-conference"_s,
             .view = u"Calls/MeetingPage"_s,

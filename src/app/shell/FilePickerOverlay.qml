@@ -16,9 +16,11 @@ DimmedOverlay {
     Loader {
         id: ownDialog
 
-        active: root.cubit.state.needsOwnDialog
-        source: "OwnFileDialog.qml"
-        onLoaded: item.nameFilter = root.cubit.state.nameFilter
+        readonly property bool isNeeded: root.cubit.state.needsOwnDialog
+
+        onIsNeededChanged: setSource(isNeeded ? "OwnFileDialog.qml" : "", {
+            nameFilter: root.cubit.state.nameFilter
+        })
 
         Connections {
             target: ownDialog.item

@@ -6,12 +6,12 @@ import QtQuick.Dialogs
 Item {
     id: root
 
-    property string nameFilter // empty for all files
+    property string nameFilter // empty for all files; the dialog only heeds what it begins with
 
     signal answered(file: url) // empty when none was chosen
 
     FileDialog {
-        Component.onCompleted: Qt.callLater(open) // with its filter, which it doesn't change later
+        visible: true
         acceptLabel: qsTr("Open")
         rejectLabel: qsTr("Cancel")
         nameFilters: [root.nameFilter || qsTr("All files (*)")]

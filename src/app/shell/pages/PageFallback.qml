@@ -5,12 +5,16 @@ import Orvo.Ui
 
 // For locations that name no page, or not all that the page needs.
 Item {
+    id: root
+
+    property string text: qsTr("This page can't be shown.")
+
     Column {
         anchors.centerIn: parent
         spacing: 24
 
         AppText {
-            text: qsTr("This page can't be shown.")
+            text: root.text
             style: AppTextStyles.bold18
         }
 

@@ -112,7 +112,8 @@ void SoundPlayer::start(Sound sound, const std::function<void(bool)>& finished)
     soundThread().start([device = m_device, sound, finished] {
         device->play(sound, [finished](int error) {
             QMetaObject::invokeMethod(
-                qApp, [finished, error] { finished(hasPlayed(error)); }, Qt::QueuedConnection);
+                QCoreApplication::instance(), [finished, error] { finished(hasPlayed(error)); },
+                Qt::QueuedConnection);
         });
     });
 }

@@ -29,7 +29,10 @@ Item {
     Accessible.checked: item.tick ?? false
     Accessible.checkStateMixed: item.tick === undefined
     Accessible.description: item.hasChildren ? (item.isExpanded ? qsTr("Expanded") : qsTr("Collapsed")) : ""
-    Accessible.onToggleAction: toggle?.()
+    Accessible.onToggleAction: {
+        if (toggle)
+            toggle();
+    }
 
     FocusFrame {
         width: 24

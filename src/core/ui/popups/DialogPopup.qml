@@ -14,8 +14,15 @@ KitPopup {
 
     readonly property insets margin: AppTheme.dialogFrame.insetPadding
     readonly property size room: Qt.size(parent?.width ?? 0, parent?.height ?? 0)
-    readonly property size most: isSheet ? Qt.size(Math.min(640, room.width), room.height - 24)
-        : Qt.size(room.width - margin.left - margin.right, room.height - margin.top - margin.bottom)
+    // On a desktop only what wants all of the window is that wide.
+    readonly property bool isWhole: !AppTheme.isMobilePlatform && contentWidth >= room.width
+    readonly property size most: {
+        if (isWhole)
+            return room;
+        if (isSheet)
+            return Qt.size(Math.min(640, room.width), room.height - 24);
+        return Qt.size(room.width - margin.left - margin.right, room.height - margin.top - margin.bottom);
+    }
 
     anchors.centerIn: isSheet ? undefined : parent
     x: (room.width - width) / 2

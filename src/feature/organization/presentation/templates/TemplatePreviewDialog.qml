@@ -14,7 +14,6 @@ TitledDialog {
 
     title: item.name
     implicitWidth: Math.min(1600, Window.width - 96)
-    implicitHeight: Math.round(Window.height * 0.8)
 
     SchemeBoard {
         scheme: root.item.scheme
@@ -22,7 +21,7 @@ TitledDialog {
         firstHue: root.firstHue
         hueCount: root.hueCount
         Layout.fillWidth: true
-        Layout.fillHeight: true
+        Layout.preferredHeight: root.Window.height * 0.8 - 240 // the title and the text below
     }
 
     AppText {
