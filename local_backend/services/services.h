@@ -61,10 +61,10 @@ void addWallets(Backend& backend);
 
 inline void addServices(Backend& backend)
 {
-    for (const auto add : {addAccountMigration, addAccountSettings, addCompanyAccounts,
-             addCompanyWorkers, addContacts, addConversations, addDeviceVerification,
-             addDictionaries, addDiscovery, addDrive, addInvitations, addMeetings, addOrganization,
-             addOrganizationGroups, addOrganizationPeople, addPackages, addPeeks, addPictures,
-             addWallets})
+    for (const auto add :
+        {addAccountMigration, addAccountSettings, addCompanyAccounts, addCompanyWorkers,
+            addContacts, addConversations, addDeviceVerification, addDictionaries, addDiscovery,
+            addDrive, addInvitations, addMeetings, addOrganization, addOrganizationGroups,
+            addOrganizationPeople, addPackages, addPeeks, addPictures, addWallets})
         add(backend);
 }

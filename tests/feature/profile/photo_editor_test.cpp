@@ -3,7 +3,7 @@
 #include "fakes/fake_clock.h"
 #include "fakes/fake_http_transport.h"
 #include "fakes/private_bus.h"
-#include "feature/profile/presentation/photo_edit_cubit.h"
+#include "feature/profile/presentation/photos/photo_edit_cubit.h"
 #include "view_under_test.h"
 
 #include <QBuffer>

@@ -6,7 +6,7 @@ using namespace Qt::StringLiterals;
 
 QString SchemePerson::displayName() const
 {
-    const QString both = (name.trimmed() + u' ' + surname.trimmed()).trimmed();
+    QString both = (name.trimmed() + u' ' + surname.trimmed()).trimmed();
     if (!both.isEmpty())
         return both;
     return pseudonym.trimmed().isEmpty() ? label : pseudonym.trimmed();

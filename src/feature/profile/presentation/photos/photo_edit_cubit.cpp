@@ -1,4 +1,4 @@
-#include "feature/profile/presentation/photo_edit_cubit.h"
+#include "feature/profile/presentation/photos/photo_edit_cubit.h"
 
 #include "core/api/settled.h"
 #include "core/di/service_container.h"
