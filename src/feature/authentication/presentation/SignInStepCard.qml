@@ -3,8 +3,8 @@ import QtQuick
 import Orvo.Authentication
 import Orvo.Ui
 
-// The white card with what the current step asks for; a phone has no room for its frame. A new step fades in while the card grows or
-// shrinks to its size.
+// The white card with what the current step asks for; a phone has no room for its frame. A new step
+// fades in while the card grows or shrinks to its size.
 Rectangle {
     id: root
 

@@ -61,6 +61,22 @@ private:
     static std::shared_ptr<const SchemeGroups> noGroups();
 };
 
+// A scheme that a new company can begin with. The people in it are only there to be looked at.
+struct SchemeTemplate {
+    Q_GADGET
+    QML_VALUE_TYPE(schemeTemplate)
+    Q_PROPERTY(qint64 id MEMBER id)
+    Q_PROPERTY(QString name MEMBER name)
+    Q_PROPERTY(OrganizationScheme scheme MEMBER scheme)
+
+public:
+    qint64 id = 0;
+    QString name;
+    OrganizationScheme scheme;
+
+    bool operator==(const SchemeTemplate&) const = default;
+};
+
 // Null when there is none.
 const SchemeGroup* findGroup(const SchemeGroups& groups, qint64 id);
 SchemeGroup* findGroup(SchemeGroups& groups, qint64 id);

@@ -16,15 +16,6 @@ struct CompanyScheme {
     SchemeGroups groups;
 };
 
-// A scheme that a new company can begin with. The people in it are only there to be looked at.
-struct SchemeTemplate {
-    qint64 id = 0;
-    QString name;
-    OrganizationScheme scheme;
-
-    bool operator==(const SchemeTemplate&) const = default;
-};
-
 // The company and its scheme, as the organization service has them. They are for administrators.
 class OrganizationSchemeRepository : public KeptAlive {
 public:

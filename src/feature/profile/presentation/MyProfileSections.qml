@@ -54,18 +54,18 @@ ColumnLayout {
 
     Halves {
         Half {
-            ProfileInfoRow {
+            CopiedRow {
                 label: qsTr("Phone number:")
                 shown: root.profile.phone
             }
-            ProfileInfoRow {
+            CopiedRow {
                 label: qsTr("Email:")
                 shown: root.profile.email
             }
         }
 
         Half {
-            ProfileInfoRow {
+            CopiedRow {
                 label: qsTr("QV number:")
                 shown: root.profile.number
             }
@@ -84,14 +84,14 @@ ColumnLayout {
 
         Halves {
             Half {
-                ProfileInfoRow {
+                CopiedRow {
                     label: qsTr("Phone number:")
                     shown: root.profile.publicPhone
                 }
             }
 
             Half {
-                ProfileInfoRow {
+                CopiedRow {
                     label: qsTr("Email:")
                     shown: root.profile.publicEmail
                 }
@@ -107,18 +107,18 @@ ColumnLayout {
 
     Halves {
         Half {
-            ProfileInfoRow {
+            CopiedRow {
                 label: qsTr("Date of birth:")
                 shown: root.birthText
             }
-            ProfileInfoRow {
+            CopiedRow {
                 label: qsTr("Gender:")
                 shown: [qsTr("Prefer not to say"), qsTr("Female"), qsTr("Male")][root.profile.gender]
             }
         }
 
         Half {
-            ProfileInfoRow {
+            CopiedRow {
                 label: qsTr("City:")
                 shown: root.profile.city
             }

@@ -1,61 +1,6 @@
-import QtQuick
-import QtQuick.Layouts
-
 import Orvo.Ui
 
-// One thing that is known of a person. What isn't known takes no room.
-CopiedFeedback {
-    id: root
-
-    required property string label
-    required property string shown
-    property bool isUnderlined: false
-    property var action: null
-    property string actionName // in a phone's sheet
-
-    readonly property MenuTextEntry actionEntry: MenuTextEntry {
-        text: root.actionName
-        action: root.action
-    }
-
+// One thing that is known of another person. What isn't known takes no room.
+CopiedRow {
     visible: shown !== ""
-    value: () => shown
-    isRow: true
-    extraEntries: action ? [actionEntry] : []
-    Layout.fillWidth: true
-
-    ColumnLayout {
-        spacing: 16
-
-        RowLayout {
-            spacing: 4
-
-            AppText {
-                style: AppTextStyles.regular14
-                color: AppTheme.darkGrey
-                text: root.label
-                Layout.alignment: Qt.AlignTop
-            }
-
-            AppText {
-                visible: !root.isUnderlined
-                style: AppTextStyles.regular14
-                text: root.shown
-                wrapMode: Text.Wrap
-                Layout.fillWidth: true
-            }
-
-            AnimatedLinkText {
-                visible: root.isUnderlined
-                text: root.shown
-                action: AppTheme.isMobilePlatform ? null : root.action
-                Layout.fillWidth: true
-            }
-        }
-
-        FadingDivider {
-            visible: AppTheme.isMobilePlatform
-            Layout.fillWidth: true
-        }
-    }
 }

@@ -54,7 +54,6 @@ public:
     Q_INVOKABLE QVariant tileAfter(const QVariant& tile, int key) const;
 
 private:
-    void placeTiles();
     void addNumber(SchemeTile& tile) const;
     void askForNumbers();
 

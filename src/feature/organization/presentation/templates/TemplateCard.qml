@@ -8,7 +8,7 @@ import Orvo.Ui
 ContentBox {
     id: root
 
-    required property schemeTemplateRow item
+    required property schemeTemplate item
     property int firstHue: 0
     property int hueCount: 1
     property alias selectedId: choice.groupValue

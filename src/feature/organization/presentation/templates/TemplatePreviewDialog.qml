@@ -8,7 +8,7 @@ import Orvo.Ui
 TitledDialog {
     id: root
 
-    required property schemeTemplateRow item
+    required property schemeTemplate item
     required property int firstHue
     required property int hueCount
 

@@ -18,11 +18,8 @@ void SchemeChoicePageCubit::load()
             change([&](auto& next) {
                 next.isLoading = false;
                 next.hasFailed = !templates;
-                if (!templates)
-                    return;
-                next.templates.clear();
-                for (const auto& [id, name, scheme] : *templates)
-                    next.templates.append({.id = id, .name = name, .scheme = scheme});
+                if (templates)
+                    next.templates = {templates->begin(), templates->end()};
             });
         });
 }

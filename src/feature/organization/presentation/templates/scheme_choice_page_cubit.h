@@ -3,22 +3,6 @@
 #include "core/state/state_holder.h"
 #include "feature/organization/domain/organization_scheme_repository.h"
 
-// A template as views see it.
-struct SchemeTemplateRow {
-    Q_GADGET
-    QML_VALUE_TYPE(schemeTemplateRow)
-    Q_PROPERTY(qint64 id MEMBER id)
-    Q_PROPERTY(QString name MEMBER name)
-    Q_PROPERTY(OrganizationScheme scheme MEMBER scheme)
-
-public:
-    qint64 id = 0;
-    QString name;
-    OrganizationScheme scheme;
-
-    bool operator==(const SchemeTemplateRow&) const = default;
-};
-
 struct SchemeChoiceState {
     Q_GADGET
     QML_VALUE_TYPE(schemeChoiceState)
@@ -26,7 +10,7 @@ struct SchemeChoiceState {
     Q_PROPERTY(bool hasFailed MEMBER hasFailed)
     Q_PROPERTY(bool isSending MEMBER isSending)
     Q_PROPERTY(bool isRefused MEMBER isRefused)
-    Q_PROPERTY(QList<SchemeTemplateRow> templates MEMBER templates)
+    Q_PROPERTY(QList<SchemeTemplate> templates MEMBER templates)
     Q_PROPERTY(QVariant selectedTemplateId READ selectedId)
 
 public:
@@ -34,7 +18,7 @@ public:
     bool hasFailed = false; // there is no list
     bool isSending = false;
     bool isRefused = false; // the last choice
-    QList<SchemeTemplateRow> templates;
+    QList<SchemeTemplate> templates;
     std::optional<qint64> selectedTemplateId;
 
     QVariant selectedId() const

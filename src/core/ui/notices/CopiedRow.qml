@@ -3,16 +3,25 @@ import QtQuick.Layouts
 
 import Orvo.Ui
 
-// One thing that is known of the user, which can be copied. What isn't known keeps its place.
+// One thing that is known of a person, which can be copied. What isn't known keeps its place.
 CopiedFeedback {
     id: root
 
     required property string label
     required property string shown
+    property bool isUnderlined: false
+    property var action: null
+    property string actionName // in a phone's sheet
+
+    readonly property MenuTextEntry actionEntry: MenuTextEntry {
+        text: root.actionName
+        action: root.action
+    }
 
     value: () => shown
     canCopy: shown !== ""
     isRow: true
+    extraEntries: action ? [actionEntry] : []
     Layout.fillWidth: true
 
     ColumnLayout {
@@ -22,15 +31,24 @@ CopiedFeedback {
             spacing: 4
 
             AppText {
-                style: AppTextStyles.regular14.withColor(AppTheme.darkGrey)
+                style: AppTextStyles.regular14
+                color: AppTheme.darkGrey
                 text: root.label
                 Layout.alignment: Qt.AlignTop
             }
 
             AppText {
+                visible: !root.isUnderlined
                 style: AppTextStyles.regular14
                 text: root.shown
                 wrapMode: Text.Wrap
+                Layout.fillWidth: true
+            }
+
+            AnimatedLinkText {
+                visible: root.isUnderlined
+                text: root.shown
+                action: AppTheme.isMobilePlatform ? null : root.action
                 Layout.fillWidth: true
             }
         }
