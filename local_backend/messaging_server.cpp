@@ -1,5 +1,6 @@
 #include "messaging_server.h"
 
+#include <QSslSocket>
 #include <QUuid>
 #include <QWebSocket>
 
@@ -23,15 +24,22 @@ enum ClientPacket : quint32 {
 MessagingServer::MessagingServer(Company& company, ContactLists& contacts)
     : m_company(company)
     , m_contacts(contacts)
-    , m_server(u"Orvo local back end"_s, QWebSocketServer::SecureMode)
+    , m_server(u"Orvo local back end"_s, QWebSocketServer::NonSecureMode)
 {
+    // Small packets go out at once, as those of the real services do.
+    connect(&m_door, &QSslServer::startedEncryptionHandshake, this,
+        [](QSslSocket* visitor) { visitor->setSocketOption(QAbstractSocket::LowDelayOption, 1); });
+    connect(&m_door, &QTcpServer::pendingConnectionAvailable, this, [this] {
+        while (auto* visitor = m_door.nextPendingConnection())
+            m_server.handleConnection(visitor);
+    });
     connect(&m_server, &QWebSocketServer::newConnection, this, &MessagingServer::accept);
 }
 
 bool MessagingServer::listen(const QSslConfiguration& certificate, quint16 port)
 {
-    m_server.setSslConfiguration(certificate);
-    return m_server.listen(QHostAddress::LocalHost, port);
+    m_door.setSslConfiguration(certificate);
+    return m_door.listen(QHostAddress::LocalHost, port);
 }
 
 Account* MessagingServer::accountOfToken(const QByteArray& authorization) const

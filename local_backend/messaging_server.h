@@ -3,7 +3,7 @@
 #include "company/group_conversations.h"
 #include "server_frames.h"
 
-#include <QSslConfiguration>
+#include <QSslServer>
 #include <QWebSocketServer>
 
 #include <memory>
@@ -25,7 +25,7 @@ public:
 
     // False when the port is taken.
     bool listen(const QSslConfiguration& certificate, quint16 port);
-    quint16 port() const { return m_server.serverPort(); }
+    quint16 port() const { return m_door.serverPort(); }
 
     // Who calls a service with this "Authorization" header; nobody when its token isn't known.
     Account* accountOfToken(const QByteArray& authorization) const;
@@ -91,6 +91,7 @@ private:
     Company& m_company;
     ContactLists& m_contacts;
     GroupConversations m_groups{m_company, m_contacts, *this};
+    QSslServer m_door;
     QWebSocketServer m_server;
     std::vector<std::unique_ptr<Session>> m_sessions;
     QHash<QString, Account*> m_tokens;
