@@ -4,22 +4,31 @@
 #include "app/router/open_interlocutor.h"
 #include "app/router/route_table.h"
 #include "core/async/clock.h"
+#include "core/database/local_database.h"
 #include "core/di/feature_registration.h"
 #include "core/platform/files/file_picker_service.h"
+#include "core/platform/heap_memory.h"
 #include "feature/authentication/domain/sign_in_settings_store.h"
 
+#include <QThread>
 #include <QThreadPool>
-
-#include <malloc.h>
 
 using namespace std::chrono_literals;
 
-// The start reads and compares thousands of records. The memory that it needed for that goes back
-// to the system.
+// Once the start is over.
 static Subscription returnMemory(ServiceContainer& services)
 {
-    return services.resolve<Clock>()->after(
-        5s, [] { QThreadPool::globalInstance()->start([] { malloc_trim(0); }); });
+    return services.resolve<Clock>()->after(5s, [database = services.resolve<LocalDatabase>()] {
+        returnFreeMemory();
+        std::ignore = database->read([](SqlConnection&) { returnOwnFreeMemory(); });
+        auto& threads = *QThreadPool::globalInstance();
+        for (int i = 0; i < threads.maxThreadCount(); ++i) {
+            threads.start([] {
+                returnOwnFreeMemory();
+                QThread::msleep(2); // the next one is for another thread
+            });
+        }
+    });
 }
 
 void registerShell(FeatureRegistration& feature)

@@ -11,11 +11,13 @@
 #include "core/platform/desktop/deep_link_holder.h"
 #include "core/platform/desktop/desktop_window_service.h"
 #include "core/platform/files/private_files.h"
+#include "core/platform/heap_memory.h"
 #include "core/platform/local_time_zone.h"
 #include "core/platform/mobile_platform.h"
 #include "core/ui/controls/accessible_items.h"
 #include "core/ui/l10n/language_repository.h"
 #include "core/ui/l10n/translator.h"
+#include "core/ui/theme/icon_pictures.h"
 #include "core/ui/theme/toolkit_theme.h"
 #include "feature/authentication/domain/startup_sign_in_use_case.h"
 
@@ -142,6 +144,7 @@ int runView(Translator& translator, const QString& view, const QStringList& next
 {
     auto engine = std::make_unique<QQmlApplicationEngine>();
     engine->addImportPath(u"qrc:/qt/qml"_s);
+    IconPictures::addProviderTo(*engine);
     logFrameworkErrors(*engine);
     const Subscription language
         = services().resolve<LanguageRepository>()->watchInterfaceLanguage().subscribe(
@@ -221,6 +224,7 @@ std::unique_ptr<Application> createApplication(int& argc, char** argv)
 
 int runApplication(int argc, char* argv[])
 {
+    takeMemoryInLargePieces();
     initLogging();
     installErrorGuard();
     if (!isTestBuild())

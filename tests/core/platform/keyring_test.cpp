@@ -9,6 +9,8 @@
 #include <QProcess>
 #include <QTest>
 
+#include <csignal>
+
 using namespace Qt::StringLiterals;
 using namespace std::chrono_literals;
 
@@ -92,6 +94,7 @@ private Q_SLOTS:
 
     void cleanupTestCase()
     {
+        std::signal(SIGTERM, SIG_IGN); // with which the key service's library ends who has no bus
         m_bus.terminate();
         m_bus.waitForFinished();
     }
