@@ -27,6 +27,7 @@ std::span<const TableSchema* const> allTables()
         &MessageDraftEntityTable::schema(),
         &RecentEmojiEntityTable::schema(),
         &LastConversationEntityTable::schema(),
+        &NewestMessageEntityTable::schema(),
         &ConferenceInfoEntityTable::schema(),
         &ConferenceMemberEntityTable::schema(),
         &UnsentTextEntityTable::schema(),
@@ -73,14 +74,88 @@ static void addMissingColumn(
     connection.execute("ALTER TABLE " + table.name + " ADD COLUMN " + column->declaration);
 }
 
+static bool hasTable(SqlConnection& connection, const char* name)
+{
+    return connection
+        .first<qint64>("SELECT 1 FROM sqlite_master WHERE name = ?", QString::fromLatin1(name))
+        .has_value();
+}
+
+// Whose conversation a message belongs to, as a row of newest_message_entity begins.
+static QByteArray conversationOf(const QByteArray& row, const QByteArray& person)
+{
+    return "coalesce(" + row + "conference_id, " + row + person + "), CASE WHEN " + row
+        + "conference_id IS NULL THEN 'p2p' ELSE 'conference' END";
+}
+
+// Triggers keep that table. Who removes a conversation's messages removes its row there.
+static void followNewestMessages(SqlConnection& connection)
+{
+    const auto follow
+        = [&](const QByteArray& table, const QByteArray& person, const QByteArray& isUnread) {
+              const QByteArray conversation = conversationOf("NEW.", person);
+              connection.execute("CREATE TRIGGER IF NOT EXISTS newest_" + table
+                  + " AFTER INSERT ON " + table
+                  + " BEGIN UPDATE newest_message_entity SET message_id = NEW.message_id, "
+                    "timestamp = NEW.timestamp, is_unread = "
+                  + isUnread + " WHERE (interlocutor_id, type) = (" + conversation
+                  + ") AND message_id <= NEW.message_id; "
+                    "INSERT INTO newest_message_entity "
+                    "(interlocutor_id, type, created_at, message_id, timestamp, is_unread) "
+                    "SELECT "
+                  + conversation + ", NEW.created_at, NEW.message_id, NEW.timestamp, " + isUnread
+                  + " WHERE NOT EXISTS (SELECT 1 FROM newest_message_entity "
+                    "WHERE (interlocutor_id, type) = ("
+                  + conversation + ")); END");
+          };
+    follow("incoming_message_entity", "sender", "NEW.is_read = 0");
+    follow("sent_message_entity", "receiver", "0");
+    connection.execute("CREATE TRIGGER IF NOT EXISTS newest_message_read "
+                       "AFTER UPDATE OF is_read ON incoming_message_entity BEGIN "
+                       "UPDATE newest_message_entity SET is_unread = NEW.is_read = 0 "
+                       "WHERE message_id = NEW.message_id AND (interlocutor_id, type) = ("
+        + conversationOf("NEW.", "sender") + "); END");
+}
+
+// Fill tables that came later than the messages in the file.
+static void noteNewestMessages(SqlConnection& connection)
+{
+    connection.execute(
+        "WITH message (id, type, created_at, message_id, timestamp, is_unread) AS (SELECT "
+        + conversationOf({}, "sender")
+        + ", created_at, message_id, timestamp, is_read = 0 FROM incoming_message_entity "
+          "UNION ALL SELECT "
+        + conversationOf({}, "receiver")
+        + ", created_at, message_id, timestamp, 0 FROM sent_message_entity) "
+          "INSERT INTO newest_message_entity "
+          "(interlocutor_id, type, created_at, message_id, timestamp, is_unread) "
+          "SELECT id, type, created_at, max(message_id), timestamp, is_unread "
+          "FROM message GROUP BY id, type");
+}
+
+static void noteLastReceivedMessage(SqlConnection& connection)
+{
+    // What a history brought has no number.
+    connection.execute("INSERT INTO last_received_message_entity (id, created_at, message_id) "
+                       "SELECT 1, created_at, message_id FROM incoming_message_entity "
+                       "WHERE sequence_number >= 0 ORDER BY message_id DESC LIMIT 1");
+}
+
 void bringToCurrentSchema(SqlConnection& connection)
 {
     const auto version = connection.first<qint64>("PRAGMA user_version");
 
     // Nothing is written where nothing is missing.
     connection.transaction([&](SqlConnection& transaction) {
+        const bool hasLastReceived = hasTable(transaction, "last_received_message_entity");
+        const bool hasNewest = hasTable(transaction, "newest_message_entity");
         for (const TableSchema* table : allTables())
             transaction.execute(table->createStatement);
+        if (!hasLastReceived)
+            noteLastReceivedMessage(transaction);
+        if (!hasNewest)
+            noteNewestMessages(transaction);
+        followNewestMessages(transaction);
         if (version > schemaVersion)
             return;
         addMissingColumn(transaction, ConferenceMemberEntityTable::schema(), "is_admin");

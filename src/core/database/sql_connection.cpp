@@ -59,7 +59,7 @@ SqlConnection::SqlConnection(const QString& path, const QString& password, int p
     execute("PRAGMA synchronous = NORMAL");
     // What a statement sets aside never reaches the disk in the clear.
     execute("PRAGMA temp_store = MEMORY");
-    execute("PRAGMA cache_size = -16000");
+    execute("PRAGMA cache_size = -4000");
 }
 
 SqlConnection::~SqlConnection() = default;

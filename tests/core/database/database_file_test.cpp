@@ -1,6 +1,7 @@
 #include "await.h"
 #include "core/database/local_database.h"
 #include "core/database/schema.h"
+#include "core/database/session/newest_message.h"
 #include "core/database/tables/conversation_tables.h"
 #include "core/database/tables/message_tables.h"
 
@@ -237,6 +238,57 @@ private Q_SLOTS:
         QCOMPARE(versionOf(database), 23);
     }
 
+    void tablesThatCameLaterKnowOlderMessages()
+    {
+        const auto newest = [](SqlConnection& connection) {
+            QStringList found;
+            auto rows = connection.query("SELECT interlocutor_id || ' ' || type || ' ' || "
+                                         "message_id || ' ' || is_unread FROM "
+                                         "newest_message_entity ORDER BY interlocutor_id");
+            while (rows.next())
+                found.append(rows.value<QString>(0));
+            return found;
+        };
+        const QStringList expected{u"100 p2p b2 1"_s, u"c1 conference b3 0"_s};
+        {
+            const auto database = open();
+            QCOMPARE(await(database->write([&](SqlConnection& connection) {
+                IncomingMessageEntityCompanion received{.message = u"Hej"_s,
+                    .sequenceNumber = -1,
+                    .sender = u"100"_s,
+                    .conversationId = u"c"_s,
+                    .messageId = u"b2"_s,
+                    .timestamp = QDateTime::currentDateTime()};
+                IncomingMessageEntityTable::insert(connection, received, OnConflict::ignore);
+                received.messageId = u"b1"_s;
+                received.sequenceNumber = 7;
+                IncomingMessageEntityTable::insert(connection, received, OnConflict::replace);
+                SentMessageEntityTable::insert(connection,
+                    SentMessageEntityCompanion{.message = u"Hej"_s,
+                        .sequenceNumber = 8,
+                        .conferenceId = u"c1"_s,
+                        .conversationId = u"c"_s,
+                        .messageId = u"b3"_s,
+                        .timestamp = QDateTime::currentDateTime()});
+                return newest(connection);
+            })),
+                expected);
+            await(database->write([](SqlConnection& connection) {
+                connection.execute("DROP TABLE newest_message_entity");
+                connection.execute("DROP TABLE last_received_message_entity");
+            }));
+            await(database->close());
+        }
+        const auto database = open();
+        QCOMPARE(await(database->read(newest)), expected);
+        QCOMPARE(await(database->read(readNewestStoredMessageId)), u"b1"_s);
+        const auto afterReading = await(database->write([&](SqlConnection& connection) {
+            connection.execute("UPDATE incoming_message_entity SET is_read = 1");
+            return newest(connection);
+        }));
+        QCOMPARE(afterReading, (QStringList{u"100 p2p b2 0"_s, u"c1 conference b3 0"_s}));
+    }
+
     // Stored files have these tables: a changed one needs a new version and a step that leads
     // there. A new table needs neither, only its own line here.
     void theTablesAreThoseOfTheirVersion()
@@ -247,6 +299,7 @@ private Q_SLOTS:
             {"refused_text_entity", "d0fd9abbec24ebd45389d4ee6b5a5c2e7bc68c3d"},
             {"whole_history_entity", "954df957e2587ecde62d1f58bd455ac8778ff40e"},
             {"last_received_message_entity", "5a4ee24730c23666054b68508ba09fc831ecc12d"},
+            {"newest_message_entity", "5378b336d2a2c621ef568ebae2aa0c81ebb3edf2"},
             {"begun_removal_entity", "86f83463f4dd4accea03045033c8b7548af8874c"},
             {"unfinished_upload_entity", "869f5c4ca09c01a4e7aae9ff0363962c9f80e18f"},
         };

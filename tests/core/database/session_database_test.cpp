@@ -156,7 +156,6 @@ private Q_SLOTS:
         const auto database = open();
         await(storeHistoryMessages(database, many, {}));
         await(database->close());
-        m_keys->secrets.insert(lastMessageIdKey, u"999"_s);
 
         QFile file(m_folder->filePath(u".qv_db_12345.sqlite"_s));
         QVERIFY(file.open(QFile::ReadWrite));
@@ -167,7 +166,9 @@ private Q_SLOTS:
         }
         file.close();
 
-        QVERIFY_THROWS_EXCEPTION(DatabaseSynchronizationError, open());
+        const auto damaged = open();
+        QVERIFY_THROWS_EXCEPTION(DatabaseError, await(storeHistoryMessages(damaged, many, {})));
+        await(damaged->close());
         await(storeHistoryMessages(open(), many, {}));
     }
 

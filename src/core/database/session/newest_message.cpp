@@ -4,12 +4,7 @@
 
 std::optional<QString> readNewestStoredMessageId(SqlConnection& connection)
 {
-    if (const auto newest
-        = connection.first<QString>("SELECT message_id FROM last_received_message_entity"))
-        return newest;
-    // A file that was made before there was this row. What a history brought has no number.
-    return connection.first<QString>("SELECT message_id FROM incoming_message_entity WHERE "
-                                     "sequence_number >= 0 ORDER BY message_id DESC LIMIT 1");
+    return connection.first<QString>("SELECT message_id FROM last_received_message_entity");
 }
 
 WatchedQuery<std::optional<QString>> watchNewestMessageId(LocalDatabase& database)

@@ -26,6 +26,32 @@ using LastConversationEntityTable = Table<LastConversationEntity>;
 using LastConversationEntityData = LastConversationEntityTable::Data;
 using LastConversationEntityCompanion = LastConversationEntityTable::Companion;
 
+// The newest stored message of each conversation: the list of all is shown without reading the
+// messages themselves. Triggers write it.
+template <template <class> class As>
+struct NewestMessageEntity {
+    As<QDateTime> createdAt = {};
+    As<QString> interlocutorId = {};
+    As<QString> type = {}; // as in the list of conversations
+    As<QString> messageId = {};
+    As<QDateTime> timestamp = {};
+    As<bool> isUnread = {}; // it was received and not read
+
+    bool operator==(const NewestMessageEntity&) const = default;
+
+    static constexpr TableFormat table{
+        .name = "newest_message_entity", .key = "interlocutor_id, type"};
+    static constexpr std::tuple columns{
+        Column{"created_at", &NewestMessageEntity::createdAt},
+        Column{"interlocutor_id", &NewestMessageEntity::interlocutorId},
+        Column{"type", &NewestMessageEntity::type},
+        Column{"message_id", &NewestMessageEntity::messageId},
+        Column{"timestamp", &NewestMessageEntity::timestamp},
+        Column{"is_unread", &NewestMessageEntity::isUnread},
+    };
+};
+using NewestMessageEntityTable = Table<NewestMessageEntity>;
+
 // A group conversation as the server last announced it.
 template <template <class> class As>
 struct ConferenceInfoEntity {

@@ -10,28 +10,6 @@
 #include <algorithm>
 #include <span>
 
-// The time of the newest stored message of the conversation `lce`, doubled, and one more when it is
-// unread. It is read from the end of an index: both tables have one for each type of conversation.
-static const QByteArray& newestStored()
-{
-    const auto newestOf = [](const QByteArray& incoming, const QByteArray& sent) {
-        return "(SELECT state FROM (SELECT max(message_id), state FROM "
-               "(SELECT * FROM (SELECT message_id, timestamp * 2 + (is_read = 0) AS state "
-               "FROM incoming_message_entity WHERE "
-            + incoming
-            + " ORDER BY message_id DESC LIMIT 1) UNION ALL "
-              "SELECT * FROM (SELECT message_id, timestamp * 2 FROM sent_message_entity WHERE "
-            + sent + " ORDER BY message_id DESC LIMIT 1))))";
-    };
-    static const QByteArray expression = "CASE WHEN lce.type = 'p2p' THEN "
-        + newestOf("sender = lce.interlocutor_id AND conference_id IS NULL",
-            "receiver = lce.interlocutor_id AND conference_id IS NULL")
-        + " ELSE "
-        + newestOf("conference_id = lce.interlocutor_id", "conference_id = lce.interlocutor_id")
-        + " END";
-    return expression;
-}
-
 static Interlocutor interlocutorOf(const QString& id, const QString& type)
 {
     return {.id = id,
@@ -63,22 +41,21 @@ static std::optional<ConversationPreview> readPreview(
 
 WatchedQuery<std::vector<ListedConversation>> LastConversationDao::watchLastConversationsQuery()
 {
-    const TableNames tables{LastConversationEntityTable::name(), IncomingMessageEntityTable::name(),
-        SentMessageEntityTable::name()};
+    const TableNames tables{LastConversationEntityTable::name(), NewestMessageEntityTable::name(),
+        SentMessageEntityTable::name()}; // which may get the words that were typed
     return m_database->watch(tables, [](SqlConnection& connection) {
-        static const QByteArray statement
-            = "SELECT conversation_id, interlocutor_id, type, last_message_time, " + newestStored()
-            + " FROM last_conversation_entity AS lce";
         std::vector<ListedConversation> conversations;
-        auto rows = connection.query(statement);
+        auto rows = connection.query("SELECT conversation_id, interlocutor_id, type, "
+                                     "last_message_time, timestamp, is_unread "
+                                     "FROM last_conversation_entity LEFT JOIN "
+                                     "newest_message_entity USING (interlocutor_id, type)");
         while (rows.next()) {
-            const auto stored = rows.value<std::optional<qint64>>(4).value_or(0);
             conversations.push_back({
                 .conversationId = rows.value<QString>(0),
                 .interlocutor = interlocutorOf(rows.value<QString>(1), rows.value<QString>(2)),
                 .lastMessageTime = rows.value<qint64>(3),
-                .storedMessageTime = stored / 2,
-                .isUnread = stored % 2 == 1,
+                .storedMessageTime = rows.value<std::optional<qint64>>(4).value_or(0),
+                .isUnread = rows.value<std::optional<bool>>(5).value_or(false),
             });
         }
         std::ranges::sort(conversations, std::ranges::greater(), [](const auto& conversation) {
@@ -131,6 +108,7 @@ static void deleteConversation(SqlConnection& connection, const Interlocutor& in
             + " UNION SELECT message_id FROM read_message_entity " + read + ')',
         id, id, id);
     LastConversationEntityTable::remove(connection, read, id);
+    NewestMessageEntityTable::remove(connection, read, id);
     IncomingMessageEntityTable::remove(connection, received, id);
     SentMessageEntityTable::remove(connection, sent, id);
     ReadMessageEntityTable::remove(connection, read, id);
