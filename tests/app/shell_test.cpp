@@ -9,6 +9,7 @@
 #include "core/platform/files/file_picker_service.h"
 #include "core/platform/files/known_folders.h"
 #include "core/platform/network_reachability_checker.h"
+#include "core/ui/theme/icon_pictures.h"
 #include "fakes/contacts_session.h"
 #include "fakes/fake_clock.h"
 #include "fakes/fake_http_transport.h"
@@ -71,6 +72,7 @@ private Q_SLOTS:
 
         std::ignore = services().build<StartupSignInUseCase>()();
         m_engine = std::make_unique<QQmlApplicationEngine>();
+        IconPictures::addProviderTo(*m_engine);
         m_engine->addImportPath(u"qrc:/qt/qml"_s);
         connect(m_engine.get(), &QQmlEngine::warnings, this,
             [this](const QList<QQmlError>& warnings) { m_warnings += warnings; });

@@ -28,7 +28,7 @@ Window {
     Image {
         anchors.centerIn: parent
         visible: pages.status !== Loader.Ready
-        source: "qrc:/assets/images/svg/orvo_logo.svg"
+        source: "image://icon/0/assets/images/svg/orvo_logo.svg" // which needs no picture formats
         sourceSize: Qt.size(64, 64)
     }
 

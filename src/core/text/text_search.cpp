@@ -77,7 +77,7 @@ SearchableText::SearchableText(const QString& text)
         const bool isAccented = folded != QString::fromUcs4(&lower, 1);
         m_folded += folded;
         m_origins.insert(
-            m_origins.end(), size_t(folded.size()), Origin{start, length, lower, isAccented});
+            m_origins.end(), size_t(folded.size()), Origin{int(start), length, lower, isAccented});
     }
 }
 

@@ -33,7 +33,7 @@ public:
 private:
     // Where a folded character comes from.
     struct Origin {
-        qsizetype start = 0;
+        int start = 0;
         int length = 0;
         char32_t letter = 0; // in lower case, with its accent
         bool isAccented = false;

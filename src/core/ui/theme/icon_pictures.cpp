@@ -41,11 +41,18 @@ public:
 
 } // namespace
 
+static const QString providerName = u"icon"_s;
+
+void IconPictures::addProviderTo(QQmlEngine& engine)
+{
+    if (!engine.imageProvider(providerName))
+        engine.addImageProvider(providerName, new IconProvider);
+}
+
 IconPictures* IconPictures::create(QQmlEngine* engine, QJSEngine*)
 {
-    auto* provider = new IconProvider;
-    engine->addImageProvider(u"icon"_s, provider);
-    return new IconPictures(provider);
+    addProviderTo(*engine);
+    return new IconPictures(static_cast<QQuickImageProvider*>(engine->imageProvider(providerName)));
 }
 
 static QString idOf(const QString& icon, const QColor& tint)

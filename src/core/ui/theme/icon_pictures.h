@@ -16,7 +16,10 @@ class IconPictures : public QObject {
     QML_SINGLETON
 
 public:
-    // Gives the engine the provider that paints the icons.
+    // Gives the engine the provider that paints the icons. Views that use it without this type need
+    // this first.
+    static void addProviderTo(QQmlEngine& engine);
+
     static IconPictures* create(QQmlEngine* engine, QJSEngine*);
 
     // A transparent colour leaves the icon its own ones.
