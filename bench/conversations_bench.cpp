@@ -2,6 +2,7 @@
 #include "await.h"
 #include "core/di/service_container.h"
 #include "core/messaging/socket/socket_session.h"
+#include "fakes/memory_stores.h"
 #include "feature/chat/presentation/chat_message_item.h"
 #include "feature/conversations/domain/search/conversation_search_state.h"
 #include "feature/conversations/presentation/conversation_row.h"
@@ -219,6 +220,8 @@ int main()
     qputenv("LANG", "en_GB.UTF-8");
     std::ignore = std::freopen("/dev/null", "w", stderr); // the program's log
     ProgramUnderTest program;
+    // Without one, the database would be in memory.
+    services().substitute<SecureKeyStore>(std::make_shared<MemoryKeyStore>());
     program.run({}, [&](ProgramUnderTest& running) {
         signIn(running);
         QTest::qWait(2000);

@@ -103,7 +103,7 @@ int main(int argc, char** argv)
         const auto database = open();
         bool isRead = false;
         const auto list = LastConversationDao(database).watchLastConversationsQuery().subscribe(
-            [&](const std::vector<ListedConversation>&) { isRead = true; });
+            [&](const ListedConversations&) { isRead = true; });
         waitUntil([&] { return isRead; });
         await(database->close());
     });
@@ -122,7 +122,7 @@ int main(int argc, char** argv)
     const auto messages = std::make_shared<MessageRepository>(database);
     int updates = 0;
     const auto list = conversations->watchLastConversationsQuery().subscribe(
-        [&](const std::vector<ListedConversation>&) { ++updates; });
+        [&](const ListedConversations&) { ++updates; });
     waitUntil([&] { return updates == 1; });
 
     int next = messageCount;

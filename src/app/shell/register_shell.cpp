@@ -15,20 +15,24 @@
 
 using namespace std::chrono_literals;
 
-// Once the start is over.
-static Subscription returnMemory(ServiceContainer& services)
+static Task<> returnMemory(std::shared_ptr<LocalDatabase> database)
 {
-    return services.resolve<Clock>()->after(5s, [database = services.resolve<LocalDatabase>()] {
-        returnFreeMemory();
-        std::ignore = database->read([](SqlConnection&) { returnOwnFreeMemory(); });
-        auto& threads = *QThreadPool::globalInstance();
-        for (int i = 0; i < threads.maxThreadCount(); ++i) {
-            threads.start([] {
-                returnOwnFreeMemory();
-                QThread::msleep(2); // the next one is for another thread
-            });
-        }
-    });
+    returnFreeMemory();
+    auto& threads = *QThreadPool::globalInstance();
+    for (int i = 0; i < threads.maxThreadCount(); ++i) {
+        threads.start([] {
+            returnOwnFreeMemory();
+            QThread::msleep(2); // the next one is for another thread
+        });
+    }
+    co_await database->read([](SqlConnection&) { returnOwnFreeMemory(); });
+    keepSomeFreeMemory();
+}
+
+static Subscription returnMemoryAfterStart(ServiceContainer& services)
+{
+    return services.resolve<Clock>()->after(5s,
+        [database = services.resolve<LocalDatabase>()] { std::ignore = returnMemory(database); });
 }
 
 void registerShell(FeatureRegistration& feature)
@@ -50,5 +54,5 @@ void registerShell(FeatureRegistration& feature)
             [](ServiceContainer& services) { return services.resolve<RoutedInterlocutor>(); });
     });
     feature.inSession<TrackOpenInterlocutorUseCase>(SessionStep::people);
-    feature.inSession(SessionStep::upkeep, returnMemory);
+    feature.inSession(SessionStep::upkeep, returnMemoryAfterStart);
 }

@@ -81,53 +81,61 @@ static bool hasTable(SqlConnection& connection, const char* name)
         .has_value();
 }
 
-// Whose conversation a message belongs to, as a row of newest_message_entity begins.
-static QByteArray conversationOf(const QByteArray& row, const QByteArray& person)
-{
-    return "coalesce(" + row + "conference_id, " + row + person + "), CASE WHEN " + row
-        + "conference_id IS NULL THEN 'p2p' ELSE 'conference' END";
-}
+// Whose conversation a message is in: what the first columns of newest_message_entity hold.
+struct ConversationColumns {
+    QByteArray id;
+    QByteArray type;
+
+    ConversationColumns(const QByteArray& row, const QByteArray& person)
+        : id("coalesce(" + row + "conference_id, " + row + person + ")")
+        , type("CASE WHEN " + row + "conference_id IS NULL THEN 'p2p' ELSE 'conference' END")
+    {
+    }
+
+    QByteArray isIt() const { return "interlocutor_id = " + id + " AND type = " + type; }
+};
 
 // Triggers keep that table. Who removes a conversation's messages removes its row there.
 static void followNewestMessages(SqlConnection& connection)
 {
     const auto follow
         = [&](const QByteArray& table, const QByteArray& person, const QByteArray& isUnread) {
-              const QByteArray conversation = conversationOf("NEW.", person);
+              const ConversationColumns conversation("NEW.", person);
               connection.execute("CREATE TRIGGER IF NOT EXISTS newest_" + table
                   + " AFTER INSERT ON " + table
                   + " BEGIN UPDATE newest_message_entity SET message_id = NEW.message_id, "
                     "timestamp = NEW.timestamp, is_unread = "
-                  + isUnread + " WHERE (interlocutor_id, type) = (" + conversation
-                  + ") AND message_id <= NEW.message_id; "
+                  + isUnread + " WHERE " + conversation.isIt()
+                  + " AND message_id <= NEW.message_id; "
                     "INSERT INTO newest_message_entity "
                     "(interlocutor_id, type, created_at, message_id, timestamp, is_unread) "
                     "SELECT "
-                  + conversation + ", NEW.created_at, NEW.message_id, NEW.timestamp, " + isUnread
-                  + " WHERE NOT EXISTS (SELECT 1 FROM newest_message_entity "
-                    "WHERE (interlocutor_id, type) = ("
-                  + conversation + ")); END");
+                  + conversation.id + ", " + conversation.type
+                  + ", NEW.created_at, NEW.message_id, NEW.timestamp, " + isUnread
+                  + " WHERE NOT EXISTS (SELECT 1 FROM newest_message_entity WHERE "
+                  + conversation.isIt() + "); END");
           };
     follow("incoming_message_entity", "sender", "NEW.is_read = 0");
     follow("sent_message_entity", "receiver", "0");
     connection.execute("CREATE TRIGGER IF NOT EXISTS newest_message_read "
                        "AFTER UPDATE OF is_read ON incoming_message_entity BEGIN "
-                       "UPDATE newest_message_entity SET is_unread = NEW.is_read = 0 "
-                       "WHERE message_id = NEW.message_id AND (interlocutor_id, type) = ("
-        + conversationOf("NEW.", "sender") + "); END");
+                       "UPDATE newest_message_entity SET is_unread = NEW.is_read = 0 WHERE "
+        + ConversationColumns("NEW.", "sender").isIt() + " AND message_id = NEW.message_id; END");
 }
 
 // Fill tables that came later than the messages in the file.
 static void noteNewestMessages(SqlConnection& connection)
 {
-    connection.execute(
-        "WITH message (id, type, created_at, message_id, timestamp, is_unread) AS (SELECT "
-        + conversationOf({}, "sender")
-        + ", created_at, message_id, timestamp, is_read = 0 FROM incoming_message_entity "
-          "UNION ALL SELECT "
-        + conversationOf({}, "receiver")
-        + ", created_at, message_id, timestamp, 0 FROM sent_message_entity) "
-          "INSERT INTO newest_message_entity "
+    const auto messages
+        = [](const QByteArray& table, const QByteArray& person, const QByteArray& isUnread) {
+              const ConversationColumns conversation({}, person);
+              return "SELECT " + conversation.id + ", " + conversation.type
+                  + ", created_at, message_id, timestamp, " + isUnread + " FROM " + table;
+          };
+    connection.execute("WITH message (id, type, created_at, message_id, timestamp, is_unread) AS ("
+        + messages("incoming_message_entity", "sender", "is_read = 0") + " UNION ALL "
+        + messages("sent_message_entity", "receiver", "0")
+        + ") INSERT INTO newest_message_entity "
           "(interlocutor_id, type, created_at, message_id, timestamp, is_unread) "
           "SELECT id, type, created_at, max(message_id), timestamp, is_unread "
           "FROM message GROUP BY id, type");

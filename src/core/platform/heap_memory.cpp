@@ -4,11 +4,13 @@
 #include <malloc.h>
 
 static constexpr int kilobyte = 1024;
+static constexpr int megabyte = 1024 * kilobyte;
 
 void takeMemoryInLargePieces()
 {
-    mallopt(M_TOP_PAD, 32 * kilobyte * kilobyte);
+    mallopt(M_TOP_PAD, 32 * megabyte);
     mallopt(M_ARENA_MAX, 6); // or each thread would keep a large piece
+    mallopt(M_MMAP_THRESHOLD, 4 * megabyte); // or each long list would come from the system
 }
 
 void returnFreeMemory()
@@ -16,6 +18,12 @@ void returnFreeMemory()
     mallopt(M_TOP_PAD, 128 * kilobyte);
     mallopt(M_TRIM_THRESHOLD, 128 * kilobyte);
     malloc_trim(0);
+}
+
+void keepSomeFreeMemory()
+{
+    mallopt(M_TOP_PAD, megabyte);
+    mallopt(M_TRIM_THRESHOLD, 4 * megabyte);
 }
 
 void returnOwnFreeMemory()

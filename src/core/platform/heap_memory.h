@@ -1,13 +1,15 @@
 #pragma once
 
-// The start reads and compares thousands of records in several threads. These get the memory for it
-// in large pieces, which is much faster, and give back later what they no longer use.
+// The start reads and compares thousands of records in several threads. They get the memory for it
+// in large pieces, which is much faster, and give it back when the start is over.
 
 // Before there are other threads.
 void takeMemoryInLargePieces();
 
-// From now on free memory goes back to the system. A thread's own goes with its next call.
+// From now on, memory that isn't used goes back to the system: the main thread's at once, that of
+// others with their own call.
 void returnFreeMemory();
-
-// What this thread has free.
 void returnOwnFreeMemory();
+
+// From now on a little stays, for lists that are built again and again.
+void keepSomeFreeMemory();

@@ -2,6 +2,7 @@
 #include "fakes/stored_messages.h"
 #include "feature/conversations/domain/last_conversation_dao.h"
 #include "feature/conversations/domain/message_repository.h"
+#include "feature/conversations/infrastructure/chats/read_mark_rows.h"
 #include "first_of.h"
 
 #include <QRandomGenerator>
@@ -60,7 +61,7 @@ private Q_SLOTS:
         await(m_conversations->reconcile({}, {quiet, {u"c3"_s, group, time(700)}}));
         const ConversationPreview annas{u"100"_s, u"Text of a2"_s};
         const ConversationPreview own{std::nullopt, u"Text of a3"_s};
-        QCOMPARE(firstOf(m_conversations->watchLastConversationsQuery()),
+        QCOMPARE(*firstOf(m_conversations->watchLastConversationsQuery()),
             (std::vector<ListedConversation>{{u"c100"_s, anna, 1000, 1000, true, annas},
                 {u"c1"_s, jan, 900}, {u"c1a2b"_s, group, 800, 800, false, own}}));
         QCOMPARE(await(m_conversations->readPreviews({group, jan, anna})),
@@ -91,7 +92,7 @@ private Q_SLOTS:
             asked, {entry(u"removed"_s, 12), entry(u"kept"_s, 5), entry(u"new"_s, 30)}));
 
         QStringList ids;
-        for (const auto& conversation : firstOf(m_conversations->watchLastConversationsQuery()))
+        for (const auto& conversation : *firstOf(m_conversations->watchLastConversationsQuery()))
             ids.append(conversation.interlocutor.id);
         QCOMPARE(ids,
             (QStringList{u"new"_s, u"begun"_s, u"answered"_s, u"half"_s, u"kept"_s, group.id}));
@@ -108,6 +109,37 @@ private Q_SLOTS:
         await(m_messages->storeArrivedMessages(
             {IncomingChatMessage{content(anna, u"a2"_s, 11), u"100"_s}}));
         QVERIFY(!await(m_conversations->isBeingRemoved(anna)));
+    }
+
+    void whatChangesComesIntoTheListThatIsFollowed()
+    {
+        ListedConversations followed;
+        const auto list = m_conversations->watchLastConversationsQuery().subscribe(
+            [&](const ListedConversations& found) { followed = found; });
+        const auto isUpToDate = [&] {
+            const auto whole = std::make_shared<LastConversationDao>(m_database);
+            const auto fresh = firstOf(whole->watchLastConversationsQuery());
+            return QTest::qWaitFor([&] { return followed && *followed == *fresh; });
+        };
+        const auto receive = [&](const Interlocutor& from, const QString& id, int second) {
+            await(m_messages->storeArrivedMessages(
+                {IncomingChatMessage{content(from, id, second), from.id}}));
+        };
+        for (int i = 0; i < 60; ++i)
+            receive({QString::number(1000 + i), InterlocutorType::user}, u"a%1"_s.arg(i), 10 + i);
+        QVERIFY(isUpToDate());
+        receive(anna, u"b1"_s, 200);
+        receive({u"1003"_s, InterlocutorType::user}, u"b2"_s, 201);
+        QVERIFY(isUpToDate());
+        await(m_database->write([](SqlConnection& connection) {
+            markMessagesRead(connection, {u"1003"_s, InterlocutorType::user}, u"b2"_s);
+        }));
+        await(m_messages->storeSentMessage({content(group, u"b3"_s, 202)}));
+        await(m_conversations->deleteConversationLocally(anna));
+        QVERIFY(isUpToDate());
+        QCOMPARE(followed->size(), 61u);
+        QCOMPARE(followed->front().interlocutor, group);
+        QVERIFY(!followed->at(1).isUnread);
     }
 
     void theFastListAndCountAreThoseOfThePlainStatements()
@@ -155,7 +187,7 @@ private Q_SLOTS:
         }));
         QStringList order;
         int unread = 0;
-        for (const auto& conversation : firstOf(m_conversations->watchLastConversationsQuery())) {
+        for (const auto& conversation : *firstOf(m_conversations->watchLastConversationsQuery())) {
             order.append(conversation.conversationId);
             unread += int(conversation.isUnread);
         }

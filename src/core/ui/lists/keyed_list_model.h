@@ -39,6 +39,9 @@ public:
     // Keys are unique: of rows with the same key the first one counts.
     void setItems(std::vector<Item> next)
     {
+        if (bringsOneForward(next))
+            return update(std::move(next));
+
         QHash<Key, int> targets;
         std::erase_if(next, [&](const Item& item) {
             const Key key = std::invoke(keyOf, item);
@@ -77,6 +80,33 @@ private:
         beginInsertRows({}, 0, int(items.size()) - 1);
         m_items = std::move(items);
         endInsertRows();
+    }
+
+    static bool isSame(const Item& one, const Item& other)
+    {
+        return std::invoke(keyOf, one) == std::invoke(keyOf, other);
+    }
+
+    // Mostly the rows stay where they are, or one of them comes further up. That needs no look at
+    // the places of all. False where more has changed.
+    bool bringsOneForward(const std::vector<Item>& next)
+    {
+        if (next.size() != m_items.size())
+            return false;
+        const auto [first, place] = std::ranges::mismatch(m_items, next, isSame);
+        if (first == m_items.end())
+            return true;
+        const auto moved = std::find_if(
+            first, m_items.end(), [&](const Item& item) { return isSame(item, *place); });
+        if (moved == m_items.end() || !std::equal(first, moved, place + 1, isSame)
+            || !std::equal(moved + 1, m_items.end(), place + (moved - first) + 1, isSame))
+            return false;
+        const int to = int(first - m_items.begin());
+        const int from = int(moved - m_items.begin());
+        beginMoveRows({}, from, from, {}, to);
+        moveElement(m_items, from, to);
+        endMoveRows();
+        return true;
     }
 
     void removeAllBut(const Targets& targets)

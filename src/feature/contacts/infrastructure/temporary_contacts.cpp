@@ -25,7 +25,7 @@ Subscription TemporaryContacts::start()
     return {
         m_client->authState.subscribe([this](QVAuthState state) { follow(state); }),
         m_directory->book.subscribe([this](const auto&) {
-            m_added.clear();
+            m_checked.clear();
             addPartners();
             addMembers();
         }),
@@ -46,17 +46,14 @@ void TemporaryContacts::follow(QVAuthState state)
     if (state != QVAuthState::authenticated)
         return;
     m_asked.clear(); // what has failed is tried again
-    m_added.clear();
+    m_checked.clear();
     std::ignore = askForAllPresences();
 }
 
 void TemporaryContacts::addPartners()
 {
-    std::vector<Interlocutor> partners;
     if (const auto& conversations = m_conversations->conversations.value())
-        std::ranges::transform(
-            *conversations, std::back_inserter(partners), &ListedConversation::interlocutor);
-    addStrangers(partners);
+        addStrangers(*conversations, &ListedConversation::interlocutor);
 }
 
 void TemporaryContacts::addMembers()
@@ -64,20 +61,21 @@ void TemporaryContacts::addMembers()
     addStrangers(m_members);
 }
 
-void TemporaryContacts::addStrangers(const std::vector<Interlocutor>& people)
+template <class People, class Projection>
+void TemporaryContacts::addStrangers(const People& people, Projection interlocutorOf)
 {
     const ContactBook& known = *m_directory->book.value();
     if (!known.list)
         return; // a contact would be taken for a stranger
     std::vector<qint64> strangers;
-    for (const Interlocutor& person : people) {
-        if (person.isConference() || known.find(person))
+    for (const auto& entry : people) {
+        const Interlocutor& person = std::invoke(interlocutorOf, entry);
+        if (person.isConference() || m_checked.contains(person.id))
             continue;
+        m_checked.insert(person.id);
         const qint64 number = person.id.toLongLong();
-        if (number > 0 && number != m_ownNumber && !m_added.contains(number)) {
-            m_added.insert(number);
+        if (number > 0 && number != m_ownNumber && !known.find(person))
             strangers.push_back(number);
-        }
     }
     std::ignore = add(std::move(strangers));
 }

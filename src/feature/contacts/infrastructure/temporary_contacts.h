@@ -25,7 +25,8 @@ private:
     void follow(QVAuthState state);
     void addPartners();
     void addMembers();
-    void addStrangers(const std::vector<Interlocutor>& people);
+    template <class People, class Projection = std::identity>
+    void addStrangers(const People& people, Projection interlocutorOf = {});
     Task<> askForAllPresences();
     void askForPresence(qint64 number) const;
     void fetchProfiles(const std::vector<OutdatedProfile>& outdated);
@@ -40,7 +41,7 @@ private:
     quint32 m_ownNumber;
 
     std::vector<Interlocutor> m_members; // of all groups
-    QSet<qint64> m_added; // who may not be in the directory yet
+    QSet<QString> m_checked; // since the directory or the connection has changed
     std::vector<qint64> m_unstored;
     bool m_isStoring = false;
     std::vector<OutdatedProfile> m_waiting;

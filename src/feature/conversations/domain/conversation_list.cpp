@@ -12,9 +12,7 @@ ConversationList::ConversationList(std::shared_ptr<LastConversationDao> stored,
     , m_remote(std::move(remote))
 {
     m_query = m_stored->watchLastConversationsQuery().subscribe(
-        [this](const std::vector<ListedConversation>& found) {
-            m_conversations.set(std::make_shared<std::vector<ListedConversation>>(found));
-        });
+        [this](const ListedConversations& found) { m_conversations.set(found); });
 }
 
 Task<> ConversationList::fetchLastConversations()

@@ -6,9 +6,6 @@
 
 #include <algorithm>
 
-// Latest first; null until they are read.
-using ListedConversations = std::shared_ptr<const std::vector<ListedConversation>>;
-
 inline int unreadConversations(const std::vector<ListedConversation>& conversations)
 {
     return int(std::ranges::count(conversations, true, &ListedConversation::isUnread));

@@ -11,8 +11,8 @@ struct ConversationPreview {
     bool operator==(const ConversationPreview&) const = default;
 };
 
-// An entry of the conversation list, with what its newest stored message adds. Thousands are read
-// after each message, so there is only what the whole list needs. Times are seconds since 1970.
+// An entry of the conversation list, with what its newest stored message adds. There are thousands,
+// so it has only what the whole list needs. Times are seconds since 1970.
 struct ListedConversation {
     QString conversationId;
     Interlocutor interlocutor;
@@ -26,16 +26,18 @@ struct ListedConversation {
     bool operator==(const ListedConversation&) const = default;
 };
 
+// Latest first; null until they are read.
+using ListedConversations = std::shared_ptr<const std::vector<ListedConversation>>;
+
+class ListedConversationRows;
+
 // The conversation list, one entry for each interlocutor.
 class LastConversationDao : public KeptAlive {
 public:
-    explicit LastConversationDao(std::shared_ptr<LocalDatabase> database)
-        : m_database(std::move(database))
-    {
-    }
+    explicit LastConversationDao(std::shared_ptr<LocalDatabase> database);
 
-    // Latest first. Those that a window has room for come with their previews.
-    WatchedQuery<std::vector<ListedConversation>> watchLastConversationsQuery();
+    // Those that a window has room for come with their previews.
+    WatchedQuery<ListedConversations> watchLastConversationsQuery();
 
     // Of each interlocutor in turn; nothing where no message is stored.
     Task<std::vector<std::optional<ConversationPreview>>> readPreviews(
@@ -57,4 +59,5 @@ public:
 
 private:
     std::shared_ptr<LocalDatabase> m_database;
+    std::shared_ptr<ListedConversationRows> m_rows;
 };

@@ -3,70 +3,23 @@
 #include "core/database/tables/chat_tables.h"
 #include "core/database/tables/conversation_tables.h"
 #include "feature/conversations/infrastructure/last_conversation_rows.h"
+#include "feature/conversations/infrastructure/listed_conversations.h"
 #include "feature/conversations/infrastructure/message_rows.h"
 
 #include <QHash>
 
-#include <algorithm>
-#include <span>
-
-static Interlocutor interlocutorOf(const QString& id, const QString& type)
+LastConversationDao::LastConversationDao(std::shared_ptr<LocalDatabase> database)
+    : m_database(std::move(database))
+    , m_rows(std::make_shared<ListedConversationRows>())
 {
-    return {.id = id,
-        .type
-        = type == QLatin1String("p2p") ? InterlocutorType::user : InterlocutorType::conference};
 }
 
-static std::optional<ConversationPreview> readPreview(
-    SqlConnection& connection, const Interlocutor& interlocutor)
-{
-    // More letters than a row has room for.
-    const auto newest = [&](const QByteArray& from) {
-        return "SELECT message_id, substr(message, 1, 300), " + from
-            + " ORDER BY message_id DESC LIMIT 1";
-    };
-    auto received = connection.query(
-        newest("sender FROM incoming_message_entity WHERE " + incomingFrom(interlocutor)),
-        interlocutor.id);
-    auto sent = connection.query(
-        newest("NULL FROM sent_message_entity WHERE " + sentTo(interlocutor)), interlocutor.id);
-    const bool isReceived = received.next();
-    const bool isSent = sent.next();
-    if (!isReceived && !isSent)
-        return std::nullopt;
-    if (isReceived && (!isSent || received.value<QString>(0) > sent.value<QString>(0)))
-        return ConversationPreview{received.value<QString>(2), received.value<QString>(1)};
-    return ConversationPreview{{}, sent.value<QString>(1)};
-}
-
-WatchedQuery<std::vector<ListedConversation>> LastConversationDao::watchLastConversationsQuery()
+WatchedQuery<ListedConversations> LastConversationDao::watchLastConversationsQuery()
 {
     const TableNames tables{LastConversationEntityTable::name(), NewestMessageEntityTable::name(),
         SentMessageEntityTable::name()}; // which may get the words that were typed
-    return m_database->watch(tables, [](SqlConnection& connection) {
-        std::vector<ListedConversation> conversations;
-        auto rows = connection.query("SELECT conversation_id, interlocutor_id, type, "
-                                     "last_message_time, timestamp, is_unread "
-                                     "FROM last_conversation_entity LEFT JOIN "
-                                     "newest_message_entity USING (interlocutor_id, type)");
-        while (rows.next()) {
-            conversations.push_back({
-                .conversationId = rows.value<QString>(0),
-                .interlocutor = interlocutorOf(rows.value<QString>(1), rows.value<QString>(2)),
-                .lastMessageTime = rows.value<qint64>(3),
-                .storedMessageTime = rows.value<std::optional<qint64>>(4).value_or(0),
-                .isUnread = rows.value<std::optional<bool>>(5).value_or(false),
-            });
-        }
-        std::ranges::sort(conversations, std::ranges::greater(), [](const auto& conversation) {
-            return std::pair(conversation.time(), QStringView(conversation.interlocutor.id));
-        });
-        static constexpr size_t mostPreviews = 40;
-        for (auto& conversation :
-            std::span(conversations).first(std::min(conversations.size(), mostPreviews)))
-            conversation.preview = readPreview(connection, conversation.interlocutor);
-        return conversations;
-    });
+    return m_database->watch(
+        tables, [rows = m_rows](SqlConnection& connection) { return rows->read(connection); });
 }
 
 Task<std::vector<std::optional<ConversationPreview>>> LastConversationDao::readPreviews(
@@ -85,7 +38,7 @@ static LastConversationList readAll(SqlConnection& connection)
     LastConversationList conversations;
     for (const auto& row : LastConversationEntityTable::select(connection)) {
         conversations.append({.conversationId = row.conversationId,
-            .interlocutor = interlocutorOf(row.interlocutorId, row.type),
+            .interlocutor = storedInterlocutor(row.interlocutorId, row.type),
             .lastMessageTime = row.lastMessageTime});
     }
     return conversations;

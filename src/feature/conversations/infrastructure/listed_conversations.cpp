@@ -1,0 +1,146 @@
+#include "feature/conversations/infrastructure/listed_conversations.h"
+
+#include "feature/conversations/infrastructure/message_rows.h"
+
+#include <algorithm>
+#include <atomic>
+
+Interlocutor storedInterlocutor(const QString& id, const QString& type)
+{
+    return {.id = id,
+        .type
+        = type == QLatin1String("p2p") ? InterlocutorType::user : InterlocutorType::conference};
+}
+
+std::optional<ConversationPreview> readPreview(
+    SqlConnection& connection, const Interlocutor& interlocutor)
+{
+    // More letters than a row has room for.
+    const auto newest = [&](const QByteArray& from) {
+        return "SELECT message_id, substr(message, 1, 300), " + from
+            + " ORDER BY message_id DESC LIMIT 1";
+    };
+    auto received = connection.query(
+        newest("sender FROM incoming_message_entity WHERE " + incomingFrom(interlocutor)),
+        interlocutor.id);
+    auto sent = connection.query(
+        newest("NULL FROM sent_message_entity WHERE " + sentTo(interlocutor)), interlocutor.id);
+    const bool isReceived = received.next();
+    const bool isSent = sent.next();
+    if (!isReceived && !isSent)
+        return std::nullopt;
+    if (isReceived && (!isSent || received.value<QString>(0) > sent.value<QString>(0)))
+        return ConversationPreview{received.value<QString>(2), received.value<QString>(1)};
+    return ConversationPreview{{}, sent.value<QString>(1)};
+}
+
+static QByteArray nextName()
+{
+    static std::atomic<int> count = 0;
+    return "changed_conversation_" + QByteArray::number(++count);
+}
+
+ListedConversationRows::ListedConversationRows()
+    : m_notes(nextName())
+{
+}
+
+void ListedConversationRows::noteChanges(SqlConnection& connection) const
+{
+    connection.execute("CREATE TEMP TABLE " + m_notes + " (interlocutor_id TEXT)");
+    const auto note = [&](const QByteArray& event, const QByteArray& table, const QByteArray& id) {
+        connection.execute("CREATE TEMP TRIGGER " + m_notes + '_' + event.first(6) + '_' + table
+            + " AFTER " + event + " ON main." + table + " BEGIN INSERT INTO " + m_notes
+            + " VALUES (" + id + "); END");
+    };
+    for (const char* table : {"last_conversation_entity", "newest_message_entity"}) {
+        note("INSERT", table, "NEW.interlocutor_id");
+        note("UPDATE", table, "NEW.interlocutor_id");
+        note("DELETE", table, "OLD.interlocutor_id");
+    }
+    note("UPDATE OF message", "sent_message_entity", "coalesce(NEW.conference_id, NEW.receiver)");
+}
+
+bool ListedConversationRows::hasNotes(SqlConnection& connection) const
+{
+    return connection
+        .first<qint64>(
+            "SELECT 1 FROM sqlite_temp_master WHERE name = ?", QString::fromLatin1(m_notes))
+        .has_value();
+}
+
+static std::vector<ListedConversation> readListed(
+    SqlConnection& connection, const QByteArray& condition = {}, const SqlValues& values = {})
+{
+    std::vector<ListedConversation> conversations;
+    SqlConnection::Rows rows(connection,
+        "SELECT conversation_id, interlocutor_id, type, last_message_time, timestamp, is_unread "
+        "FROM last_conversation_entity LEFT JOIN newest_message_entity "
+        "USING (interlocutor_id, type) "
+            + condition,
+        values);
+    while (rows.next()) {
+        conversations.push_back({
+            .conversationId = rows.value<QString>(0),
+            .interlocutor = storedInterlocutor(rows.value<QString>(1), rows.value<QString>(2)),
+            .lastMessageTime = rows.value<qint64>(3),
+            .storedMessageTime = rows.value<std::optional<qint64>>(4).value_or(0),
+            .isUnread = rows.value<std::optional<bool>>(5).value_or(false),
+        });
+    }
+    return conversations;
+}
+
+// The latest come first.
+static auto placeOf(const ListedConversation& conversation)
+{
+    return std::pair(conversation.time(), QStringView(conversation.interlocutor.id));
+}
+
+static void readAgain(
+    SqlConnection& connection, std::vector<ListedConversation>& conversations, const QString& id)
+{
+    std::erase_if(conversations,
+        [&](const ListedConversation& listed) { return listed.interlocutor.id == id; });
+    for (ListedConversation& now : readListed(connection, "WHERE interlocutor_id = ?", {id})) {
+        const auto place = std::ranges::lower_bound(
+            conversations, placeOf(now), std::ranges::greater(), placeOf);
+        conversations.insert(place, std::move(now));
+    }
+}
+
+ListedConversations ListedConversationRows::read(SqlConnection& connection)
+{
+    static constexpr size_t mostReadAgain = 50;
+    std::vector<QString> changed;
+    if (hasNotes(connection)) {
+        auto ids = connection.query("SELECT DISTINCT interlocutor_id FROM " + m_notes);
+        while (ids.next())
+            changed.push_back(ids.value<QString>(0));
+    } else {
+        noteChanges(connection); // the first time, or in a file that was made again
+        m_last = nullptr;
+    }
+
+    std::vector<ListedConversation> conversations;
+    if (m_last && changed.size() <= mostReadAgain) {
+        conversations = *m_last;
+        for (const QString& id : changed)
+            readAgain(connection, conversations, id);
+    } else {
+        conversations = readListed(connection);
+        std::ranges::sort(conversations, std::ranges::greater(), placeOf);
+    }
+
+    static constexpr size_t mostPreviews = 40;
+    for (size_t i = 0; i < conversations.size(); ++i) {
+        ListedConversation& conversation = conversations[i];
+        if (i >= mostPreviews)
+            conversation.preview.reset();
+        else if (!conversation.preview)
+            conversation.preview = readPreview(connection, conversation.interlocutor);
+    }
+    m_last = std::make_shared<const std::vector<ListedConversation>>(std::move(conversations));
+    connection.execute("DELETE FROM " + m_notes); // after an error they are read again
+    return m_last;
+}
