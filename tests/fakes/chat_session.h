@@ -8,9 +8,9 @@
 #include "feature/attachments/domain/transfer_news.h"
 #include "feature/conversations/domain/message_draft_repository.h"
 #include "feature/conversations/domain/message_repository.h"
+#include "feature/conversations/domain/read_marks.h"
 #include "feature/conversations/infrastructure/chats/stored_chat_history.h"
 #include "feature/conversations/infrastructure/chats/stored_pending_texts.h"
-#include "feature/conversations/infrastructure/chats/stored_read_marks.h"
 
 #include <QCoreApplication>
 
@@ -37,9 +37,7 @@ public:
         all.registerLazySingleton<StoredPendingTexts, StoredPendingTexts>();
         all.registerLazySingleton<PendingTexts>(
             [](ServiceContainer& container) { return container.resolve<StoredPendingTexts>(); });
-        all.registerLazySingleton<StoredReadMarks, StoredReadMarks>();
-        all.registerLazySingleton<ReadMarks>(
-            [](ServiceContainer& container) { return container.resolve<StoredReadMarks>(); });
+        all.registerLazySingleton<ReadMarks, ReadMarks>();
         all.registerLazySingleton<MessageDraftRepository, MessageDraftRepository>();
         all.registerLazySingleton<TransferNews, TransferNews>();
         connect();

@@ -3,9 +3,8 @@
 #include "feature/authentication/domain/company_worker.h"
 #include "feature/authentication/domain/first_run_detector.h"
 #include "feature/authentication/infrastructure/announced_sign_out.h"
-#include "feature/authentication/infrastructure/qv_authentication_service.h"
-#include "feature/authentication/infrastructure/stored_sign_in_settings.h"
-#include "feature/authentication/infrastructure/stored_user_session.h"
+#include "feature/authentication/infrastructure/credentials_store.h"
+#include "feature/authentication/infrastructure/device_verification_api_client.h"
 
 using namespace Qt::StringLiterals;
 
@@ -16,18 +15,15 @@ void registerAuthentication(FeatureRegistration& feature)
     helper.registerLazySingleton<SignOutReasonHolder>();
     helper.registerLazySingleton<ForcedSignOut, AnnouncedSignOut>();
     helper.registerLazySingleton<FirstRunDetector>();
-    helper.registerLazySingleton<SignInSettingsStore, StoredSignInSettings>();
-    helper.registerLazySingleton<UserSessionStore, StoredUserSession>();
-    helper.registerLazySingleton<UserStatusSender, QVUserStatusSender>();
+    helper.registerLazySingleton<SignInSettingsStore>();
+    helper.registerLazySingleton<UserSessionStore>();
+    helper.registerLazySingleton<UserStatusSender>();
 
-    helper.registerLazySingleton<AuthenticationService>([](ServiceContainer& container) {
-        const DeviceVerificationApiClient deviceVerification{apiHttpClient(
-            container, u"twoFactorAuthenticationApiClientBaseUrl"_s, ApiHeader::accept)};
-        return std::make_shared<QVAuthenticationService>(container.resolve<QVClient>(),
-            container.resolve<LastMessageIdStore>(), container.resolve<UserDatabases>(),
-            container.resolve<InstallationIdentityStore>(), container.resolve<SecureKeyStore>(),
-            deviceVerification);
+    helper.registerLazySingleton<DeviceVerificationApiClient>([](ServiceContainer& container) {
+        return std::make_shared<DeviceVerificationApiClient>(apiHttpClient(
+            container, u"twoFactorAuthenticationApiClientBaseUrl"_s, ApiHeader::accept));
     });
+    helper.registerLazySingleton<AuthenticationService>();
     helper.registerLazySingleton<AccountMigrationRepository>([](ServiceContainer& container) {
         return std::make_shared<AccountMigrationRepository>(
             apiHttpClient(container, u"organizationApiClientBaseUrl"_s, ApiHeader::accept),

@@ -1,10 +1,10 @@
 #include "core/di/feature_registration.h"
 #include "feature/conversations/domain/conversation_list.h"
 #include "feature/conversations/domain/message_draft_repository.h"
+#include "feature/conversations/domain/read_marks.h"
 #include "feature/conversations/domain/search/conversation_search_runner.h"
 #include "feature/conversations/infrastructure/chats/stored_chat_history.h"
 #include "feature/conversations/infrastructure/chats/stored_pending_texts.h"
-#include "feature/conversations/infrastructure/chats/stored_read_marks.h"
 #include "feature/conversations/infrastructure/clear_older_messages.h"
 #include "feature/conversations/infrastructure/conference_service.h"
 #include "feature/conversations/infrastructure/rest_conversation_history.h"
@@ -43,9 +43,7 @@ void registerConversations(FeatureRegistration& feature)
         user.registerLazySingleton<StoredPendingTexts>();
         user.registerLazySingleton<PendingTexts>(
             [](ServiceContainer& services) { return services.resolve<StoredPendingTexts>(); });
-        user.registerLazySingleton<StoredReadMarks>();
-        user.registerLazySingleton<ReadMarks>(
-            [](ServiceContainer& services) { return services.resolve<StoredReadMarks>(); });
+        user.registerLazySingleton<ReadMarks>();
         user.registerLazySingleton<ConversationList>();
         user.registerLazySingleton<ConversationSearchState>();
         user.registerLazySingleton<ConversationSearchRunner>();
@@ -61,10 +59,10 @@ void registerConversations(FeatureRegistration& feature)
     feature.inSession<IncomingMessageHandler>(SessionStep::messages);
     feature.inSession<ForwardedMessageHandler>(SessionStep::messages);
     feature.inSession(SessionStep::messages, [](ServiceContainer& services) {
-        return services.resolve<StoredReadMarks>()->followReadMarkers();
+        return services.resolve<ReadMarks>()->followReadMarkers();
     });
     feature.inSession(SessionStep::messages, [](ServiceContainer& services) {
-        return services.resolve<StoredReadMarks>()->followForwardedReads();
+        return services.resolve<ReadMarks>()->followForwardedReads();
     });
     feature.inSession<FetchConversationsOnUserChangeUseCase>(SessionStep::messages);
     feature.inSession(SessionStep::messages, [](ServiceContainer& services) {
@@ -72,7 +70,6 @@ void registerConversations(FeatureRegistration& feature)
     });
     feature.inSession<ServerErrorHandler>(SessionStep::messages);
     feature.inSession<ClearOlderMessagesUseCase>(SessionStep::upkeep);
-    feature.inSession(SessionStep::upkeep, [](ServiceContainer& services) {
-        return services.resolve<StoredReadMarks>()->sendLater();
-    });
+    feature.inSession(SessionStep::upkeep,
+        [](ServiceContainer& services) { return services.resolve<ReadMarks>()->sendLater(); });
 }

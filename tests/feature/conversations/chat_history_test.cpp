@@ -169,7 +169,7 @@ private Q_SLOTS:
         await(marks->markConversationRead(group, message(2).messageId));
         QCOMPARE(unread(), u"rrru");
         QCOMPARE(sentMarks().size(), 1);
-        const Subscription later = services().resolve<StoredReadMarks>()->sendLater();
+        const Subscription later = services().resolve<ReadMarks>()->sendLater();
         m_session->connect();
         QTRY_VERIFY(sentMarks().contains(message(2).messageId));
 

@@ -1,7 +1,11 @@
 #include "feature/authentication/domain/sign_in_error.h"
 
+#include "core/messaging/qv_client.h"
+
 #include <QCoreApplication>
 #include <QMetaEnum>
+
+using namespace Qt::StringLiterals;
 
 namespace {
 struct SignInErrors {
@@ -56,4 +60,53 @@ std::optional<QString> SignInError::message() const
             "The limit for sending messages with the verification code has been exhausted");
     }
     return {};
+}
+
+static std::optional<SignInError::Kind> refusalKind(QVLoginFailureReason reason)
+{
+    switch (reason) {
+    case QVLoginFailureReason::loginFailedReasonPassword:
+        return SignInError::InvalidPasswordError;
+    case QVLoginFailureReason::loginFailedReasonBanned:
+        return SignInError::AccountBannedError;
+    case QVLoginFailureReason::loginFailedReasonBlocked:
+        return SignInError::AccountBlockedError;
+    case QVLoginFailureReason::loginFailedReasonDeleted:
+        return SignInError::AccountDeletedError;
+    case QVLoginFailureReason::loginFailedReasonTemporaryPassword:
+        return SignInError::TemporaryPasswordError;
+    case QVLoginFailureReason::loginFailedReasonNeedTermsAcceptation:
+        return SignInError::TermsAcceptanceRequiredError;
+    case QVLoginFailureReason::loginFailedReasonPasswordExpired:
+        return SignInError::PasswordExpiredError;
+    case QVLoginFailureReason::loginFailedReasonNeedVerification:
+        return SignInError::DeviceVerificationRequiredError;
+    case QVLoginFailureReason::loginFailedReasonMigrationRequired:
+        return SignInError::MigrationRequiredError;
+    case QVLoginFailureReason::loginFailedReasonVerifyLimitReached:
+        return SignInError::VerificationLimitReachedError;
+    case QVLoginFailureReason::loginFailedReasonInvalidAccountType:
+        return SignInError::InvalidAccountTypeError;
+    case QVLoginFailureReason::loginFailedReasonVirdanAccountBlocked:
+        return SignInError::PartnerAccountBlockedError;
+    default:
+        return std::nullopt;
+    }
+}
+
+ApiFailure signInFailure(const ApiFailure& failure)
+{
+    if (failure.error->message())
+        return failure;
+    if (failure.as<SignInInterrupted>())
+        return ServerUnreached();
+    const auto* refusal = failure.as<LoginRefused>();
+    const auto kind = refusal ? refusalKind(refusal->reason) : std::nullopt;
+    if (!kind)
+        return SessionStartException();
+    const SignInError error(*kind, refusal->qvNumber.value_or(0),
+        refusal->additionalData == u"sms" ? VerificationChannel::sms : VerificationChannel::email);
+    if (error.asksForNextStep() && !refusal->qvNumber)
+        return SessionStartException(); // a step for nobody
+    return error;
 }

@@ -59,3 +59,6 @@ public:
     quint32 qvNumber; // with those that ask for a next step
     VerificationChannel channel; // with DeviceVerificationRequiredError
 };
+
+// What a failed login means to the user: a SignInError, or a SessionStartException.
+ApiFailure signInFailure(const ApiFailure& failure);

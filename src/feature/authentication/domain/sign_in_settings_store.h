@@ -1,19 +1,32 @@
 #pragma once
 
-#include "core/async/task.h"
 #include "core/messaging/sign_in_credentials.h"
+#include "core/platform/stores/preferences_store.h"
+
+class CredentialsStore;
 
 // What the user chose at the last sign-in, and the credentials that the choice keeps.
 class SignInSettingsStore : public KeptAlive {
 public:
-    virtual bool isRememberMe() const = 0;
-    virtual bool isAutoSignIn() const = 0;
+    SignInSettingsStore(std::shared_ptr<PreferencesStore> preferences,
+        std::shared_ptr<CredentialsStore> credentials)
+        : m_preferences(std::move(preferences))
+        , m_credentials(std::move(credentials))
+    {
+    }
+
+    bool isRememberMe() const;
+    bool isAutoSignIn() const;
 
     // False when the choice could not be stored.
-    virtual Task<bool> setRememberMe(bool isChosen) = 0;
-    virtual Task<bool> setAutoSignIn(bool isChosen) = 0;
+    Task<bool> setRememberMe(bool isChosen);
+    Task<bool> setAutoSignIn(bool isChosen);
 
-    virtual Task<std::optional<SignInCredentials>> readStoredCredentials() = 0;
-    virtual Task<> saveCredentials(SignInCredentials credentials) = 0;
-    virtual Task<> deleteStoredCredentials() = 0;
+    Task<std::optional<SignInCredentials>> readStoredCredentials();
+    Task<> saveCredentials(SignInCredentials credentials);
+    Task<> deleteStoredCredentials();
+
+private:
+    std::shared_ptr<PreferencesStore> m_preferences;
+    std::shared_ptr<CredentialsStore> m_credentials;
 };

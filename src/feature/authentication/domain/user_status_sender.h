@@ -1,12 +1,18 @@
 #pragma once
 
-#include "core/async/task.h"
 #include "core/messaging/presence_status.h"
-
-#include <QString>
+#include "core/messaging/qv_client.h"
 
 class UserStatusSender : public KeptAlive {
 public:
+    explicit UserStatusSender(std::shared_ptr<QVClient> client)
+        : m_client(std::move(client))
+    {
+    }
+
     // Without a description the server keeps the last one.
-    virtual void sendStatus(PresenceStatus status, const std::optional<QString>& description) = 0;
+    void sendStatus(PresenceStatus status, const std::optional<QString>& description);
+
+private:
+    std::shared_ptr<QVClient> m_client;
 };

@@ -1,6 +1,6 @@
 #include "feature/authentication/infrastructure/announced_sign_out.h"
 
-#include "feature/authentication/infrastructure/qv_authentication_service.h"
+#include "feature/authentication/domain/sign_in_error.h"
 
 Task<> AnnouncedSignOut::signOut(ApiFailure reason)
 {

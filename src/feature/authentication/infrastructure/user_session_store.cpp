@@ -1,4 +1,4 @@
-#include "feature/authentication/infrastructure/stored_user_session.h"
+#include "feature/authentication/domain/user_session_store.h"
 
 #include "core/log/log.h"
 
@@ -6,7 +6,7 @@ using namespace Qt::StringLiterals;
 
 static const QString userStatusKey = u"user_status"_s;
 
-Task<> StoredUserSession::clearUserData()
+Task<> UserSessionStore::clearUserData()
 {
     for (const QString& key : {userStatusKey, u"user_avatar"_s, u"user_avatar_version"_s,
              u"user_profile"_s, u"user_profile_version"_s}) {
@@ -17,7 +17,7 @@ Task<> StoredUserSession::clearUserData()
         logError(u"UserSessionStore: the new user's password could not be removed"_s);
 }
 
-Task<bool> StoredUserSession::storeUserStatus(StoredUserStatus status)
+Task<bool> UserSessionStore::storeUserStatus(StoredUserStatus status)
 {
     return m_preferences->write(userStatusKey, storedUserStatusToJson(status));
 }

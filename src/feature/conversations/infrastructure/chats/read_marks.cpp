@@ -1,11 +1,10 @@
-#include "feature/conversations/infrastructure/chats/stored_read_marks.h"
+#include "feature/conversations/domain/read_marks.h"
 
 #include "feature/conversations/infrastructure/chats/read_mark_rows.h"
 #include "feature/conversations/infrastructure/chats/try_to_write.h"
 
-StoredReadMarks::StoredReadMarks(std::shared_ptr<LiveConnection> connection,
-    std::shared_ptr<QVClient> client, std::shared_ptr<MessageAckTracker> tracker,
-    std::shared_ptr<LocalDatabase> database)
+ReadMarks::ReadMarks(std::shared_ptr<LiveConnection> connection, std::shared_ptr<QVClient> client,
+    std::shared_ptr<MessageAckTracker> tracker, std::shared_ptr<LocalDatabase> database)
     : m_connection(std::move(connection))
     , m_client(std::move(client))
     , m_tracker(std::move(tracker))
@@ -13,13 +12,13 @@ StoredReadMarks::StoredReadMarks(std::shared_ptr<LiveConnection> connection,
 {
 }
 
-std::optional<QString> StoredReadMarks::ownNumber() const
+std::optional<QString> ReadMarks::ownNumber() const
 {
     const auto& user = m_client->signedInUser.value();
     return user ? std::optional(QString::number(user->number)) : std::nullopt;
 }
 
-Task<> StoredReadMarks::markConversationRead(Interlocutor interlocutor, QString messageId)
+Task<> ReadMarks::markConversationRead(Interlocutor interlocutor, QString messageId)
 {
     const auto reader = ownNumber();
     if (!reader)
@@ -40,13 +39,13 @@ Task<> StoredReadMarks::markConversationRead(Interlocutor interlocutor, QString 
     m_sent.push_back(unsent);
 }
 
-Subscription StoredReadMarks::followReadMarkers()
+Subscription ReadMarks::followReadMarkers()
 {
     return m_tracker->readMarkers.subscribe(
         [this](const MessageReadMarker& marker) { std::ignore = store(marker); });
 }
 
-Subscription StoredReadMarks::followForwardedReads()
+Subscription ReadMarks::followForwardedReads()
 {
     return m_tracker->forwardedReads.subscribe([this](const ForwardedReadNotice& notice) {
         if (const auto reader = ownNumber())
@@ -55,7 +54,7 @@ Subscription StoredReadMarks::followForwardedReads()
 }
 
 // A text that arrives later finds the mark and is read.
-Task<> StoredReadMarks::store(MessageReadMarker marker)
+Task<> ReadMarks::store(MessageReadMarker marker)
 {
     const bool isOwn = marker.reader == ownNumber();
     co_await tryToWrite(m_database, [=](SqlConnection& transaction) {
@@ -65,7 +64,7 @@ Task<> StoredReadMarks::store(MessageReadMarker marker)
 }
 
 // Nothing answers a mark. But a ping that follows it is answered only when both have arrived.
-Subscription StoredReadMarks::sendLater()
+Subscription ReadMarks::sendLater()
 {
     const auto connections = m_connection->number.subscribe([this](int connection) {
         m_sent.clear();
@@ -82,7 +81,7 @@ Subscription StoredReadMarks::sendLater()
     return {connections, pings};
 }
 
-Task<> StoredReadMarks::sendUnsent()
+Task<> ReadMarks::sendUnsent()
 {
     const int connection = m_connection->number.value();
     const auto unsent = co_await m_database->read(
@@ -95,7 +94,7 @@ Task<> StoredReadMarks::sendUnsent()
     }
 }
 
-Task<> StoredReadMarks::forget(UnsentMarks marks)
+Task<> ReadMarks::forget(UnsentMarks marks)
 {
     if (marks.empty())
         co_return;
