@@ -10,7 +10,7 @@ import Orvo.Ui
 HoverableItemList {
     id: root
 
-    readonly property bool isFarDown: contentY - originY > (AppTheme.isMobilePlatform ? 1 : 2) * height
+    readonly property bool isFarDown: height > 0 && contentY - originY > (AppTheme.isMobilePlatform ? 1 : 2) * height
 
     signal shownRowsChanged(int first, int last)
 
