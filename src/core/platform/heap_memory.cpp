@@ -28,6 +28,6 @@ void keepSomeFreeMemory()
 
 void returnOwnFreeMemory()
 {
-    void* volatile block = std::malloc(100 * kilobyte);
+    void* volatile block = std::malloc(size_t{100} * kilobyte);
     std::free(block); // the end of a large block is when the allocator looks for what it can return
 }
