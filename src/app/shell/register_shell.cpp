@@ -10,21 +10,11 @@
 #include "core/platform/heap_memory.h"
 #include "feature/authentication/domain/sign_in_settings_store.h"
 
-#include <QThread>
-#include <QThreadPool>
-
 using namespace std::chrono_literals;
 
 static Task<> returnMemory(std::shared_ptr<LocalDatabase> database)
 {
     returnFreeMemory();
-    auto& threads = *QThreadPool::globalInstance();
-    for (int i = 0; i < threads.maxThreadCount(); ++i) {
-        threads.start([] {
-            returnOwnFreeMemory();
-            QThread::msleep(2); // the next one is for another thread
-        });
-    }
     co_await database->read([](SqlConnection&) { returnOwnFreeMemory(); });
     keepSomeFreeMemory();
 }

@@ -28,10 +28,12 @@
 #include <QStandardPaths>
 #include <QTemporaryFile>
 #include <QThreadPool>
+#include <QTimer>
 
 #include <sys/resource.h>
 
 using namespace Qt::StringLiterals;
+using namespace std::chrono_literals;
 
 namespace {
 
@@ -154,6 +156,7 @@ int runView(Translator& translator, const QString& view, const QStringList& next
             });
     load(engine, view);
     const auto files = readAhead(*engine, nextViews);
+    QTimer::singleShot(5s, engine.get(), returnFreeMemory); // somebody may not sign in for long
     Application::guardViews(engine.get());
     return QGuiApplication::exec();
 }

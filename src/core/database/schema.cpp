@@ -74,13 +74,6 @@ static void addMissingColumn(
     connection.execute("ALTER TABLE " + table.name + " ADD COLUMN " + column->declaration);
 }
 
-static bool hasTable(SqlConnection& connection, const char* name)
-{
-    return connection
-        .first<qint64>("SELECT 1 FROM sqlite_master WHERE name = ?", QString::fromLatin1(name))
-        .has_value();
-}
-
 // Whose conversation a message is in: what the first columns of newest_message_entity hold.
 struct ConversationColumns {
     QByteArray id;
@@ -155,8 +148,8 @@ void bringToCurrentSchema(SqlConnection& connection)
 
     // Nothing is written where nothing is missing.
     connection.transaction([&](SqlConnection& transaction) {
-        const bool hasLastReceived = hasTable(transaction, "last_received_message_entity");
-        const bool hasNewest = hasTable(transaction, "newest_message_entity");
+        const bool hasLastReceived = transaction.hasTable("last_received_message_entity");
+        const bool hasNewest = transaction.hasTable("newest_message_entity");
         for (const TableSchema* table : allTables())
             transaction.execute(table->createStatement);
         if (!hasLastReceived)

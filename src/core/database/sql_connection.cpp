@@ -195,6 +195,14 @@ int SqlConnection::Rows::columnOf(const QByteArray& name) const
     return -1;
 }
 
+bool SqlConnection::hasTable(const QByteArray& name)
+{
+    return first<qint64>("SELECT 1 FROM (SELECT name FROM sqlite_master UNION ALL "
+                         "SELECT name FROM sqlite_temp_master) WHERE name = ?",
+        QString::fromLatin1(name))
+        .has_value();
+}
+
 int SqlConnection::executeWith(const QByteArray& sql, const SqlValues& values)
 {
     const int before = sqlite3_total_changes(m_handle.get());

@@ -68,6 +68,9 @@ public:
         return Rows(*this, sql, {SqlType<Values>::toSql(values)...});
     }
 
+    // Also one that only this connection has.
+    bool hasTable(const QByteArray& name);
+
     // The first value of the first row, if there is one.
     template <class T, class... Values>
     std::optional<T> first(const QByteArray& sql, const Values&... values)

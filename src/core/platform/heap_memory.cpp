@@ -1,5 +1,8 @@
 #include "core/platform/heap_memory.h"
 
+#include <QThread>
+#include <QThreadPool>
+
 #include <cstdlib>
 #include <malloc.h>
 
@@ -18,6 +21,13 @@ void returnFreeMemory()
     mallopt(M_TOP_PAD, 128 * kilobyte);
     mallopt(M_TRIM_THRESHOLD, 128 * kilobyte);
     malloc_trim(0);
+    auto& threads = *QThreadPool::globalInstance();
+    for (int i = 0; i < threads.maxThreadCount(); ++i) {
+        threads.start([] {
+            returnOwnFreeMemory();
+            QThread::msleep(2); // the next one is for another thread
+        });
+    }
 }
 
 void keepSomeFreeMemory()

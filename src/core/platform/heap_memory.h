@@ -6,8 +6,8 @@
 // Before there are other threads.
 void takeMemoryInLargePieces();
 
-// From now on, memory that isn't used goes back to the system: the main thread's at once, that of
-// others with their own call.
+// From now on, memory that isn't used goes back to the system: at once that of the main thread and
+// of the thread pool, that of other threads with their own call.
 void returnFreeMemory();
 void returnOwnFreeMemory();
 

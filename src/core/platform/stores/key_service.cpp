@@ -3,7 +3,6 @@
 #include "core/async/race.h"
 #include "core/platform/desktop/bus_calls.h"
 
-#include <QCoreApplication>
 #include <QDBusConnection>
 #include <QDBusConnectionInterface>
 #include <QDBusPendingReply>
@@ -35,9 +34,17 @@ public:
         QMetaObject::invokeMethod(&m_events, std::move(work), Qt::QueuedConnection);
     }
 
+    // Called on the thread, to go on where it was made.
+    template <class Action>
+    void post(Action action)
+    {
+        QMetaObject::invokeMethod(&m_answers, std::move(action), Qt::QueuedConnection);
+    }
+
 private:
     QThread m_thread;
     QObject m_events;
+    QObject m_answers;
 };
 
 static KeyThread& keyThread()
@@ -135,9 +142,7 @@ static Task<KeyServiceAnswer> askOnce(KeyServiceRequest request, std::shared_ptr
         QKeychain::Job* job = jobFor(request); // deletes itself when it has finished
         job->setKey(request.key);
         QObject::connect(job, &QKeychain::Job::finished, job, [=] {
-            QMetaObject::invokeMethod(
-                qApp, [answer, found = answerOf(*job)] { answer.completeOnce(found); },
-                Qt::QueuedConnection);
+            keyThread().post([answer, found = answerOf(*job)] { answer.completeOnce(found); });
         });
         job->start();
     });

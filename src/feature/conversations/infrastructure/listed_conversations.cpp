@@ -61,14 +61,6 @@ void ListedConversationRows::noteChanges(SqlConnection& connection) const
     note("UPDATE OF message", "sent_message_entity", "coalesce(NEW.conference_id, NEW.receiver)");
 }
 
-bool ListedConversationRows::hasNotes(SqlConnection& connection) const
-{
-    return connection
-        .first<qint64>(
-            "SELECT 1 FROM sqlite_temp_master WHERE name = ?", QString::fromLatin1(m_notes))
-        .has_value();
-}
-
 static std::vector<ListedConversation> readListed(
     SqlConnection& connection, const QByteArray& condition = {}, const SqlValues& values = {})
 {
@@ -113,7 +105,7 @@ ListedConversations ListedConversationRows::read(SqlConnection& connection)
 {
     static constexpr size_t mostReadAgain = 50;
     std::vector<QString> changed;
-    if (hasNotes(connection)) {
+    if (connection.hasTable(m_notes)) {
         auto ids = connection.query("SELECT DISTINCT interlocutor_id FROM " + m_notes);
         while (ids.next())
             changed.push_back(ids.value<QString>(0));

@@ -13,7 +13,6 @@ public:
 
 private:
     void noteChanges(SqlConnection& connection) const;
-    bool hasNotes(SqlConnection& connection) const;
 
     const QByteArray m_notes; // a table of the connection: whose conversation has changed
     ListedConversations m_last; // null until all are read
