@@ -1,8 +1,9 @@
 // Qt 6.4's software renderer forgets the pictures of a closed window, the media library a part of
 // each connection that was lost, GStreamer's plugin for PipeWire the settings of a stream, the bus
-// what nobody has answered before the end, and GLib its first table of names.
+// what nobody has answered before the end, GLib its first table of names, and OpenSSL what belongs
+// to a thread that ends together with the program.
 extern "C" const char* __lsan_default_suppressions()
 {
     return "leak:QSGTexture::QSGTexture\nleak:libmedia.so\nleak:libgstpipewire.so\n"
-           "leak:libdbus-1.so\nleak:_dl_init";
+           "leak:libdbus-1.so\nleak:_dl_init\nleak:libcrypto.so";
 }
