@@ -6,6 +6,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <string_view>
 
 // A picture takes memory for each of its pixels while it is read.
 static constexpr qint64 mostPixels = 50'000'000;
@@ -20,12 +21,28 @@ static bool isAffordable(const QSize& size, PictureMaker maker)
     return maker == PictureMaker::user || qint64(size.width()) * size.height() <= mostPixels;
 }
 
-static bool isSupported(const QByteArray& format)
+// By how it begins, empty for others. Qt would ask all its libraries for pictures instead, and so
+// load them. SVG isn't among them: it can name other files.
+static QByteArray formatOf(const QByteArray& picture)
 {
-    // SVG isn't: it can name other files.
-    static const QList<QByteArray> formats{
-        "bmp", "gif", "ico", "jpeg", "jpg", "png", "tif", "tiff", "webp"};
-    return formats.contains(format);
+    using namespace std::string_view_literals;
+    static constexpr std::pair<std::string_view, const char*> beginnings[]{
+        {"\x89PNG\r\n\x1a\n"sv, "png"},
+        {"\xff\xd8\xff"sv, "jpeg"},
+        {"GIF8"sv, "gif"},
+        {"BM"sv, "bmp"},
+        {"II*\0"sv, "tiff"},
+        {"MM\0*"sv, "tiff"},
+        {"\0\0\1\0"sv, "ico"},
+    };
+    const std::string_view bytes(picture.constData(), size_t(picture.size()));
+    if (bytes.starts_with("RIFF") && bytes.substr(std::min(bytes.size(), 8uz)).starts_with("WEBP"))
+        return "webp";
+    for (const auto& [beginning, format] : beginnings) {
+        if (bytes.starts_with(beginning))
+            return format;
+    }
+    return {};
 }
 
 class PictureReader : public QImageReader {
@@ -34,11 +51,12 @@ public:
     {
         m_buffer.setData(picture);
         m_buffer.open(QIODevice::ReadOnly);
-        setDecideFormatFromContent(true);
+        setAutoDetectImageFormat(false);
+        setFormat(formatOf(picture));
         setAutoTransform(true);
         setDevice(&m_buffer);
         m_size = size();
-        m_isReadable = isSupported(format()) && !m_size.isEmpty() && isAffordable(m_size, maker);
+        m_isReadable = !m_size.isEmpty() && isAffordable(m_size, maker);
     }
 
     bool isReadable() const { return m_isReadable; }

@@ -4,8 +4,11 @@
 
 #include <unicode/utrans.h>
 
+#include <algorithm>
 #include <memory>
+#include <ranges>
 #include <stdexcept>
+#include <vector>
 
 static QString transliterated(const QString& text)
 {
@@ -31,19 +34,29 @@ static QString transliterated(const QString& text)
     return U_FAILURE(error) ? text.toLower() : QString::fromUtf16(buffer.data(), length);
 }
 
-// May be several letters, or none.
-static QString foldedLetter(char32_t letter)
+static QString foldedUncommonLetter(char32_t letter)
 {
-    if (letter < 0x80)
-        return QString(QChar(char16_t(letter)).toLower());
-    thread_local QHash<char32_t, QString> known;
-    const auto found = known.constFind(letter);
-    if (found != known.constEnd())
-        return *found;
     // A combining mark is an accent of the letter before it.
-    const bool isMark = QChar::category(letter) == QChar::Mark_NonSpacing;
-    const QString folded = isMark ? QString() : transliterated(QString::fromUcs4(&letter, 1));
-    return *known.insert(letter, folded);
+    if (QChar::category(letter) == QChar::Mark_NonSpacing)
+        return {};
+    // Most letters know their accent. The tables for the others take a megabyte, so Polish texts
+    // do without them.
+    if (letter == U'ł' || letter == U'Ł')
+        return QStringLiteral("l");
+    const QString parts = QString::fromUcs4(&letter, 1).normalized(QString::NormalizationForm_D);
+    if (parts.size() > 1 && parts[0] < QChar(0x80))
+        return parts[0].toLower();
+    return transliterated(QString::fromUcs4(&letter, 1));
+}
+
+// May be several letters, or none.
+static const QString& foldedLetter(char32_t letter)
+{
+    thread_local QHash<char32_t, QString> known;
+    auto found = known.constFind(letter);
+    if (found == known.constEnd())
+        found = known.insert(letter, foldedUncommonLetter(letter));
+    return *found;
 }
 
 // The letter at this place, which may take two characters.
@@ -54,51 +67,86 @@ static char32_t letterAt(const QString& text, qsizetype at)
     return isPair ? QChar::surrogateToUcs4(text[at], text[at + 1]) : text[at].unicode();
 }
 
+namespace {
+
+// Where a folded character comes from.
+struct Origin {
+    qsizetype start = 0;
+    qsizetype length = 0;
+    char32_t letter = 0; // in lower case, with its accent
+    bool isAccented = false;
+};
+
+struct Folding {
+    explicit Folding(const QString& text)
+    {
+        folded.reserve(text.size());
+        origins.reserve(size_t(text.size()));
+        qsizetype length = 0;
+        for (qsizetype start = 0; start < text.size(); start += length) {
+            const char32_t letter = letterAt(text, start);
+            length = QChar::requiresSurrogates(letter) ? 2 : 1;
+            const char32_t lower = QChar::toLower(letter);
+            if (letter < 0x80) {
+                folded += QChar(char16_t(lower));
+                origins.push_back({start, length, lower, false});
+                continue;
+            }
+            const QString& letters = foldedLetter(letter);
+            if (letters.isEmpty() && !origins.empty()) {
+                origins.back().length += length;
+                origins.back().isAccented = true;
+                continue;
+            }
+            folded += letters;
+            origins.insert(origins.end(), size_t(letters.size()),
+                Origin{start, length, lower, letters != QStringView(QChar::fromUcs4(lower))});
+        }
+    }
+
+    QString folded;
+    std::vector<Origin> origins;
+};
+
+} // namespace
+
 QString foldedText(const QString& text)
 {
-    return SearchableText(text).folded();
+    return Folding(text).folded;
 }
 
 SearchableText::SearchableText(const QString& text)
+    : m_text(text)
 {
-    m_folded.reserve(text.size());
-    m_origins.reserve(size_t(text.size()));
-    int length = 0;
-    for (qsizetype start = 0; start < text.size(); start += length) {
-        const char32_t letter = letterAt(text, start);
-        length = QChar::requiresSurrogates(letter) ? 2 : 1;
-        const QString folded = foldedLetter(letter);
-        if (folded.isEmpty() && !m_origins.empty()) {
-            m_origins.back().length += length;
-            m_origins.back().isAccented = true;
-            continue;
-        }
-        const char32_t lower = QChar::toLower(letter);
-        const bool isAccented = folded != QString::fromUcs4(&lower, 1);
-        m_folded += folded;
-        m_origins.insert(
-            m_origins.end(), size_t(folded.size()), Origin{int(start), length, lower, isAccented});
-    }
+    Folding folding(text);
+    m_folded = std::move(folding.folded);
+    m_isAccented = std::ranges::any_of(folding.origins, &Origin::isAccented);
 }
 
-std::optional<TextRange> SearchableText::find(const SearchableText& pattern, qsizetype from) const
+bool SearchableText::contains(const SearchableText& pattern) const
+{
+    return pattern.m_isAccented
+        ? find(pattern).has_value()
+        : !pattern.m_folded.isEmpty() && m_folded.contains(pattern.m_folded);
+}
+
+std::optional<TextRange> SearchableText::find(const SearchableText& pattern) const
 {
     const qsizetype length = pattern.m_folded.size();
-    if (length == 0)
+    qsizetype at = length == 0 ? -1 : m_folded.indexOf(pattern.m_folded);
+    if (at < 0)
         return std::nullopt;
-    for (qsizetype at = m_folded.indexOf(pattern.m_folded); at >= 0;
-        at = m_folded.indexOf(pattern.m_folded, at + 1)) {
-        const auto isSame = [&](qsizetype i) {
-            const Origin& wanted = pattern.m_origins[size_t(i)];
-            return !wanted.isAccented || m_origins[size_t(at + i)].letter == wanted.letter;
-        };
-        bool isFound = m_origins[size_t(at)].start >= from;
-        for (qsizetype i = 0; isFound && i < length; ++i)
-            isFound = isSame(i);
-        if (!isFound)
+    const std::vector<Origin> origins = Folding(m_text).origins;
+    const std::vector<Origin> wanted = Folding(pattern.m_text).origins;
+    const auto isSame = [&](qsizetype i) {
+        const Origin& letter = wanted[size_t(i)];
+        return !letter.isAccented || origins[size_t(at + i)].letter == letter.letter;
+    };
+    for (; at >= 0; at = m_folded.indexOf(pattern.m_folded, at + 1)) {
+        if (!std::ranges::all_of(std::views::iota(0, length), isSame))
             continue;
-        const Origin& last = m_origins[size_t(at + length - 1)];
-        const qsizetype start = m_origins[size_t(at)].start;
+        const Origin& last = origins[size_t(at + length - 1)];
+        const qsizetype start = origins[size_t(at)].start;
         return TextRange{start, last.start + last.length - start};
     }
     return std::nullopt;

@@ -4,7 +4,6 @@
 
 #ifndef Q_MOC_RUN
 #include <optional>
-#include <vector>
 #endif
 
 // A text without its case and accents: "Ł" gives "l", "ß" "ss".
@@ -24,21 +23,14 @@ class SearchableText {
 public:
     explicit SearchableText(const QString& text);
 
-    // The first place at or after `from`. An empty pattern is nowhere.
-    std::optional<TextRange> find(const SearchableText& pattern, qsizetype from = 0) const;
-    bool contains(const SearchableText& pattern) const { return find(pattern).has_value(); }
+    // The first place. An empty pattern is nowhere.
+    std::optional<TextRange> find(const SearchableText& pattern) const;
+    bool contains(const SearchableText& pattern) const;
 
     const QString& folded() const { return m_folded; }
 
 private:
-    // Where a folded character comes from.
-    struct Origin {
-        int start = 0;
-        int length = 0;
-        char32_t letter = 0; // in lower case, with its accent
-        bool isAccented = false;
-    };
-
+    QString m_text;
     QString m_folded;
-    std::vector<Origin> m_origins;
+    bool m_isAccented = false;
 };

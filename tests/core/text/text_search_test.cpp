@@ -1,6 +1,5 @@
 #include "core/text/text_search.h"
 
-#include <QElapsedTimer>
 #include <QTest>
 
 using namespace Qt::StringLiterals;
@@ -41,17 +40,10 @@ private Q_SLOTS:
         QFETCH(QString, text);
         QFETCH(QString, pattern);
         QFETCH(QString, found);
-        const auto range = SearchableText(text).find(SearchableText(pattern));
+        const SearchableText searched(text);
+        const auto range = searched.find(SearchableText(pattern));
+        QCOMPARE(searched.contains(SearchableText(pattern)), range.has_value());
         QCOMPARE(range ? text.sliced(range->start, range->length) : QString(), found);
-    }
-
-    void goesOnBehindAPlace()
-    {
-        const SearchableText text(u"kot, Kot"_s);
-        const SearchableText pattern(u"kot"_s);
-        QCOMPARE(text.find(pattern), (TextRange{0, 3}));
-        QCOMPARE(text.find(pattern, 3), (TextRange{5, 3}));
-        QVERIFY(!text.find(pattern, 6));
     }
 };
 

@@ -30,7 +30,8 @@ Interlocutor Contact::interlocutor() const
 QString stripNameBadges(const QString& name)
 {
     static const QRegularExpression badges(u"^(?:(?:🏆|✅) ?)*"_s);
-    return name.sliced(badges.match(name).capturedLength());
+    const qsizetype length = badges.match(name).capturedLength();
+    return length == 0 ? name : name.sliced(length);
 }
 
 std::optional<QString> contactDisplayName(const Contact& contact)

@@ -44,6 +44,7 @@ ContactTree::ContactTree(std::shared_ptr<const ContactBook> book)
     for (const Contact& contact : list.contacts)
         sorted.emplace_back(ContactOrder(contactNodeLabel(contact)), contact.contactId, &contact);
     std::ranges::sort(sorted);
+    m_leaves.reserve(sorted.size());
     for (const auto& [order, id, contact] : sorted) {
         const QString name = contactNodeLabel(*contact);
         m_leaves.push_back({contact, name, contact->number(), SearchableText(name),

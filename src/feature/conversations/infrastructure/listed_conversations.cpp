@@ -121,6 +121,7 @@ ListedConversations ListedConversationRows::read(SqlConnection& connection)
             readAgain(connection, conversations, id);
     } else {
         conversations = readListed(connection);
+        conversations.shrink_to_fit();
         std::ranges::sort(conversations, std::ranges::greater(), placeOf);
     }
 

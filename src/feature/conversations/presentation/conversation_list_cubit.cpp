@@ -116,8 +116,11 @@ void ConversationListCubit::updateDetails()
 
 ConversationRow ConversationListCubit::rowOf(const ListedConversation& conversation) const
 {
-    return {conversation, m_details->of(conversation.interlocutor.id),
-        m_calls->with(conversation.interlocutor)};
+    return {.interlocutor = conversation.interlocutor,
+        .seconds = conversation.time(),
+        .isUnread = conversation.isUnread,
+        .details = m_details->of(conversation.interlocutor.id),
+        .call = m_calls->with(conversation.interlocutor)};
 }
 
 void ConversationListCubit::showList()

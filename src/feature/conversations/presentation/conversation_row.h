@@ -20,10 +20,10 @@ struct ConversationRowDetails {
 struct ConversationRow {
     Q_GADGET
     QML_VALUE_TYPE(conversationRow)
-    Q_PROPERTY(Interlocutor interlocutor READ interlocutor)
+    Q_PROPERTY(Interlocutor interlocutor MEMBER interlocutor)
     Q_PROPERTY(bool isGroup READ isGroup)
     Q_PROPERTY(QDateTime time READ time)
-    Q_PROPERTY(bool isUnread READ isUnread)
+    Q_PROPERTY(bool isUnread MEMBER isUnread)
     Q_PROPERTY(QString title READ title)
     Q_PROPERTY(int memberCount READ memberCount)
     Q_PROPERTY(int status READ status)
@@ -35,15 +35,15 @@ struct ConversationRow {
     Q_PROPERTY(bool isCallAvailable READ isCallAvailable)
 
 public:
-    ListedConversation conversation;
+    Interlocutor interlocutor;
+    qint64 seconds = 0; // when the newest message was written
+    bool isUnread = false;
     ConversationRowDetails details;
     ConversationCall call = ConversationCall::noCall;
 
-    QString id() const { return conversation.interlocutor.id; }
-    Interlocutor interlocutor() const { return conversation.interlocutor; }
-    bool isGroup() const { return conversation.interlocutor.type == InterlocutorType::conference; }
-    QDateTime time() const { return QDateTime::fromSecsSinceEpoch(conversation.time(), Qt::UTC); }
-    bool isUnread() const { return conversation.isUnread; }
+    QString id() const { return interlocutor.id; }
+    bool isGroup() const { return interlocutor.isConference(); }
+    QDateTime time() const { return QDateTime::fromSecsSinceEpoch(seconds, Qt::UTC); }
     QString title() const { return details.title; }
     int memberCount() const { return details.memberCount; }
     int status() const { return int(details.status); }

@@ -54,7 +54,9 @@ void ContactsViewCubit::show()
         m_view.ticked = m_tree->stillTickable(m_view);
     std::vector<ContactRow> rows;
     int deepest = 0;
-    for (ContactTreeRow& row : m_tree->rows(m_view)) {
+    std::vector<ContactTreeRow> shown = m_tree->rows(m_view);
+    rows.reserve(shown.size());
+    for (ContactTreeRow& row : shown) {
         deepest = std::max(deepest, row.depth);
         if (row.interlocutor.isConference())
             row.count = m_memberCounts.value(row.interlocutor.id);
