@@ -14,6 +14,8 @@ using namespace std::chrono_literals;
 
 static Task<> returnMemory(std::shared_ptr<LocalDatabase> database)
 {
+    co_await database->read(
+        [](SqlConnection& connection) { connection.execute("PRAGMA shrink_memory"); });
     returnFreeMemory();
     co_await database->read([](SqlConnection&) { returnOwnFreeMemory(); });
     keepSomeFreeMemory();
