@@ -14,8 +14,7 @@ using namespace std::chrono_literals;
 
 static Task<> returnMemory(std::shared_ptr<LocalDatabase> database)
 {
-    co_await database->read(
-        [](SqlConnection& connection) { connection.execute("PRAGMA shrink_memory"); });
+    co_await database->read([](SqlConnection& connection) { connection.returnMemory(); });
     returnFreeMemory();
     co_await database->read([](SqlConnection&) { returnOwnFreeMemory(); });
     keepSomeFreeMemory();

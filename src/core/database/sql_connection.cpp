@@ -91,6 +91,12 @@ void SqlConnection::check(int resultCode)
     throw DatabaseError(kind, QString::fromUtf8(sqlite3_errmsg(m_handle.get())));
 }
 
+void SqlConnection::returnMemory()
+{
+    m_idleStatements.clear();
+    sqlite3_db_release_memory(m_handle.get());
+}
+
 bool SqlConnection::hasMoved() const
 {
     int hasMoved = 0;

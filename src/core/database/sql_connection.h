@@ -103,6 +103,9 @@ public:
         }
     }
 
+    // What has been read and prepared goes; it comes back where it is needed.
+    void returnMemory();
+
     // Whether the file that is open no longer lies where it was opened.
     bool hasMoved() const;
 

@@ -35,8 +35,8 @@ static QStringList shown(const ContactTree& tree, const ContactTreeView& view = 
 {
     QStringList lines;
     for (const ContactTreeRow& row : tree.rows(view)) {
-        QString line = QString(row.depth * 2 + (row.groupId ? 0 : 1), u' ') + row.name;
-        if (row.groupId)
+        QString line = QString(row.depth * 2 + (row.place.isGroup() ? 0 : 1), u' ') + row.name;
+        if (row.place.isGroup())
             line += u' ' + QString::number(row.count);
         if (row.tick != Tick::none)
             line += row.tick == Tick::all ? u" x"_s : u" -"_s;
@@ -135,7 +135,7 @@ private Q_SLOTS:
         QStringList names;
         QStringList groups;
         for (const ContactTreeRow& row : tree.rows({.searchText = text}))
-            (row.groupId ? groups : names).append(row.name);
+            (row.place.isGroup() ? groups : names).append(row.name);
         QCOMPARE(names, found);
         QCOMPARE(groups, found.isEmpty() ? QStringList() : (QStringList{u"Biuro"_s, u"Kadry"_s}));
     }
@@ -150,9 +150,9 @@ private Q_SLOTS:
             {person(u"1"_s, u"Anna"_s, {10}), person(u"2"_s, u"Jan"_s, {11}),
                 person(u"3"_s, u"Obcy"_s, {11}), bot, person(u"4"_s, u"Obcy 2"_s, {12})});
         ContactTreeView view{.excluded = {u"3"_s, u"4"_s}};
-        QCOMPARE(tree.tickable(u"g10"_s, view), (QSet<QString>{u"1"_s, u"2"_s}));
-        QCOMPARE(tree.tickable(u"g11"_s, view), (QSet<QString>{u"2"_s}));
-        QVERIFY(tree.tickable(u"g12"_s, view).isEmpty());
+        QCOMPARE(tree.tickable({10}, view), (QSet<QString>{u"1"_s, u"2"_s}));
+        QCOMPARE(tree.tickable({11}, view), (QSet<QString>{u"2"_s}));
+        QVERIFY(tree.tickable({12}, view).isEmpty());
 
         view.ticked = {u"2"_s};
         QCOMPARE(shown(tree, view),

@@ -3,6 +3,7 @@
 #include "core/log/log.h"
 
 #include <QFontDatabase>
+#include <QResource>
 
 using namespace Qt::StringLiterals;
 
@@ -16,7 +17,9 @@ static void loadFont()
     static const bool isLoaded = [] {
         bool areKnown = true;
         for (const auto& file : {u":/fonts/400.ttf"_s, u":/fonts/600.ttf"_s, u":/fonts/700.ttf"_s})
-            areKnown &= QFontDatabase::addApplicationFont(file) >= 0;
+            areKnown
+                &= QFontDatabase::addApplicationFontFromData(QResource(file).uncompressedData())
+                >= 0;
         return areKnown;
     }();
     if (!isLoaded)

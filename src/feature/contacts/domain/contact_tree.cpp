@@ -129,10 +129,9 @@ private:
     {
         const qint64 id = group.group->id;
         const size_t place = rows.size();
-        rows.push_back({.key = u"g%1"_s.arg(id),
+        rows.push_back({.place = {id},
             .depth = depth,
             .name = group.group->name,
-            .groupId = id,
             .isExpanded = !m_view.collapsedGroups.contains(id)});
 
         Summary summary;
@@ -167,7 +166,7 @@ private:
         ++summary.contacts;
         summary.tickable += isTickable ? 1 : 0;
         summary.ticked += isTicked ? 1 : 0;
-        rows.push_back({.key = u"c%1/%2"_s.arg(leaf.contact->contactId).arg(groupId),
+        rows.push_back({.place = {groupId, leaf.contact->contactId},
             .depth = depth,
             .name = leaf.name,
             .tick = isTicked ? Tick::all : Tick::none,
@@ -190,26 +189,28 @@ std::vector<ContactTreeRow> ContactTree::rows(const ContactTreeView& view) const
     return std::move(walk.rows);
 }
 
-QSet<QString> ContactTree::tickable(const QString& key, const ContactTreeView& view) const
+QSet<QString> ContactTree::tickable(
+    const ContactTreePlace& place, const ContactTreeView& view) const
 {
     ContactTreeView whole = view;
     whole.collapsedGroups.clear();
     const std::vector<ContactTreeRow> rows = this->rows(whole);
-    auto row = std::ranges::find(rows, key, &ContactTreeRow::key);
+    auto row = std::ranges::find(rows, place, &ContactTreeRow::place);
     QSet<QString> numbers;
     if (row == rows.end())
         return numbers;
     const auto take = [&](const ContactTreeRow& taken) {
-        if (!taken.groupId && taken.canBeTicked)
+        if (!taken.place.isGroup() && taken.canBeTicked)
             numbers.insert(taken.interlocutor.id);
     };
     take(*row);
-    if (!row->groupId)
+    if (!place.isGroup())
         return numbers;
     // A group's own contacts stand at its depth, its subgroups one deeper.
     const int depth = row->depth;
-    const auto isBeneath
-        = [depth](const ContactTreeRow& next) { return next.depth > depth || !next.groupId; };
+    const auto isBeneath = [depth](const ContactTreeRow& next) {
+        return next.depth > depth || !next.place.isGroup();
+    };
     for (++row; row != rows.end() && isBeneath(*row); ++row)
         take(*row);
     return numbers;

@@ -12,9 +12,27 @@ inline constexpr qint64 ungroupedGroupId = 1; // shown when somebody is in it
 
 enum class Tick : std::uint8_t { none, some, all };
 
-// A line of the shown tree: a group, or a contact in one of its groups.
+// A group, or a contact in one of its groups.
+struct ContactTreePlace {
+    Q_GADGET
+
+public:
+    qint64 groupId = 0;
+    std::optional<qint64> contactId = {};
+
+    bool isGroup() const { return !contactId; }
+
+    bool operator==(const ContactTreePlace&) const = default;
+};
+
+inline size_t qHash(const ContactTreePlace& place, size_t seed = 0)
+{
+    return qHashMulti(seed, place.groupId, place.isGroup(), place.contactId.value_or(0));
+}
+
+// A line of the shown tree.
 struct ContactTreeRow {
-    QString key;
+    ContactTreePlace place;
     int depth = 0;
     QString name;
     Tick tick = Tick::none;
@@ -22,7 +40,6 @@ struct ContactTreeRow {
     int count = 0; // of contacts in a group, or of members of a group conversation
 
     // Of a group
-    std::optional<qint64> groupId = {};
     bool isExpanded = true;
 
     // Of a contact
@@ -49,7 +66,7 @@ public:
     std::vector<ContactTreeRow> rows(const ContactTreeView& view) const;
 
     // The people whom a tick of this row concerns.
-    QSet<QString> tickable(const QString& key, const ContactTreeView& view) const;
+    QSet<QString> tickable(const ContactTreePlace& place, const ContactTreeView& view) const;
 
     // Those of them who are still on the list and can be ticked.
     QSet<QString> stillTickable(const ContactTreeView& view) const;

@@ -9,7 +9,7 @@ static QList<FoundContact> findContacts(
     QList<FoundContact> found;
     QSet<Interlocutor> known;
     for (const ContactTreeRow& row : ContactTree(book).rows({.searchText = text})) {
-        if (row.groupId || known.contains(row.interlocutor))
+        if (row.place.isGroup() || known.contains(row.interlocutor))
             continue;
         known.insert(row.interlocutor);
         found.append({row.interlocutor, row.name});

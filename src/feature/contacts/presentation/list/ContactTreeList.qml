@@ -25,7 +25,7 @@ KeyboardList {
     function fold(isExpanded: bool) {
         const row = (currentItem as ContactTreeRow)?.item;
         if (row?.isGroup && row.count > 0 && row.isExpanded !== isExpanded)
-            cubit.toggleContactGroupExpanded(row.key);
+            cubit.toggleContactGroupExpanded(row.place);
     }
 
     objectName: "contactTree"

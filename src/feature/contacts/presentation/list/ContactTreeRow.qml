@@ -21,7 +21,7 @@ KitTapArea {
 
     function toggleTick() {
         if (item.canBeTicked)
-            cubit.toggleContactNodeSelection(item.key, item.tick !== true);
+            cubit.toggleContactNodeSelection(item.place, item.tick !== true);
     }
 
     text: item.isGroup ? name + " (" + item.count + ")" : name
@@ -30,7 +30,7 @@ KitTapArea {
     focusPolicy: Qt.ClickFocus // arrow keys lead from one to the next
     action: () => {
         if (item.isGroup)
-            cubit.toggleContactGroupExpanded(item.key);
+            cubit.toggleContactGroupExpanded(item.place);
         else
             AppNavigator.chatRequested(item.interlocutor);
     }

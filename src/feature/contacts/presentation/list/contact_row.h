@@ -9,7 +9,7 @@
 struct ContactRow {
     Q_GADGET
     QML_VALUE_TYPE(contactRow)
-    Q_PROPERTY(QString key READ key)
+    Q_PROPERTY(ContactTreePlace place READ place)
     Q_PROPERTY(int depth READ depth)
     Q_PROPERTY(QString name READ name)
     Q_PROPERTY(QVariant tick READ tick) // true, false, or undefined for a group ticked in part
@@ -24,7 +24,7 @@ struct ContactRow {
 public:
     ContactTreeRow row;
 
-    QString key() const { return row.key; }
+    ContactTreePlace place() const { return row.place; }
     int depth() const { return row.depth; }
     QString name() const { return row.name; }
     QVariant tick() const
@@ -32,8 +32,8 @@ public:
         return row.tick == Tick::some ? QVariant() : QVariant(row.tick == Tick::all);
     }
     bool canBeTicked() const { return row.canBeTicked; }
-    bool isGroup() const { return row.groupId.has_value(); }
-    bool isConferences() const { return row.groupId == conferencesGroupId; }
+    bool isGroup() const { return row.place.isGroup(); }
+    bool isConferences() const { return isGroup() && row.place.groupId == conferencesGroupId; }
     int count() const { return row.count; }
     bool isExpanded() const { return row.isExpanded; }
     Interlocutor interlocutor() const { return row.interlocutor; }

@@ -87,7 +87,7 @@ void ContactsViewCubit::searchContacts(const QString& text)
 
 static bool isHit(const ContactTreeRow& row)
 {
-    return !row.groupId;
+    return !row.place.isGroup();
 }
 
 int ContactsViewCubit::firstHit() const
@@ -108,19 +108,18 @@ void ContactsViewCubit::openFirstHit()
         Q_EMIT chatOpened(hit->interlocutor);
 }
 
-void ContactsViewCubit::toggleContactGroupExpanded(const QString& key)
+void ContactsViewCubit::toggleContactGroupExpanded(const ContactTreePlace& place)
 {
-    const qint64 group = key.sliced(1).toLongLong();
-    if (!m_view.collapsedGroups.remove(group))
-        m_view.collapsedGroups.insert(group);
+    if (!m_view.collapsedGroups.remove(place.groupId))
+        m_view.collapsedGroups.insert(place.groupId);
     showSoon();
 }
 
-void ContactsViewCubit::toggleContactNodeSelection(const QString& key, bool isTicked)
+void ContactsViewCubit::toggleContactNodeSelection(const ContactTreePlace& place, bool isTicked)
 {
     if (!state().isChoosing || !m_tree)
         return;
-    const QSet<QString> numbers = m_tree->tickable(key, m_view);
+    const QSet<QString> numbers = m_tree->tickable(place, m_view);
     if (isTicked)
         m_view.ticked.unite(numbers);
     else

@@ -7,7 +7,7 @@
 #include "feature/contacts/presentation/list/contact_row.h"
 #include "feature/conversations/domain/create_group_conversation.h"
 
-class ContactRowsModel : public KeyedListModel<ContactRow, &ContactRow::key> {
+class ContactRowsModel : public KeyedListModel<ContactRow, &ContactRow::place> {
     Q_OBJECT
 
 public:
@@ -55,8 +55,8 @@ public:
     Q_INVOKABLE int firstHit() const;
     Q_INVOKABLE void openFirstHit();
 
-    Q_INVOKABLE void toggleContactGroupExpanded(const QString& key);
-    Q_INVOKABLE void toggleContactNodeSelection(const QString& key, bool isTicked);
+    Q_INVOKABLE void toggleContactGroupExpanded(const ContactTreePlace& place);
+    Q_INVOKABLE void toggleContactNodeSelection(const ContactTreePlace& place, bool isTicked);
     Q_INVOKABLE void toggleGroupChatSelection();
     Q_INVOKABLE void clearGroupChatSelection();
     Q_INVOKABLE void confirmGroupChatSelection();
