@@ -96,7 +96,7 @@ private Q_SLOTS:
         QVERIFY(file.open(QFile::ReadOnly));
         const QByteArray content = file.readAll();
         QVERIFY(content.size() > 1000);
-        QVERIFY(!content.contains("a.pl") && !content.contains("PNG"));
+        QVERIFY(!content.contains("https://a.pl") && !content.contains("PNG\r\n\x1a\n"));
     }
 
     void whatCantBeHadNowMayComeLater()
@@ -154,6 +154,18 @@ private Q_SLOTS:
 
         m_http->reply = {200, {}, twoColours({8000, 1})};
         QCOMPARE(shown({{200, 300}}).image.size(), QSize(200, 300));
+    }
+
+    void everyKindIsKnownByItsContent()
+    {
+        for (const char* kind : {"png", "jpeg", "bmp", "ico", "tiff", "webp"}) {
+            QByteArray picture;
+            QBuffer buffer(&picture);
+            QVERIFY2(QImage(30, 20, QImage::Format_RGB32).save(&buffer, kind), kind);
+            m_http->reply = {200, {}, picture};
+            const QString address = u"https://a.pl/%1"_s.arg(QLatin1StringView(kind));
+            QVERIFY2(resultOf(m_pictures->fetch({address})) == QSize(30, 20), kind);
+        }
     }
 
     void aPictureMoves()
