@@ -26,7 +26,7 @@ int main(int argc, char* argv[])
     const QCoreApplication application(argc, argv);
     const QStringList arguments = QCoreApplication::arguments();
     const QString address = u"ws://"_s + arguments.at(1) + u"/calls"_s;
-    const auto library = MediaLibrary::load(QStringLiteral(ORVO_MEDIA_FOLDER));
+    const auto library = MediaLibrary::load();
     if (!library)
         qFatal("%s", qPrintable(library.error()));
 

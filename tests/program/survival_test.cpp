@@ -220,8 +220,9 @@ private:
     QString folder() const { return m_home.filePath(u".local/share/orvo"_s); }
     QString databasePath() const { return folder() + u"/.qv_db_12345.sqlite"_s; }
 
+    // None while the program keeps the file to itself.
     QStringList storedTexts() const
-    {
+    try {
         const auto password = QString::fromUtf8(m_keyring.secrets[u"database_password"_s]);
         const auto database = await(LocalDatabase::open(databasePath(), password));
         QStringList texts;
@@ -230,6 +231,8 @@ private:
             texts.append(chatMessage(message).text);
         await(database->close());
         return texts;
+    } catch (const DatabaseError&) {
+        return {};
     }
 
     const QTemporaryDir m_home;

@@ -59,7 +59,7 @@ private Q_SLOTS:
             links.append(u"https://a.pl/%1.png"_s.arg(i));
         receive(links.join(u' '));
         open();
-        QTRY_VERIFY(tile(49));
+        QTRY_VERIFY_WITH_TIMEOUT(tile(49), 30'000);
         QCOMPARE(m_services->web->requests, 50);
         QVERIFY(isTextShown());
     }

@@ -178,12 +178,15 @@ private Q_SLOTS:
     {
         const Subscription handler = services().build<FetchConversationsOnUserChangeUseCase>()();
         QCOMPARE(m_remote->fetches, 0);
-        for (const auto state : {QVAuthState::authenticated, QVAuthState::unknown}) {
-            m_client->set(state);
-            QTRY_COMPARE(m_remote->fetches, 1);
-        }
+        m_client->set(QVAuthState::authenticated);
+        QTRY_COMPARE(m_remote->fetches, 1);
+        QTest::qWait(100); // until it has ended
+        m_client->set(QVAuthState::unknown);
         m_client->set(QVAuthState::authenticated);
         QTRY_COMPARE(m_remote->fetches, 2);
+        m_client->set(QVAuthState::unknown);
+        m_client->set(QVAuthState::authenticated); // while one runs
+        QTRY_COMPARE(m_remote->fetches, 3);
     }
 
     void onlyRowsInViewFetchTheirHistoriesFourAtATime()

@@ -143,8 +143,11 @@ void DesktopStream::open(const QVariantMap& streams)
 void DesktopStream::play(const QDBusUnixFileDescriptor& server, quint32 node)
 {
     gst_init(nullptr, nullptr);
+    // The desktop has room for a few pictures only, and takes it away when it ends: they are copied
+    // before anybody reads them.
     const auto description
-        = u"pipewiresrc fd=%1 path=%2 do-timestamp=true ! videoconvert ! videoscale ! "
+        = u"pipewiresrc fd=%1 path=%2 do-timestamp=true always-copy=true ! videoconvert ! "
+          "videoscale ! "
           "video/x-raw,format=BGRx,width=[1,%3],height=[1,%4],pixel-aspect-ratio=1/1 ! "
           "appsink name=out max-buffers=1 drop=true sync=false"_s.arg(server.fileDescriptor())
               .arg(node)
@@ -166,9 +169,7 @@ void DesktopStream::play(const QDBusUnixFileDescriptor& server, quint32 node)
     followMessages(gst_element_get_bus(element), onMessage, pipeline);
 
     auto* output = gst_bin_get_by_name(GST_BIN(element), "out");
-    takePictures(GST_APP_SINK(output), [pipeline](const QImage& shown) {
-        // The desktop has room for a few only, and waits until one is free.
-        const QImage picture = shown.copy();
+    takePictures(GST_APP_SINK(output), [pipeline](const QImage& picture) {
         pipeline->link.tell(
             [picture](DesktopStream* stream) { Q_EMIT stream->pictureTaken(picture); });
     });

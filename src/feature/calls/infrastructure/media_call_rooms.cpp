@@ -241,9 +241,8 @@ private:
 
 Task<ApiResult<std::shared_ptr<CallRoom>>> MediaCallRooms::join(QString token)
 {
-    const auto folder = QStringLiteral(ORVO_MEDIA_FOLDER);
-    co_await runInBackground([folder] { return MediaLibrary::open(folder); });
-    const auto library = MediaLibrary::load(folder);
+    co_await runInBackground(MediaLibrary::open);
+    const auto library = MediaLibrary::load();
     if (!library)
         co_return RoomFailure(library.error());
 

@@ -23,6 +23,20 @@ Task<> ConversationList::fetchLastConversations()
         m_isFetching = false;
         m_isFetched.set(true);
     });
+    do {
+        m_isOutdated = false;
+        co_await fetchOnce();
+    } while (m_isOutdated);
+}
+
+Task<> ConversationList::fetchForLogin()
+{
+    m_isOutdated = true;
+    return fetchLastConversations();
+}
+
+Task<> ConversationList::fetchOnce()
+{
     const LastConversationList before = co_await m_stored->readLocalLastConversations();
     const auto remote = co_await m_remote->fetchRemoteLastConversations();
     if (remote)
@@ -35,7 +49,7 @@ Subscription FetchConversationsOnUserChangeUseCase::operator()() const
 {
     return client->authState.subscribe([list = list](QVAuthState state) {
         if (state == QVAuthState::authenticated)
-            std::ignore = list->fetchLastConversations();
+            std::ignore = list->fetchForLogin();
     });
 }
 

@@ -28,11 +28,18 @@ public:
     // Brings the list up to date with that of the server. One that already runs is enough.
     Task<> fetchLastConversations();
 
+    // The same after a login. One that already runs may have lost its connection, so that it is
+    // followed by another.
+    Task<> fetchForLogin();
+
 private:
+    Task<> fetchOnce();
+
     std::shared_ptr<LastConversationDao> m_stored;
     std::shared_ptr<ConversationHistoryRepository> m_remote;
     Subscription m_query;
     bool m_isFetching = false;
+    bool m_isOutdated = false; // there was a login since the fetch has begun
 };
 
 // Fetches after every login, reconnections too.

@@ -1,6 +1,5 @@
 #include "feature/calls/infrastructure/media/media_library.h"
 
-#include <QFile>
 #include <QLoggingCategory>
 
 #include <dlfcn.h>
@@ -37,25 +36,25 @@ void MediaLibrary::receive(const char* bytes, size_t size)
         loaded, [event] { Q_EMIT loaded->told(event); }, Qt::QueuedConnection);
 }
 
-std::expected<void*, QString> MediaLibrary::open(const QString& folder)
+std::expected<void*, QString> MediaLibrary::open()
 {
     // It is built for Node.js and can't be loaded without the names of Node's functions, of which
     // it calls none here.
     void* file = nullptr;
-    for (const auto& [name, scope] :
-        {std::pair("/libnode_names.so", RTLD_GLOBAL), std::pair("/libmedia.so", RTLD_LOCAL)}) {
-        file = dlopen(QFile::encodeName(folder + QLatin1StringView(name)), RTLD_NOW | scope);
+    for (const auto& [name, scope] : {std::pair(ORVO_MEDIA_FOLDER "/libnode_names.so", RTLD_GLOBAL),
+             std::pair(ORVO_MEDIA_FOLDER "/libmedia.so", RTLD_LOCAL)}) {
+        file = dlopen(name, RTLD_NOW | scope);
         if (!file)
             return std::unexpected(QString::fromLocal8Bit(dlerror()));
     }
     return file;
 }
 
-std::expected<MediaLibrary*, QString> MediaLibrary::load(const QString& folder)
+std::expected<MediaLibrary*, QString> MediaLibrary::load()
 {
     if (loaded)
         return loaded;
-    const auto opened = open(folder);
+    const auto opened = open();
     if (!opened)
         return std::unexpected(opened.error());
     void* file = *opened;
