@@ -30,41 +30,34 @@ static std::vector<Contact> readContacts(SqlConnection& connection)
         places.insert(row.contactId, contacts.size());
         contacts.push_back({.contactId = row.contactId, .externalId = row.externalId});
     }
+    const auto find = [&](qint64 id) {
+        const auto place = places.constFind(id);
+        return place == places.constEnd() ? nullptr : &contacts[*place];
+    };
 
     auto members = connection.query(
         "SELECT contact_id, group_id FROM contact_group_contact_entity ORDER BY rowid");
     while (members.next()) {
-        if (const auto place = places.constFind(members.value<qint64>(0)); place != places.cend())
-            contacts[*place].groupIds.push_back(members.value<qint64>(1));
+        if (Contact* contact = find(members.value<qint64>(0)))
+            contact->groupIds.push_back(members.value<qint64>(1));
     }
-
-    // All are kept while somebody is signed in: none takes more room than it needs, and equal texts
-    // take it once.
-    std::vector<std::pair<size_t, ContactAttribute>> attributes;
-    std::vector<size_t> counts(contacts.size());
-    QSet<QString> texts;
-    auto rows = connection.query("SELECT contact_id, attribute_id, type, value "
-                                 "FROM contact_attribute_entity ORDER BY attribute_id");
-    while (rows.next()) {
-        const auto place = places.constFind(rows.value<qint64>(0));
-        if (place == places.cend())
+    QSet<QString> texts; // equal ones take their memory once
+    auto attributes = connection.query("SELECT contact_id, attribute_id, type, value "
+                                       "FROM contact_attribute_entity ORDER BY attribute_id");
+    while (attributes.next()) {
+        Contact* contact = find(attributes.value<qint64>(0));
+        if (!contact)
             continue;
-        attributes.emplace_back(*place,
-            attributeFromStore(rows.value<qint64>(1), rows.value<QString>(2),
-                *texts.insert(rows.value<QString>(3))));
-        ++counts[*place];
+        contact->attributes.push_back(attributeFromStore(attributes.value<qint64>(1),
+            attributes.value<QString>(2), *texts.insert(attributes.value<QString>(3))));
+        if (contact->attributes.back().kind == ContactAttributeKind::conferenceId)
+            contact->kind = ContactKind::conference;
     }
-    for (size_t place = 0; place < contacts.size(); ++place)
-        contacts[place].attributes.reserve(counts[place]);
-    for (auto& [place, attribute] : attributes) {
-        if (attribute.kind == ContactAttributeKind::conferenceId)
-            contacts[place].kind = ContactKind::conference;
-        contacts[place].attributes.push_back(std::move(attribute));
-    }
-
+    for (Contact& contact : contacts)
+        contact.attributes.shrink_to_fit();
     for (const auto& bot : BotContactEntityTable::select(connection)) {
-        if (const auto place = places.constFind(bot.contactId); place != places.cend())
-            contacts[*place].isBot = contacts[*place].kind == ContactKind::user;
+        if (Contact* contact = find(bot.contactId))
+            contact->isBot = contact->kind == ContactKind::user;
     }
     return contacts;
 }

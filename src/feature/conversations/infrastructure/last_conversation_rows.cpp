@@ -2,6 +2,13 @@
 
 #include "core/database/tables/conversation_tables.h"
 
+Interlocutor storedInterlocutor(const QString& id, const QString& type)
+{
+    return {.id = id,
+        .type
+        = type == QLatin1String("p2p") ? InterlocutorType::user : InterlocutorType::conference};
+}
+
 void storeLastConversation(SqlConnection& connection, const LastConversation& conversation)
 {
     const bool isUser = conversation.interlocutor.type == InterlocutorType::user;

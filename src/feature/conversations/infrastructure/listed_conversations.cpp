@@ -1,16 +1,10 @@
 #include "feature/conversations/infrastructure/listed_conversations.h"
 
+#include "feature/conversations/infrastructure/last_conversation_rows.h"
 #include "feature/conversations/infrastructure/message_rows.h"
 
 #include <algorithm>
 #include <atomic>
-
-Interlocutor storedInterlocutor(const QString& id, const QString& type)
-{
-    return {.id = id,
-        .type
-        = type == QLatin1String("p2p") ? InterlocutorType::user : InterlocutorType::conference};
-}
 
 std::optional<ConversationPreview> readPreview(
     SqlConnection& connection, const Interlocutor& interlocutor)

@@ -21,5 +21,3 @@ private:
 // Of the conversation's newest stored message.
 std::optional<ConversationPreview> readPreview(
     SqlConnection& connection, const Interlocutor& interlocutor);
-
-Interlocutor storedInterlocutor(const QString& id, const QString& type);
