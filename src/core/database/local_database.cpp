@@ -72,22 +72,15 @@ LocalDatabase::Steps LocalDatabase::nextSteps()
 void LocalDatabase::takeSteps()
 {
     const Steps steps = nextSteps();
-    const bool areChanges = steps.front()->isChange;
-    if (areChanges) {
-        takeTogether(steps);
-    } else {
-        try {
-            steps.front()->take();
-        } catch (...) {
-            steps.front()->error = std::current_exception();
-        }
+    Step* first = steps.front();
+    if (first->isChange)
+        return takeChanges(steps);
+    try {
+        first->take();
+    } catch (...) {
+        first->error = std::current_exception();
     }
-    m_thread.post([this, steps, areChanges] {
-        if (areChanges)
-            noteWhetherWritable(steps);
-        for (const Step* step : steps)
-            step->waiter.resume();
-    });
+    m_thread.post([first] { first->waiter.resume(); });
 }
 
 static bool isRefused(const std::exception_ptr& error)
@@ -101,6 +94,42 @@ static bool isRefused(const std::exception_ptr& error)
     } catch (...) {
         return false;
     }
+}
+
+void LocalDatabase::takeChanges(const Steps& next)
+{
+    Steps changes = std::exchange(m_refused, {});
+    changes.insert(changes.end(), next.begin(), next.end());
+    if (changes.empty())
+        return;
+    takeTogether(changes);
+
+    Steps ended;
+    std::exception_ptr refusal;
+    bool isAnyStored = false;
+    for (Step* change : changes) {
+        const bool isWithoutRoom = isRefused(change->error);
+        if (isWithoutRoom)
+            refusal = change->error;
+        isAnyStored |= !change->error;
+        if (isWithoutRoom && change->isPatient && !m_isSessionOver)
+            m_refused.push_back(change);
+        else
+            ended.push_back(change);
+    }
+    for (Step* change : m_refused)
+        change->error = nullptr;
+
+    m_thread.post([this, ended, refusal, isAnyStored, isWaiting = !m_refused.empty()] {
+        noteWhetherWritable(refusal, isAnyStored);
+        m_nextAttempt = {};
+        if (isWaiting) {
+            m_nextAttempt
+                = SystemClock().after(5s, [this] { m_thread.start([this] { takeChanges({}); }); });
+        }
+        for (const Step* change : ended)
+            change->waiter.resume();
+    });
 }
 
 void LocalDatabase::takeTogether(const Steps& changes)
@@ -142,15 +171,13 @@ void LocalDatabase::keepFile()
     m_connection = std::move(restored);
 }
 
-void LocalDatabase::noteWhetherWritable(const Steps& changes) const
+void LocalDatabase::noteWhetherWritable(const std::exception_ptr& refusal, bool isAnyStored) const
 {
-    const auto error = [](const Step* change) { return change->error; };
-    if (const auto refused = std::ranges::find_if(changes, isRefused, error);
-        refused != changes.end()) {
+    if (refusal) {
         if (isWritable.value())
-            logError(QStringLiteral("LocalDatabase: nothing can be stored"), (*refused)->error);
+            logError(QStringLiteral("LocalDatabase: nothing can be stored"), refusal);
         m_isWritable.set(false);
-    } else if (std::ranges::find(changes, nullptr, error) != changes.end()) {
+    } else if (isAnyStored) {
         m_isWritable.set(true);
     }
 }
@@ -197,8 +224,17 @@ void LocalDatabase::refreshWatchersOf(const TableNames& changedTables)
     }
 }
 
+void LocalDatabase::endSession()
+{
+    m_thread.start([this] {
+        m_isSessionOver = true;
+        takeChanges({});
+    });
+}
+
 Task<> LocalDatabase::close()
 {
+    endSession();
     for (const auto& weak : std::exchange(m_watchers, {})) {
         if (const auto watcher = weak.lock())
             watcher->isEnded = true;

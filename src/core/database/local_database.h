@@ -47,6 +47,27 @@ public:
         return run(std::move(change), true);
     }
 
+    // As write(), but a change that finds no room is kept and written later, before all that came
+    // after it. False when the session ends first.
+    template <class Change>
+    Task<bool> writeWhenPossible(Change change)
+    {
+        try {
+            co_await Step{.database = *this,
+                .isChange = true,
+                .take = [&] { change(connection()); },
+                .isPatient = true};
+            co_return true;
+        } catch (const DatabaseError& error) {
+            if (error.kind == DatabaseError::Kind::failed)
+                throw;
+            co_return false;
+        }
+    }
+
+    // Tries once more to write what is kept. From now on nothing is.
+    void endSession();
+
     // What `query` finds now and after every change of the tables.
     template <class Query>
     WatchedQuery<std::invoke_result_t<Query, SqlConnection&>> watch(TableNames tables, Query query);
@@ -77,6 +98,7 @@ private:
         std::function<void()> take;
         std::coroutine_handle<> waiter = {};
         std::exception_ptr error = nullptr;
+        bool isPatient = false;
 
         bool await_ready() const { return false; }
         void await_suspend(std::coroutine_handle<> coroutine);
@@ -105,9 +127,10 @@ private:
     SqlConnection& connection();
     Steps nextSteps();
     void takeSteps();
+    void takeChanges(const Steps& next);
     void takeTogether(const Steps& changes);
     void keepFile();
-    void noteWhetherWritable(const Steps& changes) const;
+    void noteWhetherWritable(const std::exception_ptr& refusal, bool isAnyStored) const;
     void followFolder();
     void checkFile();
     void refreshWatchersOf(const TableNames& changedTables);
@@ -116,11 +139,14 @@ private:
     DatabaseThread m_thread;
     std::unique_ptr<SqlConnection> m_connection; // this and the next are used on the thread only
     bool m_isClosed = false;
+    bool m_isSessionOver = false;
+    Steps m_refused; // they wait for room
     std::mutex m_stepsMutex;
     Steps m_steps;
     std::vector<std::weak_ptr<Watcher>> m_watchers;
     QFileSystemWatcher m_folder;
     Subscription m_nextCheck;
+    Subscription m_nextAttempt;
 };
 
 // The results of one query, for everybody who follows it while the database is open.

@@ -19,6 +19,11 @@ void registerDatabase(FeatureRegistration& feature)
             return std::make_shared<UserCache>(path, services.resolve<DatabasePasswordStore>());
         });
     });
+    feature.inSession(SessionStep::people, [](ServiceContainer& services) {
+        const auto database = services.resolve<LocalDatabase>();
+        return Subscription(
+            std::shared_ptr<void>(database.get(), [database](void*) { database->endSession(); }));
+    });
     feature.inSession(SessionStep::upkeep, [](ServiceContainer& services) {
         return Subscription(services.resolve<LastMessageIdSaver>());
     });

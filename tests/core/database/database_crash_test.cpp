@@ -197,6 +197,53 @@ private Q_SLOTS:
         QCOMPARE(storedMessages(await(LocalDatabase::open(path, password))), committed + 1);
     }
 
+    void whatCanWaitIsStoredBeforeAllThatCameLater()
+    {
+        const auto database
+            = await(LocalDatabase::open(m_folder->filePath(u"user.sqlite"_s), password));
+        const auto storeWhenPossible = [&](int number) {
+            return database->writeWhenPossible([number](SqlConnection& connection) {
+                connection.execute("INSERT INTO recent_emoji_entity SELECT 1, ?, COUNT(*), '', 0, "
+                                   "0 FROM recent_emoji_entity",
+                    QString::number(number));
+            });
+        };
+        const auto stored = [&] {
+            return await(database->read([](SqlConnection& connection) {
+                QStringList found;
+                auto rows = connection.query(
+                    "SELECT name || asset_path FROM recent_emoji_entity ORDER BY name");
+                while (rows.next())
+                    found.append(rows.value<QString>(0));
+                return found;
+            }));
+        };
+        std::vector<Task<bool>> changes;
+        {
+            const FullDisk full(0);
+            changes.push_back(storeWhenPossible(7));
+            QVERIFY(failureOf([&] { await(storeMessage(database, 1, u"Hello"_s)); }));
+            changes.push_back(storeWhenPossible(8));
+            QCOMPARE(stored(), QStringList());
+            QVERIFY(!database->isWritable.value());
+        }
+        QTRY_VERIFY_WITH_TIMEOUT(database->isWritable.value(), 10'000); // nobody writes meanwhile
+        {
+            const FullDisk full(0);
+            changes.push_back(storeWhenPossible(6));
+            QCOMPARE(stored().size(), 2);
+        }
+        changes.push_back(storeWhenPossible(5));
+        for (Task<bool>& change : changes)
+            QVERIFY(await(std::move(change)));
+        QCOMPARE(stored(), (QStringList{u"07"_s, u"18"_s, u"26"_s, u"35"_s}));
+
+        const FullDisk full(0);
+        Task<bool> late = storeWhenPossible(4);
+        await(database->close());
+        QVERIFY(!await(std::move(late)));
+    }
+
 private:
     std::unique_ptr<QTemporaryDir> m_folder;
 };
