@@ -82,8 +82,14 @@ void MessagingServer::close(Session* session)
         account->lastOnline[session->installation] = frames::now();
         m_company.changed();
     }
-    std::erase_if(m_sessions, [&](const auto& open) { return open.get() == session; });
-    if (account && !isOnline(*account))
+    const auto closed
+        = std::ranges::find_if(m_sessions, [&](const auto& open) { return open.get() == session; });
+    if (account && !session->late.isEmpty())
+        m_closed.push_back(std::move(*closed));
+    m_sessions.erase(closed);
+    if (account && isOnline(*account))
+        takeLate(*account);
+    else if (account)
         publishPresence(*account);
 }
 
@@ -114,7 +120,26 @@ void MessagingServer::receive(Session& session, const Frame& frame)
         return logIn(session, FieldReader(frame.payload));
     if (!session.account)
         return session.socket->close();
+    if (isLate && isLate(frame))
+        return session.late.append(frame);
+    take(session, frame);
+}
 
+void MessagingServer::takeLate(const Account& account)
+{
+    const auto isTheirs
+        = [&](const std::unique_ptr<Session>& closed) { return closed->account == &account; };
+    for (const auto& closed : m_closed) {
+        if (isTheirs(closed)) {
+            for (const auto& frame : closed->late)
+                take(*closed, frame);
+        }
+    }
+    std::erase_if(m_closed, isTheirs);
+}
+
+void MessagingServer::take(Session& session, const Frame& frame)
+{
     switch (frame.type) {
     case text:
     case groupText:
@@ -175,6 +200,7 @@ void MessagingServer::logIn(Session& session, const FieldReader& login)
     send(session, frames::accessToken(token));
     greet(session);
     publishPresence(*account);
+    takeLate(*account);
 }
 
 // What somebody finds who comes back: who is there, and their groups.
@@ -230,20 +256,23 @@ void MessagingServer::takeText(Session& session, quint32 type, const FieldReader
             receivers = {message.receiver};
     }
 
-    const auto same = std::ranges::find_if(m_unanswered, [&](const UnansweredText& earlier) {
+    const auto same = std::ranges::find_if(m_taken, [&](const TakenText& earlier) {
         return earlier.installation == session.installation && earlier.seq == seq
             && earlier.message.sender == message.sender && earlier.message.group == message.group
             && earlier.message.receiver == message.receiver && earlier.message.text == message.text;
     });
-    if (same != m_unanswered.end())
-        return answerText(session, m_unanswered.takeAt(same - m_unanswered.begin()));
+    if (same != m_taken.end())
+        return answerText(session, *same);
 
     message = m_company.addMessage(message);
     for (const auto receiver : receivers) {
         if (auto* account = m_company.find(receiver)) // groups also have members from elsewhere
             account->waiting.append(message.id);
     }
-    answerText(session, {session.installation, seq, message});
+    m_taken.push_back({session.installation, seq, message});
+    if (m_taken.size() > 1000)
+        m_taken.pop_front();
+    answerText(session, m_taken.back());
     for (const auto& other : m_sessions) {
         const auto* account = other->account;
         if (other.get() != &session && account
@@ -252,11 +281,10 @@ void MessagingServer::takeText(Session& session, quint32 type, const FieldReader
     }
 }
 
-void MessagingServer::answerText(Session& session, const UnansweredText& text)
+void MessagingServer::answerText(Session& session, const TakenText& text)
 {
     const auto type = text.message.group ? frames::groupTextAck : frames::textAck;
-    if (!trySend(session, frames::ack(type, text.seq, text.message)))
-        m_unanswered.append(text);
+    send(session, frames::ack(type, text.seq, text.message));
 }
 
 void MessagingServer::deliver(Session& session, const Message& message, quint32 flags)

@@ -6,6 +6,7 @@
 #include <QSslServer>
 #include <QWebSocketServer>
 
+#include <deque>
 #include <memory>
 
 // Somebody's open connection.
@@ -16,6 +17,7 @@ struct Session {
     quint32 nextSeq = 0;
     QHash<quint32, quint64> unacknowledged; // sequence numbers and their texts
     QHash<quint32, std::function<void()>> onEventAcknowledged; // by sequence numbers
+    QList<Frame> late; // what has come and is taken after the user's next login
 };
 
 // The real-time connection: sign-in, texts, read notices and presence, on all of a user's devices.
@@ -57,10 +59,11 @@ public:
     // For tests: sees every packet before it is sent; false keeps it back.
     std::function<bool(Session&, const Frame&)> beforeSending;
     std::function<void(const Session&, const QByteArray& message)> onReceived;
+    std::function<bool(const Frame&)> isLate;
 
 private:
-    // A text whose acknowledgement has not gone out. When it comes again it is still the same.
-    struct UnansweredText {
+    // When it comes again it is still the same.
+    struct TakenText {
         QString installation;
         quint32 seq = 0;
         Message message;
@@ -71,11 +74,13 @@ private:
     void accept();
     void close(Session* session);
     void receive(Session& session, const Frame& frame);
+    void take(Session& session, const Frame& frame);
+    void takeLate(const Account& account);
     void logIn(Session& session, const FieldReader& login);
     void greet(Session& session);
     void sendReadMarks(Session& session, qint64 since);
     void takeText(Session& session, quint32 type, const FieldReader& text);
-    void answerText(Session& session, const UnansweredText& text);
+    void answerText(Session& session, const TakenText& text);
     void deliver(Session& session, const Message& message, quint32 flags);
     void takeAcknowledgement(Session& session, const FieldReader& ack);
     void takeReadNotice(Session& session, const FieldReader& notice);
@@ -95,5 +100,6 @@ private:
     QWebSocketServer m_server;
     std::vector<std::unique_ptr<Session>> m_sessions;
     QHash<QString, Account*> m_tokens;
-    QList<UnansweredText> m_unanswered;
+    std::vector<std::unique_ptr<Session>> m_closed; // with what is still to be taken
+    std::deque<TakenText> m_taken; // the latest ones
 };

@@ -33,6 +33,10 @@ TestControl::TestControl(const Backend& backend)
         m_packets.append(commandOf(request));
         return Reply();
     });
+    m_control.route("POST", u"/late"_s, [this](const Request& request) {
+        m_late.append(commandOf(request));
+        return Reply();
+    });
     m_control.route("POST", u"/requests"_s, [this](const Request& request) {
         m_requests.append(commandOf(request));
         return Reply();
@@ -102,6 +106,11 @@ TestControl::TestControl(const Backend& backend)
         const auto number = session.account ? session.account->number : 0;
         m_received.append(QJsonObject{
             {u"number"_s, qint64(number)}, {u"hex"_s, QString::fromLatin1(message.toHex())}});
+    };
+    m_messaging.isLate = [this](const Frame& frame) {
+        return take(m_late, [&](const QJsonObject& packet) {
+            return packet[u"type"_s].toInteger() == frame.type;
+        }).has_value();
     };
     m_rest.beforeAnswering = [this](const Request& request, QTcpSocket* socket) {
         return disturbRequest(request, socket);

@@ -9,6 +9,8 @@
 //   POST /packets   {"type": 140}                   the next such packet never comes
 //   POST /packets   {"type": 126, "text": 5000000}  the next such text is that long
 //   POST /packets   {"type": 1, "endless": true}   it comes again and again, without end
+//   POST /late      {"type": 125}                   the next such packet from a client is taken
+//                   after that user's next login
 //   POST /requests  {"path": "/verifyDevice", "status": 503, "body": {...}}
 //                   the next request to such a path is answered so; "delay" makes the usual or this
 //                   answer late, "cut" breaks the answer off half-way, when nothing was changed,
@@ -42,6 +44,7 @@ private:
     RestServer& m_rest;
     RestServer m_control{{}};
     QList<QJsonObject> m_packets;
+    QList<QJsonObject> m_late;
     QList<QJsonObject> m_requests;
     QJsonArray m_received;
 };

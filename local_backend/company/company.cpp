@@ -228,9 +228,11 @@ QList<Message> Company::messagesFor(const Account& account, std::optional<quint6
     std::ranges::copy_if(messages, std::back_inserter(found), [&](const Message& message) {
         const bool isWaiting = waiting.contains(message.id);
         const bool isMissed = lastKnown ? message.id > *lastKnown : isWaiting;
+        if (message.sender == account.number) {
+            return isMissed && message.id > account.removedEntries.value(chatOf(message));
+        }
         // Who has been removed from a group meanwhile still reads why.
-        return isMissed && message.sender != account.number
-            && (isWaiting || takesPart(account, message));
+        return isMissed && (isWaiting || takesPart(account, message));
     });
     return found;
 }

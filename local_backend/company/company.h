@@ -181,7 +181,7 @@ public:
     const Message& addMessage(Message message);
 
     // What an installation misses: all that is newer than the last message it knows. One that knows
-    // none gets what the account never acknowledged. What the user has sent stands in the history.
+    // none gets what the account never acknowledged. What the user has sent is among the former.
     QList<Message> messagesFor(const Account& account, std::optional<quint64> lastKnown) const;
 
     void noteRead(const ReadMark& mark);

@@ -14,6 +14,7 @@ private Q_SLOTS:
     void loginsAreAcceptedOrRefused();
     void textsReachEveryDevice();
     void aTextThatComesAgainIsTheSame();
+    void aTextCanArriveAfterTheNextLogin();
     void textsWaitForTheirReceiver();
     void peopleSeeWhoReadsAndWhoIsThere();
     void historiesAreReadInPagesAndRemoved();
@@ -105,8 +106,23 @@ void LocalBackendTest::aTextThatComesAgainIsTheSame()
     QCOMPARE(anna.next<QVServerAcknowledgeMessage>().messageId, received.messageId);
     QCOMPARE(jan.countUntilPong<QVServerTextMessage>(), 0);
 
-    anna.send(text); // now it is another one
+    anna.send(CliTextGenericPacket{text.receiver, 4, msg, text.text});
     QVERIFY(anna.next<QVServerAcknowledgeMessage>().messageId > received.messageId);
+}
+
+void LocalBackendTest::aTextCanArriveAfterTheNextLogin()
+{
+    LocalBackend backend;
+    {
+        Device anna(backend, 12345);
+        anna.next<QVAccessTokenMessage>();
+        backend.control("late", {{u"type"_s, 125}});
+        anna.send(CliTextGenericPacket{Device::userId(67890), 3, msg, u"late"_s});
+        QCOMPARE(anna.countUntilPong<QVServerAcknowledgeMessage>(), 0);
+    }
+    Device anna(backend, 12345);
+    anna.next<QVAccessTokenMessage>();
+    QCOMPARE(anna.next<QVServerForwardedTextMessage>().text, u"late"_s);
 }
 
 void LocalBackendTest::textsWaitForTheirReceiver()
@@ -137,8 +153,8 @@ void LocalBackendTest::textsWaitForTheirReceiver()
     QCOMPARE(again.next<QVServerTextMessage>().messageId, messageId);
     Device upToDate(backend, 67890, messageId);
     QCOMPARE(upToDate.countUntilPong<QVServerTextMessage>(), 0);
-    Device writer(backend, 12345, messageId - 1); // knows what was written on it
-    QCOMPARE(writer.countUntilPong<QVServerForwardedTextMessage>(), 0);
+    Device writer(backend, 12345, messageId - 1); // also gets what was written on it
+    QCOMPARE(writer.countUntilPong<QVServerForwardedTextMessage>(), 1);
 }
 
 void LocalBackendTest::peopleSeeWhoReadsAndWhoIsThere()
