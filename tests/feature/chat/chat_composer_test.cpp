@@ -16,6 +16,7 @@
 #include <QGuiApplication>
 #include <QMimeData>
 #include <QRegularExpression>
+#include <QSemaphore>
 #include <QTemporaryDir>
 
 using namespace Qt::StringLiterals;
@@ -128,6 +129,21 @@ private Q_SLOTS:
         await(m_drafts->saveDraft(anna, u"new"_s));
         m_view->root()->setProperty("isInSight", true);
         QTRY_COMPARE(text(), u"new"_s);
+    }
+
+    void aDraftOutlivesATextThatIsSentBeforeItIsThere()
+    {
+        await(m_drafts->saveDraft(piotr, u"kept"_s));
+        QSemaphore turn;
+        const auto busy = m_database->read([&](SqlConnection&) { return turn.acquire(), 0; });
+        open(piotr);
+        type(u"quick"_s);
+        QTest::keyClick(window(), Qt::Key_Return);
+        QCOMPARE(m_texts->sent, QStringList{u"200: quick"_s});
+        turn.release();
+        QTRY_COMPARE(text(), u"kept"_s);
+        open(anna);
+        QCOMPARE(await(m_drafts->loadDraft(piotr)), u"kept"_s);
     }
 
     void emoticonsAreChosenByKeyboard()
@@ -338,8 +354,9 @@ private:
         QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete); // the former chat
     }
 
-    void refuse(const RefusedText& text) const
+    void refuse(RefusedText text)
     {
+        text.id = ++m_refusals;
         await(m_database->write(
             [text](SqlConnection& connection) { storeRefusedText(connection, text); }));
     }
@@ -349,6 +366,7 @@ private:
     std::shared_ptr<WrittenTexts> m_texts;
     std::shared_ptr<SentFiles> m_files;
     std::unique_ptr<ViewUnderTest> m_view;
+    qint64 m_refusals = 0;
 };
 
 QTEST_MAIN(ChatComposerTest)

@@ -175,6 +175,8 @@ private Q_SLOTS:
             "groups": [], "contacts": [], "conferences": []}})";
         {
             const FullDisk full(0);
+            std::ignore = m_store->storeProfileVersions(
+                {{.number = u"5"_s, .parts = {{u"avatar"_s, 3, {}}}, .isFirstOfSession = true}});
             m_client->receive(QVServerContactListChangedMessage{9});
             QTRY_VERIFY(!m_database->isWritable.value());
             QTest::qWait(50);
@@ -182,6 +184,11 @@ private Q_SLOTS:
         }
         m_clock->advance(10s);
         QTRY_COMPARE(m_book->list->version, 9);
+        QCOMPARE(await(m_database->read([](SqlConnection& connection) {
+            return connection.first<qint64>(
+                "SELECT application_version FROM person_application_version_entity");
+        })),
+            3);
     }
 
     void whatFailsOnceIsTriedAgain()

@@ -196,6 +196,12 @@ private Q_SLOTS:
         m_tracker->sendMessageRead(u"ab"_s, groupChat);
         QCOMPARE(std::get<CliMessageReadPacket>(m_client->sent.at(0)),
             (CliMessageReadPacket{QVAcknowledgeType::ackTypeConferenceMessage, u"ab"_s, group}));
+        for (const auto& [id, type] : {std::pair(u"67890"_s, SignInIdentityType::numerical),
+                 std::pair(u"jan@firma.pl"_s, SignInIdentityType::alphanumerical)}) {
+            m_tracker->sendMessageRead(u"ab"_s, {id, InterlocutorType::user});
+            QCOMPARE(std::get<CliMessageReadPacket>(m_client->sent.back()).interlocutor.userId,
+                (ProtocolUserId{type, id}));
+        }
     }
 
     void linksTellWhatTheyShow_data()

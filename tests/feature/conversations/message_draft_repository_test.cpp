@@ -1,6 +1,8 @@
 #include "await.h"
 #include "feature/conversations/infrastructure/chats/pending_text_rows.h"
+#include "full_disk.h"
 
+#include <QTemporaryDir>
 #include <QTest>
 
 using namespace Qt::StringLiterals;
@@ -55,6 +57,33 @@ private Q_SLOTS:
         await(m_drafts->saveDraft(anna, u"first\nsecond\ntyped"_s, lastId));
         QTRY_COMPARE(waiting.size(), 1);
         QCOMPARE(waiting[0].text, u"third"_s);
+    }
+
+    void aFullDiskLosesNothing()
+    {
+        const QTemporaryDir folder;
+        await(m_database->close());
+        m_database = await(LocalDatabase::open(folder.filePath(u"user.sqlite"_s), u"password"_s));
+        m_drafts = std::make_shared<MessageDraftRepository>(m_database);
+        refuse({anna, u"refused"_s, QDateTime::fromSecsSinceEpoch(1000)});
+        {
+            const FullDisk full(0);
+            std::ignore = m_drafts->saveDraft(anna, u"refused\ntyped"_s, 1);
+            std::ignore = m_drafts->saveDraft(group, u"Hej"_s);
+            QTRY_VERIFY(!m_database->isWritable.value());
+            std::ignore = m_drafts->addToDraft(group, u"!"_s);
+            QCOMPARE(await(m_drafts->loadDraft(anna)), u"refused\ntyped"_s);
+            QCOMPARE(await(m_drafts->loadDraft(group)), u"Hej!"_s);
+
+            int times = -1; // it is part of the draft already
+            const auto subscription = m_drafts->watchRefusedTexts(anna).subscribe(
+                [&](const std::vector<RefusedText>& texts) { times = int(texts.size()); });
+            QTRY_COMPARE(times, 0);
+        }
+        await(m_drafts->saveDraft({.id = u"200"_s}, u"later"_s));
+        m_drafts = std::make_shared<MessageDraftRepository>(m_database);
+        QCOMPARE(await(m_drafts->loadDraft(anna)), u"refused\ntyped"_s);
+        QCOMPARE(await(m_drafts->loadDraft(group)), u"Hej!"_s);
     }
 
 private:

@@ -94,7 +94,8 @@ void ChatInputViewCubit::sendComposedText(const QString& text)
         return;
     m_pendingTexts->sendTextMessage(m_interlocutor, stripped);
     m_typedText.clear();
-    storeDraft();
+    if (m_storedText) // else the draft is still to come
+        storeDraft();
 }
 
 void ChatInputViewCubit::storeDraft()

@@ -280,7 +280,7 @@ Task<> ContactStore::clearTemporaryContacts()
 
 Task<> ContactStore::storeProfileVersions(std::vector<ProfileVersions> people)
 {
-    return m_database->write([people = std::move(people)](SqlConnection& connection) {
+    co_await m_database->writeWhenPossible([people = std::move(people)](SqlConnection& connection) {
         bool tellsOfBots = false;
         for (const ProfileVersions& person : people) {
             if (person.isFirstOfSession) {

@@ -38,5 +38,14 @@ public:
     WatchedQuery<std::vector<RefusedText>> watchRefusedTexts(Interlocutor interlocutor);
 
 private:
+    // A draft that is just being stored, or waits for room on the disk.
+    struct Unstored {
+        QString text;
+        qint64 lastReturnedId = 0;
+        int change = 0;
+    };
+
     std::shared_ptr<LocalDatabase> m_database;
+    QHash<Interlocutor, Unstored> m_unstored;
+    int m_changes = 0;
 };

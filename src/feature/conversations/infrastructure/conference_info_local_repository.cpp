@@ -111,5 +111,6 @@ static void saveInfo(SqlConnection& connection, const ConferenceInfo& info)
 
 Task<> ConferenceInfoLocalRepository::saveConferenceInfo(ConferenceInfo info)
 {
-    return m_database->write([info](SqlConnection& connection) { saveInfo(connection, info); });
+    co_await m_database->writeWhenPossible(
+        [info](SqlConnection& connection) { saveInfo(connection, info); });
 }

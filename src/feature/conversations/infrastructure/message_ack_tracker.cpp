@@ -62,7 +62,9 @@ void MessageAckTracker::sendMessageRead(const QString& messageId, const Interloc
     InterlocutorAddress address;
     if (interlocutor.type == InterlocutorType::user) {
         address.kind = InterlocutorAddressKind::unifiedId;
-        address.userId = {SignInIdentityType::numerical, interlocutor.id};
+        address.userId = {interlocutor.id.contains(u'@') ? SignInIdentityType::alphanumerical
+                                                         : SignInIdentityType::numerical,
+            interlocutor.id};
     } else {
         address.kind = InterlocutorAddressKind::conferenceId;
         address.conferenceId = interlocutor.id;

@@ -29,23 +29,34 @@ static void storeDraft(
 
 Task<QString> MessageDraftRepository::loadDraft(Interlocutor interlocutor)
 {
-    return m_database->read(
+    const QString stored = co_await m_database->read(
         [=](SqlConnection& connection) { return draftOf(interlocutor, connection); });
+    const auto newer = m_unstored.constFind(interlocutor);
+    co_return newer == m_unstored.constEnd() ? stored : newer->text;
 }
 
 Task<> MessageDraftRepository::saveDraft(
     Interlocutor interlocutor, QString text, qint64 lastReturnedId)
 {
-    return m_database->write([=](SqlConnection& connection) {
+    Unstored& newest = m_unstored[interlocutor];
+    const int change = ++m_changes;
+    newest = {text, std::max(newest.lastReturnedId, lastReturnedId), change};
+    co_await m_database->writeWhenPossible([=](SqlConnection& connection) {
         RefusedTextEntityTable::remove(
             connection, "WHERE interlocutor = ? AND id <= ?", interlocutor, lastReturnedId);
         storeDraft(interlocutor, text, connection);
     });
+    if (m_unstored.value(interlocutor).change == change)
+        m_unstored.remove(interlocutor);
 }
 
 Task<> MessageDraftRepository::addToDraft(Interlocutor interlocutor, QString text)
 {
-    return m_database->write([=](SqlConnection& connection) {
+    if (!m_database->isWritable.value()) {
+        const QString draft = co_await loadDraft(interlocutor);
+        co_return co_await saveDraft(interlocutor, draft + text);
+    }
+    co_await m_database->writeWhenPossible([=](SqlConnection& connection) {
         storeDraft(interlocutor, draftOf(interlocutor, connection) + text, connection);
     });
 }
@@ -53,10 +64,12 @@ Task<> MessageDraftRepository::addToDraft(Interlocutor interlocutor, QString tex
 WatchedQuery<std::vector<RefusedText>> MessageDraftRepository::watchRefusedTexts(
     Interlocutor interlocutor)
 {
+    const qint64 lastReturnedId = m_unstored.value(interlocutor).lastReturnedId;
     return m_database->watch({RefusedTextEntityTable::name()}, [=](SqlConnection& connection) {
         std::vector<RefusedText> texts;
-        for (const auto& row : RefusedTextEntityTable::select(
-                 connection, "WHERE interlocutor = ? ORDER BY written_at, id", interlocutor)) {
+        for (const auto& row : RefusedTextEntityTable::select(connection,
+                 "WHERE interlocutor = ? AND id > ? ORDER BY written_at, id", interlocutor,
+                 lastReturnedId)) {
             texts.push_back(
                 {row.interlocutor, row.message, row.writtenAt, row.isByStrangerRule, row.id});
         }

@@ -25,14 +25,17 @@ Task<> ReadMarks::markConversationRead(Interlocutor interlocutor, QString messag
         co_return;
     const UnsentReadMarkEntityData unsent{
         .createdAt = {}, .interlocutor = interlocutor, .messageId = messageId};
-    bool isNew = true; // on a full disk too
-    co_await tryToWrite(m_database, [&](SqlConnection& transaction) {
-        isNew = storeReadMarker(transaction, {*reader, interlocutor, messageId, {}});
-        if (!isNew)
-            return;
+    const auto store = [=](SqlConnection& transaction) {
+        if (!storeReadMarker(transaction, {*reader, interlocutor, messageId, {}}))
+            return false;
         markMessagesRead(transaction, interlocutor, messageId);
         UnsentReadMarkEntityTable::insert(transaction, unsent, OnConflict::replace);
-    });
+        return true;
+    };
+    bool isNew = true; // on a full disk too
+    if (!co_await tryToWrite(
+            m_database, [&](SqlConnection& transaction) { isNew = store(transaction); }))
+        std::ignore = m_database->writeWhenPossible(store);
     if (!isNew || m_connection->number.value() == 0)
         co_return;
     m_tracker->sendMessageRead(messageId, interlocutor);
@@ -57,7 +60,7 @@ Subscription ReadMarks::followForwardedReads()
 Task<> ReadMarks::store(MessageReadMarker marker)
 {
     const bool isOwn = marker.reader == ownNumber();
-    co_await tryToWrite(m_database, [=](SqlConnection& transaction) {
+    co_await m_database->writeWhenPossible([=](SqlConnection& transaction) {
         if (storeReadMarker(transaction, marker) && isOwn)
             markMessagesRead(transaction, marker.interlocutor, marker.messageId);
     });
@@ -98,7 +101,7 @@ Task<> ReadMarks::forget(UnsentMarks marks)
 {
     if (marks.empty())
         co_return;
-    co_await tryToWrite(m_database, [&](SqlConnection& transaction) {
+    co_await m_database->writeWhenPossible([&](SqlConnection& transaction) {
         for (const UnsentReadMarkEntityData& mark : marks) {
             UnsentReadMarkEntityTable::remove(transaction,
                 "WHERE interlocutor = ? AND message_id = ?", mark.interlocutor, mark.messageId);
