@@ -13,6 +13,8 @@ public:
         std::optional<HistoryReference> reference, HistoryDirection direction) override
     {
         ++requests;
+        if (const auto end = std::exchange(hanging, std::nullopt))
+            co_await *end;
         if (!isReachable)
             co_return NoReplyFailure();
         const auto idOf = [](const auto& message) { return chatMessage(message).messageId; };
@@ -73,5 +75,6 @@ public:
     std::vector<Search> searches; // they wait for their replies
     int indexRequests = 0;
     bool isReachable = true;
+    std::optional<OnceCompleter<bool>> hanging; // the next page comes when this is completed
     int requests = 0;
 };

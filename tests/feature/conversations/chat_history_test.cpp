@@ -96,6 +96,20 @@ private Q_SLOTS:
         QCOMPARE(window(), (QPair(130, 149)));
     }
 
+    void aRequestOfTheOldConnectionHoldsUpNobody()
+    {
+        const OnceCompleter<bool> end;
+        m_session->history->hanging = end;
+        Task<ApiResult<>> old = m_history->refreshNewest(jan);
+        m_session->disconnect();
+        fill(100, 2);
+        m_session->connect();
+        QVERIFY(await(m_history->refreshNewest(jan)));
+        QCOMPARE(window(), (QPair(82, 101)));
+        end.completeOnce(true);
+        QVERIFY(await(std::move(old)));
+    }
+
     void aPageThatCannotBeStoredIsAskedForAgain()
     {
         auto& wrong = std::get<IncomingChatMessage>(m_session->history->messages.last());

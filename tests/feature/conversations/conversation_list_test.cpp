@@ -51,7 +51,10 @@ struct SlowChatHistory : ChatHistory {
         co_return co_await answers.emplace_back();
     }
     Task<ApiResult<bool>> fetchOlder(Interlocutor) override { co_return false; }
-    Task<ApiResult<>> fetchSince(Interlocutor, QString) override { co_return ApiResult<>(); }
+    Task<ApiResult<>> fetchSince(Interlocutor, QString, QDateTime) override
+    {
+        co_return ApiResult<>();
+    }
     Task<bool> extendWith(Interlocutor, LastMessagesResult) override { co_return true; }
 
     QStringList asked;

@@ -5,8 +5,10 @@
 #include "fakes/stored_messages.h"
 #include "feature/conversations/domain/message_draft_repository.h"
 #include "feature/conversations/domain/message_repository.h"
+#include "feature/conversations/infrastructure/chats/pending_text_rows.h"
 #include "feature/conversations/infrastructure/chats/stored_chat_history.h"
 #include "feature/conversations/infrastructure/chats/stored_pending_texts.h"
+#include "feature/conversations/infrastructure/session_message_handlers.h"
 #include "full_disk.h"
 
 #include <QTemporaryDir>
@@ -69,8 +71,23 @@ private Q_SLOTS:
         QVERIFY(sentTexts().isEmpty());
         m_clock->advance(100ms);
         QTRY_COMPARE(sentTexts(), (QStringList{u"one"_s, u"two"_s, u"three"_s, u"four"_s}));
+    }
+
+    void aTextGoesOutAgainUntilTheServerAnswers()
+    {
+        connect();
+        m_texts->sendTextMessage(jan, u"one"_s);
+        m_texts->sendTextMessage(jan, u"two"_s);
+        QTRY_COMPARE(sentTexts().size(), 2);
+        acknowledge(1, u"c1"_s);
+        m_clock->advance(2900ms);
+        QCOMPARE(sentTexts().size(), 2);
+        m_clock->advance(3100ms);
+        QCOMPARE(sentTexts(), (QStringList{u"one"_s, u"two"_s, u"one"_s, u"one"_s}));
+        QCOMPARE(sentNumber(2), sentNumber(0));
+        acknowledge(0, u"c0"_s);
+        QTRY_VERIFY(m_texts->pendingMessagesOf(jan).empty());
         m_clock->advance(1min);
-        settle();
         QCOMPARE(sentTexts().size(), 4);
     }
 
@@ -78,20 +95,28 @@ private Q_SLOTS:
     void aTextThatWentOutIsLookedForFirst_data()
     {
         QTest::addColumn<bool>("isKilled");
+        QTest::addColumn<bool>("isForwarded");
         QTest::addColumn<QStringList>("arrived");
         QTest::addColumn<QStringList>("sentAgain");
         const QString text = u"<b>hej</b> you"_s;
-        QTest::newRow("arrived") << false << QStringList(u"hej you"_s) << QStringList(text);
-        QTest::newRow("arrived, killed") << true << QStringList(u"hej you"_s) << QStringList(text);
-        QTest::newRow("both arrived")
-            << true << QStringList{u"hej you"_s, u"hej you"_s} << QStringList();
-        QTest::newRow("lost") << false << QStringList() << QStringList{text, text};
-        QTest::newRow("lost, killed") << true << QStringList() << QStringList{text, text};
+        const QString plain = u"hej you"_s;
+        const auto add = [](const char* name, bool isKilled, bool isForwarded,
+                             const QStringList& arrived, const QStringList& sentAgain) {
+            QTest::newRow(name) << isKilled << isForwarded << arrived << sentAgain;
+        };
+        add("arrived", false, false, {plain}, {text});
+        add("arrived, killed", true, false, {plain}, {text});
+        add("both arrived", true, false, {plain, plain}, {});
+        add("comes as another device's", false, true, {text}, {text});
+        add("comes as another device's, killed", true, true, {text}, {text});
+        add("lost", false, false, {}, {text, text});
+        add("lost, killed", true, false, {}, {text, text});
     }
 
     void aTextThatWentOutIsLookedForFirst()
     {
         QFETCH(bool, isKilled);
+        QFETCH(bool, isForwarded);
         QFETCH(QStringList, arrived);
         QFETCH(QStringList, sentAgain);
         const QString text = u"<b>hej</b> you"_s;
@@ -114,6 +139,18 @@ private Q_SLOTS:
         for (const QString& found : arrived)
             m_service->messages.append(own(u"d"_s + QLatin1Char(id++), found, m_clock->now()));
         connect();
+        if (isForwarded) {
+            m_client->receive(QVServerForwardedTextMessage{
+                .receiver = {SignInIdentityType::numerical, jan.id},
+                .seqNumber = 7,
+                .timestamp = m_clock->now(),
+                .text = text,
+                .messageId = 0xd0,
+                .conversationId = 0xc,
+            });
+            m_clock->advance(0ms);
+            QTRY_COMPARE(m_texts->pendingMessagesOf(jan).size(), 1);
+        }
         m_clock->advance(3s);
         QTRY_COMPARE(sentTexts(), sentAgain);
         QTRY_COMPARE(qsizetype(m_texts->pendingMessagesOf(jan).size()), sentAgain.size());
@@ -122,11 +159,35 @@ private Q_SLOTS:
         QCOMPARE(storedTexts().count(text), arrived.size() + 1);
     }
 
-    void withoutAHistoryATextThatWentOutWaits()
+    void moreThanAPageIsLookedFor()
+    {
+        const auto id = [](QChar first, int number) {
+            return first + u"%1"_s.arg(number, 2, 10, QLatin1Char('0'));
+        };
+        for (int i = 0; i < 60; ++i)
+            m_service->messages.append(
+                own(id(u'a', i), u"0"_s, m_clock->now().addSecs(60 * (i - 65))));
+        connect();
+        for (int i = 0; i < 25; ++i) {
+            m_texts->sendTextMessage(jan, QString::number(i));
+            m_service->messages.append(own(id(u'b', i), QString::number(i), m_clock->now()));
+        }
+        QTRY_COMPARE(sentTexts().size(), 25);
+        end();
+        begin();
+        connect();
+        m_clock->advance(3s);
+        QTRY_VERIFY(m_texts->pendingMessagesOf(jan).empty());
+        QCOMPARE(sentTexts(), QStringList());
+        QCOMPARE(m_service->requests, 2);
+    }
+
+    void withoutAHistoryATextThatWentOutWaitsHalfAMinute()
     {
         connect();
         m_texts->sendTextMessage(jan, u"one"_s);
         QTRY_COMPARE(sentTexts().size(), 1);
+        const quint32 number = sentNumber(0);
         disconnect();
         m_service->isReachable = false;
         m_texts->sendTextMessage(jan, u"two"_s);
@@ -135,10 +196,32 @@ private Q_SLOTS:
         connect();
         m_clock->advance(3s);
         QTRY_COMPARE(sentTexts(), QStringList(u"others"_s));
-        m_service->isReachable = true;
+        acknowledge(0, u"c0"_s, QVAcknowledgeType::ackTypeConferenceMessage);
+        m_clock->advance(26s);
         settle();
-        m_clock->advance(10s);
+        QCOMPARE(sentTexts().size(), 1);
+        m_clock->advance(1s);
         QTRY_COMPARE(sentTexts(), (QStringList{u"others"_s, u"one"_s, u"two"_s}));
+        QCOMPARE(sentNumber(1), number);
+    }
+
+    void aHistoryThatAnswersLaterDecides()
+    {
+        connect();
+        m_texts->sendTextMessage(jan, u"one"_s);
+        QTRY_COMPARE(sentTexts().size(), 1);
+        disconnect();
+        m_service->isReachable = false;
+        m_client->sent.clear();
+        connect();
+        m_clock->advance(3s);
+        settle();
+        m_service->isReachable = true;
+        m_service->messages.append(own(u"c0"_s, u"one"_s, m_clock->now()));
+        m_clock->advance(10s);
+        QTRY_VERIFY(m_texts->pendingMessagesOf(jan).empty());
+        m_clock->advance(1min);
+        QCOMPARE(sentTexts(), QStringList());
     }
 
     void aRefusedTextGoesBackToItsWriter()
@@ -159,6 +242,31 @@ private Q_SLOTS:
         QTRY_COMPARE(refused.size(), 1);
         QCOMPARE(refused[0].text, u"hello"_s);
         QVERIFY(refused[0].isByStrangerRule);
+    }
+
+    void textsThatAreRefusedTogetherAllComeBack()
+    {
+        connect();
+        static constexpr int refusals = 300;
+        for (int i = 0; i <= refusals; ++i)
+            m_texts->sendTextMessage(jan, QString::number(i));
+        QTRY_COMPARE(sentTexts().size(), refusals + 1);
+        const auto drafts = std::make_shared<MessageDraftRepository>(m_database);
+        std::vector<RefusedText> refused;
+        const auto subscription = drafts->watchRefusedTexts(jan).subscribe(
+            [&](const std::vector<RefusedText>& texts) { refused = texts; });
+        const auto refuse = [this](int text) {
+            m_client->receive(QVServerErrorMessage{.messageSeq = sentNumber(text)});
+        };
+        for (int i = 0; i < refusals; ++i)
+            refuse(i);
+        QTRY_COMPARE(refused.size(), refusals);
+        const qint64 lastId = refused.back().id;
+        await(drafts->saveDraft(jan, u"all of them"_s, lastId));
+        QTRY_VERIFY(refused.empty());
+        refuse(refusals);
+        QTRY_COMPARE(refused.size(), 1);
+        QVERIFY(refused[0].id > lastId);
     }
 
     // Another device counts its texts too.
@@ -184,14 +292,26 @@ private Q_SLOTS:
         {
             const FullDisk full(0);
             m_texts->sendTextMessage(jan, u"one"_s);
-            QTRY_COMPARE(sentTexts().size(), 1);
+            m_texts->sendTextMessage(jan, u"two"_s);
+            QTRY_COMPARE(sentTexts().size(), 2);
             acknowledge(0, u"c0"_s);
+            m_client->receive(QVServerErrorMessage{.messageSeq = sentNumber(1)});
             settle();
             QCOMPARE(m_texts->pendingMessagesOf(jan).at(0).messageId, u"c0");
+            disconnect();
+            connect();
+            m_clock->advance(1min);
+            settle();
+            QCOMPARE(sentTexts().size(), 2);
         }
-        m_clock->advance(10s);
+        receive(u"d0"_s); // what has waited is stored before it
         QTRY_VERIFY(m_texts->pendingMessagesOf(jan).empty());
         QVERIFY(storedTexts().contains(u"one"_s));
+        QCOMPARE(await(m_database->read([](SqlConnection& connection) {
+            return connection.first<QString>("SELECT message FROM refused_text_entity");
+        })),
+            u"two"_s);
+        QCOMPARE(await(m_database->read(readUnsentTexts)).size(), 0);
     }
 
 private:
@@ -203,10 +323,12 @@ private:
             = await(LocalDatabase::open(m_folder->filePath(u"user.sqlite"_s), u"password"_s));
         const auto connection = std::make_shared<LiveConnection>(m_client);
         const auto numbers = std::make_shared<Acknowledgements>(m_client);
-        m_texts = std::make_shared<StoredPendingTexts>(connection,
-            std::make_shared<MessageAckTracker>(m_client, numbers), numbers, m_database,
+        const auto tracker = std::make_shared<MessageAckTracker>(m_client, numbers);
+        m_texts = std::make_shared<StoredPendingTexts>(connection, tracker, numbers, m_database,
             std::make_shared<StoredChatHistory>(connection, m_database, m_service), m_clock);
-        m_working = m_texts->start();
+        const auto arriving = std::make_shared<ArrivingTexts>(
+            m_client, tracker, std::make_shared<MessageRepository>(m_database), m_clock);
+        m_working = {m_texts->start(), ForwardedMessageHandler{tracker, arriving}()};
         settle();
     }
 
@@ -267,13 +389,13 @@ private:
     }
     quint32 sentNumber(int text) const { return sent().at(text).seqNumber; }
 
-    void acknowledge(int text, const QString& id) const
+    void acknowledge(int text, const QString& id,
+        QVAcknowledgeType type = QVAcknowledgeType::ackTypeTextMessage) const
     {
-        m_client->receive(
-            QVServerAcknowledgeMessage{.ackType = QVAcknowledgeType::ackTypeTextMessage,
-                .seqNumber = sentNumber(text),
-                .timestamp = m_clock->now(),
-                .messageId = id.toULongLong(nullptr, 16)});
+        m_client->receive(QVServerAcknowledgeMessage{.ackType = type,
+            .seqNumber = sentNumber(text),
+            .timestamp = m_clock->now(),
+            .messageId = id.toULongLong(nullptr, 16)});
     }
 
     QStringList storedTexts() const

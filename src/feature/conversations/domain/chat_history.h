@@ -17,8 +17,11 @@ public:
     // Stores the page below the first gap. False when the conversation begins there.
     virtual Task<ApiResult<bool>> fetchOlder(Interlocutor interlocutor) = 0;
 
-    // Asks again for the newest page and stores all that came after this message.
-    virtual Task<ApiResult<>> fetchSince(Interlocutor interlocutor, QString messageId) = 0;
+    // Asks again for the newest page and stores all that came after this message; without an id,
+    // all that came after this time.
+    virtual Task<ApiResult<>> fetchSince(
+        Interlocutor interlocutor, QString messageId, QDateTime time)
+        = 0;
 
     // Stores a part of the history if it reaches down from what is stored without a gap.
     virtual Task<bool> extendWith(Interlocutor interlocutor, LastMessagesResult part) = 0;

@@ -26,6 +26,18 @@ static bool isRead(
                .value_or(false);
 }
 
+// Of another device, or of this one when its answer was lost: it may stand for a text that is still
+// on its way, as what the history brings may. The history may have been faster, without markup.
+static void insertSentElsewhere(SqlConnection& connection, SentChatMessage message)
+{
+    message.sequenceNumber = connection
+                                 .first<qint64>("SELECT sequence_number FROM sent_message_entity "
+                                                "WHERE conversation_id = ? AND message_id = ?",
+                                     message.conversationId, message.messageId)
+                                 .value_or(-1);
+    insertMessage(connection, message);
+}
+
 static LastConversation conversationOf(const ChatMessage& message)
 {
     return {message.conversationId, message.interlocutor, message.timestamp};
@@ -77,7 +89,7 @@ static bool isInserted(
             arrived.isRead = isRead(connection, arrived, ownNumber);
             insertMessage(connection, arrived);
         } else {
-            insertMessage(connection, std::get<SentChatMessage>(message));
+            insertSentElsewhere(connection, std::get<SentChatMessage>(message));
         }
         storeLastConversation(connection, conversationOf(chatMessage(message)));
         return true;

@@ -27,6 +27,11 @@ QString noteGoingOut(SqlConnection& connection, const QList<qint64>& ids)
     return newest;
 }
 
+QDateTime earliestArrival(const QDateTime& writtenAt)
+{
+    return writtenAt.addSecs(-120);
+}
+
 void removeUnsentText(SqlConnection& connection, qint64 id)
 {
     UnsentTextEntityTable::remove(connection, "WHERE id = ?", id);
@@ -34,13 +39,13 @@ void removeUnsentText(SqlConnection& connection, qint64 id)
 
 void storeRefusedText(SqlConnection& connection, const RefusedText& refused)
 {
-    // Higher than those of all that have come back, too.
+    // The clock may have been put back since the program's last run.
     const qint64 next
         = connection.first<qint64>("SELECT IFNULL(MAX(id), 0) + 1 FROM refused_text_entity")
               .value_or(1);
     RefusedTextEntityTable::insert(connection,
         RefusedTextEntityCompanion{
-            .id = std::max(next, QDateTime::currentMSecsSinceEpoch()),
+            .id = std::max(next, refused.id),
             .interlocutor = refused.interlocutor,
             .message = refused.text,
             .writtenAt = refused.writtenAt,
@@ -64,9 +69,9 @@ static std::optional<SentMessageEntityData> arrivedAs(
             + " AND sequence_number = -1 AND message_id > ? ORDER BY message_id",
         text.interlocutor.id, text.newestKnownId.value_or(QString()));
     const QString words = withoutMarkup(text.message);
-    // Where nothing was known, any older message could be meant. The two clocks may differ a bit.
+    // Where nothing was known, any older message could be meant.
     const QDateTime earliest = text.newestKnownId == QStringLiteral("")
-        ? text.createdAt.addSecs(-120)
+        ? earliestArrival(text.createdAt)
         : QDateTime::fromSecsSinceEpoch(0);
     const auto found = std::ranges::find_if(candidates, [&](const SentMessageEntityData& message) {
         return message.timestamp >= earliest

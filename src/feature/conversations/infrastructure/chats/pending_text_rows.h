@@ -13,9 +13,13 @@ void storeUnsentText(SqlConnection& connection, const PendingText& text);
 // known now.
 QString noteGoingOut(SqlConnection& connection, const QList<qint64>& ids);
 
+// The earliest time that the server can have given to a text. The two clocks may differ a bit.
+QDateTime earliestArrival(const QDateTime& writtenAt);
+
 void removeUnsentText(SqlConnection& connection, qint64 id);
 
-// Gives the text back to its writer: to the composer of its chat, now or when that is opened next.
+// Gives the text back to its writer, under its own id: to the composer of its chat, now or when
+// that is opened next.
 void storeRefusedText(SqlConnection& connection, const RefusedText& refused);
 
 // Ends the texts that have arrived although the server's answer hasn't: each own message in the

@@ -32,7 +32,7 @@ StoredChatHistory::StoredChatHistory(std::shared_ptr<LiveConnection> connection,
     // Also at once, for what the program followed before it ended.
     m_connections = m_connection->number.subscribe([this](int) {
         m_followed.clear();
-        std::ignore = tryToWrite(m_database, endFollowing);
+        std::ignore = m_database->writeWhenPossible(endFollowing);
     });
 }
 
@@ -49,7 +49,9 @@ Task<ApiResult<>> StoredChatHistory::refreshNewest(Interlocutor interlocutor)
     // One that was removed here begins anew.
     if (m_followed.contains(key) && co_await wholeHistory(interlocutor))
         co_return {};
-    co_return co_await m_newestPages.ask(key, [=, this] { return fetchNewest(interlocutor); });
+    // What an earlier connection has begun may hang, and lacks what came since.
+    co_return co_await m_newestPages.ask(key + u'/' + QString::number(m_connection->number.value()),
+        [=, this] { return fetchNewest(interlocutor); });
 }
 
 Task<ApiResult<>> StoredChatHistory::fetchNewest(Interlocutor interlocutor)
@@ -101,14 +103,17 @@ Task<ApiResult<bool>> StoredChatHistory::fetchOlder(Interlocutor interlocutor)
     co_return page->oldest.has_value();
 }
 
-Task<ApiResult<>> StoredChatHistory::fetchSince(Interlocutor interlocutor, QString messageId)
+Task<ApiResult<>> StoredChatHistory::fetchSince(
+    Interlocutor interlocutor, QString messageId, QDateTime time)
 {
     ApiResult<> newest = co_await fetchNewest(interlocutor);
-    if (!newest || messageId.isEmpty())
+    if (!newest)
         co_return newest;
     while (true) {
-        const auto whole = co_await wholeHistory(interlocutor);
-        if (!whole || whole->oldestMessageId <= messageId)
+        const bool isWhole = co_await m_database->read([=](SqlConnection& connection) {
+            return isWholeSince(connection, interlocutor, messageId, time);
+        });
+        if (isWhole)
             co_return {};
         const ApiResult<bool> older = co_await fetchOlder(interlocutor);
         if (!older)

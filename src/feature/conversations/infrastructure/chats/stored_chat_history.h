@@ -17,7 +17,8 @@ public:
 
     Task<ApiResult<>> refreshNewest(Interlocutor interlocutor) override;
     Task<ApiResult<bool>> fetchOlder(Interlocutor interlocutor) override;
-    Task<ApiResult<>> fetchSince(Interlocutor interlocutor, QString messageId) override;
+    Task<ApiResult<>> fetchSince(
+        Interlocutor interlocutor, QString messageId, QDateTime time) override;
     Task<bool> extendWith(Interlocutor interlocutor, LastMessagesResult part) override;
 
 private:

@@ -29,11 +29,15 @@ Subscription StoredPendingTexts::start()
     m_streams.push_back(m_tracker->rejections.subscribe(
         [this](const MessageRejected& rejection) { giveBack(rejection); }));
     m_streams.push_back(m_history->newestStored.subscribe(
-        [this](const Interlocutor& interlocutor) { std::ignore = lookInHistory(interlocutor); }));
+        [this](const Interlocutor&) { std::ignore = lookInHistory(); }));
+    // What another connection has taken to the server may come back as if from another device.
+    m_streams.push_back(m_tracker->forwardedTexts.subscribe([this](const SentChatMessage&) {
+        m_nextLook = m_clock->after(0ms, [this] { std::ignore = lookInHistory(); }); // when stored
+    }));
     std::ignore = load();
     return Subscription(std::shared_ptr<void>(this, [self](void*) {
-        self->m_mayGoOut = false;
-        self->m_nextCheck = {};
+        self->begin(0);
+        self->m_nextLook = {};
         self->m_streams.clear();
     }));
 }
@@ -44,8 +48,8 @@ Task<> StoredPendingTexts::load()
     const auto stored = co_await m_database->read(readUnsentTexts);
     std::vector<Text> earlier;
     for (const UnsentTextEntityData& row : stored) {
-        earlier.push_back({{row.id, row.interlocutor, row.message, row.createdAt, {}}, {},
-            row.newestKnownId, false});
+        earlier.push_back(
+            {{row.id, row.interlocutor, row.message, row.createdAt, {}}, {}, row.newestKnownId});
         m_lastId = std::max(m_lastId, row.id);
     }
     m_texts.insert(m_texts.begin(), earlier.begin(), earlier.end());
@@ -61,9 +65,13 @@ Task<> StoredPendingTexts::load()
 void StoredPendingTexts::begin(int connection)
 {
     m_nextCheck = {};
+    m_endOfSeeking = {};
+    m_nextRepetition = {};
     m_mayGoOut = connection != 0 && m_texts.empty();
-    for (Text& text : m_texts)
+    for (Text& text : m_texts) {
         text.isOut = false;
+        text.isSought = text.newestKnownId && !text.isAnswered;
+    }
     if (connection == 0 || m_mayGoOut)
         return;
     m_nextCheck = m_clock->after(3s, [this] {
@@ -71,6 +79,7 @@ void StoredPendingTexts::begin(int connection)
         std::ignore = sendWaiting();
         std::ignore = checkEarlierTexts();
     });
+    m_endOfSeeking = m_clock->after(30s, [this] { stopSeeking(); });
 }
 
 void StoredPendingTexts::sendTextMessage(const Interlocutor& interlocutor, const QString& text)
@@ -78,9 +87,9 @@ void StoredPendingTexts::sendTextMessage(const Interlocutor& interlocutor, const
     const QDateTime now = m_clock->now();
     m_lastId = std::max(m_lastId + 1, now.toMSecsSinceEpoch());
     const PendingText written{m_lastId, interlocutor, text, now, {}};
-    m_texts.push_back({written, {}, {}, false});
+    m_texts.push_back({written, {}, {}});
     // Both changes are stored together.
-    std::ignore = tryToWrite(m_database,
+    std::ignore = m_database->writeWhenPossible(
         [written](SqlConnection& transaction) { storeUnsentText(transaction, written); });
     std::ignore = sendWaiting();
     m_changes.publish(interlocutor);
@@ -101,9 +110,9 @@ QList<qint64> StoredPendingTexts::waiting() const
     QList<qint64> ids;
     QList<Interlocutor> held;
     for (const Text& text : m_texts) {
-        if (text.mayHaveArrivedBefore())
+        if (text.isSought)
             held.push_back(text.interlocutor);
-        else if (!text.isOut && text.messageId.isEmpty() && !held.contains(text.interlocutor))
+        else if (!text.isOut && !text.isAnswered && !held.contains(text.interlocutor))
             ids.append(text.id);
     }
     return ids;
@@ -130,9 +139,18 @@ Task<> StoredPendingTexts::sendWaiting()
 
 Task<QString> StoredPendingTexts::noteGoingOut(QList<qint64> ids)
 {
+    // One that wasn't found, for the history was silent, may still have arrived at its first time.
+    ids.removeIf([this](qint64 id) {
+        const Text* text = find(id);
+        return text && text->newestKnownId;
+    });
     QString newestKnownId = QStringLiteral("");
-    co_await tryToWrite(m_database,
+    const bool isStored = co_await tryToWrite(m_database,
         [&](SqlConnection& transaction) { newestKnownId = ::noteGoingOut(transaction, ids); });
+    if (!isStored) {
+        std::ignore = m_database->writeWhenPossible(
+            [ids](SqlConnection& transaction) { ::noteGoingOut(transaction, ids); });
+    }
     co_return newestKnownId;
 }
 
@@ -143,9 +161,30 @@ void StoredPendingTexts::sendNow(qint64 id, const QString& newestKnownId)
         return;
     if (!text->sequenceNumber)
         text->sequenceNumber = m_numbers->nextSequenceNumber();
-    text->newestKnownId = newestKnownId;
+    if (!text->newestKnownId)
+        text->newestKnownId = newestKnownId;
     text->isOut = true;
-    m_tracker->sendText({text->interlocutor, text->text, *text->sequenceNumber, text->writtenAt});
+    send(*text);
+    sendUnansweredLater();
+}
+
+void StoredPendingTexts::send(const Text& text) const
+{
+    m_tracker->sendText({text.interlocutor, text.text, *text.sequenceNumber, text.writtenAt});
+}
+
+void StoredPendingTexts::sendUnansweredLater()
+{
+    m_nextRepetition = m_clock->after(3s, [this] {
+        std::vector<Text> unanswered;
+        std::ranges::copy_if(m_texts, std::back_inserter(unanswered),
+            [](const Text& text) { return text.isOut && !text.isAnswered; });
+        if (unanswered.empty())
+            return;
+        sendUnansweredLater();
+        for (const Text& text : unanswered)
+            send(text);
+    });
 }
 
 // Again and again until the history has answered for each chat.
@@ -153,7 +192,7 @@ Task<> StoredPendingTexts::checkEarlierTexts()
 {
     QList<Interlocutor> chats;
     for (const Text& text : m_texts) {
-        if (text.mayHaveArrivedBefore() && !chats.contains(text.interlocutor))
+        if (text.isSought && !chats.contains(text.interlocutor))
             chats.push_back(text.interlocutor);
     }
     const int connection = m_connection->number.value();
@@ -171,42 +210,52 @@ Task<> StoredPendingTexts::checkEarlierTexts()
 Task<bool> StoredPendingTexts::checkEarlierTexts(Interlocutor interlocutor)
 {
     const auto isMeant = [interlocutor](const Text& text) {
-        return text.interlocutor == interlocutor && text.mayHaveArrivedBefore();
+        return text.interlocutor == interlocutor && text.isSought;
     };
     const auto first = std::ranges::find_if(m_texts, isMeant);
     if (first == m_texts.end())
         co_return true;
     const int connection = m_connection->number.value();
-    const ApiResult<> fetched = co_await m_history->fetchSince(interlocutor, *first->newestKnownId);
-    if (!fetched)
-        co_return false;
-    co_await lookInHistory(interlocutor);
-    if (connection != m_connection->number.value())
+    const ApiResult<> fetched = co_await m_history->fetchSince(
+        interlocutor, *first->newestKnownId, earliestArrival(first->writtenAt));
+    if (!fetched || !co_await lookInHistory() || connection != m_connection->number.value())
         co_return false;
     for (Text& text : m_texts) {
-        if (isMeant(text))
-            text.newestKnownId.reset(); // it isn't there
+        if (isMeant(text)) {
+            text.isSought = false; // it isn't there
+            text.newestKnownId.reset();
+        }
     }
     std::ignore = sendWaiting();
     co_return true;
 }
 
-Task<> StoredPendingTexts::lookInHistory(Interlocutor interlocutor)
+// False when the disk is full.
+Task<bool> StoredPendingTexts::lookInHistory()
 {
     std::vector<UnsentTextEntityData> sought;
     for (const Text& text : m_texts) {
-        if (text.interlocutor == interlocutor && text.newestKnownId && text.messageId.isEmpty()) {
+        if (text.isSought) {
             sought.push_back(
                 {text.writtenAt, text.id, text.text, text.interlocutor, text.newestKnownId});
         }
     }
     if (sought.empty())
-        co_return;
+        co_return true;
     QList<qint64> arrived;
     const bool isStored = co_await tryToWrite(m_database,
         [&](SqlConnection& transaction) { arrived = endArrivedTexts(transaction, sought); });
     if (isStored)
         forget(arrived);
+    co_return isStored;
+}
+
+// The history doesn't answer. The server knows a text again by its number.
+void StoredPendingTexts::stopSeeking()
+{
+    for (Text& text : m_texts)
+        text.isSought = false;
+    std::ignore = sendWaiting();
 }
 
 void StoredPendingTexts::finish(const SentMessageAck& ack)
@@ -215,6 +264,7 @@ void StoredPendingTexts::finish(const SentMessageAck& ack)
     if (!text || text->interlocutor.type != ack.type)
         return;
     text->messageId = ack.messageId;
+    text->setAnswered();
     const SentChatMessage message{{
         .interlocutor = text->interlocutor,
         .text = text->text,
@@ -231,13 +281,16 @@ void StoredPendingTexts::finish(const SentMessageAck& ack)
 
 void StoredPendingTexts::giveBack(const MessageRejected& rejection)
 {
-    const Text* text = findSent(rejection.sequenceNumber);
+    Text* text = findSent(rejection.sequenceNumber);
     if (!text)
         return;
+    text->setAnswered();
+    m_lastRefusedId = std::max(m_lastRefusedId + 1, m_clock->now().toMSecsSinceEpoch());
     const RefusedText refused{.interlocutor = text->interlocutor,
         .text = text->text,
         .writtenAt = text->writtenAt,
-        .isByStrangerRule = rejection.isByStrangerRule};
+        .isByStrangerRule = rejection.isByStrangerRule,
+        .id = m_lastRefusedId};
     std::ignore = end(text->id,
         [refused](SqlConnection& transaction) { storeRefusedText(transaction, refused); });
 }
@@ -245,16 +298,12 @@ void StoredPendingTexts::giveBack(const MessageRejected& rejection)
 // While the disk is full, the text stays where it is.
 Task<> StoredPendingTexts::end(qint64 id, std::function<void(SqlConnection&)> storeOutcome)
 {
-    const bool isStored = co_await tryToWrite(m_database, [=](SqlConnection& transaction) {
+    const bool isStored = co_await m_database->writeWhenPossible([=](SqlConnection& transaction) {
         storeOutcome(transaction);
         removeUnsentText(transaction, id);
     });
-    if (isStored) {
+    if (isStored)
         forget({id});
-    } else {
-        m_streams.push_back(
-            m_clock->after(10s, [=, this] { std::ignore = end(id, storeOutcome); }));
-    }
 }
 
 void StoredPendingTexts::forget(const QList<qint64>& ids)
@@ -278,7 +327,7 @@ StoredPendingTexts::Text* StoredPendingTexts::find(qint64 id)
 StoredPendingTexts::Text* StoredPendingTexts::findSent(qint64 sequenceNumber)
 {
     const auto found = std::ranges::find_if(m_texts, [&](const Text& text) {
-        return text.sequenceNumber == sequenceNumber && text.messageId.isEmpty();
+        return text.sequenceNumber == sequenceNumber && !text.isAnswered;
     });
     return found == m_texts.end() ? nullptr : &*found;
 }

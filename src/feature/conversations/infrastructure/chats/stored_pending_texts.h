@@ -7,9 +7,10 @@
 #include "feature/conversations/domain/message_ack_tracker.h"
 #include "feature/conversations/domain/pending_texts.h"
 
-// Each text is stored before it goes out; on a full disk it goes out all the same. One that went
-// out before a connection was lost may have arrived: it is looked for in the history, and goes out
-// again if it isn't there.
+// Each text is stored before it goes out; on a full disk it goes out all the same. While the
+// server doesn't answer, it goes out again and again, under its old number. One that went out
+// before a connection was lost may have arrived: it is looked for in the history first, as long as
+// that answers.
 class StoredPendingTexts : public PendingTexts {
 public:
     StoredPendingTexts(std::shared_ptr<LiveConnection> connection,
@@ -27,9 +28,15 @@ private:
     struct Text : PendingText {
         std::optional<qint64> sequenceNumber; // the same over all connections of a session
         std::optional<QString> newestKnownId; // when it went out; it may have arrived since
+        bool isSought = false; // in the history
         bool isOut = false; // over this connection
+        bool isAnswered = false; // what became of it is being stored
 
-        bool mayHaveArrivedBefore() const { return newestKnownId && !isOut && messageId.isEmpty(); }
+        void setAnswered()
+        {
+            isAnswered = true;
+            isSought = false;
+        }
     };
 
     Task<> load();
@@ -38,10 +45,13 @@ private:
     QList<qint64> waiting() const;
     Task<QString> noteGoingOut(QList<qint64> ids);
     void sendNow(qint64 id, const QString& newestKnownId);
+    void send(const Text& text) const;
+    void sendUnansweredLater();
 
     Task<> checkEarlierTexts();
     Task<bool> checkEarlierTexts(Interlocutor interlocutor);
-    Task<> lookInHistory(Interlocutor interlocutor);
+    Task<bool> lookInHistory();
+    void stopSeeking();
 
     void finish(const SentMessageAck& ack);
     void giveBack(const MessageRejected& rejection);
@@ -59,8 +69,12 @@ private:
 
     std::vector<Text> m_texts; // in the order of writing
     qint64 m_lastId = 0;
+    qint64 m_lastRefusedId = 0;
     bool m_mayGoOut = false;
     bool m_isSending = false;
     Subscription m_nextCheck;
+    Subscription m_endOfSeeking;
+    Subscription m_nextLook;
+    Subscription m_nextRepetition;
     std::vector<Subscription> m_streams;
 };
