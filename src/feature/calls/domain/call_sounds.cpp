@@ -1,5 +1,7 @@
 #include "feature/calls/domain/call_sounds.h"
 
+#include "core/async/newest_answer.h"
+
 static constexpr int mostDialingTones = 15;
 
 Subscription PlayCallEndSoundUseCase::operator()() const
@@ -35,22 +37,22 @@ public:
     void stop()
     {
         m_people = {};
-        ++m_series;
+        m_tones.drop();
         m_sounds->stopDialingTone();
     }
 
 private:
     Task<> play()
     {
-        const int current = m_series;
-        for (int i = 0; i < mostDialingTones && current == m_series; ++i) {
+        const auto isNewest = m_tones.begin();
+        for (int i = 0; i < mostDialingTones && isNewest(); ++i) {
             if (!co_await m_sounds->playDialingTone())
                 break;
         }
     }
 
     std::shared_ptr<SoundPlayer> m_sounds;
-    int m_series = 0; // rises when one ends
+    NewestAnswer m_tones;
     Subscription m_people;
 };
 

@@ -60,8 +60,8 @@ void IncomingCalls::retract(const QString& meetingId)
 
 Task<> IncomingCalls::ring()
 {
-    const int current = ++m_ring;
-    for (int i = 0; i < mostRings && current == m_ring; ++i) {
+    const auto isNewest = m_rings.begin();
+    for (int i = 0; i < mostRings && isNewest(); ++i) {
         if (!co_await m_sounds->playIncomingCallRing())
             break;
     }
@@ -69,7 +69,7 @@ Task<> IncomingCalls::ring()
 
 void IncomingCalls::silence()
 {
-    ++m_ring;
+    m_rings.drop();
     m_sounds->stopIncomingCallRing();
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/async/newest_answer.h"
 #include "core/platform/desktop/sound_player.h"
 #include "feature/calls/domain/meeting_service.h"
 
@@ -31,7 +32,7 @@ private:
     std::shared_ptr<KnownMeetings> m_known;
     std::shared_ptr<MeetingService> m_meetings;
     std::shared_ptr<SoundPlayer> m_sounds;
-    int m_ring = 0; // rises with each, and when it ends
+    NewestAnswer m_rings;
     bool m_isJoining = false;
     bool m_isOver = false; // the shown meeting
     std::optional<KnownMeeting> m_waiting; // came while another one was shown

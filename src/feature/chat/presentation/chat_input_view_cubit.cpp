@@ -26,9 +26,9 @@ void ChatInputViewCubit::setShown(bool isShown)
     m_isShown = isShown;
     if (!isShown)
         return leave();
-    deliver(
-        m_drafts->loadDraft(m_interlocutor), this, [this, visit = m_visit](const QString& draft) {
-            if (visit == m_visit)
+    deliver(m_drafts->loadDraft(m_interlocutor), this,
+        [this, isNewest = m_loads.begin()](const QString& draft) {
+            if (isNewest())
                 takeDraft(draft);
         });
 }
@@ -39,7 +39,7 @@ void ChatInputViewCubit::leave()
         storeDraft();
     else if (!m_typedText.isEmpty())
         std::ignore = m_drafts->addToDraft(m_interlocutor, m_typedText);
-    ++m_visit;
+    m_loads.drop();
     m_storedText.reset();
     m_typedText.clear();
     m_quietTime = {};

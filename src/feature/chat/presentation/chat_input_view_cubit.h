@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/async/clock.h"
+#include "core/async/newest_answer.h"
 #include "core/state/state_holder.h"
 #include "feature/conversations/domain/message_draft_repository.h"
 #include "feature/conversations/domain/pending_texts.h"
@@ -51,7 +52,7 @@ private:
     std::optional<QString> m_storedText; // nothing until the draft is here
     qint64 m_lastReturnedId = 0;
     bool m_isShown = false;
-    int m_visit = 0;
+    NewestAnswer m_loads;
     Subscription m_refusals;
     Subscription m_quietTime;
 };

@@ -1,6 +1,7 @@
 #include "feature/contacts/infrastructure/contact_tree_search.h"
 
 #include "core/async/background.h"
+#include "core/async/newest_answer.h"
 #include "feature/contacts/domain/contact_tree.h"
 
 static QList<FoundContact> findContacts(
@@ -22,15 +23,15 @@ namespace {
 struct FollowedSearch : KeptAlive {
     QString text;
     std::function<void(const QList<FoundContact>&)> listener;
-    int latest = 0; // what an ended search finds has no number
+    NewestAnswer searches;
     Subscription book;
 
     Task<> find(std::shared_ptr<const ContactBook> searched)
     {
-        const int number = ++latest;
+        const auto isNewest = searches.begin();
         const auto found = co_await runInBackground(
             [searched, text = text] { return findContacts(searched, text); });
-        if (number == latest)
+        if (isNewest())
             listener(found);
     }
 };
@@ -46,7 +47,7 @@ Subscription ContactTreeSearch::follow(
     search->book = m_directory->book.subscribe(
         [raw = search.get()](const auto& book) { std::ignore = raw->find(book); });
     return Subscription(std::shared_ptr<void>(search.get(), [search](void*) {
-        ++search->latest;
+        search->searches.drop();
         search->book = {};
     }));
 }

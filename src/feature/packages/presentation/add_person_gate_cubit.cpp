@@ -22,15 +22,15 @@ void AddPersonGateCubit::check()
     // something else.
     m_timer = m_clock->after(5s, [this] { end(NoReplyFailure()); });
     deliver(settled(m_service->canAddOrganizationUser()), this,
-        [this, number = m_checks](const ApiResult<bool>& hasAccount) {
-            if (number == m_checks)
+        [this, isNewest = m_checks.begin()](const ApiResult<bool>& hasAccount) {
+            if (isNewest())
                 end(hasAccount);
         });
 }
 
 void AddPersonGateCubit::end(const ApiResult<bool>& hasAccount)
 {
-    ++m_checks;
+    m_checks.drop();
     m_timer = m_clock->after(1s, [this] { emit(false); });
     if (!hasAccount) {
         logError(QStringLiteral("AddPersonGateCubit: Fetch organization data and virdan acc info "

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/async/newest_answer.h"
 #include "core/state/state_holder.h"
 #include "feature/packages/domain/subscription_service.h"
 
@@ -26,6 +27,6 @@ private:
 
     std::shared_ptr<SubscriptionService> m_service;
     std::shared_ptr<Clock> m_clock;
-    int m_checks = 0;
+    NewestAnswer m_checks;
     Subscription m_timer; // for the answer, then for the pause
 };

@@ -20,8 +20,8 @@ InvoiceOverdueCubit::InvoiceOverdueCubit(QObject* parent)
 void InvoiceOverdueCubit::load()
 {
     deliver(m_service->loadSubscriptionOverview(), this,
-        [this](const ApiResult<SubscriptionOverview>& overview) {
-            if (overview)
+        [this, isNewest = m_loads.begin()](const ApiResult<SubscriptionOverview>& overview) {
+            if (isNewest() && overview)
                 emit(*overview);
         });
 }

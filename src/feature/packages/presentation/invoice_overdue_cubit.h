@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/async/newest_answer.h"
 #include "core/state/state_holder.h"
 #include "feature/packages/domain/subscription_service.h"
 
@@ -19,6 +20,7 @@ private:
     void load();
 
     std::shared_ptr<SubscriptionService> m_service;
+    NewestAnswer m_loads;
     bool m_hasScheme = false;
     Subscription m_scheme;
     Subscription m_payments;

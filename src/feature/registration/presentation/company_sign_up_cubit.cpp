@@ -20,8 +20,8 @@ void CompanySignUpCubit::loadIndustries()
 {
     m_lacksIndustries = false;
     deliver(settled(m_dictionary->fetchCompanyProfiles()), this,
-        [this, request = ++m_industryRequests](const ApiResult<QList<IndustryOption>>& loaded) {
-            if (request != m_industryRequests)
+        [this, isNewest = m_industries.begin()](const ApiResult<QList<IndustryOption>>& loaded) {
+            if (!isNewest())
                 return;
             m_lacksIndustries = !loaded;
             if (loaded)

@@ -35,10 +35,9 @@ void ScreenShareSourceCubit::show(bool screens)
 
 void ScreenShareSourceCubit::list(bool screens)
 {
-    const int request = ++m_request;
     deliver(screens ? m_share->screens() : m_share->windows(), this,
-        [this, screens, request](const std::vector<ScreenSource>& sources) {
-            if (request == m_request)
+        [this, screens, isNewest = m_lists.begin()](const std::vector<ScreenSource>& sources) {
+            if (isNewest())
                 showSources(screens, sources);
         });
 }

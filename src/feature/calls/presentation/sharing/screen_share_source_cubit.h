@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/async/clock.h"
+#include "core/async/newest_answer.h"
 #include "core/state/state_holder.h"
 #include "core/ui/lists/keyed_list_model.h"
 #include "feature/calls/domain/meeting_service.h"
@@ -64,7 +65,7 @@ private:
     std::shared_ptr<ScreenShareService> m_share;
     std::shared_ptr<Clock> m_clock;
     ScreenSourcesModel m_sources;
-    int m_request = 0; // the answer to an older one is too late
+    NewestAnswer m_lists;
     Subscription m_refresh;
     Subscription m_tabSwitch;
     Subscription m_call;

@@ -28,15 +28,15 @@ ContactsViewCubit::ContactsViewCubit(QObject* parent)
 
 void ContactsViewCubit::takeBook(const std::shared_ptr<const ContactBook>& book)
 {
-    const int number = ++m_books;
     auto tree = runInBackground(
         [book] { return std::shared_ptr<const ContactTree>(std::make_shared<ContactTree>(book)); });
-    deliver(std::move(tree), this, [this, number](std::shared_ptr<const ContactTree> built) {
-        if (number != m_books)
-            return;
-        m_tree = std::move(built);
-        show();
-    });
+    deliver(std::move(tree), this,
+        [this, isNewest = m_trees.begin()](std::shared_ptr<const ContactTree> built) {
+            if (!isNewest())
+                return;
+            m_tree = std::move(built);
+            show();
+        });
 }
 
 void ContactsViewCubit::showSoon()

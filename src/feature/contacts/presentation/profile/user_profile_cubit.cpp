@@ -28,7 +28,6 @@ void UserProfileCubit::start(const Interlocutor& interlocutor)
         logError(u"UserProfileCubit: only people have a profile"_s);
         return;
     }
-    ++m_starts;
     m_isListed = {};
     emit({.id = interlocutor.id});
     m_book = m_directory->book.subscribe([this](const auto& book) { takeBook(*book); });
@@ -57,8 +56,8 @@ void UserProfileCubit::loadUserPublicData()
 {
     auto profile = services().resolve<PublicProfileRepository>()->fetchPublicProfile(state().id);
     deliver(settled(std::move(profile)), this,
-        [this, start = m_starts](const ApiResult<PublicProfile>& loaded) {
-            if (start != m_starts)
+        [this, isNewest = m_profiles.begin()](const ApiResult<PublicProfile>& loaded) {
+            if (!isNewest())
                 return;
             if (!loaded)
                 return fail();
@@ -82,8 +81,8 @@ void UserProfileCubit::loadUserWalletFlag()
 {
     auto status = services().resolve<WalletRepository>()->isWalletActive(state().id);
     deliver(settled(std::move(status)), this,
-        [this, start = m_starts](const ApiResult<bool>& isActive) {
-            if (start == m_starts && isActive)
+        [this, isNewest = m_wallets.begin()](const ApiResult<bool>& isActive) {
+            if (isNewest() && isActive)
                 change([&](auto& next) { next.isWalletActive = *isActive; });
         });
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/async/newest_answer.h"
 #include "core/state/state_holder.h"
 #include "feature/contacts/domain/contact_directory.h"
 #include "feature/contacts/domain/public_profile.h"
@@ -78,6 +79,7 @@ private:
 
     std::shared_ptr<ContactDirectory> m_directory;
     std::optional<bool> m_isListed;
-    int m_starts = 0;
+    NewestAnswer m_profiles;
+    NewestAnswer m_wallets;
     Subscription m_book;
 };

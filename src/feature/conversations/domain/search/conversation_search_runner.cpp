@@ -18,7 +18,7 @@ ConversationSearchRunner::ConversationSearchRunner(std::shared_ptr<ConversationS
 
 void ConversationSearchRunner::answer(const ConversationQuery& query)
 {
-    ++m_number;
+    m_answers.drop();
     m_passing = {};
     if (!query.text.isEmpty())
         std::ignore = searchMessages(query);
@@ -31,10 +31,11 @@ void ConversationSearchRunner::answer(const ConversationQuery& query)
 void ConversationSearchRunner::showFiltered(const ConversationQuery& query)
 {
     publish(query, ConversationSearchResults::Status::loading);
-    m_passing = m_filtered(query, [this, number = m_number](ConversationSearchResults results) {
-        if (number == m_number)
-            m_state->publishConversationSearchResults(std::move(results));
-    });
+    m_passing = m_filtered(
+        query, [this, isNewest = m_answers.begin()](ConversationSearchResults results) {
+            if (isNewest())
+                m_state->publishConversationSearchResults(std::move(results));
+        });
 }
 
 void ConversationSearchRunner::publish(const ConversationQuery& query,
@@ -48,13 +49,13 @@ Task<> ConversationSearchRunner::searchMessages(ConversationQuery query)
 {
     using enum ConversationSearchResults::Status;
     static constexpr qint64 ninetyDays = qint64{90} * 24 * 60 * 60;
-    const int number = m_number;
+    const auto isNewest = m_answers.begin();
     publish(query, loading);
     const HistoryTimespan timespan = query.filter.timespan
         ? query.filter.timespan->inHistory()
         : HistoryTimespan{.begin = m_clock->now().addSecs(-ninetyDays), .end = {}};
     const auto hits = co_await m_history->searchMessages(query.text, timespan);
-    if (number != m_number)
+    if (!isNewest())
         co_return;
     if (!hits) {
         logWarning(u"ConversationSearchRunner: the messages can't be searched"_s);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/async/clock.h"
+#include "core/async/newest_answer.h"
 #include "feature/conversations/domain/search/filtered_conversations.h"
 
 // Finds what the search text and the filter ask for, each time that they are sent off. Only the
@@ -23,7 +24,7 @@ private:
     std::shared_ptr<ConversationHistoryRepository> m_history;
     std::shared_ptr<Clock> m_clock;
     FilteredConversationsUseCase m_filtered;
-    int m_number = 0; // of the latest query
+    NewestAnswer m_answers;
     Subscription m_queries;
     Subscription m_passing; // what passes the latest query's filter
 };
