@@ -129,6 +129,12 @@ private Q_SLOTS:
             m_clock->advance(passed);
             QTRY_COMPARE(m_http->requests.size(), requests);
         }
+        for (int i = 0; i < 10; ++i) { // at the latest after five minutes
+            const size_t before = m_http->requests.size();
+            QTest::qWait(20);
+            m_clock->advance(5min);
+            QTRY_VERIFY(m_http->requests.size() > before);
+        }
         m_client->set(QVAuthState::unknown);
         m_http->reply = HttpReply{.status = 200, .body = wholeList};
         m_client->set(QVAuthState::authenticated);

@@ -32,8 +32,10 @@ private Q_SLOTS:
         QCOMPARE(http->requests.size(), 2u);
         clock->advance(19s);
         QCOMPARE(http->requests.size(), 2u);
+        clock->advance(8h);
+        http->requests.resize(2);
         http->reply = found;
-        clock->advance(1s);
+        clock->advance(5min);
         QCOMPARE(own->organization.value(), std::optional(crayons));
         const QUrl first = logo->logoUrl.value();
         QCOMPARE(first.path(), u"/organization,7/s,100x100"_s);

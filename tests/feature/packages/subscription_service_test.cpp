@@ -213,10 +213,14 @@ private Q_SLOTS:
         QVERIFY(outcomes.isEmpty());
         session.endPayment(uR"({"success": false, "more": 1})"_s);
         session.endPayment(uR"({"success": true})"_s);
-        session.endPayment(uR"({"success": true})"_s); // of another one
+        session.endPayment(uR"({"success": true})"_s);
+        session.endPayment(uR"({"success": false})"_s);
         using enum PaymentStatus;
-        QCOMPARE(outcomes, QList({failed, succeeded, succeeded}));
+        QCOMPARE(outcomes, QList({failed, succeeded})); // nobody shall pay twice
         QCOMPARE(service()->paymentStatus.value(), succeeded);
+        QVERIFY(buy(u"team"_s));
+        session.endPayment(uR"({"success": false})"_s);
+        QCOMPARE(outcomes, QList({failed, succeeded, failed}));
     }
 };
 

@@ -106,7 +106,16 @@ private Q_SLOTS:
         session.http->answer(u"virdanSubscriptionsInfo"_s,
             PackagesSession::threePackages().replace(
                 "\"id\": \"business\", \"r", "\"id\": \"team\", \"r"));
+        session.http->answer(u"virdanGetInvoiceData"_s,
+            R"({"result": {"data": {"wantInvoice": true, "name": "Chalks", "email": "b@crayons.test",
+                "country": "Poland", "postalCode": "90-001", "city": "Lodz", "street": "Long 1"}}})");
+        cubit->changeInput(InvoiceInput::City, u"Elsewhere"_s);
+        cubit->toggleWantInvoice();
         session.endPayment(uR"({"success": true})"_s);
+        QCOMPARE(cubit->state().input(InvoiceInput::City).value, u"Elsewhere"_s);
+        QCOMPARE(cubit->state().wantInvoice, false);
+        QCOMPARE(cubit->state().input(InvoiceInput::CompanyName).value, u"Chalks"_s);
+        QCOMPARE(cubit->state().input(InvoiceInput::Email).value, u"b@crayons.test"_s);
         QCOMPARE(cubit->state().overview.currentPlan.id, u"team"_s);
         QVERIFY(page.find(u"50 zł"_s));
         QCOMPARE(cubit->state().planType, SubscriptionPlanType::Monthly);

@@ -4,6 +4,8 @@
 
 using namespace std::chrono_literals;
 
+static constexpr std::chrono::seconds longestPause = 5min;
+
 ContactListSync::ContactListSync(std::shared_ptr<QVClient> client,
     std::shared_ptr<ContactListService> service, std::shared_ptr<ContactStore> store,
     std::shared_ptr<Clock> clock)
@@ -64,7 +66,7 @@ Task<> ContactListSync::run()
         m_retryDelay = 10s;
     } else if (m_client->authState.value() == QVAuthState::authenticated) {
         m_retry = m_clock->after(m_retryDelay, [this] { request(std::nullopt); });
-        m_retryDelay *= 2;
+        m_retryDelay = std::min(2 * m_retryDelay, longestPause);
     }
 }
 

@@ -5,6 +5,7 @@
 using namespace std::chrono_literals;
 
 static constexpr std::chrono::seconds firstPause = 10s;
+static constexpr std::chrono::seconds longestPause = 5min;
 
 OwnOrganization::OwnOrganization(std::shared_ptr<OrganizationUserRepository> users,
     std::shared_ptr<OrganizationLogoUrlHolder> logo, std::shared_ptr<Clock> clock)
@@ -22,21 +23,21 @@ Subscription OwnOrganization::followLogins(const QVClient& client)
     });
 }
 
-Task<> OwnOrganization::load(std::chrono::seconds untilNextAttempt)
+Task<ApiResult<UserOrganization>> OwnOrganization::load(std::chrono::seconds untilNextAttempt)
 {
     m_nextAttempt = {};
-    const int attempt = ++m_attempt;
-    const auto answer = co_await m_users->userOrganization();
-    if (attempt != m_attempt || take(answer))
-        co_return;
-    m_nextAttempt
-        = m_clock->after(untilNextAttempt, [=, this] { std::ignore = load(2 * untilNextAttempt); });
+    const auto isNewest = m_loads.begin();
+    auto answer = co_await m_users->userOrganization();
+    if (isNewest() && !take(answer)) {
+        m_nextAttempt = m_clock->after(untilNextAttempt,
+            [=, this] { std::ignore = load(std::min(2 * untilNextAttempt, longestPause)); });
+    }
+    co_return answer;
 }
 
 Task<bool> OwnOrganization::isStillAdministrator()
 {
-    const auto answer = co_await m_users->userOrganization();
-    take(answer);
+    const auto answer = co_await load(firstPause);
     co_return answer && answer->isAdmin;
 }
 

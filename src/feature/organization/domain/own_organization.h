@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/async/newest_answer.h"
 #include "core/messaging/qv_client.h"
 #include "feature/organization/domain/organization_logo_url_holder.h"
 #include "feature/organization/domain/organization_user_repository.h"
@@ -22,12 +23,12 @@ public:
     Task<bool> isStillAdministrator();
 
 private:
-    Task<> load(std::chrono::seconds untilNextAttempt);
+    Task<ApiResult<UserOrganization>> load(std::chrono::seconds untilNextAttempt);
     bool take(const ApiResult<UserOrganization>& answer);
 
     std::shared_ptr<OrganizationUserRepository> m_users;
     std::shared_ptr<OrganizationLogoUrlHolder> m_logo;
     std::shared_ptr<Clock> m_clock;
-    int m_attempt = 0; // an answer to an older one is too late
+    NewestAnswer m_loads;
     Subscription m_nextAttempt;
 };

@@ -34,6 +34,8 @@ void SubscriptionService::take(const ServerPacket& packet)
 
 void SubscriptionService::end(PaymentStatus outcome)
 {
+    if (m_paymentStatus.value() == PaymentStatus::succeeded)
+        return;
     if (outcome == PaymentStatus::failed)
         logError(u"SubscriptionService: Payment failed"_s);
     m_paymentStatus.set(outcome);

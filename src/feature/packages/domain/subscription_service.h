@@ -26,7 +26,8 @@ public:
     // Of the last purchase; nothing before the first.
     const ValueStream<std::optional<PaymentStatus>> paymentStatus = m_paymentStatus;
 
-    // How each purchase ends. After a success the company has another package.
+    // How each purchase ends. After a success the company has another package; whatever else comes
+    // before the next order is late, or told twice.
     const Stream<PaymentStatus> outcomes = m_outcomes;
 
     Task<ApiResult<SubscriptionOverview>> loadSubscriptionOverview();

@@ -15,7 +15,7 @@ SubscriptionsCubit::SubscriptionsCubit(QObject* parent)
         if (!own)
             return; // the page loads until it is known
         change([&](auto& next) { next.isForbidden = !own->isAdmin; });
-        if (own->isAdmin && m_loads == 0)
+        if (!std::exchange(m_isAdmin, own->isAdmin) && own->isAdmin)
             load();
     });
     m_payments = m_service->outcomes.subscribe([this](PaymentStatus outcome) {
@@ -27,27 +27,32 @@ SubscriptionsCubit::SubscriptionsCubit(QObject* parent)
 void SubscriptionsCubit::load()
 {
     deliver(settled(m_service->loadSubscription()), this,
-        [this, number = ++m_loads](const ApiResult<CompanySubscription>& subscription) {
-            if (number == m_loads)
-                show(subscription);
+        [this, isNewest = m_loads.begin()](const ApiResult<CompanySubscription>& subscription) {
+            if (isNewest())
+                subscription ? show(*subscription) : showFailure(subscription.error());
         });
 }
 
-void SubscriptionsCubit::show(const ApiResult<CompanySubscription>& subscription)
+void SubscriptionsCubit::showFailure(const ApiFailure& failure)
 {
-    SubscriptionsPageState next;
-    if (subscription) {
-        const SubscriptionOverview& overview = subscription->overview;
-        m_currentPlan.setItems({overview.currentPlan});
-        next = SubscriptionsPageState(overview, subscription->invoice);
-    } else {
-        logError(QStringLiteral("SubscriptionsCubit: the company's package can't be loaded"),
-            *subscription.error().error);
+    logError(QStringLiteral("SubscriptionsCubit: the company's package can't be loaded"),
+        *failure.error);
+    change([](auto& next) {
+        next.isLoaded = false;
         next.hasFailed = true;
-        const auto* refusal = subscription.error().as<HttpFailure>();
-        if (refusal && refusal->statusCode == 403)
-            std::ignore = m_own->isStillAdministrator(); // if not, all who show it learn it
-    }
+        next.isRetrying = false;
+    });
+    const auto* refusal = failure.as<HttpFailure>();
+    if (refusal && refusal->statusCode == 403)
+        std::ignore = m_own->isStillAdministrator(); // if not, all who show it learn it
+}
+
+void SubscriptionsCubit::show(const CompanySubscription& subscription)
+{
+    const auto& [overview, invoice] = subscription;
+    m_currentPlan.setItems({overview.currentPlan});
+    SubscriptionsPageState next(overview, invoice);
+    next.keepEdits(state(), std::exchange(m_invoice, invoice));
     next.isForbidden = state().isForbidden;
     next.planOnItsWay = state().planOnItsWay;
     emit(next);
@@ -109,9 +114,13 @@ void SubscriptionsCubit::submitCompanyBillingForm(const SubscriptionPlan& plan)
         Q_EMIT refused();
         return;
     }
-    deliver(m_service->purchaseSubscription(
-                state().overview, plan, state().planType, state().invoice()),
-        this, [this](const ApiResult<>& result) {
+    const InvoiceData invoice = state().invoice();
+    deliver(m_service->purchaseSubscription(state().overview, plan, state().planType, invoice),
+        this, [=, this](const ApiResult<>& result) {
+            if (result && invoice.wantInvoice)
+                m_invoice = invoice;
+            else if (result)
+                m_invoice.wantInvoice = false;
             change([&](auto& next) {
                 next.planOnItsWay.clear();
                 next.hasPurchaseFailed = !result;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/async/newest_answer.h"
 #include "core/state/state_holder.h"
 #include "core/ui/lists/keyed_list_model.h"
 #include "feature/packages/domain/subscription_service.h"
@@ -45,7 +46,8 @@ Q_SIGNALS:
 
 private:
     void load();
-    void show(const ApiResult<CompanySubscription>& subscription);
+    void show(const CompanySubscription& subscription);
+    void showFailure(const ApiFailure& failure);
 
     // Then one more at a time: they take long to build, and stand below what is seen first.
     void showOtherPlans(qsizetype count);
@@ -56,7 +58,9 @@ private:
     std::shared_ptr<Clock> m_clock;
     PlansModel m_currentPlan; // one row
     PlansModel m_otherPlans;
-    int m_loads = 0; // what answers an older one is outdated
+    NewestAnswer m_loads;
+    bool m_isAdmin = false;
+    InvoiceData m_invoice; // as the service has it
     Subscription m_rights;
     Subscription m_payments;
     Subscription m_morePlans;

@@ -28,6 +28,18 @@ SubscriptionsPageState::SubscriptionsPageState(
     fill(TaxNumber, invoice.nip.value_or(QString()));
 }
 
+void SubscriptionsPageState::keepEdits(
+    const SubscriptionsPageState& edited, const InvoiceData& before)
+{
+    const SubscriptionsPageState unedited({}, before);
+    if (edited.wantInvoice != unedited.wantInvoice)
+        wantInvoice = edited.wantInvoice;
+    for (size_t i = 0; i < inputs.size(); ++i) {
+        if (edited.inputs[i].value != unedited.inputs[i].value)
+            inputs[i] = edited.inputs[i];
+    }
+}
+
 SubscriptionsPageState SubscriptionsPageState::validated() const
 {
     static const std::array<Validator<QString>, count> validators{OrganizationNameValidator(),

@@ -44,6 +44,9 @@ public:
     // From the press on a package's button until the browser has the page for its payment.
     bool isBusy() const { return !planOnItsWay.isEmpty(); }
 
+    // Takes from the other form what differs from the data that it began with.
+    void keepEdits(const SubscriptionsPageState& edited, const InvoiceData& before);
+
     // The form with a result for every input.
     SubscriptionsPageState validated() const;
     bool hasErrors() const;
