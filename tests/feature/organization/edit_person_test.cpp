@@ -1,3 +1,4 @@
+#include "await.h"
 #include "core/di/service_container.h"
 #include "core/domain/signed_in_user.h"
 #include "fakes/fake_clock.h"
@@ -10,30 +11,67 @@
 using namespace Qt::StringLiterals;
 using namespace std::chrono_literals;
 
-static QByteArray person(const QByteArray& permissions)
+static const QByteArray scheme = R"({"id":1,"name":"Crayons","companyId":"7","groups":[
+    {"groupId":8,"name":"Office","order":1,"people":[
+        {"id":11,"name":"Anna","surname":"Wax","pseudonym":"","label":"Anna Wax"}]},
+    {"groupId":2,"name":"Works","order":2,"groups":[{"groupId":3,"name":"Paint","order":1}]},
+    {"groupId":4,"name":"Store","order":3},{"groupId":5,"name":"Sales","order":4},
+    {"groupId":9,"name":"Wax","order":5}]})";
+
+static HttpReply person(const QByteArray& permissions, const QByteArray& names = {})
 {
-    return R"({"status":1,"personId":11,"qvNumber":"12345","name":"Anna","surname":"Wax",
-        "profession":"","gender":1,"email":"a@orvo.test","phone":null,"active":true,
+    return ScriptedServices::result(R"({"status":1,"personId":11,"qvNumber":"12345",)"
+        + (names.isEmpty() ? R"("name":"Anna","surname":"Wax","profession":"")" : names)
+        + R"(,"gender":1,"email":"a@orvo.test","phone":null,"active":true,
         "group":{"id":8,"name":"Office"},"permissions":[)"
-        + permissions + "]}";
+        + permissions + "]}");
 }
+
+static HttpReply personInPaint()
+{
+    HttpReply moved = person({});
+    moved.body.replace(R"("id":8,"name":"Office")", R"("id":3,"name":"Paint")");
+    return moved;
+}
+
+// What groups may contact.
+static HttpReply groups(const QByteArray& ids)
+{
+    QByteArrayList entries;
+    for (const QByteArray& id : ids.split(' '))
+        entries.append(R"({"type":"READ_UNIT","targetGroupId":)" + id + '}');
+    return ScriptedServices::result(R"({"payload":[)" + entries.join(',') + "]}");
+}
+
+static const QByteArray admin = R"({"type":"WRITE_ALL"},{"type":"READ_ALL"})";
+static const QByteArray storeAndWax
+    = R"({"type":"READ_UNIT","targetGroupId":4},{"type":"READ_UNIT","targetGroupId":9})";
 
 class EditPersonTest : public QObject {
     Q_OBJECT
 
     std::shared_ptr<ScriptedServices> m_services;
     std::shared_ptr<FakeClock> m_clock;
+    std::shared_ptr<OrganizationSchemeStore> m_store;
+    std::shared_ptr<FakeApiAuthorization> m_authorization;
     std::unique_ptr<EditOrganizationUserDialogCubit> m_person;
 
     void open(const QByteArray& permissions)
     {
-        m_services->replies = {ScriptedServices::result(person(permissions)),
-            ScriptedServices::result(
-                R"({"payload":[{"targetGroupId":3,"type":"READ_UNIT"},{"targetGroupId":5,"type":"READ_UNIT"}]})")};
+        m_services->replies = {person(permissions), groups("3 5")};
         m_person = std::make_unique<EditOrganizationUserDialogCubit>();
         m_person->loadEditedPerson(11);
         QVERIFY(m_person->state().isLoaded);
         m_services->takeAsked();
+    }
+
+    // Gives what was changed at the service.
+    QStringList save(std::deque<std::optional<HttpReply>> replies)
+    {
+        m_services->takeAsked();
+        m_services->replies = std::move(replies);
+        m_person->saveEditedPerson();
+        return m_services->takeAsked().filter(QRegularExpression(u"^P"_s));
     }
 
 private Q_SLOTS:
@@ -41,20 +79,24 @@ private Q_SLOTS:
     {
         m_services = std::make_shared<ScriptedServices>();
         m_clock = std::make_shared<FakeClock>();
-        const ApiHttpClient http = fakeApiHttpClient(m_services);
+        const ApiHttpClient http
+            = fakeApiHttpClient(m_services, ApiHeader::authorization, u"token"_s);
+        m_authorization = std::static_pointer_cast<FakeApiAuthorization>(http.authorization);
         const auto people = std::make_shared<OrganizationUserRepository>(http);
         const auto groups = std::make_shared<OrganizationGroupRepository>(http);
         const auto own = std::make_shared<OwnOrganization>(
             people, std::make_shared<OrganizationLogoUrlHolder>(QUrl(), m_clock), m_clock);
-        const auto store = std::make_shared<OrganizationSchemeStore>(
+        m_store = std::make_shared<OrganizationSchemeStore>(
             std::make_shared<OrganizationSchemeRepository>(http), own);
         ServiceContainer& all = services();
         all.substitute<Clock>(m_clock);
         all.substitute(people);
         all.substitute(groups);
-        all.substitute(store);
-        all.substitute(std::make_shared<OrganizationEdits>(groups, people, store));
+        all.substitute(m_store);
+        all.substitute(std::make_shared<OrganizationEdits>(groups, people, m_store));
         all.substitute(std::make_shared<SignedInUser>(12345));
+        m_services->replies = {ScriptedServices::result(scheme)};
+        QVERIFY(await(m_store->load()));
     }
     void cleanup()
     {
@@ -64,14 +106,12 @@ private Q_SLOTS:
 
     void onlyChangesAreSent()
     {
-        open(R"({"type":"READ_UNIT","targetGroupId":4},{"type":"READ_UNIT","targetGroupId":9})");
+        open(storeAndWax);
         QCOMPARE(m_person->state().reachable.ids, (QList<qint64>{8, 3, 5}));
         QCOMPARE(m_person->state().selectedGroups, (QList<qint64>{4, 9}));
         QSignalSpy saved(m_person.get(), &EditOrganizationUserDialogCubit::saved);
         m_person->setEntitlements(false);
-        m_services->replies = {ScriptedServices::result("{}")};
-        m_person->saveEditedPerson();
-        QCOMPARE(m_services->takeAsked(),
+        QCOMPARE(save({person(storeAndWax), groups("3 5"), ScriptedServices::result("{}")}),
             QStringList{
                 uR"(PUT /v1/organization/person/11/permissions {"isAdmin":false,"permissions":[]})"_s});
         QCOMPARE(saved.size(), 1);
@@ -83,20 +123,20 @@ private Q_SLOTS:
     // The name is saved, the rights are refused. The old name is a change then.
     void ownRightsCannotBeGivenUp()
     {
-        open(R"({"type":"WRITE_ALL"},{"type":"READ_ALL"})");
+        open(admin);
         QVERIFY(m_person->state().isAdmin);
         m_person->setFirstName(u"Hanna"_s);
         m_person->setAdmin(false);
-        m_services->replies = {ScriptedServices::result("{}"), ScriptedServices::refusal(403)};
-        m_person->saveEditedPerson();
+        const HttpReply done = ScriptedServices::result("{}");
+        const QStringList sent
+            = save({person(admin), groups("3 5"), done, ScriptedServices::refusal(403)});
+        QCOMPARE(sent.size(), 2);
         QVERIFY(m_person->state().isAdmin);
         QCOMPARE(m_person->state().failure.failure()->error->message(),
             u"To remove your administrator privileges, ask another administrator"_s);
-        m_services->takeAsked();
         m_person->setFirstName(u"Anna"_s);
-        m_services->replies = {ScriptedServices::result("{}")};
-        m_person->saveEditedPerson();
-        QCOMPARE(m_services->takeAsked().size(), 1);
+        const HttpReply hanna = person(admin, R"("name":"Hanna","surname":"Wax","profession":"")");
+        QCOMPARE(save({hanna, groups("3 5"), done}).size(), 1);
     }
 
     void oneResetAtATime()
@@ -106,11 +146,83 @@ private Q_SLOTS:
         m_person->resetEditedPersonPassword();
         m_person->resetEditedPersonPassword();
         QCOMPARE(m_services->takeAsked().size(), 1);
-        m_person->setFirstName(u"Hanna"_s);
-        QVERIFY(!m_person->state().canReset());
+        m_services->replies = {person({}), groups("3 5")};
+        m_person->loadEditedPerson(11);
+        QVERIFY(!m_person->state().canReset);
         m_clock->advance(5s);
-        QVERIFY(m_person->state().canReset());
+        QVERIFY(m_person->state().canReset);
+    }
+
+    void whatAnotherAdministratorHasChangedStays()
+    {
+        open(storeAndWax);
+        m_person->setFirstName(u"Hanna"_s);
+        m_person->setSelectedGroups({9});
+        const HttpReply now = person(storeAndWax + R"(,{"type":"READ_UNIT","targetGroupId":5})",
+            R"("name":"Ania","surname":"Pastel","profession":"Painter")");
+        const HttpReply done = ScriptedServices::result("{}");
+        QCOMPARE(save({now, groups("3"), done, done}),
+            QStringList({uR"(PATCH /v1/organization/person/11 {"gender":1,"name":"Hanna","profession":"Painter","surname":"Pastel"})"_s,
+                uR"(PUT /v1/organization/person/11/permissions {"isAdmin":false,"permissions":[{"targetGroupId":9,"type":"READ_UNIT"},{"targetGroupId":5,"type":"READ_UNIT"}]})"_s}));
+        QCOMPARE(m_store->groups()[0].people[0].label, u"Hanna Pastel"_s);
+        QVERIFY(!m_person->state().hasOtherData() && !m_person->state().hasOtherRights());
+    }
+
+    // The scheme has Anna in another group than the service.
+    void thePermissionsAreThoseOfTheGroupWhereThePersonIs()
+    {
+        m_services->takeAsked();
+        m_services->replies = {personInPaint(), groups("9")};
+        m_person = std::make_unique<EditOrganizationUserDialogCubit>();
+        m_person->loadEditedPerson(11);
+        QCOMPARE(m_services->takeAsked(),
+            QStringList({u"GET /v1/organization/person/11"_s,
+                u"GET /v1/organization/group/3/permissions"_s}));
+        QCOMPARE(m_person->state().groupPath, u"Works / Paint"_s);
+        QCOMPARE(m_person->state().reachable.ids, (QList<qint64>{3, 9}));
+        QVERIFY(m_store->groups()[0].people.empty());
+    }
+
+    // Sales can be reached through the office; somebody has ticked it all the same.
+    void aMoveWhileThePersonIsEditedLosesNothing()
+    {
+        open(R"({"type":"READ_UNIT","targetGroupId":5})");
+        m_person->setFirstName(u"Hanna"_s);
+        m_person->setSelectedGroups({4, 9});
+        QSignalSpy regrouped(m_person.get(), &EditOrganizationUserDialogCubit::groupsChanged);
+        HttpReply now = personInPaint();
+        now.body.replace(
+            R"("permissions":[)", R"("permissions":[{"type":"READ_UNIT","targetGroupId":5})");
+        m_services->replies = {ScriptedServices::result("{}"), now, std::nullopt};
+        QVERIFY(await(services().resolve<OrganizationEdits>()->movePersonToGroup(11, 3)));
+        QVERIFY(m_person->state().hasFailed);
+
+        m_services->replies = {now, groups("9")};
+        m_person->loadEditedPerson(11);
+        QVERIFY(m_person->state().isLoaded);
+        QCOMPARE(regrouped.size(), 1);
         QCOMPARE(m_person->state().firstName.value, u"Hanna"_s);
+        QCOMPARE(m_person->state().reachable.ids, (QList<qint64>{3, 9}));
+        QCOMPARE(m_person->state().selectedGroups, (QList<qint64>{5, 4}));
+    }
+
+    void whatIsChosenWhileItIsSavedIsSavedToo()
+    {
+        open({});
+        QSignalSpy saved(m_person.get(), &EditOrganizationUserDialogCubit::saved);
+        const auto slow = std::make_shared<OnceCompleter<std::optional<QString>>>();
+        m_authorization->pending = slow;
+        m_person->setFirstName(u"Hanna"_s);
+        const HttpReply done = ScriptedServices::result("{}");
+        const HttpReply hanna = person({}, R"("name":"Hanna","surname":"Wax","profession":"")");
+        QVERIFY(save({person({}), groups("5"), done, hanna, groups("5"), done}).isEmpty());
+        m_person->removeEditedPerson();
+        QVERIFY(!m_person->state().isRemoving);
+        m_person->setAdmin(true);
+        m_authorization->pending = {};
+        slow->completeOnce(u"token"_s);
+        QCOMPARE(m_services->takeAsked().filter(QRegularExpression(u"^P"_s)).size(), 2);
+        QCOMPARE(saved.size(), 1);
     }
 };
 

@@ -3,6 +3,7 @@
 #include "fakes/scripted_services.h"
 #include "feature/organization/domain/organization_edits.h"
 #include "feature/organization/domain/person_failure.h"
+#include "feature/registration/domain/account_failure.h"
 
 #include <QTest>
 
@@ -108,23 +109,30 @@ private Q_SLOTS:
         QTest::newRow("lost, done") << std::optional<HttpReply>() << true;
         QTest::newRow("lost, not done") << std::optional<HttpReply>() << false;
         QTest::newRow("500, done") << std::optional(ScriptedServices::refusal(500)) << true;
+        const HttpReply inUse{400, {}, R"({"result":{"status":2,"appStatus":4}})"};
+        QTest::newRow("refused") << std::optional(inUse) << false;
     }
 
     void aLostReplyIsLookedUp()
     {
         QFETCH(std::optional<HttpReply>, reply);
         QFETCH(bool, hasHappened);
-        const HttpReply now = ScriptedServices::result(hasHappened
-                ? QByteArray(scheme).replace(R"("name":"Paint","order":1)",
-                      R"("name":"Paint","order":1,"people":[{"id":13,"name":"Eva","surname":"Red",
-                         "pseudonym":"","label":""}])")
-                : scheme);
-        const NewPersonForm form{.data = {.name = u"Eva"_s, .surname = u"Red"_s}};
+        // Somebody of that name is there, whoever has added them.
+        const HttpReply now = ScriptedServices::result(QByteArray(scheme).replace(
+            R"("name":"Paint","order":1)", R"("name":"Paint","order":1,"people":[{"id":13,
+                "name":"Eva","surname":"Red","pseudonym":"","label":""}])"));
+        const HttpReply eva = ScriptedServices::result(
+            R"({"personId":13,"qvNumber":"13","name":"Eva",
+            "surname":"Red","profession":"","gender":0,"email":")"
+            + QByteArray(hasHappened ? "Eva" : "other")
+            + R"(@orvo.test","active":false,"permissions":[],"group":{"id":3,"name":"Paint"}})");
+        const NewPersonForm form{
+            .data = {.name = u"Eva"_s, .surname = u"Red"_s}, .email = u"eva@orvo.test"_s};
         const ApiResult<> answer
-            = make([=](auto& edits) { return edits.addNewPerson(3, form); }, {reply, now});
+            = make([=](auto& edits) { return edits.addNewPerson(3, form); }, {reply, now, eva});
         QCOMPARE(answer.has_value(), hasHappened);
-        QCOMPARE(shown().count(u"Eva"), int(hasHappened));
-        QCOMPARE(m_services->takeAsked().last(), u"GET /v1/organization"_s);
+        const bool isRefused = !answer && answer.error().template as<AccountFailure>();
+        QCOMPARE(m_services->takeAsked().size(), isRefused ? 1 : 3);
     }
 
     void aRefusalChangesNothing()

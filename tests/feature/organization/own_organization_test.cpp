@@ -32,7 +32,7 @@ private Q_SLOTS:
         QCOMPARE(http->requests.size(), 2u);
         clock->advance(19s);
         QCOMPARE(http->requests.size(), 2u);
-        clock->advance(8h);
+        clock->advance(30min);
         http->requests.resize(2);
         http->reply = found;
         clock->advance(5min);

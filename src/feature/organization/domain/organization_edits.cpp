@@ -1,6 +1,7 @@
 #include "feature/organization/domain/organization_edits.h"
 
 #include "feature/organization/domain/person_failure.h"
+#include "feature/registration/domain/account_failure.h"
 
 #include <algorithm>
 
@@ -8,7 +9,8 @@
 static bool isRefusal(const ApiFailure& failure)
 {
     const auto* answer = failure.as<HttpFailure>();
-    return (answer && answer->statusCode < 500) || failure.as<ApiUnauthorizedException>();
+    return (answer && answer->statusCode < 500) || failure.as<ApiUnauthorizedException>()
+        || failure.as<AccountFailure>() || failure.as<InvalidFieldsFailure>();
 }
 
 static bool isLost(const ApiResult<>& reply)
@@ -89,18 +91,37 @@ Task<ApiResult<>> OrganizationEdits::removeGroup(qint64 groupId)
         [=](const SchemeGroups& groups) { return !findGroup(groups, groupId); });
 }
 
-static SchemePerson* findPerson(SchemeGroups& groups, qint64 id)
+static const SchemePerson* findPerson(const SchemeGroups& groups, qint64 id)
 {
-    SchemeGroup* group = groupOfPerson(groups, id);
+    const SchemeGroup* group = groupOfPerson(groups, id);
     return group ? &*std::ranges::find(group->people, id, &SchemePerson::id) : nullptr;
 }
 
-static bool addPerson(SchemeGroups& groups, qint64 groupId, SchemePerson person)
+// Wherever the person stands.
+static bool erasePerson(SchemeGroups& groups, qint64 id)
+{
+    size_t count = 0;
+    for (SchemeGroup& group : groups) {
+        count += std::erase_if(
+            group.people, [=](const SchemePerson& person) { return person.id == id; });
+        count += erasePerson(group.groups, id) ? 1 : 0;
+    }
+    return count > 0;
+}
+
+// From wherever the person stood. False when there is no such group, or when it has subgroups.
+static bool putPerson(SchemeGroups& groups, qint64 groupId, const SchemePerson& person)
 {
     SchemeGroup* group = findGroup(groups, groupId);
     if (!group || !group->groups.empty())
         return false;
-    group->people.push_back(std::move(person));
+    const auto known = std::ranges::find(group->people, person.id, &SchemePerson::id);
+    if (known != group->people.end()) {
+        *known = person;
+    } else {
+        erasePerson(groups, person.id);
+        group->people.push_back(person);
+    }
     return true;
 }
 
@@ -109,26 +130,70 @@ static QString labelOf(const QString& name, const QString& surname)
     return name + u' ' + surname;
 }
 
+// False when the scheme lacks something that the service knows.
+static bool show(SchemeGroups& groups, const OrganizationPerson& now)
+{
+    const SchemePerson* known = findPerson(groups, now.id);
+    SchemePerson person = known ? *known : SchemePerson{.id = now.id};
+    if (person.name != now.name || person.surname != now.surname)
+        person.label = labelOf(now.name, now.surname);
+    person.name = now.name;
+    person.surname = now.surname;
+    person.pseudonym = now.pseudonym;
+    return putPerson(groups, now.groupId, person)
+        && std::ranges::all_of(
+            now.targetGroupIds(), [&](qint64 id) { return findGroup(groups, id) != nullptr; });
+}
+
+Task<ApiResult<PersonInGroup>> OrganizationEdits::readPerson(qint64 personId)
+{
+    const ApiResult<OrganizationPerson> now = co_await m_people->getOrganizationPerson(personId);
+    const auto* refusal = now ? nullptr : now.error().as<HttpFailure>();
+    const bool isOutdated = now
+        ? !m_store->edit([&](SchemeGroups& groups) { return show(groups, *now); })
+        : refusal && refusal->statusCode == 404;
+    if (isOutdated)
+        std::ignore = co_await m_store->load();
+    if (!now)
+        co_return now.error();
+    const auto permissions = co_await m_groups->getGroupPermissions(now->groupId);
+    co_return permissions.mapValue(
+        [&](const auto& ofGroup) { return PersonInGroup{*now, ofGroup}; });
+}
+
+// Who has just been added has no other sign than the address: others may have the same name.
+Task<bool> OrganizationEdits::isAmongNewPeople(
+    QString email, qint64 groupId, std::vector<SchemePerson> before)
+{
+    const ApiResult<> loaded = co_await m_store->load();
+    const SchemeGroup* group = loaded ? findGroup(m_store->groups(), groupId) : nullptr;
+    const std::vector<SchemePerson> now = group ? group->people : std::vector<SchemePerson>();
+    for (const SchemePerson& person : now) {
+        if (std::ranges::find(before, person.id, &SchemePerson::id) != before.end())
+            continue;
+        const auto known = co_await m_people->getOrganizationPerson(person.id);
+        if (known && known->email.compare(email.trimmed(), Qt::CaseInsensitive) == 0)
+            co_return true;
+    }
+    co_return false;
+}
+
 Task<ApiResult<>> OrganizationEdits::addNewPerson(qint64 groupId, NewPersonForm form)
 {
-    const auto sameNames = [=](const SchemeGroups& groups) {
-        const SchemeGroup* group = findGroup(groups, groupId);
-        return group
-            ? std::ranges::count_if(group->people,
-                  [&](const SchemePerson& person) {
-                      return person.name == form.data.name && person.surname == form.data.surname;
-                  })
-            : 0;
-    };
-    const auto before = sameNames(m_store->groups());
+    const SchemeGroup* group = findGroup(m_store->groups(), groupId);
+    const auto before = group ? group->people : std::vector<SchemePerson>();
     const ApiResult<qint64> id = co_await m_people->addNewPerson(groupId, form);
-    const auto add = [&](SchemeGroups& groups) {
-        const auto& [name, surname, profession, gender] = form.data;
-        return addPerson(groups, groupId,
-            {.id = *id, .name = name, .surname = surname, .label = labelOf(name, surname)});
-    };
-    co_return co_await settle(id.withoutValue(), add,
-        [=](const SchemeGroups& groups) { return sameNames(groups) > before; });
+    if (isLost(id.withoutValue()) && co_await isAmongNewPeople(form.email, groupId, before))
+        co_return {};
+    if (!id)
+        co_return id.error();
+    const auto& [name, surname, profession, gender] = form.data;
+    const SchemePerson person{
+        .id = *id, .name = name, .surname = surname, .label = labelOf(name, surname)};
+    const auto add = [&](SchemeGroups& groups) { return putPerson(groups, groupId, person); };
+    if (!m_store->edit(add))
+        std::ignore = co_await m_store->load();
+    co_return {};
 }
 
 Task<ApiResult<>> OrganizationEdits::editPersonData(OrganizationPerson person, PersonData data)
@@ -141,16 +206,8 @@ Task<ApiResult<>> OrganizationEdits::editPersonData(OrganizationPerson person, P
     }
     if (!reply)
         co_return PersonFailure(PersonFailure::ChangePersonDataFailure);
-    m_store->edit([&](SchemeGroups& groups) {
-        SchemePerson* shown = findPerson(groups, person.id);
-        if (shown) {
-            shown->name = data.name;
-            shown->surname = data.surname;
-            shown->label = labelOf(data.name, data.surname);
-            shown->pseudonym = person.pseudonym;
-        }
-        return shown != nullptr;
-    });
+    setData(person, data);
+    m_store->edit([&](SchemeGroups& groups) { return show(groups, person); });
     co_return {};
 }
 
@@ -165,18 +222,6 @@ Task<ApiResult<>> OrganizationEdits::updatePersonPermissions(qint64 personId, Pe
             co_return {};
     }
     co_return PersonFailure(PersonFailure::ChangePersonRoleFailure);
-}
-
-// Wherever the person stands.
-static bool erasePerson(SchemeGroups& groups, qint64 id)
-{
-    size_t count = 0;
-    for (SchemeGroup& group : groups) {
-        count += std::erase_if(
-            group.people, [=](const SchemePerson& person) { return person.id == id; });
-        count += erasePerson(group.groups, id) ? 1 : 0;
-    }
-    return count > 0;
 }
 
 Task<ApiResult<>> OrganizationEdits::removePerson(qint64 personId)
@@ -196,11 +241,7 @@ Task<ApiResult<>> OrganizationEdits::movePersonToGroup(qint64 personId, qint64 g
 {
     const auto move = [=](SchemeGroups& groups) {
         const SchemePerson* found = findPerson(groups, personId);
-        if (!found)
-            return false;
-        const SchemePerson person = *found;
-        std::erase(groupOfPerson(groups, personId)->people, person);
-        return addPerson(groups, groupId, person);
+        return found && putPerson(groups, groupId, SchemePerson(*found));
     };
     co_return co_await settle(co_await m_groups->movePersonToGroup(personId, groupId), move,
         [=](const SchemeGroups& groups) {

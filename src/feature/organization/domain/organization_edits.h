@@ -6,6 +6,13 @@
 // A group of that name stands there already.
 class GroupNameTakenFailure : public AppFailure { };
 
+struct PersonInGroup {
+    OrganizationPerson person;
+    std::optional<GroupContactPermissions> permissions; // of the group
+
+    bool operator==(const PersonInGroup&) const = default;
+};
+
 // Changes the company: first at the service, then in the scheme that everybody sees. A change whose
 // reply is lost may have happened; then the service is asked what holds now.
 class OrganizationEdits : public KeptAlive {
@@ -24,6 +31,9 @@ public:
     Task<ApiResult<>> renameGroup(qint64 groupId, QString name);
     Task<ApiResult<>> removeGroup(qint64 groupId);
 
+    // Others may have changed or moved the person. Then the scheme shows that, too.
+    Task<ApiResult<PersonInGroup>> readPerson(qint64 personId);
+
     Task<ApiResult<>> addNewPerson(qint64 groupId, NewPersonForm form);
     Task<ApiResult<>> editPersonData(OrganizationPerson person, PersonData data);
     Task<ApiResult<>> updatePersonPermissions(qint64 personId, PersonRights rights);
@@ -34,6 +44,7 @@ private:
     using HasHappened = std::function<bool(const SchemeGroups&)>;
     Task<ApiResult<>> settle(
         ApiResult<> reply, OrganizationSchemeStore::Edit edit, HasHappened hasHappened);
+    Task<bool> isAmongNewPeople(QString email, qint64 groupId, std::vector<SchemePerson> before);
 
     std::shared_ptr<OrganizationGroupRepository> m_groups;
     std::shared_ptr<OrganizationUserRepository> m_people;

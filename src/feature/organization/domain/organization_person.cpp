@@ -1,20 +1,44 @@
 #include "feature/organization/domain/organization_person.h"
 
-#include <algorithm>
+using enum OrganizationPermissionType;
 
 bool OrganizationPerson::isOrganizationAdmin() const
 {
-    using enum OrganizationPermissionType;
     return permissions == std::vector<PersonPermission>{{writeAll, {}}, {readAll, {}}};
 }
 
 GroupIds OrganizationPerson::targetGroupIds() const
 {
     GroupIds ids;
-    ids.reserve(qsizetype(permissions.size()));
     for (const PersonPermission& permission : permissions) {
         if (permission.targetGroupId)
             ids.push_back(*permission.targetGroupId);
     }
     return ids;
+}
+
+PersonData dataOf(const OrganizationPerson& person)
+{
+    return {person.name, person.surname, person.profession, person.gender};
+}
+
+void setData(OrganizationPerson& person, const PersonData& data)
+{
+    std::tie(person.name, person.surname, person.profession, person.gender)
+        = std::tie(data.name, data.surname, data.profession, data.gender);
+}
+
+PersonRights rightsOf(const OrganizationPerson& person)
+{
+    const bool isAdmin = person.isOrganizationAdmin();
+    return {isAdmin, isAdmin ? GroupIds() : person.targetGroupIds()};
+}
+
+void setRights(OrganizationPerson& person, const PersonRights& rights)
+{
+    person.permissions.clear();
+    if (rights.isAdmin)
+        person.permissions = {{writeAll, {}}, {readAll, {}}};
+    for (const qint64 id : rights.groups)
+        person.permissions.push_back({readUnit, id});
 }

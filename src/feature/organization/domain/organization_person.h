@@ -55,10 +55,8 @@ struct PersonData {
     bool operator==(const PersonData&) const = default;
 };
 
-inline PersonData dataOf(const OrganizationPerson& person)
-{
-    return {person.name, person.surname, person.profession, person.gender};
-}
+PersonData dataOf(const OrganizationPerson& person);
+void setData(OrganizationPerson& person, const PersonData& data);
 
 // An administrator may contact everybody; others the groups listed here, beside those that their
 // own group may contact.
@@ -69,11 +67,8 @@ struct PersonRights {
     bool operator==(const PersonRights&) const = default;
 };
 
-inline PersonRights rightsOf(const OrganizationPerson& person)
-{
-    const bool isAdmin = person.isOrganizationAdmin();
-    return {isAdmin, isAdmin ? GroupIds() : person.targetGroupIds()};
-}
+PersonRights rightsOf(const OrganizationPerson& person);
+void setRights(OrganizationPerson& person, const PersonRights& rights);
 
 // A new person, who gets an account.
 struct NewPersonForm {

@@ -56,6 +56,7 @@ bool OrganizationSchemeStore::edit(const Edit& change)
     SchemeGroups edited = groups();
     if (!m_scheme.value() || !change(edited))
         return false;
-    m_scheme.set(OrganizationScheme(std::move(edited)));
+    if (edited != groups())
+        m_scheme.set(OrganizationScheme(std::move(edited)));
     return true;
 }

@@ -34,7 +34,7 @@ ColumnLayout {
     Connections {
         target: root.cubit
 
-        function onMoved() {
+        function onGroupsChanged() {
             entitlements.showGroups();
         }
     }
@@ -186,7 +186,7 @@ ColumnLayout {
             leadingIcon: IconAssets.trash
             variant: AppTheme.dangerButton
             loading: root.person.isRemoving
-            action: () => AppNavigator.pushRequested("removeUserFromOrganizationDialog", {
+            action: root.person.isSaving ? null : () => AppNavigator.pushRequested("removeUserFromOrganizationDialog", {
                 cubit: root.cubit
             })
         }
@@ -194,7 +194,7 @@ ColumnLayout {
         PrimaryButton {
             text: qsTr("Save changes")
             loading: root.person.isSaving
-            action: () => root.cubit.saveEditedPerson()
+            action: root.person.isRemoving ? null : () => root.cubit.saveEditedPerson()
         }
     }
 }

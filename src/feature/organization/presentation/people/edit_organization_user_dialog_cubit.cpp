@@ -3,79 +3,62 @@
 #include "core/api/settled.h"
 #include "core/di/service_container.h"
 #include "core/domain/signed_in_user.h"
-#include "core/ui/validation/validation.h"
-#include "core/ui/validation/validators.h"
 #include "feature/organization/domain/person_failure.h"
-
-using namespace std::chrono_literals;
 
 EditOrganizationUserDialogCubit::EditOrganizationUserDialogCubit(QObject* parent)
     : StateHolder({}, parent)
-    , m_people(services().resolve<OrganizationUserRepository>())
     , m_edits(services().resolve<OrganizationEdits>())
     , m_store(services().resolve<OrganizationSchemeStore>())
-    , m_clock(services().resolve<Clock>())
+    , m_password(std::make_shared<PasswordReset>(
+          services().resolve<OrganizationUserRepository>(), services().resolve<Clock>()))
 {
+    m_resets = m_password->isReady.subscribe(
+        [this](bool isReady) { change([=](auto& next) { next.canReset = isReady; }); });
 }
 
 void EditOrganizationUserDialogCubit::loadEditedPerson(qint64 personId)
 {
-    emit({});
-    deliver(settled(m_people->getOrganizationPerson(personId)), this,
-        [this](const ApiResult<OrganizationPerson>& person) {
-            if (person)
-                begin(*person);
-            else
-                change([](auto& next) { next.hasFailed = true; });
-        });
-}
-
-void EditOrganizationUserDialogCubit::begin(const OrganizationPerson& person)
-{
-    change([&](auto& next) {
-        next.saved = person;
-        next.firstName = next.firstName.edited(person.name);
-        next.surname = next.surname.edited(person.surname);
-        next.position = next.position.edited(person.profession);
-        next.gender = person.gender;
-        next.isAdmin = person.isOrganizationAdmin();
-        next.selectedGroups = person.targetGroupIds();
-        next.isSpecific = !next.selectedGroups.isEmpty();
+    m_personId = personId;
+    change([](auto& next) {
+        next.isLoaded = false;
+        next.hasFailed = false;
     });
-    loadReachable(person.groupId, false);
+    m_scheme = m_store->scheme.subscribe([this](const auto&) { followGroup(); });
+    read();
 }
 
-// What else has been typed stays.
-void EditOrganizationUserDialogCubit::loadReachable(qint64 groupId, bool isMove)
+void EditOrganizationUserDialogCubit::read()
 {
-    const auto groups = services().resolve<OrganizationGroupRepository>();
-    deliver(settled(groups->getGroupPermissions(groupId)), this,
-        [=, this](const ApiResult<std::optional<GroupContactPermissions>>& permissions) {
+    deliver(settled(m_edits->readPerson(m_personId)), this,
+        [this, isNewest = m_reads.begin()](const ApiResult<PersonInGroup>& now) {
+            if (!isNewest())
+                return;
+            if (now)
+                take(*now);
             change([&](auto& next) {
-                next.hasFailed = !permissions;
-                next.isLoaded = permissions.has_value();
-                if (permissions)
-                    next.reachable = ReachableGroups::of(groupId, *permissions);
+                next.isLoaded = now.has_value();
+                next.hasFailed = !now;
             });
-            if (permissions)
-                isMove ? Q_EMIT moved() : followGroup();
         });
+}
+
+void EditOrganizationUserDialogCubit::take(const PersonInGroup& now)
+{
+    const PersonForm before = state();
+    change([&](auto& next) { next.take(now); });
+    if (state().reachable != before.reachable || state().selectedGroups != before.selectedGroups)
+        Q_EMIT groupsChanged();
 }
 
 void EditOrganizationUserDialogCubit::followGroup()
 {
-    m_scheme = m_store->scheme.subscribe([this](const std::optional<OrganizationScheme>&) {
-        const SchemeGroup* group = groupOfPerson(m_store->groups(), state().saved.id);
-        if (!group)
-            return;
-        const bool isMove = group->id != state().saved.groupId;
-        change([&](auto& next) {
-            next.groupPath = groupPath(m_store->groups(), group->id);
-            next.saved.groupId = group->id;
-        });
-        if (isMove)
-            loadReachable(group->id, true);
-    });
+    const SchemeGroup* group = groupOfPerson(m_store->groups(), m_personId);
+    if (!group)
+        return;
+    change([&](auto& next) { next.groupPath = groupPath(m_store->groups(), group->id); });
+    const bool isMove = std::exchange(m_shownGroupId, group->id) != group->id;
+    if (isMove && group->id != state().saved.groupId && state().isLoaded && !state().isSaving)
+        read();
 }
 
 void EditOrganizationUserDialogCubit::setFirstName(const QString& text)
@@ -116,73 +99,73 @@ void EditOrganizationUserDialogCubit::setAdmin(bool isAdmin)
     });
 }
 
-namespace {
-struct SaveOutcome {
-    std::optional<ApiResult<>> data; // nothing when there was nothing to save
-    std::optional<ApiResult<>> rights;
+struct EditOrganizationUserDialogCubit::SaveOutcome {
+    std::optional<PersonInGroup> now; // nothing when nothing was asked, or answered
+    ApiResult<> data;
+    ApiResult<> rights;
 };
-}
 
-// A refusal of the one doesn't stop the other.
-static Task<SaveOutcome> save(std::shared_ptr<OrganizationEdits> edits, OrganizationPerson person,
-    PersonData data, PersonRights rights)
+// Others may have changed the rest of the data meanwhile. A refusal of the one doesn't stop the
+// other.
+Task<EditOrganizationUserDialogCubit::SaveOutcome> EditOrganizationUserDialogCubit::save(
+    std::shared_ptr<OrganizationEdits> edits, PersonForm form)
 {
     SaveOutcome outcome;
-    if (data != dataOf(person))
-        outcome.data = co_await settled(edits->editPersonData(person, data));
-    if (rights != rightsOf(person))
-        outcome.rights = co_await settled(edits->updatePersonPermissions(person.id, rights));
+    if (!form.hasOtherData() && !form.hasOtherRights())
+        co_return outcome;
+    auto now = co_await settled(edits->readPerson(form.saved.id));
+    if (!now) {
+        outcome.data = PersonFailure(PersonFailure::ChangePersonDataFailure);
+        co_return outcome;
+    }
+    form.take(*now);
+    if (form.hasOtherData()) {
+        outcome.data = co_await settled(edits->editPersonData(now->person, form.data()));
+        if (outcome.data)
+            setData(now->person, form.data());
+    }
+    if (form.hasOtherRights()) {
+        outcome.rights
+            = co_await settled(edits->updatePersonPermissions(form.saved.id, form.rights()));
+        if (outcome.rights)
+            setRights(now->person, form.rights());
+    }
+    outcome.now = *now;
     co_return outcome;
-}
-
-static std::vector<PersonPermission> permissionsFor(const PersonRights& rights)
-{
-    using enum OrganizationPermissionType;
-    if (rights.isAdmin)
-        return {{writeAll, {}}, {readAll, {}}};
-    std::vector<PersonPermission> permissions;
-    permissions.reserve(size_t(rights.groups.size()));
-    for (const qint64 id : rights.groups)
-        permissions.push_back({readUnit, id});
-    return permissions;
 }
 
 void EditOrganizationUserDialogCubit::saveEditedPerson()
 {
-    if (!state().isLoaded || state().isSaving)
+    if (!state().isLoaded || state().isBusy())
         return;
     change([](auto& next) {
-        next.firstName = validateInput(next.firstName, FirstNameValidator());
-        next.surname = validateInput(next.surname, SurnameValidator());
-        next.position = validateInput(next.position, JobTitleValidator());
-        next.isSaving = !hasInputErrors(next.firstName) && !hasInputErrors(next.surname)
-            && !hasInputErrors(next.position);
+        static_cast<PersonForm&>(next) = next.validated();
+        next.isSaving = !next.hasErrors();
         next.failure = {};
         next.isPasswordSent = false;
     });
-    if (!state().isSaving)
-        return;
-    const PersonData data = state().data();
-    const PersonRights rights = state().rights();
-    deliver(save(m_edits, state().saved, data, rights), this, [=, this](const SaveOutcome& done) {
-        change([&](auto& next) {
-            next.isSaving = false;
-            if (done.data && *done.data) {
-                next.saved.name = data.name;
-                next.saved.surname = data.surname;
-                next.saved.profession = data.profession;
-                next.saved.gender = data.gender;
-            } else if (done.data) {
-                next.failure = done.data->error();
-            }
-            if (done.rights && *done.rights)
-                next.saved.permissions = permissionsFor(rights);
-        });
-        if (done.rights && !*done.rights)
-            takeRightsRefusal(done.rights->error());
-        if (!state().failure.isShown())
-            Q_EMIT saved();
+    if (state().isSaving) {
+        deliver(save(m_edits, state()), this,
+            [this](const SaveOutcome& outcome) { endSaving(outcome); });
+    }
+}
+
+void EditOrganizationUserDialogCubit::endSaving(const SaveOutcome& outcome)
+{
+    if (outcome.now)
+        take(*outcome.now);
+    change([&](auto& next) {
+        next.isSaving = false;
+        next.failure = ShownFailure::of(outcome.data);
     });
+    if (!outcome.rights)
+        takeRightsRefusal(outcome.rights.error());
+    if (state().failure.isShown())
+        return;
+    if (state().hasOtherData() || state().hasOtherRights())
+        saveEditedPerson(); // what was chosen meanwhile
+    else
+        Q_EMIT saved();
 }
 
 void EditOrganizationUserDialogCubit::takeRightsRefusal(const ApiFailure& failure)
@@ -199,45 +182,35 @@ void EditOrganizationUserDialogCubit::takeRightsRefusal(const ApiFailure& failur
 
 void EditOrganizationUserDialogCubit::resetEditedPersonPassword()
 {
-    if (!state().isLoaded || !state().canReset())
+    if (!state().isLoaded || !state().canReset)
         return;
     change([](auto& next) {
-        next.resetLocks = 2;
         next.failure = {};
         next.isPasswordSent = false;
     });
-    m_resetPause = m_clock->after(5s, [this] { unlockReset(); });
-    deliver(settled(m_people->resetPersonPassword(state().saved.id)), this,
-        [this](const ApiResult<>& done) {
-            change([&](auto& next) {
-                next.isPasswordSent = done.has_value();
-                next.failure = ShownFailure::of(done);
-            });
-            unlockReset();
+    deliver(m_password->send(m_personId), this, [this](const ApiResult<>& sent) {
+        change([&](auto& next) {
+            next.isPasswordSent = sent.has_value();
+            next.failure = ShownFailure::of(sent);
         });
-}
-
-void EditOrganizationUserDialogCubit::unlockReset()
-{
-    change([](auto& next) { --next.resetLocks; });
+    });
 }
 
 void EditOrganizationUserDialogCubit::removeEditedPerson()
 {
-    if (!state().isLoaded || state().isRemoving)
+    if (!state().isLoaded || state().isBusy())
         return;
     change([](auto& next) {
         next.isRemoving = true;
         next.failure = {};
         next.isPasswordSent = false;
     });
-    deliver(
-        settled(m_edits->removePerson(state().saved.id)), this, [this](const ApiResult<>& done) {
-            change([&](auto& next) {
-                next.isRemoving = false;
-                next.failure = ShownFailure::of(done);
-            });
-            if (done)
-                Q_EMIT removed();
+    deliver(settled(m_edits->removePerson(m_personId)), this, [this](const ApiResult<>& done) {
+        change([&](auto& next) {
+            next.isRemoving = false;
+            next.failure = ShownFailure::of(done);
         });
+        if (done)
+            Q_EMIT removed();
+    });
 }

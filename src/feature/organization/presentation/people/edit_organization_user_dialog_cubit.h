@@ -1,14 +1,12 @@
 #pragma once
 
-#include "core/async/clock.h"
+#include "core/async/newest_answer.h"
 #include "core/state/state_holder.h"
 #include "core/ui/forms/shown_failure.h"
-#include "core/ui/validation/input_value.h"
-#include "feature/organization/domain/organization_edits.h"
-#include "feature/organization/presentation/people/reachable_groups.h"
+#include "feature/organization/presentation/people/password_reset.h"
+#include "feature/organization/presentation/people/person_form.h"
 
-// A person's data as they are edited.
-struct EditOrganizationUserState {
+struct EditOrganizationUserState : PersonForm {
     Q_GADGET
     QML_VALUE_TYPE(editOrganizationUserState)
     Q_PROPERTY(qint64 personId READ personId)
@@ -30,7 +28,7 @@ struct EditOrganizationUserState {
     Q_PROPERTY(bool isActive READ isActive)
     Q_PROPERTY(ShownFailure failure MEMBER failure)
     Q_PROPERTY(bool isPasswordSent MEMBER isPasswordSent)
-    Q_PROPERTY(bool canReset READ canReset)
+    Q_PROPERTY(bool canReset MEMBER canReset)
     Q_PROPERTY(bool isSaving MEMBER isSaving)
     Q_PROPERTY(bool isRemoving MEMBER isRemoving)
 
@@ -38,18 +36,9 @@ public:
     bool isLoaded = false;
     bool hasFailed = false;
     QString groupPath;
-    TextInput firstName;
-    TextInput surname = InputValue<QString>::optional();
-    TextInput position = InputValue<QString>::optional();
-    Gender gender = Gender::other;
-    bool isAdmin = false;
-    bool isSpecific = false;
-    GroupIds selectedGroups;
-    ReachableGroups reachable;
-    OrganizationPerson saved; // as the service has it
     ShownFailure failure; // of the last action
     bool isPasswordSent = false;
-    int resetLocks = 0; // the button waits for the reply, and for five seconds
+    bool canReset = true;
     bool isSaving = false;
     bool isRemoving = false;
 
@@ -60,13 +49,7 @@ public:
     QString qvNumber() const { return saved.qvNumber; }
     QString savedName() const { return (saved.name + u' ' + saved.surname).trimmed(); }
     bool isActive() const { return saved.isActive; }
-    bool canReset() const { return resetLocks == 0; }
-
-    PersonData data() const { return {firstName.value, surname.value, position.value, gender}; }
-    PersonRights rights() const
-    {
-        return {isAdmin, isSpecific && !isAdmin ? selectedGroups : GroupIds()};
-    }
+    bool isBusy() const { return isSaving || isRemoving; }
 
     bool operator==(const EditOrganizationUserState&) const = default;
 };
@@ -97,19 +80,24 @@ public:
 Q_SIGNALS:
     void saved();
     void removed();
-    void moved(); // into another group: others can be reached
+    void groupsChanged(); // those that can be chosen, or are
 
 private:
-    void begin(const OrganizationPerson& person);
-    void followGroup();
-    void loadReachable(qint64 groupId, bool isMove);
-    void takeRightsRefusal(const ApiFailure& failure);
-    void unlockReset();
+    struct SaveOutcome;
 
-    std::shared_ptr<OrganizationUserRepository> m_people;
+    void read();
+    void take(const PersonInGroup& now);
+    void followGroup();
+    static Task<SaveOutcome> save(std::shared_ptr<OrganizationEdits> edits, PersonForm form);
+    void endSaving(const SaveOutcome& done);
+    void takeRightsRefusal(const ApiFailure& failure);
+
     std::shared_ptr<OrganizationEdits> m_edits;
     std::shared_ptr<OrganizationSchemeStore> m_store;
-    std::shared_ptr<Clock> m_clock;
+    std::shared_ptr<PasswordReset> m_password;
+    NewestAnswer m_reads;
+    qint64 m_personId = 0;
+    qint64 m_shownGroupId = 0; // by the scheme
     Subscription m_scheme;
-    Subscription m_resetPause;
+    Subscription m_resets;
 };

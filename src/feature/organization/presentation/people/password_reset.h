@@ -1,0 +1,38 @@
+#pragma once
+
+#include "core/api/settled.h"
+#include "core/async/race.h"
+#include "feature/organization/domain/organization_user_repository.h"
+
+// Sends new passwords, one after the other and at most one in five seconds.
+class PasswordReset : public KeptAlive {
+    ValuePublisher<bool> m_isReady{true};
+
+public:
+    PasswordReset(std::shared_ptr<OrganizationUserRepository> people, std::shared_ptr<Clock> clock)
+        : m_people(std::move(people))
+        , m_clock(std::move(clock))
+    {
+    }
+
+    const ValueStream<bool> isReady = m_isReady;
+
+    Task<ApiResult<>> send(qint64 personId)
+    {
+        m_isReady.set(false);
+        Task<> pause = waitFor(m_clock, std::chrono::seconds(5));
+        const ApiResult<> sent = co_await settled(m_people->resetPersonPassword(personId));
+        std::ignore = getReadyAfter(std::move(pause));
+        co_return sent;
+    }
+
+private:
+    Task<> getReadyAfter(Task<> pause)
+    {
+        co_await pause;
+        m_isReady.set(true);
+    }
+
+    std::shared_ptr<OrganizationUserRepository> m_people;
+    std::shared_ptr<Clock> m_clock;
+};

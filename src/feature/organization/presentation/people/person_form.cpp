@@ -1,0 +1,79 @@
+#include "feature/organization/presentation/people/person_form.h"
+
+#include "core/ui/validation/validation.h"
+#include "core/ui/validation/validators.h"
+
+static void follow(TextInput& input, const QString& before, const QString& now)
+{
+    if (input.value == before && before != now)
+        input = input.edited(now);
+}
+
+template <class T>
+static void follow(T& shown, const T& before, const T& now)
+{
+    if (shown == before)
+        shown = now;
+}
+
+void PersonForm::take(const PersonInGroup& now)
+{
+    const OrganizationPerson before = std::exchange(saved, now.person);
+    const ReachableGroups reachableBefore
+        = std::exchange(reachable, ReachableGroups::of(saved.groupId, now.permissions));
+    follow(firstName, before.name, saved.name);
+    follow(surname, before.surname, saved.surname);
+    follow(position, before.profession, saved.profession);
+    follow(gender, before.gender, saved.gender);
+    follow(isAdmin, before.isOrganizationAdmin(), saved.isOrganizationAdmin());
+
+    const GroupIds groupsBefore = before.targetGroupIds();
+    const GroupIds groupsNow = saved.targetGroupIds();
+    GroupIds groups;
+    for (const qint64 id : groupsNow) {
+        // Nobody can take the tick from a reachable group, though the picker doesn't tell it.
+        const bool isRemoved = groupsBefore.contains(id) && !selectedGroups.contains(id)
+            && !reachableBefore.ids.contains(id);
+        if (!isRemoved)
+            groups.append(id);
+    }
+    for (const qint64 id : std::as_const(selectedGroups)) {
+        if (!groupsBefore.contains(id) && !groups.contains(id) && !reachable.ids.contains(id))
+            groups.append(id);
+    }
+    selectedGroups = groups;
+    const bool hadGroups = !groupsBefore.isEmpty();
+    if (isSpecific == hadGroups && hadGroups == groupsNow.isEmpty())
+        isSpecific = !selectedGroups.isEmpty();
+}
+
+PersonForm PersonForm::validated() const
+{
+    PersonForm next = *this;
+    next.firstName = validateInput(firstName, FirstNameValidator());
+    next.surname = validateInput(surname, SurnameValidator());
+    next.position = validateInput(position, JobTitleValidator());
+    return next;
+}
+
+bool PersonForm::hasErrors() const
+{
+    return hasInputErrors(firstName) || hasInputErrors(surname) || hasInputErrors(position);
+}
+
+bool PersonForm::hasOtherRights() const
+{
+    const auto inAnyOrder = [](const GroupIds& ids) { return QSet(ids.begin(), ids.end()); };
+    return isAdmin != saved.isOrganizationAdmin()
+        || inAnyOrder(ownGroups()) != inAnyOrder(saved.targetGroupIds());
+}
+
+PersonRights PersonForm::rights() const
+{
+    PersonRights rights{.isAdmin = isAdmin};
+    for (const qint64 id : ownGroups()) {
+        if (!reachable.ids.contains(id))
+            rights.groups.append(id);
+    }
+    return rights;
+}
