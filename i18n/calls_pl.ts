@@ -56,6 +56,10 @@
         <source>Something went wrong, try again.</source>
         <translation>Coś poszło nie tak, spróbuj ponownie.</translation>
     </message>
+    <message>
+        <source>No connection. Orvo is reconnecting…</source>
+        <translation>Brak połączenia. Orvo łączy się ponownie…</translation>
+    </message>
 </context>
 <context>
     <name>CallInProgressBanner</name>

@@ -193,6 +193,7 @@ void MessagingServer::logIn(Session& session, const FieldReader& login)
     session.installation = installation;
     const auto token = QUuid::createUuid().toString(QUuid::Id128);
     m_tokens[token] = account;
+    session.token = token;
     send(session, frames::loginOk(account->number));
     const auto lastKnown = login.has(28) ? std::optional(login.number(28)) : std::nullopt;
     for (const auto& message : m_company.messagesFor(*account, lastKnown))

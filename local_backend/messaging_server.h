@@ -14,6 +14,7 @@ struct Session {
     std::unique_ptr<QWebSocket> socket;
     Account* account = nullptr; // nobody until the login is accepted
     QString installation;
+    QString token; // for the services
     quint32 nextSeq = 0;
     QHash<quint32, quint64> unacknowledged; // sequence numbers and their texts
     QHash<quint32, std::function<void()>> onEventAcknowledged; // by sequence numbers

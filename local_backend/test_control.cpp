@@ -88,9 +88,10 @@ TestControl::TestControl(const Backend& backend)
         media.setExtras(command[u"room"_s].toString(), extras);
         return Reply();
     });
-    m_control.route(
-        "GET", u"/admission/([\\w-]+)/(\\d+)"_s, [&media = backend.media](const Request& request) {
-            const auto token = media.tokenFor({request.parts[0], request.parts[1], {}, {}});
+    m_control.route("GET", u"/admission/([\\w-]+)/(\\d+)/(\\d+)"_s,
+        [&media = backend.media](const Request& request) {
+            const auto token = media.tokenFor(
+                {request.parts[0], request.parts[1], {}, {}}, request.parts[2].toInt());
             return jsonReply({{u"token"_s, QString::fromLatin1(token)}});
         });
     m_control.route("GET", u"/received"_s, [this](const Request&) {

@@ -25,7 +25,7 @@
 //   POST /extras    {"room": "a", "people": [{"number": 1001, "name": "Anna", "level": 0.5}]}
 //                   who is in the call besides those who have joined it, and how loudly they speak;
 //                   without a room it is the newest one. Who has joined speaks as loudly too.
-//   GET  /admission/ROOM/NUMBER   lets somebody into a call's room, which may be new
+//   GET  /admission/ROOM/NUMBER/SECONDS   lets somebody into a call's room, which may be new
 //   GET  /received                the messages and requests since the last look
 //   GET  /sent                    the SMS and e-mails since the last look
 class TestControl : public QObject {

@@ -72,9 +72,12 @@ public:
     }
 
     // Lets somebody into a room of calls.
-    QString admissionTo(const QString& room, int number)
+    QString admissionTo(const QString& room, int number, int validSeconds = 3600)
     {
-        return get(QStringLiteral("admission/%1/%2").arg(room).arg(number))[QStringLiteral("token")]
+        return get(QStringLiteral("admission/%1/%2/%3")
+                .arg(room)
+                .arg(number)
+                .arg(validSeconds))[QStringLiteral("token")]
             .toString();
     }
 

@@ -15,6 +15,8 @@ using namespace std::chrono_literals;
 static constexpr float speakingLevel = 0.02F;
 static constexpr int duplicateIdentity = 2;
 static constexpr int roomClosed = 5;
+static constexpr auto pingInterval = 5s;
+static constexpr auto pingTimeout = 15s;
 
 static std::string newId(const char* prefix)
 {
@@ -37,6 +39,7 @@ MediaServer::MediaServer(QByteArray secret)
 {
     connect(&m_sockets, &QWebSocketServer::newConnection, this, &MediaServer::admit);
     connect(&m_speakerTimer, &QTimer::timeout, this, &MediaServer::announceSpeakers);
+    connect(&m_speakerTimer, &QTimer::timeout, this, &MediaServer::dropSilent);
     m_speakerTimer.start(300ms);
 }
 
@@ -130,11 +133,12 @@ void MediaServer::welcome(Guest& guest)
     join->mutable_room()->set_sid("RM_" + guest.room.toStdString());
     join->mutable_room()->set_name(guest.room.toStdString());
     *join->mutable_participant() = guest.info;
-    join->set_ping_interval(5);
-    join->set_ping_timeout(15);
+    join->set_ping_interval(pingInterval.count());
+    join->set_ping_timeout(pingTimeout.count());
     for (const auto* other : othersOf(guest))
         *join->add_others() = describe(*other);
     send(guest, message);
+    guest.isWelcome = true;
     announce(guest);
     offerTracks(guest);
 }
@@ -201,6 +205,7 @@ void MediaServer::setExtras(const QString& wanted, const QList<Extra>& extras)
 
 void MediaServer::receive(Guest& guest, const media_signal::FromClient& message)
 {
+    guest.silence.setRemainingTime(pingTimeout);
     media_signal::FromServer answer;
     switch (message.message_case()) {
     case media_signal::FromClient::kOffer:
@@ -346,6 +351,8 @@ void MediaServer::openTracks(Guest& guest)
 // client knows to be free.
 void MediaServer::offerTracks(Guest& guest)
 {
+    if (!guest.isWelcome)
+        return;
     guest.isOfferStale = guest.isOfferOpen;
     if (guest.isOfferOpen)
         return;
@@ -388,6 +395,15 @@ void MediaServer::offerTracks(Guest& guest)
     send(guest, offer);
 }
 
+// Those whose network is gone, or whose computer sleeps.
+void MediaServer::dropSilent()
+{
+    const auto silent = std::ranges::find_if(
+        m_guests, [](const auto& guest) { return guest->silence.hasExpired(); });
+    if (silent != m_guests.end())
+        (*silent)->socket->abort();
+}
+
 void MediaServer::announceSpeakers()
 {
     QHash<QString, media_signal::FromServer> news;
@@ -416,7 +432,7 @@ void MediaServer::announce(const Guest& guest)
     media_signal::FromServer news;
     *news.mutable_update()->add_participants() = describe(guest);
     for (const auto& present : m_guests) {
-        if (present->room == guest.room)
+        if (present->room == guest.room && present->isWelcome)
             send(*present, news);
     }
 }

@@ -23,7 +23,10 @@ public:
     // Takes over a connection whose request has arrived and is still unread.
     void receiveGuest(QTcpSocket* socket);
 
-    QByteArray tokenFor(const Admission& admission) const { return tokenOf(admission, m_secret); }
+    QByteArray tokenFor(const Admission& admission, qint64 validSeconds = 3600) const
+    {
+        return tokenOf(admission, m_secret, validSeconds);
+    }
 
     // Sends everybody away.
     void closeRoom(const QString& room);
@@ -47,6 +50,7 @@ private:
     void offerTracks(Guest& guest);
     void openTracks(Guest& guest);
     void announceSpeakers();
+    void dropSilent();
     void announce(const Guest& guest);
     std::vector<Guest*> othersOf(const Guest& guest) const;
     static void send(const Guest& guest, const media_signal::FromServer& message);

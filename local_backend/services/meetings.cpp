@@ -22,7 +22,8 @@ public:
 
 private:
     QList<quint32> peopleOf(const Meeting& meeting) const;
-    Reply start(const Account& caller, Meeting meeting);
+    Reply start(const Request& request, const Account& caller, Meeting meeting);
+    void announce(Session& session, const QString& id, const Meeting& meeting);
     Reply join(const Account& guest, const QString& id);
     Reply admit(const Account& guest, const QString& id) const;
     void end(const QString& id);
@@ -38,38 +39,35 @@ Meetings::Meetings(Backend& backend)
     : QObject(&backend.rest)
     , m_backend(backend)
 {
-    using Answer = std::function<Reply(const Account&, const QString&)>;
+    using Answer = std::function<Reply(const Request&, const Account&)>;
     const auto answer = [&](const QString& path, const Answer& answer) {
         backend.rest.route("POST", u"/web/api/tarnhelm/v1/meeting/"_s + path,
             [=, &backend](const Request& request) {
                 const auto* caller = backend.callerOf(request);
-                return caller ? answer(*caller, request.parts[0])
+                return caller ? answer(request, *caller)
                               : errorReply(401, notAuthorized, u"Nobody is signed in"_s);
             });
     };
-    answer(u"start/personal/(\\d+)"_s, [this](const Account& caller, const QString& number) {
-        const auto* callee = m_backend.company.find(number.toUInt());
+    answer(u"start/personal/(\\d+)"_s, [this](const Request& request, const Account& caller) {
+        const auto* callee = m_backend.company.find(request.parts[0].toUInt());
         return callee && callee != &caller
-            ? start(caller, {.caller = caller.number, .callee = callee->number})
+            ? start(request, caller, {.caller = caller.number, .callee = callee->number})
             : errorReply(404, invalidData, u"There is nobody to call"_s);
     });
-    answer(u"start/conference/([0-9a-fA-F]+)"_s, [this](const Account& caller, const QString& id) {
-        const auto* group = m_backend.company.findGroup(id.toULongLong(nullptr, 16));
+    answer(u"start/conference/([0-9a-fA-F]+)"_s, [this](const auto& request, const auto& caller) {
+        const auto* group = m_backend.company.findGroup(request.parts[0].toULongLong(nullptr, 16));
         return group && group->members.contains(caller.number)
-            ? start(caller, {.caller = caller.number, .group = group->id})
+            ? start(request, caller, {.caller = caller.number, .group = group->id})
             : errorReply(404, invalidData, u"There is no such group"_s);
     });
     answer(u"([^/]+)/join"_s,
-        [this](const Account& guest, const QString& id) { return join(guest, id); });
+        [this](const auto& request, const auto& guest) { return join(guest, request.parts[0]); });
 
     backend.media.onEmptied = [this](const QString& id) { end(id); };
     backend.messaging.onSignedIn.emplace_back([this](Session& session) {
-        const auto number = session.account->number;
         for (const auto& [id, meeting] : m_running) {
-            if (meeting.caller != number && peopleOf(meeting).contains(number))
-                m_backend.messaging.send(session,
-                    frames::callSignal(
-                        "startCall", signalFor(number, id, meeting), session.nextSeq++));
+            if (peopleOf(meeting).contains(session.account->number))
+                announce(session, id, meeting);
         }
     });
 }
@@ -92,17 +90,28 @@ QJsonObject Meetings::signalFor(quint32 number, const QString& id, const Meeting
     return data;
 }
 
-Reply Meetings::start(const Account& caller, Meeting meeting)
+// Nothing rings on the caller's own devices.
+void Meetings::announce(Session& session, const QString& id, const Meeting& meeting)
+{
+    const auto number = session.account->number;
+    m_backend.messaging.send(session,
+        frames::callSignal("startCall", signalFor(number, id, meeting), session.nextSeq++));
+    if (number == meeting.caller)
+        m_backend.messaging.send(
+            session, frames::callSignal("callAnswered", {{u"meetingId"_s, id}}, session.nextSeq++));
+}
+
+// The device that begins the call learns of it by the answer.
+Reply Meetings::start(const Request& request, const Account& caller, Meeting meeting)
 {
     const auto id = QUuid::createUuid().toString(QUuid::WithoutBraces);
     meeting.startedAt = QDateTime::currentDateTimeUtc();
     m_running[id] = meeting;
-    for (const auto number : peopleOf(meeting)) {
-        if (number == caller.number)
-            continue;
-        m_backend.messaging.sendEvent(number, [&](quint32 seq) {
-            return frames::callSignal("startCall", signalFor(number, id, meeting), seq);
-        });
+    const auto people = peopleOf(meeting);
+    for (const auto& session : m_backend.messaging.sessions()) {
+        if (session->account && people.contains(session->account->number)
+            && !request.headers.value("authorization").endsWith(session->token.toLatin1()))
+            announce(*session, id, meeting);
     }
     return admit(caller, id);
 }

@@ -279,6 +279,7 @@ private Q_SLOTS:
         }
         services().resolve<KnownMeetings>()->apply(
             CallStartedSignal{{u"call"_s, {u"1"_s}, QDateTime::currentDateTime()}});
+        m_clock->advance(1s); // no other device has answered
         QTest::qWait(300); // it has faded in
         type(u"c "_s);
         QCOMPARE(written(), u"a b a b a b a b a b c "_s);

@@ -97,7 +97,8 @@ private:
         {
             return letIn(id);
         }
-        Task<ApiResult<std::shared_ptr<CallRoom>>> join(QString /*token*/) override
+        Task<ApiResult<std::shared_ptr<CallRoom>>> join(
+            QString /*token*/, TokenSource /*renew*/) override
         {
             room = std::make_shared<GivenRoom>();
             co_return std::shared_ptr<CallRoom>(room);
@@ -110,5 +111,5 @@ private:
 
 public:
     std::shared_ptr<MeetingService> service = std::make_shared<MeetingService>(
-        std::make_shared<KnownMeetings>(), m_doors, m_doors, clock);
+        std::make_shared<KnownMeetings>(clock), m_doors, m_doors, clock);
 };

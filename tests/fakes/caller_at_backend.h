@@ -17,7 +17,7 @@ public:
     static std::shared_ptr<MeetingService> meetings(
         LocalBackend& backend, int number, std::shared_ptr<Clock> clock)
     {
-        return std::make_shared<MeetingService>(std::make_shared<KnownMeetings>(),
+        return std::make_shared<MeetingService>(std::make_shared<KnownMeetings>(clock),
             std::make_shared<CallerAtBackend>(backend, number), rooms(backend), std::move(clock));
     }
 

@@ -23,7 +23,8 @@ public:
     void showPicture(CallSource, const QImage&) override { }
     void leave() override { isLeft = true; }
     void end() const { m_ended.publish(true); }
-    void enter(const QString& number) const { m_people.set({.others = {{.number = number}}}); }
+    void enter(const QString& number) const { show({.others = {{.number = number}}}); }
+    void show(const CallPeople& people) const { m_people.set(people); }
 
     bool isLeft = false;
 };
@@ -48,9 +49,11 @@ struct FakeServices : MeetingApiClient, CallRooms {
     {
         return answer(u"join "_s + id);
     }
-    Task<ApiResult<std::shared_ptr<CallRoom>>> join(QString) override
+    Task<ApiResult<std::shared_ptr<CallRoom>>> join(QString, TokenSource) override
     {
         rooms.push_back(std::make_shared<FakeRoom>());
+        if (!present.isEmpty())
+            rooms.back()->enter(present);
         co_return std::shared_ptr<CallRoom>(rooms.back());
     }
 
@@ -62,14 +65,16 @@ struct FakeServices : MeetingApiClient, CallRooms {
 
     OnceCompleter<ApiResult<MeetingTokenDto>> next;
     QStringList requests;
+    QString present; // somebody who is in each room
     std::vector<std::shared_ptr<FakeRoom>> rooms;
 };
 
 struct Calls {
-    std::shared_ptr<KnownMeetings> known = std::make_shared<KnownMeetings>();
+    std::shared_ptr<FakeClock> clock = std::make_shared<FakeClock>();
+    std::shared_ptr<KnownMeetings> known = std::make_shared<KnownMeetings>(clock);
     std::shared_ptr<FakeServices> services = std::make_shared<FakeServices>();
-    std::shared_ptr<MeetingService> service = std::make_shared<MeetingService>(
-        known, services, services, std::make_shared<FakeClock>());
+    std::shared_ptr<MeetingService> service
+        = std::make_shared<MeetingService>(known, services, services, clock);
 
     QString activeId() const
     {
@@ -80,5 +85,6 @@ struct Calls {
     void ring(const QString& id, const Interlocutor& caller) const
     {
         known->apply(CallStartedSignal{{id, caller, QDateTime::currentDateTime()}});
+        clock->advance(std::chrono::milliseconds(200)); // no other device has answered
     }
 };

@@ -17,12 +17,16 @@ using namespace Qt::StringLiterals;
 static Subscription followSignals(ServiceContainer& services)
 {
     const auto known = services.resolve<KnownMeetings>();
-    return services.resolve<QVClient>()->incomingPackets.subscribe(
-        [known](const ServerPacket& packet) {
+    const auto client = services.resolve<QVClient>();
+    return {
+        client->connectionNumber.subscribe([known](int) { known->stopComparing(); }),
+        client->loginTime.subscribe([known](const QDateTime&) { known->compareWithServer(); }),
+        client->incomingPackets.subscribe([known](const ServerPacket& packet) {
             const auto* event = std::get_if<QVServerEventGenericMessage>(&packet);
             if (const auto signal = event ? callSignalFromEvent(*event) : std::nullopt)
                 known->apply(*signal);
-        });
+        }),
+    };
 }
 
 void registerCalls(FeatureRegistration& feature)

@@ -146,6 +146,33 @@ private Q_SLOTS:
         QVERIFY(!page.find(u"No microphone"_s) && !page.find(failure));
     }
 
+    void aLostConnectionIsTold()
+    {
+        ViewUnderTest page(m_page, m_inputs);
+        QVERIFY(page.isShown());
+        const QString notice = u"No connection. Orvo is reconnecting…"_s;
+        m_call->room().show({.self = withCamera(100), .isConnected = false});
+        QVERIFY(page.find(notice));
+        m_call->room().show({.self = withCamera(100)});
+        QVERIFY(!page.find(notice));
+    }
+
+    // Who writes beside the call goes on writing.
+    void clicksLeaveTheKeyboard()
+    {
+        ViewUnderTest panel(QUrl(u"qrc:/qt/qml/Orvo/Calls/OngoingCallPanel.qml"_s),
+            {{u"width"_s, 344}, {u"height"_s, 200}});
+        QVERIFY(panel.isShown());
+        QQuickWindow* window = panel.root()->window();
+        for (const QString& button : {u"Microphone"_s, u"Hang up"_s}) {
+            QTRY_VERIFY(panel.find(button));
+            const QQuickItem* before = window->activeFocusItem();
+            panel.click(button);
+            QCOMPARE(window->activeFocusItem(), before);
+        }
+        QVERIFY(!m_call->service->activeMeeting.value());
+    }
+
     void picturesAreTurnedAndMirrored_data()
     {
         QTest::addColumn<int>("rotation");

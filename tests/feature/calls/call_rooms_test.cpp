@@ -1,3 +1,4 @@
+#include "fakes/sound_server.h"
 #include "feature/calls/infrastructure/media_call_rooms.h"
 #include "local_backend.h"
 #include "result_of.h"
@@ -16,6 +17,10 @@ private Q_SLOTS:
     void theLoudestIsKnown();
     void picturesComeWhileSomebodyLooks();
     void allComeBackWithTheServer();
+    void whoIsMutedStaysSilent();
+    void whoComesBackNeedsANewToken();
+    void aLongSleepEndsTheCall();
+    void anotherDeviceTakesOver();
     void strangersStayOutside();
     void aRoomCanBeClosed();
 
@@ -201,6 +206,98 @@ void CallRoomsTest::allComeBackWithTheServer()
 
     jan->leave();
     QTRY_VERIFY_WITH_TIMEOUT(anna->people.value().others.empty(), 15'000);
+}
+
+// What the others hear is what the user's own window shows, whichever way the user came back.
+void CallRoomsTest::whoIsMutedStaysSilent()
+{
+    const QTemporaryDir folder;
+    const SoundServer sounds(folder);
+    QVERIFY(sounds.isRunning());
+    QCOMPARE(QProcess::execute(u"pactl"_s, {u"load-module"_s, u"module-sine-source"_s}), 0);
+    QCOMPARE(QProcess::execute(u"pactl"_s, {u"set-default-source"_s, u"sine_input"_s}), 0);
+
+    const auto anna = join(u"muted"_s, 1001);
+    auto jan = join(u"muted"_s, 1002);
+    QVERIFY(anna && jan);
+    const auto isHeard = [&] {
+        const auto& others = anna->people.value().others;
+        return !others.empty() && others[0].isSpeaking();
+    };
+    const auto isShown
+        = [&] { return jan->people.value().self.live(CallSource::microphone) != nullptr; };
+    const auto isSilent = [&] { return !QTest::qWaitFor(isHeard, 3000); };
+
+    QVERIFY(jan->setMicrophoneOn(true));
+    QTRY_VERIFY_WITH_TIMEOUT(isHeard() && isShown(), 20'000);
+
+    for (const bool isMutedBefore : {true, false}) {
+        if (isMutedBefore) {
+            jan->setMicrophoneOn(false);
+            QTRY_VERIFY_WITH_TIMEOUT(!isHeard() && !isShown(), 5000);
+        }
+        m_backend.stop();
+        QTRY_VERIFY(!jan->people.value().isConnected);
+        QTest::qWait(2000);
+        jan->setMicrophoneOn(false);
+        m_backend.start();
+        QTRY_VERIFY_WITH_TIMEOUT(jan->people.value().isConnected, 40'000);
+        QTRY_VERIFY_WITH_TIMEOUT(anna->people.value().isSomebodyThere(), 40'000);
+        QVERIFY(isSilent() && !isShown());
+        QVERIFY(jan->setMicrophoneOn(true));
+        QTRY_VERIFY_WITH_TIMEOUT(isHeard() && isShown(), 20'000);
+    }
+}
+
+void CallRoomsTest::whoComesBackNeedsANewToken()
+{
+    int renewals = 0;
+    const auto renew = [&]() -> Task<ApiResult<MeetingTokenDto>> {
+        ++renewals;
+        co_return MeetingTokenDto{m_backend.admissionTo(u"old"_s, 1001)};
+    };
+    const auto joined = resultOf(m_rooms.join(m_backend.admissionTo(u"old"_s, 1001, 1), renew));
+    QVERIFY(joined);
+    m_backend.stop();
+    QTRY_VERIFY(!(*joined)->people.value().isConnected);
+    QTest::qWait(2000);
+    m_backend.start();
+    QTRY_VERIFY_WITH_TIMEOUT((*joined)->people.value().isConnected, 50'000);
+    QCOMPARE(renewals, 1);
+}
+
+void CallRoomsTest::aLongSleepEndsTheCall()
+{
+    std::chrono::seconds slept(0);
+    MediaCallRooms rooms(
+        u"ws://"_s + m_backend.address() + u"/calls"_s, [&] { return timeSinceBoot() + slept; });
+    const auto joined = resultOf(rooms.join(m_backend.admissionTo(u"sleep"_s, 1001)));
+    QVERIFY(joined);
+    bool isOver = false;
+    const Subscription end = (*joined)->ended.subscribe([&](bool) { isOver = true; });
+    slept = std::chrono::seconds(50);
+    QTest::qWait(1500);
+    QVERIFY(!isOver);
+    slept = std::chrono::seconds(112);
+    QTRY_VERIFY(isOver);
+}
+
+void CallRoomsTest::anotherDeviceTakesOver()
+{
+    const auto anna = join(u"over"_s, 1001);
+    const auto phone = join(u"over"_s, 1002);
+    QVERIFY(anna && phone);
+    const Sender camera(anna, CallSource::camera);
+    bool isOver = false;
+    const Subscription end = phone->ended.subscribe([&](bool) { isOver = true; });
+    const auto desktop = join(u"over"_s, 1002);
+    QVERIFY(desktop);
+    QTRY_VERIFY(isOver);
+    Looker looker(desktop);
+    QTRY_VERIFY(looker.live(CallSource::camera));
+    looker.look(CallSource::camera);
+    QTRY_VERIFY_WITH_TIMEOUT(looker.pictures > 5, 20'000);
+    QTRY_COMPARE(anna->people.value().others.size(), 1U);
 }
 
 void CallRoomsTest::strangersStayOutside()

@@ -17,6 +17,10 @@ private Q_SLOTS:
     void ownAnswerLeavesTheDialogUntilTheCallStands();
     void declineEndsTheJoining();
     void aDeadCallMakesRoomForTheNext();
+    void aCallWaitsForTheJoiningOfADeadOne();
+    void whoIsMissedRingsAgain();
+    void ownCallsOfOtherDevicesAreKnownAndSilent();
+    void whatTheServerNoLongerNamesIsOver();
     void twoWhoCallEachOtherMeet();
     void conversationsKnowTheirCalls();
     void strangersGetNames();
@@ -102,6 +106,64 @@ void IncomingCallsTest::aDeadCallMakesRoomForTheNext()
     std::ignore = calls.incoming->join();
     calls.services->reply(MeetingTokenDto{tokenFor(u"next"_s)});
     QCOMPARE(calls.activeId(), u"next"_s);
+}
+
+void IncomingCallsTest::aCallWaitsForTheJoiningOfADeadOne()
+{
+    const Ringing calls;
+    for (const bool isKnownDead : {false, true}) {
+        calls.ring(u"dead"_s, anna);
+        std::ignore = calls.incoming->join();
+        calls.ring(u"next"_s, jan);
+        if (isKnownDead)
+            calls.known->apply(CallEndedSignal{u"dead"_s});
+        QCOMPARE(calls.shownId(), u"dead"_s);
+        calls.services->reply(HttpStatusFailure(404));
+        QCOMPARE(calls.shownId(), u"next"_s);
+        calls.known->apply(CallEndedSignal{u"next"_s});
+    }
+    calls.ring(u"dead"_s, anna);
+    std::ignore = calls.incoming->join();
+    calls.services->reply(HttpStatusFailure(404));
+    QCOMPARE(calls.shownId(), u"dead"_s);
+    calls.ring(u"later"_s, jan);
+    QCOMPARE(calls.shownId(), u"later"_s);
+}
+
+void IncomingCallsTest::whoIsMissedRingsAgain()
+{
+    const Ringing calls;
+    std::ignore = calls.service->startMeeting(anna);
+    calls.services->reply(MeetingTokenDto{tokenFor(u"mine"_s)});
+    calls.services->rooms[0]->show({.others = {{.number = anna.id, .isMissed = true}}});
+    calls.ring(u"again"_s, anna);
+    QCOMPARE(calls.shownId(), u"again"_s);
+}
+
+void IncomingCallsTest::ownCallsOfOtherDevicesAreKnownAndSilent()
+{
+    const Ringing calls;
+    calls.known->apply(CallStartedSignal{{u"mine"_s, anna, QDateTime::currentDateTime()}});
+    calls.known->apply(CallAnsweredSignal{u"mine"_s});
+    calls.clock->advance(std::chrono::seconds(1));
+    QCOMPARE(calls.shownId(), QString());
+    QVERIFY(calls.known->find(u"mine"_s));
+}
+
+void IncomingCallsTest::whatTheServerNoLongerNamesIsOver()
+{
+    const Ringing calls;
+    calls.ring(u"over"_s, anna);
+    calls.ring(u"goes on"_s, jan);
+    calls.known->compareWithServer();
+    calls.known->stopComparing(); // the connection is lost again
+    calls.clock->advance(std::chrono::seconds(20));
+    QVERIFY(calls.known->find(u"over"_s));
+    calls.known->compareWithServer();
+    calls.ring(u"goes on"_s, jan);
+    calls.clock->advance(std::chrono::seconds(20));
+    QVERIFY(!calls.known->find(u"over"_s));
+    QCOMPARE(calls.shownId(), u"goes on"_s);
 }
 
 void IncomingCallsTest::twoWhoCallEachOtherMeet()

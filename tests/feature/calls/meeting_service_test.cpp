@@ -15,6 +15,9 @@ private Q_SLOTS:
     void onlyOneCallStartsAtATime();
     void aDeadCallIsForgotten();
     void whatIsGivenUpIsLeft();
+    void whatIsGivenUpFailsSilently();
+    void twoWhoAnswerEachOtherMeet_data();
+    void twoWhoAnswerEachOtherMeet();
     void aRoomEndsOnlyItsOwnCall();
 };
 
@@ -129,6 +132,46 @@ void MeetingServiceTest::whatIsGivenUpIsLeft()
     // It was entered once, so that it ends for those whom it called.
     QCOMPARE(calls.services->rooms.size(), 1U);
     QVERIFY(calls.services->rooms[0]->isLeft);
+}
+
+void MeetingServiceTest::whatIsGivenUpFailsSilently()
+{
+    const Calls calls;
+    auto start = calls.service->startMeeting(anna);
+    calls.service->giveUpStarting();
+    calls.services->reply(HttpStatusFailure(500));
+    QVERIFY(start.await_ready());
+    QVERIFY(start.await_resume().error().as<MeetingGivenUp>());
+}
+
+void MeetingServiceTest::twoWhoAnswerEachOtherMeet_data()
+{
+    QTest::addColumn<QString>("own");
+    QTest::addColumn<int>("leavesAfter"); // seconds; 0: is gone already
+    QTest::addColumn<QString>("last");
+    QTest::newRow("gone") << u"a"_s << 0 << u"a"_s;
+    QTest::newRow("goes") << u"a"_s << 2 << u"a"_s;
+    QTest::newRow("hangs up") << u"a"_s << 4 << u"b"_s;
+    QTest::newRow("is to come back") << u"c"_s << 0 << u"b"_s;
+}
+
+void MeetingServiceTest::twoWhoAnswerEachOtherMeet()
+{
+    QFETCH(const QString, own);
+    QFETCH(const int, leavesAfter);
+    const Calls calls;
+    std::ignore = calls.service->startMeeting(anna);
+    calls.services->reply(MeetingTokenDto{tokenFor(own)});
+    calls.ring(u"b"_s, anna);
+    calls.services->present = leavesAfter ? anna.id : QString();
+    std::ignore = calls.service->joinMeeting(anna);
+    calls.services->reply(MeetingTokenDto{tokenFor(u"b"_s)});
+    if (leavesAfter) {
+        QCOMPARE(calls.activeId(), u"b"_s);
+        calls.clock->advance(std::chrono::seconds(leavesAfter));
+        calls.services->rooms.back()->show({});
+    }
+    QTEST(calls.activeId(), "last");
 }
 
 void MeetingServiceTest::aRoomEndsOnlyItsOwnCall()

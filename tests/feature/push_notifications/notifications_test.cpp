@@ -246,7 +246,7 @@ private Q_SLOTS:
 
     void callsLeaveOneToastUnlessAnswered()
     {
-        const auto meetings = std::make_shared<KnownMeetings>();
+        const auto meetings = std::make_shared<KnownMeetings>(std::make_shared<SystemClock>());
         m_session.push_back(
             CallNotificationHandler{meetings, m_contacts, m_lifecycle, m_notifications}());
         const KnownMeeting call{.meetingId = u"m1"_s, .interlocutor = anna};

@@ -10,6 +10,7 @@ KitTapArea {
     property real iconSize: 24
     property bool busy: false
 
+    focusPolicy: Qt.TabFocus // a click leaves the keyboard where the user writes
     padding: 8
     implicitWidth: 40
     implicitHeight: 40

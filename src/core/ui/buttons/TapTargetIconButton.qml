@@ -10,6 +10,7 @@ KitTapArea {
     property real size: 24
     property color tint: "transparent"
 
+    focusPolicy: Qt.TabFocus // a click leaves the keyboard where the user writes
     padding: AppTheme.isMobilePlatform ? Math.max(0, (48 - size) / 2) : 0
 
     contentItem: SvgIcon {

@@ -2,9 +2,12 @@
 
 #include "core/api/api_result.h"
 #include "core/async/stream.h"
+#include "feature/calls/domain/meeting_api_client.h"
 
 #include <QDateTime>
 #include <QImage>
+
+#include <algorithm>
 
 enum class CallSource : std::uint8_t { microphone, camera, screen };
 
@@ -25,6 +28,7 @@ struct CallParticipant {
     int loudness = 0; // 0: silent; who is louder has the higher one
     QDateTime lastSpokeAt; // when they fell silent; invalid: never
     std::vector<CallTrack> tracks;
+    bool isMissed = false; // since a connection was lost; may still come back
 
     bool isSpeaking() const { return loudness > 0; }
 
@@ -44,6 +48,12 @@ struct CallParticipant {
 struct CallPeople {
     CallParticipant self;
     std::vector<CallParticipant> others;
+    bool isConnected = true;
+
+    bool isSomebodyThere() const
+    {
+        return !std::ranges::all_of(others, &CallParticipant::isMissed);
+    }
 
     bool operator==(const CallPeople&) const = default;
 };
@@ -93,6 +103,10 @@ class CallRooms {
 public:
     virtual ~CallRooms() = default;
 
-    // Gives up after some seconds. Nobody is heard or seen until they want to be.
-    virtual Task<ApiResult<std::shared_ptr<CallRoom>>> join(QString token) = 0;
+    using TokenSource = std::function<Task<ApiResult<MeetingTokenDto>>()>;
+
+    // Gives up after some seconds. Nobody is heard or seen until they want to be. Tokens last an
+    // hour: who comes back after a lost connection needs another one.
+    virtual Task<ApiResult<std::shared_ptr<CallRoom>>> join(QString token, TokenSource renew = {})
+        = 0;
 };

@@ -8,33 +8,35 @@ IncomingCalls::IncomingCalls(std::shared_ptr<KnownMeetings> known,
     , m_meetings(std::move(meetings))
     , m_sounds(std::move(sounds))
     , m_incoming(m_known->incoming.subscribe([this](const auto& meeting) { announce(meeting); }))
-    , m_ended(m_known->all.subscribe([this](const auto&) {
-        const auto& call = shown.value();
-        if (call && !m_isOver && !m_known->find(call->meetingId)) {
-            m_isOver = true;
-            retract(call->meetingId);
-            showWaiting();
-        }
-    }))
+    , m_ended(m_known->all.subscribe([this](const auto&) { takeEnd(); }))
     , m_answered(m_known->answered.subscribe([this](const QString& id) { retract(id); }))
+    , m_activeMeeting(m_meetings->activeMeeting.subscribe([this](const auto& active) {
+        m_people = active ? active->room->people.subscribe([this](const auto&) { closeIfMet(); })
+                          : Subscription();
+    }))
 {
+}
+
+bool IncomingCalls::isTalkingWith(const Interlocutor& interlocutor) const
+{
+    const auto& active = m_meetings->activeMeeting.value();
+    return active && active->meeting.interlocutor == interlocutor
+        && active->room->people.value().isSomebodyThere();
 }
 
 // Who calls again has left the former call, even if the news of its end got lost. Two who call each
 // other at once wait for each other in two rooms, unless both ring.
 void IncomingCalls::announce(const KnownMeeting& meeting)
 {
-    const auto& active = m_meetings->activeMeeting.value();
-    const bool isTalking = active && active->meeting.interlocutor == meeting.interlocutor
-        && !active->room->people.value().others.empty();
-    const bool isAgain
-        = shown.value() && shown.value()->interlocutor == meeting.interlocutor && !m_isJoining;
-    if (isTalking)
+    if (isTalkingWith(meeting.interlocutor))
         return;
-    m_waiting = shown.value() && !isAgain ? std::optional(meeting) : std::nullopt;
-    if (m_waiting)
+    const auto& call = shown.value();
+    if (call && (m_isJoining || (!m_isOver && call->interlocutor != meeting.interlocutor))) {
+        m_waiting = meeting;
         return;
+    }
     m_isOver = false;
+    m_waiting.reset();
     m_shown.set(meeting);
     std::ignore = ring();
 }
@@ -44,8 +46,22 @@ void IncomingCalls::announce(const KnownMeeting& meeting)
 void IncomingCalls::showWaiting()
 {
     const auto next = std::exchange(m_waiting, std::nullopt);
-    if (next && !shown.value() && m_known->find(next->meetingId))
+    if (next && m_known->find(next->meetingId))
         announce(*next);
+}
+
+// While the user joins, the outcome of that tells more.
+void IncomingCalls::takeEnd()
+{
+    const auto& call = shown.value();
+    if (!call || m_isOver || m_known->find(call->meetingId))
+        return;
+    m_isOver = true;
+    silence();
+    if (m_isJoining)
+        return;
+    m_shown.set(std::nullopt);
+    showWaiting();
 }
 
 // The user's own joining also brings the news that the call is answered.
@@ -55,6 +71,13 @@ void IncomingCalls::retract(const QString& meetingId)
         return;
     silence();
     if (!m_isJoining)
+        m_shown.set(std::nullopt);
+}
+
+// Of two who call each other one may answer too late, when the other one has come already.
+void IncomingCalls::closeIfMet()
+{
+    if (shown.value() && m_isOver && !m_isJoining && isTalkingWith(shown.value()->interlocutor))
         m_shown.set(std::nullopt);
 }
 
@@ -81,11 +104,14 @@ Task<ApiResult<>> IncomingCalls::join()
     silence();
     m_isJoining = true;
     const ApiResult<> result = co_await m_meetings->joinMeeting(call->interlocutor);
-    if (shown.value() == call) {
-        m_isJoining = false;
-        if (result)
-            m_shown.set(std::nullopt);
-    }
+    if (shown.value() != call)
+        co_return result;
+    m_isJoining = false;
+    if (result)
+        m_shown.set(std::nullopt);
+    else if (m_isOver)
+        showWaiting();
+    closeIfMet();
     co_return result;
 }
 

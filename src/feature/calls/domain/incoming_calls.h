@@ -15,7 +15,8 @@ public:
 
     const ValueStream<std::optional<KnownMeeting>> shown = m_shown;
 
-    // After a failure the call stays, so that the user sees what happened to it.
+    // After a failure the call stays, so that the user sees what happened to it. If it is over it
+    // gives way to the next one.
     Task<ApiResult<>> join();
 
     // Also ends the joining. The caller isn't told.
@@ -25,7 +26,10 @@ public:
 private:
     void announce(const KnownMeeting& meeting);
     void retract(const QString& meetingId);
+    void takeEnd();
     void showWaiting();
+    void closeIfMet();
+    bool isTalkingWith(const Interlocutor& interlocutor) const;
     void silence();
     Task<> ring();
 
@@ -39,4 +43,6 @@ private:
     Subscription m_incoming;
     Subscription m_ended;
     Subscription m_answered;
+    Subscription m_people;
+    Subscription m_activeMeeting;
 };

@@ -2,18 +2,45 @@
 
 #include <algorithm>
 
-void KnownMeetings::apply(const CallSignal& signal) const
+using namespace std::chrono_literals;
+
+// What the user has begun or answered on another device is told as answered right after its
+// beginning, and doesn't ring.
+static constexpr auto answerTime = 200ms;
+
+// For the news that follow a login.
+static constexpr auto newsTime = 10s;
+
+void KnownMeetings::apply(const CallSignal& signal)
 {
     if (const auto* started = std::get_if<CallStartedSignal>(&signal)) {
-        if (find(started->meeting.meetingId))
+        const KnownMeeting& meeting = started->meeting;
+        m_doubted.remove(meeting.meetingId);
+        if (find(meeting.meetingId))
             return; // each sign-in brings it again
-        add(started->meeting);
-        m_incoming.publish(started->meeting);
+        add(meeting);
+        m_unannounced[meeting.meetingId] = m_clock->after(answerTime, [this, meeting] {
+            m_unannounced.erase(meeting.meetingId);
+            if (find(meeting.meetingId))
+                m_incoming.publish(meeting);
+        });
     } else if (const auto* ended = std::get_if<CallEndedSignal>(&signal)) {
         forget(ended->meetingId);
     } else {
-        m_answered.publish(std::get<CallAnsweredSignal>(signal).meetingId);
+        const QString& id = std::get<CallAnsweredSignal>(signal).meetingId;
+        m_unannounced.erase(id);
+        m_answered.publish(id);
     }
+}
+
+void KnownMeetings::compareWithServer()
+{
+    for (const KnownMeeting& meeting : all.value())
+        m_doubted.insert(meeting.meetingId);
+    m_comparison = m_clock->after(newsTime, [this] {
+        for (const QString& id : std::exchange(m_doubted, {}))
+            forget(id);
+    });
 }
 
 void KnownMeetings::add(const KnownMeeting& meeting) const

@@ -4,6 +4,9 @@
 
 using namespace Qt::StringLiterals;
 
+// Two who answer each other's calls at once need no longer to change their rooms.
+static constexpr std::chrono::seconds longestChange(3);
+
 MeetingService::MeetingService(std::shared_ptr<KnownMeetings> known,
     std::shared_ptr<MeetingApiClient> client, std::shared_ptr<CallRooms> rooms,
     std::shared_ptr<Clock> clock)
@@ -35,7 +38,10 @@ Task<ApiResult<>> MeetingService::enter(Interlocutor interlocutor, Missing missi
     if (active && active->meeting.interlocutor == interlocutor
         && (!known || known->meetingId == active->meeting.meetingId))
         co_return {};
-    co_return co_await changeTo(interlocutor, missing, wish);
+    const ApiResult<> result = co_await changeTo(interlocutor, missing, wish);
+    if (!result && wish != m_wish)
+        co_return MeetingGivenUp(); // nobody wants to know why
+    co_return result;
 }
 
 // Joins the new room before it leaves the old one.
@@ -47,7 +53,7 @@ Task<ApiResult<>> MeetingService::changeTo(Interlocutor interlocutor, Missing mi
     // A call that nobody wants any more only ends when somebody leaves its room.
     if (wish != m_wish && !admission->meeting.isOutgoing)
         co_return MeetingGivenUp();
-    const ApiResult<std::shared_ptr<CallRoom>> room = co_await m_rooms->join(admission->token);
+    const ApiResult<std::shared_ptr<CallRoom>> room = co_await join(*admission);
     if (!room) {
         logError(
             u"A call's room can't be joined: "_s + QString::fromUtf8(room.error().error->what()));
@@ -57,8 +63,50 @@ Task<ApiResult<>> MeetingService::changeTo(Interlocutor interlocutor, Missing mi
         (*room)->leave();
         co_return MeetingGivenUp();
     }
-    activate({admission->meeting, *room});
+    const std::optional<Admission> former = activate(*admission, *room);
+    if (former && former->meeting.isOutgoing && !admission->meeting.isOutgoing
+        && former->meeting.interlocutor == interlocutor
+        && former->meeting.meetingId < admission->meeting.meetingId)
+        std::ignore = returnUnlessMet(*former);
     co_return {};
+}
+
+Task<ApiResult<std::shared_ptr<CallRoom>>> MeetingService::join(Admission admission) const
+{
+    co_return co_await m_rooms->join(
+        admission.token, [client = m_client, id = admission.meeting.meetingId] {
+            return client->joinMeetingRequest(id);
+        });
+}
+
+// Of two who call each other both may answer. Then each is where the other was: who has called with
+// the smaller id goes back.
+Task<> MeetingService::returnUnlessMet(Admission own)
+{
+    const std::shared_ptr<CallRoom> room = activeMeeting.value()->room;
+    const OnceCompleter<bool> isAlone;
+    const Subscription people = room->people.subscribe([isAlone](const CallPeople& present) {
+        if (present.isConnected && !present.isSomebodyThere())
+            isAlone.completeOnce(true);
+    });
+    const Subscription end
+        = m_clock->after(longestChange, [isAlone] { isAlone.completeOnce(false); });
+    if (!co_await isAlone)
+        co_return;
+    const std::shared_ptr<void> turn = co_await m_turn.take();
+    const auto isStillThere = [&] {
+        const auto& active = activeMeeting.value();
+        return active && active->room == room;
+    };
+    if (!isStillThere())
+        co_return;
+    const ApiResult<std::shared_ptr<CallRoom>> back = co_await join(own);
+    if (!back)
+        co_return;
+    if (isStillThere())
+        activate(own, *back);
+    else
+        (*back)->leave();
 }
 
 std::optional<KnownMeeting> MeetingService::knownFor(
@@ -105,17 +153,21 @@ Task<ApiResult<MeetingService::Admission>> MeetingService::begin(Interlocutor in
     co_return Admission{meeting, answer->token};
 }
 
-void MeetingService::activate(const ActiveMeeting& next)
+// Gives the call that this one replaces.
+std::optional<MeetingService::Admission> MeetingService::activate(
+    const Admission& admission, const std::shared_ptr<CallRoom>& next)
 {
     const auto former = activeMeeting.value();
     if (former)
         former->room->leave();
-    m_end = next.room->ended.subscribe([this, room = next.room.get()](bool) {
+    const auto replaced = std::exchange(m_admission, admission);
+    m_end = next->ended.subscribe([this, room = next.get()](bool) {
         const auto& active = activeMeeting.value();
         if (active && active->room.get() == room)
             m_activeMeeting.set(std::nullopt);
     });
-    m_activeMeeting.set(next);
+    m_activeMeeting.set(ActiveMeeting{admission.meeting, next});
+    return former ? replaced : std::nullopt;
 }
 
 void MeetingService::leaveMeeting()

@@ -56,7 +56,10 @@ private:
     std::optional<KnownMeeting> knownFor(const Interlocutor& interlocutor, Missing missing) const;
     Task<ApiResult<Admission>> admit(Interlocutor interlocutor, Missing missing);
     Task<ApiResult<Admission>> begin(Interlocutor interlocutor);
-    void activate(const ActiveMeeting& next);
+    Task<ApiResult<std::shared_ptr<CallRoom>>> join(Admission admission) const;
+    Task<> returnUnlessMet(Admission own);
+    std::optional<Admission> activate(
+        const Admission& admission, const std::shared_ptr<CallRoom>& next);
 
     std::shared_ptr<KnownMeetings> m_known;
     std::shared_ptr<MeetingApiClient> m_client;
@@ -64,5 +67,6 @@ private:
     std::shared_ptr<Clock> m_clock;
     Places m_turn{1}; // one change at a time
     int m_wish = 0; // rises when what is under way is no longer wanted
+    std::optional<Admission> m_admission; // to the active meeting, or the last one
     Subscription m_end;
 };

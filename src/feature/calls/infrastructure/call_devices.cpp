@@ -14,7 +14,11 @@ void CallDevices::follow(const std::optional<ActiveMeeting>& active)
     m_isCameraOn = false;
     m_room = active ? active->room : nullptr;
     m_lacksMicrophone.set(false);
-    m_isMicrophoneAwaited = m_room != nullptr;
+    // Two who call each other change their rooms in one call.
+    const auto interlocutor = active ? std::optional(active->meeting.interlocutor) : std::nullopt;
+    if (std::exchange(m_interlocutor, interlocutor) != interlocutor)
+        m_isMuted = false;
+    m_isMicrophoneAwaited = m_room && !m_isMuted;
     if (!m_room) {
         m_notSent = {};
         m_camera.reset();
@@ -115,6 +119,7 @@ bool CallDevices::setMicrophoneEnabled(bool isEnabled)
 {
     if (!m_room)
         return false;
+    m_isMuted = !isEnabled;
     if (!m_sound->areMicrophonesKnown()) {
         m_isMicrophoneAwaited = isEnabled;
         return true;

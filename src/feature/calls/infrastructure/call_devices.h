@@ -26,6 +26,8 @@ private:
     QString m_chosenCamera; // empty: the one at a phone's front, or the first one
     bool m_isCameraOn = false;
     bool m_hasPicture = false; // since it is on
+    std::optional<Interlocutor> m_interlocutor; // in the active call
+    bool m_isMuted = false; // by the user
     bool m_isMicrophoneAwaited = false; // until the sound server has told which there are
     Subscription m_notSent;
     Subscription m_meeting;

@@ -25,7 +25,6 @@ CallToggleButton {
     implicitWidth: call.canBeCalled || cubit.state ? 40 : 0
     text: endsCall ? qsTr("Leave call") : qsTr("Call")
     busy: cubit.state
-    focusPolicy: Qt.TabFocus // a click leaves the keyboard in the text field
     action: () => endsCall ? cubit.leaveMeeting() : cubit.startMeetingFromAction(interlocutor)
     onInterlocutorChanged: call.watchConversationCall(interlocutor)
 }

@@ -30,6 +30,7 @@ CallControlsCubit::CallControlsCubit(QObject* parent)
                       next.cameraOn = people.self.live(CallSource::camera);
                       next.microphoneOn = people.self.live(CallSource::microphone);
                       next.screenShareOn = people.self.live(CallSource::screen);
+                      next.isConnected = people.isConnected;
                   });
               });
           }))

@@ -23,6 +23,7 @@ struct CallControlsState {
     Q_PROPERTY(bool microphoneOn MEMBER microphoneOn)
     Q_PROPERTY(bool screenShareOn MEMBER screenShareOn)
     Q_PROPERTY(bool usesBackCamera MEMBER usesBackCamera)
+    Q_PROPERTY(bool isConnected MEMBER isConnected)
     Q_PROPERTY(bool hasFailed MEMBER hasFailed)
     Q_PROPERTY(bool lacksMicrophone MEMBER lacksMicrophone)
 
@@ -31,6 +32,7 @@ public:
     bool microphoneOn = false;
     bool screenShareOn = false;
     bool usesBackCamera = false; // of a phone
+    bool isConnected = true;
     // What went wrong last, for some seconds.
     bool hasFailed = false;
     bool lacksMicrophone = false;

@@ -51,10 +51,10 @@ void IncomingCallCubit::acceptIncomingCall()
         next.isJoining = true;
         next.hasFailed = false;
     });
-    const Interlocutor called = state().interlocutor;
+    const std::optional<KnownMeeting> called = m_calls->shown.value();
     deliver(settled(m_calls->join()), this, [this, called](const ApiResult<>& result) {
-        if (state().interlocutor != called)
-            return;
+        if (m_calls->shown.value() != called)
+            return; // the next one, or none
         change([&](IncomingCallState& next) {
             next.isJoining = false;
             next.hasFailed = !result && !result.error().as<MeetingGivenUp>();

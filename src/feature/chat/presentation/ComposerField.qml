@@ -92,7 +92,6 @@ FocusScope {
         anchors.bottomMargin: (root.padding.top + root.padding.bottom + sight.style.lineHeight - height) / 2
         icon: IconAssets.smiley
         text: qsTr("Emoji")
-        focusPolicy: Qt.TabFocus
         action: () => root.emojisRequested()
     }
 

@@ -142,6 +142,23 @@ void MediaRoom::takePublication(const TrackPublished& answer)
     Q_EMIT changed();
 }
 
+// After a lost connection the library sends all tracks anew by itself, and muted ones aloud.
+void MediaRoom::takeRepublication(const TrackRenamed& renamed)
+{
+    const auto former = QString::fromStdString(renamed.former_sid());
+    const auto track = trackOf(renamed.publication());
+    std::erase_if(m_self.tracks, [&](const MediaTrack& own) { return own.sid == former; });
+    const auto published = std::ranges::find_if(
+        m_published, [&](const auto& entry) { return entry.second.sid == former; });
+    if (published == m_published.end() || published->second.isMuted) {
+        if (published != m_published.end())
+            m_published.erase(published);
+        return withdraw(track.sid.toStdString());
+    }
+    published->second.sid = track.sid;
+    m_self.tracks.push_back(track);
+}
+
 MediaTrack MediaRoom::receive(const OwnedPublication& publication)
 {
     m_received.add(publication);
@@ -235,18 +252,9 @@ void MediaRoom::takeRoomEvent(const RoomEvent& event)
         if (auto* participant = find(event.participant_name_changed().identity()))
             participant->name = QString::fromStdString(event.participant_name_changed().text());
         break;
-    case RoomEvent::kLocalTrackRepublished: {
-        const auto& renamed = event.local_track_republished();
-        const auto former = QString::fromStdString(renamed.former_sid());
-        const auto track = trackOf(renamed.publication());
-        std::ranges::replace_if(
-            m_self.tracks, [&](const MediaTrack& own) { return own.sid == former; }, track);
-        for (auto& [source, published] : m_published) {
-            if (published.sid == former)
-                published.sid = track.sid;
-        }
+    case RoomEvent::kLocalTrackRepublished:
+        takeRepublication(event.local_track_republished());
         break;
-    }
     case RoomEvent::kReconnecting:
         Q_EMIT reconnecting();
         return;
@@ -357,6 +365,7 @@ void MediaRoom::setMuted(TrackSource source, bool isMuted)
     Request request;
     request.mutable_mute_track()->set_track(published->second.track.id());
     request.mutable_mute_track()->set_muted(isMuted);
+    published->second.isMuted = isMuted;
     m_library.ask(request);
 }
 

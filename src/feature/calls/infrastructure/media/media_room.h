@@ -59,6 +59,7 @@ public:
     void show(TrackSource source, const QImage& picture);
     void setMuted(TrackSource source, bool isMuted);
     void unpublish(TrackSource source);
+    bool publishes(TrackSource source) const { return m_published.contains(source); }
 
 Q_SIGNALS:
     void joined();
@@ -76,12 +77,14 @@ private:
         MediaObject track;
         quint64 request = 0;
         QString sid; // empty until the server has named it
+        bool isMuted = false;
     };
 
     void handle(const media_library::Event& event);
     void takeRoom(const media_library::Room& room);
     void takeRoomEvent(const media_library::RoomEvent& event);
     void takePublication(const media_library::TrackPublished& answer);
+    void takeRepublication(const media_library::TrackRenamed& renamed);
     void updateSpeakers();
     MediaTrack receive(const media_library::OwnedPublication& publication);
     void publish(TrackSource source, MediaObject media, bool isVideo, int framesPerSecond);

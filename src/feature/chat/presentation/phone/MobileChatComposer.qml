@@ -84,7 +84,6 @@ MessageComposer {
         icon: IconAssets.send_big
         tint: root.field.editor.length > 0 ? AppTheme.textDark : AppTheme.loadingFill
         text: qsTr("Send")
-        focusPolicy: Qt.TabFocus // a tap leaves the keyboard in the field
         action: root.canSend ? () => root.send() : null
     }
 }
