@@ -11,8 +11,12 @@ struct FilePickerState {
     Q_PROPERTY(bool isActive MEMBER isActive)
     Q_PROPERTY(bool needsOwnDialog MEMBER needsOwnDialog)
     Q_PROPERTY(QString nameFilter MEMBER nameFilter)
+    Q_PROPERTY(bool mayBeHidden READ mayBeHidden)
 
 public:
+    // A dialog of the desktop may be behind the window.
+    bool mayBeHidden() const { return isActive && !needsOwnDialog && !isFileDialogKeptAbove(); }
+
     bool isActive = false;
     bool needsOwnDialog = false;
     QString nameFilter; // of the own dialog; empty for all files
@@ -31,6 +35,8 @@ public:
 
     // Empty when the user chose none.
     Q_INVOKABLE void answerOwnDialog(const QUrl& file);
+
+    Q_INVOKABLE void endDesktopDialog() { m_files->endDesktopDialog(); }
 
 private:
     std::shared_ptr<FilePickerService> m_files;

@@ -11,6 +11,17 @@
 
 using namespace Qt::StringLiterals;
 
+class FileRequest : public QObject {
+    Q_OBJECT
+    Q_CLASSINFO("D-Bus Interface", "org.freedesktop.portal.Request")
+
+public:
+    int closed = 0;
+
+public Q_SLOTS:
+    void Close() { ++closed; }
+};
+
 // A desktop with a dialog for files, in which a test chooses.
 class FileDialogs : public QObject, protected QDBusContext {
     Q_OBJECT
@@ -31,8 +42,10 @@ public:
             m_caller, m_request, u"org.freedesktop.portal.Request"_s, u"Response"_s);
         signal.setArguments({outcome, QVariantMap{{u"uris"_s, files}}});
         desktop().send(signal);
+        desktop().unregisterObject(m_request);
     }
 
+    FileRequest request;
     int opened = 0;
     bool hasNone = false;
     QString filters; // their type
@@ -48,6 +61,7 @@ public Q_SLOTS:
         m_caller = message().service();
         m_request = u"/org/freedesktop/portal/desktop/request/%1/%2"_s.arg(
             m_caller.mid(1).replace(u'.', u'_'), options[u"handle_token"_s].toString());
+        desktop().registerObject(m_request, &request, QDBusConnection::ExportAllSlots);
         return QDBusObjectPath(m_request);
     }
 
@@ -83,8 +97,14 @@ private Q_SLOTS:
         m_desktop.answer(1, {});
         QVERIFY(!resultOf(std::move(cancelled)));
 
-        auto crashed = m_files->pickFile({});
+        auto hidden = m_files->pickFile({});
         QTRY_COMPARE(m_desktop.opened, 3);
+        m_files->endDesktopDialog();
+        QVERIFY(!resultOf(std::move(hidden)));
+        QTRY_COMPARE(m_desktop.request.closed, 1);
+
+        auto crashed = m_files->pickFile({});
+        QTRY_COMPARE(m_desktop.opened, 4);
         FileDialogs::stop();
         QVERIFY(!resultOf(std::move(crashed)));
         QVERIFY(!m_files->needsOwnDialog.value());

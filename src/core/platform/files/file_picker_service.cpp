@@ -11,7 +11,8 @@ Task<std::optional<PlatformAbstractFile>> FilePickerService::pickFile(
     m_isActive.set(true);
     const auto end = qScopeGuard([this] { m_isActive.set(false); });
     m_filter = filter;
-    const auto chosen = co_await chooseFileOnDesktop(title, filter);
+    m_desktopAnswer = {};
+    const auto chosen = co_await chooseFileOnDesktop(title, filter, m_desktopAnswer);
     const ChosenFile path = chosen ? *chosen : co_await askInOwnDialog();
     if (!path)
         co_return std::nullopt;

@@ -19,9 +19,13 @@ public:
     const FileFilter& filter() const { return m_filter; }
     void answerOwnDialog(const ChosenFile& file);
 
+    // Ends the desktop's dialog without a choice.
+    void endDesktopDialog() { OnceCompleter(m_desktopAnswer).completeOnce(std::nullopt); }
+
 private:
     Task<ChosenFile> askInOwnDialog();
 
     FileFilter m_filter;
     OnceCompleter<ChosenFile> m_ownAnswer;
+    OnceCompleter<ChosenFile> m_desktopAnswer;
 };

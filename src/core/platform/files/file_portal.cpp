@@ -17,10 +17,13 @@ using namespace Qt::StringLiterals;
 
 static const QString portal = u"org.freedesktop.portal.Desktop"_s;
 
-PortalAnswer::PortalAnswer(const QString& place)
+static const QString requestInterface = u"org.freedesktop.portal.Request"_s;
+
+PortalAnswer::PortalAnswer(const QString& place, OnceCompleter<ChosenFile> answer)
+    : m_answer(std::move(answer))
 {
-    QDBusConnection::sessionBus().connect(portal, place, u"org.freedesktop.portal.Request"_s,
-        u"Response"_s, this, SLOT(finish(uint, QVariantMap)));
+    QDBusConnection::sessionBus().connect(
+        portal, place, requestInterface, u"Response"_s, this, SLOT(finish(uint, QVariantMap)));
 }
 
 // Desktops call a dialog that was closed a failed one, so that the outcome tells nothing.
@@ -30,16 +33,21 @@ void PortalAnswer::finish(uint /*outcome*/, const QVariantMap& results)
     const auto path = chosen.isLocalFile() ? ChosenFile(chosen.toLocalFile()) : std::nullopt;
     // Queued, for whoever waits ends this object.
     QMetaObject::invokeMethod(
-        QCoreApplication::instance(), [file = file, path] { file.completeOnce(path); },
+        QCoreApplication::instance(), [answer = m_answer, path] { answer.completeOnce(path); },
         Qt::QueuedConnection);
+}
+
+bool isFileDialogKeptAbove()
+{
+    return QGuiApplication::platformName() == u"xcb";
 }
 
 // The desktop keeps its dialog above this window.
 static QString windowInFront()
 {
     const QWindow* window = QGuiApplication::focusWindow();
-    const bool isNamed = window && QGuiApplication::platformName() == u"xcb";
-    return isNamed ? u"x11:"_s + QString::number(window->winId(), 16) : QString();
+    return window && isFileDialogKeptAbove() ? u"x11:"_s + QString::number(window->winId(), 16)
+                                             : QString();
 }
 
 namespace {
@@ -97,15 +105,16 @@ static QVariant portalFilters(const FileFilter& filter)
     return QVariant::fromValue(QList{offered});
 }
 
-Task<std::expected<ChosenFile, NoFileDialog>> chooseFileOnDesktop(QString title, FileFilter filter)
+Task<std::expected<ChosenFile, NoFileDialog>> chooseFileOnDesktop(
+    QString title, FileFilter filter, OnceCompleter<ChosenFile> answer)
 {
     const QString token = newPortalName();
-    const PortalAnswer answer(portalRequestPath(token));
+    const PortalAnswer listener(portalRequestPath(token), answer);
     QDBusServiceWatcher watcher(
         portal, QDBusConnection::sessionBus(), QDBusServiceWatcher::WatchForUnregistration);
     QObject::connect(
         &watcher, &QDBusServiceWatcher::serviceUnregistered, &watcher,
-        [file = answer.file] { file.completeOnce(std::nullopt); }, Qt::QueuedConnection);
+        [answer] { answer.completeOnce(std::nullopt); }, Qt::QueuedConnection);
 
     auto call = QDBusMessage::createMethodCall(portal, u"/org/freedesktop/portal/desktop"_s,
         u"org.freedesktop.portal.FileChooser"_s, u"OpenFile"_s);
@@ -118,5 +127,9 @@ Task<std::expected<ChosenFile, NoFileDialog>> chooseFileOnDesktop(QString title,
         logInfo(u"The desktop has no dialog for files: "_s + asked.error().message());
         co_return std::unexpected(NoFileDialog());
     }
-    co_return co_await answer.file;
+    const ChosenFile chosen = co_await answer;
+    if (!chosen) // perhaps the dialog is still there
+        QDBusConnection::sessionBus().asyncCall(QDBusMessage::createMethodCall(
+            portal, portalRequestPath(token), requestInterface, u"Close"_s));
+    co_return chosen;
 }

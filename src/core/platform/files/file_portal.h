@@ -20,8 +20,13 @@ struct FileFilter {
     QStringList types; // such as "image/png"
 };
 
-// Lets the user choose a file in the desktop's own dialog, if there is one.
-Task<std::expected<ChosenFile, NoFileDialog>> chooseFileOnDesktop(QString title, FileFilter filter);
+// Lets the user choose a file in the desktop's own dialog, if there is one. Whoever gives the
+// answer before the user closes it.
+Task<std::expected<ChosenFile, NoFileDialog>> chooseFileOnDesktop(
+    QString title, FileFilter filter, OnceCompleter<ChosenFile> answer);
+
+// Whether the desktop keeps that dialog above the window. Elsewhere a click on the window hides it.
+bool isFileDialogKeptAbove();
 
 // The answer to one question to the desktop's portal, which comes later and by a signal.
 class PortalAnswer : public QObject {
@@ -29,10 +34,11 @@ class PortalAnswer : public QObject {
 
 public:
     // Listens at the place where the answer will come.
-    explicit PortalAnswer(const QString& place);
-
-    const OnceCompleter<ChosenFile> file;
+    PortalAnswer(const QString& place, OnceCompleter<ChosenFile> answer);
 
 private Q_SLOTS:
     void finish(uint outcome, const QVariantMap& results);
+
+private:
+    const OnceCompleter<ChosenFile> m_answer;
 };
