@@ -148,6 +148,10 @@
         <source>Quit Orvo</source>
         <translation>Zakończ Orvo</translation>
     </message>
+    <message>
+        <source>Show Orvo</source>
+        <translation>Pokaż Orvo</translation>
+    </message>
 </context>
 <context>
     <name>TroubleNotice</name>

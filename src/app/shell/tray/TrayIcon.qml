@@ -5,7 +5,8 @@ import Qt.labs.platform as Platform
 import Orvo.Shell
 import Orvo.Ui
 
-// Brings the window back; its menu closes the window or ends the program.
+// Brings the window back; its menu does so too, closes the window or ends the program. Some desktops
+// open the menu with each click.
 Item {
     id: root
 
@@ -34,6 +35,10 @@ Item {
         }
 
         menu: Platform.Menu {
+            Platform.MenuItem {
+                text: qsTr("Show Orvo")
+                onTriggered: root.cubit.showWindow()
+            }
             Platform.MenuItem {
                 text: qsTr("Close")
                 onTriggered: root.cubit.closeWindow()

@@ -1,6 +1,7 @@
 #include "core/platform/desktop/desktop_window_service.h"
 
 #include <QEvent>
+#include <QGuiApplication>
 
 namespace {
 
@@ -27,9 +28,13 @@ private:
 
 } // namespace
 
+// With it the desktop lets the program come to the front.
+static constexpr auto activationToken = "XDG_ACTIVATION_TOKEN";
+
 void DesktopWindowService::attachWindow(QWindow* window)
 {
     m_window = window;
+    qunsetenv(activationToken); // the one for the start
     new ExposureFollower(window, m_isWindowExposed);
     QObject::connect(window, &QWindow::visibleChanged, window,
         [isVisible = m_isWindowVisible](bool visible) { isVisible.set(visible); });
@@ -41,6 +46,11 @@ void DesktopWindowService::showWindow()
         return;
     if (m_window->windowStates() & Qt::WindowMinimized)
         m_window->setWindowStates(m_window->windowStates() & ~Qt::WindowMinimized);
+    // Without a token, some desktops leave a window behind the others, but not one that is new.
+    const bool staysBehind = !m_window->isActive() && qEnvironmentVariableIsEmpty(activationToken)
+        && QGuiApplication::platformName().startsWith(u"wayland");
+    if (staysBehind)
+        m_window->setVisible(false);
     m_window->setVisible(true); // show() would make a maximised one small
     m_window->raise();
     m_window->requestActivate();
