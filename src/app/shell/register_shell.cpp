@@ -6,6 +6,8 @@
 #include "core/async/clock.h"
 #include "core/database/local_database.h"
 #include "core/di/feature_registration.h"
+#include "core/pictures/pictures.h"
+#include "core/platform/desktop/out_of_sight.h"
 #include "core/platform/files/file_picker_service.h"
 #include "core/platform/heap_memory.h"
 #include "feature/authentication/domain/sign_in_settings_store.h"
@@ -24,6 +26,17 @@ static Subscription returnMemoryAfterStart(ServiceContainer& services)
 {
     return services.resolve<Clock>()->after(5s,
         [database = services.resolve<LocalDatabase>()] { std::ignore = returnMemory(database); });
+}
+
+// Of a busy day nothing has to stay while nobody looks.
+static Subscription returnMemoryWhileAway(ServiceContainer& services)
+{
+    const auto giveBack = [&services] {
+        services.resolve<Pictures>()->forgetDecoded();
+        std::ignore = returnMemory(services.resolve<LocalDatabase>());
+    };
+    return whenOutOfSight(
+        *services.resolve<DesktopWindowService>(), services.resolve<Clock>(), giveBack, 1min);
 }
 
 void registerShell(FeatureRegistration& feature)
@@ -46,4 +59,5 @@ void registerShell(FeatureRegistration& feature)
     });
     feature.inSession<TrackOpenInterlocutorUseCase>(SessionStep::people);
     feature.inSession(SessionStep::upkeep, returnMemoryAfterStart);
+    feature.inSession(SessionStep::upkeep, returnMemoryWhileAway);
 }

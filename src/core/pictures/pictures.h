@@ -27,6 +27,9 @@ public:
     // that can be shown, nothing when it can't be had now.
     Task<std::optional<QSize>> fetch(PictureSource source);
 
+    // Those that aren't shown are decoded anew when they are.
+    void forgetDecoded() { m_decoded.clear(); }
+
     // Null when there is none, or no room for another that moves.
     Task<std::shared_ptr<MovingPicture>> movingPicture(PictureSource source, PictureForm form);
 

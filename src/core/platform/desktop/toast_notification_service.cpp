@@ -111,7 +111,7 @@ void ToastNotificationService::forgetServer()
     m_capabilities.reset();
     for (const quint32 toast : std::exchange(m_shown, {}))
         m_closings.publish(toast);
-    std::ignore = storeShown();
+    storeSoon();
 }
 
 void ToastNotificationService::logFailure(const QDBusMessage& answer)
@@ -175,7 +175,19 @@ void ToastNotificationService::takeShown(quint32 toast, const QString& serverNam
             m_shown += former.toasts; // a later start may have to remove them
     }
     m_shown.insert(toast);
-    std::ignore = storeShown();
+    storeSoon();
+}
+
+// Once for all that come or go together.
+void ToastNotificationService::storeSoon()
+{
+    if (std::exchange(m_isStoredSoon, true))
+        return;
+    const auto store = [this] {
+        m_isStoredSoon = false;
+        std::ignore = storeShown();
+    };
+    QMetaObject::invokeMethod(this, store, Qt::QueuedConnection);
 }
 
 // On a full disk it is tried, and logged, once.
@@ -211,7 +223,7 @@ void ToastNotificationService::remove(quint32 toast)
     if (!m_shown.remove(toast))
         return;
     QDBusConnection::sessionBus().asyncCall(callTo(u"CloseNotification"_s, {toast}));
-    std::ignore = storeShown();
+    storeSoon();
 }
 
 void ToastNotificationService::takeClick(quint32 toast, const QString& action)
@@ -225,7 +237,7 @@ void ToastNotificationService::takeClosing(quint32 toast, quint32 /*reason*/)
     if (!m_shown.remove(toast))
         return;
     m_closings.publish(toast);
-    std::ignore = storeShown();
+    storeSoon();
 }
 
 // Without it, some desktops leave the window behind.

@@ -49,6 +49,7 @@ private:
     Task<std::optional<QStringList>> capabilities();
     void logFailure(const QDBusMessage& answer);
     void takeShown(quint32 toast, const QString& serverName);
+    void storeSoon();
     Task<> storeShown();
 
     const std::shared_ptr<PreferencesStore> m_preferences;
@@ -57,6 +58,7 @@ private:
     QString m_bus; // its id
     QString m_server; // its name on the bus, which no later one gets
     QSet<quint32> m_shown;
+    bool m_isStoredSoon = false;
     bool m_isStorable = true;
     bool m_isFailureLogged = false;
 };

@@ -33,7 +33,7 @@ Item {
         id: blinking
 
         interval: Application.styleHints.cursorFlashTime / 2
-        running: root.visible && interval > 0
+        running: root.visible && interval > 0 && root.Window.visibility !== Window.Hidden
         repeat: true
         onTriggered: line.visible = !line.visible
         onRunningChanged: line.visible = true
