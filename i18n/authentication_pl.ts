@@ -260,6 +260,22 @@ Upewnij się, że na pewno chcesz przenieść swoje konto QV do tej firmy/organi
         <source>The limit for sending messages with the verification code has been exhausted</source>
         <translation>Wyczerpano limit wysłanych wiadomości z kodem werfikacyjnym</translation>
     </message>
+    <message>
+        <source>Sign in again to move your account into an organization.</source>
+        <translation>Zaloguj się ponownie, aby przenieść swoje konto do organizacji.</translation>
+    </message>
+    <message>
+        <source>Sign in again to confirm this device with a code.</source>
+        <translation>Zaloguj się ponownie, aby potwierdzić to urządzenie kodem.</translation>
+    </message>
+    <message>
+        <source>Sign in again to choose a new password.</source>
+        <translation>Zaloguj się ponownie, aby ustawić nowe hasło.</translation>
+    </message>
+    <message>
+        <source>Sign in again to accept the terms of use.</source>
+        <translation>Zaloguj się ponownie, aby zaakceptować regulamin.</translation>
+    </message>
 </context>
 <context>
     <name>SignInFormView</name>

@@ -37,6 +37,8 @@ public:
     }
 
     void replacePassword(const QString& password) override { replacedBy = password; }
+    void expectPassword(const QString& password) override { expected = password; }
+    void prove(const PasswordChange& change) const { m_provenPasswords.publish(change); }
 
     Task<> signOut() override
     {
@@ -62,6 +64,7 @@ public:
     std::vector<LoginParameters> parameters;
     std::vector<ClientPacket> sent;
     QString replacedBy;
+    QString expected;
     int reconnections = 0;
     bool isHeld = false;
 };

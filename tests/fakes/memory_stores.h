@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/async/race.h"
 #include "core/platform/stores/preferences_store.h"
 #include "core/platform/stores/secure_key_store.h"
 
@@ -31,6 +32,9 @@ class MemoryKeyStore : public SecureKeyStore {
 public:
     Task<std::expected<std::optional<QString>, SecureKeyStoreError>> read(QString key) override
     {
+        ++reads;
+        if (busyUntil)
+            co_await OnceCompleter(*busyUntil);
         if (failing)
             co_return std::unexpected(SecureKeyStoreError{QStringLiteral("locked")});
         const auto found = secrets.constFind(key);
@@ -53,9 +57,12 @@ public:
         co_return std::expected<void, SecureKeyStoreError>();
     }
 
+    Task<bool> isOpen() override { co_return !failing; }
     bool isLasting() const override { return lasting; }
 
     QMap<QString, QString> secrets;
+    int reads = 0;
+    std::optional<OnceCompleter<bool>> busyUntil;
     bool failing = false;
     bool lasting = true;
 };

@@ -36,6 +36,7 @@ Task<> registerUserDatabase(RegistrationHelper helper, quint32 userNumber)
     });
     helper.registerLazySingleton<LastMessageIdSaver>([=](ServiceContainer& services) {
         return std::make_shared<LastMessageIdSaver>(userNumber, *services.resolve<LocalDatabase>(),
-            services.resolve<LastMessageIdStore>(), services.resolve<Clock>());
+            services.resolve<LastMessageIdStore>(), services.resolve<DatabasePasswordStore>(),
+            services.resolve<Clock>());
     });
 }

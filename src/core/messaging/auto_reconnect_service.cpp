@@ -4,22 +4,20 @@
 
 AutoReconnectService::AutoReconnectService(std::shared_ptr<QVClient> client,
     std::shared_ptr<NetworkReachabilityChecker> network,
-    std::shared_ptr<LastMessageIdStore> lastMessageIds,
     std::shared_ptr<ForcedSignOut> forcedSignOut)
     : m_client(std::move(client))
     , m_network(std::move(network))
-    , m_lastMessageIds(std::move(lastMessageIds))
     , m_forcedSignOut(std::move(forcedSignOut))
 {
 }
 
-Subscription AutoReconnectService::startAutoReconnect()
+Subscription AutoReconnectService::startAutoReconnect(NewestMessageId newestMessageId)
 {
     // Of this watch alone: the last user's may still wait for its end.
     const auto isReconnecting = std::make_shared<bool>(false);
     const auto reconnectWhen = [=, this](bool isLost) {
         if (isLost)
-            std::ignore = reconnect(isReconnecting);
+            std::ignore = reconnect(isReconnecting, newestMessageId);
     };
     return {
         m_client->connectionState.subscribe([=](QVConnectionState state) {
@@ -34,16 +32,15 @@ Subscription AutoReconnectService::startAutoReconnect()
     };
 }
 
-Task<> AutoReconnectService::reconnect(std::shared_ptr<bool> isReconnecting)
+Task<> AutoReconnectService::reconnect(
+    std::shared_ptr<bool> isReconnecting, NewestMessageId newestMessageId)
 {
-    const auto user = m_client->signedInUser.value();
-    if (*isReconnecting || !user)
+    if (*isReconnecting || !m_client->signedInUser.value())
         co_return;
     *isReconnecting = true;
     logInfo(QStringLiteral("AutoReconnect: Reconnecting "));
-    const auto lastMessageId = co_await m_lastMessageIds->readLastMessageId(user->number);
     const ApiResult<SignedInUser> result
-        = co_await m_client->reconnect({lastMessageId.value_or(std::nullopt)});
+        = co_await m_client->reconnect({co_await newestMessageId()});
     *isReconnecting = false;
     if (!result && result.error().as<LoginRefused>())
         co_await m_forcedSignOut->signOut(result.error());

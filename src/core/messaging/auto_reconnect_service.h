@@ -1,6 +1,5 @@
 #pragma once
 
-#include "core/database/session/last_message_id_store.h"
 #include "core/messaging/forced_sign_out.h"
 #include "core/messaging/qv_client.h"
 #include "core/platform/network_reachability_checker.h"
@@ -10,17 +9,18 @@ class AutoReconnectService : public KeptAlive {
 public:
     AutoReconnectService(std::shared_ptr<QVClient> client,
         std::shared_ptr<NetworkReachabilityChecker> network,
-        std::shared_ptr<LastMessageIdStore> lastMessageIds,
         std::shared_ptr<ForcedSignOut> forcedSignOut);
 
+    // The newest message that this installation holds.
+    using NewestMessageId = std::function<Task<std::optional<QString>>()>;
+
     // Watches the connection while the subscription lasts.
-    [[nodiscard]] Subscription startAutoReconnect();
+    [[nodiscard]] Subscription startAutoReconnect(NewestMessageId newestMessageId);
 
 private:
-    Task<> reconnect(std::shared_ptr<bool> isReconnecting);
+    Task<> reconnect(std::shared_ptr<bool> isReconnecting, NewestMessageId newestMessageId);
 
     std::shared_ptr<QVClient> m_client;
     std::shared_ptr<NetworkReachabilityChecker> m_network;
-    std::shared_ptr<LastMessageIdStore> m_lastMessageIds;
     std::shared_ptr<ForcedSignOut> m_forcedSignOut;
 };

@@ -3,6 +3,7 @@
 #include "core/database/session/session_database.h"
 #include "core/log/log.h"
 #include "core/messaging/protocol/hex_id.h"
+#include "core/messaging/protocol/outgoing_packet_encoder.h"
 #include "core/messaging/session_failures.h"
 
 using namespace std::chrono_literals;
@@ -45,7 +46,7 @@ Task<ApiResult<SignedInUser>> MessagingClient::signIn(
     disconnectClient();
     m_scope->drop(); // nobody finds what the user before left
     m_credentials = credentials;
-    m_formerPassword.reset();
+    m_expectedPasswords.clear();
     const ApiResult<SignedInUser> result = co_await logIn(credentials, parameters);
     if (!result) {
         m_credentials.reset();
@@ -70,20 +71,23 @@ Task<ApiResult<SignedInUser>> MessagingClient::reconnect(LoginParameters paramet
     if (std::exchange(m_isServerSuspect, false))
         co_await waitFor(m_clock, 10s);
     while (isWanted()) {
-        const SignInCredentials tried = *m_credentials;
+        SignInCredentials tried = *m_credentials;
+        if (!m_expectedPasswords.isEmpty())
+            tried.password = m_expectedPasswords.constLast();
         const ApiResult<SignedInUser> result = co_await logIn(tried, parameters);
         if (!isWanted())
             break;
         const auto* refusal = result ? nullptr : result.error().as<LoginRefused>();
         if (refusal && hasOtherPassword(*refusal)) {
-            if (tried == *m_credentials)
-                m_credentials->password = *m_formerPassword;
-            m_formerPassword.reset();
+            m_expectedPasswords.removeAll(tried.password);
             continue;
+        }
+        if (result && m_expectedPasswords.contains(tried.password)) {
+            m_provenPasswords.publish({m_credentials->password, tried.password});
+            replacePassword(tried.password);
         }
         if (result || refusal) {
             m_isReconnecting = false;
-            m_formerPassword.reset();
             co_return result;
         }
         co_await waitFor(m_clock, 10s);
@@ -93,14 +97,21 @@ Task<ApiResult<SignedInUser>> MessagingClient::reconnect(LoginParameters paramet
 
 void MessagingClient::replacePassword(const QString& password)
 {
+    m_expectedPasswords.clear();
     if (m_credentials)
-        m_formerPassword = std::exchange(m_credentials->password, password);
+        m_credentials->password = password;
+}
+
+void MessagingClient::expectPassword(const QString& password)
+{
+    m_expectedPasswords.removeAll(password);
+    m_expectedPasswords.append(password);
 }
 
 // Whether a reconnection has a password left that the server may not have refused.
 bool MessagingClient::hasOtherPassword(const LoginRefused& refusal) const
 {
-    return m_isReconnecting && m_formerPassword
+    return m_isReconnecting && !m_expectedPasswords.isEmpty()
         && refusal.reason == QVLoginFailureReason::loginFailedReasonPassword;
 }
 
@@ -207,6 +218,8 @@ Task<ApiResult<LoginRequest>> MessagingClient::loginRequest(
         }
         request.lastMessageId = *id;
     }
+    if (!encodePacket(request)) // an account's address or number can be written
+        co_return LoginRefused(QVLoginFailureReason::loginFailedReasonPassword);
     const auto identity = co_await m_identity->loadInstallationIdentity();
     if (!identity) {
         logError(QStringLiteral("QVClient: no installation identity: ") + identity.error().message);

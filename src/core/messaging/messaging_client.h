@@ -16,6 +16,7 @@ public:
         SignInCredentials credentials, LoginParameters parameters) override;
     Task<ApiResult<SignedInUser>> reconnect(LoginParameters parameters) override;
     void replacePassword(const QString& password) override;
+    void expectPassword(const QString& password) override;
     Task<> signOut() override;
     void disconnectClient() override;
     bool sendClientPacket(const ClientPacket& packet) override;
@@ -52,8 +53,8 @@ private:
     QDateTime m_tokenDeadline;
     Subscription m_timeout;
 
-    std::optional<SignInCredentials> m_credentials; // for reconnections
-    std::optional<QString> m_formerPassword; // may still be the right one
+    std::optional<SignInCredentials> m_credentials; // which the server has accepted
+    QStringList m_expectedPasswords; // the last one is the likeliest
     int m_reconnections = 0;
     bool m_isReconnecting = false;
     QDateTime m_lastingFrom; // what ends earlier is a short connection

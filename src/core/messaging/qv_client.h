@@ -45,6 +45,12 @@ public:
     QString additionalData;
 };
 
+// The server no longer takes the former password, but this one.
+struct PasswordChange {
+    QString former;
+    QString password;
+};
+
 // The program's one real-time connection. It outlives sessions and users.
 class QVClient : public KeptAlive {
 protected:
@@ -58,6 +64,7 @@ protected:
     ValuePublisher<std::chrono::milliseconds> m_serverAhead{std::chrono::milliseconds(0)};
     StreamPublisher<ServerPacket> m_incomingPackets;
     StreamPublisher<ClientPacket> m_sentPackets;
+    StreamPublisher<PasswordChange> m_provenPasswords;
 
 public:
     const ValueStream<QVConnectionState> connectionState = m_connectionState;
@@ -81,6 +88,9 @@ public:
     const Stream<ServerPacket> incomingPackets = m_incomingPackets;
     const Stream<ClientPacket> sentPackets = m_sentPackets;
 
+    // A reconnection has shown which of the expected passwords holds.
+    const Stream<PasswordChange> provenPasswords = m_provenPasswords;
+
     // Ends when the server is silent for 30 seconds. On success the user's scope is open and
     // `authState` authenticated; otherwise the connection is closed again. Fails with LoginRefused,
     // SignInInterrupted, the DatabaseSynchronizationError of the user's database, a
@@ -93,9 +103,12 @@ public:
     // is signed in again, refused or signed out.
     virtual Task<ApiResult<SignedInUser>> reconnect(LoginParameters parameters) = 0;
 
-    // The signed-in user has, or may have, another password now: a reconnection begins with it and
-    // goes back to the one before if it is refused.
+    // The signed-in user has another password now.
     virtual void replacePassword(const QString& password) = 0;
+
+    // The signed-in user may have this password now: a reconnection begins with it, and goes back
+    // to the one that the server accepted last if it is refused.
+    virtual void expectPassword(const QString& password) = 0;
 
     // Ends the session, then drops everything that belongs to its user.
     virtual Task<> signOut() = 0;

@@ -1,5 +1,6 @@
 #include "core/messaging/register_messaging.h"
 
+#include "core/database/session/newest_message.h"
 #include "core/di/feature_registration.h"
 #include "core/messaging/acknowledgements.h"
 #include "core/messaging/auto_reconnect_service.h"
@@ -29,6 +30,16 @@ static std::shared_ptr<AuthenticatedScope> authenticatedScope(ServiceContainer& 
         container, *container.resolve<AuthenticatedScopeInitialiser>());
 }
 
+// From the open database: the keyring may be locked, and would ask for its password.
+static Task<std::optional<QString>> newestStoredMessageId(std::shared_ptr<LocalDatabase> database)
+{
+    try {
+        co_return co_await database->read(readNewestStoredMessageId);
+    } catch (const DatabaseError&) {
+        co_return std::nullopt; // then the server sends all that it has
+    }
+}
+
 void registerMessaging(FeatureRegistration& feature)
 {
     feature.program.registerLazySingleton<InstallationIdentityStore>();
@@ -46,6 +57,9 @@ void registerMessaging(FeatureRegistration& feature)
     feature.inSession<ServerEventAckHandler>(SessionStep::upkeep);
     feature.inSession<DisconnectPacketHandler>(SessionStep::upkeep);
     feature.inSession(SessionStep::upkeep, [](ServiceContainer& services) {
-        return services.resolve<AutoReconnectService>()->startAutoReconnect();
+        return services.resolve<AutoReconnectService>()->startAutoReconnect(
+            [database = services.resolve<LocalDatabase>()] {
+                return newestStoredMessageId(database);
+            });
     });
 }

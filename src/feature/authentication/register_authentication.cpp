@@ -1,5 +1,6 @@
 #include "core/di/feature_registration.h"
 #include "feature/authentication/domain/account_migration.h"
+#include "feature/authentication/domain/change_password_use_case.h"
 #include "feature/authentication/domain/company_worker.h"
 #include "feature/authentication/domain/first_run_detector.h"
 #include "feature/authentication/infrastructure/announced_sign_out.h"
@@ -33,4 +34,5 @@ void registerAuthentication(FeatureRegistration& feature)
         return std::make_shared<CompanyWorkerRepository>(apiHttpClient(
             container, u"organizationUserUnauthorizedApiClient"_s, ApiHeader::accept));
     });
+    feature.inSession<StoreProvenPasswordUseCase>(SessionStep::upkeep);
 }

@@ -187,8 +187,10 @@ private Q_SLOTS:
         const auto database = open();
         const auto clock = std::make_shared<FakeClock>();
         const auto messages = std::make_shared<MessageRepository>(database);
+        const auto passwords = std::make_shared<DatabasePasswordStore>(m_keys);
+        const QString password = **await(passwords->readDatabasePassword());
         auto saver = std::make_unique<LastMessageIdSaver>(
-            userNumber, *database, std::make_shared<LastMessageIdStore>(m_keys), clock);
+            userNumber, *database, std::make_shared<LastMessageIdStore>(m_keys), passwords, clock);
         for (const QString& id : {u"a1"_s, u"a2"_s, u"a3"_s}) {
             QVERIFY(!m_keys->secrets.contains(lastMessageIdKey));
             await(messages->storeArrivedMessages({message(id)}));
@@ -196,6 +198,18 @@ private Q_SLOTS:
             clock->advance(400ms);
         }
         QCOMPARE(m_keys->secrets.value(lastMessageIdKey), u"a3"_s);
+
+        m_keys->secrets.clear(); // the user has forgotten the keyring's password
+        m_keys->failing = true; // and a locked one isn't opened for this
+        const int reads = m_keys->reads;
+        await(messages->storeArrivedMessages({message(u"a31"_s)}));
+        QTest::qWait(50);
+        clock->advance(1s);
+        QCOMPARE(m_keys->reads, reads);
+        m_keys->failing = false;
+        clock->advance(1min);
+        QCOMPARE(m_keys->secrets.value(lastMessageIdKey), u"a31"_s);
+        QCOMPARE(m_keys->secrets.value(u"database_password"_s), password);
 
         await(messages->storeArrivedMessages({message(u"a4"_s)}));
         QTest::qWait(50);

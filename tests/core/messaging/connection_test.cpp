@@ -191,8 +191,8 @@ private Q_SLOTS:
         start(m_backend.certificateFile(), clock);
         QVERIFY(signIn(u"12345"_s));
         const QString token = *m_client->accessToken.value();
-        const Subscription watch
-            = m_container->resolve<AutoReconnectService>()->startAutoReconnect();
+        const Subscription watch = m_container->resolve<AutoReconnectService>()->startAutoReconnect(
+            []() -> Task<std::optional<QString>> { co_return std::nullopt; });
         const auto ask = [&](const QString& thing) {
             return apiHttpClient(*m_container, u"service"_s, ApiHeader::authorization)
                 .send({.method = "GET", .path = {thing}}, ignoreResult);
@@ -251,7 +251,6 @@ private:
         });
         helper.registerLazySingleton<NetworkReachabilityChecker, FakeNetwork>();
         helper.registerLazySingleton<ForcedSignOut, FakeForcedSignOut>();
-        helper.registerLazySingleton<LastMessageIdStore>();
         helper.registerConstant(u"discoveryHost"_s, m_backend.address());
         helper.registerConstant(u"ownHosts"_s, QStringList());
         helper.registerConstant(u"service"_s, u"http://"_s + m_backend.address());

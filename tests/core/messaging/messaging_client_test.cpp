@@ -18,6 +18,11 @@ namespace {
 
 const SignInCredentials credentials{{SignInIdentityType::numerical, u"12345"_s}, u"secret"_s};
 
+Task<std::optional<QString>> newestMessageId()
+{
+    co_return u"1b"_s;
+}
+
 // Something that belongs to one user.
 struct UserThing {
     quint32 userNumber;
@@ -177,6 +182,9 @@ private Q_SLOTS:
         m_sessions->address = ServerAddress{u"server.test"_s, 443};
         QCOMPARE(describe(resultOf(m_client->signIn(credentials, {u"xyz"_s})).error()),
             u"not started"_s);
+        const SignInCredentials unwritable{
+            {SignInIdentityType::alphanumerical, u"łukasz@firma.pl"_s}, u"secret"_s};
+        QCOMPARE(describe(resultOf(m_client->signIn(unwritable, {})).error()), u"refused 1 0 "_s);
         QVERIFY(m_sessions->sessions.empty());
     }
 
@@ -378,20 +386,39 @@ private Q_SLOTS:
         QCOMPARE(m_sessions->sessions.size(), 2);
     }
 
-    void aNewPasswordIsTriedBeforeTheOldOne()
+    // Nobody knows which of the changes has reached the server.
+    void newPasswordsAreTriedBeforeTheOldOne()
     {
         const auto [watch, forcedSignOut] = signInAndWatch();
-        m_client->replacePassword(u"newer"_s);
+        for (const QString& password : {u"newer"_s, u"newest"_s, u"newest"_s})
+            m_client->expectPassword(password);
         session().drop();
-        for (const QString& password : {u"newer"_s, u"secret"_s}) {
+        for (const QString& password : {u"newest"_s, u"newer"_s, u"secret"_s}) {
             QCOMPARE(m_client->authState.value(), QVAuthState::unknown);
             session().accept();
             QCOMPARE(std::get<LoginRequest>(session().sent.back()).password, password);
             session().receive(QVLoginFailedGenericMessage{
                 QVLoginFailureReason::loginFailedReasonPassword, 12345, {}});
         }
-        QCOMPARE(m_sessions->sessions.size(), 3);
+        QCOMPARE(m_sessions->sessions.size(), 4);
         QCOMPARE(forcedSignOut->reasons.size(), 1);
+    }
+
+    void thePasswordThatLetsTheUserInStays()
+    {
+        const auto [watch, forcedSignOut] = signInAndWatch();
+        QStringList proven;
+        const Subscription changes = m_client->provenPasswords.subscribe(
+            [&](const PasswordChange& change) { proven += {change.former, change.password}; });
+        m_client->expectPassword(u"newer"_s);
+        for (int i = 0; i < 2; ++i) {
+            session().drop();
+            logIn(12345);
+            const auto request = std::get<LoginRequest>(session().sent.at(0));
+            QCOMPARE(request.password, u"newer"_s);
+            QCOMPARE(request.lastMessageId, 0x1B);
+        }
+        QCOMPARE(proven, (QStringList{u"secret"_s, u"newer"_s}));
     }
 
     void nobodyComesBackAsSomebodyElse()
@@ -456,7 +483,7 @@ private Q_SLOTS:
         m_clock->advance(1s);
 
         signInAs(67890);
-        watch = m_service->startAutoReconnect();
+        watch = m_service->startAutoReconnect(newestMessageId);
         session().drop();
         QCOMPARE(m_sessions->sessions.size(), 4);
         logIn(67890, u"T2"_s);
@@ -496,10 +523,8 @@ private:
         signInAs(12345);
         m_network = std::make_shared<FakeNetwork>();
         const auto forcedSignOut = std::make_shared<FakeForcedSignOut>();
-        m_service = std::make_shared<AutoReconnectService>(m_client, m_network,
-            std::make_shared<LastMessageIdStore>(std::make_shared<MemoryKeyStore>()),
-            forcedSignOut);
-        return {m_service->startAutoReconnect(), forcedSignOut};
+        m_service = std::make_shared<AutoReconnectService>(m_client, m_network, forcedSignOut);
+        return {m_service->startAutoReconnect(newestMessageId), forcedSignOut};
     }
 
     static QString describe(const ApiFailure& failure)

@@ -1,20 +1,14 @@
 #include "core/platform/stores/system_key_store.h"
 #include "fakes/fake_clock.h"
+#include "fakes/open_keyring.h"
 #include "result_of.h"
-
-#include <QDBusConnection>
-#include <QDBusMessage>
-#include <QDBusObjectPath>
-#include <QDBusVirtualObject>
-#include <QProcess>
-#include <QTest>
 
 #include <csignal>
 
 using namespace Qt::StringLiterals;
 using namespace std::chrono_literals;
 
-// A keyring that holds one secret and stays locked, for its user dismisses every question.
+// A keyring with one secret. Its user answers each question as the test says.
 class LockedKeyring : public QDBusVirtualObject {
 public:
     QString introspect(const QString&) const override { return {}; }
@@ -26,6 +20,22 @@ public:
         if (isHanging)
             return true;
         const QVariant none = QVariant::fromValue(Paths());
+        const QVariant found = QVariant::fromValue(Paths{item});
+        const QVariant question = QVariant::fromValue(QDBusObjectPath(u"/question"_s));
+        if (method == u"ReadAlias")
+            return bus.send(call.createReply(
+                QVariant::fromValue(QDBusObjectPath(hasCollection ? collection : u"/"_s))));
+        if (method == u"Get")
+            return bus.send(call.createReply(QVariant::fromValue(QDBusVariant(isLocked))));
+        if (method == u"Unlock") {
+            ++questions;
+            nothing = none;
+            return bus.send(call.createReply({none, question}));
+        }
+        if (method == u"Prompt") {
+            bus.send(call.createReply());
+            return isUserAway || finishQuestion(bus);
+        }
         if (method == u"OpenSession") {
             if (call.arguments().constFirst() != u"plain"_s)
                 return bus.send(call.createErrorReply(QDBusError::NotSupported, u"only plain"_s));
@@ -36,45 +46,44 @@ public:
         if (hasRestarted)
             return bus.send(call.createErrorReply(
                 u"org.freedesktop.Secret.Error.NoSession"_s, u"The session does not exist"_s));
-        if (method == u"SearchItems")
-            return bus.send(call.createReply({none, QVariant::fromValue(Paths{item})}));
-        if (method == u"Unlock") {
-            ++questions;
-            nothing = none;
-            return bus.send(
-                call.createReply({none, QVariant::fromValue(QDBusObjectPath(u"/question"_s))}));
+        if (method == u"SearchItems") {
+            if (isLocked)
+                return bus.send(call.createReply({none, tellsOfLocked ? found : none}));
+            return bus.send(call.createReply({found, none}));
         }
-        if (method == u"ReadAlias")
-            return bus.send(call.createReply(QVariant::fromValue(QDBusObjectPath(u"/"_s))));
+        if (method == u"GetSecrets")
+            return bus.send(call.createReply(QVariant::fromValue(KeyringSecrets{
+                {item, {QDBusObjectPath(u"/session"_s), {}, "secret", u"text/plain"_s}}})));
         if (method == u"CreateItem")
             return bus.send(call.createErrorReply(
                 u"org.freedesktop.Secret.Error.NoSuchObject"_s, u"There is no keyring"_s));
         if (method == u"CreateCollection") {
             ++questions;
             nothing = QVariant::fromValue(QDBusObjectPath(u"/"_s));
-            return bus.send(
-                call.createReply({nothing, QVariant::fromValue(QDBusObjectPath(u"/question"_s))}));
-        }
-        if (method == u"Prompt") {
-            bus.send(call.createReply());
-            return isUserAway || dismiss(bus);
+            return bus.send(call.createReply({nothing, question}));
         }
         return false;
     }
 
-    bool dismiss(const QDBusConnection& bus) const
+    bool finishQuestion(const QDBusConnection& bus)
     {
-        auto dismissed = QDBusMessage::createSignal(
+        isLocked = isLocked && !isUserWilling;
+        auto answer = QDBusMessage::createSignal(
             u"/question"_s, u"org.freedesktop.Secret.Prompt"_s, u"Completed"_s);
-        dismissed << true << QVariant::fromValue(QDBusVariant(nothing));
-        return bus.send(dismissed);
+        answer << !isUserWilling << QVariant::fromValue(QDBusVariant(nothing));
+        return bus.send(answer);
     }
 
-    const QDBusObjectPath item{u"/org/freedesktop/secrets/collection/login/1"_s};
+    const QString collection = u"/org/freedesktop/secrets/collection/login"_s;
+    const QDBusObjectPath item{collection + u"/1"_s};
     QVariant nothing; // which a dismissed question gives
     int questions = 0;
-    bool isHanging = false;
+    bool hasCollection = true;
+    bool isLocked = true;
+    bool tellsOfLocked = true; // that there are some
+    bool isUserWilling = false;
     bool isUserAway = false;
+    bool isHanging = false;
     bool hasRestarted = false; // and knows nobody until they introduce themselves again
 };
 
@@ -84,9 +93,9 @@ class KeyringTest : public QObject {
 private Q_SLOTS:
     void initTestCase()
     {
-        m_bus.start(u"dbus-daemon"_s, {u"--session"_s, u"--nofork"_s, u"--print-address"_s});
-        QVERIFY(m_bus.waitForReadyRead());
-        qputenv("DBUS_SESSION_BUS_ADDRESS", m_bus.readLine().trimmed());
+        qDBusRegisterMetaType<KeyringSecret>();
+        qDBusRegisterMetaType<KeyringSecrets>();
+        m_bus.emplace();
         auto bus = QDBusConnection::sessionBus();
         QVERIFY(bus.registerVirtualObject(u"/"_s, &m_keyring, QDBusConnection::SubPath));
         QVERIFY(bus.registerService(u"org.freedesktop.secrets"_s));
@@ -95,25 +104,62 @@ private Q_SLOTS:
     void cleanupTestCase()
     {
         std::signal(SIGTERM, SIG_IGN); // with which the key service's library ends who has no bus
-        m_bus.terminate();
-        m_bus.waitForFinished();
+        m_bus.reset();
     }
 
     // Whoever took it for missing would make another one, and lose what the old one opens.
+    void aLockedSecretIsNotAMissingOne_data()
+    {
+        QTest::addColumn<bool>("tellsOfLocked");
+        QTest::newRow("told of") << true;
+        QTest::newRow("hidden") << false;
+    }
+
     void aLockedSecretIsNotAMissingOne()
     {
+        QFETCH(bool, tellsOfLocked);
+        m_keyring.tellsOfLocked = tellsOfLocked;
         const auto store = std::make_shared<SystemKeyStore>(m_clock);
+        QVERIFY(!resultOf(store->isOpen()));
+        const int questions = m_keyring.questions;
         QVERIFY(!resultOf(store->read(u"database_password"_s)));
         QVERIFY(store->isLasting());
-        const int questions = m_keyring.questions;
-        QVERIFY(questions > 0);
-
+        QCOMPARE(m_keyring.questions, questions + 1);
+        // Who has just said no isn't asked again at once.
         QVERIFY(!resultOf(store->read(u"qv_credentials"_s)));
-        QCOMPARE(m_keyring.questions, questions); // who has just said no isn't asked again at once
+        QVERIFY(!resultOf(store->write(u"qv_credentials"_s, u"1"_s)));
+        QCOMPARE(m_keyring.questions, questions + 1);
+
+        m_keyring.isLocked = false; // by another program
+        QCOMPARE(*resultOf(store->read(u"database_password"_s)), u"secret"_s);
+        QVERIFY(resultOf(store->isOpen()));
+        m_keyring.isLocked = true;
+    }
+
+    void allWhoWaitAreServedByOneQuestion()
+    {
+        m_keyring.isUserAway = true;
+        const int questions = m_keyring.questions;
+        const auto store = std::make_shared<SystemKeyStore>(m_clock);
+        auto first = store->read(u"qv_credentials"_s);
+        auto second = store->read(u"database_password"_s);
+        for (int i = 0; i < 60; ++i) { // the user needs a minute
+            QTest::qWait(10);
+            m_clock->advance(1s);
+        }
+        QVERIFY(!first.await_ready() && !second.await_ready());
+        m_keyring.isUserAway = false;
+        m_keyring.isUserWilling = true;
+        QVERIFY(m_keyring.finishQuestion(QDBusConnection::sessionBus()));
+        QCOMPARE(*resultOf(std::move(first)), u"secret"_s);
+        QCOMPARE(*resultOf(std::move(second)), u"secret"_s);
+        QCOMPARE(m_keyring.questions, questions + 1);
+        m_keyring.isUserWilling = false;
     }
 
     void whoWantsNoKeyringIsAskedOnce()
     {
+        m_keyring.hasCollection = false;
         const auto store = std::make_shared<SystemKeyStore>(m_clock);
         const int questions = m_keyring.questions;
         QTest::ignoreMessage(QtWarningMsg, QRegularExpression(u"wants none"_s));
@@ -122,35 +168,18 @@ private Q_SLOTS:
         QCOMPARE(m_keyring.questions, questions + 1);
         QCOMPARE(*resultOf(store->read(u"first"_s)), u"1"_s);
         QVERIFY(!store->isLasting());
+        m_keyring.hasCollection = true;
     }
 
     void aRestartedKeyringIsFoundAgain()
     {
         const auto store = std::make_shared<SystemKeyStore>(m_clock);
-        const int questions = m_keyring.questions;
         m_keyring.hasRestarted = true;
         QVERIFY(QDBusConnection::sessionBus().unregisterService(u"org.freedesktop.secrets"_s));
         auto bus = QDBusConnection::connectToBus(QDBusConnection::SessionBus, u"restarted"_s);
         QVERIFY(bus.registerVirtualObject(u"/"_s, &m_keyring, QDBusConnection::SubPath));
         QVERIFY(bus.registerService(u"org.freedesktop.secrets"_s));
-        QVERIFY(!resultOf(store->read(u"qv_credentials"_s)));
-        QVERIFY(m_keyring.questions > questions);
-    }
-
-    void aQuestionToTheUserMayTakeLong()
-    {
-        m_keyring.isUserAway = true;
-        const auto store = std::make_shared<SystemKeyStore>(m_clock);
-        auto reading = store->read(u"qv_credentials"_s);
-        for (int i = 0; i < 30; ++i) {
-            QTest::qWait(20);
-            m_clock->advance(1s);
-        }
-        QVERIFY(!reading.await_ready());
-        m_keyring.isUserAway = false;
-        QVERIFY(m_keyring.dismiss(QDBusConnection(u"restarted"_s)));
-        QVERIFY(!resultOf(std::move(reading)));
-        QVERIFY(store->isLasting());
+        QCOMPARE(*resultOf(store->read(u"qv_credentials"_s)), u"secret"_s);
     }
 
     void oneThatHangsIsAMissingOne()
@@ -159,18 +188,20 @@ private Q_SLOTS:
         const auto store = std::make_shared<SystemKeyStore>(m_clock);
         auto reading = store->read(u"qv_credentials"_s);
         QTest::qWait(10);
-        m_clock->advance(4999ms);
+        m_clock->advance(14'999ms);
         QVERIFY(!reading.await_ready());
         QTest::ignoreMessage(QtWarningMsg, QRegularExpression(u"no key service answers"_s));
         m_clock->advance(1ms);
         QCOMPARE(*resultOf(std::move(reading)), std::nullopt);
         QVERIFY(!store->isLasting());
         QVERIFY(resultOf(store->write(u"qv_credentials"_s, u"1"_s)));
+        QVERIFY(resultOf(store->remove(u"qv_credentials"_s)));
+        QCOMPARE(*resultOf(store->read(u"qv_credentials"_s)), std::nullopt);
     }
 
 private:
     const std::shared_ptr<FakeClock> m_clock = std::make_shared<FakeClock>();
-    QProcess m_bus;
+    std::optional<PrivateBus> m_bus;
     LockedKeyring m_keyring;
 };
 

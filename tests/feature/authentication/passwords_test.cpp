@@ -102,10 +102,22 @@ private Q_SLOTS:
         QCOMPARE(errorMessageFor(cubit.state().error), shown);
         QCOMPARE(cubit.state().status,
             shown.isEmpty() ? DialogActionStatus::Successful : DialogActionStatus::Error);
-        QCOMPARE(m_services->client->replacedBy, forReconnections);
+        QCOMPARE(m_services->client->replacedBy, shown.isEmpty() ? forReconnections : QString());
+        QCOMPARE(m_services->client->expected, shown.isEmpty() ? QString() : forReconnections);
         const auto stored
             = storedCredentialsFromJson(m_services->secrets->secrets[u"qv_credentials"_s]);
         QCOMPARE(stored->password, shown.isEmpty() ? u"newer123"_s : u"old"_s);
+    }
+
+    void aPasswordWithoutAnAnswerIsStoredOnceItIsProven()
+    {
+        auto& secret = m_services->secrets->secrets[u"qv_credentials"_s];
+        secret = storedCredentialsToJson(credentials);
+        const auto handler = services().build<StoreProvenPasswordUseCase>()();
+        m_services->client->prove({u"other"_s, u"newer123"_s});
+        QCOMPARE(storedCredentialsFromJson(secret)->password, u"old"_s);
+        m_services->client->prove({u"old"_s, u"newer123"_s});
+        QCOMPARE(storedCredentialsFromJson(secret)->password, u"newer123"_s);
     }
 
     void aWorkerAcceptsTheTermsAndIsSignedIn()

@@ -1,4 +1,5 @@
 #include "core/database/session/session_database.h"
+#include "core/messaging/forced_sign_out.h"
 #include "core/ui/forms/error_messages.h"
 #include "fakes/signed_out_services.h"
 #include "feature/authentication/domain/sign_in_identity.h"
@@ -138,7 +139,8 @@ private Q_SLOTS:
         QVERIFY(!m_preferences->values.value(u"qv_auto_sign_in"_s).toBool());
     }
 
-    void onlyARefusalForgetsTheCredentials()
+    // An account is blocked for a while only, and a subscription can be paid.
+    void aRefusalLeavesTheCredentials()
     {
         const QString stored = storedCredentialsToJson(credentials);
         QCOMPARE(storedCredentialsFromJson(stored), credentials);
@@ -154,7 +156,7 @@ private Q_SLOTS:
 
         m_client->signInResult = LoginRefused(Reason::loginFailedReasonPassword);
         cubit.submitSignInStep();
-        QVERIFY(!m_secrets->secrets.contains(u"qv_credentials"_s));
+        QCOMPARE(m_secrets->secrets.value(u"qv_credentials"_s), stored);
     }
 
     void nothingIsLeftOfAnotherUser()
@@ -168,6 +170,11 @@ private Q_SLOTS:
         QVERIFY(!m_secrets->secrets.contains(u"qv_credentials"_s));
         QVERIFY(!m_secrets->secrets.contains(u"new_user_password"_s));
         QVERIFY(!m_preferences->values.contains(u"user_profile"_s));
+
+        // A keyring that didn't answer keeps what it was told to forget.
+        m_secrets->secrets.insert(u"qv_credentials"_s, storedCredentialsToJson(credentials));
+        m_preferences->values.insert(u"qv_remember_me"_s, true);
+        QCOMPARE(SignInCubit().state().identity.value, QString());
 
         m_preferences->values.insert(u"user_profile"_s, u"Jan"_s); // who left without signing out
         SignInCubit third;
@@ -232,6 +239,32 @@ private Q_SLOTS:
         m_client->signInResult = SignedInUser{12345};
         cubit.submitSignInStep();
         QCOMPARE(m_client->authState.value(), QVAuthState::authenticated);
+    }
+
+    // It would be wrong the second time.
+    void anAcceptedCodeIsNotAskedForAgain_data()
+    {
+        QTest::addColumn<ApiFailure>("failure");
+        QTest::addColumn<QString>("identity");
+        QTest::newRow("no server") << ApiFailure(SignInInterrupted()) << u"12345"_s;
+        QTest::newRow("terms") << ApiFailure(
+            LoginRefused(Reason::loginFailedReasonNeedTermsAcceptation, 12345))
+                               << QString();
+    }
+
+    void anAcceptedCodeIsNotAskedForAgain()
+    {
+        QFETCH(ApiFailure, failure);
+        QFETCH(QString, identity);
+        SignInCubit cubit;
+        m_client->signInResult = LoginRefused(Reason::loginFailedReasonNeedVerification, 12345);
+        submitForm(cubit);
+        cubit.changeVerificationCode(u"123456"_s);
+        m_http->reply = HttpReply{.status = 200, .body = R"({"result": {}})"};
+        m_client->signInResult = failure;
+        cubit.submitSignInStep();
+        QVERIFY(!cubit.state().isVerifyingDevice());
+        QCOMPARE(cubit.state().identity.value, identity);
     }
 
     void aNewCodeIsAskedForOnceInFiveSeconds()
@@ -364,6 +397,56 @@ private Q_SLOTS:
         startWithoutNetwork();
         const SignInCubit waiting;
         m_client->signInResult = SignedInUser{12345};
+        m_clock->advance(10s);
+        QCOMPARE(m_client->authState.value(), QVAuthState::authenticated);
+    }
+
+    // A slow keyring gives the credentials when somebody else has begun to sign in.
+    void whoTypesEndsTheAutomaticSignIn()
+    {
+        m_secrets->secrets.insert(u"qv_credentials"_s, storedCredentialsToJson(credentials));
+        m_preferences->values.insert(u"qv_auto_sign_in"_s, true);
+        m_client->signInResult = SignInInterrupted();
+        std::ignore = services().build<StartupSignInUseCase>()();
+        m_clock->advance(1s);
+        m_client->signIns.clear();
+        m_client->signInResult = SignedInUser{12345};
+
+        SignInCubit cubit;
+        const OnceCompleter<bool> answered;
+        m_secrets->busyUntil = answered;
+        m_clock->advance(10s);
+        cubit.changeSignInIdentity(u"8"_s);
+        answered.completeOnce(true);
+        QVERIFY(m_client->signIns.empty());
+        QCOMPARE(m_client->authState.value(), QVAuthState::signedOut);
+    }
+
+    void whoIsThrownOutLearnsOfTheStep()
+    {
+        const auto forced = services().resolve<ForcedSignOut>();
+        std::ignore
+            = forced->signOut(LoginRefused(Reason::loginFailedReasonNeedTermsAcceptation, 12345));
+        QCOMPARE(errorMessageFor(SignInCubit().state().error),
+            u"Sign in again to accept the terms of use."_s);
+    }
+
+    void aLockedKeyringIsWaitedFor()
+    {
+        m_secrets->secrets.insert(u"qv_credentials"_s, storedCredentialsToJson(credentials));
+        m_preferences->values.insert(u"qv_remember_me"_s, true);
+        m_secrets->failing = true;
+        QVERIFY(errorMessageFor(SignInCubit().state().error).contains(u"keyring"_s));
+
+        m_preferences->values.insert(u"qv_auto_sign_in"_s, true);
+        std::ignore = services().build<StartupSignInUseCase>()();
+        m_clock->advance(1s);
+        const SignInCubit empty;
+        QVERIFY(errorMessageFor(empty.state().error).contains(u"keyring"_s));
+        const int reads = m_secrets->reads;
+        m_clock->advance(1min);
+        QCOMPARE(m_secrets->reads, reads); // each would ask for the keyring's password
+        m_secrets->failing = false;
         m_clock->advance(10s);
         QCOMPARE(m_client->authState.value(), QVAuthState::authenticated);
     }

@@ -7,11 +7,31 @@ static const auto passwordKey = QStringLiteral("database_password");
 Task<std::expected<std::optional<QString>, SecureKeyStoreError>>
 DatabasePasswordStore::readDatabasePassword()
 {
-    return m_secrets->read(passwordKey);
+    if (m_password)
+        co_return m_password;
+    const auto stored = co_await m_secrets->read(passwordKey);
+    if (!stored)
+        co_return std::unexpected(stored.error());
+    if (m_secrets->isLasting())
+        m_password = *stored;
+    co_return m_password;
+}
+
+Task<> DatabasePasswordStore::restoreDatabasePassword()
+{
+    if (!m_password || !m_secrets->isLasting())
+        co_return;
+    const auto stored = co_await m_secrets->read(passwordKey);
+    if (stored && !*stored && m_secrets->isLasting())
+        std::ignore = co_await m_secrets->write(passwordKey, *m_password);
 }
 
 Task<std::expected<QString, SecureKeyStoreError>> DatabasePasswordStore::generateDatabasePassword()
 {
+    const SecureKeyStoreError forgotten{QStringLiteral("it would be forgotten")};
+    if (!m_secrets->isLasting())
+        co_return std::unexpected(forgotten);
+
     // 33 characters from '?' to '_', without any quote.
     QString password(128, Qt::Uninitialized);
     for (QChar& character : password)
@@ -20,9 +40,8 @@ Task<std::expected<QString, SecureKeyStoreError>> DatabasePasswordStore::generat
     const auto stored = co_await m_secrets->write(passwordKey, password);
     if (!stored)
         co_return std::unexpected(stored.error());
-    if (!m_secrets->isLasting()) {
-        std::ignore = co_await m_secrets->remove(passwordKey); // the next user must not get it
-        co_return std::unexpected(SecureKeyStoreError{QStringLiteral("it would be forgotten")});
-    }
+    if (!m_secrets->isLasting())
+        co_return std::unexpected(forgotten);
+    m_password = password;
     co_return password;
 }

@@ -1,14 +1,18 @@
 #include "core/database/session/last_message_id_saver.h"
 
+#include "core/async/race.h"
 #include "core/database/session/newest_message.h"
 #include "core/log/log.h"
 
 using namespace std::chrono_literals;
 
-// Writes one id after the other, so that an older one never replaces a newer one.
+// Writes one id after the other, so that an older one never replaces a newer one. While the keyring
+// is locked it waits, for an older id only has the server send a little more.
 struct LastMessageIdSaver::Writer : KeptAlive {
     quint32 userNumber = 0;
     std::shared_ptr<LastMessageIdStore> store;
+    std::shared_ptr<DatabasePasswordStore> passwords;
+    std::shared_ptr<Clock> clock;
     std::optional<QString> next;
     bool isWriting = false;
 
@@ -19,22 +23,30 @@ struct LastMessageIdSaver::Writer : KeptAlive {
             co_return;
         isWriting = true;
         while (next) {
+            if (!co_await store->isOpen()) {
+                co_await waitFor(clock, 1min);
+                continue;
+            }
             const auto written = co_await store->writeLastMessageId(
                 userNumber, *std::exchange(next, std::nullopt));
             if (!written)
                 logError(QStringLiteral("LastMessageIdSaver: ") + written.error().message);
+            co_await passwords->restoreDatabasePassword();
         }
         isWriting = false;
     }
 };
 
 LastMessageIdSaver::LastMessageIdSaver(quint32 userNumber, LocalDatabase& database,
-    std::shared_ptr<LastMessageIdStore> store, std::shared_ptr<Clock> clock)
+    std::shared_ptr<LastMessageIdStore> store, std::shared_ptr<DatabasePasswordStore> passwords,
+    std::shared_ptr<Clock> clock)
     : m_writer(std::make_shared<Writer>())
     , m_clock(std::move(clock))
 {
     m_writer->userNumber = userNumber;
     m_writer->store = std::move(store);
+    m_writer->passwords = std::move(passwords);
+    m_writer->clock = m_clock;
     m_newestId
         = watchNewestMessageId(database).subscribe([this](const std::optional<QString>& messageId) {
               if (!messageId || messageId == m_newest)

@@ -17,6 +17,9 @@ public:
         quint32 userNumber, QString messageId);
     Task<std::expected<void, SecureKeyStoreError>> deleteLastMessageId(quint32 userNumber);
 
+    // Whether the user isn't asked for a password first.
+    Task<bool> isOpen() { return m_secrets->isOpen(); }
+
 private:
     std::shared_ptr<SecureKeyStore> m_secrets;
 };

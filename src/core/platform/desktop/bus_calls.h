@@ -8,8 +8,9 @@
 #include <QDBusMessage>
 #include <QDBusPendingCallWatcher>
 
-// The answer of a program on the desktop's bus, which may be an error.
-inline Task<QDBusMessage> answerTo(QDBusMessage call)
+// The answer of a program on the desktop's bus, which may be an error. Without a time-out in
+// milliseconds it is waited for as long as usual.
+inline Task<QDBusMessage> answerTo(QDBusMessage call, int timeout = -1)
 {
     const OnceCompleter<QDBusMessage> answer;
     const QDBusConnection bus = QDBusConnection::sessionBus();
@@ -20,7 +21,7 @@ inline Task<QDBusMessage> answerTo(QDBusMessage call)
             Qt::QueuedConnection);
         co_return co_await answer;
     }
-    const auto* waiting = new QDBusPendingCallWatcher(bus.asyncCall(call));
+    const auto* waiting = new QDBusPendingCallWatcher(bus.asyncCall(call, timeout));
     QObject::connect(waiting, &QDBusPendingCallWatcher::finished, waiting,
         [answer](QDBusPendingCallWatcher* finished) {
             finished->deleteLater();

@@ -1,11 +1,10 @@
 #include "core/platform/stores/key_service.h"
 
 #include "core/async/race.h"
-#include "core/platform/desktop/bus_calls.h"
+#include "core/platform/stores/keyring.h"
 
 #include <QDBusConnection>
 #include <QDBusConnectionInterface>
-#include <QDBusPendingReply>
 #include <QLibrary>
 #include <QThread>
 
@@ -53,17 +52,6 @@ static KeyThread& keyThread()
     return thread;
 }
 
-bool hasKeyService()
-{
-    const QDBusConnectionInterface* bus = QDBusConnection::sessionBus().interface();
-    if (!bus)
-        return false;
-    const QStringList services
-        = bus->registeredServiceNames().value() + bus->activatableServiceNames().value();
-    return services.contains(u"org.freedesktop.secrets"_s)
-        || !services.filter(u"org.kde.kwalletd"_s).isEmpty();
-}
-
 // The key service that the library has talked to.
 static QString talkedTo;
 
@@ -83,20 +71,14 @@ static void forgetKeyService()
         keyThread().run(disconnect);
 }
 
-// Asks the key service what the library doesn't tell.
-static Task<QDBusMessage> ask(QString method, QVariant argument)
-{
-    auto question = QDBusMessage::createMethodCall(u"org.freedesktop.secrets"_s,
-        u"/org/freedesktop/secrets"_s, u"org.freedesktop.Secret.Service"_s, method);
-    question << argument;
-    co_return co_await answerTo(question);
-}
-
 static Task<> passOn(OnceCompleter<KeyServiceAnswer> first, OnceCompleter<bool> second)
 {
     co_await first;
     second.completeOnce(true);
 }
+
+// A keyring may be busy for a while, such as after the computer's start.
+static constexpr auto patience = 15s;
 
 // The library waits for minutes when the service hangs, but also as long as the user needs to type
 // a password. Then the service answers other questions.
@@ -104,8 +86,8 @@ static Task<> endWithoutService(
     OnceCompleter<KeyServiceAnswer> answer, std::shared_ptr<Clock> clock)
 {
     while (!answer.isCompleted()) {
-        Subscription silence = clock->after(5s, [=] { answer.completeOnce({}); });
-        co_await ask(u"ReadAlias"_s, u"default"_s);
+        Subscription silence = clock->after(patience, [=] { answer.completeOnce({}); });
+        co_await keyringState();
         silence = {};
         const OnceCompleter<bool> pause;
         const Subscription timer = clock->after(1s, [pause] { pause.completeOnce(true); });
@@ -135,17 +117,24 @@ static KeyServiceAnswer answerOf(const QKeychain::Job& job)
     return {job.error(), job.errorString(), found ? found->textData() : QString()};
 }
 
+// Called on the key thread. The library would wait for the keyring's password for 25 seconds only.
+static Task<> startJob(KeyServiceRequest request, std::function<void(KeyServiceAnswer)> finish)
+{
+    if (!co_await openKeyring())
+        co_return finish({.error = QKeychain::AccessDenied, .message = {}, .secret = {}});
+    QKeychain::Job* job = jobFor(request); // deletes itself when it has finished
+    job->setKey(request.key);
+    QObject::connect(job, &QKeychain::Job::finished, job, [=] { finish(answerOf(*job)); });
+    job->start();
+}
+
 static Task<KeyServiceAnswer> askOnce(KeyServiceRequest request, std::shared_ptr<Clock> clock)
 {
     const OnceCompleter<KeyServiceAnswer> answer;
-    keyThread().run([=] {
-        QKeychain::Job* job = jobFor(request); // deletes itself when it has finished
-        job->setKey(request.key);
-        QObject::connect(job, &QKeychain::Job::finished, job, [=] {
-            keyThread().post([answer, found = answerOf(*job)] { answer.completeOnce(found); });
-        });
-        job->start();
-    });
+    const auto finish = [=](const KeyServiceAnswer& found) {
+        keyThread().post([=] { answer.completeOnce(found); });
+    };
+    keyThread().run([=] { std::ignore = startJob(request, finish); });
     std::ignore = endWithoutService(answer, std::move(clock));
     co_return co_await answer;
 }
@@ -162,26 +151,4 @@ Task<KeyServiceAnswer> askKeyService(KeyServiceRequest request, std::shared_ptr<
         co_return answer;
     forgetKeyService();
     co_return co_await askOnce(request, clock);
-}
-
-Task<bool> isLocked(QString key)
-{
-    QDBusArgument attributes;
-    attributes.beginMap(QMetaType::QString, QMetaType::QString);
-    for (const auto& [name, value] : {std::pair(u"server"_s, u"orvo"_s), {u"user"_s, key}}) {
-        attributes.beginMapEntry();
-        attributes << name << value;
-        attributes.endMapEntry();
-    }
-    attributes.endMap();
-    using Paths = QList<QDBusObjectPath>;
-    const QDBusPendingReply<Paths, Paths> found
-        = co_await ask(u"SearchItems"_s, QVariant::fromValue(attributes));
-    co_return found.isValid() && !found.argumentAt<1>().isEmpty();
-}
-
-Task<bool> isWithoutKeyring()
-{
-    const QDBusPendingReply<QDBusObjectPath> keyring = co_await ask(u"ReadAlias"_s, u"default"_s);
-    co_return keyring.isValid() && keyring.value().path() == u"/"_s;
 }

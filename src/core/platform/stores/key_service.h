@@ -19,15 +19,6 @@ struct KeyServiceAnswer {
     QString secret;
 };
 
-// Asks the desktop's key service. One that hangs gives no answer for long, but a user may take
-// minutes to type the keyring's password.
+// Asks the desktop's key service. One that hangs is given up, but a user may take minutes to type
+// the keyring's password. Who refuses that denies the access.
 Task<KeyServiceAnswer> askKeyService(KeyServiceRequest request, std::shared_ptr<Clock> clock);
-
-// Whether the desktop has one.
-bool hasKeyService();
-
-// A user who doesn't unlock the keyring hides its secrets: the service says that there are none.
-Task<bool> isLocked(QString key);
-
-// Whether the service has no keyring to store in. It asks the user to make one then.
-Task<bool> isWithoutKeyring();

@@ -23,6 +23,9 @@ public:
     virtual Task<std::expected<void, SecureKeyStoreError>> write(QString key, QString value) = 0;
     virtual Task<std::expected<void, SecureKeyStoreError>> remove(QString key) = 0;
 
+    // Whether it answers without asking the user for a password first.
+    virtual Task<bool> isOpen() { co_return true; }
+
     // False when what is written now ends with the program.
     virtual bool isLasting() const { return true; }
 };

@@ -1,7 +1,7 @@
 #include "core/platform/stores/system_key_store.h"
 
 #include "core/log/log.h"
-#include "core/platform/stores/key_service.h"
+#include "core/platform/stores/keyring.h"
 
 using namespace Qt::StringLiterals;
 using namespace std::chrono_literals;
@@ -15,17 +15,6 @@ SystemKeyStore::SystemKeyStore(std::shared_ptr<Clock> clock)
 {
 }
 
-bool SystemKeyStore::isInMemory(const KeyServiceAnswer& failed)
-{
-    using namespace QKeychain;
-    // A service that refuses must not be mistaken for a missing one: its secrets are still there.
-    const bool isMissing = failed.error == NoBackendAvailable || failed.error == NotImplemented
-        || (failed.error == OtherError && !hasKeyService());
-    if (isMissing)
-        keepInMemory(u"no key service answers"_s);
-    return m_isInMemory;
-}
-
 void SystemKeyStore::keepInMemory(const QString& reason)
 {
     if (std::exchange(m_isInMemory, true))
@@ -34,22 +23,48 @@ void SystemKeyStore::keepInMemory(const QString& reason)
                "ends"_s.arg(reason));
 }
 
+// Also finds out that there is no keyring, and nothing to wait for.
+Task<std::expected<KeyServiceAnswer, SecureKeyStoreError>> SystemKeyStore::ask(
+    KeyServiceRequest request)
+{
+    using namespace QKeychain;
+    if (!m_asksAgain.hasExpired() && co_await keyringState() == KeyringState::locked)
+        co_return std::unexpected(locked);
+    const auto answer = co_await askKeyService(request, m_clock);
+    // That nothing was found tells a writer that there is no keyring.
+    if (answer.error == NoError || (answer.error == EntryNotFound && request.kind != Kind::write))
+        co_return answer;
+
+    // A service that refuses must not be mistaken for a missing one: its secrets are still there.
+    const KeyringState state
+        = answer.error == NoBackendAvailable ? KeyringState::unknown : co_await keyringState();
+    if (state == KeyringState::unknown) {
+        keepInMemory(u"no key service answers"_s);
+    } else if (state == KeyringState::missing) {
+        m_isWithoutKeyring = true;
+        keepInMemory(u"the user has no keyring and wants none"_s);
+    } else if (state == KeyringState::locked || answer.error == AccessDenied) {
+        m_asksAgain.setRemainingTime(5s);
+        co_return std::unexpected(locked);
+    }
+    co_return std::unexpected(SecureKeyStoreError(answer.message));
+}
+
 Task<std::expected<std::optional<QString>, SecureKeyStoreError>> SystemKeyStore::read(QString key)
 {
-    if (!m_asksAgain.hasExpired())
-        co_return std::unexpected(locked);
-    if (!m_isInMemory) {
-        const auto answer = co_await askKeyService({Kind::read, key}, m_clock);
-        if (answer.error == QKeychain::NoError)
-            co_return answer.secret;
-        if (answer.error == QKeychain::EntryNotFound) {
-            if (!co_await isLocked(key))
-                co_return std::nullopt;
+    // One that was unlocked just now may have hidden the secret at first.
+    for (int attempt = 0; attempt < 2 && !m_isInMemory; ++attempt) {
+        const auto answer = co_await ask({Kind::read, key});
+        if (m_isInMemory)
+            break;
+        if (!answer)
+            co_return std::unexpected(answer.error());
+        if (answer->error == QKeychain::NoError)
+            co_return answer->secret;
+        if (co_await mayHideSecret(key)) {
             m_asksAgain.setRemainingTime(5s);
             co_return std::unexpected(locked);
         }
-        if (!isInMemory(answer))
-            co_return std::unexpected(SecureKeyStoreError(answer.message));
     }
     const auto found = m_secrets.constFind(key);
     co_return found == m_secrets.constEnd() ? std::nullopt : std::optional(*found);
@@ -58,14 +73,11 @@ Task<std::expected<std::optional<QString>, SecureKeyStoreError>> SystemKeyStore:
 Task<std::expected<void, SecureKeyStoreError>> SystemKeyStore::write(QString key, QString value)
 {
     if (!m_isInMemory) {
-        const auto answer = co_await askKeyService({Kind::write, key, value}, m_clock);
-        if (answer.error == QKeychain::NoError)
+        const auto answer = co_await ask({Kind::write, key, value});
+        if (answer)
             co_return {};
-        if (!isInMemory(answer)) {
-            if (!co_await isWithoutKeyring())
-                co_return std::unexpected(SecureKeyStoreError(answer.message));
-            keepInMemory(u"the user has no keyring and wants none"_s);
-        }
+        if (!m_isInMemory)
+            co_return std::unexpected(answer.error());
     }
     m_secrets.insert(key, value);
     co_return {};
@@ -73,15 +85,23 @@ Task<std::expected<void, SecureKeyStoreError>> SystemKeyStore::write(QString key
 
 Task<std::expected<void, SecureKeyStoreError>> SystemKeyStore::remove(QString key)
 {
-    if (!m_asksAgain.hasExpired())
-        co_return std::unexpected(locked);
-    if (!m_isInMemory) {
-        const auto answer = co_await askKeyService({Kind::remove, key}, m_clock);
-        if (answer.error == QKeychain::NoError || answer.error == QKeychain::EntryNotFound)
-            co_return {};
-        if (!isInMemory(answer))
-            co_return std::unexpected(SecureKeyStoreError(answer.message));
-    }
     m_secrets.remove(key);
+    if (m_isInMemory) {
+        // A service that was only busy still has what it was given before.
+        if (!m_isWithoutKeyring)
+            std::ignore = askKeyService({Kind::remove, key}, m_clock);
+        co_return {};
+    }
+    const auto answer = co_await ask({Kind::remove, key});
+    if (!answer && !m_isInMemory)
+        co_return std::unexpected(answer.error());
     co_return {};
+}
+
+Task<bool> SystemKeyStore::isOpen()
+{
+    if (m_isInMemory)
+        co_return true;
+    const KeyringState state = co_await keyringState();
+    co_return state == KeyringState::open || state == KeyringState::unknown;
 }

@@ -1,12 +1,11 @@
 #pragma once
 
 #include "core/async/clock.h"
+#include "core/platform/stores/key_service.h"
 #include "core/platform/stores/secure_key_store.h"
 
 #include <QDeadlineTimer>
 #include <QMap>
-
-struct KeyServiceAnswer;
 
 // Secrets in the desktop's key service. Where there is none, or one that hangs, they live in memory
 // until the program ends and never reach the disk.
@@ -17,14 +16,16 @@ public:
     Task<std::expected<std::optional<QString>, SecureKeyStoreError>> read(QString key) override;
     Task<std::expected<void, SecureKeyStoreError>> write(QString key, QString value) override;
     Task<std::expected<void, SecureKeyStoreError>> remove(QString key) override;
+    Task<bool> isOpen() override;
     bool isLasting() const override { return !m_isInMemory; }
 
 private:
-    bool isInMemory(const KeyServiceAnswer& failed);
+    Task<std::expected<KeyServiceAnswer, SecureKeyStoreError>> ask(KeyServiceRequest request);
     void keepInMemory(const QString& reason);
 
     std::shared_ptr<Clock> m_clock;
     bool m_isInMemory = false;
+    bool m_isWithoutKeyring = false; // as the user wants it
     QDeadlineTimer m_asksAgain; // who has just left the keyring locked isn't asked at once
     QMap<QString, QString> m_secrets;
 };

@@ -24,10 +24,21 @@ public:
     {
     }
 
+    // For what comes before a sign-in and takes its time: holds until another one begins, or nobody
+    // is to be signed in any more.
+    std::function<bool()> beginSignIn()
+    {
+        return [this, number = ++m_signIns] { return number == m_signIns; };
+    }
+
     // A refusal is a SignInError; a missing answer is ServerUnreached.
     Task<ApiResult<>> signIn(SignInCredentials credentials);
 
-    Task<> signOutClient() { return m_client->signOut(); }
+    Task<> signOutClient()
+    {
+        ++m_signIns;
+        return m_client->signOut();
+    }
 
     // Says that nobody will be signed in, without touching a connection.
     void markSignedOut() { m_client->markSignedOut(); }
@@ -45,4 +56,5 @@ private:
     std::shared_ptr<InstallationIdentityStore> m_installation;
     std::shared_ptr<SecureKeyStore> m_secrets;
     std::shared_ptr<DeviceVerificationApiClient> m_deviceVerification;
+    int m_signIns = 0;
 };

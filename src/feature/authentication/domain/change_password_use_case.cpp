@@ -11,17 +11,13 @@ Task<ApiResult<>> ChangePasswordUseCase::operator()(
     const ApiResult<> result
         = co_await self.workers->changePassword({user->number, oldPassword, newPassword});
 
-    // Without a clear answer the new password may hold already.
-    const bool isRefused = !result && result.error().as<PasswordFailure>();
-    if (!isRefused && self.client->signedInUser.value() == user)
-        self.client->replacePassword(newPassword);
-    if (!result)
-        co_return result;
-
-    auto stored = co_await self.settings->readStoredCredentials();
-    if (stored && stored->password == oldPassword) {
-        stored->password = newPassword;
-        co_await self.settings->saveCredentials(*stored);
+    if (self.client->signedInUser.value() == user) {
+        if (result)
+            self.client->replacePassword(newPassword);
+        else if (!result.error().as<PasswordFailure>())
+            self.client->expectPassword(newPassword);
     }
+    if (result)
+        co_await self.settings->replaceStoredPassword(oldPassword, newPassword);
     co_return result;
 }

@@ -13,3 +13,17 @@ struct ChangePasswordUseCase {
     Task<ApiResult<>> operator()(
         this ChangePasswordUseCase self, QString oldPassword, QString newPassword);
 };
+
+// A change without an answer may have happened. The new password is stored once it has let the user
+// in.
+struct StoreProvenPasswordUseCase {
+    std::shared_ptr<QVClient> client;
+    std::shared_ptr<SignInSettingsStore> settings;
+
+    [[nodiscard]] Subscription operator()() const
+    {
+        return client->provenPasswords.subscribe([settings = settings](const auto& change) {
+            std::ignore = settings->replaceStoredPassword(change.former, change.password);
+        });
+    }
+};

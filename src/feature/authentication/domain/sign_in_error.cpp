@@ -62,6 +62,29 @@ std::optional<QString> SignInError::message() const
     return {};
 }
 
+std::optional<QString> AwaitedStepFailure::message() const
+{
+    switch (step) {
+    case SignInError::MigrationRequiredError:
+        return SignInErrors::tr("Sign in again to move your account into an organization.");
+    case SignInError::DeviceVerificationRequiredError:
+        return SignInErrors::tr("Sign in again to confirm this device with a code.");
+    case SignInError::TemporaryPasswordError:
+        return SignInErrors::tr("Sign in again to choose a new password.");
+    case SignInError::TermsAcceptanceRequiredError:
+        return SignInErrors::tr("Sign in again to accept the terms of use.");
+    default:
+        return {};
+    }
+}
+
+ApiFailure unattendedFailure(const ApiFailure& failure)
+{
+    const ApiFailure shown = signInFailure(failure);
+    const auto* refusal = shown.as<SignInError>();
+    return refusal && refusal->asksForNextStep() ? AwaitedStepFailure(refusal->kind) : shown;
+}
+
 static std::optional<SignInError::Kind> refusalKind(QVLoginFailureReason reason)
 {
     switch (reason) {

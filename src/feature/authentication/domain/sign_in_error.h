@@ -60,5 +60,21 @@ public:
     VerificationChannel channel; // with DeviceVerificationRequiredError
 };
 
+// The server lets the user in again after a step that only a new sign-in leads to.
+class AwaitedStepFailure : public AppFailure {
+public:
+    explicit AwaitedStepFailure(SignInError::Kind awaited)
+        : step(awaited)
+    {
+    }
+
+    std::optional<QString> message() const override;
+
+    SignInError::Kind step;
+};
+
+// What the sign-in page says when the program itself couldn't sign in, or stay signed in.
+ApiFailure unattendedFailure(const ApiFailure& failure);
+
 // What a failed login means to the user: a SignInError, or a SessionStartException.
 ApiFailure signInFailure(const ApiFailure& failure);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/api/api_result.h"
 #include "core/messaging/sign_in_credentials.h"
 #include "core/platform/stores/preferences_store.h"
 
@@ -22,9 +23,14 @@ public:
     Task<bool> setRememberMe(bool isChosen);
     Task<bool> setAutoSignIn(bool isChosen);
 
-    Task<std::optional<SignInCredentials>> readStoredCredentials();
+    // Fails with a KeyStorageFailure, which tells nothing of whether there are some.
+    Task<ApiResult<std::optional<SignInCredentials>>> readStoredCredentials();
     Task<> saveCredentials(SignInCredentials credentials);
+    Task<> replaceStoredPassword(QString former, QString password);
     Task<> deleteStoredCredentials();
+
+    // Whether they can be read without asking the user for the keyring's password.
+    Task<bool> isKeyringOpen();
 
 private:
     std::shared_ptr<PreferencesStore> m_preferences;

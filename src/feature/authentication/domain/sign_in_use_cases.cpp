@@ -15,7 +15,7 @@ static Task<> storeChoices(std::shared_ptr<SignInSettingsStore> settings, SignIn
 Task<ApiResult<>> SignInUseCase::operator()(
     this SignInUseCase self, SignInCredentials credentials, SignInChoices choices)
 {
-    const auto stored = co_await self.settings->readStoredCredentials();
+    const auto stored = (co_await self.settings->readStoredCredentials()).value_or(std::nullopt);
     // Who closes the program without signing out, and isn't remembered, leaves data behind too.
     if (!stored || stored->identity != credentials.identity) {
         co_await self.session->clearUserData();
@@ -30,20 +30,18 @@ Task<ApiResult<>> SignInUseCase::operator()(
     if (result) {
         if (choices.rememberMe || choices.autoSignIn)
             co_await self.settings->saveCredentials(credentials);
-        co_return result;
     }
-
-    // Only what the server refused is worth nothing any more. It says nothing of other credentials.
-    if (refusal && !refusal->asksForNextStep() && stored == credentials)
-        co_await self.settings->deleteStoredCredentials();
     co_return result;
 }
 
 Task<ApiResult<bool>> AutoSignInUseCase::operator()(this AutoSignInUseCase self)
 {
-    const auto credentials = co_await self.settings->readStoredCredentials();
-    if (!credentials)
+    const auto isWanted = self.authentication->beginSignIn();
+    const auto stored = co_await self.settings->readStoredCredentials();
+    if (!stored)
+        co_return stored.error();
+    if (!*stored || !isWanted())
         co_return false;
-    const ApiResult<> result = co_await self.authentication->signIn(*credentials);
+    const ApiResult<> result = co_await self.authentication->signIn(**stored);
     co_return result.mapValue([] { return true; });
 }

@@ -24,7 +24,7 @@ struct SignInUseCase {
         this SignInUseCase self, SignInCredentials credentials, SignInChoices choices);
 };
 
-// Signs in with the stored credentials. False when there are none.
+// Signs in with the stored credentials. False when there are none, or nobody wants it any more.
 struct AutoSignInUseCase {
     std::shared_ptr<AuthenticationService> authentication;
     std::shared_ptr<SignInSettingsStore> settings;
@@ -32,14 +32,23 @@ struct AutoSignInUseCase {
     Task<ApiResult<bool>> operator()(this AutoSignInUseCase self);
 };
 
-// The credentials that the sign-in form begins with.
+// Whether the same sign-in may succeed later, without anybody's doing in this program.
+inline bool mayPass(const ApiFailure& failure)
+{
+    return failure.as<ServerUnreached>() || failure.as<KeyStorageFailure>();
+}
+
+// The credentials that the sign-in form begins with. Nobody is asked for the keyring's password.
 struct LoadRememberedCredentialsUseCase {
     std::shared_ptr<SignInSettingsStore> settings;
 
-    Task<std::optional<SignInCredentials>> operator()(this LoadRememberedCredentialsUseCase self)
+    Task<ApiResult<std::optional<SignInCredentials>>> operator()(
+        this LoadRememberedCredentialsUseCase self)
     {
         if (!self.settings->isRememberMe())
             co_return std::nullopt;
+        if (!co_await self.settings->isKeyringOpen())
+            co_return KeyStorageFailure();
         co_return co_await self.settings->readStoredCredentials();
     }
 };

@@ -6,5 +6,5 @@
 // sign-in page says it once.
 struct SignOutReasonHolder {
     std::optional<ApiFailure> reason;
-    bool isServerUnreached = false; // so the sign-in goes on behind the page
+    bool mayPass = false; // so the sign-in goes on behind the page
 };

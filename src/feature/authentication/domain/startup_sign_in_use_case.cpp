@@ -21,8 +21,8 @@ static Task<bool> signInAutomatically(
         if (result)
             co_return *result;
         logError(u"Auto login failed"_s, *result.error().error);
-        announced->reason = result.error();
-        announced->isServerUnreached = result.error().as<ServerUnreached>();
+        announced->reason = unattendedFailure(result.error());
+        announced->mayPass = mayPass(result.error());
     } catch (...) {
         logError(u"Auto login failed"_s, std::current_exception());
     }

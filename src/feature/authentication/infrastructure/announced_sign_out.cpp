@@ -4,6 +4,6 @@
 
 Task<> AnnouncedSignOut::signOut(ApiFailure reason)
 {
-    m_announced->reason = signInFailure(reason);
+    m_announced->reason = unattendedFailure(reason);
     co_await m_signOut();
 }

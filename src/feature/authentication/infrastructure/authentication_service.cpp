@@ -32,14 +32,17 @@ Task<LoginParameters> AuthenticationService::loginParameters(std::optional<quint
 
 Task<ApiResult<>> AuthenticationService::signIn(SignInCredentials credentials)
 {
+    const auto isWanted = beginSignIn();
     const auto number = co_await userNumber(credentials.identity);
-    if (number)
+    if (number && isWanted())
         m_databases->openAhead(*number);
-    ApiResult<SignedInUser> result
-        = co_await m_client->signIn(credentials, co_await loginParameters(number));
+    const LoginParameters parameters = co_await loginParameters(number);
+    if (!isWanted())
+        co_return ServerUnreached();
+    ApiResult<SignedInUser> result = co_await m_client->signIn(credentials, parameters);
     m_databases->closeUnused();
     const auto* lag = result ? nullptr : result.error().as<DatabaseSynchronizationError>();
-    if (lag) {
+    if (lag && isWanted()) {
         logInfo(u"DatabaseSynchronizationError, performing relogin"_s);
         result = co_await m_client->signIn(credentials, {.lastMessageId = lag->newestMessageId});
     }

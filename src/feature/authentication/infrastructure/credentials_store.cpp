@@ -40,11 +40,14 @@ static Task<> changeOrReport(std::shared_ptr<Clock> clock, SendCrashReportUseCas
         sendCrashReport(retryText(name, attempts - 1));
 }
 
-Task<std::optional<SignInCredentials>> CredentialsStore::readCredentials()
+Task<std::expected<std::optional<SignInCredentials>, SecureKeyStoreError>>
+CredentialsStore::readCredentials()
 {
     const auto stored = co_await retryAsync(m_clock, u"getCredentials"_s, 200ms,
         [secrets = m_secrets] { return secrets->read(credentialsKey); });
-    if (!stored || !*stored)
+    if (!stored)
+        co_return std::unexpected(stored.error());
+    if (!*stored)
         co_return std::nullopt;
     auto credentials = storedCredentialsFromJson(**stored);
     if (!credentials)

@@ -17,10 +17,12 @@ public:
     {
     }
 
-    // Unreadable ones are deleted and count as none.
-    Task<std::optional<SignInCredentials>> readCredentials();
+    // Damaged ones are deleted and count as none.
+    Task<std::expected<std::optional<SignInCredentials>, SecureKeyStoreError>> readCredentials();
     Task<> writeCredentials(SignInCredentials credentials);
     Task<> deleteCredentials();
+
+    Task<bool> isKeyringOpen() { return m_secrets->isOpen(); }
 
 private:
     std::shared_ptr<SecureKeyStore> m_secrets;

@@ -29,5 +29,6 @@ Task<bool> FirstRunDetector::detectFirstRun()
     }
     if (*known == stamp)
         co_return false;
-    co_return (co_await m_secrets->write(key, stamp)).has_value();
+    // Where nothing lasts, a keyring that was busy may still know this installation.
+    co_return (co_await m_secrets->write(key, stamp)).has_value() && m_secrets->isLasting();
 }

@@ -1,11 +1,16 @@
 #include "feature/authentication/domain/sign_in_settings_store.h"
 
+#include "core/messaging/session_failures.h"
 #include "feature/authentication/infrastructure/credentials_store.h"
 
 using namespace Qt::StringLiterals;
 
 static const QString rememberMeKey = u"qv_remember_me"_s;
 static const QString autoSignInKey = u"qv_auto_sign_in"_s;
+
+// Whose credentials may be used. A keyring that didn't answer may still hold those of somebody
+// else.
+static const QString ownerKey = u"credentials_owner"_s;
 
 bool SignInSettingsStore::isRememberMe() const
 {
@@ -27,17 +32,39 @@ Task<bool> SignInSettingsStore::setAutoSignIn(bool isChosen)
     return m_preferences->write(autoSignInKey, isChosen);
 }
 
-Task<std::optional<SignInCredentials>> SignInSettingsStore::readStoredCredentials()
+Task<ApiResult<std::optional<SignInCredentials>>> SignInSettingsStore::readStoredCredentials()
 {
-    return m_credentials->readCredentials();
+    const auto stored = co_await m_credentials->readCredentials();
+    if (!stored)
+        co_return KeyStorageFailure();
+    const QVariant owner = m_preferences->value(ownerKey);
+    if (*stored && owner.isValid() && owner != (*stored)->identity.text)
+        co_return std::nullopt;
+    co_return *stored;
 }
 
 Task<> SignInSettingsStore::saveCredentials(SignInCredentials credentials)
 {
-    return m_credentials->writeCredentials(std::move(credentials));
+    co_await m_preferences->write(ownerKey, credentials.identity.text);
+    co_await m_credentials->writeCredentials(credentials);
+}
+
+Task<> SignInSettingsStore::replaceStoredPassword(QString former, QString password)
+{
+    auto stored = (co_await readStoredCredentials()).value_or(std::nullopt);
+    if (!stored || stored->password != former)
+        co_return;
+    stored->password = password;
+    co_await saveCredentials(*stored);
 }
 
 Task<> SignInSettingsStore::deleteStoredCredentials()
 {
-    return m_credentials->deleteCredentials();
+    co_await m_preferences->write(ownerKey, QString());
+    co_await m_credentials->deleteCredentials();
+}
+
+Task<bool> SignInSettingsStore::isKeyringOpen()
+{
+    return m_credentials->isKeyringOpen();
 }

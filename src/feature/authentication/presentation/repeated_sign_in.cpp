@@ -20,13 +20,25 @@ void RepeatedSignIn::start()
 void RepeatedSignIn::tryAgain()
 {
     m_isTrying = true;
+    deliver(m_autoSignIn.settings->isKeyringOpen(), this, [this](bool isOpen) {
+        if (!m_isTrying)
+            return;
+        if (isOpen)
+            return signIn();
+        m_isTrying = false;
+        start();
+    });
+}
+
+void RepeatedSignIn::signIn()
+{
     deliver(settled(m_autoSignIn()), this, [this](const ApiResult<bool>& result) {
         if (!std::exchange(m_isTrying, false) || result)
             return;
-        if (result.error().as<ServerUnreached>())
+        if (mayPass(result.error()))
             start();
         else
-            Q_EMIT refused(result.error());
+            Q_EMIT refused(unattendedFailure(result.error()));
     });
 }
 

@@ -22,6 +22,7 @@ Q_SIGNALS:
 
 private:
     void tryAgain();
+    void signIn();
 
     AutoSignInUseCase m_autoSignIn;
     std::shared_ptr<Clock> m_clock;

@@ -26,20 +26,28 @@ SignInCubit::SignInCubit(QObject* parent)
         next.error = std::exchange(announced->reason, {});
         next.autoSignIn = m_signIn.settings->isAutoSignIn();
     });
-    if (std::exchange(announced->isServerUnreached, false))
+    if (std::exchange(announced->mayPass, false))
         m_repeatedSignIn.start();
     connect(&m_repeatedSignIn, &RepeatedSignIn::refused, this,
         [this](const ApiFailure& reason) { change([&](auto& next) { next.error = reason; }); });
 
     const auto loadRemembered = services().build<LoadRememberedCredentialsUseCase>();
-    deliver(loadRemembered(), this, [this](const std::optional<SignInCredentials>& remembered) {
-        if (!remembered || !state().identity.value.isEmpty() || !state().password.value.isEmpty())
+    deliver(loadRemembered(), this, [this](const auto& result) {
+        if (!state().identity.value.isEmpty() || !state().password.value.isEmpty())
             return; // what was typed meanwhile counts
-        change([&](auto& next) {
-            next.identity.value = remembered->identity.text;
-            next.password.value = remembered->password;
-            next.rememberMe = true;
-        });
+        if (!result) {
+            change([&](auto& next) {
+                next.rememberMe = true;
+                next.error = next.error.isShown() ? next.error : ShownFailure(result.error());
+            });
+        }
+        if (const auto& remembered = result.value_or(std::nullopt)) {
+            change([&](auto& next) {
+                next.identity.value = remembered->identity.text;
+                next.password.value = remembered->password;
+                next.rememberMe = true;
+            });
+        }
     });
 }
 
@@ -161,8 +169,8 @@ void SignInCubit::submitSignIn()
 void SignInCubit::handleSignInError(const ApiFailure& failure)
 {
     const auto* refusal = failure.as<SignInError>();
-    if (!refusal)
-        return change([&](auto& next) { next.error = failure; });
+    if (!refusal || !refusal->asksForNextStep())
+        return returnToForm(failure); // a step that led here is done
     switch (refusal->kind) {
     case SignInError::MigrationRequiredError:
         change(
@@ -175,15 +183,8 @@ void SignInCubit::handleSignInError(const ApiFailure& failure)
                 .qvNumber = refusal->qvNumber, .channel = refusal->channel};
         });
         return;
-    case SignInError::TemporaryPasswordError:
-    case SignInError::TermsAcceptanceRequiredError:
-        openSetPassword(*refusal);
-        return;
-    case SignInError::PartnerAccountBlockedError:
-        returnToForm(*refusal);
-        return;
     default:
-        change([&](auto& next) { next.error = failure; });
+        openSetPassword(*refusal);
     }
 }
 
@@ -196,6 +197,7 @@ void SignInCubit::openSetPassword(const SignInError& error)
     change([](auto& next) {
         next.identity = TextInput();
         next.password = TextInput();
+        next.step = {};
     });
     emitEffect(arguments);
 }

@@ -1,0 +1,134 @@
+#include "core/platform/stores/system_key_store.h"
+#include "fakes/fake_clock.h"
+#include "fakes/private_bus.h"
+#include "result_of.h"
+
+#include <QDBusConnection>
+#include <QDBusMessage>
+#include <QDBusVirtualObject>
+
+#include <csignal>
+
+using namespace Qt::StringLiterals;
+using namespace std::chrono_literals;
+
+// KDE's wallet, which opens when its user wants that.
+class Wallet : public QDBusVirtualObject {
+public:
+    QString introspect(const QString&) const override { return {}; }
+
+    bool handleMessage(const QDBusMessage& call, const QDBusConnection& bus) override
+    {
+        const QString method = call.member();
+        if (method == u"networkWallet")
+            return bus.send(call.createReply(u"kdewallet"_s));
+        if (method == u"isEnabled")
+            return bus.send(call.createReply(true));
+        if (method == u"isOpen")
+            return bus.send(call.createReply(isOpen));
+        if (method == u"wallets")
+            return bus.send(call.createReply(isMade ? QStringList{u"kdewallet"_s} : QStringList()));
+        if (method == u"open") {
+            if (!isOpen)
+                ++questions;
+            call.setDelayedReply(true);
+            m_waiting.append(call);
+            if (isOpen || !isUserAway)
+                answer(bus);
+            return true;
+        }
+        if (method == u"entryType")
+            return bus.send(call.createReply(1)); // a password
+        if (method == u"readPassword")
+            return bus.send(call.createReply(u"secret"_s));
+        return false;
+    }
+
+    void answer(const QDBusConnection& bus)
+    {
+        isOpen = isOpen || isUserWilling;
+        for (const QDBusMessage& call : std::exchange(m_waiting, {}))
+            bus.send(call.createReply(isOpen ? 1 : -1));
+    }
+
+    int questions = 0;
+    bool isMade = true;
+    bool isOpen = false;
+    bool isUserWilling = false;
+    bool isUserAway = false;
+
+private:
+    QList<QDBusMessage> m_waiting;
+};
+
+class WalletTest : public QObject {
+    Q_OBJECT
+
+private Q_SLOTS:
+    void initTestCase()
+    {
+        qputenv("XDG_CURRENT_DESKTOP", "KDE");
+        qputenv("KDE_SESSION_VERSION", "5");
+        m_bus.emplace();
+        auto bus = desktop();
+        QVERIFY(bus.registerVirtualObject(u"/"_s, &m_wallet, QDBusConnection::SubPath));
+        QVERIFY(bus.registerService(u"org.kde.kwalletd5"_s));
+    }
+
+    void cleanupTestCase()
+    {
+        std::signal(SIGTERM, SIG_IGN);
+        m_bus.reset();
+    }
+
+    void aLockedWalletAsksOnce()
+    {
+        const auto store = std::make_shared<SystemKeyStore>(m_clock);
+        for (int i = 0; i < 3; ++i)
+            QVERIFY(!resultOf(store->read(u"qv_credentials"_s)));
+        QCOMPARE(m_wallet.questions, 1);
+        QVERIFY(store->isLasting());
+        QVERIFY(!resultOf(store->isOpen()));
+    }
+
+    void whoWantsNoWalletIsAskedOnce()
+    {
+        m_wallet.isMade = false;
+        m_wallet.questions = 0;
+        const auto store = std::make_shared<SystemKeyStore>(m_clock);
+        QTest::ignoreMessage(QtWarningMsg, QRegularExpression(u"wants none"_s));
+        QCOMPARE(*resultOf(store->read(u"qv_installation_id"_s)), std::nullopt);
+        QVERIFY(resultOf(store->write(u"qv_installation_id"_s, u"1"_s)));
+        QCOMPARE(*resultOf(store->read(u"qv_installation_id"_s)), u"1"_s);
+        QCOMPARE(m_wallet.questions, 1);
+        m_wallet.isMade = true;
+    }
+
+    void theUserMayTakeMinutes()
+    {
+        m_wallet.isUserAway = true;
+        const auto store = std::make_shared<SystemKeyStore>(m_clock);
+        auto reading = store->read(u"qv_credentials"_s);
+        for (int i = 0; i < 120; ++i) {
+            QTest::qWait(5);
+            m_clock->advance(1s);
+        }
+        QVERIFY(!reading.await_ready());
+        m_wallet.isUserWilling = true;
+        m_wallet.answer(desktop());
+        QCOMPARE(*resultOf(std::move(reading)), u"secret"_s);
+    }
+
+private:
+    static QDBusConnection desktop()
+    {
+        return QDBusConnection::connectToBus(QDBusConnection::SessionBus, u"desktop"_s);
+    }
+
+    const std::shared_ptr<FakeClock> m_clock = std::make_shared<FakeClock>();
+    std::optional<PrivateBus> m_bus;
+    Wallet m_wallet;
+};
+
+QTEST_GUILESS_MAIN(WalletTest)
+#include "wallet_test.moc"
