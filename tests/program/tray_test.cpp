@@ -170,9 +170,14 @@ private Q_SLOTS:
             QVERIFY(!QGuiApplication::quitOnLastWindowClosed());
             tray.clickIcon();
             QTRY_VERIFY(window.isVisible());
+            tray.choose(u"Close"_s);
+            QTRY_VERIFY(!window.isVisible());
+            tray.choose(u"Show Orvo"_s); // where each click opens the menu
+            QTRY_VERIFY(window.isVisible());
 
             running.press(u"Polski"_s);
-            QTRY_COMPARE(tray.menu().keys(), (QStringList{u"Zakończ Orvo"_s, u"Zamknij"_s}));
+            QTRY_COMPARE(tray.menu().keys(),
+                (QStringList{u"Pokaż Orvo"_s, u"Zakończ Orvo"_s, u"Zamknij"_s}));
             const QSignalSpy ended(qmlEngine(&window), &QQmlEngine::quit);
             tray.choose(u"Zakończ Orvo"_s);
             QTRY_COMPARE(ended.count(), 1);
