@@ -46,7 +46,7 @@ private Q_SLOTS:
         QCOMPARE(path({3, 2000, 1200}), u"Company/Poland/Sales"_s);
         QCOMPARE(path({3}), QString());
         QCOMPARE(path({1999}), QString());
-        QVERIFY(path({1300}).endsWith(u"B/A"_s)); // they name each other
+        QCOMPARE(path({1300}), u"B/A"_s); // they name each other
     }
 
     void whoCanBeRemoved()

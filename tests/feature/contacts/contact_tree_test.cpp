@@ -82,10 +82,23 @@ private Q_SLOTS:
         QCOMPARE(shown(tree),
             (QStringList{u"Ulubione 2"_s, u" Team 2"_s, u" Zespół"_s, u" 1"_s, u" Zespół"_s,
                 u"Biuro 3"_s, u" Team 2"_s, u" Team 10"_s, u"  Kadry 1"_s, u"   Łucja"_s,
-                u"Zarząd 0"_s, u"Wolni 0"_s}));
-        QCOMPARE(shown(tree, {.collapsedGroups = {3, 11}}),
+                u"Zarząd 0"_s, u"Wolni 0"_s, u"Koło 2 1"_s, u"  Koło 1"_s, u"   Łucja"_s}));
+        QCOMPARE(shown(tree, {.collapsedGroups = {3, 11, 16}}),
             (QStringList{u"Ulubione 2"_s, u" 1"_s, u" Zespół"_s, u"Biuro 3"_s, u"Zarząd 0"_s,
-                u"Wolni 0"_s}));
+                u"Wolni 0"_s, u"Koło 2 1"_s}));
+    }
+
+    void endlessNestingHidesNobody()
+    {
+        std::vector<ContactGroup> groups{{.id = 1000, .name = u"0"_s}};
+        for (int i = 1; i < 60'000; ++i)
+            groups.push_back({.id = 1000 + i, .name = QString::number(i), .parentId = 999 + i});
+        const ContactTree tree = treeOf(std::move(groups), {person(u"1"_s, u"Anna"_s, {60'999})});
+        const auto rows = tree.rows({});
+        QCOMPARE(rows.size(), 60'002u);
+        QCOMPARE(std::ranges::max(rows, {}, &ContactTreeRow::depth).depth, mostNestedGroups);
+        QCOMPARE(tree.tickable({1000}, {}), QSet<QString>{u"1"_s});
+        QCOMPARE(tree.rows({.searchText = u"anna"_s}).size(), size_t(mostNestedGroups + 2));
     }
 
     void whoIsInSeveralGroupsIsFoundOnce()

@@ -1,5 +1,7 @@
 #include "feature/contacts/domain/contact_relation.h"
 
+#include "feature/contacts/domain/contact_tree.h"
+
 #include <algorithm>
 
 static constexpr qint64 firstOrganizationGroupId = 1000;
@@ -20,11 +22,12 @@ QStringList contactGroupPath(const ContactList& list, const Contact& contact)
             next = id;
     }
     QStringList path;
-    // Groups may name each other as parents.
-    while (next && path.size() < qsizetype(list.groups.size())) {
+    QSet<qint64> passed; // groups may name each other as parents
+    while (next && path.size() <= mostNestedGroups && !passed.contains(*next)) {
         const auto group = std::ranges::find(list.groups, *next, &ContactGroup::id);
         if (group == list.groups.end())
             break;
+        passed.insert(*next);
         path.prepend(group->name);
         next = group->parentId;
     }

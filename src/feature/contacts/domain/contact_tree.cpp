@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <numeric>
+#include <ranges>
 #include <tuple>
 
 using namespace Qt::StringLiterals;
@@ -67,17 +68,78 @@ ContactTree::ContactTree(std::shared_ptr<const ContactBook> book)
         }
     }
 
+    placeGroups(places);
+}
+
+namespace {
+
+// Which group each one stands in. Of groups that are in each other one stands at the top, and those
+// that are nested too deeply stand side by side.
+class GroupParents {
+public:
+    static constexpr int none = -1;
+    static constexpr int unknown = -2; // isn't on the list
+
+    explicit GroupParents(std::vector<int> parents)
+        : m_parents(std::move(parents))
+        , m_depths(m_parents.size(), notYet)
+    {
+    }
+
+    int find(int group)
+    {
+        std::vector<int> path;
+        for (int next = group; next >= 0 && depth(next) < 0; next = parent(next)) {
+            if (depth(next) == underway) {
+                parent(path.back()) = none;
+                break;
+            }
+            depth(next) = underway;
+            path.push_back(next);
+        }
+        for (const int next : path | std::views::reverse) {
+            int& above = parent(next);
+            if (above >= 0 && depth(above) == mostNestedGroups)
+                above = parent(above);
+            depth(next) = above >= 0 ? depth(above) + 1 : 0;
+        }
+        return parent(group);
+    }
+
+private:
+    static constexpr int notYet = -1;
+    static constexpr int underway = -2;
+
+    int& parent(int group) { return m_parents[size_t(group)]; }
+    int& depth(int group) { return m_depths[size_t(group)]; }
+
+    std::vector<int> m_parents;
+    std::vector<int> m_depths;
+};
+
+} // namespace
+
+void ContactTree::placeGroups(const QHash<qint64, int>& places)
+{
     std::vector<int> byName(m_groups.size());
     std::iota(byName.begin(), byName.end(), 0);
     std::ranges::sort(byName, {}, [this](int place) {
         return std::pair(m_groups[size_t(place)].group->name.trimmed().toLower(), place);
     });
+    std::vector<int> named;
+    named.reserve(m_groups.size());
+    for (const Group& group : m_groups) {
+        const auto parent = group.group->parentId;
+        named.push_back(!parent || parent == hiddenGroupId
+                ? GroupParents::none
+                : places.value(*parent, GroupParents::unknown));
+    }
+    GroupParents parents(std::move(named));
     for (const int place : byName) {
-        const auto parent = m_groups[size_t(place)].group->parentId;
-        if (!parent || parent == hiddenGroupId)
+        if (const int parent = parents.find(place); parent >= 0)
+            m_groups[size_t(parent)].groups.push_back(place);
+        else if (parent == GroupParents::none)
             m_roots.push_back(place);
-        else if (const auto found = places.constFind(*parent); found != places.constEnd())
-            m_groups[size_t(*found)].groups.push_back(place);
     }
     std::ranges::sort(
         m_roots, {}, [this](int place) { return rootPlace(*m_groups[size_t(place)].group); });

@@ -10,6 +10,9 @@ inline constexpr qint64 conferencesGroupId = -1234; // all group conversations; 
 inline constexpr qint64 hiddenGroupId = 5;
 inline constexpr qint64 ungroupedGroupId = 1; // shown when somebody is in it
 
+// Far below what any company has. The service may send anything.
+inline constexpr int mostNestedGroups = 20;
+
 enum class Tick : std::uint8_t { none, some, all };
 
 // A group, or a contact in one of its groups.
@@ -85,6 +88,8 @@ private:
         std::vector<int> groups; // places in m_groups
     };
     class Walk;
+
+    void placeGroups(const QHash<qint64, int>& places);
 
     std::shared_ptr<const ContactBook> m_book;
     std::vector<Leaf> m_leaves; // by name
