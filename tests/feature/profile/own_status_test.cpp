@@ -77,6 +77,21 @@ private Q_SLOTS:
         QCOMPARE(sent(), change(QVUserStatus::statusAvail, u""_s));
     }
 
+    void aDescriptionGoesOutThoughNobodyTellsTheStatus()
+    {
+        m_own->describe(u"Back at 3"_s);
+        m_services->clock->advance(2999ms);
+        QVERIFY(m_client->sent.empty());
+        m_services->clock->advance(1ms);
+        QCOMPARE(sent(), change(QVUserStatus::statusAvail, u"Back at 3"_s));
+        report(QVUserStatus::statusDnd); // was on its way already
+        QCOMPARE(m_own->shown.value().description, u"Back at 3"_s);
+        report(QVUserStatus::statusAvailDescr, u"Back at 3"_s);
+        m_services->clock->advance(1min);
+        QCOMPARE(m_client->sent.size(), 1u);
+        QCOMPARE(m_own->shown.value(), (OwnStatus{available, false, u"Back at 3"_s}));
+    }
+
     void theNewestChoiceWaitsForTheConnection()
     {
         report(QVUserStatus::statusAvailDescr, u"At work"_s);

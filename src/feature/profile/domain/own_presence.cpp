@@ -43,6 +43,7 @@ void OwnPresence::followConnection()
     if (std::exchange(m_isConnected, isConnected) == isConnected)
         return;
     m_isGreeted = false;
+    m_isGreetingLate = false;
     m_isSent = false;
     m_isAwaited = false;
     m_unanswered = 0;
@@ -76,12 +77,24 @@ bool OwnPresence::isReported() const
         && m_chosenDescription.value_or(m_reported->description) == m_reported->description;
 }
 
+// A description goes out with a status. Another device may have changed that meanwhile, so that the
+// server is waited for, but not for ever.
+std::optional<PresenceStatus> OwnPresence::statusToSend() const
+{
+    if (m_chosenStatus || !m_chosenDescription || !(m_isGreeted || m_isGreetingLate))
+        return m_chosenStatus;
+    return m_reported ? m_reported->status : PresenceStatus::available;
+}
+
 void OwnPresence::send()
 {
-    // A description goes out with a status. Another device may have changed that meanwhile.
-    std::optional<PresenceStatus> status = m_chosenStatus;
-    if (!status && m_chosenDescription && m_isGreeted)
-        status = m_reported->status;
+    const std::optional<PresenceStatus> status = statusToSend();
+    if (!status && m_chosenDescription && m_isConnected) {
+        m_patience = m_clock->after(3s, [this] {
+            m_isGreetingLate = true;
+            send();
+        });
+    }
     if (status && m_isConnected) {
         m_isSent = true;
         m_isAwaited = true;

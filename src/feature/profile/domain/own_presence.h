@@ -36,6 +36,7 @@ private:
     void followConnection();
     void receive(const StatusRecord& record);
     bool isReported() const;
+    std::optional<PresenceStatus> statusToSend() const;
     void send();
     void show() const;
 
@@ -50,10 +51,11 @@ private:
     // On this connection.
     bool m_isConnected = false;
     bool m_isGreeted = false; // the server has told the status that the user had before
+    bool m_isGreetingLate = false;
     bool m_isSent = false; // what was chosen
     bool m_isAwaited = false; // the answer
     int m_unanswered = 0;
-    Subscription m_patience;
+    Subscription m_patience; // for the greeting, then for the answer
 
     std::vector<Subscription> m_streams;
 };
