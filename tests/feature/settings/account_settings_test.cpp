@@ -78,6 +78,18 @@ private Q_SLOTS:
         QCOMPARE(settings.state.value().settings, (UserSettings{true, false, true}));
     }
 
+    void nothingOldIsShownWhileTheyAreLoadedAgain()
+    {
+        AccountSettings& settings = opened();
+        std::vector<AccountSettingsState> states;
+        const auto following = settings.state.subscribe(
+            [&](const AccountSettingsState& state) { states.push_back(state); });
+        m_http->reply = slotOf("OFF", "ON", "OFF");
+        resultOf(settings.load());
+        QCOMPARE(states.at(1), (AccountSettingsState{.isBusy = true}));
+        QCOMPARE(states.back(), (AccountSettingsState{UserSettings{false, true, false}}));
+    }
+
     void afterAFailureTheServerIsAskedBeforeTheNextChange()
     {
         AccountSettings& settings = opened();

@@ -27,7 +27,7 @@ Task<> AccountSettings::load()
 {
     if (state.value().isBusy)
         co_return;
-    m_state.set({.settings = state.value().settings, .isBusy = true});
+    m_state.set({.isBusy = true}); // older ones couldn't be changed yet, and may be wrong
     if (co_await read())
         m_state.set({.settings = state.value().settings});
     else
