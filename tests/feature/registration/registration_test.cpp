@@ -200,6 +200,16 @@ private Q_SLOTS:
         m_services->clock->advance(300ms);
         QVERIFY(cubit.state().texts().isEmpty());
         QCOMPARE(m_services->http->requests.size(), 1u);
+
+        const auto search = [&](const QString& text) {
+            cubit.changeText(text);
+            m_services->clock->advance(300ms);
+        };
+        search(u"Łódź"_s);
+        QVERIFY(!cubit.state().texts().isEmpty());
+        m_services->refuse(R"("status": 1)");
+        search(u"Sopot"_s); // not Łódź, whatever the service says
+        QVERIFY(cubit.state().texts().isEmpty());
     }
 
     void aWrongCodeTellsWhetherAnotherTryIsLeft()

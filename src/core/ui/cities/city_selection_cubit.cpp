@@ -32,9 +32,8 @@ void CitySelectionCubit::search()
         [this, text = m_text](const ApiResult<QList<CitySuggestion>>& found) {
             if (text != m_text)
                 return; // another text was typed meanwhile
-            if (found)
-                emit({.suggestions = *found});
-            else
+            if (!found)
                 logWarning(QStringLiteral("CitySelectionCubit: the cities can't be searched"));
+            emit({.suggestions = found ? *found : QList<CitySuggestion>()});
         });
 }
