@@ -343,6 +343,13 @@ private Q_SLOTS:
         QCOMPARE(router().dialogs()->rowCount(), 1);
     }
 
+    void anInvitationWaitsForTheWindow()
+    {
+        m_invitations->announce({{u"n1"_s, {u"5001"_s}}});
+        signIn();
+        QTRY_COMPARE(router().dialogs()->rowCount(), 1);
+    }
+
     void whoInvitesIsAskedForOnce()
     {
         signIn();

@@ -56,8 +56,7 @@ public:
     void announce(const QList<ContactInvitation>& invitations) const
     {
         give(invitations);
-        for (const ContactInvitation& invitation : invitations)
-            m_arrived.publish(invitation);
+        m_arrived.set(invitations);
     }
 
     Task<ApiResult<>> acceptContactInvitation(ContactInvitation invitation) override

@@ -7,13 +7,15 @@ import Orvo.Ui
 
 // What opens by itself while somebody is signed in.
 Item {
-    property InvitationsListCubit invitations: InvitationsListCubit {
+    property NewInvitationsCubit invitations: NewInvitationsCubit {
         // While some are being answered, another one only joins the list.
         onArrived: invitation => {
             if (!AppRouter.isOpen("contactInvitationDialog") && !AppRouter.isOpen("contactInvitations"))
                 AppNavigator.pushRequested("contactInvitationDialog", { invitation });
         }
     }
+
+    Component.onCompleted: invitations.start()
 
     IncomingCallDialog {}
 }

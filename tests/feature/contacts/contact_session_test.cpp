@@ -125,9 +125,9 @@ private Q_SLOTS:
     void invitationsAreAnsweredOnce()
     {
         const auto invitations = m_container.resolve<ContactInvitations>();
-        std::vector<ContactInvitation> arrived;
+        QList<ContactInvitation> arrived;
         const auto listening = invitations->arrived.subscribe(
-            [&](const ContactInvitation& invitation) { arrived.push_back(invitation); });
+            [&](const auto&) { arrived += invitations->takeArrived(); });
         // The customer has a session of their own.
         ServiceContainer other;
         UserRegistrations users;
@@ -138,7 +138,7 @@ private Q_SLOTS:
         QTRY_VERIFY(other.resolve<ContactDirectory>()->book.value()->list);
         QVERIFY(resultOf(other.resolve<ContactEdits>()->addContact(u"12345"_s)));
 
-        QTRY_COMPARE(arrived.size(), 1u);
+        QTRY_COMPARE(arrived.size(), 1);
         QCOMPARE(arrived[0].sender, person(u"33333"_s));
         QCOMPARE(invitations->pending.value().size(), 1);
         m_backend.control(
@@ -152,7 +152,7 @@ private Q_SLOTS:
         QVERIFY(resultOf(m_container.resolve<ContactEdits>()->removeContact(person(u"33333"_s))));
         QTRY_VERIFY(!isListed(u"33333"_s));
         QVERIFY(invitations->pending.value().isEmpty());
-        QCOMPARE(arrived.size(), 1u);
+        QCOMPARE(arrived.size(), 1);
         resultOf(zofia->signOut());
     }
 

@@ -2,6 +2,14 @@
 
 #include <QCoreApplication>
 
+QList<ContactInvitation> ContactInvitations::takeArrived() const
+{
+    QList<ContactInvitation> taken = arrived.value();
+    m_arrived.set({});
+    taken.removeIf([&](const auto& invitation) { return !pending.value().contains(invitation); });
+    return taken;
+}
+
 std::optional<QString> InvitationAcceptFailure::message() const
 {
     return QCoreApplication::translate("ContactInvitations", "Failed to approve invitation");

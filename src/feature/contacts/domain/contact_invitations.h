@@ -34,12 +34,15 @@ public:
 class ContactInvitations : public KeptAlive {
 protected:
     ValuePublisher<QList<ContactInvitation>> m_pending{{}};
-    StreamPublisher<ContactInvitation> m_arrived;
+    ValuePublisher<QList<ContactInvitation>> m_arrived{{}};
 
 public:
     const ValueStream<QList<ContactInvitation>> pending = m_pending;
-    // Each new one once. Those that waited for the sign-in aren't new.
-    const Stream<ContactInvitation> arrived = m_arrived;
+    // The new ones, until the user is told of them: some come before there is a window.
+    const ValueStream<QList<ContactInvitation>> arrived = m_arrived;
+
+    // For whoever tells the user. What has been answered meanwhile is no news.
+    QList<ContactInvitation> takeArrived() const;
 
     virtual Task<ApiResult<>> acceptContactInvitation(ContactInvitation invitation) = 0;
     virtual Task<ApiResult<>> rejectContactInvitation(ContactInvitation invitation) = 0;

@@ -57,10 +57,7 @@ void AnnouncedInvitations::add(const ServerNotifications& notifications)
     m_updating = m_clock->after(0ms, [this] {
         m_isUpdatePending = false;
         update();
-        for (const ContactInvitation& invitation : std::exchange(m_new, {})) {
-            if (pending.value().contains(invitation))
-                m_arrived.publish(invitation);
-        }
+        m_arrived.set(arrived.value() + std::exchange(m_new, {}));
     });
 }
 

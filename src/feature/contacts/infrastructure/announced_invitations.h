@@ -41,7 +41,7 @@ private:
     std::shared_ptr<NotificationStateService> m_notifications;
     std::shared_ptr<Clock> m_clock;
     QList<ContactInvitation> m_invitations; // of contacts too
-    QList<ContactInvitation> m_new; // not told of yet
+    QList<ContactInvitation> m_new; // not shown yet
     bool m_isUpdatePending = false;
     Subscription m_updating;
     QSet<QString> m_answered;

@@ -14,8 +14,15 @@ InvitationsListCubit::InvitationsListCubit(QObject* parent)
         m_rows.setItems({pending.begin(), pending.end()});
         emit(int(pending.size()));
     });
-    m_arrived = invitations->arrived.subscribe(
-        [this](const ContactInvitation& invitation) { Q_EMIT arrived(invitation); });
+}
+
+void NewInvitationsCubit::start()
+{
+    const auto invitations = services().resolve<ContactInvitations>();
+    m_arrived = invitations->arrived.subscribe([this, invitations](const auto&) {
+        for (const ContactInvitation& invitation : invitations->takeArrived())
+            Q_EMIT arrived(invitation);
+    });
 }
 
 InvitationItemCubit::InvitationItemCubit(QObject* parent)

@@ -26,13 +26,26 @@ public:
 
     QAbstractItemModel* rows() { return &m_rows; }
 
-Q_SIGNALS:
-    // Somebody has just sent one.
-    void arrived(const ContactInvitation& invitation);
-
 private:
     InvitationRowsModel m_rows;
     Subscription m_pending;
+};
+
+// Tells of each new invitation once.
+class NewInvitationsCubit : public QObject {
+    Q_OBJECT
+    QML_ELEMENT
+
+public:
+    using QObject::QObject;
+
+    // Once somebody listens: some may have come already.
+    Q_INVOKABLE void start();
+
+Q_SIGNALS:
+    void arrived(const ContactInvitation& invitation);
+
+private:
     Subscription m_arrived;
 };
 
