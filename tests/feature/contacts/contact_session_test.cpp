@@ -92,6 +92,24 @@ private Q_SLOTS:
             resultOf(edits->removeContact(person(u"33333"_s))).error().as<UnknownContactFailure>());
     }
 
+    void whoIsAddedIsInvitedThoughTheAnswerIsLost()
+    {
+        const auto edits = m_container.resolve<ContactEdits>();
+        m_backend.control(
+            "requests", {{u"path"_s, u"/contactList/user,12345"_s}, {u"status"_s, 502}});
+        m_backend.received();
+        QVERIFY(resultOf(edits->addContact(u"33333"_s)));
+        QVERIFY(isListed(u"33333"_s));
+        const auto isInvited = [&] {
+            const QByteArray asked = QJsonDocument(m_backend.received()).toJson();
+            return asked.contains("user,33333") && asked.contains("contacts,12345");
+        };
+        QVERIFY(QTest::qWaitFor(isInvited));
+        QVERIFY(resultOf(edits->addContact(u"33333"_s)).error().as<ContactAlreadyInListFailure>());
+        QVERIFY(resultOf(edits->removeContact(person(u"33333"_s))));
+        QTRY_VERIFY(!isListed(u"33333"_s));
+    }
+
     void aGroupIsListedOnceWhateverIsHeardOfIt()
     {
         const auto edits = m_container.resolve<ContactEdits>();

@@ -1,21 +1,24 @@
 #include "feature/contacts/infrastructure/contact_list_edits.h"
 
+#include "core/async/race.h"
 #include "core/log/log.h"
 
 #include <algorithm>
 
 using namespace Qt::StringLiterals;
+using namespace std::chrono_literals;
 
 ContactListEdits::ContactListEdits(std::shared_ptr<ContactListService> service,
     std::shared_ptr<ContactStore> store, std::shared_ptr<ContactDirectory> directory,
     std::shared_ptr<PublicProfileRepository> people, std::shared_ptr<RestInvitations> invitations,
-    std::shared_ptr<QVClient> client)
+    std::shared_ptr<QVClient> client, std::shared_ptr<Clock> clock)
     : m_service(std::move(service))
     , m_store(std::move(store))
     , m_directory(std::move(directory))
     , m_people(std::move(people))
     , m_invitations(std::move(invitations))
     , m_client(std::move(client))
+    , m_clock(std::move(clock))
 {
 }
 
@@ -46,27 +49,74 @@ Task<ApiResult<>> ContactListEdits::edit(QByteArray method, QJsonObject change)
     co_return result;
 }
 
-Task<ApiResult<>> ContactListEdits::addContact(QString number, bool isInvited)
+bool ContactListEdits::isListed(const QString& number) const
 {
     const auto known = m_directory->find({number, InterlocutorType::user});
-    if (known && known->kind == ContactKind::user)
+    return known && known->kind == ContactKind::user;
+}
+
+Task<bool> ContactListEdits::isListedSoon(QString number)
+{
+    co_return co_await raceFirst<bool>({
+        [&](const OnceCompleter<bool>& completer) {
+            return m_directory->book.subscribe([this, completer, number](const auto&) {
+                if (isListed(number))
+                    completer.completeOnce(true);
+            });
+        },
+        raceTimeout<bool>(m_clock, 5s,
+            [](const OnceCompleter<bool>& completer) { completer.completeOnce(false); }),
+    });
+}
+
+Task<ApiResult<>> ContactListEdits::addContact(QString number, bool isInvited)
+{
+    if (!isListed(number)) {
+        const ApiResult<> added = co_await addToList(number);
+        if (!added)
+            co_return added;
+    } else if (!m_unconfirmed.contains(number)) {
         co_return ContactAlreadyInListFailure();
+    }
+    m_unconfirmed.remove(number);
+    m_client->sendClientPacket(CliAddNotifyAalnumPacket{
+        ContactUserType::userNormal, {SignInIdentityType::numerical, number}});
+    if (isInvited)
+        std::ignore = m_invitations->inviteToContacts(number);
+    co_return {};
+}
+
+static bool mayBeDone(const ApiFailure& failure)
+{
+    const auto* answer = failure.as<HttpFailure>();
+    return answer ? answer->statusCode >= 500 : failure.as<NoReplyFailure>() != nullptr;
+}
+
+Task<ApiResult<>> ContactListEdits::addToList(QString number)
+{
+    // Requests wait for a lost connection. By then the user may have changed their mind.
+    const auto isStillConnected = [this, connection = m_client->connectionNumber.value()] {
+        return m_client->isAuthenticated() && m_client->connectionNumber.value() == connection;
+    };
+    if (!isStillConnected())
+        co_return NoReplyFailure();
     const ApiResult<PublicProfile> profile = co_await m_people->fetchPublicProfile(number);
     if (!profile)
         co_return profile.error();
+    if (!isStillConnected())
+        co_return NoReplyFailure();
 
     const QString name = profile->label.isEmpty() ? profile->id : profile->label;
     const QJsonObject contact{{u"attributes"_s,
         QJsonArray{attribute(u"QVNumber"_s, profile->id), attribute(u"ShowName"_s, name),
             attribute(u"FlagFriend"_s, u"1"_s)}}};
     const ApiResult<> added = co_await edit("POST", {{u"contacts"_s, QJsonArray{contact}}});
-    if (!added)
+    if (added || !mayBeDone(added.error()))
         co_return added;
-    m_client->sendClientPacket(CliAddNotifyAalnumPacket{
-        ContactUserType::userNormal, {SignInIdentityType::numerical, profile->id}});
-    if (isInvited)
-        std::ignore = m_invitations->inviteToContacts(profile->number);
-    co_return {};
+    m_unconfirmed.insert(number);
+    if (co_await isListedSoon(number))
+        co_return {};
+    co_return added;
 }
 
 Task<ApiResult<>> ContactListEdits::addConferenceContact(QString name, QString conferenceId)
@@ -104,10 +154,11 @@ Task<ApiResult<>> ContactListEdits::setContactFavourite(Interlocutor interlocuto
     QJsonObject entry{{u"attributes"_s, QJsonArray()},
         {u"gids"_s,
             QJsonObject{{u"add"_s, isFavourite ? favourites : QJsonArray()},
-                {u"remove"_s, isFavourite ? QJsonArray() : favourites}}},
-        {u"cid"_s, contact->contactId}};
+                {u"remove"_s, isFavourite ? QJsonArray() : favourites}}}};
     if (contact->kind == ContactKind::user && contact->externalId)
         entry[u"external_id"_s] = *contact->externalId;
+    else
+        entry[u"cid"_s] = contact->contactId;
     co_return co_await edit("POST", changeOf(*contact, entry));
 }
 

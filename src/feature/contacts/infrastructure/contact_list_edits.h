@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/async/clock.h"
 #include "core/messaging/qv_client.h"
 #include "feature/contacts/domain/contact_edits.h"
 #include "feature/contacts/domain/public_profile.h"
@@ -12,7 +13,8 @@ public:
     ContactListEdits(std::shared_ptr<ContactListService> service,
         std::shared_ptr<ContactStore> store, std::shared_ptr<ContactDirectory> directory,
         std::shared_ptr<PublicProfileRepository> people,
-        std::shared_ptr<RestInvitations> invitations, std::shared_ptr<QVClient> client);
+        std::shared_ptr<RestInvitations> invitations, std::shared_ptr<QVClient> client,
+        std::shared_ptr<Clock> clock);
 
     Task<ApiResult<>> addContact(QString number, bool isInvited) override;
     Task<ApiResult<>> addConferenceContact(QString name, QString conferenceId) override;
@@ -21,6 +23,9 @@ public:
     Task<ApiResult<>> renameContact(Interlocutor interlocutor, QString newName) override;
 
 private:
+    bool isListed(const QString& number) const;
+    Task<bool> isListedSoon(QString number);
+    Task<ApiResult<>> addToList(QString number);
     Task<ApiResult<>> edit(QByteArray method, QJsonObject change);
 
     std::shared_ptr<ContactListService> m_service;
@@ -29,4 +34,6 @@ private:
     std::shared_ptr<PublicProfileRepository> m_people;
     std::shared_ptr<RestInvitations> m_invitations;
     std::shared_ptr<QVClient> m_client;
+    std::shared_ptr<Clock> m_clock;
+    QSet<QString> m_unconfirmed; // who may have been added, but the answer was lost
 };
