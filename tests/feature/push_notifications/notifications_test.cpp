@@ -27,13 +27,18 @@ public:
     void choose(const std::optional<Interlocutor>& chat) const { m_chat.set(chat); }
 };
 
-// Everybody has a picture, at an address of their own.
+// Everybody has a picture, at an address of their own. Its version is known of contacts.
 class PicturesForAll : public NumbersAsNames {
 public:
+    InterlocutorAvatarUrls avatarUrlsOf(const QString& userId) const override
+    {
+        return {.smallAddress = u"http://pictures.test/"_s + userId};
+    }
     Subscription followAvatar(const Interlocutor& interlocutor,
         std::function<void(const AvatarRecord&)> listener) override
     {
-        listener({.urls = {{u"http://pictures.test/"_s + interlocutor.id, {}, {}}}, .version = 1});
+        if (interlocutor == anna)
+            listener({.version = 1});
         return {};
     }
 };
@@ -133,6 +138,10 @@ private Q_SLOTS:
         QCOMPARE(toast.text, u"1 &lt; 2 &amp; &lt;b&gt;x&lt;/b&gt;"_s);
         QCOMPARE(toast.picture.size(), QSize(50, 50));
         QCOMPARE(toast.picture.pixelColor(25, 25), QColor(Qt::red));
+
+        write({u"999"_s, InterlocutorType::user}, u"from a stranger"_s);
+        QTRY_COMPARE(m_desktop.toasts.size(), 2);
+        QCOMPARE(m_desktop.toasts.constLast().picture.pixelColor(25, 25), QColor(Qt::red));
     }
 
     void onlyNewTextsOutOfSightRaiseToasts()
@@ -421,7 +430,8 @@ private:
 
     void write(const Interlocutor& chat, const QString& text, std::chrono::seconds after = 1s)
     {
-        const ProtocolUserId sender{SignInIdentityType::numerical, anna.id};
+        const ProtocolUserId sender{
+            SignInIdentityType::numerical, chat.isConference() ? anna.id : chat.id};
         const QDateTime time = m_client->loginTime.value().addDuration(after);
         if (chat.isConference()) {
             m_client->receive(QVServerConferenceTextMessage{.sender = sender,

@@ -39,6 +39,9 @@ public:
         const QString& userId, std::function<void(PresenceStatus)> listener)
         = 0;
 
+    // Where the picture of a person is, if there is one: also of somebody of whom nothing is known.
+    virtual InterlocutorAvatarUrls avatarUrlsOf(const QString& /*userId*/) const { return {}; }
+
     // What somebody has written beside their status.
     [[nodiscard]] virtual Subscription followDescription(
         const QString& /*userId*/, std::function<void(const QString&)> /*listener*/)

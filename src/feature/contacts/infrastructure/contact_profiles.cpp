@@ -82,19 +82,21 @@ Subscription ContactProfiles::followGroupName(
     return Subscription(following);
 }
 
+InterlocutorAvatarUrls ContactProfiles::avatarUrlsOf(const QString& userId) const
+{
+    const auto address
+        = [&](int pixels) { return u"%1/user,%2/s,%3x%3"_s.arg(m_pictures, userId).arg(pixels); };
+    return {address(50), address(100), address(200)};
+}
+
 Subscription ContactProfiles::followAvatar(
     const Interlocutor& interlocutor, std::function<void(const AvatarRecord&)> listener)
 {
     if (interlocutor.type == InterlocutorType::conference)
         return {};
-    const auto address = [this, &interlocutor](int pixels) {
-        return u"%1/user,%2/s,%3x%3"_s.arg(m_pictures, interlocutor.id).arg(pixels);
-    };
-    const InterlocutorAvatarUrls urls{address(50), address(100), address(200)};
-    return m_directory->followAvatar(
-        interlocutor.id, [urls, listener = std::move(listener)](const AvatarVersion& avatar) {
-            listener({urls, int(avatar.version), avatar.data});
-        });
+    return m_directory->followAvatar(interlocutor.id,
+        [urls = avatarUrlsOf(interlocutor.id), listener = std::move(listener)](
+            const AvatarVersion& avatar) { listener({urls, int(avatar.version), avatar.data}); });
 }
 
 Subscription ContactProfiles::followPresence(

@@ -16,6 +16,7 @@ public:
         const Interlocutor& interlocutor, std::function<void(const QString&)> listener) override;
     [[nodiscard]] Subscription followAvatar(const Interlocutor& interlocutor,
         std::function<void(const AvatarRecord&)> listener) override;
+    InterlocutorAvatarUrls avatarUrlsOf(const QString& userId) const override;
     [[nodiscard]] Subscription followPresence(
         const QString& userId, std::function<void(PresenceStatus)> listener) override;
     [[nodiscard]] Subscription followDescription(

@@ -84,17 +84,14 @@ Task<QImage> SystemNotificationService::pictureOf(QString person)
 {
     if (person.isEmpty())
         co_return QImage(); // a group has none
-    std::optional<PictureSource> source;
-    std::ignore = m_profiles->followAvatar(
-        {person, InterlocutorType::user}, [&source](const AvatarRecord& avatar) {
-            if (avatar.urls)
-                source = {avatar.urls->smallAddress, true, avatar.version.value_or(0)};
-        });
-    if (!source)
-        co_return QImage();
+    // The server tells the version of a stranger's picture only after their first text.
+    PictureSource source{
+        .address = m_profiles->avatarUrlsOf(person).smallAddress, .isAvatar = true};
+    std::ignore = m_profiles->followAvatar({person, InterlocutorType::user},
+        [&source](const AvatarRecord& avatar) { source.version = avatar.version.value_or(0); });
     co_return co_await raceFirst<QImage>({
         [this, source](const OnceCompleter<QImage>& completer) {
-            return m_pictures->follow(*source, roundPicture,
+            return m_pictures->follow(source, roundPicture,
                 [completer](const ShownPicture& shown) { completer.completeOnce(shown.image); });
         },
         raceTimeout<QImage>(m_clock, 3s,
