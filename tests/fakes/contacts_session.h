@@ -3,6 +3,7 @@
 #include "await.h"
 #include "core/di/service_container.h"
 #include "core/domain/open_interlocutor.h"
+#include "core/domain/router_location_holder.h"
 #include "fakes/fake_clock.h"
 #include "fakes/fake_qv_client.h"
 #include "fakes/opened_pages.h"
@@ -98,6 +99,9 @@ public:
     ContactsSession()
     {
         ServiceContainer& all = services();
+        client->set(QVConnectionState::connected);
+        client->set(QVAuthState::authenticated);
+        all.substitute<QVClient>(client);
         all.substitute<Clock>(clock);
         all.substitute(user);
         all.substitute(directory);
@@ -107,6 +111,7 @@ public:
         all.substitute<WalletRepository>(std::make_shared<EmptyWallets>());
         all.substitute<ExternalUrlOpener>(pages);
         all.substitute<OpenInterlocutorHolder>(std::make_shared<NobodyOpen>());
+        all.substitute(router);
         all.substitute(conferences);
         all.substitute<InterlocutorProfiles>(
             std::make_shared<ContactProfiles>(directory, conferences, QString(), 12345));
@@ -128,11 +133,13 @@ public:
         directory->setBook(std::make_shared<ContactBook>(std::move(list), std::vector<Contact>()));
     }
 
+    const std::shared_ptr<FakeQVClient> client = std::make_shared<FakeQVClient>();
     const std::shared_ptr<FakeClock> clock = std::make_shared<FakeClock>();
     const std::shared_ptr<ContactDirectory> directory = std::make_shared<ContactDirectory>();
     const std::shared_ptr<NotedEdits> edits = std::make_shared<NotedEdits>();
     const std::shared_ptr<GivenInvitations> invitations = std::make_shared<GivenInvitations>();
     const std::shared_ptr<GivenProfile> profiles = std::make_shared<GivenProfile>();
+    const std::shared_ptr<RouterLocationHolder> router = std::make_shared<RouterLocationHolder>();
     const std::shared_ptr<OpenedPages> pages = std::make_shared<OpenedPages>();
 
     const std::shared_ptr<SignedInUser> user = std::make_shared<SignedInUser>(12345);

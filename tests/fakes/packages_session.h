@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/di/feature_registration.h"
+#include "core/domain/router_location_holder.h"
 #include "core/messaging/server_clock.h"
 #include "fakes/fake_clock.h"
 #include "fakes/fake_http_transport.h"
@@ -60,6 +61,7 @@ public:
         add(std::static_pointer_cast<QVClient>(client));
         add(std::static_pointer_cast<ExternalUrlOpener>(pages));
         add(std::static_pointer_cast<ApiAuthorization>(authorization));
+        add(router);
         helper.registerLazySingleton<JsonWorkerPool>();
         helper.registerLazySingleton<ServerClock>();
         helper.registerConstant(QStringLiteral("avatarBaseUrl"), QStringLiteral("avatars.test"));
@@ -131,6 +133,7 @@ public:
     std::shared_ptr<FakeClock> clock = std::make_shared<FakeClock>();
     std::shared_ptr<FakeQVClient> client = std::make_shared<FakeQVClient>();
     std::shared_ptr<OpenedPages> pages = std::make_shared<OpenedPages>();
+    std::shared_ptr<RouterLocationHolder> router = std::make_shared<RouterLocationHolder>();
     std::shared_ptr<FakeApiAuthorization> authorization = std::make_shared<FakeApiAuthorization>();
 
 private:

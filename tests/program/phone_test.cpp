@@ -1,7 +1,7 @@
 #include "app/router/route_table.h"
-#include "app/router/router_location_holder.h"
 #include "app/router/sign_in_redirect.h"
 #include "core/di/service_container.h"
+#include "core/domain/router_location_holder.h"
 #include "core/platform/desktop/deep_link_holder.h"
 #include "feature/authentication/domain/sign_out_use_case.h"
 #include "local_backend.h"

@@ -1,6 +1,6 @@
-#include "app/router/router_location_holder.h"
 #include "app/shell/phone/debug_entries_cubit.h"
 #include "core/di/service_container.h"
+#include "core/domain/router_location_holder.h"
 #include "core/domain/signed_in_user.h"
 #include "fakes/memory_stores.h"
 #include "feature/authentication/infrastructure/stored_credentials.h"

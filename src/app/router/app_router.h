@@ -2,8 +2,8 @@
 
 #include "app/router/route.h"
 #include "app/router/routed_page.h"
-#include "app/router/router_location_holder.h"
 #include "core/domain/interlocutor.h"
+#include "core/domain/router_location_holder.h"
 #include "core/messaging/qv_client.h"
 
 #include <QtQml/qqmlregistration.h>

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/router/router_location_holder.h"
 #include "core/domain/open_interlocutor.h"
+#include "core/domain/router_location_holder.h"
 
 #include <memory>
 

@@ -1,3 +1,4 @@
+#include "core/messaging/acknowledgements.h"
 #include "core/ui/controls/accessible_items.h"
 #include "fakes/contacts_session.h"
 #include "view_under_test.h"
@@ -121,6 +122,56 @@ private Q_SLOTS:
         QTRY_COMPARE(chats->size(), 1);
         QCOMPARE(chats->at(0).at(0).value<QVariant>().value<Interlocutor>().id, u"3"_s);
         QTRY_COMPARE(tree->property("count").toInt(), 5); // the search has ended
+    }
+
+    void aNewGroupOpensUnlessTheUserIsAtSomethingElse()
+    {
+        const ContactsSession session;
+        services().registerLazySingleton<Acknowledgements, Acknowledgements>();
+        session.setList({.groups = {{.id = 1001, .name = u"Biuro"_s}},
+            .contacts = {ContactsSession::person(1, u"Anna"_s, {1001}),
+                ContactsSession::person(2, u"Jan"_s, {1001})}});
+        ViewUnderTest view(viewOf(u"ContactsPanel"_s));
+        view.root()->setSize({350, 600});
+        QVERIFY(view.isShown());
+        const auto chats = asked(view, SIGNAL(chatRequested(QVariant)));
+        const auto begin = [&] {
+            QTRY_VERIFY(view.find(u"Anna"_s));
+            view.click(u"New Group Chat"_s);
+            for (const QString& name : {u"Anna"_s, u"Jan"_s}) {
+                view.find(name)->forceActiveFocus();
+                press(view, Qt::Key_Space);
+            }
+            QTRY_VERIFY(view.find(u"2 selected"_s));
+            view.click(u"Create"_s);
+            view.click(u"Create"_s); // while that is on its way
+        };
+        const auto answer = [&] {
+            const auto number
+                = std::get<CreateConferencePacket>(session.client->sent.back()).seqNumber;
+            session.client->receive(QVServerConferenceCreatedMessage{number, u"1a2b"_s});
+        };
+        begin();
+        QCOMPARE(session.client->sent.size(), 1u);
+        answer();
+        QTRY_COMPARE(chats->size(), 1);
+        QTRY_VERIFY(view.find(u"New Group Chat"_s));
+
+        begin();
+        type(view, u"x"_s); // to somebody else
+        answer();
+        QTRY_VERIFY(view.find(u"New Group Chat"_s));
+        begin();
+        session.router->moveTo(u"/conversations/chat/2/1"_s);
+        answer();
+        QTRY_VERIFY(view.find(u"New Group Chat"_s));
+        QCOMPARE(chats->size(), 1);
+
+        begin();
+        const auto dialogs = asked(view, SIGNAL(pushRequested(QString, QVariant)));
+        session.clock->advance(5s);
+        QTRY_COMPARE(dialogs->size(), 1);
+        QVERIFY(view.find(u"2 selected"_s)); // for another try
     }
 
     void aPersonIsAddedByNumber()

@@ -227,6 +227,15 @@ private Q_SLOTS:
         session.clock->advance(1s);
         ask();
         QCOMPARE(opened.size(), 4);
+
+        // Nor does one that comes while the user is at something else.
+        session.clock->advance(1s);
+        const auto late = std::make_shared<OnceCompleter<std::optional<QString>>>();
+        session.authorization->pending = late;
+        ask();
+        session.router->moveTo(u"/my-profile"_s);
+        late->completeOnce(u"token"_s);
+        QCOMPARE(opened.size(), 4);
     }
 };
 

@@ -17,8 +17,16 @@ KitFlatButton {
     padding: 9
     radius: 16
 
-    contentItem: ThemedSvgIcon {
-        icon: IconAssets.white_plus
-        size: 14
+    contentItem: Item {
+        ThemedSvgIcon {
+            visible: !root.loading
+            icon: IconAssets.white_plus
+            size: 14
+        }
+
+        KitLoader {
+            visible: root.loading
+            size: 14
+        }
     }
 }

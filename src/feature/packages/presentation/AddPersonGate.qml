@@ -15,6 +15,7 @@ Item {
         onRefused: message => AppNavigator.pushRequested("accountLimitReachedErrorDialog", { message })
     }
     property var groupId // that the person will stand in
+    readonly property var awaitedGroup: cubit.state ? groupId : undefined
 
     function requestAddPerson(id: var) {
         if (cubit.state)

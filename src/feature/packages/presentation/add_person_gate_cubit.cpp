@@ -18,8 +18,8 @@ void AddPersonGateCubit::check()
     if (state())
         return;
     emit(true);
-    // Without a network the question waits. A dialog that opens minutes later would be over
-    // something else.
+    m_user = std::make_shared<UserAttention>();
+    // Without a network the question waits.
     m_timer = m_clock->after(5s, [this] { end(NoReplyFailure()); });
     deliver(settled(m_service->canAddOrganizationUser()), this,
         [this, isNewest = m_checks.begin()](const ApiResult<bool>& hasAccount) {
@@ -36,6 +36,11 @@ void AddPersonGateCubit::end(const ApiResult<bool>& hasAccount)
         logError(QStringLiteral("AddPersonGateCubit: Fetch organization data and virdan acc info "
                                 "failed"),
             *hasAccount.error().error);
+    }
+    // A dialog would open over something else, and take what is typed there.
+    if (std::exchange(m_user, {})->isElsewhere())
+        return;
+    if (!hasAccount) {
         Q_EMIT refused(tr("An error occurred. Please try again later"));
     } else if (*hasAccount) {
         Q_EMIT accountFound();

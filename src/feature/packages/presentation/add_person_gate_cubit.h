@@ -2,6 +2,7 @@
 
 #include "core/async/newest_answer.h"
 #include "core/state/state_holder.h"
+#include "core/ui/pages/user_attention.h"
 #include "feature/packages/domain/subscription_service.h"
 
 #include <QtQml/qqmlregistration.h>
@@ -27,6 +28,7 @@ private:
 
     std::shared_ptr<SubscriptionService> m_service;
     std::shared_ptr<Clock> m_clock;
+    std::shared_ptr<UserAttention> m_user; // since they asked
     NewestAnswer m_checks;
     Subscription m_timer; // for the answer, then for the pause
 };

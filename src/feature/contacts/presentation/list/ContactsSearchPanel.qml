@@ -65,6 +65,7 @@ ColumnLayout {
 
         NewGroupChatButton {
             isChoosing: root.cubit.state.isChoosing
+            loading: root.cubit.state.isCreating
             enabled: !root.cubit.state.isLoading && (!isChoosing || root.cubit.state.chosenCount > 0)
             action: () => isChoosing ? root.cubit.confirmGroupChatSelection() : root.cubit.toggleGroupChatSelection()
             Layout.fillWidth: true

@@ -8,6 +8,7 @@ KitTapArea {
     id: root
 
     required property bool isChoosing
+    property bool loading: false
 
     text: isChoosing ? qsTr("Create") : qsTr("New Group Chat")
     opacity: enabled ? 1 : 0.4
@@ -27,7 +28,12 @@ KitTapArea {
         }
 
         SvgIcon {
+            visible: !root.loading
             icon: IconAssets.group_message
+        }
+
+        KitLoader {
+            visible: root.loading
         }
     }
 }

@@ -2,6 +2,7 @@
 
 #include "core/async/background.h"
 #include "core/di/service_container.h"
+#include "core/ui/pages/user_attention.h"
 #include "feature/conversations/domain/conference_info.h"
 
 using namespace std::chrono_literals;
@@ -117,7 +118,7 @@ void ContactsViewCubit::toggleContactGroupExpanded(const ContactTreePlace& place
 
 void ContactsViewCubit::toggleContactNodeSelection(const ContactTreePlace& place, bool isTicked)
 {
-    if (!state().isChoosing || !m_tree)
+    if (!state().isChoosing || state().isCreating || !m_tree)
         return;
     const QSet<QString> numbers = m_tree->tickable(place, m_view);
     if (isTicked)
@@ -129,6 +130,8 @@ void ContactsViewCubit::toggleContactNodeSelection(const ContactTreePlace& place
 
 void ContactsViewCubit::toggleGroupChatSelection()
 {
+    if (state().isCreating)
+        return;
     if (state().isChoosing)
         return endSelection();
     if (!m_tree)
@@ -158,6 +161,8 @@ void ContactsViewCubit::endSelection()
 
 void ContactsViewCubit::clearGroupChatSelection()
 {
+    if (state().isCreating)
+        return;
     m_view.ticked.clear();
     showSoon();
 }
@@ -165,23 +170,33 @@ void ContactsViewCubit::clearGroupChatSelection()
 void ContactsViewCubit::confirmGroupChatSelection()
 {
     const QStringList chosen = m_view.ticked.values();
-    if (!state().isChoosing || chosen.isEmpty())
+    if (!state().isChoosing || state().isCreating || chosen.isEmpty())
         return;
-    endSelection();
     searchContacts({});
     Q_EMIT searchCleared();
-    if (chosen.size() == 1) {
-        Q_EMIT chatOpened({chosen.first(), InterlocutorType::user});
-        return;
-    }
+    if (chosen.size() > 1)
+        return createGroup(chosen);
+    endSelection();
+    Q_EMIT chatOpened({chosen.first(), InterlocutorType::user});
+}
+
+void ContactsViewCubit::createGroup(const QStringList& chosen)
+{
     QList<quint32> members;
     for (const QString& number : chosen)
         members.append(number.toUInt());
+    change([](auto& next) { next.isCreating = true; });
     deliver(services().build<CreateGroupConversationUseCase>()(members), this,
-        [this](const ApiResult<QString>& id) {
-            if (id)
-                Q_EMIT chatOpened({*id, InterlocutorType::conference});
+        [this, user = std::make_shared<UserAttention>()](const ApiResult<QString>& id) {
+            change([](auto& next) { next.isCreating = false; });
+            if (!id) {
+                Q_EMIT groupCreationFailed(); // the choice stays for another try
+                return;
+            }
+            endSelection();
+            if (user->isElsewhere())
+                Q_EMIT groupListed();
             else
-                Q_EMIT groupCreationFailed();
+                Q_EMIT chatOpened({*id, InterlocutorType::conference});
         });
 }

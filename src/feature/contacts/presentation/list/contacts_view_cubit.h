@@ -21,6 +21,7 @@ struct ContactsViewState {
     Q_PROPERTY(bool isLoading MEMBER isLoading)
     Q_PROPERTY(bool isSearching MEMBER isSearching)
     Q_PROPERTY(bool isChoosing MEMBER isChoosing)
+    Q_PROPERTY(bool isCreating MEMBER isCreating)
     Q_PROPERTY(int chosenCount MEMBER chosenCount)
     Q_PROPERTY(QString openId MEMBER openId)
     Q_PROPERTY(int deepest MEMBER deepest)
@@ -29,6 +30,7 @@ public:
     bool isLoading = true;
     bool isSearching = false;
     bool isChoosing = false; // the members of a new group conversation
+    bool isCreating = false; // that conversation: nobody can be added or left out meanwhile
     int chosenCount = 0;
     QString openId; // whose chat or profile is open
     int deepest = 0; // how far the rows go in
@@ -64,6 +66,7 @@ public:
 
 Q_SIGNALS:
     void chatOpened(const Interlocutor& interlocutor);
+    void groupListed(); // it doesn't open, for the user is at something else
     void groupCreationFailed();
     void searchCleared();
     void searched(); // the rows are other ones
@@ -74,6 +77,7 @@ private:
     void showSoon();
     void show();
     void endSelection();
+    void createGroup(const QStringList& chosen);
 
     std::shared_ptr<ContactDirectory> m_directory;
     std::shared_ptr<Clock> m_clock;

@@ -19,6 +19,10 @@ ContactsSearchPage {
             AppNavigator.closeRequested(root);
         }
 
+        function onGroupListed() {
+            AppNavigator.closeRequested(root);
+        }
+
         function onGroupCreationFailed() {
             AppNavigator.pushRequested("showMeetingErrorDialog", {
                 message: qsTr("Something went wrong, try again."),
@@ -51,6 +55,7 @@ ContactsSearchPage {
 
         NewGroupChatButton {
             isChoosing: true
+            loading: root.state.isCreating
             enabled: root.state.chosenCount > 0
             action: () => root.cubit.confirmGroupChatSelection()
             Layout.fillWidth: true

@@ -10,6 +10,7 @@ BoardTile {
     id: root
 
     readonly property bool isNewGroup: item.groupId === 0
+    property bool isPersonAwaited: false
 
     signal personWanted
 
@@ -29,6 +30,7 @@ BoardTile {
             id: addPerson
 
             text: qsTr("Add another person")
+            loading: root.isPersonAwaited
             normalColor: root.item.color
             hoverColor: root.item.hoverColor
             focusPolicy: Qt.ClickFocus // arrow keys lead to it

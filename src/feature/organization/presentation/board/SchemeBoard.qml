@@ -20,6 +20,7 @@ FocusScope {
     readonly property bool isEditable: cubit.state.viewType === SchemeViewType.EditableView
     property var current // the tile that had the keyboard last
     property point parked // where the other view type stood
+    property var awaitedGroup // for which a person was wanted, until the way to that is clear
 
     signal personWanted(group: schemeTile)
 
@@ -115,6 +116,7 @@ FocusScope {
 
             GroupEndingTile {
                 isEditable: root.isEditable
+                isPersonAwaited: root.awaitedGroup === item.groupId
                 onPersonWanted: root.personWanted(item)
                 onReached: root.current = item
             }

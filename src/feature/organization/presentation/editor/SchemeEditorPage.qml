@@ -129,6 +129,7 @@ Item {
                         anchors.fill: parent
                         scheme: root.editor.shown
                         viewType: root.editor.isSearching ? SchemeViewType.PreviewMaximized : SchemeViewType.EditableView
+                        awaitedGroup: gate.item?.awaitedGroup // qmllint disable
                         onPersonWanted: group => gate.item.requestAddPerson(group.groupId) // qmllint disable
                     }
 
