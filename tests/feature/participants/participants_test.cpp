@@ -19,21 +19,16 @@ public:
     GroupSession()
     {
         ServiceContainer& all = services();
-        all.substitute<QVClient>(client);
         all.registerLazySingleton<Acknowledgements, Acknowledgements>();
         all.registerLazySingleton<LocalDatabase>([this](auto&) { return database; });
         all.registerLazySingleton<MessageRepository>(
             [this](auto&) { return std::make_shared<MessageRepository>(database); });
-        client->set(QVConnectionState::connected);
-        client->set(QVAuthState::authenticated);
     }
 
     void setMembers(const QList<ConferenceMember>& members) const
     {
         await(conferences->saveConferenceInfo({.conferenceId = group.id, .members = members}));
     }
-
-    const std::shared_ptr<FakeQVClient> client = std::make_shared<FakeQVClient>();
 };
 
 // Who is in a group conversation, and how they leave it.
@@ -57,7 +52,7 @@ static ParticipantRow rowAt(ParticipantsCubit& cubit, int row)
 void ParticipantsTest::theAdministratorDecides()
 {
     const GroupSession session;
-    session.profiles->profile = PublicProfile{.firstName = u"Anna"_s, .lastName = u"Łęcka"_s};
+    session.directory->setOwnName(u"Anna Łęcka"_s); // also when the public directory fails
     session.setList({.contacts = {ContactsSession::person(1, u"Jan Zieliński"_s, {})}});
     GroupParticipantsCubit cubit;
     cubit.start(group);

@@ -8,15 +8,16 @@ ParticipantsCubit::ParticipantsCubit(QObject* parent)
     , m_directory(services().resolve<ContactDirectory>())
     , m_ownNumber(QString::number(services().resolve<SignedInUser>()->number))
 {
-    emit(m_ownNumber);
+    m_ownName = m_directory->ownName.subscribe([this](const QString& name) {
+        emit(name.isEmpty() ? m_ownNumber : name);
+        show();
+    });
     m_contacts = m_directory->book.subscribe([this](const auto&) { show(); });
     deliver(settled(services().build<LoadOwnPublicProfileUseCase>()()), this,
         [this](const ApiResult<PublicProfile>& profile) {
             if (!profile)
                 return;
             m_ownProfession = profile->profession;
-            if (const QString name = ownProfileDisplayName(*profile); !name.isEmpty())
-                emit(name);
             show();
         });
 }

@@ -62,6 +62,7 @@ private:
     QString m_ownProfession;
     std::vector<ParticipantRow> m_participants;
     ParticipantRowsModel m_rows;
+    Subscription m_ownName;
     Subscription m_contacts;
 };
 

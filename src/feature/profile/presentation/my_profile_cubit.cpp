@@ -16,6 +16,8 @@ MyProfileCubit::MyProfileCubit(QObject* parent)
     change([](auto& next) {
         next.number = QString::number(services().resolve<SignedInUser>()->number);
     });
+    m_name = services().resolve<ContactDirectory>()->ownName.subscribe(
+        [this](const QString& name) { change([&](auto& next) { next.name = name; }); });
     m_description = m_presence->shown.subscribe([this](const OwnStatus& own) {
         change([&](auto& next) { next.description = own.description.value_or(QString()); });
     });

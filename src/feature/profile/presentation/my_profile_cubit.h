@@ -14,7 +14,7 @@ struct MyProfileState {
     Q_PROPERTY(bool hasFailed MEMBER hasFailed)
     Q_PROPERTY(bool isRetrying MEMBER isRetrying)
     Q_PROPERTY(QString number MEMBER number)
-    Q_PROPERTY(QString name READ name)
+    Q_PROPERTY(QString name MEMBER name)
     Q_PROPERTY(QString description MEMBER description)
     Q_PROPERTY(QString position READ position)
     Q_PROPERTY(QString groupPath MEMBER groupPath)
@@ -32,6 +32,7 @@ public:
     bool hasFailed = false;
     bool isRetrying = false;
     QString number;
+    QString name; // as the others are told of it
     QString description;
     QString groupPath;
     PublicProfile profile;
@@ -39,7 +40,6 @@ public:
     bool isWalletActive = false;
     bool isAdministrator = false; // of the organization
 
-    QString name() const { return ownProfileDisplayName(profile); }
     QString position() const { return profile.profession; }
     QString phone() const { return channels.mobile; }
     QString email() const { return channels.email; }
@@ -73,6 +73,7 @@ private:
     std::shared_ptr<OwnAccountRepository> m_account;
     std::shared_ptr<OwnPresence> m_presence;
     std::shared_ptr<OwnProfile> m_profile;
+    Subscription m_name;
     Subscription m_description;
     Subscription m_news;
     Subscription m_organization;
