@@ -287,6 +287,22 @@ private Q_SLOTS:
         QCOMPARE(dialogs->size(), 1); // once for each failure
     }
 
+    void aProfileThatIsThereAfterAllShows()
+    {
+        const ContactsSession session;
+        session.setList({});
+        ViewUnderTest view(viewOf(u"UserProfilePage"_s),
+            {{u"interlocutor"_s,
+                QVariant::fromValue(Interlocutor{u"5"_s, InterlocutorType::user})}});
+        view.root()->setSize({900, 600});
+        QVERIFY(view.isShown());
+        QTRY_VERIFY(view.find(u"Something went wrong, try again."_s));
+        session.profiles->profile = PublicProfile{.id = u"5"_s, .label = u"Anna Nowak"_s};
+        session.setList({.contacts = {ContactsSession::person(5, u"Ania"_s, {3})}});
+        QTRY_VERIFY(view.find(u"Anna Nowak"_s));
+        QTRY_VERIFY(!view.find(u"Something went wrong, try again."_s));
+    }
+
     void aProfileShowsWhatIsKnown()
     {
         const ContactsSession session;

@@ -62,6 +62,7 @@ void UserProfileCubit::loadUserPublicData()
             if (!loaded)
                 return fail();
             change([&](auto& next) {
+                next.hasFailed = false;
                 next.label = stripNameBadges(loaded->label).trimmed();
                 next.firstName = stripNameBadges(loaded->firstName).trimmed();
                 next.surname = stripNameBadges(loaded->lastName).trimmed();
