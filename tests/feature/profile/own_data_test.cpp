@@ -1,8 +1,23 @@
+#include "fakes/contacts_session.h"
+#include "fakes/memory_stores.h"
 #include "feature/profile/presentation/edit_profile_cubit.h"
 
 #include <QTest>
 
 using namespace Qt::StringLiterals;
+
+class CountedUpdates : public OwnAccountRepository {
+public:
+    int count = 0;
+
+    Task<ApiResult<UserChannels>> fetchUserChannels() override { co_return UserChannels(); }
+    Task<ApiResult<>> updateOwnProfile(OwnProfileUpdate /*update*/) override
+    {
+        ++count;
+        co_return {};
+    }
+    Task<ApiResult<QStringList>> fetchOwnGroupNames() override { co_return QStringList(); }
+};
 
 // What the user changes of the own entry in the public directory.
 class OwnDataTest : public QObject {
@@ -28,6 +43,27 @@ private Q_SLOTS:
     {
         QFETCH(OwnProfileUpdate, update);
         QTEST(update.toJson(), "json");
+    }
+
+    void whatCanBeCancelledDoesNotWaitForAConnection()
+    {
+        const ContactsSession session;
+        const auto updates = std::make_shared<CountedUpdates>();
+        services().substitute<OwnAccountRepository>(updates);
+        services().substitute(std::make_shared<OwnProfile>(session.client, session.user,
+            std::make_shared<MemoryPreferencesStore>(), session.profiles, session.directory));
+        session.profiles->profile = PublicProfile{
+            .firstName = u"Anna"_s, .birthDate = QDate(1984, 5, 17), .city = u"Łódź"_s};
+        EditProfileCubit form;
+        form.cityChanged(u"Sopot"_s);
+        session.client->set(QVConnectionState::disconnected);
+        form.save();
+        QCOMPARE(form.state().status, DialogActionStatus::Error);
+        QCOMPARE(updates->count, 0);
+        session.client->set(QVConnectionState::connected);
+        form.save();
+        QCOMPARE(form.state().status, DialogActionStatus::Successful);
+        QCOMPARE(updates->count, 1);
     }
 
     void onlyTheCityIsSent()

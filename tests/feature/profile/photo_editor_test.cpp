@@ -2,6 +2,7 @@
 #include "core/ui/avatars/interlocutor_profiles.h"
 #include "fakes/fake_clock.h"
 #include "fakes/fake_http_transport.h"
+#include "fakes/fake_qv_client.h"
 #include "fakes/private_bus.h"
 #include "feature/profile/presentation/photos/photo_edit_cubit.h"
 #include "view_under_test.h"
@@ -30,6 +31,7 @@ private Q_SLOTS:
     {
         const auto clock = std::make_shared<FakeClock>();
         services().registerLazySingleton<Clock>([=](auto&) { return clock; });
+        services().registerLazySingleton<QVClient>([this](auto&) { return m_client; });
         services().registerLazySingleton<FilePickerService>([this](auto&) { return m_files; });
         services().registerLazySingleton<SignedInUser>(
             [](auto&) { return std::make_shared<SignedInUser>(12345); });
@@ -45,6 +47,8 @@ private Q_SLOTS:
     {
         m_http->requests.clear();
         m_http->reply = {200, {}, {}};
+        m_client->set(QVConnectionState::connected);
+        m_client->set(QVAuthState::authenticated);
     }
 
     void aFileIsChosenAndOpened()
@@ -78,8 +82,15 @@ private Q_SLOTS:
         QVERIFY(dialog.isShown());
         QSignalSpy closed(
             navigatorOf(qmlEngine(dialog.root())), SIGNAL(closeRequested(QQuickItem*)));
+        m_client->set(QVConnectionState::disconnected);
+        dialog.click(u"Choose"_s); // and nothing goes out later
+        QTRY_VERIFY(dialog.find(u"Something went wrong, try again."_s));
+        QVERIFY(m_http->requests.empty());
+        m_client->set(QVConnectionState::connected);
+
         m_http->reply = {500, {}, {}};
         dialog.click(u"Choose"_s);
+        QTRY_COMPARE(m_http->requests.size(), 1u);
         QTRY_VERIFY(dialog.find(u"Something went wrong, try again."_s));
         QCOMPARE(closed.size(), 0);
 
@@ -128,6 +139,7 @@ private:
     PrivateBus m_bus;
     QTemporaryDir m_folder;
     const std::shared_ptr<FilePickerService> m_files = std::make_shared<FilePickerService>();
+    const std::shared_ptr<FakeQVClient> m_client = std::make_shared<FakeQVClient>();
     const std::shared_ptr<FakeHttpTransport> m_http = std::make_shared<FakeHttpTransport>();
     const std::shared_ptr<OrganizationLogoUrlHolder> m_logo
         = std::make_shared<OrganizationLogoUrlHolder>(

@@ -137,6 +137,9 @@ void EditProfileCubit::save()
     });
     if (state().hasErrors())
         return;
+    // Requests wait for a lost connection. By then the user may have cancelled this one.
+    if (!services().resolve<QVClient>()->isAuthenticated())
+        return change([](auto& next) { next.status = DialogActionStatus::Error; });
     deliver(settled(m_account->updateOwnProfile(state().update())), this,
         [this](const ApiResult<>& result) {
             if (result)

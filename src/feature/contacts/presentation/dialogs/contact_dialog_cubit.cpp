@@ -3,6 +3,7 @@
 #include "core/api/settled.h"
 #include "core/async/race.h"
 #include "core/di/service_container.h"
+#include "core/messaging/qv_client.h"
 
 using namespace std::chrono_literals;
 
@@ -42,10 +43,14 @@ void ContactDialogCubit::resetStatus()
 
 // The pauses let people see that something happens.
 static Task<ApiResult<>> runWithPauses(std::shared_ptr<ContactEdits> edits,
-    std::shared_ptr<Clock> clock, std::function<Task<ApiResult<>>(ContactEdits&)> makeChange,
-    std::chrono::milliseconds before, std::chrono::milliseconds after)
+    std::shared_ptr<QVClient> client, std::shared_ptr<Clock> clock,
+    std::function<Task<ApiResult<>>(ContactEdits&)> makeChange, std::chrono::milliseconds before,
+    std::chrono::milliseconds after)
 {
     co_await waitFor(clock, before);
+    // Requests wait for a lost connection. By then the dialog may have been cancelled.
+    if (!client->isAuthenticated())
+        co_return NoReplyFailure();
     const ApiResult<> result = co_await makeChange(*edits);
     if (result)
         co_await waitFor(clock, after);
@@ -58,8 +63,8 @@ void ContactDialogCubit::run(
     if (state().isBusy() || state().isDone())
         return;
     emit({.status = DialogActionStatus::Processing});
-    auto change = runWithPauses(services().resolve<ContactEdits>(), services().resolve<Clock>(),
-        std::move(makeChange), before, after);
+    auto change = runWithPauses(services().resolve<ContactEdits>(), services().resolve<QVClient>(),
+        services().resolve<Clock>(), std::move(makeChange), before, after);
     deliver(settled(std::move(change)), this, [this](const ApiResult<>& result) {
         emit({.status = result ? DialogActionStatus::Successful : DialogActionStatus::Error,
             .isAlreadyListed = !result && result.error().as<ContactAlreadyInListFailure>()});
