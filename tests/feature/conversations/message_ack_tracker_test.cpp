@@ -3,6 +3,7 @@
 #include "fakes/fake_qv_client.h"
 #include "fakes/stored_messages.h"
 #include "feature/conversations/domain/attachment_links.h"
+#include "feature/conversations/domain/conference_info.h"
 #include "feature/conversations/domain/last_conversation_dao.h"
 #include "feature/conversations/infrastructure/session_message_handlers.h"
 #include "full_disk.h"
@@ -152,11 +153,14 @@ private Q_SLOTS:
         const auto clock = std::make_shared<FakeClock>();
         const auto texts = std::make_shared<ArrivingTexts>(m_client, m_tracker, messages, clock);
         const Subscription received = IncomingMessageHandler{m_tracker, texts}();
+        const auto groups = std::make_shared<ConferenceInfoLocalRepository>(
+            database, std::make_shared<SignedInUser>(12345));
         {
             const FullDisk full(0);
             m_client->receive(QVServerTextMessage{
                 .sender = jan, .seqNumber = 9, .timestamp = noon, .messageId = 1});
             QTRY_VERIFY(!database->isWritable.value());
+            std::ignore = groups->saveConferenceInfo({.conferenceId = u"1a2b"_s, .members = {{7}}});
             QTest::qWait(50);
         }
         const size_t before = m_client->sent.size();
@@ -164,6 +168,7 @@ private Q_SLOTS:
         QTRY_COMPARE(m_client->sent.size(), before + 1);
         QCOMPARE(await(loadStoredMessages(database, janChat)).size(), 1);
         QVERIFY(database->isWritable.value());
+        QCOMPARE(await(groups->getConferenceInfoById(u"1a2b"_s))->members.size(), 1);
     }
 
     // An error has a number of its own beside that of the text that it refuses.

@@ -1,8 +1,6 @@
 #include "feature/attachments/domain/transfer_news.h"
 
-#include "core/database/database_error.h"
 #include "core/database/tables/chat_tables.h"
-#include "core/log/log.h"
 
 // What a later start has to tell if this one ends now.
 static bool isUnfinished(const TransferState& news)
@@ -22,27 +20,23 @@ Task<> TransferNews::takeCutOff()
         change(chat, [](TransferState& news) { news.hasFailedUpload = true; });
 }
 
-static Task<> store(std::shared_ptr<LocalDatabase> database, Interlocutor chat, bool isUnfinished)
+static void store(SqlConnection& connection, const Interlocutor& chat, bool isUnfinished)
 {
-    try {
-        co_await database->write([=](SqlConnection& connection) {
-            if (isUnfinished) {
-                UnfinishedUploadEntityTable::insert(connection,
-                    UnfinishedUploadEntityCompanion{.interlocutor = chat}, OnConflict::ignore);
-            } else {
-                UnfinishedUploadEntityTable::remove(connection, "WHERE interlocutor = ?", chat);
-            }
-        });
-    } catch (const DatabaseError&) {
-        logWarning(QStringLiteral("TransferNews: a later start won't know of a file's fate"));
+    if (isUnfinished) {
+        UnfinishedUploadEntityTable::insert(
+            connection, UnfinishedUploadEntityCompanion{.interlocutor = chat}, OnConflict::ignore);
+    } else {
+        UnfinishedUploadEntityTable::remove(connection, "WHERE interlocutor = ?", chat);
     }
 }
 
 void TransferNews::set(const Interlocutor& chat, const TransferState& next)
 {
     const ValuePublisher<TransferState> news = publisher(chat);
-    if (isUnfinished(next) != isUnfinished(news.value()))
-        std::ignore = store(m_database, chat, isUnfinished(next));
+    if (isUnfinished(next) != isUnfinished(news.value())) {
+        std::ignore = m_database->writeWhenPossible(
+            [=](SqlConnection& connection) { store(connection, chat, isUnfinished(next)); });
+    }
     news.set(next);
 }
 

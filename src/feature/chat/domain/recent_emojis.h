@@ -15,5 +15,5 @@ struct WatchRecentEmojisUseCase {
 struct RecordEmojiUseCase {
     std::shared_ptr<LocalDatabase> database;
 
-    Task<> operator()(const Emoticon& emoticon) const;
+    Task<bool> operator()(const Emoticon& emoticon) const;
 };

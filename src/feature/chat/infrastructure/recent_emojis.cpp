@@ -14,9 +14,9 @@ WatchedQuery<QStringList> WatchRecentEmojisUseCase::operator()() const
     });
 }
 
-Task<> RecordEmojiUseCase::operator()(const Emoticon& emoticon) const
+Task<bool> RecordEmojiUseCase::operator()(const Emoticon& emoticon) const
 {
-    return database->write([emoticon](SqlConnection& connection) {
+    return database->writeWhenPossible([emoticon](SqlConnection& connection) {
         const QString path = emoticon.assetPath();
         const auto count = connection.first<qint64>(
             "SELECT count FROM recent_emoji_entity WHERE asset_path = ?", path);

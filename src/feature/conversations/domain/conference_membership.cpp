@@ -1,6 +1,5 @@
 #include "feature/conversations/domain/conference_membership.h"
 
-#include "core/database/database_error.h"
 #include "core/log/log.h"
 #include "core/messaging/protocol/hex_id.h"
 
@@ -57,18 +56,14 @@ Task<ApiResult<>> ConferenceMembership::postMembershipSystemText(
     if (!answer)
         co_return ConferenceActionTimeoutFailure();
     if (const auto* ack = std::get_if<QVServerAcknowledgeMessage>(&*answer)) {
-        try {
-            co_await self.messages->storeSentMessage({{
-                .interlocutor = {hexIdText(conferenceId), InterlocutorType::conference},
-                .text = text,
-                .sequenceNumber = number,
-                .conversationId = hexIdText(ack->conversationId),
-                .messageId = hexIdText(ack->messageId),
-                .timestamp = ack->timestamp,
-            }});
-        } catch (const DatabaseError&) {
-            logWarning(QStringLiteral("ConferenceMembership: a note can't be stored"));
-        }
+        std::ignore = self.messages->storeSentMessage({{
+            .interlocutor = {hexIdText(conferenceId), InterlocutorType::conference},
+            .text = text,
+            .sequenceNumber = number,
+            .conversationId = hexIdText(ack->conversationId),
+            .messageId = hexIdText(ack->messageId),
+            .timestamp = ack->timestamp,
+        }});
     }
     co_return {};
 }

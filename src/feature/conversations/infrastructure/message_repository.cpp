@@ -124,7 +124,7 @@ Task<std::vector<StoredChatMessage>> MessageRepository::storeArrivedMessages(
 
 Task<> MessageRepository::storeSentMessage(SentChatMessage message)
 {
-    return m_database->write([message = std::move(message)](SqlConnection& connection) {
-        ::storeSentMessage(connection, message);
-    });
+    co_await m_database->writeWhenPossible(
+        [message = std::move(message)](
+            SqlConnection& connection) { ::storeSentMessage(connection, message); });
 }
