@@ -3,6 +3,7 @@
 #include "core/domain/signed_in_user.h"
 #include "fakes/fake_clock.h"
 #include "fakes/scripted_services.h"
+#include "feature/organization/presentation/groups/group_permissions_dialog_cubit.h"
 #include "feature/organization/presentation/people/edit_organization_user_dialog_cubit.h"
 
 #include <QSignalSpy>
@@ -166,6 +167,19 @@ private Q_SLOTS:
                 uR"(PUT /v1/organization/person/11/permissions {"isAdmin":false,"permissions":[{"targetGroupId":9,"type":"READ_UNIT"},{"targetGroupId":5,"type":"READ_UNIT"}]})"_s}));
         QCOMPARE(m_store->groups()[0].people[0].label, u"Hanna Pastel"_s);
         QVERIFY(!m_person->state().hasOtherData() && !m_person->state().hasOtherRights());
+    }
+
+    void whatAnotherAdministratorAllowsAGroupStays()
+    {
+        m_services->replies = {groups("3 4")};
+        GroupPermissionsDialogCubit dialog;
+        dialog.loadGroupPermissions(8);
+        dialog.setSelectedGroups({4, 9});
+        m_services->takeAsked();
+        m_services->replies = {groups("3 4 5"), ScriptedServices::result("{}")};
+        dialog.saveGroupPermissions();
+        QCOMPARE(m_services->takeAsked().last(),
+            uR"(PUT /v1/organization/group/8/permissions {"permissions":[{"targetGroupId":4,"type":"READ_UNIT"},{"targetGroupId":5,"type":"READ_UNIT"},{"targetGroupId":9,"type":"READ_UNIT"}],"readAll":false})"_s);
     }
 
     // The scheme has Anna in another group than the service.

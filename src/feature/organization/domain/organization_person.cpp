@@ -2,6 +2,20 @@
 
 using enum OrganizationPermissionType;
 
+GroupIds mergedGroups(const GroupIds& edited, const GroupIds& before, const GroupIds& now)
+{
+    GroupIds merged;
+    for (const qint64 id : now) {
+        if (edited.contains(id) || !before.contains(id))
+            merged.append(id);
+    }
+    for (const qint64 id : edited) {
+        if (!before.contains(id) && !merged.contains(id))
+            merged.append(id);
+    }
+    return merged;
+}
+
 bool OrganizationPerson::isOrganizationAdmin() const
 {
     return permissions == std::vector<PersonPermission>{{writeAll, {}}, {readAll, {}}};

@@ -21,6 +21,9 @@ struct PersonPermission {
 
 using GroupIds = QList<qint64>;
 
+// Several administrators may tick groups at once: what one has changed goes into what holds now.
+GroupIds mergedGroups(const GroupIds& edited, const GroupIds& before, const GroupIds& now);
+
 // What the service knows of a person of the company.
 struct OrganizationPerson {
     qint64 id = 0;

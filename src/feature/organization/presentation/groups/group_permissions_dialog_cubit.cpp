@@ -4,6 +4,13 @@
 #include "core/di/service_container.h"
 #include "feature/organization/domain/organization_scheme_store.h"
 
+static GroupIds selectedIn(const std::optional<GroupContactPermissions>& permissions)
+{
+    const auto* selected
+        = permissions ? std::get_if<SelectedGroupsPermissions>(&*permissions) : nullptr;
+    return selected ? *selected : GroupIds();
+}
+
 GroupPermissionsDialogCubit::GroupPermissionsDialogCubit(QObject* parent)
     : StateHolder({}, parent)
     , m_groups(services().resolve<OrganizationGroupRepository>())
@@ -26,8 +33,7 @@ void GroupPermissionsDialogCubit::loadGroupPermissions(qint64 groupId)
                 if (!permissions)
                     return;
                 next.stored = next.chosen = *permissions;
-                if (next.stored && std::holds_alternative<SelectedGroupsPermissions>(*next.stored))
-                    next.selectedGroups = std::get<SelectedGroupsPermissions>(*next.stored);
+                next.selectedGroups = selectedIn(next.stored);
             });
         });
 }
@@ -66,6 +72,18 @@ void GroupPermissionsDialogCubit::setSelectedGroups(const QList<qint64>& ids)
     choose(ids);
 }
 
+static Task<ApiResult<>> save(std::shared_ptr<OrganizationGroupRepository> groups, qint64 id,
+    GroupContactPermissions chosen, std::optional<GroupContactPermissions> before)
+{
+    if (auto* selected = std::get_if<SelectedGroupsPermissions>(&chosen)) {
+        const auto now = co_await groups->getGroupPermissions(id);
+        if (!now)
+            co_return now.error();
+        *selected = mergedGroups(*selected, selectedIn(before), selectedIn(*now));
+    }
+    co_return co_await groups->updateGroupPermissions(id, chosen);
+}
+
 void GroupPermissionsDialogCubit::saveGroupPermissions()
 {
     if (state().isBusy || !state().canSave())
@@ -74,7 +92,7 @@ void GroupPermissionsDialogCubit::saveGroupPermissions()
         next.isBusy = true;
         next.isRefused = false;
     });
-    deliver(settled(m_groups->updateGroupPermissions(m_groupId, *state().chosen)), this,
+    deliver(settled(save(m_groups, m_groupId, *state().chosen, state().stored)), this,
         [this](const ApiResult<>& done) {
             change([&](auto& next) {
                 next.isBusy = false;

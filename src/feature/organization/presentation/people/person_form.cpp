@@ -29,19 +29,17 @@ void PersonForm::take(const PersonInGroup& now)
 
     const GroupIds groupsBefore = before.targetGroupIds();
     const GroupIds groupsNow = saved.targetGroupIds();
-    GroupIds groups;
-    for (const qint64 id : groupsNow) {
-        // Nobody can take the tick from a reachable group, though the picker doesn't tell it.
-        const bool isRemoved = groupsBefore.contains(id) && !selectedGroups.contains(id)
-            && !reachableBefore.ids.contains(id);
-        if (!isRemoved)
-            groups.append(id);
-    }
+    GroupIds edited;
     for (const qint64 id : std::as_const(selectedGroups)) {
-        if (!groupsBefore.contains(id) && !groups.contains(id) && !reachable.ids.contains(id))
-            groups.append(id);
+        if (groupsBefore.contains(id) || !reachable.ids.contains(id))
+            edited.append(id);
     }
-    selectedGroups = groups;
+    // Nobody can take the tick from a reachable group, though the picker doesn't tell it.
+    for (const qint64 id : groupsBefore) {
+        if (reachableBefore.ids.contains(id))
+            edited.append(id);
+    }
+    selectedGroups = mergedGroups(edited, groupsBefore, groupsNow);
     const bool hadGroups = !groupsBefore.isEmpty();
     if (isSpecific == hadGroups && hadGroups == groupsNow.isEmpty())
         isSpecific = !selectedGroups.isEmpty();
