@@ -9,6 +9,7 @@ Item {
 
     property var interlocutor
     property bool isInSight: true
+    property bool isInFront: true
     property var dialogs: []
     property var attachedToDialogs: []
     property var told: [] // by notices; empty: they are hidden
@@ -45,6 +46,7 @@ Item {
     onInterlocutorChanged: chat.setSource("qrc:/qt/qml/Orvo/Chat/ChatComposer.qml", {
         interlocutor,
         notices,
+        isInFront: Qt.binding(() => isInFront && isInSight),
         focus: true
     })
 }

@@ -282,8 +282,7 @@ private Q_SLOTS:
         open(piotr);
         QCOMPARE(takeTold(), QStringList{u"Failed to transfer file"_s});
         open(anna);
-        open(piotr);
-        QCOMPARE(takeTold(), QStringList());
+        QCOMPARE(takeTold(), QStringList{u"Failed to transfer file"_s}); // nobody could read it
     }
 
     void whatTheEndCutOffHasFailedAtTheNextStart()

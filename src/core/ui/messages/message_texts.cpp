@@ -110,11 +110,33 @@ static qsizetype endOfBeginning(const QString& message, int length)
     return message.size();
 }
 
+// The parts up to this place. A link cut there would lead elsewhere.
+static std::vector<MessageTextPart> beginningOf(const QString& message, qsizetype end)
+{
+    static constexpr qsizetype longestLink = 4'000; // longer ones are cut like other text
+    std::vector<MessageTextPart> beginning;
+    const QStringView seen
+        = QStringView(message).first(std::min(end + longestLink, message.size()));
+    for (MessageTextPart& part : parseMessageText(seen)) {
+        const qsizetype rest = end - (part.text.data() - seen.data());
+        if (rest <= 0)
+            break;
+        if (part.text.size() > rest) {
+            const bool isWhole = part.emoticon || !part.link.isEmpty(); // or not at all
+            if (isWhole && part.text.size() <= longestLink)
+                break;
+            part = {part.text.first(rest)};
+        }
+        beginning.push_back(std::move(part));
+    }
+    return beginning;
+}
+
 void MessageTexts::show(const QString& message, int length, const QString& moreLabel,
     const TextStyle& style, QQuickTextDocument* document)
 {
     const qsizetype end = endOfBeginning(message, length);
-    auto parts = parseMessageText(QStringView(message).first(end));
+    auto parts = beginningOf(message, end);
     if (end < message.size()) {
         parts.push_back({u"\u2026 ", nullptr, moreLink});
         parts.push_back({moreLabel, nullptr, moreLink});

@@ -24,6 +24,5 @@ void InlineSnackbarCubit::showSecondInlineSnackbar(const SnackbarMessage& messag
 
 void InlineSnackbarCubit::hideInlineSnackbar()
 {
-    m_clearing = {};
-    change([](auto& next) { next = {}; });
+    change([](auto& next) { next.current.reset(); });
 }

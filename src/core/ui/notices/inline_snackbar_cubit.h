@@ -37,11 +37,13 @@ class InlineSnackbarCubit : public StateHolder<InlineSnackbarState> {
 public:
     explicit InlineSnackbarCubit(QObject* parent = nullptr);
 
+    // Until it is hidden.
     Q_INVOKABLE void showInlineSnackbar(const SnackbarMessage& message);
 
     // For three seconds, unless the next one takes its place.
     Q_INVOKABLE void showSecondInlineSnackbar(const SnackbarMessage& message);
 
+    // The other one still has its time.
     Q_INVOKABLE void hideInlineSnackbar();
 
 private:

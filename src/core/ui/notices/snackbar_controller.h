@@ -10,7 +10,7 @@ class SnackbarController : public QObject {
 public:
     using QObject::QObject;
 
-    // A persistent notice stays until hide(), the others for three seconds.
+    // A persistent notice stays until hide(), the others for three seconds in any case.
     Q_INVOKABLE void showError(const QString& text, bool persistent = false);
     Q_INVOKABLE void showInfo(const QString& text, bool persistent = false);
     Q_INVOKABLE void showSuccess(const QString& text, bool persistent = false);

@@ -149,6 +149,7 @@ FocusScope {
                 callButton: root.callButton,
                 attachButton: root.attachButton,
                 notices: root.notices,
+                isInFront: Qt.binding(() => root.isInFront),
                 focus: true
             })
         }

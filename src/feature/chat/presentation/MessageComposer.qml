@@ -15,6 +15,7 @@ FocusScope {
     readonly property alias field: field
     property SnackbarController notices: SnackbarController {}
     property bool isOpen: false
+    property bool isInFront: false // so that what its notices say is being read
     readonly property bool canSend: field.editor.text.trim() !== ""
     readonly property bool isTransferring: files.state
 
@@ -67,7 +68,7 @@ FocusScope {
 
     function follow() {
         cubit.setShown(visible);
-        files.setShown(visible);
+        files.setShown(visible, isInFront);
         if (visible)
             field.editor.focus = true; // which a press beside it had taken
         else
@@ -90,6 +91,10 @@ FocusScope {
     onVisibleChanged: {
         if (isOpen)
             follow();
+    }
+    onIsInFrontChanged: {
+        if (isOpen)
+            files.setShown(visible, isInFront);
     }
 
     ComposerField {

@@ -3,34 +3,62 @@
 #include "core/di/service_container.h"
 #include "feature/attachments/domain/attach_file.h"
 
+using namespace std::chrono_literals;
+
+static constexpr auto readingTime = 3s; // for which notices show
+
 ChatFilesCubit::ChatFilesCubit(QObject* parent)
     : StateHolder(false, parent)
     , m_news(services().resolve<TransferNews>())
+    , m_clock(services().resolve<Clock>())
 {
 }
 
-void ChatFilesCubit::setShown(bool isShown)
+void ChatFilesCubit::setInterlocutor(const Interlocutor& interlocutor)
 {
-    m_transfers = {};
-    if (isShown) {
-        // Nobody comes back to read that. Failures wait to be told.
-        m_news->change(m_interlocutor, [](TransferState& news) { news.hasSavedFile = false; });
-        m_transfers = m_news->of(m_interlocutor).subscribe([this](const TransferState& news) {
-            takeNews(news);
-        });
+    m_interlocutor = interlocutor;
+    // Nobody comes back to read that. Failures wait to be read.
+    m_news->change(m_interlocutor, [](TransferState& news) { news.hasSavedFile = false; });
+    m_transfers = m_news->of(m_interlocutor).subscribe([this](const TransferState& news) {
+        takeNews(news);
+    });
+}
+
+void ChatFilesCubit::setShown(bool isShown, bool isInFront)
+{
+    const bool isBack = (isShown && !m_isShown) || (isInFront && !m_isInFront);
+    m_isShown = isShown;
+    m_isInFront = isInFront;
+    m_reading = {};
+    if (isBack) {
+        m_told = {};
+        takeNews(m_news->of(m_interlocutor).value());
     }
 }
 
 void ChatFilesCubit::takeNews(const TransferState& news)
 {
     emit(news.uploads > 0);
-    if (news.hasFailedUpload)
+    if (news.hasSavedFile) {
+        if (m_isShown)
+            Q_EMIT fileSaved();
+        m_news->change(m_interlocutor, [](TransferState& told) { told.hasSavedFile = false; });
+    }
+    if (!m_isShown)
+        return;
+    const TransferState former = std::exchange(m_told, news);
+    const bool isNewUpload = news.hasFailedUpload && !former.hasFailedUpload;
+    const bool isNewDownload = news.hasFailedDownload && !former.hasFailedDownload;
+    if (isNewUpload)
         Q_EMIT uploadFailed();
-    if (news.hasFailedDownload)
+    if (isNewDownload)
         Q_EMIT downloadFailed(news.isFolderClosed);
-    if (news.hasSavedFile)
-        Q_EMIT fileSaved();
-    m_news->change(m_interlocutor, [](TransferState& told) { told = {.uploads = told.uploads}; });
+    if (m_isInFront && (isNewUpload || isNewDownload)) {
+        m_reading = m_clock->after(readingTime, [this] {
+            m_news->change(
+                m_interlocutor, [](TransferState& read) { read = {.uploads = read.uploads}; });
+        });
+    }
 }
 
 void ChatFilesCubit::attachFile()

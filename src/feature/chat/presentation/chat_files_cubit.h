@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/async/stream.h"
+#include "core/async/clock.h"
 #include "core/state/state_holder.h"
 #include "feature/attachments/domain/clipboard_content.h"
 #include "feature/attachments/domain/transfer_news.h"
@@ -17,13 +17,11 @@ public:
     explicit ChatFilesCubit(QObject* parent = nullptr);
 
     // Called once, first.
-    Q_INVOKABLE void setInterlocutor(const Interlocutor& interlocutor)
-    {
-        m_interlocutor = interlocutor;
-    }
+    Q_INVOKABLE void setInterlocutor(const Interlocutor& interlocutor);
 
-    // Only a chat that is in sight tells what became of its files.
-    Q_INVOKABLE void setShown(bool isShown);
+    // A chat in sight tells what became of its files. It does so again until that can have been
+    // read: in front of the user, and for as long as the notice shows.
+    Q_INVOKABLE void setShown(bool isShown, bool isInFront);
 
     Q_INVOKABLE void attachFile();
 
@@ -45,6 +43,11 @@ private:
     void takeNews(const TransferState& news);
 
     std::shared_ptr<TransferNews> m_news;
+    std::shared_ptr<Clock> m_clock;
     Interlocutor m_interlocutor;
+    bool m_isShown = false;
+    bool m_isInFront = false;
+    TransferState m_told;
     Subscription m_transfers;
+    Subscription m_reading;
 };

@@ -46,8 +46,10 @@ private Q_SLOTS:
         QVERIFY(!m_view->find(u"Failed"_s));
         QVERIFY(m_view->find(u"Transfer in progress"_s));
 
+        notices().showError(u"Failed"_s);
         Q_EMIT notices().hide();
         QVERIFY(!m_view->find(u"Transfer in progress"_s));
+        QVERIFY(m_view->find(u"Failed"_s));
     }
 
     void whatFailedIsLoadedOnceAtATime()

@@ -75,6 +75,25 @@ private Q_SLOTS:
         QCOMPARE(copied(), u"😀"_s.repeated(200));
     }
 
+    void noLinkIsCut()
+    {
+        const QString text = u"a"_s.repeated(9'980) + u' ';
+        ViewUnderTest view(m_view, {{u"message"_s, text + u"https://example.com/account/12345"_s}});
+        QVERIFY(view.isShown());
+        QWindow* window = view.root()->window();
+        const auto copied = [&] {
+            QTest::keySequence(window, QKeySequence::SelectAll);
+            QTest::keySequence(window, QKeySequence::Copy);
+            return QGuiApplication::clipboard()->text();
+        };
+        QCOMPARE(copied(), text);
+        view.root()->setProperty("message", text + u"https://a.pl/1 <lol>"_s);
+        QCOMPARE(copied(), text + u"https://a.pl/1 "_s);
+        const QString endless = u"https://example.com/"_s + u"a"_s.repeated(20'000);
+        view.root()->setProperty("message", endless);
+        QCOMPARE(copied(), endless.left(10'000));
+    }
+
     void aPreviewShowsWhatWasFound()
     {
         const QString beginning = u"Long ago, "_s.repeated(50);
