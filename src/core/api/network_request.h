@@ -46,10 +46,11 @@ inline QNetworkRequest networkRequest(const HttpRequest& request)
         QUrl url = request.url;
         result.setRawHeader("Host", url.authority(QUrl::FullyEncoded).toLatin1());
         result.setPeerVerifyName(url.host());
-        result.setAttribute(QNetworkRequest::Http2AllowedAttribute, false); // has no such header
         url.setHost(request.address);
         result.setUrl(url);
     }
+    // Qt 6.4 would send all of a host's requests over one connection, also when that is dead.
+    result.setAttribute(QNetworkRequest::Http2AllowedAttribute, false);
     for (const auto& [name, value] : request.headers)
         result.setRawHeader(name, value);
     // A redirect would carry the access token to whatever host it names.

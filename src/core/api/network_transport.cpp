@@ -18,6 +18,16 @@ NetworkTransport::NetworkTransport(std::chrono::milliseconds timeout)
 
 NetworkTransport::~NetworkTransport() = default;
 
+// The connections that are kept for later requests may be dead, as after a change of the network.
+void NetworkTransport::connectAnew()
+{
+    std::erase_if(m_former, [](const auto& former) {
+        return !former->template findChild<QNetworkReply*>({}, Qt::FindDirectChildrenOnly);
+    });
+    if (m_network)
+        m_former.push_back(std::exchange(m_network, nullptr));
+}
+
 Task<std::optional<HttpReply>> NetworkTransport::send(HttpRequest request)
 {
     if (!m_network)
@@ -56,6 +66,10 @@ Task<std::optional<HttpReply>> NetworkTransport::send(HttpRequest request)
     logInfo(QStringLiteral("NetworkTransport: %1 %2: %3, %4 ms")
             .arg(QString::fromLatin1(request.method), place, outcome)
             .arg(time.elapsed()));
+    const bool isTimeout = reply->error() == QNetworkReply::OperationCanceledError
+        && !request.stop.stop_requested() && reply->bytesAvailable() <= largestReply;
+    if (isTimeout && reply->manager() == m_network.get())
+        connectAnew();
     if (!isWhole(*reply))
         co_return std::nullopt;
     co_return HttpReply{status, reply->rawHeaderPairs(), reply->readAll()};

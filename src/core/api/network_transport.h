@@ -4,6 +4,7 @@
 
 #ifndef Q_MOC_RUN
 #include <chrono>
+#include <vector>
 #endif
 
 class QNetworkAccessManager;
@@ -17,6 +18,9 @@ public:
     Task<std::optional<HttpReply>> send(HttpRequest request) override;
 
 private:
+    void connectAnew();
+
     std::chrono::milliseconds m_timeout;
     std::unique_ptr<QNetworkAccessManager> m_network;
+    std::vector<std::unique_ptr<QNetworkAccessManager>> m_former; // with requests under way
 };
