@@ -9,15 +9,16 @@
 #include <QTemporaryDir>
 #include <QUrl>
 
-// Behind each link lies a picture or, for names that begin with "page", a page without one. As long
-// as there is no network nothing is known.
+// Behind each link lies a picture or, for names that begin with "page", a page without one.
 class FakeWeb : public PeeksApiClient {
 public:
-    Task<ApiResult<QList<Peek>>> getPeeks(QString link) override
+    Task<ApiResult<QList<Peek>>> getPeeks(QString link, PeekAge /*age*/) override
     {
         ++requests;
         if (!isReachable)
             co_return NoReplyFailure();
+        if (!isKnowing)
+            co_return QList<Peek>();
         const QString name = QUrl(link).fileName();
         if (name.startsWith(u"page"))
             co_return QList{Peek{.link = link, .type = PeekType::link, .title = name}};
@@ -31,6 +32,7 @@ public:
 
     int requests = 0;
     bool isReachable = true;
+    bool isKnowing = true;
 };
 
 class FakePictureHost : public HttpTransport {
@@ -39,10 +41,16 @@ public:
         : m_picture(std::move(picture))
     {
     }
-    Task<std::optional<HttpReply>> send(HttpRequest /*request*/) override
+    Task<std::optional<HttpReply>> send(HttpRequest request) override
     {
+        const OnceCompleter<bool> end;
+        const std::stop_callback stop(request.stop, [end] { end.completeOnce(true); });
+        if (isSlow)
+            co_await end;
         co_return HttpReply{.status = 200, .body = m_picture};
     }
+
+    bool isSlow = false;
 
 private:
     QByteArray m_picture;
@@ -61,17 +69,22 @@ public:
     QStringList saved;
 };
 
+struct ChatOnScreen : OpenInterlocutorHolder {
+    void set(const std::optional<Interlocutor>& chat) const { m_chat.set(chat); }
+};
+
 // What the previews of a chat need, with this picture behind every address.
 class AttachmentServices {
 public:
     explicit AttachmentServices(const QByteArray& picture)
     {
-        const auto pictures
-            = userPictures(std::make_shared<FakePictureHost>(picture), m_folder.path());
+        host = std::make_shared<FakePictureHost>(picture);
+        const auto pictures = userPictures(host, m_folder.path());
         services().registerLazySingleton<AttachmentDownloads>([this](auto&) { return downloads; });
         services().registerLazySingleton<Pictures>([=](auto&) { return pictures; });
         services().registerLazySingleton<LinkPreviews>([=, this](auto&) {
-            return std::make_shared<LinkPreviews>(GetPeekUseCase{web}, pictures);
+            return std::make_shared<LinkPreviews>(
+                GetPeekUseCase{web}, pictures, services().resolve<Clock>(), chat);
         });
     }
 
@@ -86,6 +99,8 @@ public:
     }
 
     const std::shared_ptr<FakeWeb> web = std::make_shared<FakeWeb>();
+    const std::shared_ptr<ChatOnScreen> chat = std::make_shared<ChatOnScreen>();
+    std::shared_ptr<FakePictureHost> host;
     const std::shared_ptr<NotedDownloads> downloads = std::make_shared<NotedDownloads>();
 
 private:

@@ -3,8 +3,8 @@
 #include "core/async/background.h"
 #include "core/di/service_container.h"
 #include "core/messaging/qv_client.h"
+#include "core/pictures/image_attachment_converter.h"
 #include "core/platform/files/file_picker_service.h"
-#include "core/platform/files/image_attachment_converter.h"
 #include "core/platform/package_information.h"
 #include "feature/organization/domain/organization_scheme_repository.h"
 

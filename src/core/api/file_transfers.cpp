@@ -92,25 +92,34 @@ static std::optional<HttpReply> upload(
     return HttpReply{transfer.status(), transfer.headers(), answer};
 }
 
-static bool download(
+static std::optional<HttpReply> download(
     const HttpRequest& request, const OpenTarget& open, const std::stop_token& stop)
 {
+    static constexpr int noRoom = 507;
+    if (stop.stop_requested())
+        return std::nullopt;
     const std::unique_ptr<FileTarget> target = open();
-    if (!target)
-        return false;
     QNetworkRequest outgoing = networkRequest(request);
     outgoing.setRawHeader("Accept-Encoding", "identity"); // Qt refuses what is packed too well
 
     bool hasRoom = true;
+    qint64 otherAnswer = 0;
     Transfer transfer(stop);
     const bool isWhole = transfer.run(outgoing, "GET", nullptr, [&](QNetworkReply& reply) {
+        if (statusOf(reply) != 200)
+            otherAnswer += reply.readAll().size();
         while (hasRoom && reply.bytesAvailable() > 0)
             hasRoom = target->write(reply.read(portion));
-        if (!hasRoom)
+        if (!hasRoom || otherAnswer > largestAnswer)
             reply.abort();
     });
-    return isWhole && hasRoom && transfer.status() == 200 && !stop.stop_requested()
-        && target->keep();
+    if (!hasRoom)
+        return HttpReply{.status = noRoom};
+    if (!isWhole || stop.stop_requested())
+        return std::nullopt;
+    if (transfer.status() == 200 && !target->keep())
+        return HttpReply{.status = noRoom};
+    return HttpReply{transfer.status(), transfer.headers(), {}};
 }
 
 Task<std::optional<HttpReply>> uploadFile(HttpRequest request, OpenFile open, std::stop_token stop)
@@ -118,7 +127,8 @@ Task<std::optional<HttpReply>> uploadFile(HttpRequest request, OpenFile open, st
     co_return co_await runInOwnThread([=] { return upload(request, open, stop); });
 }
 
-Task<bool> downloadFile(HttpRequest request, OpenTarget open, std::stop_token stop)
+Task<std::optional<HttpReply>> downloadFile(
+    HttpRequest request, OpenTarget open, std::stop_token stop)
 {
     co_return co_await runInOwnThread([=] { return download(request, open, stop); });
 }

@@ -30,5 +30,7 @@ public:
 
 using OpenTarget = std::function<std::unique_ptr<FileTarget>()>;
 
-// Whether all of the file came and was kept.
-Task<bool> downloadFile(HttpRequest request, OpenTarget open, std::stop_token stop);
+// The reply, whose body is in the file when its status is 200. 507 when the file couldn't be kept,
+// nothing when no whole reply came.
+Task<std::optional<HttpReply>> downloadFile(
+    HttpRequest request, OpenTarget open, std::stop_token stop);

@@ -17,9 +17,10 @@ static bool hasProxy(const QUrl& url)
     return !proxies.isEmpty() && proxies.first().type() != QNetworkProxy::NoProxy;
 }
 
-static Task<QList<QHostAddress>> addressesOf(QString host)
+static Task<QList<QHostAddress>> addressesOf(QString host, std::stop_token stop)
 {
     const OnceCompleter<QHostInfo> found;
+    const std::stop_callback end(stop, [found] { found.completeOnce(QHostInfo()); });
     QHostInfo::lookupHost(host, [found](const QHostInfo& info) { found.completeOnce(info); });
     QList<QHostAddress> addresses = (co_await found).addresses();
     // IPv6 often leads nowhere, which shows only after a long time.
@@ -69,13 +70,15 @@ Task<std::optional<HttpReply>> OutsideTransport::send(HttpRequest request)
 // The name is asked once: what it means is checked, and then reached.
 Task<std::optional<HttpReply>> OutsideTransport::sendOnce(HttpRequest request)
 {
-    QList<QHostAddress> addresses = co_await addressesOf(request.url.host());
+    QList<QHostAddress> addresses = co_await addressesOf(request.url.host(), request.stop);
     if (!isOwn(request.url) && !std::ranges::all_of(addresses, isPublicAddress)) {
         logWarning(QStringLiteral("OutsideTransport: %1 is refused, for it is no address of the "
                                   "internet")
                 .arg(request.url.host()));
         co_return HttpReply{.status = 403};
     }
+    if (request.stop.stop_requested())
+        co_return std::nullopt;
     if (hasProxy(request.url)) {
         request.address = request.url.host();
         co_return co_await m_network->send(std::move(request));

@@ -7,13 +7,17 @@
 
 void registerApi(RegistrationHelper& helper)
 {
-    helper.registerLazySingleton<HttpTransport>(
-        [](ServiceContainer& services) -> std::shared_ptr<HttpTransport> {
-            const auto network = std::make_shared<NetworkTransport>();
-            if (services.environment() == Environment::test) // all of it is on this computer
-                return network;
-            return std::make_shared<OutsideTransport>(
-                network, services.resolveNamed<QStringList>(QStringLiteral("ownHosts")));
-        });
+    helper.registerLazySingleton<HttpTransport>([](ServiceContainer& services) {
+        return guardedRoad(services, std::make_shared<NetworkTransport>());
+    });
     helper.registerLazySingleton<JsonWorkerPool>();
+}
+
+std::shared_ptr<HttpTransport> guardedRoad(
+    ServiceContainer& services, std::shared_ptr<HttpTransport> road)
+{
+    if (services.environment() == Environment::test) // all of it is on this computer
+        return road;
+    return std::make_shared<OutsideTransport>(
+        std::move(road), services.resolveNamed<QStringList>(QStringLiteral("ownHosts")));
 }

@@ -50,7 +50,7 @@ public:
 
     void write(const QString& key, const QByteArray& content)
     {
-        if (content.size() > m_limit / 10)
+        if (content.size() > m_limit / 5)
             return;
         attempt([&] {
             m_connection->transaction([&](SqlConnection& connection) {

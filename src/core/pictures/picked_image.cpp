@@ -5,13 +5,10 @@
 
 #include <QBuffer>
 
-// More than the dialog has room for, on sharp screens too.
-static constexpr int longestPreviewSide = 1600;
-
 // Phones make files of 60 MB; anything much larger would take the memory of the program.
 static constexpr qint64 largestFile = 268'435'456;
 
-static std::optional<PickedImage> opened(const PlatformAbstractFile& file)
+static std::optional<PickedImage> opened(const PlatformAbstractFile& file, int previewSide)
 {
     const auto device = file.open();
     if (!device || device->size() > largestFile)
@@ -21,15 +18,15 @@ static std::optional<PickedImage> opened(const PlatformAbstractFile& file)
     if (picture.size.isEmpty())
         return std::nullopt;
     const QSize preview = picture.size.boundedTo(
-        picture.size.scaled(longestPreviewSide, longestPreviewSide, Qt::KeepAspectRatio));
+        picture.size.scaled(previewSide, previewSide, Qt::KeepAspectRatio));
     picture.preview = picture_decoder::part(
         picture.bytes, QRect(QPoint(), picture.size), preview.expandedTo({1, 1}));
     return picture.preview.isNull() ? std::nullopt : std::optional(picture);
 }
 
-Task<std::optional<PickedImage>> openPickedImage(PlatformAbstractFile file)
+Task<std::optional<PickedImage>> openPickedImage(PlatformAbstractFile file, int previewSide)
 {
-    co_return co_await runInOwnThread([file] { return opened(file); });
+    co_return co_await runInOwnThread([=] { return opened(file, previewSide); });
 }
 
 Task<QImage> partOfPickedImage(QByteArray bytes, QRect part, QSize size)

@@ -1,6 +1,7 @@
 #include "core/pictures/pictures.h"
 
 #include "core/async/background.h"
+#include "core/async/owned_stop.h"
 
 #include <QCoreApplication>
 
@@ -9,11 +10,18 @@ using namespace std::chrono_literals;
 // In kilobytes.
 static constexpr qsizetype decodedLimit = 64'000;
 
+static constexpr qsizetype lastDownloadsLimit = 8'000'000;
+static constexpr auto untilForgotten = 10s;
+
 static constexpr int mostReads = 2;
 static constexpr int mostDownloads = 4; // the services have other things to say, too
 static constexpr int mostDecoders = 2;
 
-static constexpr auto untilNextAttempt = 30s;
+// A slower download goes on beside the others.
+static constexpr auto longestTurn = 30s;
+
+static constexpr std::chrono::seconds shortestPause = 30s;
+static constexpr std::chrono::seconds longestPause = 10min;
 
 static QString keyOf(const QString& source, const PictureForm& form)
 {
@@ -26,29 +34,28 @@ static QString keyOf(const QString& source, const PictureForm& form)
         .arg(source);
 }
 
-// All who wait for one picture share it. With the last of them its download ends.
+// All who wait for one picture share it. With the last of them its download ends; who wants it
+// later doesn't wait for that.
 struct Pictures::Demand {
-    Demand(Pictures& owner, QString key)
+    Demand(Pictures& owner, PictureSource wanted)
         : pictures(owner)
-        , sourceKey(std::move(key))
+        , source(std::move(wanted))
     {
     }
     Demand(const Demand&) = delete;
     Demand& operator=(const Demand&) = delete;
-    ~Demand()
-    {
-        pictures.m_demands.remove(sourceKey);
-        stop.request_stop();
-    }
+    ~Demand() { pictures.m_demands.remove(source.key()); }
 
     Pictures& pictures;
-    QString sourceKey;
-    std::stop_source stop;
+    PictureSource source;
+    SharedRequests<QString, Bytes> loading;
+    SharedRequests<QString, MaybeShown> decoding; // by form
+    std::chrono::seconds pause = shortestPause / 2; // before the last attempt
+    OwnedStop end;
 };
 
 struct Pictures::Follower {
     std::shared_ptr<KeptAlive> pictures;
-    PictureSource source;
     PictureForm form;
     Listener listener;
     bool hasPicture; // if only an older one
@@ -63,12 +70,19 @@ Pictures::Pictures(std::shared_ptr<HttpTransport> transport, std::shared_ptr<Use
     , m_store(std::move(store))
     , m_clock(std::move(clock))
     , m_decoded(decodedLimit)
+    , m_lastDownloads(lastDownloadsLimit)
     , m_reads(mostReads, Places::Next::last)
-    , m_downloads(mostDownloads, Places::Next::last)
-    , m_decoders(mostDecoders, Places::Next::last)
-    , m_room{std::make_shared<QThreadPool>()}
+    , m_avatars(makeRoad())
+    , m_others(makeRoad())
 {
-    m_room.threads->setMaxThreadCount(mostDecoders);
+}
+
+Pictures::Road Pictures::makeRoad()
+{
+    const auto threads = std::make_shared<QThreadPool>();
+    threads->setMaxThreadCount(mostDecoders);
+    return {Places(mostDownloads, Places::Next::last), Places(mostDecoders, Places::Next::last),
+        threads};
 }
 
 std::shared_ptr<Pictures::Demand> Pictures::demand(const PictureSource& source)
@@ -76,15 +90,10 @@ std::shared_ptr<Pictures::Demand> Pictures::demand(const PictureSource& source)
     const QString key = source.key();
     auto found = m_demands.value(key).lock();
     if (!found) {
-        found = std::make_shared<Demand>(*this, key);
+        found = std::make_shared<Demand>(*this, source);
         m_demands.insert(key, found);
     }
     return found;
-}
-
-bool Pictures::isWanted(const PictureSource& source) const
-{
-    return m_demands.contains(source.key());
 }
 
 Subscription Pictures::follow(
@@ -99,18 +108,20 @@ Subscription Pictures::follow(
         hasPicture = true;
     }
     const auto follower = std::make_shared<Follower>(
-        Follower{shared_from_this(), source, form, listener, hasPicture, demand(source)});
+        Follower{shared_from_this(), form, listener, hasPicture, demand(source)});
     std::ignore = serve(follower);
     return Subscription(follower);
 }
 
 Task<> Pictures::serve(std::weak_ptr<Follower> waiting)
 {
-    const auto [source, form] = [&] {
+    // Nothing but the follower may keep the demand.
+    const MaybeShown picture = co_await [&] {
         const auto follower = waiting.lock();
-        return std::pair(follower->source, follower->form);
+        const PictureForm form = follower->form;
+        return follower->demand->decoding.ask(keyOf({}, form),
+            [=, this, demand = std::weak_ptr(follower->demand)] { return decode(demand, form); });
     }();
-    const MaybeShown picture = co_await decoded(source, form);
     const auto follower = waiting.lock();
     if (!follower)
         co_return;
@@ -119,45 +130,46 @@ Task<> Pictures::serve(std::weak_ptr<Follower> waiting)
         follower->listener(*picture);
         co_return;
     }
-    follower->nextAttempt = m_clock->after(untilNextAttempt, [this, waiting] {
+    follower->nextAttempt = m_clock->after(follower->demand->pause, [this, waiting] {
         if (!waiting.expired())
             std::ignore = serve(waiting);
     });
     if (!follower->hasPicture)
-        follower->listener({});
+        follower->listener({.mayCome = true});
 }
 
-Task<Pictures::MaybeShown> Pictures::decoded(const PictureSource& source, const PictureForm& form)
+Task<Pictures::MaybeShown> Pictures::decode(std::weak_ptr<Demand> demand, PictureForm form)
 {
-    return m_decoding.ask(keyOf(source.key(), form), [=, this] { return decode(source, form); });
-}
-
-Task<Pictures::MaybeShown> Pictures::decode(PictureSource source, PictureForm form)
-{
-    const Bytes found = co_await bytes(source);
+    const PictureSource source = demand.lock()->source;
+    Task<Bytes> loading = bytes(demand.lock()); // which must not be held meanwhile
+    const Bytes found = co_await loading;
     if (!found)
         co_return std::nullopt;
     ShownPicture picture;
     if (!found->isEmpty()) {
-        const std::shared_ptr<void> place = co_await m_decoders.take();
-        if (!isWanted(source))
+        Road& road = roadOf(source);
+        const std::shared_ptr<void> place = co_await road.decoders.take();
+        if (demand.expired())
             co_return std::nullopt;
         picture = co_await runInBackground(
             [picture = *found, form,
                 maker = source.isAvatar ? PictureMaker::colleague : PictureMaker::anybody] {
                 return picture_decoder::decode(picture, form, maker);
             },
-            m_room.threads.get());
+            road.threads.get());
     }
-    // Also that there is none: the next view of the same person needn't ask again.
-    m_decoded.insert(keyOf(source.place(), form), new Decoded{picture, source.key()},
-        picture.image.sizeInBytes() / 1000 + 1);
+    // Also that somebody has none: the next view of the same person needn't ask again.
+    if (source.isAvatar || !picture.size.isEmpty()) {
+        m_decoded.insert(keyOf(source.place(), form), new Decoded{picture, source.key()},
+            picture.image.sizeInBytes() / 1000 + 1);
+    }
     co_return picture;
 }
 
-Task<Pictures::Bytes> Pictures::bytes(const PictureSource& source)
+Task<Pictures::Bytes> Pictures::bytes(const std::shared_ptr<Demand>& demand)
 {
-    return m_loading.ask(source.key(), [=, this] { return load(source); });
+    return demand->loading.ask(
+        {}, [=, this, demand = std::weak_ptr(demand)] { return load(demand); });
 }
 
 // Lets those go who go at the same time, before another has its turn.
@@ -169,54 +181,73 @@ static Task<> endOfThisEvent()
     co_await ended;
 }
 
-Task<Pictures::Bytes> Pictures::load(PictureSource source)
+Task<Pictures::Bytes> Pictures::load(std::weak_ptr<Demand> demand)
 {
+    const PictureSource source = demand.lock()->source;
+    if (const QByteArray* last = m_lastDownloads.object(source.key()))
+        co_return *last;
     std::shared_ptr<void> place = co_await m_reads.take();
-    if (!isWanted(source))
+    if (demand.expired())
         co_return std::nullopt;
     if (Bytes stored = co_await m_store->read(source.key()))
         co_return stored;
     place.reset();
-    place = co_await m_downloads.take();
+    place = co_await roadOf(source).downloads.take();
     co_await endOfThisEvent();
-    co_return co_await download(source);
+    const Subscription turn = m_clock->after(longestTurn, [&place] { place.reset(); });
+    co_return co_await download(demand);
 }
 
-Task<Pictures::Bytes> Pictures::download(PictureSource source)
+Task<Pictures::Bytes> Pictures::download(std::weak_ptr<Demand> waiting)
 {
-    const QUrl url(source.address);
-    if (!isWebAddress(url))
+    HttpRequest request{.method = "GET"};
+    PictureSource source;
+    if (const auto demand = waiting.lock()) {
+        source = demand->source;
+        request.url = QUrl(source.address);
+        request.followsRedirects = !source.isAvatar;
+        request.stop = demand->end.token();
+    } else {
+        co_return std::nullopt;
+    }
+    if (!isWebAddress(request.url))
         co_return QByteArray();
-    if (!isWanted(source))
-        co_return std::nullopt;
-    const std::stop_token stop = demand(source)->stop.get_token();
-    const auto reply = co_await m_transport->send(
-        {.method = "GET", .url = url, .followsRedirects = !source.isAvatar, .stop = stop});
-    if (!reply || reply->status >= 500)
-        co_return std::nullopt;
-    const bool isThere = reply->status == 200;
-    // A later version may have one again.
-    const bool isGone = reply->status == 404 && source.version != 0;
-    if (isThere || isGone)
-        std::ignore = m_store->write(source.key(), isThere ? reply->body : QByteArray());
-    co_return isThere ? reply->body : QByteArray();
+    const auto reply = co_await m_transport->send(std::move(request));
+    const bool isThere = reply && reply->status == 200;
+    const bool isGone = reply && (reply->status == 404 || reply->status == 410);
+    if (isThere || isGone) {
+        const QByteArray picture = isThere ? reply->body : QByteArray();
+        keep(source, picture);
+        co_return picture;
+    }
+    // A network that is back serves at once; a service that refuses may need its time.
+    if (const auto demand = waiting.lock()) {
+        demand->pause
+            = reply ? std::clamp(2 * demand->pause, shortestPause, longestPause) : shortestPause;
+    }
+    co_return std::nullopt;
 }
 
-Task<std::optional<QSize>> Pictures::fetch(PictureSource source)
+void Pictures::keep(const PictureSource& source, const QByteArray& picture)
 {
-    const auto waiting = demand(source);
-    const Bytes found = co_await bytes(source);
-    if (!found)
-        co_return std::nullopt;
-    co_return co_await runInBackground(
-        [picture = *found] { return picture_decoder::sizeOf(picture); }, m_room.threads.get());
+    // Where there is none, a later version may have one again; what has no version, too.
+    if (picture.isEmpty() && source.version == 0)
+        return;
+    std::ignore = m_store->write(source.key(), picture);
+    m_lastDownloads.insert(source.key(), new QByteArray(picture), picture.size() + 1);
+    m_forgetting = m_clock->after(untilForgotten, [this] { m_lastDownloads.clear(); });
 }
 
-Task<std::shared_ptr<MovingPicture>> Pictures::movingPicture(PictureSource source, PictureForm form)
+Task<std::shared_ptr<MovingPicture>> Pictures::movingPicture(
+    PictureSource source, QSize size, PictureForm form, std::stop_token stop)
 {
-    const auto waiting = demand(source);
-    const Bytes found = co_await bytes(source);
-    if (!found || found->isEmpty())
+    const std::shared_ptr<void> room = m_room.take(size);
+    if (!room)
         co_return nullptr;
-    co_return co_await MovingPicture::begin(*found, form, m_room);
+    auto waiting = demand(source);
+    const std::stop_callback end(stop, [&waiting] { waiting.reset(); });
+    const Bytes found = co_await bytes(waiting);
+    co_return std::make_shared<MovingPicture>(
+        std::make_shared<PictureFrames>(found.value_or(QByteArray()), size, form), room,
+        m_others.threads);
 }

@@ -23,15 +23,12 @@ public:
     [[nodiscard]] Subscription follow(
         const PictureSource& source, const PictureForm& form, const Listener& listener);
 
-    // Sees to it that a picture is here, and tells its size: an empty one for what is no picture
-    // that can be shown, nothing when it can't be had now.
-    Task<std::optional<QSize>> fetch(PictureSource source);
-
     // Those that aren't shown are decoded anew when they are.
     void forgetDecoded() { m_decoded.clear(); }
 
-    // Null when there is none, or no room for another that moves.
-    Task<std::shared_ptr<MovingPicture>> movingPicture(PictureSource source, PictureForm form);
+    // One that moves and has this size. Null when there is no room for another.
+    Task<std::shared_ptr<MovingPicture>> movingPicture(
+        PictureSource source, QSize size, PictureForm form, std::stop_token stop);
 
 private:
     // Empty when there is no such picture, nothing when that can't be told now.
@@ -44,26 +41,33 @@ private:
         ShownPicture picture;
         QString sourceKey;
     };
+    struct Road {
+        Places downloads;
+        Places decoders;
+        std::shared_ptr<QThreadPool> threads;
+    };
+
+    static Road makeRoad();
+    Road& roadOf(const PictureSource& source) { return source.isAvatar ? m_avatars : m_others; }
 
     Task<> serve(std::weak_ptr<Follower> follower);
-    Task<MaybeShown> decoded(const PictureSource& source, const PictureForm& form);
-    Task<MaybeShown> decode(PictureSource source, PictureForm form);
-    Task<Bytes> bytes(const PictureSource& source);
-    Task<Bytes> load(PictureSource source);
-    Task<Bytes> download(PictureSource source);
+    Task<MaybeShown> decode(std::weak_ptr<Demand> demand, PictureForm form);
+    Task<Bytes> bytes(const std::shared_ptr<Demand>& demand);
+    Task<Bytes> load(std::weak_ptr<Demand> demand);
+    Task<Bytes> download(std::weak_ptr<Demand> demand);
+    void keep(const PictureSource& source, const QByteArray& picture);
 
     std::shared_ptr<Demand> demand(const PictureSource& source);
-    bool isWanted(const PictureSource& source) const;
 
     std::shared_ptr<HttpTransport> m_transport;
     std::shared_ptr<UserCache> m_store;
     std::shared_ptr<Clock> m_clock;
     QHash<QString, std::weak_ptr<Demand>> m_demands;
-    SharedRequests<QString, Bytes> m_loading;
-    SharedRequests<QString, MaybeShown> m_decoding;
     QCache<QString, Decoded> m_decoded;
+    QCache<QString, QByteArray> m_lastDownloads; // there may be no store
+    Subscription m_forgetting;
     Places m_reads;
-    Places m_downloads;
-    Places m_decoders;
-    MovingPicture::Room m_room;
+    Road m_avatars; // so that no stranger's picture holds them up
+    Road m_others;
+    MovingRoom m_room;
 };

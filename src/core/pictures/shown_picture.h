@@ -22,7 +22,7 @@ struct PictureSource {
 
 // How a picture is wanted.
 struct PictureForm {
-    QSize size; // in pixels of the screen
+    QSize size = {}; // in pixels of the screen; empty: only the picture's own size is asked for
     qreal cornerRadius = 0; // of the whole size, also where the picture doesn't fill it
     bool isCropped = true; // so that it fills the size; otherwise it fits into it
     bool isRoundBelow = true; // and not only at its top
@@ -31,6 +31,8 @@ struct PictureForm {
 };
 
 struct ShownPicture {
-    QImage image; // null when there is none
+    QImage image = {}; // null when there is none
+    QSize size = {}; // of the whole picture
     bool moves = false; // it is the first of several
+    bool mayCome = false; // there is none now, which can change
 };

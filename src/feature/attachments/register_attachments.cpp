@@ -1,4 +1,5 @@
 #include "core/api/api_http_client.h"
+#include "core/api/register_api.h"
 #include "core/di/feature_registration.h"
 #include "feature/attachments/domain/link_previews.h"
 #include "feature/attachments/infrastructure/drive_downloads.h"
@@ -11,6 +12,16 @@ static std::shared_ptr<AttachmentUploadService> uploads(ServiceContainer& servic
     const auto drive = apiHttpClient(services, QStringLiteral("attachmentApiClientBaseUrl"),
         ApiHeader::authorization | ApiHeader::accept | ApiHeader::contentLanguage);
     return std::make_shared<DriveUploads>(drive, services.resolve<PendingTexts>(),
+        services.resolve<TransferNews>(), services.resolve<SessionTransfers>());
+}
+
+static std::shared_ptr<AttachmentDownloads> downloads(ServiceContainer& services)
+{
+    const auto guard = [&services](std::shared_ptr<HttpTransport> road) {
+        return guardedRoad(services, std::move(road));
+    };
+    return std::make_shared<DriveDownloads>(guard, services.build<GetPeekUseCase>(),
+        services.resolve<KnownFolders>(), services.resolve<ExternalUrlOpener>(),
         services.resolve<TransferNews>(), services.resolve<SessionTransfers>());
 }
 
@@ -28,6 +39,6 @@ void registerAttachments(FeatureRegistration& feature)
         user.registerLazySingleton<SessionTransfers>();
         user.registerLazySingleton<TransferNews>();
         user.registerLazySingleton<AttachmentUploadService>(uploads);
-        user.registerLazySingleton<AttachmentDownloads, DriveDownloads>();
+        user.registerLazySingleton<AttachmentDownloads>(downloads);
     });
 }

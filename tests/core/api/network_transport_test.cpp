@@ -116,6 +116,66 @@ private Q_SLOTS:
         QVERIFY(!send({.method = "GET", .url = url}));
     }
 
+    // Whose requests would all go over one connection.
+    void http2IsNotOffered()
+    {
+        QTcpServer server;
+        QByteArray greeting;
+        connect(&server, &QTcpServer::newConnection, &server, [&] {
+            QTcpSocket* socket = server.nextPendingConnection();
+            connect(socket, &QTcpSocket::readyRead, socket, [&greeting, socket] {
+                greeting += socket->readAll();
+                socket->close();
+            });
+        });
+        QVERIFY(server.listen(QHostAddress::LocalHost));
+        QUrl url = address(QStringLiteral("/"));
+        url.setScheme(QStringLiteral("https"));
+        url.setPort(server.serverPort());
+        QVERIFY(!send({.method = "GET", .url = url}));
+        QVERIFY(greeting.startsWith("\x16\x03"));
+        QVERIFY(!greeting.contains("\x02h2"));
+    }
+
+    // As after a change of the network.
+    void connectionsThatHaveDiedAreNotUsedAgain()
+    {
+        const auto patient = std::exchange(m_transport, std::make_shared<NetworkTransport>(300ms));
+        const auto end = qScopeGuard([&] { m_transport = patient; });
+        QTcpServer server;
+        QList<QTcpSocket*> asking;
+        QSet<QTcpSocket*> dead;
+        connect(&server, &QTcpServer::newConnection, &server, [&] {
+            QTcpSocket* socket = server.nextPendingConnection();
+            connect(socket, &QTcpSocket::readyRead, socket, [&, socket] {
+                socket->readAll();
+                if (dead.contains(socket))
+                    return;
+                asking.append(socket);
+                if (asking.size() < 3)
+                    return;
+                for (QTcpSocket* answered : std::exchange(asking, {})) {
+                    answered->write("HTTP/1.1 200 OK\r\nContent-Length: 0\r\n\r\n");
+                    dead.insert(answered);
+                }
+            });
+        });
+        QVERIFY(server.listen(QHostAddress::LocalHost));
+        QUrl url = address(QStringLiteral("/"));
+        url.setPort(server.serverPort());
+        const HttpRequest request{.method = "GET", .url = url};
+        const auto areAnswered = [&] {
+            std::vector<Task<std::optional<HttpReply>>> replies;
+            for (int i = 0; i < 3; ++i)
+                replies.push_back(m_transport->send(request));
+            return std::ranges::all_of(
+                replies, [](auto& reply) { return resultOf(std::move(reply)).has_value(); });
+        };
+        QVERIFY(areAnswered());
+        QVERIFY(!send(request));
+        QVERIFY(areAnswered());
+    }
+
     void aServiceGoesByItsNameWhereverItIs()
     {
         const TrustedCertificate certificate; // for "localhost", which isn't at this address
@@ -163,7 +223,8 @@ private Q_SLOTS:
         url.setScheme(QStringLiteral("https"));
         url.setPort(server.serverPort());
         QVERIFY(!send({.method = "GET", .url = url}));
-        QVERIFY(!resultOf(downloadFile({.url = url}, std::make_unique<AnyTarget>, {})));
+        QVERIFY(!resultOf(
+            downloadFile({.method = "GET", .url = url}, std::make_unique<AnyTarget>, {})));
         QCOMPARE(answers, 2);
     }
 

@@ -1,4 +1,6 @@
+#include "core/pictures/image_attachment_converter.h"
 #include "core/pictures/picked_image.h"
+#include "core/pictures/picture_reader.h"
 #include "core/pictures/pictures.h"
 
 #include "fakes/animated_gif.h"
@@ -55,12 +57,13 @@ public:
     {
         const OnceCompleter<std::optional<HttpReply>> answer;
         requests.push_back({request.url.toString(), request.stop, answer});
-        const std::stop_callback stop(
-            request.stop, [answer] { answer.completeOnce(std::nullopt); });
+        const std::stop_callback stop(isDeaf ? std::stop_token() : request.stop,
+            [answer] { answer.completeOnce(std::nullopt); });
         co_return co_await answer;
     }
 
     std::vector<Request> requests;
+    bool isDeaf = false; // to that
 };
 
 class PicturesTest : public QObject {
@@ -82,7 +85,7 @@ private Q_SLOTS:
     void aPictureIsDownloadedOnceAndShowsOffline()
     {
         m_http->reply = {200, {}, twoColours({40, 20})};
-        QCOMPARE(resultOf(m_pictures->fetch({u"https://a.pl/1"_s})), QSize(40, 20));
+        QCOMPARE(sizeOf(u"https://a.pl/1"_s), QSize(40, 20));
         QCOMPARE(shown({{20, 20}}).image.size(), QSize(20, 20));
         QVERIFY(m_http->requests[0].followsRedirects);
         QVERIFY(m_http->requests[0].headers.isEmpty());
@@ -99,16 +102,43 @@ private Q_SLOTS:
         QVERIFY(!content.contains("https://a.pl") && !content.contains("PNG\r\n\x1a\n"));
     }
 
-    void whatCantBeHadNowMayComeLater()
+    void onlyAServiceThatSaysSoHasNoPicture()
     {
-        const QString address = u"https://a.pl/1"_s;
-        QCOMPARE(resultOf(m_pictures->fetch({address})), std::nullopt);
-        m_http->reply = {503, {}, {}};
-        QCOMPARE(resultOf(m_pictures->fetch({address})), std::nullopt);
-        m_http->reply = {404, {}, {}};
-        QCOMPARE(resultOf(m_pictures->fetch({address})), QSize());
-        QCOMPARE(resultOf(m_pictures->fetch({u"file:///etc/passwd"_s})), QSize());
-        QCOMPARE(m_http->requests.size(), 3u);
+        QCOMPARE(sizeOf(u"https://a.pl/1"_s), std::nullopt);
+        for (const int status : {302, 401, 403, 408, 429, 500, 503}) {
+            m_http->reply = {status, {}, {}};
+            QCOMPARE(sizeOf(u"https://a.pl/%1"_s.arg(status)), std::nullopt);
+        }
+        for (const int status : {404, 410}) {
+            m_http->reply = {status, {}, {}};
+            QCOMPARE(sizeOf(u"https://a.pl/%1"_s.arg(status)), QSize());
+        }
+        m_http->requests.clear();
+        QCOMPARE(sizeOf(u"file:///etc/passwd"_s), QSize());
+        QVERIFY(m_http->requests.empty());
+    }
+
+    void aServiceThatRefusesIsAskedMoreAndMoreRarely()
+    {
+        m_http->reply = {429, {}, {}};
+        QSize size;
+        const auto view = m_pictures->follow(
+            {u"https://a.pl/1"_s}, {}, [&](const ShownPicture& picture) { size = picture.size; });
+        size_t requests = 0;
+        for (const auto pause : {30s, 60s, 120s, 240s, 480s, 600s, 600s}) {
+            ++requests;
+            QTRY_COMPARE(m_http->requests.size(), requests);
+            QTest::qWait(20);
+            m_clock->advance(pause - 1s);
+            QTest::qWait(20);
+            QCOMPARE(m_http->requests.size(), requests);
+            m_clock->advance(1s);
+        }
+        QTRY_COMPARE(m_http->requests.size(), requests + 1);
+        m_http->reply = {200, {}, onlyIn(Qt::red)};
+        QTest::qWait(20);
+        m_clock->advance(10min);
+        QTRY_COMPARE(size, QSize(40, 40));
     }
 
     void theMiddleIsShownWithRoundCorners()
@@ -131,7 +161,7 @@ private Q_SLOTS:
     void aTurnedPhotoStandsUpright()
     {
         m_http->reply = {200, {}, turnedPhoto({400, 200}, 6)};
-        QCOMPARE(resultOf(m_pictures->fetch({u"https://a.pl/1"_s})), QSize(200, 400));
+        QCOMPARE(sizeOf(u"https://a.pl/1"_s), QSize(200, 400));
         const QImage middle = shown({{60, 120}}).image;
         QCOMPARE(middle.size(), QSize(60, 120));
         QVERIFY(middle.pixelColor(30, 2).red() < 20);
@@ -139,47 +169,112 @@ private Q_SLOTS:
         QVERIFY(middle.pixelColor(2, 60).blue() > 235);
     }
 
+    void hostilePicturesCostNothing_data()
+    {
+        QTest::addColumn<QByteArray>("picture");
+        QTest::addColumn<QSize>("own"); // its size, if the user has made it
+        QTest::newRow("svg") << QByteArray("<svg xmlns='http://www.w3.org/2000/svg' width='9'/>")
+                             << QSize();
+        QTest::newRow("a text") << QByteArray("no picture") << QSize();
+        QByteArray endless = AnimatedGif::make({1, 1}, 1);
+        endless.replace(6, 4, "\xff\xff\xff\xff");
+        endless.replace(endless.indexOf(QByteArray(",\0\0\0\0", 5)) + 5, 4, "\xff\xff\xff\xff");
+        QTest::newRow("endless") << endless << QSize();
+        QTest::newRow("tiff") << fileOf({30, 20}, "tiff") << QSize(30, 20);
+
+        const QByteArray jpeg = fileOf({30, 20}, "jpeg");
+        const qsizetype scan = jpeg.indexOf("\xff\xda");
+        const QByteArray scans = jpeg.sliced(scan, jpeg.size() - scan - 2);
+        QTest::newRow("scans") << jpeg.first(scan) + scans.repeated(101) + "\xff\xd9" << QSize();
+
+        const QByteArray png = onlyIn(Qt::red);
+        QByteArray icon = QByteArray::fromHex("00000100010028280000010020000000000016000000");
+        icon[14] = char(png.size());
+        icon[15] = char(png.size() >> 8);
+        QTest::newRow("a png in an icon") << icon + png << QSize();
+    }
+
     void hostilePicturesCostNothing()
     {
-        const auto sizeOf = [&](const QByteArray& picture) {
-            m_http->reply = {200, {}, picture};
-            return resultOf(m_pictures->fetch({u"https://a.pl/%1"_s.arg(++m_lastNumber)}));
-        };
-        QByteArray huge = AnimatedGif::make({1, 1}, 1);
-        huge.replace(6, 4, "\xff\xff\xff\xff");
-        huge.replace(huge.indexOf(QByteArray(",\0\0\0\0", 5)) + 5, 4, "\xff\xff\xff\xff");
-        QCOMPARE(sizeOf(huge), QSize());
-        QCOMPARE(sizeOf("<svg xmlns='http://www.w3.org/2000/svg' width='9' height='9'/>"), QSize());
-        QCOMPARE(sizeOf("no picture"), QSize());
+        QFETCH(QByteArray, picture);
+        m_http->reply = {200, {}, picture};
+        QCOMPARE(sizeOf(u"https://a.pl/1"_s), QSize());
+        QTEST(picture_decoder::sizeOf(picture, PictureMaker::user), "own");
+    }
 
+    void nobodyUnpacksTheTextsOfAPicture()
+    {
+        QImage picture(30, 20, QImage::Format_RGB32);
+        picture.fill(Qt::red);
+        picture.setText(u"short"_s, u"a"_s);
+        picture.setText(u"packed"_s, QString(1'000, u'a'));
+        picture.setText(u"foreign"_s, QString(1'000, u'\u0142'));
+        const QByteArray file = png(picture);
+        QCOMPARE(QImage::fromData(file).textKeys().size(), 3);
+        const QImage read = PictureReader(file).read();
+        QCOMPARE(read.textKeys(), QStringList());
+        QCOMPARE(read.pixelColor(9, 9), QColor(Qt::red));
+        QVERIFY(PictureReader(file.first(60)).read().isNull()); // in the midst of a text
+    }
+
+    void aLongLineIsAPicture()
+    {
         m_http->reply = {200, {}, twoColours({8000, 1})};
         QCOMPARE(shown({{200, 300}}).image.size(), QSize(200, 300));
     }
 
     void everyKindIsKnownByItsContent()
     {
-        for (const char* kind : {"png", "jpeg", "bmp", "ico", "tiff", "webp"}) {
-            QByteArray picture;
-            QBuffer buffer(&picture);
-            QVERIFY2(QImage(30, 20, QImage::Format_RGB32).save(&buffer, kind), kind);
-            m_http->reply = {200, {}, picture};
-            const QString address = u"https://a.pl/%1"_s.arg(QLatin1StringView(kind));
-            QVERIFY2(resultOf(m_pictures->fetch({address})) == QSize(30, 20), kind);
+        for (const char* kind : {"png", "jpeg", "bmp", "ico", "webp"}) {
+            m_http->reply = {200, {}, fileOf({30, 20}, kind)};
+            const auto size = sizeOf(u"https://a.pl/%1"_s.arg(QLatin1StringView(kind)));
+            QVERIFY2(size == QSize(30, 20), kind);
         }
     }
 
     void aPictureMoves()
     {
-        m_http->reply = {200, {}, AnimatedGif::make({500, 400}, 3, 7)};
+        const QSize size(500, 400);
+        m_http->reply = {200, {}, AnimatedGif::make(size, 3, 7)};
         QVERIFY(shown({{50, 40}}).moves);
-        const auto movement
-            = resultOf(m_pictures->movingPicture({u"https://a.pl/1"_s}, {.size = {50, 40}}));
+        const auto movement = moving(u"https://a.pl/1"_s, size);
         for (int i = 0; i < 7; ++i) {
             const auto next = resultOf(movement->next());
             QCOMPARE(next.value().milliseconds, 70);
             QCOMPARE(next->image.size(), QSize(50, 40));
             QCOMPARE(next->image.pixelColor(9, 9), QColor(i % 3 == 1 ? Qt::blue : Qt::red));
         }
+    }
+
+    void onlySoMuchMovesAtATime()
+    {
+        m_http->reply = {200, {}, AnimatedGif::make({4000, 3001}, 2)};
+        QVERIFY(!shown({{50, 40}}).moves);
+        QVERIFY(!moving(u"https://a.pl/2"_s, {4000, 3001}));
+        auto first = moving(u"https://a.pl/3"_s, {3000, 3000});
+        QVERIFY(first);
+        QVERIFY(!resultOf(first->next())); // it was another one that had this size
+        const size_t requests = m_http->requests.size();
+        QVERIFY(!moving(u"https://a.pl/4"_s, {2000, 2000}));
+        QCOMPARE(m_http->requests.size(), requests);
+        first.reset();
+        QVERIFY(moving(u"https://a.pl/4"_s, {2000, 2000}));
+    }
+
+    void withoutAStoreAPictureComesOnce()
+    {
+        m_pictures = std::make_shared<Pictures>(m_http,
+            std::make_shared<UserCache>(path(),
+                std::make_shared<DatabasePasswordStore>(std::make_shared<MemoryKeyStore>())),
+            m_clock);
+        m_http->reply = {200, {}, AnimatedGif::make({500, 400}, 3)};
+        QCOMPARE(sizeOf(u"https://a.pl/1"_s), QSize(500, 400));
+        QVERIFY(!shown({{50, 40}}).image.isNull());
+        QVERIFY(moving(u"https://a.pl/1"_s, {500, 400}));
+        QCOMPARE(m_http->requests.size(), 1u);
+        m_clock->advance(10s);
+        QVERIFY(moving(u"https://a.pl/1"_s, {500, 400}));
+        QCOMPARE(m_http->requests.size(), 2u);
     }
 
     void theOldestGoWhenThereAreTooMany()
@@ -257,6 +352,72 @@ private Q_SLOTS:
         QVERIFY(http->requests.size() < 20);
         http->requests.back().answer.completeOnce(HttpReply{200, {}, twoColours({40, 40})});
         QTRY_VERIFY(isShown);
+    }
+
+    void slowPicturesHoldUpNoOther()
+    {
+        const auto http = std::make_shared<PatientTransport>();
+        m_pictures = userPictures(http, m_folder->path(), m_clock);
+        std::map<QString, bool> isShown;
+        const auto follow = [&](const QString& address, bool isAvatar = false) {
+            return m_pictures->follow({address, isAvatar, int(isAvatar)}, {{20, 20}},
+                [&, address](
+                    const ShownPicture& picture) { isShown[address] = !picture.image.isNull(); });
+        };
+        const HttpReply picture{200, {}, onlyIn(Qt::red)};
+        std::vector<Subscription> slow;
+        for (int i = 0; i < 4; ++i)
+            slow.push_back(follow(u"https://a.pl/slow%1"_s.arg(i)));
+        QTRY_COMPARE(http->requests.size(), 4u);
+        const auto next = follow(u"https://a.pl/next"_s);
+        const auto avatar = follow(u"https://a.pl/avatar"_s, true);
+        QTRY_COMPARE(http->requests.size(), 5u);
+        http->requests[4].answer.completeOnce(picture);
+        QTRY_VERIFY(isShown[u"https://a.pl/avatar"_s]);
+        QCOMPARE(http->requests.size(), 5u);
+
+        m_clock->advance(30s);
+        QTRY_COMPARE(http->requests.size(), 6u);
+        http->requests[5].answer.completeOnce(picture);
+        QTRY_VERIFY(isShown[u"https://a.pl/next"_s]);
+        http->requests[0].answer.completeOnce(picture);
+        QTRY_COMPARE(isShown.size(), 3u);
+        slow.clear();
+        QVERIFY(http->requests[1].stop.stop_requested());
+    }
+
+    // As while its host is looked up.
+    void whatIsWantedAgainWaitsForNothingThatWasStopped()
+    {
+        const auto http = std::make_shared<PatientTransport>();
+        http->isDeaf = true;
+        m_pictures = userPictures(http, m_folder->path(), m_clock);
+        bool isShown = false;
+        const auto follow = [&] {
+            return m_pictures->follow({u"https://a.pl/1"_s}, {{20, 20}},
+                [&](const ShownPicture& picture) { isShown = !picture.image.isNull(); });
+        };
+        Subscription view = follow();
+        QTRY_COMPARE(http->requests.size(), 1u);
+        view = {};
+        view = follow();
+        QTRY_COMPARE(http->requests.size(), 2u);
+        http->requests[0].answer.completeOnce(std::nullopt);
+        http->requests[1].answer.completeOnce(HttpReply{200, {}, onlyIn(Qt::red)});
+        QTRY_VERIFY(isShown);
+    }
+
+    void nobodyWaitsForMovementThatWentOutOfSight()
+    {
+        const auto http = std::make_shared<PatientTransport>();
+        m_pictures = userPictures(http, m_folder->path(), m_clock);
+        std::stop_source view;
+        const auto movement
+            = m_pictures->movingPicture({u"https://a.pl/1"_s}, {9, 9}, {{9, 9}}, view.get_token());
+        QTRY_COMPARE(http->requests.size(), 1u);
+        view.request_stop();
+        QVERIFY(http->requests[0].stop.stop_requested());
+        QTRY_VERIFY(movement.await_ready());
     }
 
     void anAvatarStaysUntilTheNextVersionIsThere()
@@ -351,6 +512,17 @@ private Q_SLOTS:
         QCOMPARE(QImage::fromData(cut).size(), QSize(10, 10));
     }
 
+    void whatIsSentStandsUprightAndMoves()
+    {
+        const auto sent = [](const QByteArray& picture) {
+            return resultOf(convertImageAttachment({u"a.png"_s, picture}));
+        };
+        const auto photo = sent(turnedPhoto({300, 200}, 6));
+        QCOMPARE(photo.name, u"a.jpg");
+        QCOMPARE(QImage::fromData(std::get<QByteArray>(photo.content)).size(), QSize(200, 300));
+        QCOMPARE(sent(AnimatedGif::make({300, 300}, 2)).name, u"a.png");
+    }
+
 private:
     // Darker to the left, bluer to the bottom.
     static QByteArray turnedPhoto(QSize size, char turn)
@@ -372,6 +544,16 @@ private:
         return photo.insert(2, note);
     }
 
+    static QByteArray fileOf(QSize size, const char* kind)
+    {
+        QImage picture(size, QImage::Format_RGB32);
+        picture.fill(Qt::darkGreen);
+        QByteArray file;
+        QBuffer buffer(&file);
+        picture.save(&buffer, kind);
+        return file;
+    }
+
     static Task<bool> wait(Task<> task)
     {
         co_await task;
@@ -388,20 +570,31 @@ private:
         m_pictures = userPictures(m_http, m_folder->path(), m_clock);
     }
 
-    ShownPicture shown(const PictureForm& form)
+    ShownPicture shown(const PictureForm& form, const QString& address = u"https://a.pl/1"_s)
     {
         std::optional<ShownPicture> shown;
         const auto view = m_pictures->follow(
-            {u"https://a.pl/1"_s}, form, [&](const ShownPicture& picture) { shown = picture; });
+            {address}, form, [&](const ShownPicture& picture) { shown = picture; });
         [&] { QTRY_VERIFY(shown); }();
         return shown.value_or(ShownPicture());
+    }
+
+    // Nothing when it can't be had now.
+    std::optional<QSize> sizeOf(const QString& address)
+    {
+        const ShownPicture picture = shown({}, address);
+        return picture.mayCome ? std::nullopt : std::optional(picture.size);
+    }
+
+    std::shared_ptr<MovingPicture> moving(const QString& address, QSize size)
+    {
+        return resultOf(m_pictures->movingPicture({address}, size, {{50, 40}}, {}));
     }
 
     std::unique_ptr<QTemporaryDir> m_folder;
     std::shared_ptr<FakeHttpTransport> m_http;
     const std::shared_ptr<FakeClock> m_clock = std::make_shared<FakeClock>();
     std::shared_ptr<Pictures> m_pictures;
-    int m_lastNumber = 1;
 };
 
 QTEST_MAIN(PicturesTest)

@@ -1,6 +1,5 @@
 #include "core/async/clock.h"
 #include "core/platform/desktop/app_settings.h"
-#include "core/platform/files/picture_files.h"
 #include "core/platform/local_time_zone.h"
 #include "core/platform/mobile_platform.h"
 #include "core/platform/spell_dict.h"
@@ -9,9 +8,6 @@
 #include "full_disk.h"
 #include "result_of.h"
 
-#include <QBuffer>
-#include <QImage>
-#include <QPainter>
 #include <QTemporaryDir>
 #include <QTest>
 
@@ -19,14 +15,6 @@
 #include <unistd.h>
 
 using namespace Qt::StringLiterals;
-
-static QByteArray pictureFile(const QImage& picture)
-{
-    QByteArray bytes;
-    QBuffer buffer(&bytes);
-    picture.save(&buffer, "png");
-    return bytes;
-}
 
 class PlatformTest : public QObject {
     Q_OBJECT
@@ -188,20 +176,6 @@ private Q_SLOTS:
         const auto english = resultOf(createSpellDictionary(u"en"_s));
         QVERIFY(english->spellCheckWord(u"turtle"_s));
         QVERIFY(!english->spellCheckWord(u"turtel"_s));
-    }
-
-    void compressesPictures()
-    {
-        QImage picture(40, 20, QImage::Format_ARGB32);
-        picture.fill(Qt::transparent);
-        QPainter(&picture).fillRect(20, 0, 20, 20, Qt::red);
-
-        const auto compressed = resultOf(compressImageNative(pictureFile(picture)));
-        const QImage jpeg = QImage::fromData(*compressed, "jpeg");
-        QCOMPARE(jpeg.size(), QSize(40, 20));
-        QVERIFY(qGray(jpeg.pixel(2, 2)) > 240);
-
-        QVERIFY(!resultOf(compressImageNative("not a picture")));
     }
 };
 

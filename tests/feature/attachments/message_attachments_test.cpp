@@ -52,6 +52,40 @@ private Q_SLOTS:
         QVERIFY(!tile(1));
     }
 
+    void whatNobodyKnewIsAskedForWhenTheChatIsOpenedAgain()
+    {
+        m_services->web->isKnowing = false;
+        receive(u"https://a.pl/1.png"_s);
+        open();
+        QTRY_VERIFY(m_page->find(u"https://a.pl/1.png"_s));
+        const auto comeBack = [this] {
+            m_page->root()->setVisible(false);
+            QTest::qWait(10);
+            m_page->root()->setVisible(true);
+            QTest::qWait(200);
+        };
+        m_services->web->isKnowing = true;
+        comeBack(); // from elsewhere than another chat
+        QCOMPARE(m_services->web->requests, 1);
+        QVERIFY(!tile(1));
+        m_services->chat->set(jan);
+        comeBack();
+        QTRY_VERIFY(tile(1) && !m_page->find(u"PNG"_s)); // the picture, not a file
+        QCOMPARE(m_services->web->requests, 2);
+        m_services->chat->set(std::nullopt);
+        comeBack();
+        QCOMPARE(m_services->web->requests, 2);
+    }
+
+    void aPictureThatDoesNotComeStandsAsAFile()
+    {
+        m_services->host->isSlow = true;
+        receive(u"https://a.pl/1.png"_s);
+        open();
+        QTRY_VERIFY_WITH_TIMEOUT(m_page->find(u"PNG"_s), 2000);
+        QVERIFY(!isTextShown());
+    }
+
     void countlessLinksAskForFewPreviews()
     {
         QStringList links;

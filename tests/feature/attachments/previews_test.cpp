@@ -57,18 +57,10 @@ private Q_SLOTS:
 
     void aFileSaysWhatItIs()
     {
-        const auto file = [](const QString& size) {
-            return readPeeks(
-                QJsonObject{{u"status"_s, 0},
-                    {u"objects"_s,
-                        QJsonArray{QJsonObject{{u"link"_s, u"l"_s}, {u"host"_s, u"a.pl"_s},
-                            {u"type"_s, u"file"_s}, {u"fileName"_s, u"faktura\u202efdp.exe"_s},
-                            {u"fileSizeInBytes"_s, size}}}}})
-                .first();
-        };
-        QCOMPARE(file(u"10"_s).fileName, u"fakturafdp.exe");
-        QCOMPARE(file(u"10"_s).fileSize, 10);
-        QCOMPARE(file(u"10 MB"_s).fileSize, std::nullopt);
+        const QJsonObject file{{u"link"_s, u"l"_s}, {u"host"_s, u"a.pl"_s}, {u"type"_s, u"file"_s},
+            {u"fileName"_s, u"faktura\u202efdp.exe"_s}};
+        const auto peeks = readPeeks({{u"status"_s, 0}, {u"objects"_s, QJsonArray{file}}});
+        QCOMPARE(peeks.first().fileName, u"fakturafdp.exe");
     }
 
     void thePreviewOfALinkIsItsOwnOrTheFirst()
@@ -112,8 +104,9 @@ private Q_SLOTS:
         QTest::newRow("loading for long") << u"loading"_s << true << u"text"_s;
         QTest::newRow("a part is loading") << u"loading file"_s << true << u"text file"_s;
         QTest::newRow("no network") << u"lost"_s << true << u"text"_s;
-        QTest::newRow("a page whose picture can't be had")
-            << u"bare"_s << false << u"text row:bare"_s;
+        QTest::newRow("a slow picture") << u"slow"_s << true << u"slow"_s;
+        QTest::newRow("a page whose picture is slow") << u"bare"_s << true << u"text row:bare"_s;
+        QTest::newRow("a page at first") << u"bare"_s << false << QString();
     }
 
     void aMessageShowsItsAttachments()
@@ -135,7 +128,8 @@ private Q_SLOTS:
             {u"broken"_s, state(Kind::fallback, u"broken"_s, PeekType::image)},
             {u"loading"_s, {}},
             {u"lost"_s, lost},
-            {u"bare"_s, state(Kind::lost, u"bare"_s, PeekType::link)},
+            {u"slow"_s, state(Kind::described, u"slow"_s, PeekType::image)},
+            {u"bare"_s, state(Kind::described, u"bare"_s, PeekType::link)},
         };
         QList<MessageAttachment> attachments;
         for (const QString& word : text.split(QRegularExpression(u"\\s"_s))) {

@@ -1,14 +1,16 @@
 #include "core/api/file_transfers.h"
+#include "core/api/outside_transport.h"
 #include "core/async/race.h"
 #include "core/messaging/qv_client.h"
 #include "core/platform/files/known_folders.h"
 #include "fakes/backend_session.h"
 #include "fakes/opened_pages.h"
+#include "fakes/user_pictures.h"
 #include "feature/attachments/domain/attachment_downloads.h"
 #include "feature/attachments/domain/attachment_uploads.h"
 #include "feature/attachments/domain/file_names.h"
 #include "feature/attachments/domain/transfer_news.h"
-#include "feature/attachments/infrastructure/rest_peeks.h"
+#include "feature/attachments/infrastructure/drive_downloads.h"
 #include "feature/conversations/domain/pending_texts.h"
 #include "full_disk.h"
 #include "local_backend.h"
@@ -58,6 +60,8 @@ private Q_SLOTS:
                     [this](ServiceContainer&) { return m_pages; });
                 feature.program.registerLazySingleton<PendingTexts>(
                     [this](ServiceContainer&) { return m_sent; });
+                feature.program.registerLazySingleton<UserCache>(
+                    [this](ServiceContainer&) { return userCache(m_folder.path()); });
                 registerAttachments(feature);
             });
     }
@@ -113,9 +117,8 @@ private Q_SLOTS:
 
         Peek attachment = sentAttachment(name);
         QCOMPARE(save(attachment), AttachmentDownloadStatus::success);
-        attachment.fileSize = previewOf(attachment.link).fileSize;
-        QCOMPARE(attachment.fileSize, content.size());
-        QCOMPARE(save(attachment), AttachmentDownloadStatus::success);
+        attachment.directDownloadLink.insert(attachment.directDownloadLink.lastIndexOf(u'/'), u'0');
+        QCOMPARE(save(attachment), AttachmentDownloadStatus::success); // its address has changed
         QCOMPARE(saved(), (QStringList{u"Raport #1 100% (1).pdf"_s, name}));
         QCOMPARE(contentOf(downloads() + u"/Raport #1 100% (1).pdf"_s), content);
         QVERIFY(QFileInfo(downloads() + u'/' + name).permissions() & QFile::ReadGroup);
@@ -165,7 +168,8 @@ private Q_SLOTS:
         upload({u"halved.bin"_s, QByteArray(3'000'000, 'a')});
         QTRY_COMPARE(m_sent->texts.size(), 1);
         const Peek attachment = sentAttachment(u"halved.bin"_s);
-        m_backend.control("requests", {{u"path"_s, u"halved.bin"_s}, {u"cut"_s, true}});
+        for (int attempt = 0; attempt < 2; ++attempt)
+            m_backend.control("requests", {{u"path"_s, u"halved.bin"_s}, {u"cut"_s, true}});
         QCOMPARE(save(attachment), AttachmentDownloadStatus::failed);
         {
             const FullDisk disk(1'000'000);
@@ -174,19 +178,13 @@ private Q_SLOTS:
         QCOMPARE(news(), TransferState{.hasFailedDownload = true});
         QVERIFY(saved().isEmpty());
 
-        Peek misdescribed = attachment;
-        for (const qint64 size : {10, 2'999'999, 3'000'001}) {
-            misdescribed.fileSize = size;
-            QCOMPARE(save(misdescribed), AttachmentDownloadStatus::failed);
-        }
-        QVERIFY(saved().isEmpty());
-
         Peek elsewhere = attachment;
+        elsewhere.link = u"https://nowhere.test/a"_s;
         elsewhere.directDownloadLink = u"file:///etc/passwd"_s;
         QCOMPARE(save(elsewhere), AttachmentDownloadStatus::failed);
         elsewhere.directDownloadLink.clear();
         m_container.resolve<AttachmentDownloads>()->save(elsewhere, jan);
-        QCOMPARE(m_pages->opened, QList{QUrl(attachment.link)});
+        QCOMPARE(m_pages->opened, QList{QUrl(elsewhere.link)});
         QVERIFY(saved().isEmpty());
 
         QVERIFY(!news().isFolderClosed);
@@ -196,6 +194,20 @@ private Q_SLOTS:
         QCOMPARE(save(attachment), AttachmentDownloadStatus::failed);
         QVERIFY(inItsPlace.remove());
         QVERIFY(news().isFolderClosed);
+    }
+
+    void nothingIsSavedFromInsideTheCompany()
+    {
+        upload({u"inside.bin"_s, QByteArray(10, 'a')});
+        QTRY_COMPARE(m_sent->texts.size(), 1);
+        const auto guard = [](std::shared_ptr<HttpTransport> road) {
+            return std::make_shared<OutsideTransport>(std::move(road), QStringList());
+        };
+        const auto guarded = std::make_shared<DriveDownloads>(guard,
+            m_container.build<GetPeekUseCase>(), m_container.resolve<KnownFolders>(), m_pages,
+            m_container.resolve<TransferNews>(), m_container.resolve<SessionTransfers>());
+        QCOMPARE(save(sentAttachment(u"inside.bin"_s), guarded), AttachmentDownloadStatus::failed);
+        QCOMPARE(save(sentAttachment(u"inside.bin"_s)), AttachmentDownloadStatus::success);
     }
 
     void aFolderThatHangsStopsNobodyElse()
@@ -271,13 +283,6 @@ private:
 
     TransferState news() { return m_container.resolve<TransferNews>()->of(jan).value(); }
 
-    Peek previewOf(const QString& link)
-    {
-        RestPeeks service(apiHttpClient(m_container, u"peeks_api_external_key"_s,
-            ApiHeader::authorization | ApiHeader::accept));
-        return resultOf(service.getPeeks(link)).value().value(0);
-    }
-
     // What the last text stands for.
     Peek sentAttachment(const QString& name) const
     {
@@ -290,7 +295,12 @@ private:
 
     AttachmentDownloadStatus save(const Peek& attachment)
     {
-        const auto downloads = m_container.resolve<AttachmentDownloads>();
+        return save(attachment, m_container.resolve<AttachmentDownloads>());
+    }
+
+    static AttachmentDownloadStatus save(
+        const Peek& attachment, const std::shared_ptr<AttachmentDownloads>& downloads)
+    {
         const OnceCompleter<AttachmentDownloadStatus> end;
         const Subscription events
             = downloads->events.subscribe([&](const DownloadStatusEvent& event) {

@@ -75,7 +75,8 @@ void NetworkPicture::show(const ShownPicture& picture)
     show(picture.image, picture.image.isNull() ? Failed : Ready);
     if (!picture.moves)
         return;
-    m_request = std::make_shared<int>();
+    m_movingSize = picture.size;
+    m_request = std::make_shared<OwnedStop>();
     move();
 }
 
@@ -102,7 +103,7 @@ void NetworkPicture::move()
     }
     if (m_movement)
         return showNextImage();
-    deliver(m_pictures->movingPicture(m_source, m_form), this,
+    deliver(m_pictures->movingPicture(m_source, m_movingSize, m_form, m_request->token()), this,
         [this, clock, request = std::weak_ptr(m_request)](
             const std::shared_ptr<MovingPicture>& movement) {
             if (request.expired())

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/async/owned_stop.h"
 #include "core/pictures/pictures.h"
 #include "core/ui/pictures/picture_item.h"
 
@@ -61,7 +62,8 @@ private:
     std::shared_ptr<Pictures> m_pictures;
     Subscription m_picture;
     bool m_isAtHand = false;
-    std::shared_ptr<int> m_request; // for the next image: an answer to another is too late
+    QSize m_movingSize;
+    std::shared_ptr<OwnedStop> m_request; // for the next image: an answer to another is too late
     std::shared_ptr<MovingPicture> m_movement;
     Subscription m_nextImage;
 };

@@ -40,13 +40,14 @@ static bool isPage(const PeekState& state)
     }
 }
 
-static bool canShow(const PeekState& state)
+static bool canShow(const PeekState& state, bool isLate)
 {
     switch (state.kind) {
     case Kind::loading:
+    case Kind::lost:
         return false;
-    case Kind::lost: // a page without its picture is better than none
-        return isPage(state) && !state.peek.title.isEmpty();
+    case Kind::described: // without its picture is better than not at all
+        return isLate;
     default:
         return true;
     }
@@ -102,7 +103,7 @@ MessagePreviews arrangePreviews(const QString& text, const QList<MessageAttachme
     std::vector<PeekState> known;
     for (const MessageAttachment& attachment : attachments) {
         const PeekState state = states.value(attachment.content);
-        if (canShow(state))
+        if (canShow(state, isLate))
             known.push_back(state);
     }
     const bool isComplete = std::ssize(known) == attachments.size();

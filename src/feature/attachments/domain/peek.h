@@ -25,7 +25,6 @@ public:
     QString previewUrl; // the same, large
     QString fileName;
     QString directDownloadLink; // the file itself
-    std::optional<qint64> fileSize;
 
     bool operator==(const Peek&) const = default;
 };

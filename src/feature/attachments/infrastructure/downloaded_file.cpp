@@ -17,10 +17,9 @@ static int openFile(const QString& path, int flags)
     return ::open(QFile::encodeName(path).constData(), flags | O_CLOEXEC, usualPermissions);
 }
 
-DownloadedFile::DownloadedFile(QString folder, QString name, std::optional<qint64> size)
+DownloadedFile::DownloadedFile(QString folder, QString name)
     : m_folder(std::move(folder))
     , m_name(std::move(name))
-    , m_size(size)
 {
     QDir().mkpath(m_folder);
     int file = openFile(m_folder, O_TMPFILE | O_WRONLY);
@@ -40,8 +39,7 @@ DownloadedFile::~DownloadedFile()
 
 bool DownloadedFile::write(const QByteArray& bytes)
 {
-    const bool isTooMuch = m_size && m_file.pos() + bytes.size() > *m_size;
-    return !isTooMuch && m_file.write(bytes) == bytes.size();
+    return m_file.write(bytes) == bytes.size();
 }
 
 bool DownloadedFile::nameForNow()
@@ -60,8 +58,6 @@ bool DownloadedFile::nameForNow()
 
 bool DownloadedFile::keep()
 {
-    if (m_size && m_file.pos() != *m_size)
-        return false;
     // A network's folder may only now notice that it is full.
     if (!m_file.isOpen() || fsync(m_file.handle()) != 0 || !nameForNow())
         return false;

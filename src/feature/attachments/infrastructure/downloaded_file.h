@@ -7,8 +7,7 @@
 // A file on its way into a folder, where nobody sees it before it is whole.
 class DownloadedFile : public FileTarget {
 public:
-    // With a size given, only a file of exactly this size is kept.
-    DownloadedFile(QString folder, QString name, std::optional<qint64> size = std::nullopt);
+    DownloadedFile(QString folder, QString name);
     ~DownloadedFile() override;
     Q_DISABLE_COPY_MOVE(DownloadedFile)
 
@@ -22,7 +21,6 @@ private:
 
     QString m_folder;
     QString m_name;
-    std::optional<qint64> m_size;
     QString m_hiddenPath; // empty: it has no name yet, and ends with the program
     QFile m_file;
 };

@@ -9,13 +9,38 @@
 
 using namespace Qt::StringLiterals;
 
-DriveDownloads::DriveDownloads(std::shared_ptr<KnownFolders> folders,
-    std::shared_ptr<ExternalUrlOpener> pages, std::shared_ptr<TransferNews> news,
-    const std::shared_ptr<SessionTransfers>& session)
-    : m_folders(std::move(folders))
+namespace {
+
+// The road of a file that is stored in a folder.
+class SavingRoad : public HttpTransport {
+public:
+    SavingRoad(OpenTarget open, std::stop_token end)
+        : m_open(std::move(open))
+        , m_end(std::move(end))
+    {
+    }
+
+    Task<std::optional<HttpReply>> send(HttpRequest request) override
+    {
+        return downloadFile(std::move(request), m_open, m_end);
+    }
+
+private:
+    OpenTarget m_open;
+    std::stop_token m_end;
+};
+
+} // namespace
+
+DriveDownloads::DriveDownloads(Guard guard, GetPeekUseCase getPeek,
+    std::shared_ptr<KnownFolders> folders, std::shared_ptr<ExternalUrlOpener> pages,
+    std::shared_ptr<TransferNews> news, const std::shared_ptr<SessionTransfers>& session)
+    : m_guard(std::move(guard))
+    , m_getPeek(std::move(getPeek))
+    , m_folders(std::move(folders))
     , m_pages(std::move(pages))
     , m_news(std::move(news))
-    , m_end(session->end())
+    , m_end(session->token())
 {
 }
 
@@ -29,24 +54,39 @@ void DriveDownloads::save(const Peek& attachment, const Interlocutor& chat)
     }
 }
 
+// The reply's status, zero without one. Only 200 brings a file.
+Task<int> DriveDownloads::fetchFile(QUrl address, QString name)
+{
+    if (!isWebAddress(address))
+        co_return 0;
+    const auto road = m_guard(std::make_shared<SavingRoad>(
+        [folder = m_folders->downloads, name = safeFileName(name)] {
+            return std::make_unique<DownloadedFile>(folder, name);
+        },
+        m_end));
+    // Without the access token: the address is somebody else's.
+    const auto reply = co_await road->send({.method = "GET",
+        .url = address,
+        .headers = {{"X-qved-direct-download", "true"}},
+        .followsRedirects = true,
+        .stop = m_end});
+    co_return reply ? reply->status : 0;
+}
+
 Task<> DriveDownloads::download(Peek attachment, Interlocutor chat)
 {
+    static constexpr int noRoom = 507; // here
     m_running.insert(attachment.link);
     m_events.publish({attachment.link, AttachmentDownloadStatus::running});
 
-    const QUrl address(attachment.directDownloadLink);
+    int status = co_await fetchFile(QUrl(attachment.directDownloadLink), attachment.fileName);
+    if (status != 200 && status != noRoom && !m_end.stop_requested()) {
+        // The address may have ended, or lead to a former version.
+        if (const auto renewed = co_await m_getPeek(attachment.link, PeekAge::now))
+            status = co_await fetchFile(QUrl(renewed->directDownloadLink), renewed->fileName);
+    }
+    const bool isSaved = status == 200;
     const QString folder = m_folders->downloads;
-    const QString name = safeFileName(attachment.fileName);
-    // Without the access token: the address is somebody else's.
-    const bool isSaved = isWebAddress(address)
-        && co_await downloadFile(
-            {.url = address,
-                .headers = {{"X-qved-direct-download", "true"}},
-                .followsRedirects = true},
-            [folder, name, size = attachment.fileSize] {
-                return std::make_unique<DownloadedFile>(folder, name, size);
-            },
-            m_end);
     const bool isFolderClosed = !isSaved && !co_await runInOwnThread([=] {
         const QFileInfo place(folder);
         return place.isDir() && place.isWritable();

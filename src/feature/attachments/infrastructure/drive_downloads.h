@@ -1,8 +1,10 @@
 #pragma once
 
+#include "core/api/http_transport.h"
 #include "core/platform/desktop/external_url_opener.h"
 #include "core/platform/files/known_folders.h"
 #include "feature/attachments/domain/attachment_downloads.h"
+#include "feature/attachments/domain/link_previews.h"
 #include "feature/attachments/domain/transfer_news.h"
 #include "feature/attachments/infrastructure/session_transfers.h"
 
@@ -10,15 +12,22 @@
 
 class DriveDownloads : public AttachmentDownloads {
 public:
-    DriveDownloads(std::shared_ptr<KnownFolders> folders, std::shared_ptr<ExternalUrlOpener> pages,
-        std::shared_ptr<TransferNews> news, const std::shared_ptr<SessionTransfers>& session);
+    // Keeps a road from leading where others' addresses mustn't.
+    using Guard = std::function<std::shared_ptr<HttpTransport>(std::shared_ptr<HttpTransport>)>;
+
+    DriveDownloads(Guard guard, GetPeekUseCase getPeek, std::shared_ptr<KnownFolders> folders,
+        std::shared_ptr<ExternalUrlOpener> pages, std::shared_ptr<TransferNews> news,
+        const std::shared_ptr<SessionTransfers>& session);
 
     void save(const Peek& attachment, const Interlocutor& chat) override;
     bool isRunning(const QString& link) const override { return m_running.contains(link); }
 
 private:
     Task<> download(Peek attachment, Interlocutor chat);
+    Task<int> fetchFile(QUrl address, QString name);
 
+    Guard m_guard;
+    GetPeekUseCase m_getPeek;
     std::shared_ptr<KnownFolders> m_folders;
     std::shared_ptr<ExternalUrlOpener> m_pages;
     std::shared_ptr<TransferNews> m_news;

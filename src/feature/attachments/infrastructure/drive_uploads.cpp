@@ -3,7 +3,7 @@
 #include "core/api/file_transfers.h"
 #include "core/api/settled.h"
 #include "core/log/log.h"
-#include "core/platform/files/image_attachment_converter.h"
+#include "core/pictures/image_attachment_converter.h"
 
 #include <QFileInfo>
 
@@ -52,7 +52,7 @@ DriveUploads::DriveUploads(ApiHttpClient drive, std::shared_ptr<PendingTexts> te
     : m_drive(std::move(drive))
     , m_texts(std::move(texts))
     , m_news(std::move(news))
-    , m_end(session->end())
+    , m_end(session->token())
 {
 }
 

@@ -29,14 +29,6 @@ static QString webAddress(const JsonFields& object, const QString& name)
     return isWebAddress(QUrl(address)) ? address : QString();
 }
 
-static std::optional<qint64> fileSize(const JsonFields& object)
-{
-    bool isNumber = false;
-    const qint64 size
-        = object.optionalText(u"fileSizeInBytes"_s).value_or(QString()).toLongLong(&isNumber);
-    return isNumber && size >= 0 ? std::optional(size) : std::nullopt;
-}
-
 // The service makes pictures as large as "dim" says.
 static QString scaledImageUrl(QUrl address, QSize size, int shorterSide)
 {
@@ -87,7 +79,6 @@ static Peek peekFrom(const JsonFields& object)
         .title = text(object, u"title"_s),
         .fileName = text(object, u"fileName"_s),
         .directDownloadLink = webAddress(object, u"directDownloadLink"_s),
-        .fileSize = fileSize(object),
     };
     const QString lastSegment = QUrl(peek.link).fileName();
     peek.type = typeOf(object.text(u"type"_s), lastSegment);
@@ -115,7 +106,7 @@ QList<Peek> readPeeks(const QJsonObject& reply)
     return peeks;
 }
 
-Task<ApiResult<QList<Peek>>> RestPeeks::getPeeks(QString link)
+Task<ApiResult<QList<Peek>>> RestPeeks::getPeeks(QString link, PeekAge /*age*/)
 {
     return m_service.send(
         {.method = "GET", .path = {u"peeks"_s}, .query = {{u"url"_s, link}}}, readPeeks);

@@ -10,7 +10,7 @@ public:
     {
     }
 
-    Task<ApiResult<QList<Peek>>> getPeeks(QString link) override;
+    Task<ApiResult<QList<Peek>>> getPeeks(QString link, PeekAge age) override;
 
 private:
     ApiHttpClient m_service;

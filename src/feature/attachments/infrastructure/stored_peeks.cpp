@@ -5,23 +5,19 @@
 static constexpr qint64 secondsOfADay = 86'400;
 
 // Stands before all that is stored, and changes with its form.
-static constexpr quint32 form = 2;
+static constexpr quint32 form = 3;
 
 static QDataStream& operator<<(QDataStream& out, const Peek& peek)
 {
     return out << peek.link << peek.host << quint8(peek.type) << peek.title << peek.imageUrl
-               << peek.previewUrl << peek.fileName << peek.directDownloadLink
-               << peek.fileSize.value_or(-1);
+               << peek.previewUrl << peek.fileName << peek.directDownloadLink;
 }
 
 static QDataStream& operator>>(QDataStream& in, Peek& peek)
 {
     quint8 type = 0;
-    qint64 fileSize = -1;
     in >> peek.link >> peek.host >> type >> peek.title >> peek.imageUrl >> peek.previewUrl
-        >> peek.fileName >> peek.directDownloadLink >> fileSize;
-    if (fileSize >= 0)
-        peek.fileSize = fileSize;
+        >> peek.fileName >> peek.directDownloadLink;
     peek.type = PeekType(std::min(type, quint8(PeekType::unknown)));
     return in;
 }
@@ -67,8 +63,10 @@ static QString keyOf(const QString& link)
     return QStringLiteral("peek ") + link;
 }
 
-Task<ApiResult<QList<Peek>>> StoredPeeks::getPeeks(QString link)
+Task<ApiResult<QList<Peek>>> StoredPeeks::getPeeks(QString link, PeekAge age)
 {
+    if (age == PeekAge::now)
+        co_return co_await ask(link);
     const auto bytes = co_await m_store->read(keyOf(link));
     const auto stored = bytes ? fromBytes(*bytes) : std::nullopt;
     if (!stored)
@@ -80,7 +78,7 @@ Task<ApiResult<QList<Peek>>> StoredPeeks::getPeeks(QString link)
 
 Task<ApiResult<QList<Peek>>> StoredPeeks::ask(QString link)
 {
-    auto answer = co_await m_service->getPeeks(link);
+    auto answer = co_await m_service->getPeeks(link, PeekAge::now);
     if (answer && !answer->isEmpty()) {
         std::ignore
             = m_store->write(keyOf(link), toBytes({m_clock->now().toSecsSinceEpoch(), *answer}));

@@ -16,7 +16,7 @@ public:
     {
     }
 
-    Task<ApiResult<QList<Peek>>> getPeeks(QString link) override;
+    Task<ApiResult<QList<Peek>>> getPeeks(QString link, PeekAge age) override;
 
 private:
     Task<ApiResult<QList<Peek>>> ask(QString link);

@@ -66,6 +66,7 @@ Item {
     Component.onCompleted: requestPeeks()
     onPreviewsChanged: Qt.callLater(keepKeyboard)
     onMessageChanged: requestPeeks()
+    onVisibleChanged: cubit.setShown(visible)
 
     width: widest
     implicitHeight: {

@@ -14,7 +14,6 @@ static constexpr qsizetype mostPreviews = 50;
 static constexpr auto firstLook = 80ms;
 
 static constexpr auto patience = 1s;
-static constexpr auto untilNextAttempt = 30s;
 
 PeeksCubit::PeeksCubit(QObject* parent)
     : StateHolder({}, parent)
@@ -33,7 +32,6 @@ void PeeksCubit::requestPeeks(
     m_text = text;
     m_attachments = attachments;
     m_states.clear();
-    m_nextLoad = {};
     m_lateness = {};
     bool isComplete = true;
     for (const MessageAttachment& attachment : attachments) {
@@ -42,30 +40,35 @@ void PeeksCubit::requestPeeks(
         m_states.insert(attachment.content, known);
     }
     if (!isComplete) {
-        m_nextLoad = m_clock->after(firstLook, [this] { loadMissing(); });
         m_lateness = m_clock->after(patience, [this] {
             m_isLate = true;
             show();
         });
     }
     show();
+    setShown(true);
+}
+
+void PeeksCubit::setShown(bool isShown)
+{
+    m_loads.clear();
+    m_firstLook = {};
+    if (isShown && !m_attachments.isEmpty())
+        m_firstLook = m_clock->after(firstLook, [this] { loadMissing(); });
 }
 
 void PeeksCubit::loadMissing()
 {
     for (const MessageAttachment& attachment : m_attachments) {
-        const Kind kind = m_states.value(attachment.content).kind;
-        if (kind != Kind::loading && kind != Kind::lost)
+        const QString link = attachment.content;
+        const Kind kind = m_states.value(link).kind;
+        if (kind == Kind::loaded || (kind == Kind::fallback && !m_previews->isOpen(attachment)))
             continue;
-        deliver(m_previews->load(attachment), this,
-            [this, link = attachment.content](const PeekState& loaded) {
-                if (!m_states.contains(link))
-                    return; // another message is shown by now
-                m_states[link] = loaded;
-                if (loaded.kind == Kind::lost)
-                    m_nextLoad = m_clock->after(untilNextAttempt, [this] { loadMissing(); });
-                show();
-            });
+        m_isLate |= kind == Kind::fallback; // it must not vanish meanwhile
+        m_loads[link] = m_previews->follow(attachment, [this, link](const PeekState& state) {
+            m_states[link] = state;
+            show();
+        });
     }
 }
 

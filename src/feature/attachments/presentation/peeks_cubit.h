@@ -16,6 +16,9 @@ public:
     Q_INVOKABLE void requestPeeks(
         const QString& text, const QList<MessageAttachment>& attachments, bool isTextShown);
 
+    // What isn't in sight waits for nothing. When it is back, more may be known.
+    Q_INVOKABLE void setShown(bool isShown);
+
 private:
     void loadMissing();
     void show();
@@ -25,7 +28,8 @@ private:
     QString m_text;
     QList<MessageAttachment> m_attachments;
     QHash<QString, PeekState> m_states; // by link
+    QHash<QString, Subscription> m_loads; // likewise
     bool m_isLate = false;
-    Subscription m_nextLoad;
+    Subscription m_firstLook;
     Subscription m_lateness;
 };

@@ -1,14 +1,17 @@
-#include "core/platform/files/image_attachment_converter.h"
+#include "core/pictures/image_attachment_converter.h"
 
 #include "core/async/own_thread.h"
 #include "core/log/log.h"
-#include "core/platform/files/picture_files.h"
+#include "core/pictures/picture_reader.h"
 
-#include <QBuffer>
-#include <QImageReader>
+#include <QImageWriter>
 
 #include <algorithm>
 #include <span>
+
+#ifndef Q_MOC_RUN
+#include <expected>
+#endif
 
 using namespace Qt::StringLiterals;
 
@@ -31,12 +34,23 @@ static bool isTransparentSomewhere(const QImage& picture)
     return std::ranges::any_of(all, [](QRgb pixel) { return qAlpha(pixel) < 255; });
 }
 
-// JPEG knows neither motion nor transparency.
-static bool isForJpeg(QByteArray picture)
+// A JPEG file, empty for what that can't show: motion and transparency. Otherwise what went wrong.
+static std::expected<QByteArray, QString> compressImageNative(const QByteArray& picture)
 {
-    QBuffer buffer(&picture);
-    QImageReader reader(&buffer);
-    return reader.imageCount() <= 1 && !isTransparentSomewhere(reader.read());
+    PictureReader reader(picture, PictureMaker::user);
+    if (reader.imageCount() > 1)
+        return {};
+    const QImage image = reader.isReadable() ? reader.read() : QImage();
+    if (image.isNull())
+        return std::unexpected(reader.errorString());
+    if (isTransparentSomewhere(image))
+        return {};
+    QByteArray jpeg;
+    QBuffer target(&jpeg);
+    QImageWriter writer(&target, "jpeg");
+    if (!writer.write(image.convertToFormat(QImage::Format_RGB32)))
+        return std::unexpected(writer.errorString());
+    return jpeg;
 }
 
 static QString jpegNameOf(const QString& name)
@@ -51,14 +65,12 @@ Task<PlatformAbstractFile> convertImageAttachment(PlatformAbstractFile file)
     if (!extensions.contains(file.extension()))
         co_return file;
     const QByteArray picture = co_await runInOwnThread([=] { return contentOf(file); });
-    const bool isConvertible
-        = !picture.isEmpty() && co_await runInBackground([=] { return isForJpeg(picture); });
-    if (!isConvertible)
+    if (picture.isEmpty())
         co_return file;
-    const PictureResult jpeg = co_await compressImageNative(picture);
+    const auto jpeg = co_await runInBackground([=] { return compressImageNative(picture); });
     if (!jpeg)
-        logError(u"Failed to compress supported image attachment: "_s + jpeg.error().message);
-    if (!jpeg || jpeg->size() > picture.size())
+        logError(u"Failed to compress supported image attachment: "_s + jpeg.error());
+    if (!jpeg || jpeg->isEmpty() || jpeg->size() > picture.size())
         co_return file;
     co_return PlatformAbstractFile{jpegNameOf(file.name), *jpeg};
 }

@@ -1,0 +1,168 @@
+#include "core/pictures/picture_reader.h"
+
+#include <QtEndian>
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <string_view>
+
+using namespace std::string_view_literals;
+
+// A picture takes memory for each of its pixels while it is read.
+static constexpr qint64 mostPixels = 50'000'000;
+static constexpr qint64 mostOwnPixels = 200'000'000;
+
+// Many avatars show at once, and each is served small.
+static constexpr int longestAvatarSide = 2000;
+
+// A JPEG file may tell its picture in as many rounds as it likes, each over all pixels.
+static constexpr int mostScans = 100;
+
+static constexpr auto pngBeginning = "\x89PNG\r\n\x1a\n"sv;
+
+static bool isAffordable(const QSize& size, PictureMaker maker)
+{
+    if (maker == PictureMaker::colleague)
+        return std::max(size.width(), size.height()) <= longestAvatarSide;
+    return qint64(size.width()) * size.height()
+        <= (maker == PictureMaker::user ? mostOwnPixels : mostPixels);
+}
+
+// By how it begins, empty for others. Qt would ask all its libraries for pictures instead, and so
+// load them. SVG isn't among them: it can name other files.
+static QByteArray formatOf(const QByteArray& picture, PictureMaker maker)
+{
+    static constexpr std::pair<std::string_view, const char*> beginnings[]{
+        {pngBeginning, "png"},
+        {"\xff\xd8\xff"sv, "jpeg"},
+        {"GIF8"sv, "gif"},
+        {"BM"sv, "bmp"},
+        {"II*\0"sv, "tiff"},
+        {"MM\0*"sv, "tiff"},
+        {"\0\0\1\0"sv, "ico"},
+    };
+    const std::string_view bytes(picture.constData(), size_t(picture.size()));
+    if (bytes.starts_with("RIFF") && bytes.substr(std::min(bytes.size(), 8uz)).starts_with("WEBP"))
+        return "webp";
+    const auto found = std::ranges::find_if(
+        beginnings, [&](const auto& known) { return bytes.starts_with(known.first); });
+    const QByteArray format = found == std::end(beginnings) ? "" : found->second;
+    // Its library writes about each oddity into the log, and a file can have millions.
+    if (format == "tiff" && maker != PictureMaker::user)
+        return {};
+    // Qt would read the file inside as it is.
+    if (format == "ico" && bytes.contains(pngBeginning))
+        return {};
+    return format;
+}
+
+// Texts can be packed so well that they take gigabytes, only to be asked for the size.
+static QByteArray withoutTexts(const QByteArray& png)
+{
+    static constexpr std::array texts{"tEXt"sv, "zTXt"sv, "iTXt"sv};
+    static constexpr qsizetype frame = 12; // of each chunk: its length, name and checksum
+    QByteArray result;
+    qsizetype done = 0;
+    for (qsizetype begin = pngBeginning.size(); begin + frame <= png.size();) {
+        const char* chunk = png.constData() + begin;
+        const qsizetype end = std::min(begin + frame + qFromBigEndian<quint32>(chunk), png.size());
+        if (std::ranges::find(texts, std::string_view(chunk + 4, 4)) != texts.end()) {
+            result.append(png.constData() + done, begin - done);
+            done = end;
+        }
+        begin = end;
+    }
+    return done == 0 ? png : result.append(png.constData() + done, png.size() - done);
+}
+
+static int countScans(const QByteArray& jpeg)
+{
+    int scans = 0;
+    for (qsizetype i = jpeg.indexOf('\xff', 2); i >= 0; i = jpeg.indexOf('\xff', i)) {
+        while (i < jpeg.size() && jpeg[i] == '\xff')
+            ++i;
+        const auto marker = uchar(i < jpeg.size() ? jpeg[i++] : 0xd9);
+        if (marker == 0xd9) // the end
+            break;
+        if (marker <= 0x01 || (marker >= 0xd0 && marker <= 0xd8)) // nothing belongs to it
+            continue;
+        scans += marker == 0xda;
+        if (i + 2 > jpeg.size())
+            break;
+        i += qFromBigEndian<quint16>(jpeg.constData() + i);
+    }
+    return scans;
+}
+
+PictureReader::PictureReader(const QByteArray& picture, PictureMaker maker)
+{
+    const QByteArray format = formatOf(picture, maker);
+    m_buffer.setData(format == "png" ? withoutTexts(picture) : picture);
+    m_buffer.open(QIODevice::ReadOnly);
+    setAutoDetectImageFormat(false);
+    setFormat(format);
+    setAutoTransform(true);
+    setDevice(&m_buffer);
+    m_size = size();
+    m_isReadable = !m_size.isEmpty() && isAffordable(m_size, maker)
+        && (format != "jpeg" || countScans(picture) <= mostScans);
+}
+
+QImage PictureReader::readAs(const PictureForm& form)
+{
+    const QSize whole = uprightSize();
+    QRect part(QPoint(), whole);
+    if (form.isCropped) {
+        part.setSize(form.size.scaled(whole, Qt::KeepAspectRatio).expandedTo({1, 1}));
+        part.moveCenter(QRect(QPoint(), whole).center());
+        return readPart(part, form.size);
+    }
+    const QSize fitting = whole.scaled(form.size, Qt::KeepAspectRatio);
+    return readPart(part, form.cornerRadius > 0 ? fitting : fitting.boundedTo(whole));
+}
+
+QImage PictureReader::readPart(const QRect& part, const QSize& size)
+{
+    const QSize target = size.expandedTo({1, 1});
+    const bool isWhole = part.size() == uprightSize();
+    if (!isWhole && supportsOption(QImageIOHandler::ScaledSize)
+        && !supportsOption(QImageIOHandler::ClipRect))
+        return readPartOfWhole(part, target);
+    if (!isWhole)
+        setClipRect(inFile(part));
+    if (target != part.size())
+        setScaledSize(isTurned() ? target.transposed() : target);
+    return read();
+}
+
+// Where a part of the upright picture lies in the file, which is mirrored before it is turned.
+QRect PictureReader::inFile(QRect part) const
+{
+    if (isTurned())
+        part = {part.y(), m_size.height() - part.x() - part.width(), part.height(), part.width()};
+    if (transformation() & QImageIOHandler::TransformationMirror)
+        part.moveLeft(m_size.width() - part.x() - part.width());
+    if (transformation() & QImageIOHandler::TransformationFlip)
+        part.moveTop(m_size.height() - part.y() - part.height());
+    return part;
+}
+
+// For files that can be read smaller, but not in part. Qt reads none of more than its limit.
+QImage PictureReader::readPartOfWhole(const QRect& part, const QSize& target)
+{
+    const QSizeF whole = uprightSize();
+    const qreal largest = allocationLimit() * 1'048'576.0 / sizeof(QRgb);
+    const qreal wanted
+        = std::max(qreal(target.width()) / part.width(), qreal(target.height()) / part.height());
+    const qreal scale
+        = std::min({wanted, 1.0, std::sqrt(largest / (whole.width() * whole.height())) * 0.99});
+    setScaledSize((QSizeF(m_size) * scale).toSize().expandedTo({1, 1}));
+    const QImage image = read();
+    const qreal across = image.width() / whole.width();
+    const qreal down = image.height() / whole.height();
+    const QRect scaled(qRound(part.x() * across), qRound(part.y() * down),
+        std::max(qRound(part.width() * across), 1), std::max(qRound(part.height() * down), 1));
+    return image.copy(scaled & image.rect())
+        .scaled(target, Qt::IgnoreAspectRatio, Qt::SmoothTransformation);
+}
