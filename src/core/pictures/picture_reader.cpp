@@ -16,17 +16,22 @@ static constexpr qint64 mostOwnPixels = 200'000'000;
 // Many avatars show at once, and each is served small.
 static constexpr int longestAvatarSide = 2000;
 
-// A JPEG file may tell its picture in as many rounds as it likes, each over all pixels.
+// A JPEG file may tell its picture in several rounds, each over all pixels, which are in memory for
+// so long.
 static constexpr int mostScans = 100;
+static constexpr qint64 mostScannedPixels = 16'000'000;
 
 static constexpr auto pngBeginning = "\x89PNG\r\n\x1a\n"sv;
 
-static bool isAffordable(const QSize& size, PictureMaker maker)
+static bool isAffordable(const QSize& size, int scans, PictureMaker maker)
 {
+    if (scans > mostScans)
+        return false;
     if (maker == PictureMaker::colleague)
         return std::max(size.width(), size.height()) <= longestAvatarSide;
-    return qint64(size.width()) * size.height()
-        <= (maker == PictureMaker::user ? mostOwnPixels : mostPixels);
+    if (maker == PictureMaker::user)
+        return pixelsOf(size) <= mostOwnPixels;
+    return pixelsOf(size) <= (scans > 1 ? mostScannedPixels : mostPixels);
 }
 
 // By how it begins, empty for others. Qt would ask all its libraries for pictures instead, and so
@@ -105,8 +110,8 @@ PictureReader::PictureReader(const QByteArray& picture, PictureMaker maker)
     setAutoTransform(true);
     setDevice(&m_buffer);
     m_size = size();
-    m_isReadable = !m_size.isEmpty() && isAffordable(m_size, maker)
-        && (format != "jpeg" || countScans(picture) <= mostScans);
+    m_isReadable = !m_size.isEmpty()
+        && isAffordable(m_size, format == "jpeg" ? countScans(picture) : 1, maker);
 }
 
 QImage PictureReader::readAs(const PictureForm& form)
