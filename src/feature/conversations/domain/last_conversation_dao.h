@@ -45,6 +45,9 @@ public:
 
     Task<LastConversationList> readLocalLastConversations();
 
+    // An entry for a new group, in which nobody has written yet.
+    Task<bool> addGroup(QString id, QDateTime time);
+
     // Makes the list that of the server, given what was stored when the server was asked. What has
     // come, changed or gone since then stays so.
     Task<> reconcile(LastConversationList before, LastConversationList remote);

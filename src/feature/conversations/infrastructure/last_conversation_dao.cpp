@@ -49,6 +49,14 @@ Task<LastConversationList> LastConversationDao::readLocalLastConversations()
     return m_database->read(readAll);
 }
 
+Task<bool> LastConversationDao::addGroup(QString id, QDateTime time)
+{
+    return m_database->writeWhenPossible([id, time](SqlConnection& connection) {
+        // Its first text brings the id of the conversation.
+        storeLastConversation(connection, {id, {id, InterlocutorType::conference}, time});
+    });
+}
+
 static void deleteConversation(SqlConnection& connection, const Interlocutor& interlocutor)
 {
     const QString& id = interlocutor.id;
