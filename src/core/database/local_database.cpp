@@ -83,17 +83,22 @@ void LocalDatabase::takeSteps()
     m_thread.post([first] { first->waiter.resume(); });
 }
 
-static bool isRefused(const std::exception_ptr& error)
+static bool isOf(DatabaseError::Kind kind, const std::exception_ptr& error)
 {
     try {
         if (error)
             std::rethrow_exception(error);
         return false;
     } catch (const DatabaseError& failure) {
-        return failure.kind == DatabaseError::Kind::unavailable;
+        return failure.kind == kind;
     } catch (...) {
         return false;
     }
+}
+
+static bool isRefused(const std::exception_ptr& error)
+{
+    return isOf(DatabaseError::Kind::unavailable, error);
 }
 
 void LocalDatabase::takeChanges(const Steps& next)
@@ -103,6 +108,12 @@ void LocalDatabase::takeChanges(const Steps& next)
     if (changes.empty())
         return;
     takeTogether(changes);
+    for (Step* change : changes) {
+        if (isOf(DatabaseError::Kind::unreadable, change->error)) {
+            change->error = nullptr;
+            takeTogether({change}); // which first makes the damaged file again
+        }
+    }
 
     Steps ended;
     std::exception_ptr refusal;

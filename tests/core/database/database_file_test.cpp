@@ -126,8 +126,16 @@ private Q_SLOTS:
             (QStringList{u"first"_s, u"second"_s}));
     }
 
+    void aDamagedFileIsMadeAgainOfWhatIsReadable_data()
+    {
+        QTest::addColumn<bool>("isReadFirst");
+        QTest::newRow("read first") << true;
+        QTest::newRow("changed first") << false;
+    }
+
     void aDamagedFileIsMadeAgainOfWhatIsReadable()
     {
+        QFETCH(bool, isReadFirst);
         const auto database = open();
         await(database->write([](SqlConnection& connection) {
             for (int i = 0; i < 3000; ++i) {
@@ -143,7 +151,11 @@ private Q_SLOTS:
         file.close();
 
         const auto damaged = open();
-        QVERIFY_THROWS_EXCEPTION(DatabaseError, drafts(damaged));
+        if (isReadFirst)
+            QVERIFY_THROWS_EXCEPTION(DatabaseError, drafts(damaged));
+        await(damaged->write([](SqlConnection& connection) {
+            return MessageDraftEntityTable::select(connection).size();
+        }));
         await(addDraft(damaged, u"new"_s));
         const QStringList kept = drafts(damaged);
         QVERIFY(kept.size() > 500 && kept.contains(u"new"_s));

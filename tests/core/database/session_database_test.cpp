@@ -167,7 +167,8 @@ private Q_SLOTS:
         file.close();
 
         const auto damaged = open();
-        QVERIFY_THROWS_EXCEPTION(DatabaseError, await(storeHistoryMessages(damaged, many, {})));
+        QVERIFY_THROWS_EXCEPTION(
+            DatabaseError, await(loadStoredMessages(damaged, many[0].interlocutor)));
         await(damaged->close());
         await(storeHistoryMessages(open(), many, {}));
     }
