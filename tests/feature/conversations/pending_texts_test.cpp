@@ -205,6 +205,26 @@ private Q_SLOTS:
         QCOMPARE(sentNumber(1), number);
     }
 
+    void whatIsStoredAlreadyNeedsNoHistory()
+    {
+        connect();
+        m_texts->sendTextMessage(jan, u"one"_s);
+        QTRY_COMPARE(sentTexts().size(), 1);
+        m_texts->sendTextMessage(jan, u"two"_s);
+        QTRY_COMPARE(sentTexts().size(), 2);
+        await(std::make_shared<MessageRepository>(m_database)
+                ->storeArrivedMessages({own(u"c0"_s, u"one"_s, m_clock->now()),
+                    own(u"c1"_s, u"two"_s, m_clock->now())}));
+        end(); // killed before it was compared
+        m_service->isReachable = false;
+        begin();
+        m_texts->sendTextMessage(jan, u"three"_s);
+        connect();
+        m_clock->advance(3s);
+        QTRY_COMPARE(sentTexts(), QStringList(u"three"_s));
+        QCOMPARE(m_texts->pendingMessagesOf(jan).size(), 1);
+    }
+
     void aHistoryThatAnswersLaterDecides()
     {
         connect();

@@ -190,12 +190,13 @@ void StoredPendingTexts::sendUnansweredLater()
 // Again and again until the history has answered for each chat.
 Task<> StoredPendingTexts::checkEarlierTexts()
 {
+    const int connection = m_connection->number.value();
+    co_await lookInHistory(); // as far as it is here
     QList<Interlocutor> chats;
     for (const Text& text : m_texts) {
         if (text.isSought && !chats.contains(text.interlocutor))
             chats.push_back(text.interlocutor);
     }
-    const int connection = m_connection->number.value();
     bool isComplete = true;
     for (const Interlocutor& chat : chats) {
         isComplete = co_await checkEarlierTexts(chat) && isComplete;
@@ -247,6 +248,7 @@ Task<bool> StoredPendingTexts::lookInHistory()
         [&](SqlConnection& transaction) { arrived = endArrivedTexts(transaction, sought); });
     if (isStored)
         forget(arrived);
+    std::ignore = sendWaiting(); // those behind them
     co_return isStored;
 }
 
