@@ -65,6 +65,10 @@ public:
             return bus.send(call.createReply(
                 {QVariant::fromValue(QDBusVariant(QString())), QVariant::fromValue(session)}));
         }
+        if (method == QLatin1String("ReadAlias"))
+            return bus.send(call.createReply(QVariant::fromValue(QDBusObjectPath(collection))));
+        if (method == QLatin1String("Get")) // whether it is locked
+            return bus.send(call.createReply(QVariant::fromValue(QDBusVariant(false))));
         if (method == QLatin1String("SearchItems")) {
             QList<QDBusObjectPath> found;
             if (const QString key = keyOf(arguments.constFirst()); secrets.contains(key))
@@ -104,10 +108,12 @@ private:
     }
     static QDBusObjectPath pathOf(const QString& key)
     {
-        return QDBusObjectPath(QStringLiteral("/org/freedesktop/secrets/collection/login/")
-            + QString::fromLatin1(key.toUtf8().toHex()));
+        return QDBusObjectPath(
+            collection + QLatin1Char('/') + QString::fromLatin1(key.toUtf8().toHex()));
     }
 
+    inline static const QString collection
+        = QStringLiteral("/org/freedesktop/secrets/collection/login");
     const QDBusObjectPath session{QStringLiteral("/session")};
     PrivateBus m_bus;
 };

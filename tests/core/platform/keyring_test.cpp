@@ -197,6 +197,11 @@ private Q_SLOTS:
         QVERIFY(resultOf(store->write(u"qv_credentials"_s, u"1"_s)));
         QVERIFY(resultOf(store->remove(u"qv_credentials"_s)));
         QCOMPARE(*resultOf(store->read(u"qv_credentials"_s)), std::nullopt);
+        QVERIFY(!resultOf(store->isOpen()));
+
+        m_keyring.isHanging = false;
+        QVERIFY(resultOf(store->isOpenAgain()));
+        QCOMPARE(*resultOf(store->read(u"qv_credentials"_s)), u"secret"_s);
     }
 
 private:

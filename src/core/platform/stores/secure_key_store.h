@@ -26,6 +26,9 @@ public:
     // Whether it answers without asking the user for a password first.
     virtual Task<bool> isOpen() { co_return true; }
 
+    // For when nobody is signed in: one that was given up because it didn't answer may do so now.
+    virtual Task<bool> isOpenAgain() { return isOpen(); }
+
     // False when what is written now ends with the program.
     virtual bool isLasting() const { return true; }
 };

@@ -36,12 +36,11 @@ Task<std::expected<KeyServiceAnswer, SecureKeyStoreError>> SystemKeyStore::ask(
         co_return answer;
 
     // A service that refuses must not be mistaken for a missing one: its secrets are still there.
-    const KeyringState state
-        = answer.error == NoBackendAvailable ? KeyringState::unknown : co_await keyringState();
+    m_isSilent = answer.error == NoBackendAvailable;
+    const KeyringState state = m_isSilent ? KeyringState::unknown : co_await keyringState();
     if (state == KeyringState::unknown) {
         keepInMemory(u"no key service answers"_s);
     } else if (state == KeyringState::missing) {
-        m_isWithoutKeyring = true;
         keepInMemory(u"the user has no keyring and wants none"_s);
     } else if (state == KeyringState::locked || answer.error == AccessDenied) {
         m_asksAgain.setRemainingTime(5s);
@@ -87,8 +86,7 @@ Task<std::expected<void, SecureKeyStoreError>> SystemKeyStore::remove(QString ke
 {
     m_secrets.remove(key);
     if (m_isInMemory) {
-        // A service that was only busy still has what it was given before.
-        if (!m_isWithoutKeyring)
+        if (m_isSilent)
             std::ignore = askKeyService({Kind::remove, key}, m_clock);
         co_return {};
     }
@@ -101,7 +99,15 @@ Task<std::expected<void, SecureKeyStoreError>> SystemKeyStore::remove(QString ke
 Task<bool> SystemKeyStore::isOpen()
 {
     if (m_isInMemory)
-        co_return true;
-    const KeyringState state = co_await keyringState();
-    co_return state == KeyringState::open || state == KeyringState::unknown;
+        co_return !m_isSilent;
+    co_return co_await keyringState() == KeyringState::open;
+}
+
+Task<bool> SystemKeyStore::isOpenAgain()
+{
+    if (m_isSilent && co_await keyringState() == KeyringState::open) {
+        m_isInMemory = m_isSilent = false;
+        m_secrets.clear();
+    }
+    co_return co_await isOpen();
 }

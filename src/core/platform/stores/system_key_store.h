@@ -17,6 +17,7 @@ public:
     Task<std::expected<void, SecureKeyStoreError>> write(QString key, QString value) override;
     Task<std::expected<void, SecureKeyStoreError>> remove(QString key) override;
     Task<bool> isOpen() override;
+    Task<bool> isOpenAgain() override;
     bool isLasting() const override { return !m_isInMemory; }
 
 private:
@@ -25,7 +26,7 @@ private:
 
     std::shared_ptr<Clock> m_clock;
     bool m_isInMemory = false;
-    bool m_isWithoutKeyring = false; // as the user wants it
+    bool m_isSilent = false; // the service, which may still hold secrets
     QDeadlineTimer m_asksAgain; // who has just left the keyring locked isn't asked at once
     QMap<QString, QString> m_secrets;
 };

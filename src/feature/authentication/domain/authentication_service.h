@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/async/newest_answer.h"
 #include "core/database/session/session_database.h"
 #include "core/messaging/installation_identity.h"
 #include "core/messaging/qv_client.h"
@@ -26,17 +27,14 @@ public:
 
     // For what comes before a sign-in and takes its time: holds until another one begins, or nobody
     // is to be signed in any more.
-    std::function<bool()> beginSignIn()
-    {
-        return [this, number = ++m_signIns] { return number == m_signIns; };
-    }
+    [[nodiscard]] auto beginSignIn() { return m_signIns.begin(); }
 
     // A refusal is a SignInError; a missing answer is ServerUnreached.
     Task<ApiResult<>> signIn(SignInCredentials credentials);
 
     Task<> signOutClient()
     {
-        ++m_signIns;
+        m_signIns.drop();
         return m_client->signOut();
     }
 
@@ -56,5 +54,5 @@ private:
     std::shared_ptr<InstallationIdentityStore> m_installation;
     std::shared_ptr<SecureKeyStore> m_secrets;
     std::shared_ptr<DeviceVerificationApiClient> m_deviceVerification;
-    int m_signIns = 0;
+    NewestAnswer m_signIns;
 };

@@ -31,6 +31,7 @@ public:
 
     // Whether they can be read without asking the user for the keyring's password.
     Task<bool> isKeyringOpen();
+    Task<bool> isKeyringOpenAgain(); // see SecureKeyStore
 
 private:
     std::shared_ptr<PreferencesStore> m_preferences;

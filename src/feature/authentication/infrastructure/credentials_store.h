@@ -23,6 +23,7 @@ public:
     Task<> deleteCredentials();
 
     Task<bool> isKeyringOpen() { return m_secrets->isOpen(); }
+    Task<bool> isKeyringOpenAgain() { return m_secrets->isOpenAgain(); }
 
 private:
     std::shared_ptr<SecureKeyStore> m_secrets;

@@ -35,7 +35,7 @@ Task<bool> SignInSettingsStore::setAutoSignIn(bool isChosen)
 Task<ApiResult<std::optional<SignInCredentials>>> SignInSettingsStore::readStoredCredentials()
 {
     const auto stored = co_await m_credentials->readCredentials();
-    if (!stored)
+    if (!stored || (!*stored && !co_await isKeyringOpen()))
         co_return KeyStorageFailure();
     const QVariant owner = m_preferences->value(ownerKey);
     if (*stored && owner.isValid() && owner != (*stored)->identity.text)
@@ -67,4 +67,9 @@ Task<> SignInSettingsStore::deleteStoredCredentials()
 Task<bool> SignInSettingsStore::isKeyringOpen()
 {
     return m_credentials->isKeyringOpen();
+}
+
+Task<bool> SignInSettingsStore::isKeyringOpenAgain()
+{
+    return m_credentials->isKeyringOpenAgain();
 }
