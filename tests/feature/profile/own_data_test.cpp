@@ -9,12 +9,13 @@ using namespace Qt::StringLiterals;
 class CountedUpdates : public OwnAccountRepository {
 public:
     int count = 0;
+    ApiResult<> answer;
 
     Task<ApiResult<UserChannels>> fetchUserChannels() override { co_return UserChannels(); }
     Task<ApiResult<>> updateOwnProfile(OwnProfileUpdate /*update*/) override
     {
         ++count;
-        co_return {};
+        co_return answer;
     }
     Task<ApiResult<QStringList>> fetchOwnGroupNames() override { co_return QStringList(); }
 };
@@ -61,9 +62,13 @@ private Q_SLOTS:
         QCOMPARE(form.state().status, DialogActionStatus::Error);
         QCOMPARE(updates->count, 0);
         session.client->set(QVConnectionState::connected);
+        updates->answer = NoReplyFailure();
+        form.save();
+        QCOMPARE(form.state().status, DialogActionStatus::Error);
+        session.profiles->profile->city = u"Sopot"_s; // only the answer is lost
         form.save();
         QCOMPARE(form.state().status, DialogActionStatus::Successful);
-        QCOMPARE(updates->count, 1);
+        QCOMPARE(updates->count, 2);
     }
 
     void onlyTheCityIsSent()

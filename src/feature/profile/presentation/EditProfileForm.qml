@@ -13,6 +13,7 @@ ColumnLayout {
     required property EditProfileCubit cubit
     readonly property editProfileState form: cubit.state
     readonly property bool isBusy: form.status === DialogActionStatus.Processing
+    readonly property bool hasFailed: form.status === DialogActionStatus.Error
 
     signal cancelled
 
@@ -63,6 +64,10 @@ ColumnLayout {
     }
 
     spacing: 24
+    onHasFailedChanged: {
+        if (hasFailed)
+            saveButton.forceActiveFocus(Qt.OtherFocusReason); // what went wrong stands beside it
+    }
 
     Fields {
         LabeledTextField {
@@ -239,6 +244,8 @@ ColumnLayout {
         }
 
         PrimaryButton {
+            id: saveButton
+
             text: qsTr("Save")
             loading: root.isBusy
             action: root.form.canSave ? () => root.cubit.save() : null

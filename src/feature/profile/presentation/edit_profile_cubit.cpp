@@ -139,13 +139,32 @@ void EditProfileCubit::save()
         return;
     // Requests wait for a lost connection. By then the user may have cancelled this one.
     if (!services().resolve<QVClient>()->isAuthenticated())
-        return change([](auto& next) { next.status = DialogActionStatus::Error; });
+        return end(false);
     deliver(settled(m_account->updateOwnProfile(state().update())), this,
         [this](const ApiResult<>& result) {
-            if (result)
-                std::ignore = m_profile->refresh(); // whoever shows the old data gets the new
-            change([&](auto& next) {
-                next.status = result ? DialogActionStatus::Successful : DialogActionStatus::Error;
-            });
+            if (result || !services().resolve<QVClient>()->isAuthenticated())
+                end(result.has_value());
+            else
+                lookWhetherSaved();
         });
+}
+
+// Perhaps only the answer was lost.
+void EditProfileCubit::lookWhetherSaved()
+{
+    deliver(settled(services().build<LoadOwnPublicProfileUseCase>()()), this,
+        [this](const ApiResult<PublicProfile>& now) {
+            if (now)
+                change([&](auto& next) { next.saved = *now; });
+            end(now && state().update() == OwnProfileUpdate());
+        });
+}
+
+void EditProfileCubit::end(bool isSaved)
+{
+    if (isSaved)
+        std::ignore = m_profile->refresh(); // whoever shows the old data gets the new
+    change([=](auto& next) {
+        next.status = isSaved ? DialogActionStatus::Successful : DialogActionStatus::Error;
+    });
 }

@@ -93,6 +93,8 @@ public:
 
 private:
     void load();
+    void lookWhetherSaved();
+    void end(bool isSaved);
     void edit(TextInput EditProfileState::* input, const QString& text);
 
     std::shared_ptr<OwnAccountRepository> m_account;
