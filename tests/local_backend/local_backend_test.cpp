@@ -24,6 +24,7 @@ private Q_SLOTS:
     void accountsMoveIntoACompany();
     void photosReachThoseWhoKnowTheirOwner();
     void filesGoUpAndDown();
+    void callsAreKnownOnAllDevices();
     void linksAreDescribed();
     void testsCanDisturbIt();
     void nothingThatClientsSendStopsIt();
@@ -447,6 +448,37 @@ void LocalBackendTest::filesGoUpAndDown()
     backend.control("requests", {{u"path"_s, u"(1).pdf"_s}, {u"cut"_s, true}});
     QCOMPARE(ask(direct, "GET", {}, download).status, 0);
     QCOMPARE(ask(direct, "GET", {}, download + token).status, 403);
+}
+
+// They ring only at those who are called.
+void LocalBackendTest::callsAreKnownOnAllDevices()
+{
+    const LocalBackend backend;
+    Device desktop(backend, 12345);
+    Device phone(backend, 12345);
+    Device jan(backend, 67890);
+    phone.next<QVAccessTokenMessage>();
+    jan.next<QVAccessTokenMessage>();
+    const auto token = desktop.next<QVAccessTokenMessage>().accessToken.toLatin1();
+    const auto start = u"/web/api/tarnhelm/v1/meeting/start/personal/67890"_s;
+    QCOMPARE(call(backend, start, "POST", {}, "IMToken " + token).http, 200);
+
+    Device tablet(backend, 12345);
+    const auto signalsAt = [](Device& device) {
+        device.countUntilPong<QVPongMessage>();
+        QStringList signals;
+        for (const auto& packet : device.packets) {
+            const auto* event = std::get_if<QVServerEventGenericMessage>(&packet);
+            if (event && event->genericType.contains(u"all"))
+                signals.append(event->genericType);
+        }
+        return signals;
+    };
+    const QStringList silent{u"startCall"_s, u"callAnswered"_s};
+    QCOMPARE(signalsAt(phone), silent);
+    QCOMPARE(signalsAt(tablet), silent);
+    QCOMPARE(signalsAt(jan), QStringList(u"startCall"_s));
+    QCOMPARE(signalsAt(desktop), QStringList());
 }
 
 void LocalBackendTest::linksAreDescribed()

@@ -1,6 +1,6 @@
+#include "fakes/caller_at_backend.h"
 #include "fakes/sound_server.h"
-#include "feature/calls/infrastructure/media_call_rooms.h"
-#include "local_backend.h"
+#include "feature/calls/infrastructure/call_devices.h"
 #include "result_of.h"
 
 #include <QTimer>
@@ -208,45 +208,83 @@ void CallRoomsTest::allComeBackWithTheServer()
     QTRY_VERIFY_WITH_TIMEOUT(anna->people.value().others.empty(), 15'000);
 }
 
-// What the others hear is what the user's own window shows, whichever way the user came back.
+// What the others hear is what the user's own window shows, whatever happens to the call.
 void CallRoomsTest::whoIsMutedStaysSilent()
 {
     const QTemporaryDir folder;
     const SoundServer sounds(folder);
     QVERIFY(sounds.isRunning());
-    QCOMPARE(QProcess::execute(u"pactl"_s, {u"load-module"_s, u"module-sine-source"_s}), 0);
-    QCOMPARE(QProcess::execute(u"pactl"_s, {u"set-default-source"_s, u"sine_input"_s}), 0);
+    const auto control
+        = [](const QStringList& command) { return QProcess::execute(u"pactl"_s, command) == 0; };
+    const QStringList plug{u"load-module"_s, u"module-sine-source"_s};
+    QVERIFY(control(plug) && control({u"set-default-source"_s, u"sine_input"_s}));
 
     const auto anna = join(u"muted"_s, 1001);
-    auto jan = join(u"muted"_s, 1002);
-    QVERIFY(anna && jan);
+    QVERIFY(anna);
+    std::shared_ptr<MeetingService> calls;
+    std::unique_ptr<CallDevices> devices;
+    const auto joinOnNewComputer = [&] {
+        calls = CallerAtBackend::meetings(m_backend, 1002, std::make_shared<SystemClock>());
+        devices = std::make_unique<CallDevices>(calls);
+        QVERIFY(resultOf(calls->startMeeting({u"muted"_s, InterlocutorType::conference})));
+    };
+    const auto loseConnection = [&](const std::function<void()>& meanwhile) {
+        const auto& room = calls->activeMeeting.value()->room;
+        m_backend.stop();
+        QTRY_VERIFY(!room->people.value().isConnected);
+        meanwhile();
+        QTest::qWait(2000);
+        m_backend.start();
+        QTRY_VERIFY_WITH_TIMEOUT(room->people.value().isConnected, 40'000);
+        QTRY_VERIFY_WITH_TIMEOUT(anna->people.value().isSomebodyThere(), 40'000);
+    };
+    const auto changeMicrophone = [&] {
+        QVERIFY(control({u"unload-module"_s, u"module-sine-source"_s}));
+        QTRY_VERIFY(devices->lacksMicrophone.value());
+        QVERIFY(control(plug));
+        QTRY_VERIFY(!devices->lacksMicrophone.value());
+    };
+
     const auto isHeard = [&] {
         const auto& others = anna->people.value().others;
         return !others.empty() && others[0].isSpeaking();
     };
-    const auto isShown
-        = [&] { return jan->people.value().self.live(CallSource::microphone) != nullptr; };
-    const auto isSilent = [&] { return !QTest::qWaitFor(isHeard, 3000); };
+    const auto isShown = [&] {
+        const auto& active = calls->activeMeeting.value();
+        return active && active->room->people.value().self.live(CallSource::microphone);
+    };
+    const auto speaks
+        = [&] { return QTest::qWaitFor([&] { return isHeard() && isShown(); }, 20'000); };
+    const auto isSilent = [&] { return !isShown() && !QTest::qWaitFor(isHeard, 3000); };
 
-    QVERIFY(jan->setMicrophoneOn(true));
-    QTRY_VERIFY_WITH_TIMEOUT(isHeard() && isShown(), 20'000);
-
-    for (const bool isMutedBefore : {true, false}) {
-        if (isMutedBefore) {
-            jan->setMicrophoneOn(false);
-            QTRY_VERIFY_WITH_TIMEOUT(!isHeard() && !isShown(), 5000);
-        }
-        m_backend.stop();
-        QTRY_VERIFY(!jan->people.value().isConnected);
-        QTest::qWait(2000);
-        jan->setMicrophoneOn(false);
-        m_backend.start();
-        QTRY_VERIFY_WITH_TIMEOUT(jan->people.value().isConnected, 40'000);
-        QTRY_VERIFY_WITH_TIMEOUT(anna->people.value().isSomebodyThere(), 40'000);
-        QVERIFY(isSilent() && !isShown());
-        QVERIFY(jan->setMicrophoneOn(true));
-        QTRY_VERIFY_WITH_TIMEOUT(isHeard() && isShown(), 20'000);
-    }
+    joinOnNewComputer();
+    QVERIFY(speaks());
+    const auto isSeen = [&] {
+        const auto& others = anna->people.value().others;
+        return !others.empty() && others[0].live(CallSource::camera);
+    };
+    const auto setCameraOn = [&](bool isOn) {
+        calls->activeMeeting.value()->room->setPicturesOn(CallSource::camera, isOn, {640, 360});
+    };
+    setCameraOn(true);
+    QTRY_VERIFY_WITH_TIMEOUT(isSeen(), 10'000);
+    loseConnection([&] {
+        devices->setMicrophoneEnabled(false);
+        setCameraOn(false);
+    });
+    QVERIFY(isSilent());
+    QTRY_VERIFY_WITH_TIMEOUT(!isSeen(), 15'000);
+    loseConnection([] { });
+    QVERIFY(isSilent());
+    changeMicrophone();
+    QVERIFY(isSilent());
+    QVERIFY(devices->setMicrophoneEnabled(true));
+    QVERIFY(speaks());
+    loseConnection([] { });
+    QVERIFY(speaks());
+    devices->setMicrophoneEnabled(false);
+    joinOnNewComputer(); // where nobody has muted it
+    QVERIFY(speaks());
 }
 
 void CallRoomsTest::whoComesBackNeedsANewToken()

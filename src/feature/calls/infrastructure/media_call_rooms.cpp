@@ -268,7 +268,7 @@ private:
             track.id = nameOf(track.source);
     }
 
-    // Whoever comes back first has nothing to show.
+    // Whoever comes back first has nothing to show. Who is silent may be muted.
     void addMissed(std::vector<CallParticipant>& others) const
     {
         for (const CallParticipant& missed : m_missed) {
@@ -279,8 +279,9 @@ private:
                 continue;
             }
             for (const CallTrack& track : missed.tracks) {
-                if (std::ranges::find(back->tracks, track.source, &CallTrack::source)
-                    == back->tracks.end())
+                if (track.source != CallSource::microphone
+                    && std::ranges::find(back->tracks, track.source, &CallTrack::source)
+                        == back->tracks.end())
                     back->tracks.push_back(track);
             }
         }
