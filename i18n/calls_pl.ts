@@ -60,6 +60,10 @@
         <source>No connection. Orvo is reconnecting…</source>
         <translation>Brak połączenia. Orvo łączy się ponownie…</translation>
     </message>
+    <message>
+        <source>This desktop can&apos;t share its screen.</source>
+        <translation>Na tym pulpicie nie można udostępniać ekranu.</translation>
+    </message>
 </context>
 <context>
     <name>CallInProgressBanner</name>

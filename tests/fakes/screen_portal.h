@@ -18,6 +18,7 @@ class ScreenPortal : public QDBusVirtualObject {
 public:
     struct Stream {
         quint32 node = 0;
+        QVariantMap properties = {};
     };
 
     explicit ScreenPortal(quint32 node)
@@ -38,6 +39,7 @@ public:
     }
     Q_DISABLE_COPY_MOVE(ScreenPortal)
 
+    bool showsWindow = true; // not a screen
     uint refusal = 0; // 1: by the user
     bool answers = true; // the user has decided
     QVariantMap wish; // what kinds of sources
@@ -75,7 +77,8 @@ public:
         } else if (method == QStringLiteral("SelectSources")) {
             wish = options;
         } else {
-            results[QStringLiteral("streams")] = QVariant::fromValue(QList{Stream{m_node}});
+            results[QStringLiteral("streams")] = QVariant::fromValue(
+                QList{Stream{m_node, {{QStringLiteral("source_type"), showsWindow ? 2U : 1U}}}});
         }
         const QString request = object("request", "handle_token");
         bus.send(call.createReply(QVariant::fromValue(QDBusObjectPath(request))));
@@ -108,16 +111,15 @@ private:
 inline QDBusArgument& operator<<(QDBusArgument& argument, const ScreenPortal::Stream& stream)
 {
     argument.beginStructure();
-    argument << stream.node << QVariantMap();
+    argument << stream.node << stream.properties;
     argument.endStructure();
     return argument;
 }
 
 inline const QDBusArgument& operator>>(const QDBusArgument& argument, ScreenPortal::Stream& stream)
 {
-    QVariantMap unused;
     argument.beginStructure();
-    argument >> stream.node >> unused;
+    argument >> stream.node >> stream.properties;
     argument.endStructure();
     return argument;
 }

@@ -3,19 +3,16 @@
 #include "core/async/clock.h"
 #include "core/messaging/qv_client.h"
 
-// The time as the server has it: the computer's own may be wrong.
+// Changes by as much as somebody sets the computer's clock.
+std::chrono::milliseconds clockSetting();
+
+// The time as the server has it: the computer's own may be wrong, and may be set at any time.
 class ServerClock : public Clock {
 public:
-    ServerClock(std::shared_ptr<Clock> clock, std::shared_ptr<QVClient> client)
-        : m_clock(std::move(clock))
-        , m_client(std::move(client))
-    {
-    }
+    ServerClock(std::shared_ptr<Clock> clock, const std::shared_ptr<QVClient>& client,
+        std::function<std::chrono::milliseconds()> setting = clockSetting);
 
-    QDateTime now() const override
-    {
-        return m_clock->now().addDuration(m_client->serverAhead.value());
-    }
+    QDateTime now() const override;
 
     [[nodiscard]] Subscription after(
         std::chrono::milliseconds delay, std::function<void()> action) override
@@ -25,5 +22,7 @@ public:
 
 private:
     std::shared_ptr<Clock> m_clock;
-    std::shared_ptr<QVClient> m_client;
+    std::function<std::chrono::milliseconds()> m_setting;
+    std::chrono::milliseconds m_ahead{0}; // of the computer's clock, had nobody set it
+    Subscription m_logins;
 };

@@ -13,6 +13,8 @@
 #undef signals // a name of GLib's
 #include <gst/gst.h>
 
+#include <cstring>
+
 using namespace Qt::StringLiterals;
 
 // Or else nobody sees that it is GStreamer's plugin that forgets something.
@@ -31,6 +33,7 @@ private Q_SLOTS:
     void cleanup();
     void cleanupTestCase();
     void showsWhatTheUserChooses();
+    void aWindowComesWithoutItsSurroundings();
     void endsWithTheDesktop_data();
     void endsWithTheDesktop();
     void needsADesktop();
@@ -75,7 +78,8 @@ void DesktopStreamTest::initTestCase()
 void DesktopStreamTest::init()
 {
     m_window = gst_parse_launch(
-        "videotestsrc is-live=true pattern=blue ! video/x-raw,format=BGRx,width=640,height=480,"
+        "videotestsrc name=source is-live=true pattern=blue ! "
+        "video/x-raw,format=BGRx,width=640,height=480,"
         "framerate=15/1 ! pipewiresink mode=provide stream-properties=\"p,node.name=window\"",
         nullptr);
     gst_element_set_state(m_window, GST_STATE_PLAYING);
@@ -114,6 +118,38 @@ void DesktopStreamTest::showsWhatTheUserChooses()
     QTRY_COMPARE(desktop.closed, 1);
 }
 
+// Where the desktop gives a window a picture as large as the screen.
+void DesktopStreamTest::aWindowComesWithoutItsSurroundings()
+{
+    const auto surround = [](GstPad*, GstPadProbeInfo* probe, void*) {
+        GstMapInfo memory;
+        gst_buffer_map(GST_PAD_PROBE_INFO_BUFFER(probe), &memory, GST_MAP_WRITE);
+        QImage screen(memory.data, 640, 480, QImage::Format_ARGB32);
+        const QImage window = screen.copy(0, 0, 300, 200);
+        screen.fill(Qt::transparent);
+        for (int line = 0; line < window.height(); ++line)
+            std::memcpy(screen.scanLine(line), window.scanLine(line), window.bytesPerLine());
+        gst_buffer_unmap(GST_PAD_PROBE_INFO_BUFFER(probe), &memory);
+        return GST_PAD_PROBE_OK;
+    };
+    auto* source = gst_bin_get_by_name(GST_BIN(m_window), "source");
+    auto* pad = gst_element_get_static_pad(source, "src");
+    gst_pad_add_probe(pad, GST_PAD_PROBE_TYPE_BUFFER, surround, nullptr, nullptr);
+    gst_object_unref(pad);
+    gst_object_unref(source);
+    for (const bool isWindow : {true, false}) {
+        ScreenPortal desktop(m_node);
+        desktop.showsWindow = isWindow;
+        const DesktopStream stream;
+        QImage seen;
+        connect(&stream, &ScreenStream::pictureTaken, this,
+            [&](const QImage& picture) { seen = picture; });
+        QTRY_VERIFY(!seen.isNull());
+        QCOMPARE(seen.size(), isWindow ? QSize(300, 200) : QSize(640, 480));
+        QCOMPARE(seen.pixelColor(299, 199), QColor(Qt::blue));
+    }
+}
+
 void DesktopStreamTest::endsWithTheDesktop_data()
 {
     QTest::addColumn<bool>("isCrash");
@@ -139,8 +175,8 @@ void DesktopStreamTest::endsWithTheDesktop()
 void DesktopStreamTest::needsADesktop()
 {
     const DesktopStream stream;
-    const QSignalSpy end(&stream, &ScreenStream::ended);
-    QTRY_COMPARE(end.count(), 1);
+    const QSignalSpy lack(&stream, &ScreenStream::unsupported);
+    QTRY_COMPARE(lack.count(), 1);
 }
 
 void DesktopStreamTest::theUserMayGiveUp()

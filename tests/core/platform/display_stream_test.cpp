@@ -45,6 +45,7 @@ private Q_SLOTS:
     void stillPicturesComeOnce();
     void followsAWindowToItsEnd();
     void showsThePointer();
+    void aRestartedProgramHasItsOldNumber();
     void aScreenIsAPartOfTheDesktop();
     void largeScreensAreMadeSmaller();
 
@@ -143,6 +144,33 @@ void DisplayStreamTest::showsThePointer()
     QTRY_VERIFY(screen.at(300, 250) != QColor(Qt::yellow));
     QCOMPARE(viewer.at(250, 150), QColor(Qt::yellow));
     m_display.movePointer(1270, 790);
+}
+
+void DisplayStreamTest::aRestartedProgramHasItsOldNumber()
+{
+    struct Program {
+        Program()
+        {
+            const auto root = xcb_setup_roots_iterator(xcb_get_setup(display)).data->root;
+            xcb_create_window(display, 0, window, root, 0, 0, 200, 100, 0, 0, 0, 0, nullptr);
+            xcb_map_window(display, window);
+            xcb_flush(display);
+        }
+        ~Program() { xcb_disconnect(display); }
+        Q_DISABLE_COPY_MOVE(Program)
+
+        xcb_connection_t* display = xcb_connect(nullptr, nullptr);
+        quint32 window = xcb_generate_id(display);
+    };
+    DisplayPictures display;
+    auto program = std::make_unique<Program>();
+    const quint32 number = program->window;
+    QTRY_COMPARE(display.pictureOfWindow(number).size(), QSize(200, 100));
+    program.reset();
+    QTRY_VERIFY(display.pictureOfWindow(number).isNull());
+    program = std::make_unique<Program>();
+    QCOMPARE(program->window, number);
+    QTRY_COMPARE(display.pictureOfWindow(number).size(), QSize(200, 100));
 }
 
 void DisplayStreamTest::aScreenIsAPartOfTheDesktop()

@@ -36,6 +36,18 @@ private Q_SLOTS:
         QTRY_VERIFY(ring.await_ready());
     }
 
+    void ringsAfterTheServerWasStartedAgain()
+    {
+        auto server = std::make_unique<SoundServer>(m_folder);
+        QVERIFY(await(m_player->playDialingTone()));
+        const auto ring = m_player->playIncomingCallRing();
+        QTest::qWait(100);
+        server.reset();
+        QTRY_VERIFY(ring.await_ready());
+        server = std::make_unique<SoundServer>(m_folder);
+        QVERIFY(await(m_player->playDialingTone()));
+    }
+
 private:
     QTemporaryDir m_folder;
     const std::shared_ptr<SoundPlayer> m_player = std::make_shared<SoundPlayer>();

@@ -50,9 +50,32 @@ private Q_SLOTS:
         call.start(Interlocutor{u"3"_s, InterlocutorType::user});
         QVERIFY(call.room().isMicrophoneOn);
 
-        QVERIFY(SoundServer::unplugMicrophone());
-        QTRY_VERIFY(devices.lacksMicrophone.value());
-        QVERIFY(!call.room().isMicrophoneOn);
+        // One that was on comes back as it was, unless the user has muted it meanwhile.
+        for (const bool isMuted : {false, true}) {
+            QVERIFY(SoundServer::unplugMicrophone());
+            QTRY_VERIFY(devices.lacksMicrophone.value());
+            QVERIFY(!call.room().isMicrophoneOn);
+            if (isMuted)
+                devices.setMicrophoneEnabled(false);
+            QVERIFY(SoundServer::plugMicrophone());
+            QTRY_VERIFY(!devices.lacksMicrophone.value());
+            QCOMPARE(call.room().isMicrophoneOn, !isMuted);
+        }
+    }
+
+    void aRestartedSoundServerIsFound()
+    {
+        const QTemporaryDir folder;
+        auto sounds = std::make_unique<SoundServer>(folder);
+        QVERIFY(SoundServer::plugMicrophone());
+        const ActiveCall call;
+        CallDevices devices(call.service);
+        QTRY_VERIFY(call.room().isMicrophoneOn);
+        sounds.reset();
+        QTRY_VERIFY(!call.room().isMicrophoneOn);
+        sounds = std::make_unique<SoundServer>(folder);
+        QVERIFY(SoundServer::plugMicrophone());
+        QTRY_VERIFY(call.room().isMicrophoneOn);
     }
 };
 

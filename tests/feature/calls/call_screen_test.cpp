@@ -218,8 +218,10 @@ private Q_SLOTS:
         ActiveCall call;
         const auto client = std::make_shared<FakeQVClient>();
         client->setServerAhead(std::chrono::hours(-5));
-        call.helper.registerLazySingleton<ServerClock>(
-            [&](ServiceContainer&) { return std::make_shared<ServerClock>(call.clock, client); });
+        std::chrono::milliseconds setting{0};
+        call.helper.registerLazySingleton<ServerClock>([&](ServiceContainer&) {
+            return std::make_shared<ServerClock>(call.clock, client, [&] { return setting; });
+        });
         CallTimerCubit timer;
         const QDateTime now = call.clock->now().addDuration(client->serverAhead.value());
         timer.startCallClock(now.addSecs(-3725));
@@ -229,6 +231,10 @@ private Q_SLOTS:
         call.clock->sleep(std::chrono::hours(1));
         call.clock->advance(std::chrono::seconds(1));
         QCOMPARE(timer.state(), u"02:02:07"_s);
+        setting = -std::chrono::hours(2);
+        call.clock->sleep(setting);
+        call.clock->advance(std::chrono::seconds(1));
+        QCOMPARE(timer.state(), u"02:02:08"_s);
         timer.startCallClock(now.addDays(1));
         QCOMPARE(timer.state(), u"00:00:00"_s);
     }

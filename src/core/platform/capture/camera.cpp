@@ -2,6 +2,7 @@
 
 #include "core/platform/capture/gstreamer_pictures.h"
 
+#include <QHash>
 #include <QThreadPool>
 
 #include <algorithm>
@@ -103,20 +104,26 @@ static CameraPlace placeOf(GstDevice* device)
     return known;
 }
 
-static CameraDevice described(GstDevice* device)
+// Cameras of one kind have one name, which gets a number then.
+static std::vector<CameraDevice> described(const GList* list)
 {
-    gchar* name = gst_device_get_display_name(device);
-    const auto text = QString::fromUtf8(name);
-    g_free(name);
-    return {text, text, placeOf(device)};
+    std::vector<CameraDevice> cameras;
+    QHash<QString, int> counts;
+    for (const auto* entry = list; entry; entry = entry->next) {
+        gchar* name = gst_device_get_display_name(GST_DEVICE(entry->data));
+        auto text = QString::fromUtf8(name);
+        g_free(name);
+        if (const int count = ++counts[text]; count > 1)
+            text += u" (%1)"_s.arg(count);
+        cameras.push_back({text, text, placeOf(GST_DEVICE(entry->data))});
+    }
+    return cameras;
 }
 
 std::vector<CameraDevice> Camera::devices() const
 {
-    std::vector<CameraDevice> devices;
     auto* list = m_isMonitorReady ? gst_device_monitor_get_devices(m_monitor->devices) : nullptr;
-    for (auto* entry = list; entry; entry = entry->next)
-        devices.push_back(described(GST_DEVICE(entry->data)));
+    auto devices = described(list);
     g_list_free_full(list, gst_object_unref);
     if (qEnvironmentVariableIsSet("TEST_CAMERA"))
         devices.push_back({testId.toString(), u"Test camera"_s});
@@ -164,14 +171,14 @@ static QSize nearestSize(GstDevice* device, const char* format, QSize wanted)
 // Empty when it is gone.
 static GstDevice* findDevice(GstDeviceMonitor* monitor, const QString& id)
 {
-    GstDevice* found = nullptr;
     auto* list = gst_device_monitor_get_devices(monitor);
-    for (auto* entry = list; entry && !found; entry = entry->next) {
-        if (described(GST_DEVICE(entry->data)).id == id)
-            found = GST_DEVICE(gst_object_ref(entry->data));
-    }
+    const auto cameras = described(list);
+    const auto camera = std::ranges::find(cameras, id, &CameraDevice::id);
+    auto* found = g_list_nth_data(list, guint(camera - cameras.begin()));
+    if (found)
+        gst_object_ref(found);
     g_list_free_full(list, gst_object_unref);
-    return found;
+    return static_cast<GstDevice*>(found);
 }
 
 bool Camera::Film::start(QSize size, PictureShape shape)
@@ -202,6 +209,7 @@ bool Camera::Film::start(QSize size, PictureShape shape)
 
     auto* input = gst_bin_get_by_name(GST_BIN(pipeline), "in");
     auto* output = gst_bin_get_by_name(GST_BIN(pipeline), "out");
+    dropBrokenPictures(input);
     takePictures(GST_APP_SINK(output), [this](const QImage& picture) {
         link.tell([picture](Camera* camera) { Q_EMIT camera->pictureTaken(picture); });
     });

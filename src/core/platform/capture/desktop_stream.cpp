@@ -11,6 +11,10 @@
 #include <QDBusUnixFileDescriptor>
 #include <QThreadPool>
 
+#include <algorithm>
+#include <functional>
+#include <span>
+
 using namespace Qt::StringLiterals;
 
 static const QString desktop = u"org.freedesktop.portal.Desktop"_s;
@@ -19,7 +23,8 @@ static const QString screenCast = u"org.freedesktop.portal.ScreenCast"_s;
 static const QString requestInterface = u"org.freedesktop.portal.Request"_s;
 static const QString sessionInterface = u"org.freedesktop.portal.Session"_s;
 
-static constexpr uint windowsAndScreens = 3;
+static constexpr uint fromScreen = 1;
+static constexpr uint fromWindow = 2;
 static constexpr uint pointerInPicture = 2;
 
 static QDBusConnection bus()
@@ -81,8 +86,14 @@ void DesktopStream::ask(
     connect(accepted, &QDBusPendingCallWatcher::finished, this,
         [this](QDBusPendingCallWatcher* finished) {
             finished->deleteLater();
-            if (finished->isError())
+            if (!finished->isError())
+                return;
+            if (m_session.isEmpty() && finished->error().type() != QDBusError::NoReply) {
+                logWarning(u"This desktop shows no screens: "_s + finished->error().message());
+                Q_EMIT unsupported();
+            } else {
                 fail(finished->error().message());
+            }
         });
 }
 
@@ -103,7 +114,7 @@ void DesktopStream::selectSources(const QVariantMap& session)
     m_session = session[u"session_handle"_s].toString();
     bus().connect({}, m_session, sessionInterface, u"Closed"_s, this, SLOT(end()));
     ask(u"SelectSources"_s, {QVariant::fromValue(QDBusObjectPath(m_session))},
-        {{u"types"_s, windowsAndScreens}, {u"cursor_mode"_s, pointerInPicture}},
+        {{u"types"_s, fromScreen | fromWindow}, {u"cursor_mode"_s, pointerInPicture}},
         &DesktopStream::start);
 }
 
@@ -116,13 +127,13 @@ void DesktopStream::start(const QVariantMap& /*nothing*/)
 void DesktopStream::open(const QVariantMap& streams)
 {
     quint32 node = 0;
-    QVariantMap unused;
+    QVariantMap properties;
     const auto list = streams[u"streams"_s].value<QDBusArgument>();
     list.beginArray();
     if (list.atEnd())
         return fail(u"nothing is shown"_s);
     list.beginStructure();
-    list >> node >> unused;
+    list >> node >> properties;
     list.endStructure();
     list.endArray();
 
@@ -131,23 +142,59 @@ void DesktopStream::open(const QVariantMap& streams)
     call.setArguments({QVariant::fromValue(QDBusObjectPath(m_session)), QVariantMap()});
     const auto* opened = new QDBusPendingCallWatcher(bus().asyncCall(call), this);
     connect(opened, &QDBusPendingCallWatcher::finished, this,
-        [this, node](QDBusPendingCallWatcher* finished) {
+        [this, node, isWindow = properties[u"source_type"_s].toUInt() == fromWindow](
+            QDBusPendingCallWatcher* finished) {
             finished->deleteLater();
             const QDBusPendingReply<QDBusUnixFileDescriptor> reply = *finished;
             if (reply.isError())
                 return fail(reply.error().message());
-            play(reply.value(), node);
+            play(reply.value(), node, isWindow);
         });
 }
 
-void DesktopStream::play(const QDBusUnixFileDescriptor& server, quint32 node)
+// A window may come in the upper left corner of a picture as large as the screen. What lies beside
+// it has no colour and no opacity.
+static QSize sizeOfWindow(const GstVideoFrame& frame)
+{
+    const auto width = size_t(frame.info.width);
+    QSize size;
+    for (int row = 0; row < frame.info.height; ++row) {
+        const auto* line = static_cast<const uchar*>(frame.data[0])
+            + ptrdiff_t(row) * GST_VIDEO_FRAME_PLANE_STRIDE(&frame, 0);
+        const std::span pixels(reinterpret_cast<const quint32*>(line), width);
+        const auto last = std::find_if(pixels.rbegin(), pixels.rend(), std::identity());
+        if (last != pixels.rend())
+            size = {std::max(size.width(), int(pixels.rend() - last)), row + 1};
+    }
+    return size;
+}
+
+static GstPadProbeReturn cutOutWindow(GstPad* pad, GstPadProbeInfo* probe, void* cropper)
+{
+    auto* format = gst_pad_get_current_caps(pad);
+    GstVideoInfo info;
+    GstVideoFrame frame;
+    if (format && gst_video_info_from_caps(&info, format) && GST_VIDEO_INFO_N_PLANES(&info) == 1
+        && GST_VIDEO_INFO_COMP_PSTRIDE(&info, 0) == sizeof(quint32)
+        && gst_video_frame_map(&frame, &info, GST_PAD_PROBE_INFO_BUFFER(probe), GST_MAP_READ)) {
+        const QSize size = sizeOfWindow(frame);
+        gst_video_frame_unmap(&frame);
+        if (!size.isEmpty())
+            g_object_set(cropper, "right", info.width - size.width(), "bottom",
+                info.height - size.height(), nullptr);
+    }
+    gst_clear_caps(&format);
+    return GST_PAD_PROBE_OK;
+}
+
+void DesktopStream::play(const QDBusUnixFileDescriptor& server, quint32 node, bool isWindow)
 {
     gst_init(nullptr, nullptr);
     // The desktop has room for a few pictures only, and takes it away when it ends: they are copied
     // before anybody reads them.
     const auto description
-        = u"pipewiresrc fd=%1 path=%2 do-timestamp=true always-copy=true ! videoconvert ! "
-          "videoscale ! "
+        = u"pipewiresrc fd=%1 path=%2 do-timestamp=true always-copy=true ! "
+          "videocrop name=in ! videoconvert ! videoscale ! "
           "video/x-raw,format=BGRx,width=[1,%3],height=[1,%4],pixel-aspect-ratio=1/1 ! "
           "appsink name=out max-buffers=1 drop=true sync=false"_s.arg(server.fileDescriptor())
               .arg(node)
@@ -167,6 +214,15 @@ void DesktopStream::play(const QDBusUnixFileDescriptor& server, quint32 node)
         return GST_BUS_DROP;
     };
     followMessages(gst_element_get_bus(element), onMessage, pipeline);
+
+    auto* cropper = gst_bin_get_by_name(GST_BIN(element), "in");
+    dropBrokenPictures(cropper);
+    if (isWindow) {
+        auto* input = gst_element_get_static_pad(cropper, "sink");
+        gst_pad_add_probe(input, GST_PAD_PROBE_TYPE_BUFFER, cutOutWindow, cropper, nullptr);
+        gst_object_unref(input);
+    }
+    gst_object_unref(cropper);
 
     auto* output = gst_bin_get_by_name(GST_BIN(element), "out");
     takePictures(GST_APP_SINK(output), [pipeline](const QImage& picture) {

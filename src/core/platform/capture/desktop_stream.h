@@ -30,7 +30,7 @@ private:
     void selectSources(const QVariantMap& session);
     void start(const QVariantMap& nothing);
     void open(const QVariantMap& streams);
-    void play(const QDBusUnixFileDescriptor& server, quint32 node);
+    void play(const QDBusUnixFileDescriptor& server, quint32 node, bool isWindow);
     void fail(const QString& reason);
 
     struct Pipeline;

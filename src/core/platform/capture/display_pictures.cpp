@@ -156,21 +156,38 @@ QImage DisplayPictures::pictureOfScreen(QRect place)
     return picture;
 }
 
+// Of what the window draws, also where others cover it; 0 when it is minimised. Its number may have
+// belonged to another one before.
+quint32 DisplayPictures::nameDrawing(quint32 window) const
+{
+    auto* display = m_connection.get();
+    const quint32 name = xcb_generate_id(display);
+    const auto hasName = [&] {
+        return !owned(xcb_request_check(
+            display, xcb_composite_name_window_pixmap_checked(display, window, name)));
+    };
+    if (hasName())
+        return name;
+    const auto state = owned(xcb_get_window_attributes_reply(
+        display, xcb_get_window_attributes(display, window), nullptr));
+    if (!state || state->map_state != XCB_MAP_STATE_VIEWABLE)
+        return 0;
+    owned(xcb_request_check(display,
+        xcb_composite_redirect_window_checked(display, window, XCB_COMPOSITE_REDIRECT_AUTOMATIC)));
+    return hasName() ? name : 0;
+}
+
 QImage DisplayPictures::pictureOfWindow(quint32 window)
 {
     auto* display = m_connection.get();
     const auto place
         = owned(xcb_get_geometry_reply(display, xcb_get_geometry(display, window), nullptr));
-    if (!place)
+    const quint32 drawn = place ? nameDrawing(window) : 0;
+    if (!drawn)
         return {};
-    if (m_watched.insert(window).second)
-        xcb_composite_redirect_window(display, window, XCB_COMPOSITE_REDIRECT_AUTOMATIC);
-    const quint32 drawn = xcb_generate_id(display);
-    xcb_composite_name_window_pixmap(display, window, drawn);
     QImage picture
         = read(drawn, {place->border_width, place->border_width, place->width, place->height});
     xcb_free_pixmap(display, drawn);
-    forgetErrors();
 
     const auto pointer
         = owned(xcb_query_pointer_reply(display, xcb_query_pointer(display, window), nullptr));
@@ -183,12 +200,6 @@ QImage DisplayPictures::pictureOfWindow(quint32 window)
         }
     }
     return picture;
-}
-
-// A window without a picture makes some each time, which wait for somebody to read them.
-void DisplayPictures::forgetErrors() const
-{
-    while (owned(xcb_poll_for_event(m_connection.get()))) { }
 }
 
 // Window managers put windows into frames.

@@ -5,7 +5,6 @@
 
 #ifndef Q_MOC_RUN
 #include <memory>
-#include <set>
 #include <span>
 #include <vector>
 #endif
@@ -43,9 +42,9 @@ private:
     bool isForUsers(quint32 window) const;
     quint32 outermost(quint32 window) const;
     bool makeRoom(size_t size);
+    quint32 nameDrawing(quint32 window) const;
     QImage read(quint32 drawable, QRect place);
     void drawPointer(QImage& picture, QPoint corner) const;
-    void forgetErrors() const;
 
     struct Disconnect {
         void operator()(xcb_connection_t* connection) const;
@@ -54,5 +53,4 @@ private:
     quint32 m_root = 0;
     quint32 m_segment = 0;
     std::span<uchar> m_memory;
-    std::set<quint32> m_watched; // windows that draw into a picture of their own for us
 };

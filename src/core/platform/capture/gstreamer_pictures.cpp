@@ -4,33 +4,42 @@
 
 using Take = std::function<void(const QImage&)>;
 
+// A source may send less than its format needs, and lines of any length. Null: that's no picture.
+static QImage pictureIn(GstSample* sample)
+{
+    static constexpr gsize pixelSize = 4;
+    GstVideoInfo info;
+    GstVideoFrame frame;
+    if (!gst_video_info_from_caps(&info, gst_sample_get_caps(sample))
+        || !gst_video_frame_map(&frame, &info, gst_sample_get_buffer(sample), GST_MAP_READ))
+        return {};
+    auto* opened = new GstVideoFrame(frame);
+    const auto close = [](void* data) {
+        auto* closed = static_cast<GstVideoFrame*>(data);
+        gst_video_frame_unmap(closed);
+        delete closed;
+    };
+    const auto width = gsize(info.width);
+    const auto height = gsize(info.height);
+    const auto* pixels = static_cast<const uchar*>(frame.data[0]);
+    const gssize line = GST_VIDEO_FRAME_PLANE_STRIDE(&frame, 0);
+    const auto room = gsize(frame.map[0].data + frame.map[0].size - pixels);
+    if (line < gssize(width * pixelSize) || room < (height - 1) * gsize(line) + width * pixelSize) {
+        close(opened);
+        return {};
+    }
+    return {pixels, info.width, info.height, line, QImage::Format_RGB32, close, opened};
+}
+
 static GstFlowReturn takeNext(GstAppSink* sink, void* take)
 {
-    struct Picture {
-        GstSample* sample;
-        GstMapInfo memory;
-
-        ~Picture()
-        {
-            if (memory.data)
-                gst_buffer_unmap(gst_sample_get_buffer(sample), &memory);
-            gst_sample_unref(sample);
-        }
-    };
-    std::unique_ptr<Picture> picture(new Picture{gst_app_sink_pull_sample(sink), {}});
-    const auto* format = gst_caps_get_structure(gst_sample_get_caps(picture->sample), 0);
-    int width = 0;
-    int height = 0;
-    gst_structure_get_int(format, "width", &width);
-    gst_structure_get_int(format, "height", &height);
-    if (!gst_buffer_map(gst_sample_get_buffer(picture->sample), &picture->memory, GST_MAP_READ)) {
-        picture->memory = {};
-        return GST_FLOW_OK;
-    }
-    const auto* pixels = picture->memory.data;
-    (*static_cast<Take*>(take))(QImage(
-        pixels, width, height, QImage::Format_RGB32,
-        [](void* data) { delete static_cast<Picture*>(data); }, picture.release()));
+    auto* sample = gst_app_sink_pull_sample(sink);
+    if (!sample)
+        return GST_FLOW_EOS;
+    const QImage picture = pictureIn(sample);
+    gst_sample_unref(sample);
+    if (!picture.isNull())
+        (*static_cast<Take*>(take))(picture);
     return GST_FLOW_OK;
 }
 
@@ -39,6 +48,24 @@ void takePictures(GstAppSink* sink, Take take)
     GstAppSinkCallbacks callbacks{.new_sample = takeNext};
     gst_app_sink_set_callbacks(sink, &callbacks, new Take(std::move(take)),
         [](void* data) { delete static_cast<Take*>(data); });
+}
+
+static GstPadProbeReturn checkPicture(GstPad* pad, GstPadProbeInfo* probe, void* /*data*/)
+{
+    auto* buffer = GST_PAD_PROBE_INFO_BUFFER(probe);
+    auto* format = gst_pad_get_current_caps(pad);
+    GstVideoInfo info;
+    const bool isShort = format && gst_video_info_from_caps(&info, format)
+        && !gst_buffer_get_video_meta(buffer) && gst_buffer_get_size(buffer) < info.size;
+    gst_clear_caps(&format);
+    return isShort ? GST_PAD_PROBE_DROP : GST_PAD_PROBE_OK;
+}
+
+void dropBrokenPictures(GstElement* receiver)
+{
+    auto* input = gst_element_get_static_pad(receiver, "sink");
+    gst_pad_add_probe(input, GST_PAD_PROBE_TYPE_BUFFER, checkPicture, nullptr, nullptr);
+    gst_object_unref(input);
 }
 
 void followMessages(GstBus* messages, GstBusSyncHandler handler, void* data)

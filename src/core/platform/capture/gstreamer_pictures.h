@@ -10,10 +10,15 @@
 
 #undef signals // a name of GLib's
 #include <gst/app/gstappsink.h>
+#include <gst/video/video.h>
 
 // Gives each picture that reaches the sink, in BGRx, to `take`, on a thread of GStreamer's. It
 // stays where GStreamer has put it.
 void takePictures(GstAppSink* sink, std::function<void(const QImage&)> take);
+
+// Pictures that are shorter than their format says don't reach this element, which would show
+// memory of ours in their place.
+void dropBrokenPictures(GstElement* receiver);
 
 // Calls `handler` with `data` on one of GStreamer's threads. Takes over the reference to the bus.
 void followMessages(GstBus* messages, GstBusSyncHandler handler, void* data);

@@ -12,6 +12,7 @@ Q_SIGNALS:
     void pictureTaken(const QImage& picture);
     void ended(); // the window is closed, or the desktop shows no more of it
     void givenUp(); // the user wants to show nothing
+    void unsupported(); // this desktop shows nothing to others
 
 protected:
     // The largest picture that is taken; larger ones are made smaller.

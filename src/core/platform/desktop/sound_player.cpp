@@ -37,7 +37,13 @@ public:
     {
         stop(sound);
         auto listener = std::make_unique<Finished>(finished);
-        if (const int error = start(sound, listener.get()); error == CA_SUCCESS)
+        const bool wasConnected = m_context;
+        int error = start(sound, listener.get());
+        if (error != CA_SUCCESS && wasConnected) { // to a sound server that has ended
+            ca_context_destroy(std::exchange(m_context, nullptr));
+            error = start(sound, listener.get());
+        }
+        if (error == CA_SUCCESS)
             std::ignore = listener.release(); // it gets its answer
         else
             finished(error);

@@ -6,6 +6,9 @@
 // Nothing can be shown now.
 class ScreenShareFailure : public AppFailure { };
 
+// This desktop never shows anything.
+class ScreenShareUnsupported : public AppFailure { };
+
 // The user, or the end of the call, was faster.
 class ScreenShareGivenUp : public AppFailure { };
 

@@ -2,7 +2,17 @@
 
 #include <algorithm>
 
+using namespace std::chrono_literals;
+
 static constexpr QSize pictureSize(1280, 720);
+
+// A microphone that was on may be unplugged for so long.
+static constexpr auto longestAbsence = 10s;
+
+static QDeadlineTimer untilFound(bool isWanted)
+{
+    return isWanted ? QDeadlineTimer(QDeadlineTimer::Forever) : QDeadlineTimer();
+}
 
 CallDevices::CallDevices(const std::shared_ptr<MeetingService>& meetings)
     : m_meeting(meetings->activeMeeting.subscribe([this](const auto& active) { follow(active); }))
@@ -18,7 +28,8 @@ void CallDevices::follow(const std::optional<ActiveMeeting>& active)
     const auto interlocutor = active ? std::optional(active->meeting.interlocutor) : std::nullopt;
     if (std::exchange(m_interlocutor, interlocutor) != interlocutor)
         m_isMuted = false;
-    m_isMicrophoneAwaited = m_room && !m_isMuted;
+    m_isMicrophoneOn = false;
+    m_microphoneAwaited = untilFound(m_room && !m_isMuted);
     if (!m_room) {
         m_notSent = {};
         m_camera.reset();
@@ -61,12 +72,20 @@ void CallDevices::updateMicrophone()
     if (!m_sound->areMicrophonesKnown())
         return;
     const bool isMissing = m_sound->devices(SoundKind::microphone).empty();
-    if (isMissing && !lacksMicrophone.value())
-        m_room->setMicrophoneOn(false);
-    else if (!isMissing && m_isMicrophoneAwaited)
-        m_room->setMicrophoneOn(true);
-    m_isMicrophoneAwaited = false;
+    if (isMissing && !lacksMicrophone.value()) {
+        m_microphoneAwaited = m_isMicrophoneOn ? QDeadlineTimer(longestAbsence) : QDeadlineTimer();
+        turnMicrophone(false);
+    } else if (!isMissing && !std::exchange(m_microphoneAwaited, {}).hasExpired()) {
+        turnMicrophone(true);
+    }
     m_lacksMicrophone.set(isMissing);
+}
+
+bool CallDevices::turnMicrophone(bool isOn)
+{
+    const bool isDone = m_room->setMicrophoneOn(isOn);
+    m_isMicrophoneOn = isOn && isDone;
+    return isDone;
 }
 
 void CallDevices::update()
@@ -121,10 +140,13 @@ bool CallDevices::setMicrophoneEnabled(bool isEnabled)
         return false;
     m_isMuted = !isEnabled;
     if (!m_sound->areMicrophonesKnown()) {
-        m_isMicrophoneAwaited = isEnabled;
+        m_microphoneAwaited = untilFound(isEnabled);
         return true;
     }
-    return !(isEnabled && lacksMicrophone.value()) && m_room->setMicrophoneOn(isEnabled);
+    if (isEnabled && lacksMicrophone.value())
+        return false;
+    m_microphoneAwaited = {};
+    return turnMicrophone(isEnabled);
 }
 
 bool CallDevices::select(const MediaDeviceOption& option)

@@ -5,6 +5,8 @@
 #include "feature/calls/domain/meeting_service.h"
 #include "feature/calls/infrastructure/media/sound_devices.h"
 
+#include <QDeadlineTimer>
+
 // Watches the devices while a call goes on.
 class CallDevices : public MeetingDeviceService {
 public:
@@ -17,6 +19,7 @@ public:
 private:
     void follow(const std::optional<ActiveMeeting>& active);
     void updateMicrophone();
+    bool turnMicrophone(bool isOn);
     void loseCamera(bool hasWorked);
     void update();
 
@@ -28,7 +31,8 @@ private:
     bool m_hasPicture = false; // since it is on
     std::optional<Interlocutor> m_interlocutor; // in the active call
     bool m_isMuted = false; // by the user
-    bool m_isMicrophoneAwaited = false; // until the sound server has told which there are
+    bool m_isMicrophoneOn = false;
+    QDeadlineTimer m_microphoneAwaited; // until then, the next one that appears is switched on
     Subscription m_notSent;
     Subscription m_meeting;
 };

@@ -55,6 +55,8 @@ Task<ApiResult<>> CallScreenShare::startScreenShare(QString source)
         [first] { first.completeOnce(ScreenShareFailure()); });
     QObject::connect(stream.get(), &ScreenStream::givenUp, &m_next,
         [first] { first.completeOnce(ScreenShareGivenUp()); });
+    QObject::connect(stream.get(), &ScreenStream::unsupported, &m_next,
+        [first] { first.completeOnce(ScreenShareUnsupported()); });
     Subscription timeout;
     if (!source.isEmpty())
         timeout = m_clock->after(patience, [first] { first.completeOnce(ScreenShareFailure()); });

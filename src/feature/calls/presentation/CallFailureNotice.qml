@@ -5,10 +5,12 @@ import Orvo.Ui
 InlineErrorMessage {
     required property callControlsState state
 
-    visible: !state.isConnected || state.hasFailed || state.lacksMicrophone
+    visible: !state.isConnected || state.hasFailed || state.lacksMicrophone || state.lacksScreens
     text: {
         if (!state.isConnected)
             return qsTr("No connection. Orvo is reconnecting…");
-        return state.lacksMicrophone ? qsTr("No microphone") : qsTr("Something went wrong, try again.");
+        if (state.lacksMicrophone)
+            return qsTr("No microphone");
+        return state.lacksScreens ? qsTr("This desktop can't share its screen.") : qsTr("Something went wrong, try again.");
     }
 }

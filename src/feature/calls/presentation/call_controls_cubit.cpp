@@ -14,11 +14,12 @@ CallControlsCubit::CallControlsCubit(QObject* parent)
     , m_clock(services().resolve<Clock>())
     , m_optionChanges(
           m_devices->options.subscribe([this](const auto& options) { takeOptions(options); }))
-    , m_cameraLoss(m_devices->cameraLost.subscribe(
-          [this](bool hasWorked) { hasWorked ? tell(false) : tellOpened(false); }))
+    , m_cameraLoss(m_devices->cameraLost.subscribe([this](bool hasWorked) {
+        hasWorked ? tell(&CallControlsState::hasFailed) : tellOpened(false);
+    }))
     , m_microphoneLack(m_devices->lacksMicrophone.subscribe([this](bool isMissing) {
         if (isMissing)
-            tell(true, false);
+            tell(&CallControlsState::lacksMicrophone);
     }))
     , m_activeMeeting(services().resolve<MeetingService>()->activeMeeting.subscribe(
           [this](const std::optional<ActiveMeeting>& active) {
@@ -46,19 +47,19 @@ void CallControlsCubit::takeOptions(const std::vector<MediaDeviceOption>& option
     });
 }
 
-void CallControlsCubit::tell(bool isSuccess, bool hasMicrophone)
+void CallControlsCubit::tell(bool CallControlsState::* problem)
 {
     change([&](CallControlsState& next) {
-        next.hasFailed = !isSuccess;
-        next.lacksMicrophone = !hasMicrophone;
+        next.hasFailed = next.lacksMicrophone = next.lacksScreens = false;
+        if (problem)
+            next.*problem = true;
     });
-    m_noticeEnd
-        = isSuccess && hasMicrophone ? Subscription() : m_clock->after(3s, [this] { tell(true); });
+    m_noticeEnd = problem ? m_clock->after(3s, [this] { tell(); }) : Subscription();
 }
 
 void CallControlsCubit::tellOpened(bool isCameraOpen)
 {
-    tell(isCameraOpen || isMobilePlatform());
+    tell(isCameraOpen || isMobilePlatform() ? nullptr : &CallControlsState::hasFailed);
     if (!isCameraOpen && isMobilePlatform())
         Q_EMIT cameraAccessDenied();
 }
@@ -71,23 +72,28 @@ void CallControlsCubit::toggleCamera()
 void CallControlsCubit::toggleMicrophone()
 {
     const bool isOpen = m_devices->setMicrophoneEnabled(!state().microphoneOn);
-    tell(true, isOpen || isMobilePlatform());
+    tell(isOpen || isMobilePlatform() ? nullptr : &CallControlsState::lacksMicrophone);
     if (!isOpen && isMobilePlatform())
         Q_EMIT microphoneAccessDenied();
 }
 
 bool CallControlsCubit::chooseScreenShareSource()
 {
-    tell(true);
+    tell();
     if (!m_screenShare->isChosenByDesktop())
         return false;
     deliver(m_screenShare->startScreenShare({}), this, [this](const ApiResult<>& result) {
-        tell(result || result.error().as<ScreenShareGivenUp>());
+        if (result || result.error().as<ScreenShareGivenUp>())
+            tell();
+        else if (result.error().as<ScreenShareUnsupported>())
+            tell(&CallControlsState::lacksScreens);
+        else
+            tell(&CallControlsState::hasFailed);
     });
     return true;
 }
 
 void CallControlsCubit::select(const MediaDeviceOption& option)
 {
-    tell(m_devices->select(option));
+    tell(m_devices->select(option) ? nullptr : &CallControlsState::hasFailed);
 }

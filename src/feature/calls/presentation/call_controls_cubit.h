@@ -26,6 +26,7 @@ struct CallControlsState {
     Q_PROPERTY(bool isConnected MEMBER isConnected)
     Q_PROPERTY(bool hasFailed MEMBER hasFailed)
     Q_PROPERTY(bool lacksMicrophone MEMBER lacksMicrophone)
+    Q_PROPERTY(bool lacksScreens MEMBER lacksScreens)
 
 public:
     bool cameraOn = false;
@@ -36,6 +37,7 @@ public:
     // What went wrong last, for some seconds.
     bool hasFailed = false;
     bool lacksMicrophone = false;
+    bool lacksScreens = false; // the desktop shows none to others
 
     bool operator==(const CallControlsState&) const = default;
 };
@@ -65,7 +67,7 @@ Q_SIGNALS:
 
 private:
     void takeOptions(const std::vector<MediaDeviceOption>& options);
-    void tell(bool isSuccess, bool hasMicrophone = true);
+    void tell(bool CallControlsState::* problem = nullptr);
     void tellOpened(bool isCameraOpen);
 
     std::shared_ptr<MeetingDeviceService> m_devices;

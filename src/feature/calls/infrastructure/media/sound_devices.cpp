@@ -5,6 +5,10 @@
 #include <algorithm>
 #include <unistd.h>
 
+using namespace std::chrono_literals;
+
+static constexpr auto untilNextTry = 1s;
+
 static void forget(pa_operation* operation)
 {
     if (operation)
@@ -14,7 +18,32 @@ static void forget(pa_operation* operation)
 // The sound server's answers come on a thread of its own, which holds the loop's lock meanwhile.
 SoundDevices::SoundDevices()
     : m_loop(pa_threaded_mainloop_new())
-    , m_context(pa_context_new(pa_threaded_mainloop_get_api(m_loop), "Call devices"))
+{
+    m_nextTry.setSingleShot(true);
+    m_nextTry.setInterval(untilNextTry);
+    connect(&m_nextTry, &QTimer::timeout, this, &SoundDevices::connectToServer);
+    pa_threaded_mainloop_start(m_loop);
+    connectToServer();
+}
+
+SoundDevices::~SoundDevices()
+{
+    pa_threaded_mainloop_stop(m_loop);
+    disconnectFromServer();
+    pa_threaded_mainloop_free(m_loop);
+}
+
+void SoundDevices::disconnectFromServer()
+{
+    if (!m_context)
+        return;
+    pa_context_set_state_callback(m_context, nullptr, nullptr);
+    pa_context_disconnect(m_context);
+    pa_context_unref(m_context);
+}
+
+// A lost connection never comes back by itself.
+void SoundDevices::connectToServer()
 {
     const auto onEvent = [](pa_context*, pa_subscription_event_type_t event, uint32_t, void* self) {
         const auto source = event & PA_SUBSCRIPTION_EVENT_FACILITY_MASK;
@@ -26,27 +55,25 @@ SoundDevices::SoundDevices()
         if ((event & PA_SUBSCRIPTION_EVENT_TYPE_MASK) == PA_SUBSCRIPTION_EVENT_NEW)
             static_cast<SoundDevices*>(self)->moveStreams();
     };
-    const auto onState = [](pa_context* context, void* self) {
+    const auto onState = [](pa_context* context, void* data) {
+        auto* self = static_cast<SoundDevices*>(data);
         const pa_context_state_t state = pa_context_get_state(context);
         if (!PA_CONTEXT_IS_GOOD(state))
-            static_cast<SoundDevices*>(self)->loseAll();
+            self->loseAll();
         if (state != PA_CONTEXT_READY)
             return;
         forget(pa_context_subscribe(context, PA_SUBSCRIPTION_MASK_ALL, nullptr, nullptr));
-        static_cast<SoundDevices*>(self)->refresh();
+        self->refresh();
     };
+    pa_threaded_mainloop_lock(m_loop);
+    disconnectFromServer();
+    for (Side& side : m_sides)
+        side.listed.clear();
+    m_context = pa_context_new(pa_threaded_mainloop_get_api(m_loop), "Call devices");
     pa_context_set_subscribe_callback(m_context, onEvent, this);
     pa_context_set_state_callback(m_context, onState, this);
     pa_context_connect(m_context, nullptr, PA_CONTEXT_NOAUTOSPAWN, nullptr);
-    pa_threaded_mainloop_start(m_loop);
-}
-
-SoundDevices::~SoundDevices()
-{
-    pa_threaded_mainloop_stop(m_loop);
-    pa_context_disconnect(m_context);
-    pa_context_unref(m_context);
-    pa_threaded_mainloop_free(m_loop);
+    pa_threaded_mainloop_unlock(m_loop);
 }
 
 static bool isListed(const std::vector<SoundDevice>& devices, const QString& id)
@@ -113,6 +140,7 @@ void SoundDevices::loseAll()
         [this] {
             setDevices(SoundKind::microphone, {});
             setDevices(SoundKind::speaker, {});
+            m_nextTry.start();
         },
         Qt::QueuedConnection);
 }
