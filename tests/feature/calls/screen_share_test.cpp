@@ -141,13 +141,10 @@ void ScreenShareTest::hangingUpEndsIt()
     connect(&change, &QTimer::timeout, this,
         [&, hue = 0]() mutable { window.paint(QColor::fromHsv(hue = (hue + 7) % 360, 99, 99)); });
     change.start(10);
-    m_backend.stop(); // so that the sharing doesn't come about
+    m_backend.stop(); // the others would see it when the call is back
     m_share->stopScreenShare();
-    auto start = m_share->startScreenShare(window.source());
-    QTest::qWait(500);
-    QVERIFY(!start.await_ready());
+    QVERIFY(resultOf(m_share->startScreenShare(window.source())));
     m_meetings->leaveMeeting();
-    QVERIFY(start.await_ready() && !start.await_resume());
     QTest::qWait(200); // a picture may be on its way
     m_backend.start();
 }

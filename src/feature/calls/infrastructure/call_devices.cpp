@@ -7,7 +7,7 @@ using namespace std::chrono_literals;
 static constexpr QSize pictureSize(1280, 720);
 
 // A microphone that was on may be unplugged for so long.
-static constexpr auto longestAbsence = 10s;
+static constexpr auto microphonePatience = 10s;
 
 static QDeadlineTimer untilFound(bool isWanted)
 {
@@ -73,7 +73,7 @@ void CallDevices::updateMicrophone()
         return;
     const bool isMissing = m_sound->devices(SoundKind::microphone).empty();
     if (isMissing && !lacksMicrophone.value()) {
-        m_microphoneAwaited = m_isMicrophoneOn ? QDeadlineTimer(longestAbsence) : QDeadlineTimer();
+        m_microphoneAwaited = m_isMicrophoneOn ? QDeadlineTimer(microphonePatience) : QDeadlineTimer();
         turnMicrophone(false);
     } else if (!isMissing && !std::exchange(m_microphoneAwaited, {}).hasExpired()) {
         turnMicrophone(true);
