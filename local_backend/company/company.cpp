@@ -227,7 +227,7 @@ QList<Message> Company::messagesFor(const Account& account, std::optional<quint6
     QList<Message> found;
     std::ranges::copy_if(messages, std::back_inserter(found), [&](const Message& message) {
         const bool isWaiting = waiting.contains(message.id);
-        const bool isMissed = lastKnown ? message.id > *lastKnown : isWaiting;
+        const bool isMissed = !message.isCall && (lastKnown ? message.id > *lastKnown : isWaiting);
         if (message.sender == account.number) {
             return isMissed && message.id > account.removedEntries.value(chatOf(message));
         }

@@ -109,6 +109,7 @@ struct Message {
     quint64 group = 0;
     quint32 time = 0;
     QString text;
+    bool isCall = false; // then it has no text, and only the history knows of it
 };
 
 // Two people have one chat, whoever wrote first; so has a group.

@@ -226,6 +226,7 @@ static QJsonObject toJson(const Message& message)
         {u"group"_s, hex(message.group)},
         {u"time"_s, qint64(message.time)},
         {u"text"_s, message.text},
+        {u"isCall"_s, message.isCall},
     };
 }
 
@@ -239,6 +240,7 @@ static Message messageFromJson(const QJsonObject& json)
         .group = id(json[u"group"_s]),
         .time = quint32(json[u"time"_s].toInteger()),
         .text = json[u"text"_s].toString(),
+        .isCall = json[u"isCall"_s].toBool(),
     };
 }
 

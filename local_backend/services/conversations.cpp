@@ -103,14 +103,16 @@ static QJsonObject conversationRecord(
 
 static QJsonObject messageRecord(const Message& message)
 {
-    return {
+    QJsonObject record{
         {u"qvMessageID"_s, idText(message.id)},
         {u"messageType"_s, message.group ? 2 : 1},
         {u"sentTime"_s, qint64(message.time)},
         {u"senderType"_s, 1},
         {u"senderID"_s, QString::number(message.sender)},
-        {u"content"_s, message.text},
     };
+    if (!message.isCall)
+        record[u"content"_s] = message.text;
+    return record;
 }
 
 // One record for each conversation that the messages belong to.
@@ -166,12 +168,13 @@ static std::pair<qint64, qint64> timespanOf(const Request& request)
         secondsOf(u"beginTime"_s, 0), secondsOf(u"endTime"_s, std::numeric_limits<qint64>::max())};
 }
 
-// Whatever the user can still read, in its order.
+// Whatever text the user can still read, in its order.
 static void readAll(const Company& company, const Account& account, const auto& take)
 {
     const auto isTheirs = partTaking(company, account);
     for (const auto& message : company.messages) {
-        if (isTheirs(message) && message.id > account.removedHistories.value(chatOf(message)))
+        if (!message.isCall && isTheirs(message)
+            && message.id > account.removedHistories.value(chatOf(message)))
             take(message);
     }
 }
@@ -226,7 +229,7 @@ static QJsonObject lastConversationsReply(const Company& company, const Account&
     QJsonArray conversations;
     for (auto message = company.messages.rbegin(); message != company.messages.rend(); ++message) {
         const quint64 chat = chatOf(*message);
-        if (!isTheirs(*message) || seen.contains(chat))
+        if (message->isCall || !isTheirs(*message) || seen.contains(chat))
             continue;
         seen.insert(chat);
         if (account.removedEntries.value(chat) >= message->id)

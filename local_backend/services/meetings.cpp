@@ -140,6 +140,10 @@ void Meetings::end(const QString& id)
     if (!ended)
         return;
     const auto& meeting = ended.mapped();
+    m_backend.company.addMessage({.sender = meeting.caller,
+        .receiver = meeting.callee,
+        .group = meeting.group,
+        .isCall = true});
     for (const auto number : peopleOf(meeting)) {
         m_backend.messaging.sendEvent(number, [&](quint32 seq) {
             return frames::callSignal("endCall", signalFor(number, id, meeting), seq);

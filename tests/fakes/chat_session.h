@@ -2,6 +2,7 @@
 
 #include "await.h"
 #include "core/di/service_container.h"
+#include "core/domain/open_interlocutor.h"
 #include "fakes/fake_history_service.h"
 #include "fakes/fake_qv_client.h"
 #include "fakes/numbers_as_names.h"
@@ -13,6 +14,11 @@
 #include "feature/conversations/infrastructure/chats/stored_pending_texts.h"
 
 #include <QCoreApplication>
+
+class ChosenInterlocutor : public OpenInterlocutorHolder {
+public:
+    void lookAt(const std::optional<Interlocutor>& chat) const { m_chat.set(chat); }
+};
 
 // What chats need while 12345 is signed in: the real things between a real database, which lives in
 // memory unless a path is given, and a server and a history that a test fills.
@@ -30,6 +36,7 @@ public:
         all.registerLazySingleton<MessageRepository>([this](auto&) { return messages; });
         all.registerLazySingleton<ConversationHistoryRepository>([this](auto&) { return history; });
         all.registerLazySingleton<InterlocutorProfiles, NumbersAsNames>();
+        all.registerLazySingleton<OpenInterlocutorHolder>([this](auto&) { return open; });
         all.registerLazySingleton<Acknowledgements, Acknowledgements>();
         all.registerLazySingleton<MessageAckTracker, MessageAckTracker>();
         all.registerLazySingleton<LiveConnection, LiveConnection>();
@@ -73,6 +80,7 @@ public:
 
     const std::shared_ptr<FakeQVClient> client = std::make_shared<FakeQVClient>();
     const std::shared_ptr<FakeHistoryService> history = std::make_shared<FakeHistoryService>();
+    const std::shared_ptr<ChosenInterlocutor> open = std::make_shared<ChosenInterlocutor>();
     const std::shared_ptr<LocalDatabase> database;
     const std::shared_ptr<MessageRepository> messages
         = std::make_shared<MessageRepository>(database, QStringLiteral("12345"));

@@ -6,7 +6,8 @@
 
 #include <algorithm>
 
-// One conversation's history, in pages of 20.
+// One conversation's history, in pages of 20. Entries with an empty text are calls, which have
+// none.
 class FakeHistoryService : public ConversationHistoryRepository {
 public:
     Task<ApiResult<LastMessagesResult>> fetchLastMessages(Interlocutor /*interlocutor*/,
@@ -15,6 +16,8 @@ public:
         ++requests;
         if (const auto end = std::exchange(hanging, std::nullopt))
             co_await *end;
+        if (delay.count() > 0)
+            co_await waitFor(std::make_shared<SystemClock>(), delay);
         if (!isReachable)
             co_return NoReplyFailure();
         const auto idOf = [](const auto& message) { return chatMessage(message).messageId; };
@@ -33,6 +36,8 @@ public:
             page.oldest = {idOf(page.messages.first()), QStringLiteral("c")};
             page.newest = {idOf(page.messages.last()), QStringLiteral("c")};
         }
+        page.messages.removeIf(
+            [](const StoredChatMessage& entry) { return chatMessage(entry).text.isEmpty(); });
         co_return page;
     }
     Task<ApiResult<LastConversationList>> fetchRemoteLastConversations() override
@@ -76,5 +81,6 @@ public:
     int indexRequests = 0;
     bool isReachable = true;
     std::optional<OnceCompleter<bool>> hanging; // the next page comes when this is completed
+    std::chrono::milliseconds delay{}; // of its pages
     int requests = 0;
 };

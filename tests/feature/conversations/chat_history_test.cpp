@@ -142,15 +142,68 @@ private Q_SLOTS:
         QCOMPARE(window(), (QPair(80, 101)));
     }
 
+    void afterTheCleanUpTheNewestPageCountsWhole()
+    {
+        QVERIFY(await(m_history->refreshNewest(jan)));
+        await(m_session->messages->clearOlderMessages());
+        QCOMPARE(window(), (QPair(99, 99)));
+        m_session->disconnect();
+        m_session->connect();
+        QVERIFY(await(m_history->refreshNewest(jan)));
+        QCOMPARE(window(), (QPair(80, 99)));
+    }
+
     void aRemovedConversationBeginsAnew()
     {
         QVERIFY(await(m_history->refreshNewest(jan)));
         const auto conversations = std::make_shared<LastConversationDao>(m_session->database);
-        await(conversations->deleteConversationLocally(jan));
+        await(conversations->deleteConversationLocally(jan, message(99).messageId));
         m_session->history->messages.clear();
         fill(100, 2);
         QVERIFY(await(m_history->refreshNewest(jan)));
         QCOMPARE(window(), (QPair(100, 101)));
+    }
+
+    void whatWasRemovedElsewhereGoesHereToo_data()
+    {
+        QTest::addColumn<bool>("isOnline");
+        QTest::addColumn<int>("newMessages");
+        QTest::newRow("meanwhile offline") << false << 1;
+        QTest::newRow("meanwhile online") << true << 1;
+        QTest::newRow("and much was written") << false << 50;
+    }
+
+    void whatWasRemovedElsewhereGoesHereToo()
+    {
+        QFETCH(bool, isOnline);
+        QFETCH(int, newMessages);
+        QVERIFY(await(m_history->refreshNewest(jan)));
+        while (*await(m_history->fetchOlder(jan)))
+            continue;
+        if (!isOnline)
+            m_session->disconnect();
+        m_session->history->messages.clear();
+        fill(100, newMessages);
+        await(m_session->messages->storeArrivedMessages({message(100)}));
+        if (isOnline)
+            m_session->disconnect();
+        m_session->connect();
+        QVERIFY(await(m_history->refreshNewest(jan)));
+        while (*await(m_history->fetchOlder(jan)))
+            continue;
+        QCOMPARE(stored().size(), size_t(newMessages));
+        QCOMPARE(window(), (QPair(100, 99 + newMessages)));
+    }
+
+    void olderMessagesAreFoundBelowCalls()
+    {
+        fill(100, 60);
+        for (int i = 100; i < 160; ++i)
+            std::get<IncomingChatMessage>(m_session->history->messages[i]).text.clear();
+        QVERIFY(await(m_history->refreshNewest(jan)));
+        QCOMPARE(stored().size(), 0u);
+        QCOMPARE(await(m_history->fetchOlder(jan)), true);
+        QCOMPARE(window(), (QPair(80, 99)));
     }
 
     void readMarksCoverAllBeforeThemAndOnlyGoOn()
@@ -225,6 +278,8 @@ private:
         const auto subscription = m_session->messages->watchWindow(jan).subscribe(
             [&](const ChatWindow& window) { found = window; });
         std::ignore = QTest::qWaitFor([&] { return found.has_value(); });
+        if (!found->isKnown)
+            return {-1, -1};
         const auto numberOf = [](const StoredChatMessage& message) {
             return chatMessage(message).messageId.toInt(nullptr, 16) - 0x1000;
         };

@@ -263,6 +263,17 @@ private Q_SLOTS:
         QCOMPARE(await(loadStoredMessages(m_database, jan)).size(), 0u);
     }
 
+    void aRemovalThatCannotBeStoredSaysSo()
+    {
+        const Interlocutor jan{u"100"_s, InterlocutorType::user};
+        ViewUnderTest view(QUrl(u"qrc:/qt/qml/Orvo/Conversations/RemoveConversationDialog.qml"_s),
+            {{u"interlocutor"_s, QVariant::fromValue(jan)}});
+        QVERIFY(view.isShown());
+        await(m_database->close());
+        view.click(u"Yes, remove"_s);
+        QTRY_VERIFY(view.find(u"Something went wrong, try again."_s));
+    }
+
     void eachGroupWhoseMembersChangeIsAskedForOnce()
     {
         const auto conferences = services().resolve<ConferenceInfoLocalRepository>();

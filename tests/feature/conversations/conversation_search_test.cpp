@@ -96,6 +96,33 @@ private Q_SLOTS:
         QCOMPARE(searches().size(), 2);
     }
 
+    void theNextSearchBeginsAtTheTop()
+    {
+        ViewUnderTest view(m_view);
+        QVERIFY(view.isShown());
+        search(view, u"kon"_s);
+        searches()[0].reply.completeOnce(hits(100));
+        const auto hitList = [&] {
+            QQuickItem* item = view.find(u"67890"_s);
+            while (item && !item->inherits("QQuickListView"))
+                item = item->parentItem();
+            return item;
+        };
+        QTRY_VERIFY(hitList());
+        const auto distance = [&] {
+            return hitList()->property("contentY").toReal()
+                - hitList()->property("originY").toReal();
+        };
+        hitList()->setProperty("contentY", 3000);
+        QTest::qWait(50);
+        QVERIFY(distance() > 2000);
+        search(view, u"iec"_s);
+        searches()[1].reply.completeOnce(hits(100));
+        QTRY_VERIFY(hitList());
+        QTest::qWait(400); // the former list has faded out
+        QCOMPARE(distance(), 0);
+    }
+
     void theIndexIsAskedForOnceInFiveMinutes()
     {
         ViewUnderTest view(m_view);

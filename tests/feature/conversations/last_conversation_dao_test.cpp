@@ -87,7 +87,7 @@ private Q_SLOTS:
             {content({u"answered"_s, InterlocutorType::user}, u"a2"_s, 20)}));
         await(m_messages->storeArrivedMessages({IncomingChatMessage{
             content({u"begun"_s, InterlocutorType::user}, u"a3"_s, 21), u"begun"_s}}));
-        await(m_conversations->deleteConversationLocally({u"removed"_s, InterlocutorType::user}));
+        remove({u"removed"_s, InterlocutorType::user});
         await(m_conversations->reconcile(
             asked, {entry(u"removed"_s, 12), entry(u"kept"_s, 5), entry(u"new"_s, 30)}));
 
@@ -109,6 +109,29 @@ private Q_SLOTS:
         await(m_messages->storeArrivedMessages(
             {IncomingChatMessage{content(anna, u"a2"_s, 11), u"100"_s}}));
         QVERIFY(!await(m_conversations->isBeingRemoved(anna)));
+    }
+
+    void aTextThatArrivesDuringARemovalStays()
+    {
+        ChatMessage first = content(anna, u"a1"_s, 10);
+        ChatMessage next = content(anna, u"a2"_s, 11);
+        first.sequenceNumber = 1;
+        next.sequenceNumber = 2;
+        await(m_messages->storeArrivedMessages({IncomingChatMessage{first, anna.id}}));
+        const QString newestKnownId = await(m_conversations->noteRemoval(anna));
+        await(m_messages->storeArrivedMessages({IncomingChatMessage{next, anna.id}}));
+        await(storeHistoryMessages(
+            m_database, {{content(anna, u"a3"_s, 10), anna.id, true}}, {})); // not new
+        await(m_conversations->deleteConversationLocally(anna, newestKnownId));
+
+        // The server may have removed its entry after it has sent the text.
+        const auto known = await(m_conversations->readLocalLastConversations());
+        await(m_conversations->reconcile(known, {}));
+        const auto stored = await(loadStoredMessages(m_database, anna));
+        QCOMPARE(stored, (std::vector<StoredChatMessage>{IncomingChatMessage{next, anna.id}}));
+        QCOMPARE(firstOf(m_conversations->watchLastConversationsQuery())->size(), 1u);
+        remove(anna);
+        QCOMPARE(firstOf(m_conversations->watchLastConversationsQuery())->size(), 0u);
     }
 
     void whatChangesComesIntoTheListThatIsFollowed()
@@ -135,7 +158,7 @@ private Q_SLOTS:
             markMessagesRead(connection, {u"1003"_s, InterlocutorType::user}, u"b2"_s);
         }));
         await(m_messages->storeSentMessage({content(group, u"b3"_s, 202)}));
-        await(m_conversations->deleteConversationLocally(anna));
+        remove(anna);
         QVERIFY(isUpToDate());
         QCOMPARE(followed->size(), 61u);
         QCOMPARE(followed->front().interlocutor, group);
@@ -197,6 +220,12 @@ private Q_SLOTS:
     }
 
 private:
+    void remove(const Interlocutor& interlocutor) const
+    {
+        await(m_conversations->deleteConversationLocally(
+            interlocutor, await(m_conversations->noteRemoval(interlocutor))));
+    }
+
     std::shared_ptr<LocalDatabase> m_database;
     std::shared_ptr<MessageRepository> m_messages;
     std::shared_ptr<LastConversationDao> m_conversations;

@@ -16,6 +16,21 @@ static Task<std::optional<LastMessagesResult>> fetch(HistoryService service,
     co_return page ? std::optional(*page) : std::nullopt;
 }
 
+// The same down or up to a page that has a text: the service also keeps entries without one.
+static Task<std::optional<LastMessagesResult>> fetchTexts(HistoryService service,
+    Interlocutor interlocutor, HistoryReference reference, HistoryDirection direction)
+{
+    while (true) {
+        auto page = co_await fetch(service, interlocutor, reference, direction);
+        if (!page || !page->messages.isEmpty())
+            co_return page;
+        const auto& next = direction == HistoryDirection::older ? page->oldest : page->newest;
+        if (!next)
+            co_return page;
+        reference = *next;
+    }
+}
+
 Task<std::optional<LastMessagesResult>> excerptAround(
     HistoryService service, Interlocutor interlocutor, HistoryReference message)
 {
@@ -31,7 +46,8 @@ Task<std::optional<LastMessagesResult>> excerptAround(
 Task<std::optional<LastMessagesResult>> withOlder(
     HistoryService service, Interlocutor interlocutor, LastMessagesResult excerpt)
 {
-    auto longer = co_await fetch(service, interlocutor, *excerpt.oldest, HistoryDirection::older);
+    auto longer
+        = co_await fetchTexts(service, interlocutor, *excerpt.oldest, HistoryDirection::older);
     if (!longer)
         co_return std::nullopt;
     longer->messages.append(excerpt.messages);
@@ -47,7 +63,7 @@ Task<std::optional<LastMessagesResult>> withNewer(
     HistoryService service, Interlocutor interlocutor, LastMessagesResult excerpt)
 {
     const auto newer
-        = co_await fetch(service, interlocutor, *excerpt.newest, HistoryDirection::newer);
+        = co_await fetchTexts(service, interlocutor, *excerpt.newest, HistoryDirection::newer);
     if (!newer)
         co_return std::nullopt;
     excerpt.messages.append(newer->messages);

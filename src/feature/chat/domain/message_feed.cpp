@@ -20,26 +20,56 @@ void MessageFeed::open(const Interlocutor& interlocutor)
 {
     m_interlocutor = interlocutor;
     m_keptOpen = m_repository->keepOpen(interlocutor);
-    m_connections
-        = m_connection->number.subscribe([this](int) { std::ignore = compareWithHistory(); });
+    m_connections = m_connection->number.subscribe([this](int) { compareWithHistory(); });
 }
 
 // What was missed while there was no connection belongs between what is stored and what arrives
 // now. So nothing new is shown before, unless it takes too long.
-Task<> MessageFeed::compareWithHistory()
+void MessageFeed::compareWithHistory()
 {
-    const int connection = m_connection->number.value();
-    m_isComparing = connection != 0;
+    m_isUpToDate = false;
+    m_isComparing = m_connection->number.value() != 0;
     m_patience = m_clock->after(1s, [this] { endComparison(); });
     if (!m_isComparing)
         watchAround(m_around);
+    std::ignore = fetchNewest();
+}
+
+Task<> MessageFeed::fetchNewest()
+{
+    const int connection = m_connection->number.value();
     const ApiResult<> newest = co_await m_history->refreshNewest(m_interlocutor);
     if (connection != m_connection->number.value())
         co_return;
     m_isHistoryOutOfReach = !newest;
-    if (!newest)
-        logError(QStringLiteral("MessageFeed: no newest messages"), *newest.error().error);
     endComparison();
+    if (!newest) {
+        logError(QStringLiteral("MessageFeed: no newest messages"), *newest.error().error);
+        co_return tryAgainLater();
+    }
+    m_isUpToDate = true;
+    // What is stored without a gap may begin above the message now.
+    if (m_isSearching)
+        m_isSearchOutdated = true;
+    else if (!m_excerpt && !m_inSight.messageId.isEmpty())
+        co_await goTo(m_inSight);
+    tryAgain();
+}
+
+void MessageFeed::tryAgainLater()
+{
+    if (m_connection->number.value() != 0) // the next one is a new attempt
+        m_nextTry = m_clock->after(10s, [this] { tryAgain(); });
+}
+
+void MessageFeed::tryAgain()
+{
+    if (m_isHistoryOutOfReach)
+        std::ignore = fetchNewest();
+    if (std::exchange(m_lacksOlder, false))
+        std::ignore = fetchOlder();
+    if (const auto inSight = std::exchange(m_lacksNewerAt, std::nullopt))
+        std::ignore = fetchNewer(*inSight);
 }
 
 void MessageFeed::endComparison()
@@ -56,8 +86,12 @@ void MessageFeed::watchAround(const QString& messageId)
     m_storedWindows = m_repository->watchWindow(m_interlocutor, messageId)
                           .subscribe([this](const ChatWindow& window) {
                               m_isMoving = false;
+                              const bool isRemoved
+                                  = m_stored && m_stored->isKnown && !window.isKnown;
                               m_stored = window;
                               publish();
+                              if (isRemoved) // on another device; it begins anew
+                                  std::ignore = fetchNewest();
                           });
 }
 
@@ -90,8 +124,22 @@ bool MessageFeed::goToNewest()
     m_excerpt.reset();
     watchAround({});
     if (m_isHistoryOutOfReach)
-        std::ignore = compareWithHistory();
+        compareWithHistory();
     return true;
+}
+
+void MessageFeed::noteInSight(const QString& messageId)
+{
+    if (messageId.isEmpty() && m_isTargetInSight && !m_isUpToDate)
+        return; // it is the newest one only as long as no others have come
+    m_isTargetInSight = false;
+    m_inSight = {};
+    const auto& shown = m_window.value();
+    if (!shown || messageId.isEmpty())
+        return;
+    const auto message = std::ranges::find(shown->messages, messageId, messageIdOf);
+    if (message != shown->messages.end())
+        m_inSight = {messageId, chatMessage(*message).conversationId};
 }
 
 void MessageFeed::moveTo(const QString& messageId)
@@ -103,40 +151,54 @@ void MessageFeed::moveTo(const QString& messageId)
 Task<bool> MessageFeed::goTo(HistoryReference message)
 {
     m_isSearching = true;
-    bool isFound = co_await m_repository->hasInWindow(m_interlocutor, message.messageId);
-    if (!isFound) {
-        m_excerpt = co_await excerptAround(m_service, m_interlocutor, message);
-        isFound = m_excerpt.has_value();
-        // Where nothing is newer, the newest page has it.
-        if (!isFound || co_await m_history->extendWith(m_interlocutor, *m_excerpt)) {
-            m_excerpt.reset();
-            isFound = co_await m_repository->hasInWindow(m_interlocutor, message.messageId);
-        }
-    }
+    bool isFound = false;
+    do {
+        m_isSearchOutdated = false;
+        isFound = co_await find(message);
+    } while (m_isSearchOutdated);
     m_isSearching = false;
+    m_isTargetInSight = isFound;
+    m_inSight = isFound ? message : HistoryReference();
     watchAround(isFound && !m_excerpt ? message.messageId : QString());
     co_return isFound;
 }
 
+Task<bool> MessageFeed::find(HistoryReference message)
+{
+    m_excerpt.reset();
+    if (co_await m_repository->hasInWindow(m_interlocutor, message.messageId))
+        co_return true;
+    m_excerpt = co_await excerptAround(m_service, m_interlocutor, message);
+    // Where nothing is newer, the newest page has it.
+    if (m_excerpt && !co_await m_history->extendWith(m_interlocutor, *m_excerpt))
+        co_return true;
+    m_excerpt.reset();
+    co_return co_await m_repository->hasInWindow(m_interlocutor, message.messageId);
+}
+
 Task<> MessageFeed::fetchOlder()
 {
-    if (isLoadingOlder.value())
+    if (isLoadingOlder.value() || (m_excerpt && !m_excerpt->oldest))
         co_return;
     m_isLoadingOlder.set(true);
     if (m_excerpt) {
         const auto longer = co_await withOlder(m_service, m_interlocutor, *m_excerpt);
+        m_lacksOlder = !longer;
         if (longer && m_excerpt) {
             m_excerpt = longer;
             publish();
         }
     } else {
         const ApiResult<bool> older = co_await m_history->fetchOlder(m_interlocutor);
+        m_lacksOlder = !older;
         if (!older) {
             logError(QStringLiteral("MessageFeed: Could not fetch older messages"),
                 *older.error().error);
         }
     }
     m_isLoadingOlder.set(false);
+    if (m_lacksOlder)
+        tryAgainLater();
 }
 
 Task<> MessageFeed::fetchNewer(QString messageInSight)
@@ -145,7 +207,10 @@ Task<> MessageFeed::fetchNewer(QString messageInSight)
         co_return;
     m_isLoadingNewer.set(true);
     const auto longer = co_await withNewer(m_service, m_interlocutor, *m_excerpt);
-    if (longer && m_excerpt) {
+    if (!longer) {
+        m_lacksNewerAt = messageInSight;
+        tryAgainLater();
+    } else if (m_excerpt) {
         const bool isAtEnd = longer->newest == m_excerpt->newest;
         m_excerpt = longer;
         if (co_await m_history->extendWith(m_interlocutor, *longer)) {

@@ -25,6 +25,9 @@ public:
     // False when it is there.
     bool goToNewest();
 
+    // Tells which message is in sight, so that it stays there. None: the newest one.
+    void noteInSight(const QString& messageId);
+
     // Brings more around this message, which is in sight.
     void moveTo(const QString& messageId);
     Task<> fetchOlder();
@@ -35,10 +38,14 @@ public:
     const ValueStream<bool> isLoadingNewer = m_isLoadingNewer;
 
 private:
-    Task<> compareWithHistory();
+    void compareWithHistory();
+    Task<> fetchNewest();
+    Task<bool> find(HistoryReference message);
     void watchAround(const QString& messageId);
     void endComparison();
     void publish() const;
+    void tryAgainLater();
+    void tryAgain();
 
     std::shared_ptr<MessageRepository> m_repository;
     std::shared_ptr<ChatHistory> m_history;
@@ -48,13 +55,20 @@ private:
 
     Interlocutor m_interlocutor;
     QString m_around; // empty: at the newest messages
+    HistoryReference m_inSight; // the same
+    bool m_isTargetInSight = false; // what the chat was opened at, until the user scrolls
     std::optional<ChatWindow> m_stored;
     std::optional<LastMessagesResult> m_excerpt; // shown in its place
     bool m_isHistoryOutOfReach = false;
     bool m_isComparing = false;
+    bool m_isUpToDate = false; // the newest page has come since the connection began
     bool m_isSearching = false;
+    bool m_isSearchOutdated = false;
     bool m_isMoving = false;
+    bool m_lacksOlder = false; // they couldn't be had
+    std::optional<QString> m_lacksNewerAt; // the same, with what was in sight
     Subscription m_patience;
+    Subscription m_nextTry;
     Subscription m_keptOpen;
     Subscription m_connections;
     Subscription m_storedWindows;

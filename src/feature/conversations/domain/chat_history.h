@@ -14,7 +14,8 @@ public:
     // new text arrives by itself.
     virtual Task<ApiResult<>> refreshNewest(Interlocutor interlocutor) = 0;
 
-    // Stores the page below the first gap. False when the conversation begins there.
+    // Stores what is below the first gap, down to a page that has a text. False when the
+    // conversation begins there.
     virtual Task<ApiResult<bool>> fetchOlder(Interlocutor interlocutor) = 0;
 
     // Asks again for the newest page and stores all that came after this message; without an id,

@@ -53,18 +53,27 @@ Subscription FetchConversationsOnUserChangeUseCase::operator()() const
     });
 }
 
+static Task<bool> tryToRemove(RemoveConversationUseCase use, Interlocutor interlocutor)
+{
+    const bool isSecondTry = co_await use.stored->isBeingRemoved(interlocutor);
+    const QString newestKnownId = co_await use.stored->noteRemoval(interlocutor);
+    const auto entry = co_await use.remote->removeLastConversationEntry(interlocutor);
+    const auto* refusal = entry ? nullptr : entry.error().as<HttpFailure>();
+    const bool isGone = entry || (isSecondTry && refusal && refusal->statusCode == 404);
+    if (!isGone || !co_await use.remote->removeConversationHistory(interlocutor))
+        co_return false;
+    co_await use.stored->deleteConversationLocally(interlocutor, newestKnownId);
+    co_return true;
+}
+
 Task<bool> RemoveConversationUseCase::operator()(
     this RemoveConversationUseCase self, Interlocutor interlocutor)
 {
-    const bool isSecondTry = co_await self.stored->isBeingRemoved(interlocutor);
-    co_await self.stored->noteRemoval(interlocutor);
-    const auto entry = co_await self.remote->removeLastConversationEntry(interlocutor);
-    const auto* refusal = entry ? nullptr : entry.error().as<HttpFailure>();
-    const bool isGone = entry || (isSecondTry && refusal && refusal->statusCode == 404);
-    if (!isGone || !co_await self.remote->removeConversationHistory(interlocutor)) {
-        logWarning(u"RemoveConversationUseCase: a conversation is removed in part at best"_s);
-        co_return false;
+    try {
+        if (co_await tryToRemove(self, interlocutor))
+            co_return true;
+    } catch (const DatabaseError&) { // such as a full disk, which the database tells
     }
-    co_await self.stored->deleteConversationLocally(interlocutor);
-    co_return true;
+    logWarning(u"RemoveConversationUseCase: a conversation is removed in part at best"_s);
+    co_return false;
 }

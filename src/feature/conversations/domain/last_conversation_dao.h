@@ -52,12 +52,12 @@ public:
     // come, changed or gone since then stays so.
     Task<> reconcile(LastConversationList before, LastConversationList remote);
 
-    // Removes the entry with all its messages.
-    Task<> deleteConversationLocally(Interlocutor interlocutor);
+    // Removes the messages up to this one, and the entry unless newer ones have come.
+    Task<> deleteConversationLocally(Interlocutor interlocutor, QString newestKnownId);
 
     // The entry then stays, though the server may no longer list it, until the removal is done or a
-    // new message comes.
-    Task<> noteRemoval(Interlocutor interlocutor);
+    // new message comes. Gives the newest message that is stored.
+    Task<QString> noteRemoval(Interlocutor interlocutor);
     Task<bool> isBeingRemoved(Interlocutor interlocutor);
 
 private:

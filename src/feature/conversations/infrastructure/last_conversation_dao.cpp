@@ -57,30 +57,38 @@ Task<bool> LastConversationDao::addGroup(QString id, QDateTime time)
     });
 }
 
-static void deleteConversation(SqlConnection& connection, const Interlocutor& interlocutor)
+static void noteRemovalIn(SqlConnection& connection, const Interlocutor& interlocutor)
 {
-    const QString& id = interlocutor.id;
-    const QByteArray received = "WHERE " + incomingFrom(interlocutor);
-    const QByteArray sent = "WHERE " + sentTo(interlocutor);
-    const QByteArray read = "WHERE interlocutor_id = ?";
-    AttachmentEntityTable::remove(connection,
-        "WHERE message_id IN (SELECT message_id FROM incoming_message_entity " + received
-            + " UNION SELECT message_id FROM sent_message_entity " + sent
-            + " UNION SELECT message_id FROM read_message_entity " + read + ')',
-        id, id, id);
-    LastConversationEntityTable::remove(connection, read, id);
-    NewestMessageEntityTable::remove(connection, read, id);
-    IncomingMessageEntityTable::remove(connection, received, id);
-    SentMessageEntityTable::remove(connection, sent, id);
-    ReadMessageEntityTable::remove(connection, read, id);
-    WholeHistoryEntityTable::remove(connection, "WHERE interlocutor = ?", interlocutor);
-    BegunRemovalEntityTable::remove(connection, read, id);
+    connection.execute("INSERT OR REPLACE INTO begun_removal_entity "
+                       "(created_at, interlocutor_id, last_message_time) SELECT "
+                       "created_at, interlocutor_id, last_message_time "
+                       "FROM last_conversation_entity WHERE interlocutor_id = ?",
+        interlocutor.id);
 }
 
-Task<> LastConversationDao::deleteConversationLocally(Interlocutor interlocutor)
+static void deleteConversation(SqlConnection& connection, const Interlocutor& interlocutor,
+    const QString& newestKnownId = QStringLiteral("~")) // behind all digits
 {
-    return m_database->write([interlocutor](SqlConnection& connection) {
-        deleteConversation(connection, interlocutor);
+    const QString& id = interlocutor.id;
+    const QByteArray byId = "WHERE interlocutor_id = ?";
+    AttachmentEntityTable::remove(connection,
+        "WHERE message_id IN (SELECT message_id FROM read_message_entity " + byId + ')', id);
+    ReadMessageEntityTable::remove(connection, byId, id);
+    WholeHistoryEntityTable::remove(connection, "WHERE interlocutor = ?", interlocutor);
+    // What a page of the history brought since then isn't new: it has no number.
+    removeMessages(
+        connection, interlocutor, "(sequence_number = -1 OR message_id <= ?)", newestKnownId);
+    if (readPreview(connection, interlocutor))
+        return noteRemovalIn(connection, interlocutor); // the server may not list what came since
+    LastConversationEntityTable::remove(connection, byId, id);
+    BegunRemovalEntityTable::remove(connection, byId, id);
+}
+
+Task<> LastConversationDao::deleteConversationLocally(
+    Interlocutor interlocutor, QString newestKnownId)
+{
+    return m_database->write([=](SqlConnection& connection) {
+        deleteConversation(connection, interlocutor, newestKnownId);
     });
 }
 
@@ -93,14 +101,11 @@ static bool isBeingRemovedIn(SqlConnection& connection, const Interlocutor& inte
         .has_value();
 }
 
-Task<> LastConversationDao::noteRemoval(Interlocutor interlocutor)
+Task<QString> LastConversationDao::noteRemoval(Interlocutor interlocutor)
 {
     return m_database->write([interlocutor](SqlConnection& connection) {
-        connection.execute("INSERT OR REPLACE INTO begun_removal_entity "
-                           "(created_at, interlocutor_id, last_message_time) SELECT "
-                           "created_at, interlocutor_id, last_message_time "
-                           "FROM last_conversation_entity WHERE interlocutor_id = ?",
-            interlocutor.id);
+        noteRemovalIn(connection, interlocutor);
+        return newestMessageId(connection).value_or(QStringLiteral(""));
     });
 }
 

@@ -1,5 +1,6 @@
 #include "feature/conversations/infrastructure/message_rows.h"
 
+#include "core/database/tables/conversation_tables.h"
 #include "feature/conversations/infrastructure/last_conversation_rows.h"
 
 QByteArray incomingFrom(const Interlocutor& interlocutor)
@@ -166,6 +167,34 @@ void insertMissingMessages(SqlConnection& connection, const QList<StoredChatMess
     };
     for (const StoredChatMessage& message : messages)
         std::visit(insert, message);
+}
+
+template <class Table>
+static void removeRows(SqlConnection& connection, const QByteArray& condition,
+    const QString& interlocutorId, const QString& messageId)
+{
+    AttachmentEntityTable::remove(connection,
+        "WHERE message_id IN (SELECT message_id FROM " + Table::name() + ' ' + condition + ')',
+        interlocutorId, messageId);
+    Table::remove(connection, condition, interlocutorId, messageId);
+}
+
+void removeMessages(SqlConnection& connection, const Interlocutor& interlocutor,
+    const QByteArray& condition, const QString& messageId)
+{
+    const QString& id = interlocutor.id;
+    removeRows<IncomingMessageEntityTable>(
+        connection, "WHERE " + incomingFrom(interlocutor) + " AND " + condition, id, messageId);
+    removeRows<SentMessageEntityTable>(
+        connection, "WHERE " + sentTo(interlocutor) + " AND " + condition, id, messageId);
+    const auto isMissingIn = [](const QByteArray& table) {
+        return " AND NOT EXISTS (SELECT 1 FROM " + table
+            + " AS message WHERE message.message_id = newest_message_entity.message_id)";
+    };
+    NewestMessageEntityTable::remove(connection,
+        "WHERE interlocutor_id = ?" + isMissingIn("incoming_message_entity")
+            + isMissingIn("sent_message_entity"),
+        id);
 }
 
 void insertMessage(SqlConnection& connection, const IncomingChatMessage& message)

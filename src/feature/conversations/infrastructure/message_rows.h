@@ -43,6 +43,11 @@ void insertAttachments(SqlConnection& connection, const QList<MessageAttachment>
 // those of others as read.
 void insertMissingMessages(SqlConnection& connection, const QList<StoredChatMessage>& messages);
 
+// Those of a conversation that the condition picks, whose last "?" takes the message's id. What
+// hangs on them goes with them.
+void removeMessages(SqlConnection& connection, const Interlocutor& interlocutor,
+    const QByteArray& condition, const QString& messageId);
+
 void insertMessage(SqlConnection& connection, const IncomingChatMessage& message);
 void insertMessage(SqlConnection& connection, const SentChatMessage& message);
 

@@ -44,7 +44,17 @@ FocusScope {
 
     // What was found, in a list.
     component FoundContent: Content {
+        id: found
+
         readonly property HoverableItemList list: item as HoverableItemList
+
+        Connections {
+            target: root.header
+
+            function onFound() {
+                found.list?.positionViewAtBeginning();
+            }
+        }
     }
 
     focus: true

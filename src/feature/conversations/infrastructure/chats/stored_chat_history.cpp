@@ -66,7 +66,8 @@ Task<ApiResult<>> StoredChatHistory::fetchNewest(Interlocutor interlocutor)
     const bool wasFollowed = m_followed.contains(keyOf(interlocutor));
     const bool isStored = co_await tryToStore(
         m_database, [=, isFollowed = isSame(), page = *page](SqlConnection& transaction) {
-            if (wasFollowed)
+            // Removed since then, it begins anew.
+            if (wasFollowed && wholeHistoryOf(transaction, interlocutor))
                 insertMissingMessages(transaction, page.messages);
             else
                 storeNewestPage(transaction, interlocutor, page, isFollowed);
@@ -75,8 +76,39 @@ Task<ApiResult<>> StoredChatHistory::fetchNewest(Interlocutor interlocutor)
         co_return FileStorageFailure();
     if (isSame())
         m_followed.insert(keyOf(interlocutor));
+    co_await compareBeginning(interlocutor, *page);
     m_newestStored.publish(interlocutor);
     co_return {};
+}
+
+// A short page may be all that is left of a conversation that was removed on another device.
+Task<> StoredChatHistory::compareBeginning(Interlocutor interlocutor, LastMessagesResult newest)
+{
+    static constexpr qsizetype wholePage = 20;
+    if (!newest.oldest || newest.messages.size() >= wholePage)
+        co_return;
+    const HistoryReference beginning = *newest.oldest;
+    const bool hasMore = co_await m_database->read([=](SqlConnection& connection) {
+        return hasMessagesBefore(connection, interlocutor, beginning.messageId);
+    });
+    if (hasMore)
+        std::ignore = co_await fetchPageBefore(interlocutor, beginning);
+}
+
+Task<ApiResult<LastMessagesResult>> StoredChatHistory::fetchPageBefore(
+    Interlocutor interlocutor, HistoryReference reference)
+{
+    ApiResult<LastMessagesResult> page
+        = co_await m_service->fetchLastMessages(interlocutor, reference);
+    if (!page)
+        co_return page;
+    const bool isStored
+        = co_await tryToStore(m_database, [=, page = *page](SqlConnection& transaction) {
+              storeOlderPage(transaction, interlocutor, reference, page);
+          });
+    if (!isStored)
+        co_return FileStorageFailure();
+    co_return page;
 }
 
 Task<ApiResult<bool>> StoredChatHistory::fetchOlder(Interlocutor interlocutor)
@@ -89,18 +121,16 @@ Task<ApiResult<bool>> StoredChatHistory::fetchOlder(Interlocutor interlocutor)
     if (whole->oldestMessageId.isEmpty())
         co_return false;
 
-    const HistoryReference reference{whole->oldestMessageId, whole->oldestConversationId};
-    const ApiResult<LastMessagesResult> page
-        = co_await m_service->fetchLastMessages(interlocutor, reference);
-    if (!page)
-        co_return page.error();
-    const bool isStored
-        = co_await tryToStore(m_database, [=, page = *page](SqlConnection& transaction) {
-              storeOlderPage(transaction, interlocutor, reference, page);
-          });
-    if (!isStored)
-        co_return FileStorageFailure();
-    co_return page->oldest.has_value();
+    HistoryReference reference{whole->oldestMessageId, whole->oldestConversationId};
+    while (true) {
+        const ApiResult<LastMessagesResult> page
+            = co_await fetchPageBefore(interlocutor, reference);
+        if (!page)
+            co_return page.error();
+        if (!page->oldest || !page->messages.isEmpty())
+            co_return page->oldest.has_value();
+        reference = *page->oldest;
+    }
 }
 
 Task<ApiResult<>> StoredChatHistory::fetchSince(

@@ -24,6 +24,9 @@ public:
 private:
     Task<std::optional<WholeHistoryEntityData>> wholeHistory(Interlocutor interlocutor);
     Task<ApiResult<>> fetchNewest(Interlocutor interlocutor);
+    Task<> compareBeginning(Interlocutor interlocutor, LastMessagesResult newest);
+    Task<ApiResult<LastMessagesResult>> fetchPageBefore(
+        Interlocutor interlocutor, HistoryReference reference);
 
     std::shared_ptr<LiveConnection> m_connection;
     std::shared_ptr<LocalDatabase> m_database;

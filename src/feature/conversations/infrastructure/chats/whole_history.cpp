@@ -47,10 +47,10 @@ void storeNewestPage(SqlConnection& connection, const Interlocutor& interlocutor
     const bool meetsFormer = former && former->newestMessageId && page.oldest
         && *former->newestMessageId >= page.oldest->messageId;
     WholeHistoryEntityData whole{.interlocutor = interlocutor};
-    if (meetsFormer)
+    setOldest(whole, page.oldest);
+    // A clean-up may have left less than the page has.
+    if (meetsFormer && former->oldestMessageId < whole.oldestMessageId)
         whole = *former;
-    else
-        setOldest(whole, page.oldest);
     whole.newestMessageId.reset();
     if (!isFollowed)
         whole.newestMessageId = page.newest ? page.newest->messageId : QStringLiteral("");
@@ -61,12 +61,32 @@ void storeOlderPage(SqlConnection& connection, const Interlocutor& interlocutor,
     const HistoryReference& reference, const LastMessagesResult& page)
 {
     insertMissingMessages(connection, page.messages);
+    const bool isBeginning = !page.oldest;
+    if (isBeginning) // what is stored from before was removed on another device
+        removeMessages(connection, interlocutor, "message_id < ?", reference.messageId);
 
     auto whole = wholeHistoryOf(connection, interlocutor);
-    if (!whole || whole->oldestMessageId != reference.messageId)
+    const bool isNext = whole
+        && (whole->oldestMessageId == reference.messageId
+            || (isBeginning && whole->oldestMessageId < reference.messageId));
+    if (!isNext)
         return; // another page was faster
     setOldest(*whole, page.oldest);
     save(connection, *whole);
+}
+
+bool hasMessagesBefore(
+    SqlConnection& connection, const Interlocutor& interlocutor, const QString& messageId)
+{
+    const auto isIn = [&](const QByteArray& table, const QByteArray& condition) {
+        return connection
+            .first<qint64>(
+                "SELECT 1 FROM " + table + " WHERE " + condition + " AND message_id < ? LIMIT 1",
+                interlocutor.id, messageId)
+            .has_value();
+    };
+    return isIn("incoming_message_entity", incomingFrom(interlocutor))
+        || isIn("sent_message_entity", sentTo(interlocutor));
 }
 
 bool storeIfItMeets(

@@ -15,8 +15,13 @@ bool isWholeSince(SqlConnection& connection, const Interlocutor& interlocutor,
 // While `isFollowed`, what is newer than the page arrives by itself.
 void storeNewestPage(SqlConnection& connection, const Interlocutor& interlocutor,
     const LastMessagesResult& page, bool isFollowed);
+// An empty page says that the conversation begins at the reference.
 void storeOlderPage(SqlConnection& connection, const Interlocutor& interlocutor,
     const HistoryReference& reference, const LastMessagesResult& page);
+
+// Whether older messages than this one are stored.
+bool hasMessagesBefore(
+    SqlConnection& connection, const Interlocutor& interlocutor, const QString& messageId);
 
 // False, and nothing stored, when there may be a gap above the part.
 bool storeIfItMeets(

@@ -65,15 +65,17 @@ void ConversationListHeaderCubit::show(const std::optional<ConversationSearchRes
     const auto content = contentOf(results);
     const bool hasEntries = content == ConversationListContent::ConversationSummaries
         || content == ConversationListContent::MessageHits;
+    const bool isNew = hasEntries && results->query != std::exchange(m_query, results->query);
     if (hasEntries) {
         // Step by step, many changes would take long.
         static constexpr qsizetype mostSteps = 200;
         const qsizetype difference = results->count() - qsizetype(m_entries.items().size());
-        const bool isSameQuery = results->query == std::exchange(m_query, results->query);
-        if (!isSameQuery || std::abs(difference) > mostSteps)
+        if (isNew || std::abs(difference) > mostSteps)
             m_entries.setItems({});
         m_entries.setItems(
             std::visit([](const auto& found) { return entriesOf(found); }, results->items));
     }
     emit({.content = content, .searchText = results ? results->query.text : QString()});
+    if (isNew)
+        Q_EMIT found();
 }

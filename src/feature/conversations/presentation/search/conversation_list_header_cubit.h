@@ -57,6 +57,9 @@ public:
 
     Q_INVOKABLE void followSearchResults();
 
+Q_SIGNALS:
+    void found(); // by another query than before
+
 private:
     void show(const std::optional<ConversationSearchResults>& results);
 
