@@ -1,6 +1,8 @@
 #include "core/database/database_file.h"
 
 #include "core/database/schema.h"
+#include "core/database/tables/chat_tables.h"
+#include "core/database/tables/contact_tables.h"
 #include "core/log/log.h"
 #include "core/platform/files/private_files.h"
 
@@ -156,6 +158,13 @@ static void copyRows(const TableSchema& table, SqlConnection& from, SqlConnectio
     }
 }
 
+// What says that contacts and messages needn't be fetched: some may be lost.
+static void forgetWhatIsWhole(SqlConnection& connection)
+{
+    ContactListEntityTable::remove(connection);
+    WholeHistoryEntityTable::remove(connection);
+}
+
 std::unique_ptr<SqlConnection> DatabaseFile::restoreFrom(SqlConnection& connection) const
 {
     const DatabaseFile copy{path + QStringLiteral("-new"), password};
@@ -172,6 +181,8 @@ std::unique_ptr<SqlConnection> DatabaseFile::restoreFrom(SqlConnection& connecti
                 logError(QStringLiteral("DatabaseFile: the rest of a table is lost"), error);
             }
         }
+        if (connection.isDamaged())
+            forgetWhatIsWhole(transaction);
     });
     closeWhole(std::move(restored));
     removeLogs();

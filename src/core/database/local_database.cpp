@@ -1,5 +1,6 @@
 #include "core/database/local_database.h"
 
+#include "core/database/schema.h"
 #include "core/log/log.h"
 
 #include <QFileInfo>
@@ -179,7 +180,14 @@ void LocalDatabase::keepFile()
     logWarning(QStringLiteral("LocalDatabase: the file is damaged or deleted, making it again"));
     auto restored = m_file.restoreFrom(connection());
     restored->onCommit = m_connection->onCommit;
+    const bool wasDamaged = m_connection->isDamaged();
     m_connection = std::move(restored);
+    if (!wasDamaged)
+        return;
+    TableNames tables; // each may have lost something
+    for (const TableSchema* table : allTables())
+        tables.insert(table->name);
+    m_connection->onCommit(tables);
 }
 
 void LocalDatabase::noteWhetherWritable(const std::exception_ptr& refusal, bool isAnyStored) const

@@ -2,6 +2,8 @@
 #include "core/database/local_database.h"
 #include "core/database/schema.h"
 #include "core/database/session/newest_message.h"
+#include "core/database/tables/chat_tables.h"
+#include "core/database/tables/contact_tables.h"
 #include "core/database/tables/conversation_tables.h"
 #include "core/database/tables/message_tables.h"
 
@@ -138,6 +140,10 @@ private Q_SLOTS:
         QFETCH(bool, isReadFirst);
         const auto database = open();
         await(database->write([](SqlConnection& connection) {
+            ContactListEntityTable::insert(
+                connection, ContactListEntityData{.contactListVersion = 7});
+            WholeHistoryEntityTable::insert(
+                connection, WholeHistoryEntityData{.interlocutor = {.id = u"7"_s}});
             for (int i = 0; i < 3000; ++i) {
                 MessageDraftEntityTable::insert(connection,
                     MessageDraftEntityCompanion{.message = QString(500, u'x'),
@@ -159,6 +165,10 @@ private Q_SLOTS:
         await(addDraft(damaged, u"new"_s));
         const QStringList kept = drafts(damaged);
         QVERIFY(kept.size() > 500 && kept.contains(u"new"_s));
+        await(damaged->read([](SqlConnection& connection) { // contacts and messages come anew
+            QCOMPARE(ContactListEntityTable::select(connection).size(), 0u);
+            QCOMPARE(WholeHistoryEntityTable::select(connection).size(), 0u);
+        }));
         await(damaged->close());
         QCOMPARE(drafts(open()), kept);
     }

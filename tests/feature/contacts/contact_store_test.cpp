@@ -197,6 +197,18 @@ private Q_SLOTS:
             3);
     }
 
+    void aListThatADamageHasTakenIsFetchedAnew()
+    {
+        const auto sync = synchronise(wholeList);
+        QTRY_VERIFY(m_book && m_book->list);
+        await(m_database->write([](SqlConnection& connection) {
+            ContactListEntityTable::remove(connection);
+            ContactEntityTable::remove(connection);
+        }));
+        QTRY_COMPARE(m_http->requests.size(), 2u);
+        QTRY_VERIFY(m_book->list && m_book->list->contacts.size() == 3);
+    }
+
     void whatFailsOnceIsTriedAgain()
     {
         const auto rename = [this](const QByteArray& from, const QByteArray& to) {

@@ -29,6 +29,13 @@ Subscription ContactListSync::start()
             if (state == QVAuthState::authenticated)
                 request(std::nullopt);
         }),
+        m_store->watchListVersion().subscribe(
+            [this, wasStored = false](const std::optional<qint64>& version) mutable {
+                const bool isLost = std::exchange(wasStored, version.has_value()) && !version;
+                if (isLost) // with a damaged database
+                    request(std::nullopt);
+            },
+            [](const std::exception_ptr&) {}), // whoever synchronises meets it, too
     };
 }
 

@@ -98,11 +98,19 @@ WatchedQuery<std::shared_ptr<const ContactBook>> ContactStore::watchBook()
         });
 }
 
+static std::optional<qint64> readListVersion(SqlConnection& connection)
+{
+    return connection.first<qint64>("SELECT contact_list_version FROM contact_list_entity");
+}
+
 Task<std::optional<qint64>> ContactStore::listVersion()
 {
-    return m_database->read([](SqlConnection& connection) {
-        return connection.first<qint64>("SELECT contact_list_version FROM contact_list_entity");
-    });
+    return m_database->read(readListVersion);
+}
+
+WatchedQuery<std::optional<qint64>> ContactStore::watchListVersion()
+{
+    return m_database->watch({ContactListEntityTable::name()}, readListVersion);
 }
 
 static void insertGroup(SqlConnection& connection, const ContactGroup& group)

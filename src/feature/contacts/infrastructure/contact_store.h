@@ -37,6 +37,7 @@ public:
 
     // Nothing while no list is stored.
     Task<std::optional<qint64>> listVersion();
+    WatchedQuery<std::optional<qint64>> watchListVersion();
     Task<> replaceList(ContactList list);
     Task<> applyChanges(ContactListChanges changes);
 
