@@ -87,9 +87,9 @@ private Q_SLOTS:
     void aCoveredChatIsNotRead()
     {
         RoutedInterlocutor open;
-        open.follow(u"/conversations/chat/5/1"_s);
+        open.follow(u"/conversations/chat/5/1"_s, true);
         QCOMPARE(open.chat.value(), m_jan);
-        open.follow(u"/conversations/chat/5/1/chat-members-dialog"_s);
+        open.follow(u"/conversations/chat/5/1/chat-members-dialog"_s, true);
         QVERIFY(!open.chat.value());
         QCOMPARE(open.chatOrProfile.value(), m_jan);
     }

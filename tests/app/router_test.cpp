@@ -186,7 +186,7 @@ private Q_SLOTS:
         for (int id = 16; id < 30; ++id)
             m_router.openChat(group(id));
         QVERIFY(shows(u"/conversations/chat/29/2"_s));
-        QCOMPARE(m_router.homePages()->rowCount(), 2); // the one below stays as it was left
+        QCOMPARE(m_router.homePages()->rowCount(), 3); // the next and the lowest stay as they are
 
         m_router.push(u"videoConference"_s, {{u"id"_s, 29}, {u"type"_s, 2}});
         QVERIFY(shows(u"/conversations/chat/29/2/video-conference"_s));
@@ -194,6 +194,44 @@ private Q_SLOTS:
         m_router.close(topmost(m_router.rootPages()));
         m_router.close(topmost(m_router.homePages()));
         QVERIFY(shows(u"/conversations/chat/28/2"_s));
+    }
+
+    void whatIsOpenIsToldThatItIsOpenedAgain()
+    {
+        m_client->set(QVAuthState::authenticated);
+        QList<int> opened;
+        const QObject listener;
+        connect(
+            &m_router, &AppRouter::openedAgain, &listener, [&](int key) { opened.append(key); });
+        const Interlocutor jan{u"5"_s, InterlocutorType::user};
+        m_router.openLink(u"/conversations/chat/5/1"_s);
+        QVERIFY(shows(u"/conversations/chat/5/1"_s));
+        const int chat = topmost(m_router.homePages());
+        QCOMPARE(opened, QList<int>());
+        m_router.openChat(jan);
+        QVERIFY(shows(u"/conversations/chat/5/1"_s));
+        m_router.openChat({u"6"_s, InterlocutorType::user});
+        m_router.push(u"addContactDialog"_s);
+        QVERIFY(shows(u"/conversations/add-contact-dialog"_s));
+        m_router.openLink(u"/conversations/chat/5/1"_s); // as a toast does
+        QVERIFY(shows(u"/conversations/chat/5/1"_s));
+        QCOMPARE(opened, (QList{chat, chat}));
+        QCOMPARE(topmost(m_router.homePages()), chat);
+        m_router.openChat(jan, u"c"_s, u"m"_s);
+        QVERIFY(shows(u"/conversations/chat/5/1"_s));
+        QCOMPARE(opened.size(), 2);
+    }
+
+    void whatNobodyAskedForCoversNothing()
+    {
+        m_client->set(QVAuthState::authenticated);
+        m_router.go(u"/conversations/chat/5/1"_s);
+        m_router.push(u"contactInvitationDialog"_s);
+        QCoreApplication::processEvents();
+        QCOMPARE(m_router.dialogs()->rowCount(), 1);
+        QCOMPARE(m_location->location.value(), u"/conversations/chat/5/1"_s);
+        m_router.push(u"addContactDialog"_s);
+        QVERIFY(shows(u"/conversations/add-contact-dialog"_s));
     }
 
     void aPageClosesFromBelowOthers()

@@ -25,7 +25,8 @@ private Q_SLOTS:
         row("list", u"/conversations"_s, {}, {});
         row("chat", u"/conversations/chat/5/2"_s, group, group);
         row("call", u"/conversations/chat/5/2/video-conference"_s, {}, before);
-        row("members", u"/conversations/chat/5/2/chat-members-dialog"_s, group, before);
+        row("members", u"/conversations/chat/5/2/chat-members-dialog"_s, {}, before);
+        row("picture", u"/conversations/chat/5/2/image-preview"_s, {}, group);
         row("profile", u"/conversations/user-profile/3/1"_s, {}, before);
         row("no such type", u"/conversations/chat/5/3"_s, {}, {});
         row("no type", u"/conversations/chat/5"_s, {}, {});
@@ -38,14 +39,20 @@ private Q_SLOTS:
         QFETCH(Open, chatOrProfile);
         const auto router = std::make_shared<RouterLocationHolder>();
         const auto open = std::make_shared<RoutedInterlocutor>();
-        const Subscription tracking = TrackOpenInterlocutorUseCase{router, open}();
+        const auto lifecycle
+            = std::make_shared<AppLifecycleHolder>(std::make_shared<DesktopWindowService>());
+        const Subscription tracking = TrackOpenInterlocutorUseCase{router, lifecycle, open}();
+        lifecycle->follow(Qt::ApplicationActive);
 
         router->moveTo(u"/conversations/chat/3/1"_s);
         router->moveTo(location);
         QCOMPARE(open->chat.value(), chat);
         QCOMPARE(open->chatOrProfile.value(), chatOrProfile);
+        lifecycle->follow(Qt::ApplicationInactive);
+        QCOMPARE(open->chat.value(), Open());
+        QCOMPARE(open->chatOrProfile.value(), chatOrProfile);
     }
 };
 
-QTEST_GUILESS_MAIN(SessionTest)
+QTEST_MAIN(SessionTest)
 #include "session_test.moc"

@@ -11,7 +11,8 @@
 
 using namespace Qt::StringLiterals;
 
-// Older pages than these are built anew when they are seen again.
+// Older pages than these are built anew when they are seen again, except the lowest: every way back
+// leads to it.
 static constexpr int maxLivePages = 2;
 
 AppRouter::AppRouter(std::vector<Route> routes, std::shared_ptr<QVClient> client,
@@ -176,10 +177,13 @@ RoutedPage AppRouter::pageFor(const RouteMatch& match, const QVariantMap& attach
 void AppRouter::open(std::vector<RoutedPage> pages)
 {
     for (RoutedPage& page : pages) {
-        const auto same = std::ranges::find_if(m_pages, [&](const RoutedPage& open) {
+        auto topmostFirst = m_pages | std::views::reverse;
+        const auto same = std::ranges::find_if(topmostFirst, [&](const RoutedPage& open) {
             return open.path == page.path && open.view == page.view && open.inputs == page.inputs;
         });
-        page.key = same == m_pages.end() ? ++m_lastKey : same->key;
+        const bool isOpen = same != topmostFirst.end();
+        page.key = isOpen ? same->key : ++m_lastKey;
+        m_openedAgain = isOpen ? page.key : 0;
     }
     m_pages = std::move(pages);
     showSoon();
@@ -192,10 +196,12 @@ bool AppRouter::isOnTop(const RoutedPage& page) const
 
 void AppRouter::put(RoutedPage page)
 {
-    if (isOnTop(page))
-        return; // pressed twice
-    page.key = ++m_lastKey;
-    m_pages.push_back(std::move(page));
+    if (isOnTop(page)) {
+        m_openedAgain = m_pages.back().key;
+    } else {
+        page.key = ++m_lastKey;
+        m_pages.push_back(std::move(page));
+    }
     showSoon();
 }
 
@@ -214,6 +220,8 @@ void AppRouter::show()
     std::map<Navigator, std::vector<RoutedPage>> shown;
     RouterState next;
     next.path = m_pages.back().path;
+    const QString location // now, for views may close pages as soon as they are made
+        = std::ranges::find_if(m_pages | std::views::reverse, &RoutedPage::isAsked)->path;
     int seen = 0;
     for (RoutedPage page : m_pages | std::views::reverse) {
         if (page.isDialog()) {
@@ -228,7 +236,7 @@ void AppRouter::show()
         next.hasHome |= isHome;
         next.showsSignedInArea |= isSignedIn && page.isShown;
         next.showsHome |= isHome && page.isShown;
-        if (seen++ < maxLivePages)
+        if (seen++ < maxLivePages || page.key == m_pages.front().key)
             shown[page.navigator].insert(shown[page.navigator].begin(), page);
     }
 
@@ -244,8 +252,10 @@ void AppRouter::show()
         m_state = next;
         Q_EMIT stateChanged();
     }
-    m_location->moveTo(next.path);
+    m_location->moveTo(location);
     tellClosedPages();
+    if (const int key = std::exchange(m_openedAgain, 0))
+        Q_EMIT openedAgain(key);
 }
 
 void AppRouter::tellClosedPages()

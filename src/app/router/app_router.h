@@ -68,6 +68,9 @@ public:
 Q_SIGNALS:
     void stateChanged();
 
+    // What was open already has been opened once more, by a link or a second press.
+    void openedAgain(int key);
+
     // The last page of the named route is closed, which its view can't tell: that also goes while
     // others cover it.
     void pageClosed(const QString& name);
@@ -90,6 +93,7 @@ private:
     std::vector<RoutedPage> m_pages; // the one on top is last
     QSet<QString> m_openNames; // as they were told last
     int m_lastKey = 0;
+    int m_openedAgain = 0; // 0: none
     bool m_isShowPending = false;
 
     RouterState m_state;

@@ -1,7 +1,6 @@
 #include "app/router/open_interlocutor.h"
 
 #include "app/router/location.h"
-#include "core/platform/mobile_platform.h"
 
 #include <algorithm>
 
@@ -28,21 +27,21 @@ static bool isDialogOfConversation(const QStringList& segments)
         dialogs, [&](const QString& dialog) { return segments.contains(dialog); });
 }
 
-void RoutedInterlocutor::follow(const QString& location) const
+void RoutedInterlocutor::follow(const QString& location, bool isWindowLookedAt) const
 {
     const QStringList segments = parseLocation(location).segments;
     const auto named = interlocutorAfter(u"chat"_s, segments);
-    const bool hasDialog = isDialogOfConversation(segments);
-    // Of these only the call covers the chat on a desktop.
-    const bool isCovered
-        = isMobilePlatform() ? hasDialog : segments.contains(u"video-conference"_s);
-    m_chat.set(isCovered ? std::nullopt : named);
-    if (!hasDialog)
+    // What covers a chat has the chat's path and a segment of its own.
+    const bool isOnTop = segments.indexOf(u"chat"_s) + 3 == segments.size();
+    m_chat.set(isOnTop && isWindowLookedAt ? named : std::nullopt);
+    if (!isDialogOfConversation(segments))
         m_chatOrProfile.set(named ? named : interlocutorAfter(u"user-profile"_s, segments));
 }
 
 Subscription TrackOpenInterlocutorUseCase::operator()() const
 {
-    return router->location.subscribe(
-        [open = open](const QString& location) { open->follow(location); });
+    const auto follow = [self = *this](const auto&) {
+        self.open->follow(self.router->location.value(), self.lifecycle->isResumed.value());
+    };
+    return {router->location.subscribe(follow), lifecycle->isResumed.subscribe(follow)};
 }

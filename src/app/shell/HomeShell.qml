@@ -16,16 +16,6 @@ FocusScope {
     objectName: "homeShell"
     focus: true
 
-    // A chat that is open already doesn't come into view again, but takes the keyboard all the same.
-    Connections {
-        target: AppNavigator
-        enabled: root.visible
-
-        function onChatRequested() {
-            pages.forceActiveFocus();
-        }
-    }
-
     RowLayout {
         anchors.fill: parent
         spacing: 12
@@ -55,8 +45,6 @@ FocusScope {
             Layout.fillHeight: true
 
             RoutedPages {
-                id: pages
-
                 focus: true
                 pages: AppRouter.homePages
             }

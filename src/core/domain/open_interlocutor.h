@@ -3,7 +3,7 @@
 #include "core/async/stream.h"
 #include "core/domain/interlocutor.h"
 
-// The conversation that the user looks at. The window's router says which.
+// The conversation that the user looks at: its texts count as seen, and new ones need no notice.
 class OpenInterlocutorHolder {
 protected:
     OpenInterlocutorHolder() = default;
@@ -13,5 +13,7 @@ protected:
 
 public:
     const ValueStream<std::optional<Interlocutor>> chat = m_chat;
+
+    // What the window shows, whether somebody looks at it or not.
     const ValueStream<std::optional<Interlocutor>> chatOrProfile = m_chatOrProfile;
 };

@@ -4,7 +4,8 @@
 
 #include <QString>
 
-// The path of the page or dialog on top, such as "/conversations/chat/15/2".
+// The path of the topmost page or dialog that the user has opened, such as
+// "/conversations/chat/15/2".
 class RouterLocationHolder {
     ValuePublisher<QString> m_location{QStringLiteral("/")};
 

@@ -1,6 +1,8 @@
 #include "fakes/chat_session.h"
+#include "fakes/fake_clock.h"
 #include "fakes/stored_messages.h"
 #include "feature/chat/presentation/chat_messages_cubit.h"
+#include "feature/conversations/domain/last_conversation_dao.h"
 #include "view_under_test.h"
 
 using namespace Qt::StringLiterals;
@@ -188,6 +190,69 @@ private Q_SLOTS:
         QTRY_COMPARE(newestInSight(), 1000);
     }
 
+    // What is stored without a gap begins above it as soon as the newest page is there.
+    void whatIsLookedAtStaysAfterANight_data()
+    {
+        QTest::addColumn<int>("delay");
+        QTest::newRow("at once") << 0;
+        QTest::newRow("soon") << 50;
+        QTest::newRow("late") << 1200;
+    }
+
+    void whatIsLookedAtStaysAfterANight()
+    {
+        QFETCH(int, delay);
+        fillHistory(100);
+        open();
+        QTRY_COMPARE(newestInSight(), 99);
+        m_page.reset();
+        m_session->disconnect();
+        for (int i = 100; i < 140; ++i)
+            addToHistory(i);
+        m_session->connect();
+        m_session->history->delay = std::chrono::milliseconds(delay);
+        open({{u"messageId"_s, message(95).messageId}, {u"conversationId"_s, u"c"_s}});
+        QTRY_VERIFY(sight().numbers.contains(95));
+        QTest::qWait(4 * delay + 100);
+        QVERIFY(sight().numbers.contains(95));
+
+        const Sight before = sight();
+        m_session->disconnect();
+        for (int i = 140; i < 180; ++i)
+            addToHistory(i);
+        m_session->connect();
+        QTest::qWait(4 * delay + 100);
+        QCOMPARE(sight().places, before.places);
+        m_page->click(u"To the newest message"_s);
+        QTRY_COMPARE(newestInSight(), 179);
+    }
+
+    void anOpenChatGoesOnAfterItsRemovalElsewhere()
+    {
+        fillHistory(100);
+        open();
+        QTRY_COMPARE(newestInSight(), 99);
+        m_session->history->messages.clear();
+        const auto conversations = std::make_shared<LastConversationDao>(m_session->database);
+        await(conversations->deleteConversationLocally(jan, message(99).messageId));
+        QTRY_COMPARE(newestInSight(), -1);
+        addToHistory(100);
+        receive(100);
+        QTRY_COMPARE(sight().numbers, QList{100});
+    }
+
+    void whoOpensAChatAgainSeesItsNewestMessage()
+    {
+        fillHistory(1000);
+        open();
+        QTRY_COMPARE(newestInSight(), 999);
+        scrollUpTo(700);
+        m_list->forceActiveFocus();
+        QMetaObject::invokeMethod(m_page->root(), "openAgain");
+        QTRY_COMPARE(newestInSight(), 999);
+        QVERIFY(isAtEnd());
+    }
+
     void withoutAConnectionTheStoredMessagesShow()
     {
         fillHistory(50);
@@ -210,6 +275,50 @@ private Q_SLOTS:
         m_session->history->isReachable = true;
         m_page->click(u"Refresh"_s);
         QTRY_COMPARE(newestInSight(), 49);
+    }
+
+    // Nobody scrolls meanwhile.
+    void olderMessagesThatCantBeHadNowComeLater_data()
+    {
+        QTest::addColumn<bool>("isReconnected");
+        QTest::newRow("soon") << false;
+        QTest::newRow("with the next connection") << true;
+    }
+
+    void olderMessagesThatCantBeHadNowComeLater()
+    {
+        QFETCH(bool, isReconnected);
+        const auto clock = std::make_shared<FakeClock>();
+        m_session.reset();
+        services().substitute<Clock>(clock);
+        m_session = std::make_unique<ChatSession>();
+        fillHistory(200);
+        open();
+        QTRY_COMPARE(newestInSight(), 199);
+        m_session->settle();
+        m_session->history->isReachable = false;
+        while (scroll(-400) != 0)
+            m_session->settle();
+        m_session->settle();
+        const int shown = m_list->property("count").toInt();
+        QVERIFY(shown < 150);
+        m_session->history->isReachable = true;
+        if (isReconnected) {
+            m_session->disconnect();
+            m_session->connect();
+        } else {
+            clock->advance(std::chrono::seconds(10));
+        }
+        QTRY_VERIFY(m_list->property("count").toInt() > shown);
+    }
+
+    void callsHideNoTexts()
+    {
+        fillHistory(100);
+        for (int i = 30; i < 100; ++i)
+            std::visit([](auto& call) { call.text.clear(); }, m_session->history->messages[i]);
+        open();
+        QTRY_COMPARE(newestInSight(), 29);
     }
 
     // Only the history has them.
@@ -252,7 +361,11 @@ private Q_SLOTS:
         receive(10);
         m_session->settle();
         QCOMPARE(sentMark(), message(8).messageId);
+        m_session->open->lookAt(std::nullopt); // behind a dialog
         m_page->root()->setVisible(true);
+        m_session->settle();
+        QCOMPARE(sentMark(), message(8).messageId);
+        m_session->open->lookAt(jan);
         QTRY_COMPARE(sentMark(), message(10).messageId);
         QCOMPARE(await(isIncomingMessageRead(m_session->database, message(10).messageId)), true);
     }
@@ -295,6 +408,7 @@ private:
         properties.insert(u"interlocutor"_s, QVariant::fromValue(jan));
         properties.insert(u"width"_s, 900);
         properties.insert(u"height"_s, 700);
+        m_session->open->lookAt(jan);
         m_page = std::make_unique<ViewUnderTest>(
             QUrl(u"qrc:/qt/qml/Orvo/Chat/ChatPage.qml"_s), properties);
         QVERIFY(m_page->isShown());

@@ -1,3 +1,4 @@
+#include "app/router/open_interlocutor.h"
 #include "core/messaging/protocol/hex_id.h"
 #include "fakes/chat_session.h"
 #include "fakes/fake_clock.h"
@@ -20,12 +21,8 @@ using namespace std::chrono_literals;
 namespace {
 
 const Interlocutor anna{u"111"_s, InterlocutorType::user};
+const QString annasChat = u"/conversations/chat/111/1"_s;
 const Interlocutor team{u"1a2b"_s, InterlocutorType::conference};
-
-class ChosenInterlocutor : public OpenInterlocutorHolder {
-public:
-    void choose(const std::optional<Interlocutor>& chat) const { m_chat.set(chat); }
-};
 
 // Everybody has a picture, at an address of their own. Its version is known of contacts.
 class PicturesForAll : public NumbersAsNames {
@@ -111,13 +108,12 @@ private Q_SLOTS:
         m_contacts->setBook(std::make_shared<const ContactBook>(
             contactsOf({{anna, u"Anna & Co"_s}}), std::vector<Contact>()));
         m_lifecycle->follow(Qt::ApplicationInactive);
-        m_open->choose(std::nullopt);
+        m_router->moveTo(u"/conversations"_s);
         m_toasts = std::make_shared<ToastNotificationService>(m_preferences);
         m_notifications = std::make_shared<SystemNotificationService>(
             m_toasts, std::make_shared<PicturesForAll>(), m_pictures, m_clock);
         m_session = {
-            MessageNotificationHandler{
-                m_client, m_tracker, m_contacts, m_lifecycle, m_open, m_notifications}(),
+            MessageNotificationHandler{m_client, m_tracker, m_contacts, m_open, m_notifications}(),
             ClearNotificationsHandler{m_client, m_tracker, m_lifecycle, m_open, m_notifications}(),
             NotificationTapHandler{m_window, m_links, m_notifications}(),
         };
@@ -147,10 +143,14 @@ private Q_SLOTS:
     void onlyNewTextsOutOfSightRaiseToasts()
     {
         m_lifecycle->follow(Qt::ApplicationActive);
-        m_open->choose(anna);
+        m_router->moveTo(annasChat);
         write(anna, u"in front"_s);
         write(team, u"elsewhere"_s);
         write(team, u"waited for the sign-in"_s, -1s);
+        m_router->moveTo(annasChat + u"/image-preview"_s);
+        write(anna, u"behind a picture"_s);
+        QTRY_COMPARE(m_desktop.texts(), QStringList({u"elsewhere"_s, u"behind a picture"_s}));
+        m_router->moveTo(annasChat);
         m_lifecycle->follow(Qt::ApplicationInactive);
         write(anna, u"now behind"_s);
         QTRY_COMPARE(m_desktop.texts(), QStringList({u"elsewhere"_s, u"now behind"_s}));
@@ -163,7 +163,7 @@ private Q_SLOTS:
     {
         m_mainWindow.show();
         m_lifecycle->follow(Qt::ApplicationActive);
-        m_open->choose(anna);
+        m_router->moveTo(annasChat);
         write(anna, u"in front"_s);
         m_mainWindow.hide();
         write(anna, u"in the tray"_s);
@@ -194,8 +194,8 @@ private Q_SLOTS:
         m_notifications = std::make_shared<SystemNotificationService>(
             std::make_shared<ToastNotificationService>(m_preferences),
             std::make_shared<PicturesForAll>(), userPictures(slow, m_slowFolder.path()), m_clock);
-        m_session = {MessageNotificationHandler{
-                         m_client, m_tracker, m_contacts, m_lifecycle, m_open, m_notifications}(),
+        m_session = {
+            MessageNotificationHandler{m_client, m_tracker, m_contacts, m_open, m_notifications}(),
             ClearNotificationsHandler{m_client, m_tracker, m_lifecycle, m_open, m_notifications}()};
         const int before = m_desktop.requests;
         write(anna, u"read soon"_s);
@@ -457,10 +457,12 @@ private:
     const std::shared_ptr<MessageAckTracker> m_tracker = std::make_shared<MessageAckTracker>(
         m_client, std::make_shared<Acknowledgements>(m_client));
     const std::shared_ptr<ContactDirectory> m_contacts = std::make_shared<ContactDirectory>();
-    const std::shared_ptr<ChosenInterlocutor> m_open = std::make_shared<ChosenInterlocutor>();
     const std::shared_ptr<DesktopWindowService> m_window = std::make_shared<DesktopWindowService>();
     const std::shared_ptr<AppLifecycleHolder> m_lifecycle
         = std::make_shared<AppLifecycleHolder>(m_window);
+    const std::shared_ptr<RouterLocationHolder> m_router = std::make_shared<RouterLocationHolder>();
+    const std::shared_ptr<RoutedInterlocutor> m_open = std::make_shared<RoutedInterlocutor>();
+    const Subscription m_tracking = TrackOpenInterlocutorUseCase{m_router, m_lifecycle, m_open}();
     const std::shared_ptr<DeepLinkHolder> m_links = std::make_shared<DeepLinkHolder>();
     const std::shared_ptr<UserCache> m_store = userCache(m_folder.path());
     const std::shared_ptr<Pictures> m_pictures

@@ -23,7 +23,14 @@ FocusScope {
     property ChatMessagesCubit cubit: ChatMessagesCubit {}
     property SnackbarController notices: SnackbarController {}
     readonly property bool isLow: AppTheme.isMobilePlatform && height < 240 // above the keyboard of a turned phone
-    readonly property bool isInFront: visible && Window.active && Window.visibility !== Window.Hidden
+    readonly property bool isInFront: visible && cubit.state.isLookedAt
+
+    // What is new is at the end, unless the chat is there for one message.
+    function openAgain() {
+        if (messageId === "")
+            messages.goToNewest();
+        forceActiveFocus();
+    }
 
     focus: true
     Component.onCompleted: cubit.openConversation(interlocutor, messageId, conversationId)

@@ -1,6 +1,7 @@
 #include "feature/chat/presentation/chat_messages_cubit.h"
 
 #include "core/di/service_container.h"
+#include "core/domain/open_interlocutor.h"
 
 #include <algorithm>
 
@@ -44,6 +45,10 @@ void ChatMessagesCubit::openConversation(
         if (changed == m_interlocutor)
             takePending();
     }));
+    m_streams.push_back(services().resolve<OpenInterlocutorHolder>()->chat.subscribe(
+        [this](const std::optional<Interlocutor>& lookedAt) {
+            change([&](ChatMessagesState& next) { next.isLookedAt = lookedAt == m_interlocutor; });
+        }));
     m_pending = m_pendingTexts->pendingMessagesOf(interlocutor);
     m_feed->open(interlocutor);
     if (messageId.isEmpty())
@@ -157,6 +162,8 @@ void ChatMessagesCubit::look(int newestRow, int oldestRow)
 {
     static constexpr int farFromEnd = 60;
     static constexpr int nearEnd = 10;
+    const bool isAtNewest = newestRow == 0 && m_window.newer == Beyond::nowhere;
+    m_feed->noteInSight(isAtNewest ? QString() : messageIdNear(newestRow));
     const int newerRows = newestRow;
     const int olderRows = int(m_messages.items().size()) - 1 - oldestRow;
     const bool needsStored = (m_window.older == Beyond::stored && olderRows < farFromEnd)

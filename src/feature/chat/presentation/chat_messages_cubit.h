@@ -12,6 +12,7 @@ struct ChatMessagesState {
     Q_GADGET
     QML_VALUE_TYPE(chatMessagesState)
     Q_PROPERTY(bool isConference MEMBER isConference)
+    Q_PROPERTY(bool isLookedAt MEMBER isLookedAt)
     Q_PROPERTY(bool isLoaded MEMBER isLoaded)
     Q_PROPERTY(bool hasMessages MEMBER hasMessages)
     Q_PROPERTY(bool isOutOfReach MEMBER isOutOfReach)
@@ -21,6 +22,7 @@ struct ChatMessagesState {
 
 public:
     bool isConference = false;
+    bool isLookedAt = false; // by the user, so that what is in sight is being read
     bool isLoaded = false;
     bool hasMessages = false;
     bool isOutOfReach = false; // nothing is stored, and the history can't be had

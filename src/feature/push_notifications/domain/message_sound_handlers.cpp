@@ -16,11 +16,10 @@ Subscription NewMessageSoundHandler::operator()() const
 {
     const auto take = [self = *this](const auto& packet) {
         if constexpr (requires { interlocutorOf(packet); }) {
-            const bool isInFront = self.lifecycle->isResumed.value()
-                && self.open->chat.value() == interlocutorOf(packet);
+            const bool isLookedAt = self.open->chat.value() == interlocutorOf(packet);
             const bool hasWaited
                 = packet.classFlags.contains(QVTextMessageClass::messageClassQueued);
-            if (!isInFront && !hasWaited)
+            if (!isLookedAt && !hasWaited)
                 self.sounds->playMessageSound();
         }
     };
@@ -31,17 +30,14 @@ Subscription NewMessageSoundHandler::operator()() const
 Subscription MessageSoundHandler::operator()() const
 {
     const auto sounding = std::make_shared<std::optional<Interlocutor>>();
-    const auto stopInFront = [self = *this, sounding](const auto&) {
-        if (*sounding && self.lifecycle->isResumed.value()
-            && self.open->chat.value() == *sounding) {
-            self.sounds->stopMessageSound();
-            sounding->reset();
-        }
-    };
     return {
         tracker->incomingTexts.subscribe(
             [sounding](const IncomingChatMessage& text) { *sounding = text.interlocutor; }),
-        lifecycle->isResumed.subscribe(stopInFront),
-        open->chat.subscribe(stopInFront),
+        open->chat.subscribe([sounds = sounds, sounding](const std::optional<Interlocutor>& chat) {
+            if (!chat || chat != *sounding)
+                return;
+            sounds->stopMessageSound();
+            sounding->reset();
+        }),
     };
 }

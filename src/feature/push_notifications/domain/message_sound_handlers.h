@@ -2,14 +2,12 @@
 
 #include "core/domain/open_interlocutor.h"
 #include "core/messaging/qv_client.h"
-#include "core/platform/desktop/app_lifecycle_holder.h"
 #include "core/platform/desktop/sound_player.h"
 #include "feature/conversations/domain/message_ack_tracker.h"
 
-// A new text makes a sound, unless its conversation is in front or it has waited on the server.
+// A new text makes a sound, unless its conversation is looked at or it has waited on the server.
 struct NewMessageSoundHandler {
     std::shared_ptr<QVClient> client;
-    std::shared_ptr<AppLifecycleHolder> lifecycle;
     std::shared_ptr<OpenInterlocutorHolder> open;
     std::shared_ptr<SoundPlayer> sounds;
 
@@ -19,7 +17,6 @@ struct NewMessageSoundHandler {
 // Whoever opens the conversation whose text still sounds has heard enough.
 struct MessageSoundHandler {
     std::shared_ptr<MessageAckTracker> tracker;
-    std::shared_ptr<AppLifecycleHolder> lifecycle;
     std::shared_ptr<OpenInterlocutorHolder> open;
     std::shared_ptr<SoundPlayer> sounds;
 

@@ -11,8 +11,7 @@ Subscription MessageNotificationHandler::operator()() const
 void MessageNotificationHandler::notifyOf(const IncomingChatMessage& text) const
 {
     const bool hasWaited = text.timestamp <= client->loginTime.value();
-    const bool isInFront = lifecycle->isResumed.value() && open->chat.value() == text.interlocutor;
-    if (hasWaited || isInFront)
+    if (hasWaited || open->chat.value() == text.interlocutor)
         return;
 
     const bool isGroup = text.interlocutor.isConference();
@@ -32,18 +31,16 @@ void MessageNotificationHandler::notifyOf(const IncomingChatMessage& text) const
 
 Subscription ClearNotificationsHandler::operator()() const
 {
-    const auto clearSeen = [self = *this] {
-        if (!self.lifecycle->isResumed.value())
-            return;
-        if (const auto& chat = self.open->chat.value())
-            self.notifications->removeTexts(*chat);
-    };
     return {
         lifecycle->isResumed.subscribe([notifications = notifications](bool isResumed) {
             if (isResumed)
                 notifications->removeAll();
         }),
-        open->chat.subscribe([clearSeen](const auto&) { clearSeen(); }),
+        open->chat.subscribe(
+            [notifications = notifications](const std::optional<Interlocutor>& chat) {
+                if (chat)
+                    notifications->removeTexts(*chat);
+            }),
         tracker->forwardedReads.subscribe(
             [notifications = notifications](const ForwardedReadNotice& read) {
                 notifications->removeRead(read.interlocutor, read.messageId);

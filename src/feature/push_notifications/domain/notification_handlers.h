@@ -14,7 +14,6 @@ struct MessageNotificationHandler {
     std::shared_ptr<QVClient> client;
     std::shared_ptr<MessageAckTracker> tracker;
     std::shared_ptr<ContactDirectory> contacts;
-    std::shared_ptr<AppLifecycleHolder> lifecycle;
     std::shared_ptr<OpenInterlocutorHolder> open;
     std::shared_ptr<SystemNotificationService> notifications;
 
