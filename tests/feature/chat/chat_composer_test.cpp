@@ -212,6 +212,20 @@ private Q_SLOTS:
         QCOMPARE(dialogs().size(), 3);
     }
 
+    void refusedTextsWaitUntilTheUserPauses()
+    {
+        type(u"go"_s);
+        refuse({anna, u"first"_s, QDateTime::fromSecsSinceEpoch(1)});
+        QTest::qWait(100);
+        type(u"ing "_s);
+        refuse({anna, u"second"_s, QDateTime::fromSecsSinceEpoch(2)});
+        QTest::qWait(100);
+        type(u"on"_s);
+        QCOMPARE(text(), u"going on"_s);
+        QTRY_COMPARE(text(), u"first\nsecond\ngoing on"_s);
+        QCOMPARE(dialogs().size(), 1);
+    }
+
     void aPastedTextIsPlain()
     {
         paste([](QMimeData& data) {

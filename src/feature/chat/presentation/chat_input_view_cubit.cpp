@@ -43,7 +43,9 @@ void ChatInputViewCubit::leave()
     m_storedText.reset();
     m_typedText.clear();
     m_quietTime = {};
+    m_pause.reset();
     m_refusals = {};
+    m_refusedTexts.clear();
 }
 
 void ChatInputViewCubit::takeDraft(const QString& draft)
@@ -54,16 +56,19 @@ void ChatInputViewCubit::takeDraft(const QString& draft)
     updateDraftText(m_typedText); // which may be older than the draft's arrival
     m_refusals = m_drafts->watchRefusedTexts(m_interlocutor)
                      .subscribe([this](const std::vector<RefusedText>& texts) {
-                         takeRefusedTexts(texts);
+                         m_refusedTexts = texts;
+                         if (!m_pause)
+                             takeRefusedTexts();
                      });
 }
 
-void ChatInputViewCubit::takeRefusedTexts(const std::vector<RefusedText>& refusedTexts)
+// The notice would take the keyboard from who is writing.
+void ChatInputViewCubit::takeRefusedTexts()
 {
     QStringList texts;
     bool isByStrangerRule = false;
     qint64 lastId = m_lastReturnedId;
-    for (const RefusedText& refused : refusedTexts) {
+    for (const RefusedText& refused : m_refusedTexts) {
         if (refused.id <= m_lastReturnedId)
             continue;
         texts.append(refused.text);
@@ -83,8 +88,13 @@ void ChatInputViewCubit::takeRefusedTexts(const std::vector<RefusedText>& refuse
 void ChatInputViewCubit::updateDraftText(const QString& text)
 {
     m_typedText = text;
-    if (m_storedText)
-        m_quietTime = m_clock->after(500ms, [this] { storeDraft(); });
+    if (!m_storedText)
+        return;
+    m_quietTime = m_clock->after(500ms, [this] { storeDraft(); });
+    m_pause = m_clock->after(1s, [this] {
+        m_pause.reset();
+        takeRefusedTexts();
+    });
 }
 
 void ChatInputViewCubit::sendComposedText(const QString& text)

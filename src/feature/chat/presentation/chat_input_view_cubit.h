@@ -40,7 +40,7 @@ Q_SIGNALS:
 
 private:
     void takeDraft(const QString& draft);
-    void takeRefusedTexts(const std::vector<RefusedText>& refusedTexts);
+    void takeRefusedTexts();
     void storeDraft();
     void leave();
 
@@ -53,6 +53,8 @@ private:
     qint64 m_lastReturnedId = 0;
     bool m_isShown = false;
     NewestAnswer m_loads;
+    std::vector<RefusedText> m_refusedTexts;
     Subscription m_refusals;
     Subscription m_quietTime;
+    std::optional<Subscription> m_pause; // until the user has stopped writing
 };
