@@ -26,6 +26,12 @@ Item {
         }
     }
 
+    ComesIntoSight {
+        item: root
+        isShown: root.isShown
+        interval: resizing.duration + 50
+    }
+
     SnackbarView {
         id: message
 

@@ -4,7 +4,13 @@ import Orvo.Ui
 
 // Why something didn't go on, in its form. Takes no room while nothing is wrong.
 InlineErrorMessage {
+    id: root
+
     required property shownFailure failure
+    readonly property ComesIntoSight sight: ComesIntoSight {
+        item: root
+        isShown: root.failure.isShown
+    }
 
     visible: failure.isShown
     text: visible ? ErrorMessages.errorMessageFor(failure) : ""

@@ -22,18 +22,13 @@ ColumnLayout {
         onEdited: text => root.cubit.changeInput(input, text)
     }
 
-    function focusFirstError() {
-        const wrong = [company, email, country, postalCode, city, street, taxNumber].find(field => field.hasErrors);
-        wrong?.editor.forceActiveFocus(Qt.TabFocusReason);
-    }
-
     spacing: 12
 
     Connections {
         target: root.cubit
 
         function onRefused() {
-            Qt.callLater(root.focusFirstError);
+            WrongFields.focusFirst(root);
         }
     }
 
@@ -45,44 +40,32 @@ ColumnLayout {
         Layout.fillWidth: true
 
         Field {
-            id: company
-
             input: InvoiceInput.CompanyName
             label: qsTr("Company Name / Full Name")
         }
 
         Field {
-            id: email
-
             input: InvoiceInput.Email
             label: qsTr("Email")
             inputMethodHints: Qt.ImhEmailCharactersOnly | Qt.ImhNoPredictiveText | Qt.ImhNoAutoUppercase
         }
 
         Field {
-            id: country
-
             input: InvoiceInput.Country
             label: qsTr("Country")
         }
 
         Field {
-            id: postalCode
-
             input: InvoiceInput.PostalCode
             label: qsTr("ZIP Code")
         }
 
         Field {
-            id: city
-
             input: InvoiceInput.City
             label: qsTr("City")
         }
 
         Field {
-            id: street
-
             input: InvoiceInput.Street
             label: qsTr("Address (street, building number, unit)")
         }
@@ -96,8 +79,6 @@ ColumnLayout {
             }
 
             Field {
-                id: taxNumber
-
                 input: InvoiceInput.TaxNumber
                 label: qsTr("VAT/NIP")
                 optional: true

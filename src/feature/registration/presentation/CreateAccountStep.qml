@@ -11,20 +11,9 @@ FocusScope {
     required property CompanySignUpFlowCubit flow
     property CompanySignUpCubit cubit: CompanySignUpCubit {
         flow: root.flow
-        onRefused: Qt.callLater(() => root.firstWrongField(column)?.editor.forceActiveFocus(Qt.TabFocusReason))
+        onRefused: WrongFields.focusFirst(column)
     }
     readonly property registrationFormState state: cubit.state
-
-    function firstWrongField(item: var): var {
-        if (item.hasErrors !== undefined)
-            return item.hasErrors ? item : null;
-        for (const child of Array.from(item.children)) {
-            const found = firstWrongField(child);
-            if (found)
-                return found;
-        }
-        return null;
-    }
 
     focus: true
     implicitHeight: column.implicitHeight

@@ -7,6 +7,7 @@ TapOutsideToUnfocus {
 
     property alias contentY: area.contentY
     property alias textsY: texts.contentY
+    property alias isAnswered: answer.visible
 
     width: 400
     height: 400
@@ -46,6 +47,17 @@ TapOutsideToUnfocus {
             }
             Button {
                 text: "Last"
+            }
+            AppText {
+                id: answer
+
+                visible: false
+                text: "Refused"
+
+                ComesIntoSight {
+                    item: answer
+                    isShown: answer.visible
+                }
             }
         }
     }

@@ -68,6 +68,15 @@ private Q_SLOTS:
         QCOMPARE(value("contentY"), 300);
     }
 
+    void whatAppearsComesIntoSight()
+    {
+        m_view->root()->setProperty("isAnswered", true);
+        QTRY_VERIFY(value("contentY") > 400);
+        m_view->root()->setProperty("contentY", 0);
+        QTest::qWait(100);
+        QCOMPARE(value("contentY"), 0); // it doesn't hold the user there
+    }
+
     void aMenuGoesWithItsButton()
     {
         m_view->click(u"Open"_s);

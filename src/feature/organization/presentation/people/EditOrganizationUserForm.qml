@@ -37,6 +37,10 @@ ColumnLayout {
         function onGroupsChanged() {
             entitlements.showGroups();
         }
+
+        function onRefused() {
+            WrongFields.focusFirst(root);
+        }
     }
 
     RowLayout {

@@ -25,6 +25,14 @@ ColumnLayout {
     spacing: 24
     Component.onCompleted: firstName.forceActiveFocus(Qt.OtherFocusReason)
 
+    Connections {
+        target: root.cubit
+
+        function onRefused() {
+            WrongFields.focusFirst(root);
+        }
+    }
+
     TileGrid {
         columns: 2
         minimumTileWidth: 260

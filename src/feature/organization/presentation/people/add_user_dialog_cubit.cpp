@@ -136,8 +136,10 @@ void AddUserDialogCubit::submit()
     next.failure = {};
     next.isBusy = !next.hasErrors();
     emit(next);
-    if (!next.isBusy)
+    if (!next.isBusy) {
+        Q_EMIT refused();
         return;
+    }
     const auto edits = services().resolve<OrganizationEdits>();
     deliver(settled(edits->addNewPerson(m_groupId, next.form())), this,
         [this](const ApiResult<>& done) {

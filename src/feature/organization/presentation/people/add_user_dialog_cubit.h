@@ -86,6 +86,7 @@ public:
 
 Q_SIGNALS:
     void added();
+    void refused(); // some inputs are wrong, and may be out of sight
 
 private:
     void edit(TextInput AddUserState::* input, const QString& text);

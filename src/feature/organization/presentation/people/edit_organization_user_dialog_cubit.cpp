@@ -144,10 +144,12 @@ void EditOrganizationUserDialogCubit::saveEditedPerson()
         next.failure = {};
         next.isPasswordSent = false;
     });
-    if (state().isSaving) {
-        deliver(save(m_edits, state()), this,
-            [this](const SaveOutcome& outcome) { endSaving(outcome); });
+    if (!state().isSaving) {
+        Q_EMIT refused();
+        return;
     }
+    deliver(
+        save(m_edits, state()), this, [this](const SaveOutcome& outcome) { endSaving(outcome); });
 }
 
 void EditOrganizationUserDialogCubit::endSaving(const SaveOutcome& outcome)

@@ -80,6 +80,7 @@ public:
 Q_SIGNALS:
     void saved();
     void removed();
+    void refused(); // some inputs are wrong, and may be out of sight
     void groupsChanged(); // those that can be chosen, or are
 
 private:

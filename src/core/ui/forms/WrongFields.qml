@@ -1,0 +1,21 @@
+pragma Singleton
+
+import QtQuick
+
+// Leads to what has to be put right, which may be out of sight.
+QtObject {
+    function first(form: var): var {
+        if (form.hasErrors !== undefined)
+            return form.hasErrors ? form : null;
+        for (const child of Array.from(form.children)) {
+            const found = first(child);
+            if (found)
+                return found;
+        }
+        return null;
+    }
+
+    function focusFirst(form: var) {
+        Qt.callLater(() => first(form)?.editor.forceActiveFocus(Qt.TabFocusReason));
+    }
+}

@@ -1,0 +1,23 @@
+import QtQuick
+
+import Orvo.Ui
+
+// Scrolls the area around an item to it when that appears, such as an answer below a long form.
+Timer {
+    required property Item item
+    required property bool isShown
+    property bool isBuilt: false
+
+    interval: 50 // by then the item has its place
+    onTriggered: {
+        let area = item.parent;
+        while (area && !(area instanceof ScrollArea))
+            area = area.parent;
+        (area as ScrollArea)?.bringIntoSight(item);
+    }
+    onIsShownChanged: {
+        if (isBuilt && isShown)
+            restart();
+    }
+    Component.onCompleted: isBuilt = true
+}
