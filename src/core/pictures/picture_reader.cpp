@@ -19,7 +19,7 @@ static constexpr int longestAvatarSide = 2000;
 // A JPEG file may tell its picture in several rounds, each over all pixels, which are in memory for
 // so long.
 static constexpr int mostScans = 100;
-static constexpr qint64 mostScannedPixels = 16'000'000;
+static constexpr qint64 mostScannedPixels = 12'500'000;
 
 static constexpr auto pngBeginning = "\x89PNG\r\n\x1a\n"sv;
 
