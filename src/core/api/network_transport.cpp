@@ -18,7 +18,6 @@ NetworkTransport::NetworkTransport(std::chrono::milliseconds timeout)
 
 NetworkTransport::~NetworkTransport() = default;
 
-// The connections that are kept for later requests may be dead, as after a change of the network.
 void NetworkTransport::connectAnew()
 {
     std::erase_if(m_former, [](const auto& former) {

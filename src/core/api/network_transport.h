@@ -17,9 +17,11 @@ public:
 
     Task<std::optional<HttpReply>> send(HttpRequest request) override;
 
-private:
+    // For later requests: the connections that are kept for them may be dead, as after a change of
+    // the network.
     void connectAnew();
 
+private:
     std::chrono::milliseconds m_timeout;
     std::unique_ptr<QNetworkAccessManager> m_network;
     std::vector<std::unique_ptr<QNetworkAccessManager>> m_former; // with requests under way

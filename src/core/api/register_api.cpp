@@ -7,8 +7,9 @@
 
 void registerApi(RegistrationHelper& helper)
 {
+    helper.registerLazySingleton<NetworkTransport>();
     helper.registerLazySingleton<HttpTransport>([](ServiceContainer& services) {
-        return guardedRoad(services, std::make_shared<NetworkTransport>());
+        return guardedRoad(services, services.resolve<NetworkTransport>());
     });
     helper.registerLazySingleton<JsonWorkerPool>();
 }

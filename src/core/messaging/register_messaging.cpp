@@ -1,5 +1,6 @@
 #include "core/messaging/register_messaging.h"
 
+#include "core/api/network_transport.h"
 #include "core/database/session/newest_message.h"
 #include "core/di/feature_registration.h"
 #include "core/messaging/acknowledgements.h"
@@ -40,6 +41,17 @@ static Task<std::optional<QString>> newestStoredMessageId(std::shared_ptr<LocalD
     }
 }
 
+// What cuts off this connection often does the same to those of the other services, through which
+// the next one is found.
+static Subscription leaveDeadConnections(ServiceContainer& services)
+{
+    return services.resolve<QVClient>()->connectionState.subscribe(
+        [network = services.resolve<NetworkTransport>()](QVConnectionState state) {
+            if (state == QVConnectionState::disconnected)
+                network->connectAnew();
+        });
+}
+
 void registerMessaging(FeatureRegistration& feature)
 {
     feature.program.registerLazySingleton<InstallationIdentityStore>();
@@ -56,6 +68,7 @@ void registerMessaging(FeatureRegistration& feature)
     feature.inSession<ArchiveEntryAckHandler>(SessionStep::messages);
     feature.inSession<ServerEventAckHandler>(SessionStep::upkeep);
     feature.inSession<DisconnectPacketHandler>(SessionStep::upkeep);
+    feature.inSession(SessionStep::upkeep, leaveDeadConnections);
     feature.inSession(SessionStep::upkeep, [](ServiceContainer& services) {
         return services.resolve<AutoReconnectService>()->startAutoReconnect(
             [database = services.resolve<LocalDatabase>()] {

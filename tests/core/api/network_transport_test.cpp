@@ -174,6 +174,8 @@ private Q_SLOTS:
         QVERIFY(areAnswered());
         QVERIFY(!send(request));
         QVERIFY(areAnswered());
+        m_transport->connectAnew(); // this time one knows
+        QVERIFY(areAnswered());
     }
 
     void aServiceGoesByItsNameWhereverItIs()
