@@ -164,4 +164,19 @@
         <translation>Nie można zapisać nowych wiadomości. Czy dysk jest pełny?</translation>
     </message>
 </context>
+<context>
+    <name>UnsavedChangesDialog</name>
+    <message>
+        <source>Your changes aren&apos;t saved.</source>
+        <translation>Zmiany nie zostały zapisane.</translation>
+    </message>
+    <message>
+        <source>Drop changes</source>
+        <translation>Porzuć zmiany</translation>
+    </message>
+    <message>
+        <source>Go on editing</source>
+        <translation>Edytuj dalej</translation>
+    </message>
+</context>
 </TS>

@@ -24,6 +24,7 @@
 #include <QQmlApplicationEngine>
 #include <QQuickWindow>
 #include <QSignalSpy>
+#include <QStyleHints>
 #include <QTemporaryDir>
 #include <QTest>
 
@@ -296,6 +297,78 @@ private Q_SLOTS:
         m_invitations->give(invitations);
         QTRY_COMPARE(router().dialogs()->rowCount(), 4);
         QCOMPARE(m_window->activeFocusItem(), editor);
+    }
+
+    void aFormWithChangesIsEndedOnlyAfterAQuestion()
+    {
+        signIn();
+        const auto open = [this] {
+            router().push(u"addContactDialog"_s);
+            QTRY_VERIFY(m_window->activeFocusItem()
+                && m_window->activeFocusItem()->property("cursorPosition").isValid());
+        };
+        QTRY_VERIFY(m_window->findChild<QQuickItem*>(u"userMenu"_s));
+        m_window->findChild<QQuickItem*>(u"userMenu"_s)->forceActiveFocus();
+        const QString question = u"/unsaved-changes-dialog"_s;
+        const QString form = u"/conversations/add-contact-dialog"_s;
+
+        open();
+        QTest::keyClick(m_window, Qt::Key_Escape);
+        QTRY_COMPARE(router().state().path, u"/conversations"_s);
+
+        open();
+        type(u"67"_s);
+        const QQuickItem* field = m_window->activeFocusItem();
+        QTest::mouseClick(m_window, Qt::LeftButton, {}, {5, 5});
+        QTest::keyClick(m_window, Qt::Key_Escape);
+        QTRY_COMPARE(router().state().path, question);
+        QTRY_VERIFY(find(*m_window->contentItem(), u"Go on editing"_s));
+        QTest::keyClick(m_window, Qt::Key_Return);
+        QTRY_COMPARE(router().state().path, form);
+        QTRY_COMPARE(m_window->activeFocusItem(), field);
+        QCOMPARE(field->property("text").toString(), u"67"_s);
+
+        // Escape is for what has opened above it.
+        const ContactInvitation invitation{u"1"_s, {u"1"_s}};
+        m_invitations->give({invitation});
+        router().push(
+            u"contactInvitationDialog"_s, {}, {{u"invitation"_s, QVariant::fromValue(invitation)}});
+        QTRY_COMPARE(router().dialogs()->rowCount(), 2);
+        QTest::keyClick(m_window, Qt::Key_Escape);
+        QTRY_COMPARE(router().state().path, form);
+
+        router().openLink(u"/conversations/chat/5/1"_s);
+        QTRY_COMPARE(router().state().path, question);
+        const auto isAsked = [this] {
+            const QQuickItem* focused = m_window->activeFocusItem();
+            return focused && focused->property("text") == u"Go on editing"_s;
+        };
+        QTRY_VERIFY(isAsked());
+        type(u"\t\r"_s);
+        QTRY_COMPARE(router().state().path, u"/conversations/chat/5/1"_s);
+        QCOMPARE(router().dialogs()->rowCount(), 0);
+
+        open();
+        type(u"67"_s);
+        router().back();
+        QTRY_COMPARE(router().state().path, question);
+        m_client->set(QVAuthState::signedOut);
+        QTRY_COMPARE(router().state().path, u"/sign-in"_s);
+        QCOMPARE(router().dialogs()->rowCount(), 0);
+    }
+
+    void aDoubleClickOpensAMenuAndChoosesNothing()
+    {
+        signIn();
+        QTRY_VERIFY(m_window->findChild<QQuickItem*>(u"userMenu"_s));
+        const auto* menu = m_window->findChild<QQuickItem*>(u"userMenu"_s);
+        const QPoint place = menu->mapToScene(menu->boundingRect().center()).toPoint();
+        QTest::mouseClick(m_window, Qt::LeftButton, {}, place);
+        QTest::mouseClick(m_window, Qt::LeftButton, {}, place);
+        QVERIFY(menu->property("isOpen").toBool());
+        QTest::qWait(QGuiApplication::styleHints()->mouseDoubleClickInterval());
+        QTest::mouseClick(m_window, Qt::LeftButton, {}, place);
+        QTRY_VERIFY(!menu->property("isOpen").toBool());
     }
 
     void buttonsLeaveTheKeyboardInTheField()

@@ -24,8 +24,13 @@ AppRouter::AppRouter(std::vector<Route> routes, std::shared_ptr<QVClient> client
 {
     go(u"/"_s);
     m_authentication = m_client->authState.subscribe([this](QVAuthState) {
-        if (const auto instead = redirectFor(m_pages.back().path))
+        // Dialogs go with the page below them.
+        const auto page
+            = std::ranges::find_if_not(m_pages | std::views::reverse, &RoutedPage::isDialog);
+        if (const auto instead = redirectFor(page->path)) {
+            m_changed.clear(); // without a session nothing can be saved
             go(*instead);
+        }
     });
 }
 
@@ -56,9 +61,13 @@ void AppRouter::go(const QString& location, const QVariantMap& attached)
 
     RoutedPage target = pageFor(matches.back(), attached);
     if (target.isDialog()) {
-        if (!isOnTop(target))
-            std::erase_if(m_pages, &RoutedPage::isDialog);
-        return put(std::move(target));
+        if (isOnTop(target))
+            return; // pressed twice
+        auto pages = m_pages;
+        std::erase_if(pages, &RoutedPage::isDialog);
+        target.key = ++m_lastKey;
+        pages.push_back(std::move(target));
+        return replacePages(std::move(pages));
     }
 
     matches.pop_back();
@@ -99,11 +108,40 @@ void AppRouter::close(int key)
     showSoon();
 }
 
+void AppRouter::leave(int key)
+{
+    if (m_changed.contains(key))
+        askBefore([this, key] { close(key); });
+    else
+        close(key);
+}
+
+void AppRouter::setChanged(int key, bool isChanged)
+{
+    if (isChanged)
+        m_changed.insert(key);
+    else
+        m_changed.remove(key);
+}
+
+void AppRouter::askBefore(std::function<void()> step)
+{
+    m_afterQuestion = std::move(step);
+    push(u"unsavedChangesDialog"_s);
+}
+
+void AppRouter::dropChanges()
+{
+    m_changed.clear();
+    if (const auto step = std::exchange(m_afterQuestion, {}))
+        step();
+}
+
 void AppRouter::back()
 {
     const QString& path = m_pages.back().path;
     if (m_pages.size() > 1)
-        close(m_pages.back().key);
+        leave(m_pages.back().key);
     else if (path == conversationsPath || path == u"/sign-in")
         push(u"appExitConfirmationDialog"_s);
     else if (path != u"/") // the start goes on by itself
@@ -185,6 +223,17 @@ void AppRouter::open(std::vector<RoutedPage> pages)
         page.key = isOpen ? same->key : ++m_lastKey;
         m_openedAgain = isOpen ? page.key : 0;
     }
+    replacePages(std::move(pages));
+}
+
+void AppRouter::replacePages(std::vector<RoutedPage> pages)
+{
+    const bool endsForm = std::ranges::any_of(m_pages, [&](const RoutedPage& open) {
+        return m_changed.contains(open.key)
+            && std::ranges::find(pages, open.key, &RoutedPage::key) == pages.end();
+    });
+    if (endsForm)
+        return askBefore([this, pages = std::move(pages)] { replacePages(pages); });
     m_pages = std::move(pages);
     showSoon();
 }
@@ -236,7 +285,8 @@ void AppRouter::show()
         next.hasHome |= isHome;
         next.showsSignedInArea |= isSignedIn && page.isShown;
         next.showsHome |= isHome && page.isShown;
-        if (seen++ < maxLivePages || page.key == m_pages.front().key)
+        if (seen++ < maxLivePages || page.key == m_pages.front().key
+            || m_changed.contains(page.key))
             shown[page.navigator].insert(shown[page.navigator].begin(), page);
     }
 

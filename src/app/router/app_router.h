@@ -49,6 +49,16 @@ public:
     // Closes a page or dialog, wherever it lies. The page at the bottom stays.
     Q_INVOKABLE void close(int key);
 
+    // The same by a key, a cross or a way back, which may be pressed without thinking of the form
+    // that it ends: where that has changes, the user is asked first, and so before go().
+    Q_INVOKABLE void leave(int key);
+
+    // Whether somebody has changed something on this page or dialog that isn't saved yet.
+    Q_INVOKABLE void setChanged(int key, bool isChanged);
+
+    // The user has been asked: what would have ended the form goes on.
+    Q_INVOKABLE void dropChanges();
+
     // What a phone's back key does: closes what is on top, and asks before it leaves the program.
     Q_INVOKABLE void back();
 
@@ -78,6 +88,8 @@ Q_SIGNALS:
 private:
     static RoutedPage pageFor(const RouteMatch& match, const QVariantMap& attached = {});
     void open(std::vector<RoutedPage> pages);
+    void replacePages(std::vector<RoutedPage> pages);
+    void askBefore(std::function<void()> step);
     void put(RoutedPage page);
     bool isOnTop(const RoutedPage& page) const;
     std::optional<QString> redirectFor(const QString& path) const;
@@ -92,6 +104,8 @@ private:
 
     std::vector<RoutedPage> m_pages; // the one on top is last
     QSet<QString> m_openNames; // as they were told last
+    QSet<int> m_changed; // the keys of pages with changes
+    std::function<void()> m_afterQuestion;
     int m_lastKey = 0;
     int m_openedAgain = 0; // 0: none
     bool m_isShowPending = false;

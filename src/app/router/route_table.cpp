@@ -28,6 +28,8 @@ static std::vector<Route> signedOutRoutes()
         {u"organizationSchemeTemplatePreviewDialog"_s,
             u"/organization-scheme-template-preview-dialog"_s, root, dialog,
             u"Organization/TemplatePreviewDialog"_s},
+        {u"unsavedChangesDialog"_s, u"/unsaved-changes-dialog"_s, root, dialog,
+            u"Shell/UnsavedChangesDialog"_s},
     };
 }
 

@@ -25,8 +25,16 @@ Item {
 
     DeepLinkListener {}
 
+    SecondPressFilter {}
+
     Connections {
         target: AppNavigator
+
+        function placeOf(view: Item): RoutedView {
+            while (view && !(view instanceof RoutedView))
+                view = view.parent;
+            return view as RoutedView;
+        }
 
         function onGoRequested(location, attached) {
             AppRouter.go(location, attached ?? {});
@@ -52,10 +60,17 @@ Item {
         }
 
         function onCloseRequested(view) {
-            while (view && !(view instanceof RoutedView))
-                view = view.parent;
-            if (view)
-                AppRouter.close(view.page.key);
+            AppRouter.close(placeOf(view)?.page.key ?? -1);
+        }
+
+        function onLeaveRequested(view) {
+            AppRouter.leave(placeOf(view)?.page.key ?? -1);
+        }
+
+        function onChangesTold(view, hasChanges) {
+            const place = placeOf(view);
+            if (place)
+                place.hasChanges = hasChanges;
         }
     }
 

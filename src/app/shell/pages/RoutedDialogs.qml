@@ -9,7 +9,7 @@ import Orvo.Shell
 import Orvo.Ui
 
 // The open dialogs, each over the page and the dialogs below it. Escape and a press beside one
-// close it.
+// close it, but for a form with changes: there a press does nothing.
 Item {
     id: root
 
@@ -21,12 +21,15 @@ Item {
 
             required property var item
 
+            readonly property RoutedView view: contentItem as RoutedView
+
             parent: root
             isAsked: item.isAsked
             isSheet: item.isSheet
             visible: true
             enabled: root.enabled
-            closePolicy: enabled ? T.Popup.CloseOnEscape | T.Popup.CloseOnPressOutside : T.Popup.NoAutoClose
+            closePolicy: enabled && !view.hasChanges && !view.closesByButtonOnly ? T.Popup.CloseOnPressOutside : T.Popup.NoAutoClose
+            escapeAction: () => view.closesByButtonOnly || AppRouter.leave(item.key)
             onEnabledChanged: {
                 if (enabled && isAsked)
                     forceActiveFocus();

@@ -8,7 +8,7 @@ AnimatedLinkText {
 
     text: qsTr("Back")
     style: AppTextStyles.regular14.withColor(AppTheme.darkGrey)
-    action: () => AppNavigator.closeRequested(root)
+    action: () => AppNavigator.leaveRequested(root)
     leading: SvgIcon {
         icon: IconAssets.chevron_arrow_left_medium
         size: 20

@@ -8,5 +8,5 @@ TapTargetIconButton {
 
     text: qsTr("Back")
     icon: IconAssets.chevron_arrow_left_medium
-    action: () => AppNavigator.closeRequested(root)
+    action: () => AppNavigator.leaveRequested(root)
 }

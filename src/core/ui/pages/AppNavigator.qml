@@ -23,4 +23,10 @@ QtObject {
 
     // Closes the page or dialog that this view stands on, wherever that lies.
     signal closeRequested(Item view)
+
+    // The same by a cross or a way back: where a form has changes, the user is asked first.
+    signal leaveRequested(Item view)
+
+    // Whether the form around this view has changes that aren't saved: use `UnsavedChanges`.
+    signal changesTold(Item view, bool hasChanges)
 }

@@ -7,7 +7,7 @@ Item {
     id: root
 
     required property string title
-    property var backAction: () => AppNavigator.closeRequested(root)
+    property var backAction: () => AppNavigator.leaveRequested(root)
     default property alias actions: end.data
 
     implicitHeight: 56

@@ -6,7 +6,7 @@ import Orvo.Ui
 ContentBox {
     id: root
 
-    property var closeAction: () => AppNavigator.closeRequested(root)
+    property var closeAction: () => AppNavigator.leaveRequested(root)
 
     signal pulledUp
 

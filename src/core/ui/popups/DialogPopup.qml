@@ -11,6 +11,10 @@ KitPopup {
     // One that nobody asked for leaves the keyboard to who is writing, until a press on it or Tab.
     property bool isAsked: true
     property bool isSheet: false
+    property var escapeAction: () => {
+        if (closePolicy & T.Popup.CloseOnEscape)
+            close();
+    }
 
     readonly property insets margin: AppTheme.dialogFrame.insetPadding
     readonly property size room: Qt.size(parent?.width ?? 0, parent?.height ?? 0)
@@ -38,7 +42,7 @@ KitPopup {
     }
 
     background: DialogEntrance {
-        enabled: !root.isAsked
+        onEscapePressed: root.escapeAction()
     }
 
     enter: Transition {

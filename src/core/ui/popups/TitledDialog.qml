@@ -9,7 +9,7 @@ DialogBox {
 
     required property string title
     property string titleDetail // after the title, in grey
-    property var closeAction: () => AppNavigator.closeRequested(root)
+    property var closeAction: () => AppNavigator.leaveRequested(root)
     property bool hasCloseButton: true
 
     // For when what had the keyboard goes.

@@ -9,15 +9,26 @@ DialogEntrance::DialogEntrance(QQuickItem* parent)
     setAcceptedMouseButtons(Qt::LeftButton);
 }
 
-void DialogEntrance::mousePressEvent(QMouseEvent* /*event*/)
+void DialogEntrance::mousePressEvent(QMouseEvent* event)
 {
-    parentItem()->forceActiveFocus(Qt::MouseFocusReason);
+    if (parentItem()->hasActiveFocus())
+        event->ignore();
+    else
+        parentItem()->forceActiveFocus(Qt::MouseFocusReason);
 }
 
-// The dialog that opened last hears of Tab first.
+// The dialog that opened last hears of the window's keys first, and of its own what its content
+// leaves.
 void DialogEntrance::itemChange(ItemChange change, const ItemChangeData& data)
 {
     QQuickItem::itemChange(change, data);
+    if (change == ItemParentHasChanged) {
+        if (m_dialog)
+            m_dialog->removeEventFilter(this);
+        m_dialog = data.item;
+        if (m_dialog)
+            m_dialog->installEventFilter(this);
+    }
     if (change != ItemSceneChange && change != ItemVisibleHasChanged)
         return;
     if (m_window)
@@ -38,13 +49,18 @@ bool DialogEntrance::isAboveKeyboard() const
     return !other || all.indexOf(other) < all.indexOf(dialog);
 }
 
-bool DialogEntrance::eventFilter(QObject* /*window*/, QEvent* event)
+bool DialogEntrance::eventFilter(QObject* watched, QEvent* event)
 {
     if (event->type() != QEvent::KeyPress || !isEnabled() || !parentItem()->parentItem())
         return false;
     const int key = static_cast<QKeyEvent*>(event)->key();
+    const bool isFromBelow = watched == m_window && isAboveKeyboard();
+    if ((key == Qt::Key_Escape || key == Qt::Key_Back) && (isFromBelow || watched == m_dialog)) {
+        Q_EMIT escapePressed();
+        return true;
+    }
     const bool isForward = key == Qt::Key_Tab;
-    if ((!isForward && key != Qt::Key_Backtab) || !isAboveKeyboard())
+    if ((!isForward && key != Qt::Key_Backtab) || !isFromBelow)
         return false;
     parentItem()->nextItemInFocusChain(isForward)->forceActiveFocus(
         isForward ? Qt::TabFocusReason : Qt::BacktabFocusReason);

@@ -3,8 +3,9 @@
 #include <QPointer>
 #include <QQuickItem>
 
-// The ground of a dialog that has left the keyboard to who is writing. A press on it takes the
-// keyboard, and so does Tab, unless that is used in a dialog above.
+// The ground of a dialog, which may have left the keyboard to who is writing below it. Then a press
+// on it takes the keyboard, and so does Tab. Escape is for the dialog on top, wherever the keyboard
+// is.
 class DialogEntrance : public QQuickItem {
     Q_OBJECT
     QML_ELEMENT
@@ -12,13 +13,17 @@ class DialogEntrance : public QQuickItem {
 public:
     explicit DialogEntrance(QQuickItem* parent = nullptr);
 
+Q_SIGNALS:
+    void escapePressed();
+
 protected:
     void mousePressEvent(QMouseEvent* event) override;
     void itemChange(ItemChange change, const ItemChangeData& data) override;
-    bool eventFilter(QObject* window, QEvent* event) override;
+    bool eventFilter(QObject* watched, QEvent* event) override;
 
 private:
     bool isAboveKeyboard() const;
 
+    QPointer<QQuickItem> m_dialog;
     QPointer<QQuickWindow> m_window;
 };

@@ -42,7 +42,7 @@ ContentBox {
                 TapTargetIconButton {
                     icon: IconAssets.close_big
                     text: qsTr("Close")
-                    action: () => AppNavigator.closeRequested(root)
+                    action: () => AppNavigator.leaveRequested(root)
                 }
             }
 

@@ -14,6 +14,10 @@ ColumnLayout {
 
     spacing: 24
 
+    UnsavedChanges {
+        present: !root.isReadOnly && root.state.currentPassword.value + root.state.newPassword.value + root.state.repeatPassword.value !== ""
+    }
+
     AppText {
         Layout.fillWidth: true
         style: AppTextStyles.regular16

@@ -30,6 +30,10 @@ PageScaffold {
                 enabled: !root.state.isLoading
                 spacing: 24
 
+                UnsavedChanges {
+                    present: !root.state.isLoading && root.state.newPassword.value + root.state.repeatedPassword.value !== ""
+                }
+
                 FormCard {
                     Layout.fillWidth: true
 

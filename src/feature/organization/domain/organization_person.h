@@ -80,4 +80,6 @@ struct NewPersonForm {
     QString email;
     QString phone;
     PersonRights rights;
+
+    bool operator==(const NewPersonForm&) const = default;
 };

@@ -14,9 +14,15 @@ ColumnLayout {
 
     property ChangeDescriptionDialogCubit cubit: ChangeDescriptionDialogCubit {}
 
+    property var textBefore // the first edit
+
     function submit(text: string) {
         cubit.submitDescription(text);
         AppNavigator.closeRequested(root);
+    }
+
+    UnsavedChanges {
+        present: root.textBefore !== undefined && root.textBefore !== root.cubit.state
     }
 
     LabeledTextArea {
@@ -26,7 +32,10 @@ ColumnLayout {
         text: root.cubit.state
         maximumLength: 255
         focus: true
-        onEdited: text => root.cubit.edit(text)
+        onEdited: text => {
+            root.textBefore = root.textBefore ?? root.cubit.state;
+            root.cubit.edit(text);
+        }
         Layout.fillWidth: true
     }
 

@@ -16,6 +16,10 @@ ColumnLayout {
 
     onIsSavedChanged: AppNavigator.closeRequested(root)
 
+    UnsavedChanges {
+        present: root.cubit.state.hasChanges
+    }
+
     PageLoader {
         visible: !root.cubit.state.isLoaded && !root.cubit.state.hasFailed
         Layout.alignment: Qt.AlignHCenter

@@ -33,7 +33,12 @@ OwnProfileUpdate EditProfileState::update() const
 bool EditProfileState::canSave() const
 {
     const bool isFilled = !name.value.isEmpty() && !birth.value.isEmpty() && !city.value.isEmpty();
-    return isFilled && update() != OwnProfileUpdate() && status != DialogActionStatus::Successful;
+    return isFilled && hasChanges();
+}
+
+bool EditProfileState::hasChanges() const
+{
+    return update() != OwnProfileUpdate() && status != DialogActionStatus::Successful;
 }
 
 EditProfileState EditProfileState::validated() const

@@ -28,6 +28,7 @@ struct EditProfileState {
     Q_PROPERTY(bool publicContactShown MEMBER publicContactShown)
     Q_PROPERTY(DialogActionStatus::Type status MEMBER status)
     Q_PROPERTY(bool canSave READ canSave)
+    Q_PROPERTY(bool hasChanges READ hasChanges)
 
 public:
     bool isLoaded = false;
@@ -54,6 +55,7 @@ public:
         return status == DialogActionStatus::Processing || status == DialogActionStatus::Successful;
     }
     bool canSave() const;
+    bool hasChanges() const;
 
     // What differs from the saved entry.
     OwnProfileUpdate update() const;

@@ -23,6 +23,10 @@ PageScaffold {
 
         readonly property real sideMargin: Math.max(0, (width - 1600) / 2)
 
+        UnsavedChanges {
+            present: root.flow.state.hasChanges
+        }
+
         Column {
             id: overview
 

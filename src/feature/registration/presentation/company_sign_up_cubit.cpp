@@ -14,6 +14,10 @@ CompanySignUpCubit::CompanySignUpCubit(QObject* parent)
     // At once, and again in each other language.
     m_language = services().resolve<LanguageRepository>()->watchInterfaceLanguage().subscribe(
         [this](InterfaceLanguage) { loadIndustries(); });
+    connect(this, &StateHolderBase::stateChanged, this, [this] {
+        if (m_flow)
+            m_flow->setBegun(state().isBegun());
+    });
 }
 
 void CompanySignUpCubit::loadIndustries()

@@ -12,6 +12,11 @@ CompanySignUpFlowCubit::CompanySignUpFlowCubit(QObject* parent)
 {
 }
 
+void CompanySignUpFlowCubit::setBegun(bool isBegun)
+{
+    change([&](auto& next) { next.isBegun = isBegun; });
+}
+
 void CompanySignUpFlowCubit::advanceToPhoneStep(
     const CompanySignUpRequest& request, const QString& token)
 {
@@ -30,6 +35,7 @@ void CompanySignUpFlowCubit::advanceToEmailStep()
 
 void CompanySignUpFlowCubit::signInNewAccount(quint32 qvNumber)
 {
+    change([](auto& next) { next.isRegistered = true; });
     const QString number = QString::number(qvNumber);
     const SignInCredentials credentials{
         {SignInIdentityType::numerical, number}, m_request.password};

@@ -11,10 +11,15 @@ struct CompanySignUpFlowState {
     QML_VALUE_TYPE(companySignUpFlowState)
     Q_PROPERTY(int step MEMBER step)
     Q_PROPERTY(QString email MEMBER email)
+    Q_PROPERTY(bool hasChanges READ hasChanges)
 
 public:
     int step = 1; // the form, the phone's code, the address's code
     QString email; // that the last code goes to
+    bool isBegun = false; // something stands in the form
+    bool isRegistered = false;
+
+    bool hasChanges() const { return !isRegistered && (isBegun || step > 1); }
 
     bool operator==(const CompanySignUpFlowState&) const = default;
 };
@@ -29,6 +34,7 @@ class CompanySignUpFlowCubit : public EffectStateHolder<CompanySignUpFlowState, 
 public:
     explicit CompanySignUpFlowCubit(QObject* parent = nullptr);
 
+    void setBegun(bool isBegun);
     void advanceToPhoneStep(const CompanySignUpRequest& request, const QString& token);
     void advanceToEmailStep();
 

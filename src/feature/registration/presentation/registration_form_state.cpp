@@ -160,6 +160,12 @@ QString RegistrationFormState::subIndustryName() const
     return nameOf(subIndustries(), inputs[SubIndustry].value);
 }
 
+bool RegistrationFormState::isBegun() const
+{
+    return std::ranges::any_of(inputs,
+        [](const TextInput& input) { return !input.value.isEmpty() && input.value != u"false"; });
+}
+
 RegistrationFormState RegistrationFormState::validated() const
 {
     RegistrationFormState next = *this;

@@ -70,6 +70,9 @@ public:
     // Of the chosen industry.
     QList<SubIndustryOption> subIndustries() const;
 
+    // Whether somebody has typed or chosen anything.
+    bool isBegun() const;
+
     // The form with a result for every input.
     RegistrationFormState validated() const;
     bool hasErrors() const;

@@ -34,6 +34,10 @@ ColumnLayout {
     spacing: 24
     onIsDoneChanged: done()
 
+    UnsavedChanges {
+        present: !root.isDone && field.editor.text !== root.text
+    }
+
     AppText {
         visible: text !== ""
         style: AppTheme.dialogTexts.bodyStyle

@@ -19,6 +19,10 @@ TitledDialog {
     spacing: 24
     Component.onCompleted: if (isSubgroup) cubit.setParentGroup(groupId)
 
+    UnsavedChanges {
+        present: root.cubit.state.name.value !== ""
+    }
+
     AppText {
         visible: root.isSubgroup
         style: AppTheme.dialogTexts.bodyStyle

@@ -21,6 +21,10 @@ TitledDialog {
     implicitWidth: Math.min(906, Window.width - 64)
     Component.onCompleted: cubit.loadGroupPermissions(groupId)
 
+    UnsavedChanges {
+        present: root.permissions.canSave
+    }
+
     PageLoader {
         visible: !root.permissions.isLoaded && !root.permissions.hasFailed
         Layout.alignment: Qt.AlignHCenter

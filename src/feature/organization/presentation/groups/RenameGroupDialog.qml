@@ -19,6 +19,10 @@ TitledDialog {
     Component.onCompleted: cubit.startRenaming(groupId)
     onHasFailedChanged: focusCloseButton()
 
+    UnsavedChanges {
+        present: root.cubit.state.canRename
+    }
+
     InlineErrorMessage {
         visible: root.hasFailed
         text: qsTr("Failed to rename group")

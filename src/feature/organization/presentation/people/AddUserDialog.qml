@@ -22,6 +22,10 @@ ScrolledDialog {
     title: qsTr("Add user")
     Component.onCompleted: cubit.init(groupId)
 
+    UnsavedChanges {
+        present: root.cubit.state.hasChanges || root.invitation.state.qvNumber.value !== ""
+    }
+
     PageLoader {
         visible: !root.cubit.state.isLoaded && !root.cubit.state.hasFailed
         Layout.alignment: Qt.AlignHCenter

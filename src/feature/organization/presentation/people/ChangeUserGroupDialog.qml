@@ -22,6 +22,10 @@ ScrolledDialog {
     maximumWidth: 960
     Component.onCompleted: cubit.startChangeUserGroup(personId)
 
+    UnsavedChanges {
+        present: root.selection.canSave
+    }
+
     AppText {
         style: AppTheme.dialogTexts.bodyStyle
         text: qsTr("Person:") + " " + root.name

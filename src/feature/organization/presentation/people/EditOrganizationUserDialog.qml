@@ -30,6 +30,10 @@ ScrolledDialog {
     maximumWidth: person.hasFailed ? 438 : 960
     Component.onCompleted: cubit.loadEditedPerson(personId)
 
+    UnsavedChanges {
+        present: root.person.hasChanges
+    }
+
     PageLoader {
         visible: !root.person.isLoaded && !root.person.hasFailed
         Layout.alignment: Qt.AlignHCenter

@@ -30,6 +30,7 @@ struct AddUserState {
     Q_PROPERTY(ShownFailure failure MEMBER failure)
     Q_PROPERTY(bool isBusy MEMBER isBusy)
     Q_PROPERTY(bool isComplete READ isComplete)
+    Q_PROPERTY(bool hasChanges READ hasChanges)
 
 public:
     QString groupPath;
@@ -52,6 +53,7 @@ public:
 
     QVariant genderNumber() const { return gender ? QVariant(int(*gender)) : QVariant(); }
     bool isComplete() const;
+    bool hasChanges() const { return form() != AddUserState().form(); }
     AddUserState validated() const;
     bool hasErrors() const;
     void markRejected(const QStringList& fields);

@@ -31,6 +31,7 @@ struct EditOrganizationUserState : PersonForm {
     Q_PROPERTY(bool canReset MEMBER canReset)
     Q_PROPERTY(bool isSaving MEMBER isSaving)
     Q_PROPERTY(bool isRemoving MEMBER isRemoving)
+    Q_PROPERTY(bool hasChanges READ hasChanges)
 
 public:
     bool isLoaded = false;
@@ -50,6 +51,7 @@ public:
     QString savedName() const { return (saved.name + u' ' + saved.surname).trimmed(); }
     bool isActive() const { return saved.isActive; }
     bool isBusy() const { return isSaving || isRemoving; }
+    bool hasChanges() const { return isLoaded && (hasOtherData() || hasOtherRights()); }
 
     bool operator==(const EditOrganizationUserState&) const = default;
 };

@@ -1,0 +1,25 @@
+import QtQuick
+
+import Orvo.Router
+import Orvo.Ui
+
+// Asks before something ends a form that has changes.
+AppDialog {
+    id: root
+
+    title: qsTr("Your changes aren't saved.")
+
+    SecondaryButton {
+        text: qsTr("Drop changes")
+        action: () => {
+            AppNavigator.closeRequested(root);
+            AppRouter.dropChanges();
+        }
+    }
+
+    PrimaryButton {
+        text: qsTr("Go on editing")
+        focus: true
+        action: () => AppNavigator.closeRequested(root)
+    }
+}

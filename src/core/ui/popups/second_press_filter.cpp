@@ -1,0 +1,78 @@
+#include "core/ui/popups/second_press_filter.h"
+
+#include <QGuiApplication>
+#include <QPointerEvent>
+#include <QQuickWindow>
+#include <QStyleHints>
+#include <QtQuickTemplates2/private/qquickoverlay_p.h>
+#include <QtQuickTemplates2/private/qquickpopup_p.h>
+
+SecondPressFilter::SecondPressFilter(QQuickItem* parent)
+    : QQuickItem(parent)
+{
+}
+
+void SecondPressFilter::itemChange(ItemChange change, const ItemChangeData& data)
+{
+    QQuickItem::itemChange(change, data);
+    if (change != ItemSceneChange)
+        return;
+    if (m_window)
+        m_window->removeEventFilter(this);
+    m_window = data.window;
+    if (m_window) {
+        QQuickOverlay::overlay(m_window); // that closes what is pressed beside: it hears later
+        m_window->installEventFilter(this);
+    }
+}
+
+bool SecondPressFilter::eventFilter(QObject* /*window*/, QEvent* event)
+{
+    switch (event->type()) {
+    case QEvent::MouseButtonPress:
+    case QEvent::TouchBegin: {
+        const auto& press = *static_cast<const QPointerEvent*>(event);
+        m_isTaken = isSecond(press);
+        if (!m_isTaken) {
+            m_sinceFirst.start();
+            m_place = press.points().first().scenePosition();
+            m_popups = openPopups();
+        }
+        return m_isTaken;
+    }
+    case QEvent::MouseButtonDblClick:
+    case QEvent::TouchUpdate:
+        return m_isTaken;
+    case QEvent::MouseButtonRelease:
+    case QEvent::TouchEnd:
+    case QEvent::TouchCancel:
+        return std::exchange(m_isTaken, false);
+    default:
+        return false;
+    }
+}
+
+bool SecondPressFilter::isSecond(const QPointerEvent& press) const
+{
+    const QStyleHints* hints = QGuiApplication::styleHints();
+    const bool isFinger = press.type() == QEvent::TouchBegin;
+    const int distance
+        = isFinger ? hints->touchDoubleTapDistance() : hints->mouseDoubleClickDistance();
+    const QPointF way = press.points().first().scenePosition() - m_place;
+    return m_sinceFirst.isValid() && m_sinceFirst.elapsed() < hints->mouseDoubleClickInterval()
+        && std::hypot(way.x(), way.y()) <= distance && !(openPopups() - m_popups).isEmpty();
+}
+
+// Those that a press can choose something in or close, so not the bubbles that explain something.
+QSet<const QQuickPopup*> SecondPressFilter::openPopups() const
+{
+    QSet<const QQuickPopup*> popups;
+    for (const QQuickItem* item : QQuickOverlay::overlay(m_window)->childItems()) {
+        const auto* popup = qobject_cast<const QQuickPopup*>(item->parent());
+        if (popup && popup->isVisible()
+            && (popup->isModal() || popup->closePolicy().testFlag(QQuickPopup::CloseOnPressOutside)
+                || popup->closePolicy().testFlag(QQuickPopup::CloseOnPressOutsideParent)))
+            popups.insert(popup);
+    }
+    return popups;
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <QElapsedTimer>
+#include <QPointer>
+#include <QQuickItem>
+
+class QQuickPopup;
+
+// Takes away the second press of a double click where the first one has opened a menu or dialog: it
+// was meant for what lay there before.
+class SecondPressFilter : public QQuickItem {
+    Q_OBJECT
+    QML_ELEMENT
+
+public:
+    explicit SecondPressFilter(QQuickItem* parent = nullptr);
+
+protected:
+    void itemChange(ItemChange change, const ItemChangeData& data) override;
+    bool eventFilter(QObject* window, QEvent* event) override;
+
+private:
+    bool isSecond(const QPointerEvent& press) const;
+    QSet<const QQuickPopup*> openPopups() const;
+
+    QPointer<QQuickWindow> m_window;
+    QElapsedTimer m_sinceFirst;
+    QPointF m_place; // of the first press
+    QSet<const QQuickPopup*> m_popups; // that were open then
+    bool m_isTaken = false; // until the button or finger is up
+};
