@@ -98,7 +98,7 @@ private Q_SLOTS:
             QVERIFY(answer.error().as<GroupNameTakenFailure>());
             QVERIFY(m_services->takeAsked().isEmpty());
         }
-        std::ignore = make(add(u"Paint"_s, {}), {}); // another level
+        std::ignore = make(add(u"Paint"_s, {}), {ScriptedServices::refusal(403)}); // another level
         QCOMPARE(m_services->takeAsked().size(), 1);
     }
 
@@ -133,6 +133,21 @@ private Q_SLOTS:
         QCOMPARE(answer.has_value(), hasHappened);
         const bool isRefused = !answer && answer.error().template as<AccountFailure>();
         QCOMPARE(m_services->takeAsked().size(), isRefused ? 1 : 3);
+    }
+
+    void whatSomebodyElseHasChangedShows()
+    {
+        const HttpReply now = ScriptedServices::result(
+            QByteArray(scheme).replace(R"("id":11,"name":"Anna")", R"("id":15,"name":"Hanna")"));
+        QVERIFY(make([](auto& edits) { return edits.removePerson(11); },
+            {ScriptedServices::refusal(404), now}));
+        QCOMPARE(shown(), u"Office Hanna Jan!, Works (Paint), Store"_s);
+
+        const HttpReply later = ScriptedServices::result(QByteArray(scheme).replace(
+            R"("name":"Store","order":3,"groups":[])", R"("name":"Sales","order":3,"people":[])"));
+        QVERIFY(!make([](auto& edits) { return edits.addGroup(u"Sales"_s, {}); },
+            {ScriptedServices::refusal(409), later}));
+        QCOMPARE(shown(), u"Office Anna Jan!, Works (Paint), Sales"_s);
     }
 
     void aRefusalChangesNothing()

@@ -19,13 +19,23 @@ static bool isLost(const ApiResult<>& reply)
     return known && !isRefusal(*known);
 }
 
+static int refusalOf(const ApiResult<>& reply)
+{
+    const auto* answer = reply ? nullptr : reply.error().as<HttpFailure>();
+    return answer && answer->statusCode < 500 ? answer->statusCode : 0;
+}
+
 Task<ApiResult<>> OrganizationEdits::settle(
     ApiResult<> reply, OrganizationSchemeStore::Edit edit, HasHappened hasHappened)
 {
-    if (reply ? m_store->edit(edit) : !isLost(reply))
+    // What can't be done now may have been possible before somebody else changed the scheme.
+    const int refusal = refusalOf(reply);
+    const bool isOutdated = refusal != 0 && refusal != 401 && refusal != 403;
+    if (reply ? m_store->edit(edit) : !isLost(reply) && !isOutdated)
         co_return reply;
     const ApiResult<> loaded = co_await m_store->load();
-    if (loaded && hasHappened(m_store->groups()))
+    const bool isGone = refusal == 404;
+    if (loaded && (!isOutdated || isGone) && hasHappened(m_store->groups()))
         co_return {};
     co_return reply;
 }
@@ -148,10 +158,9 @@ static bool show(SchemeGroups& groups, const OrganizationPerson& now)
 Task<ApiResult<PersonInGroup>> OrganizationEdits::readPerson(qint64 personId)
 {
     const ApiResult<OrganizationPerson> now = co_await m_people->getOrganizationPerson(personId);
-    const auto* refusal = now ? nullptr : now.error().as<HttpFailure>();
     const bool isOutdated = now
         ? !m_store->edit([&](SchemeGroups& groups) { return show(groups, *now); })
-        : refusal && refusal->statusCode == 404;
+        : refusalOf(now.withoutValue()) == 404;
     if (isOutdated)
         std::ignore = co_await m_store->load();
     if (!now)
