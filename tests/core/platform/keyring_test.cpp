@@ -136,23 +136,30 @@ private Q_SLOTS:
         m_keyring.isLocked = true;
     }
 
-    void allWhoWaitAreServedByOneQuestion()
+    void aQuestionMayStayOpen()
     {
         m_keyring.isUserAway = true;
         const int questions = m_keyring.questions;
         const auto store = std::make_shared<SystemKeyStore>(m_clock);
         auto first = store->read(u"qv_credentials"_s);
         auto second = store->read(u"database_password"_s);
-        for (int i = 0; i < 60; ++i) { // the user needs a minute
-            QTest::qWait(10);
-            m_clock->advance(1s);
-        }
+        const auto passSeconds = [this](int seconds) {
+            for (int i = 0; i < seconds; ++i) {
+                QTest::qWait(10);
+                m_clock->advance(1s);
+            }
+        };
+        passSeconds(19);
         QVERIFY(!first.await_ready() && !second.await_ready());
+        passSeconds(1);
+        QVERIFY(!resultOf(std::move(first)) && !resultOf(std::move(second)));
+        passSeconds(60);
+        QVERIFY(!resultOf(store->read(u"qv_credentials"_s))); // the start doesn't wait again
+
         m_keyring.isUserAway = false;
         m_keyring.isUserWilling = true;
         QVERIFY(m_keyring.finishQuestion(QDBusConnection::sessionBus()));
-        QCOMPARE(*resultOf(std::move(first)), u"secret"_s);
-        QCOMPARE(*resultOf(std::move(second)), u"secret"_s);
+        QCOMPARE(*resultOf(store->read(u"qv_credentials"_s)), u"secret"_s);
         QCOMPARE(m_keyring.questions, questions + 1);
         m_keyring.isUserWilling = false;
     }

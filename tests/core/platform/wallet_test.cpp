@@ -113,10 +113,12 @@ private Q_SLOTS:
             QTest::qWait(5);
             m_clock->advance(1s);
         }
-        QVERIFY(!reading.await_ready());
+        QVERIFY(!resultOf(std::move(reading)));
+        QVERIFY(!resultOf(store->isOpenAgain()));
         m_wallet.isUserWilling = true;
         m_wallet.answer(desktop());
-        QCOMPARE(*resultOf(std::move(reading)), u"secret"_s);
+        QVERIFY(resultOf(store->isOpenAgain()));
+        QCOMPARE(*resultOf(store->read(u"qv_credentials"_s)), u"secret"_s);
     }
 
 private:

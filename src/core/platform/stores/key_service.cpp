@@ -90,7 +90,7 @@ static Task<> endWithoutService(
         co_await keyringState();
         silence = {};
         const OnceCompleter<bool> pause;
-        const Subscription timer = clock->after(1s, [pause] { pause.completeOnce(true); });
+        const Subscription timer = clock->after(5s, [pause] { pause.completeOnce(true); });
         std::ignore = passOn(answer, pause);
         co_await pause;
     }

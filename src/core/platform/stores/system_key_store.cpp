@@ -9,6 +9,7 @@ using namespace std::chrono_literals;
 using Kind = KeyServiceRequest::Kind;
 
 static const SecureKeyStoreError locked{u"the keyring is locked"_s};
+static const QString unwanted = u"the user has no keyring and wants none"_s;
 
 SystemKeyStore::SystemKeyStore(std::shared_ptr<Clock> clock)
     : m_clock(std::move(clock))
@@ -23,14 +24,37 @@ void SystemKeyStore::keepInMemory(const QString& reason)
                "ends"_s.arg(reason));
 }
 
+Task<> SystemKeyStore::completeOnceAnswered(MaybeAnswer answer, KeyServiceRequest request)
+{
+    const auto found = co_await askKeyService(request, m_clock);
+    m_isUserAway = false;
+    answer.completeOnce(found);
+}
+
 // Also finds out that there is no keyring, and nothing to wait for.
 Task<std::expected<KeyServiceAnswer, SecureKeyStoreError>> SystemKeyStore::ask(
     KeyServiceRequest request)
 {
     using namespace QKeychain;
-    if (!m_asksAgain.hasExpired() && co_await keyringState() == KeyringState::locked)
+    if ((m_isUserAway || !m_asksAgain.hasExpired())
+        && co_await keyringState() == KeyringState::locked)
         co_return std::unexpected(locked);
-    const auto answer = co_await askKeyService(request, m_clock);
+
+    // The keyring's question may be hidden by a window: then the program goes on. What was asked
+    // for is done when the user has answered.
+    const MaybeAnswer first;
+    std::ignore = completeOnceAnswered(first, request);
+    const Subscription patience
+        = m_clock->after(20s, [first] { first.completeOnce(std::nullopt); });
+    const auto found = co_await first;
+    if (!found) {
+        m_isUserAway = true;
+        if (co_await keyringState() == KeyringState::missing)
+            keepInMemory(unwanted);
+        co_return std::unexpected(locked);
+    }
+    const KeyServiceAnswer& answer = *found;
+
     // That nothing was found tells a writer that there is no keyring.
     if (answer.error == NoError || (answer.error == EntryNotFound && request.kind != Kind::write))
         co_return answer;
@@ -41,7 +65,7 @@ Task<std::expected<KeyServiceAnswer, SecureKeyStoreError>> SystemKeyStore::ask(
     if (state == KeyringState::unknown) {
         keepInMemory(u"no key service answers"_s);
     } else if (state == KeyringState::missing) {
-        keepInMemory(u"the user has no keyring and wants none"_s);
+        keepInMemory(unwanted);
     } else if (state == KeyringState::locked || answer.error == AccessDenied) {
         m_asksAgain.setRemainingTime(5s);
         co_return std::unexpected(locked);

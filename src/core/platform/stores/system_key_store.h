@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/async/clock.h"
+#include "core/async/race.h"
 #include "core/platform/stores/key_service.h"
 #include "core/platform/stores/secure_key_store.h"
 
@@ -21,12 +21,16 @@ public:
     bool isLasting() const override { return !m_isInMemory; }
 
 private:
+    using MaybeAnswer = OnceCompleter<std::optional<KeyServiceAnswer>>;
+
     Task<std::expected<KeyServiceAnswer, SecureKeyStoreError>> ask(KeyServiceRequest request);
+    Task<> completeOnceAnswered(MaybeAnswer answer, KeyServiceRequest request);
     void keepInMemory(const QString& reason);
 
     std::shared_ptr<Clock> m_clock;
     bool m_isInMemory = false;
     bool m_isSilent = false; // the service, which may still hold secrets
     QDeadlineTimer m_asksAgain; // who has just left the keyring locked isn't asked at once
+    bool m_isUserAway = false; // and leaves a question open
     QMap<QString, QString> m_secrets;
 };
