@@ -70,7 +70,7 @@ public:
 };
 
 struct ChatOnScreen : OpenInterlocutorHolder {
-    void set(const std::optional<Interlocutor>& chat) const { m_chat.set(chat); }
+    void set(const std::optional<Interlocutor>& chat) const { m_chatOrProfile.set(chat); }
 };
 
 // What the previews of a chat need, with this picture behind every address.

@@ -37,7 +37,7 @@ LinkPreviews::LinkPreviews(GetPeekUseCase getPeek, std::shared_ptr<Pictures> pic
     , m_pictures(std::move(pictures))
     , m_clock(std::move(clock))
     , m_known(mostKnown)
-    , m_opened(open->chat.subscribe([this](const auto& /*chat*/) { m_given.clear(); }))
+    , m_opened(open->chatOrProfile.subscribe([this](const auto& /*chat*/) { m_given.clear(); }))
 {
 }
 
