@@ -51,7 +51,7 @@ public:
     QString savedName() const { return (saved.name + u' ' + saved.surname).trimmed(); }
     bool isActive() const { return saved.isActive; }
     bool isBusy() const { return isSaving || isRemoving; }
-    bool hasChanges() const { return isLoaded && (hasOtherData() || hasOtherRights()); }
+    bool hasChanges() const { return hasOtherData() || hasOtherRights(); }
 
     bool operator==(const EditOrganizationUserState&) const = default;
 };
