@@ -18,6 +18,8 @@ public:
     {
         asked.append(QString::fromLatin1(request.method) + u' ' + request.url.path()
             + QString::fromUtf8(request.body.isEmpty() ? "" : ' ' + request.body));
+        if (const auto waiting = pause)
+            co_await *waiting;
         if (replies.empty())
             co_return refusal(404);
         const auto reply = replies.front();
@@ -29,5 +31,6 @@ public:
     QStringList takeAsked() { return std::exchange(asked, {}); }
 
     std::deque<std::optional<HttpReply>> replies;
+    std::optional<OnceCompleter<bool>> pause; // nobody gets a reply before it ends
     QStringList asked;
 };

@@ -220,12 +220,24 @@ private Q_SLOTS:
         QCOMPARE(m_person->state().selectedGroups, (QList<qint64>{5, 4}));
     }
 
+    void whatCanBeCancelledDoesNotWaitForAConnection()
+    {
+        open({});
+        const auto back = std::make_shared<OnceCompleter<std::optional<QString>>>();
+        m_authorization->pending = back;
+        m_person->setFirstName(u"Hanna"_s);
+        QVERIFY(save({person({}), groups("5")}).isEmpty());
+        QVERIFY(!m_person->state().isBusy());
+        QVERIFY(m_person->state().failure.failure());
+        back->completeOnce(u"token"_s);
+        QVERIFY(m_services->takeAsked().isEmpty());
+    }
+
     void whatIsChosenWhileItIsSavedIsSavedToo()
     {
         open({});
         QSignalSpy saved(m_person.get(), &EditOrganizationUserDialogCubit::saved);
-        const auto slow = std::make_shared<OnceCompleter<std::optional<QString>>>();
-        m_authorization->pending = slow;
+        m_services->pause.emplace();
         m_person->setFirstName(u"Hanna"_s);
         const HttpReply done = ScriptedServices::result("{}");
         const HttpReply hanna = person({}, R"("name":"Hanna","surname":"Wax","profession":"")");
@@ -233,8 +245,7 @@ private Q_SLOTS:
         m_person->removeEditedPerson();
         QVERIFY(!m_person->state().isRemoving);
         m_person->setAdmin(true);
-        m_authorization->pending = {};
-        slow->completeOnce(u"token"_s);
+        m_services->pause->completeOnce(true);
         QCOMPARE(m_services->takeAsked().filter(QRegularExpression(u"^P"_s)).size(), 2);
         QCOMPARE(saved.size(), 1);
     }

@@ -35,6 +35,7 @@ class OrganizationEditsTest : public QObject {
     Q_OBJECT
 
     std::shared_ptr<ScriptedServices> m_services;
+    std::shared_ptr<FakeApiAuthorization> m_authorization;
     std::shared_ptr<OrganizationSchemeStore> m_store;
     std::shared_ptr<OrganizationEdits> m_edits;
 
@@ -53,7 +54,9 @@ private Q_SLOTS:
     void init()
     {
         m_services = std::make_shared<ScriptedServices>();
-        const ApiHttpClient http = fakeApiHttpClient(m_services);
+        const ApiHttpClient http
+            = fakeApiHttpClient(m_services, ApiHeader::authorization, u"token"_s);
+        m_authorization = std::static_pointer_cast<FakeApiAuthorization>(http.authorization);
         const auto clock = std::make_shared<FakeClock>();
         const auto people = std::make_shared<OrganizationUserRepository>(http);
         const auto own = std::make_shared<OwnOrganization>(
@@ -86,6 +89,19 @@ private Q_SLOTS:
         QVERIFY(make([](auto& edits) { return edits.removePerson(11); }, {done}));
         QCOMPARE(shown(), u"Office, Works, <b>HR</b> Jan!, office"_s);
         QVERIFY(m_services->takeAsked().size() == 1); // the scheme isn't read again
+    }
+
+    void nothingWaitsForAConnection()
+    {
+        const auto back = std::make_shared<OnceCompleter<std::optional<QString>>>();
+        m_authorization->pending = back;
+        for (const auto& change : std::vector<std::function<Task<ApiResult<>>(OrganizationEdits&)>>{
+                 [](auto& edits) { return edits.renameGroup(4, u"HR"_s); },
+                 [](auto& edits) { return edits.removePerson(11); },
+                 [](auto& edits) { return edits.addNewPerson(3, {}); }})
+            QVERIFY(!make(change, {}));
+        back->completeOnce(u"token"_s);
+        QVERIFY(m_services->takeAsked().isEmpty());
     }
 
     void aTakenNameIsNotSent()

@@ -26,6 +26,8 @@ public:
     {
     }
 
+    bool canChange() const { return m_groups->canChange(); }
+
     // Without a parent it is an outermost one.
     Task<ApiResult<>> addGroup(QString name, std::optional<qint64> parentId);
     Task<ApiResult<>> renameGroup(qint64 groupId, QString name);

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/api/api_http_client.h"
+#include "core/api/change_now.h"
 #include "feature/organization/domain/organization_scheme.h"
 
 #include <variant>
@@ -19,6 +19,10 @@ public:
         : m_http(std::move(organizationService))
     {
     }
+
+    // Without a connection changes fail at once. Ask before reading what one depends on: that
+    // waits.
+    bool canChange() const { return canGoNow(m_http); }
 
     struct Created {
         SchemeGroup group;

@@ -48,26 +48,26 @@ Task<ApiResult<OrganizationGroupRepository::Created>> OrganizationGroupRepositor
 {
     const ApiRequest request{
         .method = "POST", .path = pathOfGroup(parentId), .body = QJsonObject{{u"name"_s, name}}};
-    co_return co_await m_http.send(request, readCreated);
+    co_return co_await changeNow(m_http, request, readCreated);
 }
 
 Task<ApiResult<>> OrganizationGroupRepository::renameGroup(qint64 groupId, QString name)
 {
     const ApiRequest request{
         .method = "PATCH", .path = pathOfGroup(groupId), .body = QJsonObject{{u"name"_s, name}}};
-    co_return (co_await m_http.send(request)).withoutValue();
+    co_return (co_await changeNow(m_http, request)).withoutValue();
 }
 
 Task<ApiResult<>> OrganizationGroupRepository::removeGroup(qint64 groupId)
 {
-    co_return (co_await m_http.send({.method = "DELETE", .path = pathOfGroup(groupId)}))
+    co_return (co_await changeNow(m_http, {.method = "DELETE", .path = pathOfGroup(groupId)}))
         .withoutValue();
 }
 
 Task<ApiResult<>> OrganizationGroupRepository::movePersonToGroup(qint64 personId, qint64 groupId)
 {
     const QStringList path = pathOfGroup(groupId) << u"person"_s << QString::number(personId);
-    co_return (co_await m_http.send({.method = "PUT", .path = path})).withoutValue();
+    co_return (co_await changeNow(m_http, {.method = "PUT", .path = path})).withoutValue();
 }
 
 Task<ApiResult<std::optional<GroupContactPermissions>>>
@@ -83,5 +83,5 @@ Task<ApiResult<>> OrganizationGroupRepository::updateGroupPermissions(
     const ApiRequest request{.method = "PUT",
         .path = pathOfGroup(groupId) << u"permissions"_s,
         .body = toJson(permissions)};
-    co_return (co_await m_http.send(request)).withoutValue();
+    co_return (co_await changeNow(m_http, request)).withoutValue();
 }

@@ -1,5 +1,6 @@
 #include "feature/organization/domain/organization_scheme_repository.h"
 
+#include "core/api/change_now.h"
 #include "core/api/json_fields.h"
 
 #include <QCoreApplication>
@@ -113,15 +114,15 @@ Task<ApiResult<>> OrganizationSchemeRepository::pickSchemeTemplate(std::optional
 {
     const QJsonObject choice{
         {u"templateId"_s, templateId ? QJsonValue(*templateId) : QJsonValue()}};
-    co_return (
-        co_await m_http.send({.method = "POST", .path = {u"v1"_s, u"template"_s}, .body = choice}))
+    co_return (co_await changeNow(
+                   m_http, {.method = "POST", .path = {u"v1"_s, u"template"_s}, .body = choice}))
         .withoutValue();
 }
 
 Task<ApiResult<>> OrganizationSchemeRepository::removeOrganization()
 {
     const auto status
-        = co_await m_http.send({.method = "DELETE", .path = {u"v1"_s, u"organization"_s}},
+        = co_await changeNow(m_http, {.method = "DELETE", .path = {u"v1"_s, u"organization"_s}},
             [](const QJsonObject& result) { return JsonFields(result).integer(u"status"_s); });
     co_return status.withoutValue();
 }

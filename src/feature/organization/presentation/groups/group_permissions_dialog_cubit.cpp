@@ -75,6 +75,8 @@ void GroupPermissionsDialogCubit::setSelectedGroups(const QList<qint64>& ids)
 static Task<ApiResult<>> save(std::shared_ptr<OrganizationGroupRepository> groups, qint64 id,
     GroupContactPermissions chosen, std::optional<GroupContactPermissions> before)
 {
+    if (!groups->canChange())
+        co_return NoReplyFailure();
     if (auto* selected = std::get_if<SelectedGroupsPermissions>(&chosen)) {
         const auto now = co_await groups->getGroupPermissions(id);
         if (!now)

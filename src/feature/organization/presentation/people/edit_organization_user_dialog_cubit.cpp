@@ -113,11 +113,13 @@ Task<EditOrganizationUserDialogCubit::SaveOutcome> EditOrganizationUserDialogCub
     SaveOutcome outcome;
     if (!form.hasOtherData() && !form.hasOtherRights())
         co_return outcome;
-    auto now = co_await settled(edits->readPerson(form.saved.id));
-    if (!now) {
-        outcome.data = PersonFailure(PersonFailure::ChangePersonDataFailure);
+    outcome.data = PersonFailure(PersonFailure::ChangePersonDataFailure);
+    if (!edits->canChange())
         co_return outcome;
-    }
+    auto now = co_await settled(edits->readPerson(form.saved.id));
+    if (!now)
+        co_return outcome;
+    outcome.data = {};
     form.take(*now);
     if (form.hasOtherData()) {
         outcome.data = co_await settled(edits->editPersonData(now->person, form.data()));
