@@ -145,6 +145,13 @@ FocusScope {
         }
     }
 
+    // With its error, once that has unfolded.
+    ComesIntoSight {
+        item: root
+        isShown: column.shown && root.isFocused
+        interval: column.duration + 50
+    }
+
     onErrorsChanged: {
         if (errors.length > 0)
             column.lastErrors = errors;

@@ -13,7 +13,6 @@ ColumnLayout {
     required property EditProfileCubit cubit
     readonly property editProfileState form: cubit.state
     readonly property bool isBusy: form.status === DialogActionStatus.Processing
-    readonly property bool hasFailed: form.status === DialogActionStatus.Error
 
     signal cancelled
 
@@ -64,9 +63,13 @@ ColumnLayout {
     }
 
     spacing: 24
-    onHasFailedChanged: {
-        if (hasFailed)
-            saveButton.forceActiveFocus(Qt.OtherFocusReason); // what went wrong stands beside it
+
+    Connections {
+        target: root.cubit
+
+        function onRefused() {
+            WrongFields.focusFirst(root);
+        }
     }
 
     Fields {
@@ -244,8 +247,6 @@ ColumnLayout {
         }
 
         PrimaryButton {
-            id: saveButton
-
             text: qsTr("Save")
             loading: root.isBusy
             action: root.form.canSave ? () => root.cubit.save() : null

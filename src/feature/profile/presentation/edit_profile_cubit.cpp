@@ -140,8 +140,10 @@ void EditProfileCubit::save()
         if (!next.hasErrors())
             next.status = DialogActionStatus::Processing;
     });
-    if (state().hasErrors())
+    if (state().hasErrors()) {
+        Q_EMIT refused();
         return;
+    }
     // Requests wait for a lost connection. By then the user may have cancelled this one.
     if (!services().resolve<QVClient>()->isAuthenticated())
         return end(false);

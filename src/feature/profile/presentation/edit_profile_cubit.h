@@ -93,6 +93,9 @@ public:
     Q_INVOKABLE void retryLoad();
     Q_INVOKABLE void save();
 
+Q_SIGNALS:
+    void refused(); // some inputs are wrong, and may be out of sight
+
 private:
     void load();
     void lookWhetherSaved();
