@@ -27,6 +27,7 @@ public:
         isMicrophoneOn = isOn;
         return true;
     }
+    void renewSound() override { }
     void setPicturesOn(CallSource source, bool isOn, QSize /*size*/) override
     {
         if (isOn)

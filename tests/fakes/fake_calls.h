@@ -19,6 +19,7 @@ class FakeRoom : public CallRoom {
 public:
     bool setMicrophoneOn(bool) override { return true; }
     Subscription followPictures(const QString&, QSize, PictureFollower) override { return {}; }
+    void renewSound() override { }
     void setPicturesOn(CallSource, bool, QSize) override { }
     void showPicture(CallSource, const QImage&) override { }
     void leave() override { isLeft = true; }

@@ -42,9 +42,31 @@ public:
         return control({QStringLiteral("load-module"), QStringLiteral("module-null-source"),
             QStringLiteral("source_name=microphone"), QStringLiteral("description=Microphone")});
     }
+    // One that hears a tone.
+    static bool plugLoudMicrophone()
+    {
+        return control({QStringLiteral("load-module"), QStringLiteral("module-sine-source"),
+            QStringLiteral("source_name=microphone")});
+    }
     static bool unplugMicrophone()
     {
         return control({QStringLiteral("unload-module"), QStringLiteral("module-null-source")});
+    }
+
+    // Whether something comes out of the speaker within a second.
+    static bool isHeard()
+    {
+        QProcess ear;
+        ear.start(QStringLiteral("parec"), {QStringLiteral("--device=null.monitor")});
+        const bool isHeard = QTest::qWaitFor(
+            [&] {
+                const QByteArray heard = ear.readAllStandardOutput();
+                return heard.count('\0') < heard.size();
+            },
+            1000);
+        ear.kill();
+        ear.waitForFinished();
+        return isHeard;
     }
 
 private:

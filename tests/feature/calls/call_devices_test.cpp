@@ -9,10 +9,16 @@ class CallDevicesTest : public QObject {
     Q_OBJECT
 
 private Q_SLOTS:
+    // Other threads read the environment while the tests run.
+    void initTestCase()
+    {
+        qputenv("TEST_CAMERA", "videotestsrc is-live=true");
+        SoundServer::prepare(m_folder);
+    }
+
     // A camera is open only while its pictures are sent.
     void aCameraThatIsNotSentGoesOff()
     {
-        qputenv("TEST_CAMERA", "videotestsrc is-live=true");
         const ActiveCall call;
         CallDevices devices(call.service);
         int losses = 0;
@@ -33,8 +39,7 @@ private Q_SLOTS:
     // The sound server offers what the speaker plays as a microphone.
     void nobodyHearsTheSpeaker()
     {
-        const QTemporaryDir folder;
-        const SoundServer sounds(folder);
+        const SoundServer sounds(m_folder);
         QVERIFY(sounds.isRunning());
         const ActiveCall call;
         CallDevices devices(call.service);
@@ -65,18 +70,20 @@ private Q_SLOTS:
 
     void aRestartedSoundServerIsFound()
     {
-        const QTemporaryDir folder;
-        auto sounds = std::make_unique<SoundServer>(folder);
+        auto sounds = std::make_unique<SoundServer>(m_folder);
         QVERIFY(SoundServer::plugMicrophone());
         const ActiveCall call;
         CallDevices devices(call.service);
         QTRY_VERIFY(call.room().isMicrophoneOn);
         sounds.reset();
         QTRY_VERIFY(!call.room().isMicrophoneOn);
-        sounds = std::make_unique<SoundServer>(folder);
+        sounds = std::make_unique<SoundServer>(m_folder);
         QVERIFY(SoundServer::plugMicrophone());
         QTRY_VERIFY(call.room().isMicrophoneOn);
     }
+
+private:
+    const QTemporaryDir m_folder;
 };
 
 QTEST_GUILESS_MAIN(CallDevicesTest)

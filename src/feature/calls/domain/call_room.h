@@ -91,6 +91,8 @@ public:
 
     // False when there is no sound server.
     virtual bool setMicrophoneOn(bool isOn) = 0;
+    // The call has lost the sound server. Leaves and comes back with a new connection to it.
+    virtual void renewSound() = 0;
 
     // While the camera or the screen is on, its pictures go to showPicture().
     virtual void setPicturesOn(CallSource source, bool isOn, QSize size) = 0;

@@ -47,6 +47,8 @@ void CallDevices::follow(const std::optional<ActiveMeeting>& active)
     }
     m_sound = std::make_unique<SoundDevices>();
     QObject::connect(m_sound.get(), &SoundDevices::changed, m_sound.get(), [this] { update(); });
+    QObject::connect(m_sound.get(), &SoundDevices::callIsCutOff, m_sound.get(),
+        [this] { m_room->renewSound(); });
     m_camera = std::make_unique<Camera>();
     QObject::connect(m_camera.get(), &Camera::devicesChanged, m_camera.get(), [this] { update(); });
     QObject::connect(
@@ -73,7 +75,8 @@ void CallDevices::updateMicrophone()
         return;
     const bool isMissing = m_sound->devices(SoundKind::microphone).empty();
     if (isMissing && !lacksMicrophone.value()) {
-        m_microphoneAwaited = m_isMicrophoneOn ? QDeadlineTimer(microphonePatience) : QDeadlineTimer();
+        m_microphoneAwaited
+            = m_isMicrophoneOn ? QDeadlineTimer(microphonePatience) : QDeadlineTimer();
         turnMicrophone(false);
     } else if (!isMissing && !std::exchange(m_microphoneAwaited, {}).hasExpired()) {
         turnMicrophone(true);

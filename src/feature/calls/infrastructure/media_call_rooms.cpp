@@ -2,11 +2,14 @@
 
 #include "core/async/background.h"
 #include "core/async/race.h"
+#include "core/log/log.h"
 #include "feature/calls/infrastructure/media/media_room.h"
 #include "feature/calls/infrastructure/picture_followers.h"
 
 #include <algorithm>
 #include <map>
+
+using namespace Qt::StringLiterals;
 
 namespace {
 
@@ -133,6 +136,21 @@ public:
             return true;
         }
         return m_isMicrophoneOn = m_room->publishMicrophone();
+    }
+
+    void renewSound() override
+    {
+        lose();
+        m_return.stop();
+        m_room->leave();
+        deliver(runInBackground(MediaLibrary::openAnother), &m_context, [this](const auto& opened) {
+            if (!opened)
+                logError(u"MediaCallRoom: "_s + opened.error());
+            else
+                MediaLibrary::use(*opened);
+            if (!m_isLeft)
+                comeBack();
+        });
     }
 
     void setPicturesOn(CallSource source, bool isOn, QSize size) override

@@ -1,8 +1,11 @@
 #include "feature/calls/infrastructure/media/media_library.h"
 
+#include <QFile>
 #include <QLoggingCategory>
 
+#include <atomic>
 #include <dlfcn.h>
+#include <sys/mman.h>
 
 using namespace Qt::StringLiterals;
 using media_library::Event;
@@ -15,18 +18,27 @@ static quint64 (*request)(const char*, size_t, const char**, size_t*) = nullptr;
 static bool (*dropHandle)(quint64) = nullptr;
 
 static MediaLibrary* loaded = nullptr;
+static std::atomic_int copies = 0;
+
+MediaObject::MediaObject(const media_library::Handle& handle)
+    : m_id(handle.id())
+    , m_drop(dropHandle)
+{
+}
 
 MediaObject::~MediaObject()
 {
     if (m_id)
-        dropHandle(m_id);
+        m_drop(m_id);
 }
 
-// The library calls this on threads of its own.
+// The library calls this on threads of its own. A former copy may still have something to tell, and
+// its numbers mean nothing any more.
+template <bool isOdd>
 void MediaLibrary::receive(const char* bytes, size_t size)
 {
     Event event;
-    if (!event.ParseFromArray(bytes, int(size)))
+    if (copies % 2 != isOdd || !event.ParseFromArray(bytes, int(size)))
         return;
     for (const auto& record : event.log().records())
         qCDebug(mediaLog, "%s: %s", record.target().c_str(), record.message().c_str());
@@ -57,15 +69,40 @@ std::expected<MediaLibrary*, QString> MediaLibrary::load()
     const auto opened = open();
     if (!opened)
         return std::unexpected(opened.error());
-    void* file = *opened;
+    loaded = new MediaLibrary;
+    if (!use(*opened)) {
+        delete std::exchange(loaded, nullptr);
+        return std::unexpected(u"The media library lacks its functions"_s);
+    }
+    return loaded;
+}
+
+std::expected<void*, QString> MediaLibrary::openAnother()
+{
+    // The loader knows files that it has loaded. This one stays open, so that no other gets its
+    // name.
+    QFile original(QStringLiteral(ORVO_MEDIA_FOLDER "/libmedia.so"));
+    QFile copy;
+    if (!original.open(QFile::ReadOnly)
+        || !copy.open(memfd_create("libmedia.so", MFD_CLOEXEC), QFile::WriteOnly)
+        || copy.write(original.readAll()) != original.size() || !copy.flush())
+        return std::unexpected(u"The media library can't be copied"_s);
+    void* file = dlopen(qPrintable(u"/proc/self/fd/%1"_s.arg(copy.handle())), RTLD_NOW);
+    if (!file)
+        return std::unexpected(QString::fromLocal8Bit(dlerror()));
+    return file;
+}
+
+bool MediaLibrary::use(void* file)
+{
     initialize = reinterpret_cast<decltype(initialize)>(dlsym(file, "livekit_ffi_initialize"));
     request = reinterpret_cast<decltype(request)>(dlsym(file, "livekit_ffi_request"));
     dropHandle = reinterpret_cast<decltype(dropHandle)>(dlsym(file, "livekit_ffi_drop_handle"));
     if (!initialize || !request || !dropHandle)
-        return std::unexpected(u"The media library lacks its functions"_s);
-    loaded = new MediaLibrary;
-    initialize(receive, mediaLog().isDebugEnabled(), "cpp", "1");
-    return loaded;
+        return false;
+    initialize(
+        ++copies % 2 ? receive<true> : receive<false>, mediaLog().isDebugEnabled(), "cpp", "1");
+    return true;
 }
 
 void MediaLibrary::pass(const media_library::VideoStreamEvent& event)

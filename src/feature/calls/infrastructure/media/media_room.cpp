@@ -39,12 +39,6 @@ MediaRoom::MediaRoom(MediaLibrary& library)
     connect(&library, &MediaLibrary::told, this, &MediaRoom::handle);
     connect(&m_speakers, &Speakers::changed, this, &MediaRoom::updateSpeakers);
     connect(&m_received, &ReceivedTracks::pictureReceived, this, &MediaRoom::pictureReceived);
-
-    Request request;
-    request.mutable_new_platform_audio();
-    const auto audio = library.ask(request).new_platform_audio();
-    if (audio.has_platform_audio())
-        m_platformAudio = MediaObject(audio.platform_audio().handle());
 }
 
 // Who no longer wants to join must leave as soon as the room opens.
@@ -73,6 +67,13 @@ MediaRoom::~MediaRoom()
 
 void MediaRoom::join(const QString& address, const QString& token, bool receives)
 {
+    if (!m_platformAudio) {
+        Request sound;
+        sound.mutable_new_platform_audio();
+        const auto opened = m_library.ask(sound).new_platform_audio();
+        if (opened.has_platform_audio())
+            m_platformAudio = MediaObject(opened.platform_audio().handle());
+    }
     Request request;
     auto* connect = request.mutable_connect();
     connect->set_url(address.toStdString());
@@ -86,12 +87,14 @@ void MediaRoom::join(const QString& address, const QString& token, bool receives
 
 void MediaRoom::leave()
 {
-    if (!m_room)
-        return;
-    Request request;
-    request.mutable_disconnect()->set_room(m_room.id());
-    m_library.ask(request);
+    if (m_room) {
+        Request request;
+        request.mutable_disconnect()->set_room(m_room.id());
+        m_library.ask(request);
+    }
     forget();
+    m_withdrawn.clear();
+    m_platformAudio = {};
 }
 
 void MediaRoom::forget()

@@ -64,6 +64,7 @@ void SoundDevices::connectToServer()
             return;
         forget(pa_context_subscribe(context, PA_SUBSCRIPTION_MASK_ALL, nullptr, nullptr));
         self->refresh();
+        self->lookForCall();
     };
     pa_threaded_mainloop_lock(m_loop);
     disconnectFromServer();
@@ -180,6 +181,19 @@ static bool isOfCall(pa_proplist* properties)
     };
     return is(PA_PROP_APPLICATION_NAME, "WEBRTC VoiceEngine")
         && is(PA_PROP_APPLICATION_PROCESS_ID, QByteArray::number(getpid()));
+}
+
+void SoundDevices::lookForCall()
+{
+    m_isCallConnected = false;
+    const auto onClient = [](pa_context*, const pa_client_info* info, int isEnd, void* data) {
+        auto* self = static_cast<SoundDevices*>(data);
+        if (!isEnd)
+            self->m_isCallConnected |= isOfCall(info->proplist);
+        else if (isEnd > 0 && !self->m_isCallConnected)
+            QMetaObject::invokeMethod(self, &SoundDevices::callIsCutOff, Qt::QueuedConnection);
+    };
+    forget(pa_context_get_client_info_list(m_context, onClient, this));
 }
 
 void SoundDevices::moveStreams()
