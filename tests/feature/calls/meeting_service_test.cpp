@@ -18,6 +18,7 @@ private Q_SLOTS:
     void whatIsGivenUpFailsSilently();
     void twoWhoAnswerEachOtherMeet_data();
     void twoWhoAnswerEachOtherMeet();
+    void nobodyWaitsWhereTheCallerHasHungUp();
     void aRoomEndsOnlyItsOwnCall();
 };
 
@@ -172,6 +173,22 @@ void MeetingServiceTest::twoWhoAnswerEachOtherMeet()
         calls.services->rooms.back()->show({});
     }
     QTEST(calls.activeId(), "last");
+}
+
+void MeetingServiceTest::nobodyWaitsWhereTheCallerHasHungUp()
+{
+    const Calls calls;
+    for (const bool isKnownInTime : {true, false}) {
+        calls.ring(u"call"_s, anna);
+        auto join = calls.service->joinMeeting(anna);
+        if (isKnownInTime)
+            calls.known->apply(CallEndedSignal{u"call"_s});
+        calls.services->reply(MeetingTokenDto{tokenFor(u"call"_s)});
+        QCOMPARE(join.await_resume().has_value(), !isKnownInTime);
+        calls.known->apply(CallEndedSignal{u"call"_s});
+        QCOMPARE(calls.activeId(), QString());
+        QVERIFY(calls.services->rooms.back()->isLeft);
+    }
 }
 
 void MeetingServiceTest::aRoomEndsOnlyItsOwnCall()

@@ -14,6 +14,11 @@ MeetingService::MeetingService(std::shared_ptr<KnownMeetings> known,
     , m_client(std::move(client))
     , m_rooms(std::move(rooms))
     , m_clock(std::move(clock))
+    , m_knownMeetings(m_known->all.subscribe([this](const auto&) {
+        const auto& active = activeMeeting.value();
+        if (active && !m_hasReplaced && isDeserted(active->meeting, *active->room))
+            end();
+    }))
 {
 }
 
@@ -63,7 +68,12 @@ Task<ApiResult<>> MeetingService::changeTo(Interlocutor interlocutor, Missing mi
         (*room)->leave();
         co_return MeetingGivenUp();
     }
+    if (isDeserted(admission->meeting, **room)) {
+        (*room)->leave();
+        co_return MeetingJoinFailure();
+    }
     const std::optional<Admission> former = activate(*admission, *room);
+    m_hasReplaced = former.has_value();
     if (former && former->meeting.isOutgoing && !admission->meeting.isOutgoing
         && former->meeting.interlocutor == interlocutor
         && former->meeting.meetingId < admission->meeting.meetingId)
@@ -94,16 +104,16 @@ Task<> MeetingService::returnUnlessMet(Admission own)
     if (!co_await isAlone)
         co_return;
     const std::shared_ptr<void> turn = co_await m_turn.take();
-    const auto isStillThere = [&] {
+    const auto isStillAlone = [&] {
         const auto& active = activeMeeting.value();
-        return active && active->room == room;
+        return active && active->room == room && !room->people.value().isSomebodyThere();
     };
-    if (!isStillThere())
+    if (!isStillAlone())
         co_return;
     const ApiResult<std::shared_ptr<CallRoom>> back = co_await join(own);
     if (!back)
         co_return;
-    if (isStillThere())
+    if (isStillAlone())
         activate(own, *back);
     else
         (*back)->leave();
@@ -153,6 +163,14 @@ Task<ApiResult<MeetingService::Admission>> MeetingService::begin(Interlocutor in
     co_return Admission{meeting, answer->token};
 }
 
+// The caller has hung up while the user joined, so that nobody will come any more.
+bool MeetingService::isDeserted(const KnownMeeting& meeting, const CallRoom& room) const
+{
+    const CallPeople& people = room.people.value();
+    return !meeting.isOutgoing && !m_known->find(meeting.meetingId) && people.isConnected
+        && !people.isSomebodyThere();
+}
+
 // Gives the call that this one replaces.
 std::optional<MeetingService::Admission> MeetingService::activate(
     const Admission& admission, const std::shared_ptr<CallRoom>& next)
@@ -173,9 +191,13 @@ std::optional<MeetingService::Admission> MeetingService::activate(
 void MeetingService::leaveMeeting()
 {
     giveUpStarting();
-    const auto former = activeMeeting.value();
-    if (!former)
-        return;
-    former->room->leave();
+    if (activeMeeting.value())
+        end();
+}
+
+void MeetingService::end()
+{
+    const std::shared_ptr<CallRoom> room = activeMeeting.value()->room;
+    room->leave();
     m_activeMeeting.set(std::nullopt);
 }

@@ -58,6 +58,8 @@ private:
     Task<ApiResult<Admission>> begin(Interlocutor interlocutor);
     Task<ApiResult<std::shared_ptr<CallRoom>>> join(Admission admission) const;
     Task<> returnUnlessMet(Admission own);
+    bool isDeserted(const KnownMeeting& meeting, const CallRoom& room) const;
+    void end();
     std::optional<Admission> activate(
         const Admission& admission, const std::shared_ptr<CallRoom>& next);
 
@@ -68,5 +70,7 @@ private:
     Places m_turn{1}; // one change at a time
     int m_wish = 0; // rises when what is under way is no longer wanted
     std::optional<Admission> m_admission; // to the active meeting, or the last one
+    bool m_hasReplaced = false; // another call: who was in that may come into this one
     Subscription m_end;
+    Subscription m_knownMeetings;
 };
