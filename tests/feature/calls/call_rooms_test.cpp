@@ -258,6 +258,10 @@ void CallRoomsTest::whoIsMutedStaysSilent()
     const auto isSilent = [&] { return !isShown() && !QTest::qWaitFor(isHeard, 3000); };
 
     joinOnNewComputer();
+    QTRY_VERIFY(!devices->lacksMicrophone.value() && !devices->options.value().empty());
+    devices->setMicrophoneEnabled(false); // while it is still on its way to the server
+    QVERIFY(isSilent());
+    devices->setMicrophoneEnabled(true);
     QVERIFY(speaks());
     const auto isSeen = [&] {
         const auto& others = anna->people.value().others;

@@ -134,8 +134,7 @@ void MediaRoom::takePublication(const TrackPublished& answer)
     if (isWithdrawn)
         return withdraw(info.sid());
     if (answer.has_publication()) {
-        published->second.sid = QString::fromStdString(info.sid());
-        m_self.tracks.push_back(trackOf(info));
+        takeSent(*published, trackOf(info));
     } else {
         qWarning("Nothing is sent: %s", answer.error().c_str());
         const TrackSource source = published->first;
@@ -145,7 +144,17 @@ void MediaRoom::takePublication(const TrackPublished& answer)
     Q_EMIT changed();
 }
 
-// After a lost connection the library sends all tracks anew by itself, and muted ones aloud.
+// The library sends aloud what was muted before.
+void MediaRoom::takeSent(
+    std::pair<const TrackSource, Publication>& published, const MediaTrack& track)
+{
+    published.second.sid = track.sid;
+    m_self.tracks.push_back(track);
+    if (published.second.isMuted)
+        unpublish(published.first);
+}
+
+// After a lost connection the library sends all tracks anew by itself.
 void MediaRoom::takeRepublication(const TrackRenamed& renamed)
 {
     const auto former = QString::fromStdString(renamed.former_sid());
@@ -153,13 +162,10 @@ void MediaRoom::takeRepublication(const TrackRenamed& renamed)
     std::erase_if(m_self.tracks, [&](const MediaTrack& own) { return own.sid == former; });
     const auto published = std::ranges::find_if(
         m_published, [&](const auto& entry) { return entry.second.sid == former; });
-    if (published == m_published.end() || published->second.isMuted) {
-        if (published != m_published.end())
-            m_published.erase(published);
-        return withdraw(track.sid.toStdString());
-    }
-    published->second.sid = track.sid;
-    m_self.tracks.push_back(track);
+    if (published == m_published.end())
+        withdraw(track.sid.toStdString());
+    else
+        takeSent(*published, track);
 }
 
 MediaTrack MediaRoom::receive(const OwnedPublication& publication)

@@ -84,6 +84,7 @@ private:
     void takeRoom(const media_library::Room& room);
     void takeRoomEvent(const media_library::RoomEvent& event);
     void takePublication(const media_library::TrackPublished& answer);
+    void takeSent(std::pair<const TrackSource, Publication>& published, const MediaTrack& track);
     void takeRepublication(const media_library::TrackRenamed& renamed);
     void updateSpeakers();
     MediaTrack receive(const media_library::OwnedPublication& publication);
