@@ -214,8 +214,7 @@ private Q_SLOTS:
         QTest::keyClick(m_window, Qt::Key_Backtab); // from the field to "Close"
         QTest::keyClick(m_window, Qt::Key_Return);
         QTRY_COMPARE(m_window->activeFocusItem(), menu);
-        router().push(u"showMeetingErrorDialog"_s, {},
-            {{u"message"_s, u"No call"_s}, {u"title"_s, u"Call"_s}});
+        router().push(u"addContactDialog"_s);
         QTRY_VERIFY(!menu->hasActiveFocus());
         QTest::keyClick(m_window, Qt::Key_Escape);
         QTRY_COMPARE(m_window->activeFocusItem(), menu);
@@ -292,6 +291,13 @@ private Q_SLOTS:
         type(u"d"_s);
         QCOMPARE(written(), u"a b a b a b a b a b c d"_s);
         QCOMPARE(router().dialogs()->rowCount(), 5);
+        router().push(u"showMeetingErrorDialog"_s, {},
+            {{u"message"_s, u"No call"_s}, {u"title"_s, u"Call"_s}});
+        QTRY_COMPARE(router().dialogs()->rowCount(), 6);
+        type(u"e"_s);
+        QCOMPARE(written(), u"a b a b a b a b a b c de"_s);
+        QTest::keyClick(m_window, Qt::Key_Escape);
+        QTRY_COMPARE(router().dialogs()->rowCount(), 5);
 
         invitations.takeFirst(); // answered on another device
         m_invitations->give(invitations);

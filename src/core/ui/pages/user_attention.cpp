@@ -24,8 +24,9 @@ static bool isTyping(const QEvent& event)
     }
     if (event.type() != QEvent::KeyPress)
         return false;
-    const QString text = static_cast<const QKeyEvent&>(event).text();
-    return !text.isEmpty() && text.front().isPrint();
+    const auto& key = static_cast<const QKeyEvent&>(event);
+    const bool isHeld = key.isAutoRepeat(); // perhaps the one that has pressed the button
+    return !isHeld && !key.text().isEmpty() && key.text().front().isPrint();
 }
 
 bool UserAttention::eventFilter(QObject* /*receiver*/, QEvent* event)
