@@ -41,13 +41,22 @@ private Q_SLOTS:
         const auto open = std::make_shared<RoutedInterlocutor>();
         const auto lifecycle
             = std::make_shared<AppLifecycleHolder>(std::make_shared<DesktopWindowService>());
-        const Subscription tracking = TrackOpenInterlocutorUseCase{router, lifecycle, open}();
+        const auto files = std::make_shared<FilePickerService>();
+        const Subscription tracking
+            = TrackOpenInterlocutorUseCase{router, lifecycle, files, open}();
         lifecycle->follow(Qt::ApplicationActive);
 
         router->moveTo(u"/conversations/chat/3/1"_s);
         router->moveTo(location);
         QCOMPARE(open->chat.value(), chat);
         QCOMPARE(open->chatOrProfile.value(), chatOrProfile);
+        {
+            const auto file = files->pickFile({}); // its dialog covers all
+            QCOMPARE(open->chat.value(), Open());
+            QTRY_VERIFY(files->needsOwnDialog.value());
+            files->answerOwnDialog({});
+        }
+        QCOMPARE(open->chat.value(), chat);
         lifecycle->follow(Qt::ApplicationInactive);
         QCOMPARE(open->chat.value(), Open());
         QCOMPARE(open->chatOrProfile.value(), chatOrProfile);

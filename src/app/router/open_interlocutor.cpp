@@ -41,7 +41,9 @@ void RoutedInterlocutor::follow(const QString& location, bool isWindowLookedAt) 
 Subscription TrackOpenInterlocutorUseCase::operator()() const
 {
     const auto follow = [self = *this](const auto&) {
-        self.open->follow(self.router->location.value(), self.lifecycle->isResumed.value());
+        self.open->follow(self.router->location.value(),
+            self.lifecycle->isResumed.value() && !self.files->isActive.value());
     };
-    return {router->location.subscribe(follow), lifecycle->isResumed.subscribe(follow)};
+    return {router->location.subscribe(follow), lifecycle->isResumed.subscribe(follow),
+        files->isActive.subscribe(follow)};
 }

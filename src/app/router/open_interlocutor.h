@@ -3,6 +3,7 @@
 #include "core/domain/open_interlocutor.h"
 #include "core/domain/router_location_holder.h"
 #include "core/platform/desktop/app_lifecycle_holder.h"
+#include "core/platform/files/file_picker_service.h"
 
 #include <memory>
 
@@ -16,6 +17,7 @@ public:
 struct TrackOpenInterlocutorUseCase {
     std::shared_ptr<RouterLocationHolder> router;
     std::shared_ptr<AppLifecycleHolder> lifecycle;
+    std::shared_ptr<FilePickerService> files; // whose dialogs cover the window
     std::shared_ptr<RoutedInterlocutor> open;
 
     Subscription operator()() const;

@@ -77,6 +77,7 @@ private Q_SLOTS:
         QVERIFY(isAtEnd());
 
         scroll(-1500);
+        QTRY_VERIFY(sight().numbers.first() < 80); // older ones have come
         m_session->settle();
         const Sight before = sight();
         receive(101);

@@ -198,12 +198,14 @@ private Q_SLOTS:
     void olderMessagesAreFoundBelowCalls()
     {
         fill(100, 60);
-        for (int i = 100; i < 160; ++i)
-            std::get<IncomingChatMessage>(m_session->history->messages[i]).text.clear();
+        for (const auto& [first, end] : {std::pair(20, 80), {100, 160}}) {
+            for (int i = first; i < end; ++i)
+                std::get<IncomingChatMessage>(m_session->history->messages[i]).text.clear();
+        }
         QVERIFY(await(m_history->refreshNewest(jan)));
-        QCOMPARE(stored().size(), 0u);
-        QCOMPARE(await(m_history->fetchOlder(jan)), true);
         QCOMPARE(window(), (QPair(80, 99)));
+        QCOMPARE(await(m_history->fetchOlder(jan)), true);
+        QCOMPARE(window(), (QPair(0, 99)));
     }
 
     void readMarksCoverAllBeforeThemAndOnlyGoOn()

@@ -462,7 +462,8 @@ private:
         = std::make_shared<AppLifecycleHolder>(m_window);
     const std::shared_ptr<RouterLocationHolder> m_router = std::make_shared<RouterLocationHolder>();
     const std::shared_ptr<RoutedInterlocutor> m_open = std::make_shared<RoutedInterlocutor>();
-    const Subscription m_tracking = TrackOpenInterlocutorUseCase{m_router, m_lifecycle, m_open}();
+    const Subscription m_tracking = TrackOpenInterlocutorUseCase{
+        m_router, m_lifecycle, std::make_shared<FilePickerService>(), m_open}();
     const std::shared_ptr<DeepLinkHolder> m_links = std::make_shared<DeepLinkHolder>();
     const std::shared_ptr<UserCache> m_store = userCache(m_folder.path());
     const std::shared_ptr<Pictures> m_pictures

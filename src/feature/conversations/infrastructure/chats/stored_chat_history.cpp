@@ -76,13 +76,14 @@ Task<ApiResult<>> StoredChatHistory::fetchNewest(Interlocutor interlocutor)
         co_return FileStorageFailure();
     if (isSame())
         m_followed.insert(keyOf(interlocutor));
-    co_await compareBeginning(interlocutor, *page);
+    co_await lookBelow(interlocutor, *page);
     m_newestStored.publish(interlocutor);
     co_return {};
 }
 
-// A short page may be all that is left of a conversation that was removed on another device.
-Task<> StoredChatHistory::compareBeginning(Interlocutor interlocutor, LastMessagesResult newest)
+// A page of calls says nothing, and a short one may be all that is left of a conversation that was
+// removed on another device.
+Task<> StoredChatHistory::lookBelow(Interlocutor interlocutor, LastMessagesResult newest)
 {
     static constexpr qsizetype wholePage = 20;
     if (!newest.oldest || newest.messages.size() >= wholePage)
@@ -91,8 +92,22 @@ Task<> StoredChatHistory::compareBeginning(Interlocutor interlocutor, LastMessag
     const bool hasMore = co_await m_database->read([=](SqlConnection& connection) {
         return hasMessagesBefore(connection, interlocutor, beginning.messageId);
     });
-    if (hasMore)
-        std::ignore = co_await fetchPageBefore(interlocutor, beginning);
+    if (hasMore || newest.messages.isEmpty())
+        std::ignore = co_await fetchTextBefore(interlocutor, beginning);
+}
+
+Task<ApiResult<bool>> StoredChatHistory::fetchTextBefore(
+    Interlocutor interlocutor, HistoryReference reference)
+{
+    while (true) {
+        const ApiResult<LastMessagesResult> page
+            = co_await fetchPageBefore(interlocutor, reference);
+        if (!page)
+            co_return page.error();
+        if (!page->oldest || !page->messages.isEmpty())
+            co_return page->oldest.has_value();
+        reference = *page->oldest;
+    }
 }
 
 Task<ApiResult<LastMessagesResult>> StoredChatHistory::fetchPageBefore(
@@ -121,16 +136,8 @@ Task<ApiResult<bool>> StoredChatHistory::fetchOlder(Interlocutor interlocutor)
     if (whole->oldestMessageId.isEmpty())
         co_return false;
 
-    HistoryReference reference{whole->oldestMessageId, whole->oldestConversationId};
-    while (true) {
-        const ApiResult<LastMessagesResult> page
-            = co_await fetchPageBefore(interlocutor, reference);
-        if (!page)
-            co_return page.error();
-        if (!page->oldest || !page->messages.isEmpty())
-            co_return page->oldest.has_value();
-        reference = *page->oldest;
-    }
+    co_return co_await fetchTextBefore(
+        interlocutor, {whole->oldestMessageId, whole->oldestConversationId});
 }
 
 Task<ApiResult<>> StoredChatHistory::fetchSince(
