@@ -79,8 +79,23 @@ QList<QUrl> linksOf(const QStringList& arguments)
     return links;
 }
 
+// What a later start hands over: with the token the desktop lets the window come to the front.
+constexpr auto activationToken = "XDG_ACTIVATION_TOKEN";
+const auto activationOption = u"--activation-token="_s;
+
+QStringList argumentsWithToken()
+{
+    QStringList arguments = QCoreApplication::arguments().sliced(1);
+    const QString token = qEnvironmentVariable(activationToken);
+    return token.isEmpty() ? arguments : arguments << activationOption + token;
+}
+
 void receiveLaterStart(const QStringList& arguments)
 {
+    for (const QString& argument : arguments) {
+        if (argument.startsWith(activationOption))
+            qputenv(activationToken, argument.sliced(activationOption.size()).toUtf8());
+    }
     services().resolve<DesktopWindowService>()->showWindow();
     for (const QUrl& link : linksOf(arguments))
         services().resolve<DeepLinkHolder>()->receive(link);
@@ -191,6 +206,13 @@ void prepareEncryption()
     QThreadPool::globalInstance()->start([] { QSslConfiguration::defaultConfiguration(); });
 }
 
+// On X11 some desktops show only the icon that the window brings.
+void showWindowIcon()
+{
+    if (QGuiApplication::platformName() == u"xcb")
+        QGuiApplication::setWindowIcon(QIcon(u":/assets/images/svg/qv_signet.svg"_s));
+}
+
 int openWindow(const SingleInstance& instance, Translator& translator)
 {
     requireWritableFolders();
@@ -205,6 +227,7 @@ int openWindow(const SingleInstance& instance, Translator& translator)
 
     const Subscription laterStarts = instance.laterStarts.subscribe(receiveLaterStart);
     prepareEncryption();
+    QTimer::singleShot(0, qApp, showWindowIcon);
     std::ignore = services().build<StartupSignInUseCase>()();
     return runView(translator, u"Shell/OrvoApp.qml"_s, viewsBehindLogo());
 }
@@ -256,7 +279,7 @@ int runApplication(int argc, char* argv[])
             return openGallery(translator);
         if (!QFileInfo::exists(folder))
             requireWritableFolders();
-        if (instance.ensureSingleInstance(application->arguments().sliced(1)))
+        if (instance.ensureSingleInstance(argumentsWithToken()))
             return openWindow(instance, translator);
         return 0;
     } catch (const StartUpError& error) {

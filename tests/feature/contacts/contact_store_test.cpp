@@ -2,9 +2,11 @@
 
 #include "await.h"
 #include "core/database/tables/contact_tables.h"
+#include "core/ui/l10n/stored_language_repository.h"
 #include "fakes/fake_clock.h"
 #include "fakes/fake_http_transport.h"
 #include "fakes/fake_qv_client.h"
+#include "fakes/memory_stores.h"
 #include "feature/contacts/infrastructure/contact_list_replies.h"
 #include "feature/contacts/infrastructure/contact_list_sync.h"
 #include "feature/contacts/infrastructure/rest_public_directory.h"
@@ -255,6 +257,16 @@ private Q_SLOTS:
         QTRY_VERIFY(!m_book->find(person(u"11111"_s))->isBot);
     }
 
+    void groupsAreNamedInTheLanguageOfTheWindow()
+    {
+        const auto sync = synchronise(wholeList);
+        QTRY_VERIFY(m_book && m_book->list);
+        m_http->reply->body = R"({"result": {"x-contactlist-version": 8, "groups": [
+            {"gid": 1, "name": "Others", "type": "special"}], "contacts": [], "conferences": []}})";
+        await(m_languages->switchInterfaceLanguage());
+        QTRY_COMPARE(m_book->list->groups.front().name, u"Others"_s);
+    }
+
     void anUnknownKindOfGroupSpoilsAReply()
     {
         QByteArray body = wholeList;
@@ -269,7 +281,8 @@ private:
         if (!body.isEmpty())
             m_http->reply = HttpReply{.status = 200, .body = body};
         m_client->set(QVAuthState::authenticated);
-        m_sync = std::make_shared<ContactListSync>(m_client, m_service, m_store, m_clock);
+        m_sync
+            = std::make_shared<ContactListSync>(m_client, m_service, m_store, m_languages, m_clock);
         return m_sync->start();
     }
 
@@ -281,6 +294,8 @@ private:
     std::shared_ptr<FakeQVClient> m_client;
     std::shared_ptr<FakeClock> m_clock;
     std::shared_ptr<ContactListService> m_service;
+    const std::shared_ptr<StoredLanguageRepository> m_languages
+        = std::make_shared<StoredLanguageRepository>(std::make_shared<MemoryPreferencesStore>());
     std::shared_ptr<ContactListSync> m_sync;
 };
 

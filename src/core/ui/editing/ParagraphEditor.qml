@@ -59,6 +59,10 @@ Flickable {
         Keys.onTabPressed: nextItemInFocusChain().forceActiveFocus(Qt.TabFocusReason)
         Keys.onBacktabPressed: nextItemInFocusChain(false).forceActiveFocus(Qt.BacktabFocusReason)
 
+        JoinedEmojis {
+            document: input.textDocument
+        }
+
         EditorExtras {
             id: extras
 

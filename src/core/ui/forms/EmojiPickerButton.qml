@@ -12,10 +12,9 @@ Rectangle {
 
     signal inserted
 
-    // In place of the selected text, if there is some.
+    // Before the selected text, if there is some.
     function insertEmojiAtCursor(emoji: string) {
         const start = editor.selectionStart;
-        editor.remove(start, editor.selectionEnd);
         editor.insert(start, emoji);
         editor.cursorPosition = start + emoji.length;
         inserted();

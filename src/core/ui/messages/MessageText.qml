@@ -19,15 +19,25 @@ SelectableAppText {
             MessageTexts.show(message, shownLength, qsTr("Show more"), style, textDocument);
     }
 
+    signal grown(real distance) // when more of the message was asked for
+
     function open(link: string) {
         if (MessageTexts.openLink(link))
             return;
+        const before = height;
         shownLength += step;
         update();
+        grown(height - before);
     }
 
     function writtenSelection(): string {
-        return MessageTexts.written(selectionStart, selectionEnd, textDocument);
+        return MessageTexts.written(selectionStart, selectionEnd, message, textDocument);
+    }
+
+    // Qt's own selection has no codes, and comes after this one's signal.
+    function offerSelection() {
+        if (selectedText !== "")
+            Clipboard.offerSelection(writtenSelection());
     }
 
     function copy() {
@@ -47,10 +57,7 @@ SelectableAppText {
     }
     onStyleChanged: update()
     onLinkActivated: link => open(link)
-    onSelectedTextChanged: {
-        if (selectedText !== "")
-            Clipboard.offerSelection(writtenSelection()); // Qt's own has no codes
-    }
+    onSelectedTextChanged: Qt.callLater(offerSelection)
 
     Keys.onPressed: event => {
         event.accepted = event.matches(StandardKey.Copy);

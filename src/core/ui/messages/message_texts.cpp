@@ -2,6 +2,7 @@
 
 #include "core/di/service_container.h"
 #include "core/platform/desktop/external_url_opener.h"
+#include "core/ui/editing/joined_emojis.h"
 #include "core/ui/messages/message_match.h"
 #include "core/ui/theme/icon_pictures.h"
 
@@ -67,6 +68,19 @@ static QTextCharFormat formatOf(const MessageTextPart& part)
     return format;
 }
 
+static void insertLetters(QTextCursor& cursor, const QString& text, const QTextCharFormat& format)
+{
+    qsizetype done = 0;
+    for (const TextRange& emoji : joinedEmojis(text)) {
+        cursor.insertText(text.sliced(done, emoji.start - done), format);
+        QTextCharFormat joined = format;
+        joined.merge(formatOfJoinedEmojis());
+        cursor.insertText(text.sliced(emoji.start, emoji.length), joined);
+        done = emoji.start + emoji.length;
+    }
+    cursor.insertText(text.sliced(done), format);
+}
+
 void MessageTexts::fill(
     QTextDocument& document, const std::vector<MessageTextPart>& parts, const TextStyle& style)
 {
@@ -82,7 +96,7 @@ void MessageTexts::fill(
         if (part.emoticon)
             insertPicture(cursor, part, style.font().pixelSize() + 4);
         else
-            cursor.insertText(part.text.toString(), formatOf(part));
+            insertLetters(cursor, part.text.toString(), formatOf(part));
     }
     cursor.endEditBlock();
 }
@@ -144,17 +158,23 @@ void MessageTexts::show(const QString& message, int length, const QString& moreL
     fill(*document->textDocument(), parts, style);
 }
 
-QString MessageTexts::written(int start, int end, QQuickTextDocument* document) const
+QString MessageTexts::written(
+    int start, int end, const QString& message, QQuickTextDocument* document) const
 {
     QTextCursor cursor(document->textDocument());
+    cursor.movePosition(QTextCursor::End);
+    const bool isUpToEnd = end == cursor.position();
     cursor.setPosition(start);
     cursor.setPosition(end, QTextCursor::KeepAnchor);
     QString result;
     for (const QChar letter : cursor.selectedText()) {
         ++start;
         cursor.setPosition(start);
-        if (cursor.charFormat().anchorHref() == moreLink)
+        if (cursor.charFormat().anchorHref() == moreLink) {
+            if (isUpToEnd)
+                result += message.sliced(written(0, start - 1, message, document).size());
             break;
+        }
         if (letter == QChar::ParagraphSeparator)
             result += u'\n';
         else if (letter == QChar::ObjectReplacementCharacter && cursor.charFormat().isImageFormat())

@@ -24,8 +24,10 @@ public:
     Q_INVOKABLE void show(const QString& message, int length, const QString& moreLabel,
         const TextStyle& style, QQuickTextDocument* document);
 
-    // What was written between two places of such a document.
-    Q_INVOKABLE QString written(int start, int end, QQuickTextDocument* document) const;
+    // What was written between two places of such a document. Whoever selects up to its end means
+    // the whole message, also what isn't shown.
+    Q_INVOKABLE QString written(
+        int start, int end, const QString& message, QQuickTextDocument* document) const;
 
     // Empty where none is beside this place.
     Q_INVOKABLE QString linkAt(int position, QQuickTextDocument* document) const;

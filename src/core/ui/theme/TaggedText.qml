@@ -50,7 +50,8 @@ KitControl {
     }
 
     implicitWidth: implicitContentWidth
-    implicitHeight: implicitContentHeight
+    // Not implicitContentHeight: it misses what another width changes.
+    implicitHeight: contentItem.implicitHeight
     // A link can disable itself when it is used; it keeps the keyboard until that leaves.
     focusPolicy: linkAction || activeFocus ? Qt.TabFocus : Qt.NoFocus
 

@@ -30,6 +30,11 @@ ListView {
         positionViewAtBeginning();
     }
 
+    function stayAbove(distance: real): void {
+        forceLayout();
+        scrollBy(-distance);
+    }
+
     function rowAt(y: real): int {
         return indexAt(width / 2, contentY + Math.min(Math.max(y, 0), height - 1));
     }
@@ -160,6 +165,7 @@ ListView {
         bubbleWidth: root.bubbleWidth // qmllint disable unqualified
         interlocutor: root.interlocutor // qmllint disable unqualified
         attachmentsView: root.attachmentsView // qmllint disable unqualified
+        onTextGrown: distance => root.stayAbove(distance) // qmllint disable unqualified
         onLeftUpwards: root.goToRow(index + 1) // qmllint disable unqualified
         onLeftDownwards: root.goToRow(index - 1) // qmllint disable unqualified
         onLeftBackwards: root.nextItemInFocusChain(false).forceActiveFocus(Qt.BacktabFocusReason) // qmllint disable unqualified

@@ -61,6 +61,9 @@ Item {
     signal leftDownwards
     signal leftBackwards
 
+    // More of a long text was asked for: its beginning stays where it is.
+    signal textGrown(real distance)
+
     function takeKeyboard(): void {
         if (!showsText) {
             attachments.item.takeKeyboard();
@@ -160,6 +163,7 @@ Item {
             color: root.colors.text
             activeFocusOnTab: root.hasKeyboard // the list is one stop of the keyboard
 
+            onGrown: distance => root.textGrown(distance)
             Keys.onUpPressed: root.leftUpwards()
             Keys.onDownPressed: root.leftDownwards()
             Keys.onBacktabPressed: root.leftBackwards()

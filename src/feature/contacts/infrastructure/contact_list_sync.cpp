@@ -8,10 +8,11 @@ static constexpr std::chrono::seconds longestPause = 5min;
 
 ContactListSync::ContactListSync(std::shared_ptr<QVClient> client,
     std::shared_ptr<ContactListService> service, std::shared_ptr<ContactStore> store,
-    std::shared_ptr<Clock> clock)
+    std::shared_ptr<LanguageRepository> languages, std::shared_ptr<Clock> clock)
     : m_client(std::move(client))
     , m_service(std::move(service))
     , m_store(std::move(store))
+    , m_languages(std::move(languages))
     , m_clock(std::move(clock))
 {
 }
@@ -29,6 +30,12 @@ Subscription ContactListSync::start()
             if (state == QVAuthState::authenticated)
                 request(std::nullopt);
         }),
+        m_languages->watchInterfaceLanguage().subscribe(
+            [this, isChange = false](InterfaceLanguage) mutable {
+                if (std::exchange(isChange, true)
+                    && m_client->authState.value() == QVAuthState::authenticated)
+                    request(std::nullopt);
+            }),
         m_store->watchListVersion().subscribe(
             [this, wasStored = false](const std::optional<qint64>& version) mutable {
                 const bool isLost = std::exchange(wasStored, version.has_value()) && !version;

@@ -271,7 +271,7 @@ private Q_SLOTS:
         QVERIFY(m_view->root()->window()->activeFocusItem()->property("isSelected").toBool());
     }
 
-    void anEmojiTakesThePlaceOfTheSelection()
+    void anEmojiStandsBeforeTheSelection()
     {
         QQuickItem* message = field("message");
         const auto insert = [&](const QString& emoji) {
@@ -282,7 +282,7 @@ private Q_SLOTS:
         QCOMPARE(message->property("text").toString(), u"😀Good morning"_s);
         QMetaObject::invokeMethod(message, "select", Q_ARG(int, 2), Q_ARG(int, 6));
         insert(u"👍"_s);
-        QCOMPARE(message->property("text").toString(), u"😀👍 morning"_s);
+        QCOMPARE(message->property("text").toString(), u"😀👍Good morning"_s);
         QCOMPARE(log(), (QVariantList{2, 4}));
     }
 

@@ -5,6 +5,7 @@ import Orvo.Ui
 Column {
     property alias message: text.message
     property alias textHeight: text.height
+    readonly property int shownLength: text.length
     property alias pattern: preview.pattern
     readonly property string shownPreview: preview.getText(0, preview.length)
 

@@ -64,15 +64,19 @@ private Q_SLOTS:
             QTest::keySequence(window, QKeySequence::Copy);
             return QGuiApplication::clipboard()->text();
         };
-        QCOMPARE(copied(), message.left(9'999));
+        const auto shown = [&] { return view.root()->property("shownLength").toInt(); };
+        const int more = int(u"… Show more"_s.size());
+        QCOMPARE(copied(), message); // also what isn't shown
+        QCOMPARE(shown(), 9'999 + more);
         QTest::keyClick(window, Qt::Key_End, Qt::ControlModifier);
         QTest::keyClick(window, Qt::Key_Return);
         QCOMPARE(copied(), message);
+        QCOMPARE(shown(), message.size());
 
         view.root()->setProperty("message", QString(1'000'000, u'\n'));
-        QVERIFY(copied().size() < 1'000);
+        QVERIFY(shown() < 1'000);
         view.root()->setProperty("message", u"😀"_s.repeated(2'000));
-        QCOMPARE(copied(), u"😀"_s.repeated(200));
+        QCOMPARE(shown(), 400 + more);
     }
 
     void noLinkIsCut()
@@ -80,18 +84,14 @@ private Q_SLOTS:
         const QString text = u"a"_s.repeated(9'980) + u' ';
         ViewUnderTest view(m_view, {{u"message"_s, text + u"https://example.com/account/12345"_s}});
         QVERIFY(view.isShown());
-        QWindow* window = view.root()->window();
-        const auto copied = [&] {
-            QTest::keySequence(window, QKeySequence::SelectAll);
-            QTest::keySequence(window, QKeySequence::Copy);
-            return QGuiApplication::clipboard()->text();
+        const auto shown = [&] {
+            return view.root()->property("shownLength").toInt() - int(u"… Show more"_s.size());
         };
-        QCOMPARE(copied(), text);
+        QCOMPARE(shown(), text.size());
         view.root()->setProperty("message", text + u"https://a.pl/1 <lol>"_s);
-        QCOMPARE(copied(), text + u"https://a.pl/1 "_s);
-        const QString endless = u"https://example.com/"_s + u"a"_s.repeated(20'000);
-        view.root()->setProperty("message", endless);
-        QCOMPARE(copied(), endless.left(10'000));
+        QCOMPARE(shown(), text.size() + u"https://a.pl/1 "_s.size());
+        view.root()->setProperty("message", u"https://example.com/"_s + u"a"_s.repeated(20'000));
+        QCOMPARE(shown(), 10'000);
     }
 
     void aPreviewShowsWhatWasFound()

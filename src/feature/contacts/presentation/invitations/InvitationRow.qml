@@ -73,6 +73,8 @@ KitTapArea {
                 cubit: root.cubit
                 small: true
                 spacing: 16
+                Layout.fillWidth: AppTheme.isMobilePlatform
+                Layout.minimumWidth: Layout.preferredWidth
                 Layout.preferredWidth: 264
                 Layout.columnSpan: AppTheme.isMobilePlatform ? 3 : 1
             }
