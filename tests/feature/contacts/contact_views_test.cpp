@@ -1,8 +1,6 @@
 #include "core/messaging/acknowledgements.h"
-#include "core/messaging/server_clock.h"
 #include "core/ui/controls/accessible_items.h"
 #include "fakes/contacts_session.h"
-#include "feature/conversations/domain/last_conversation_dao.h"
 #include "view_under_test.h"
 
 #include <QAccessible>
@@ -130,9 +128,6 @@ private Q_SLOTS:
     {
         const ContactsSession session;
         services().registerLazySingleton<Acknowledgements, Acknowledgements>();
-        services().registerLazySingleton<ServerClock, ServerClock>();
-        const auto conversations = std::make_shared<LastConversationDao>(session.database);
-        services().substitute(conversations);
         session.setList({.groups = {{.id = 1001, .name = u"Biuro"_s}},
             .contacts = {ContactsSession::person(1, u"Anna"_s, {1001}),
                 ContactsSession::person(2, u"Jan"_s, {1001})}});
@@ -171,8 +166,6 @@ private Q_SLOTS:
         answer();
         QTRY_VERIFY(view.find(u"New Group Chat"_s));
         QCOMPARE(chats->size(), 1);
-        QCOMPARE(await(conversations->readLocalLastConversations()).constFirst().interlocutor,
-            (Interlocutor{u"1a2b"_s, InterlocutorType::conference}));
 
         begin();
         const auto dialogs = asked(view, SIGNAL(pushRequested(QString, QVariant)));

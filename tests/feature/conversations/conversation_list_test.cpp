@@ -91,6 +91,7 @@ private Q_SLOTS:
         registerAs<ConversationCalls>(helper, m_calls);
         helper.registerLazySingleton<ConversationSearchState>();
         helper.registerLazySingleton<ConferenceInfoLocalRepository>();
+        helper.registerLazySingleton<ServerClock>();
         helper.registerLazySingleton<ConferenceService>();
         helper.registerLazySingleton<InterlocutorProfiles, NumbersAsNames>();
         registerL10n(helper);
@@ -272,6 +273,17 @@ private Q_SLOTS:
         await(m_database->close());
         view.click(u"Yes, remove"_s);
         QTRY_VERIFY(view.find(u"Something went wrong, try again."_s));
+    }
+
+    void aNewGroupIsListedBeforeAnybodyWrites()
+    {
+        const auto service = services().resolve<ConferenceService>();
+        m_client->receive(QVServerConferenceCreatedMessage{.conferenceId = u"1a2b"_s});
+        ViewUnderTest view(listView);
+        QVERIFY(view.isShown());
+        QTRY_COMPARE(titles(listOf(view)), QStringList{u"1a2b"_s});
+        QTRY_COMPARE(m_histories->asked.size(), 1); // perhaps somebody has written meanwhile
+        m_histories->answers.back().completeOnce({});
     }
 
     void eachGroupWhoseMembersChangeIsAskedForOnce()

@@ -14,11 +14,13 @@ static ConferenceInfo toConferenceInfo(const QVServerConferenceInfoMessage& pack
     return info;
 }
 
-ConferenceService::ConferenceService(std::shared_ptr<QVClient> client, std::shared_ptr<Clock> clock,
-    std::shared_ptr<ConferenceInfoLocalRepository> conferences)
+ConferenceService::ConferenceService(std::shared_ptr<QVClient> client,
+    std::shared_ptr<ServerClock> clock, std::shared_ptr<ConferenceInfoLocalRepository> conferences,
+    std::shared_ptr<LastConversationDao> conversations)
     : m_client(std::move(client))
     , m_clock(std::move(clock))
     , m_conferences(std::move(conferences))
+    , m_conversations(std::move(conversations))
 {
     m_packets = m_client->incomingPackets.subscribe([this](const ServerPacket& packet) {
         if (const auto* info = std::get_if<QVServerConferenceInfoMessage>(&packet)) {
@@ -26,6 +28,9 @@ ConferenceService::ConferenceService(std::shared_ptr<QVClient> client, std::shar
                 std::ignore = m_conferences->saveConferenceInfo(toConferenceInfo(*info));
         } else if (const auto* change = std::get_if<QVServerConferenceMembershipMessage>(&packet)) {
             refreshSoon(*change);
+        } else if (const auto* own = std::get_if<QVServerConferenceCreatedMessage>(&packet)) {
+            // Also when whoever has asked for it waits no longer.
+            std::ignore = m_conversations->addGroup(own->conferenceId, m_clock->now());
         }
     });
 }
