@@ -26,10 +26,7 @@ void CallSoundTest::peopleHearEachOtherAfterTheSoundServerWasStartedAgain()
     const QTemporaryDir elsewhere;
     const SoundServer othersServer(elsewhere);
     QVERIFY(SoundServer::plugLoudMicrophone());
-    QProcess other;
-    other.start(QCoreApplication::applicationFilePath(),
-        {u"speak"_s, backend.address(), backend.admissionTo(u"a"_s, 1002)});
-    QVERIFY(other.waitForStarted());
+    const auto othersEnvironment = QProcessEnvironment::systemEnvironment();
 
     const QTemporaryDir here;
     auto server = std::make_unique<SoundServer>(here);
@@ -42,20 +39,35 @@ void CallSoundTest::peopleHearEachOtherAfterTheSoundServerWasStartedAgain()
         const auto people = meetings->activeMeeting.value()->room->people.value();
         return people.isConnected && people.self.live(CallSource::microphone);
     };
+    const auto restart = [&] {
+        server.reset();
+        server = std::make_unique<SoundServer>(here);
+        return SoundServer::plugMicrophone();
+    };
+
+    // Who waits for the other goes on waiting.
+    QVERIFY(call());
+    QTRY_VERIFY(isMicrophoneOn());
+    const auto first = meetings->activeMeeting.value()->room;
+    QVERIFY(restart());
+    QTRY_VERIFY(!isMicrophoneOn());
+    QTRY_VERIFY(isMicrophoneOn());
+    QProcess other;
+    other.setProcessEnvironment(othersEnvironment);
+    other.start(QCoreApplication::applicationFilePath(),
+        {u"speak"_s, backend.address(), backend.admissionTo(u"a"_s, 1002)});
+    QTRY_VERIFY_WITH_TIMEOUT(SoundServer::isHeard(), 20'000);
+
+    QVERIFY(restart());
+    QTRY_VERIFY_WITH_TIMEOUT(SoundServer::isHeard(), 20'000);
+    QTRY_VERIFY(isMicrophoneOn());
+    QCOMPARE(meetings->activeMeeting.value()->room, first);
+
+    meetings->leaveMeeting();
+    QVERIFY(restart());
     QVERIFY(call());
     QTRY_VERIFY_WITH_TIMEOUT(SoundServer::isHeard(), 20'000);
     QTRY_VERIFY(isMicrophoneOn());
-
-    for (const bool isBetweenCalls : {false, true}) {
-        if (isBetweenCalls)
-            meetings->leaveMeeting();
-        server.reset();
-        server = std::make_unique<SoundServer>(here);
-        QVERIFY(SoundServer::plugMicrophone());
-        QVERIFY(!isBetweenCalls || call());
-        QTRY_VERIFY_WITH_TIMEOUT(SoundServer::isHeard(), 20'000);
-        QTRY_VERIFY(isMicrophoneOn());
-    }
     meetings->leaveMeeting();
     other.terminate();
     other.waitForFinished();

@@ -140,17 +140,8 @@ public:
 
     void renewSound() override
     {
-        lose();
-        m_return.stop();
-        m_room->leave();
-        deliver(runInBackground(MediaLibrary::openAnother), &m_context, [this](const auto& opened) {
-            if (!opened)
-                logError(u"MediaCallRoom: "_s + opened.error());
-            else
-                MediaLibrary::use(*opened);
-            if (!m_isLeft)
-                comeBack();
-        });
+        m_isSoundLost = true;
+        update();
     }
 
     void setPicturesOn(CallSource source, bool isOn, QSize size) override
@@ -207,6 +198,24 @@ private:
         m_patience.stop();
         m_missed = people.value().others;
         update();
+    }
+
+    // Whoever leaves a call last ends it, and alone needs no sound.
+    void renewSoundForOthers()
+    {
+        if (m_isAway || m_isLeft || !people.value().isSomebodyThere()
+            || !std::exchange(m_isSoundLost, false))
+            return;
+        lose();
+        m_room->leave();
+        deliver(runInBackground(MediaLibrary::openAnother), &m_context, [this](const auto& opened) {
+            if (!opened)
+                logError(u"MediaCallRoom: "_s + opened.error());
+            else
+                MediaLibrary::use(*opened);
+            if (!m_isLeft)
+                comeBack();
+        });
     }
 
     void returnSoon()
@@ -267,6 +276,8 @@ private:
         }
         addMissed(next.others);
         look();
+        if (m_isSoundLost && next.isSomebodyThere())
+            QTimer::singleShot(0, &m_context, [this] { renewSoundForOthers(); });
         m_people.set(std::move(next));
     }
 
@@ -322,6 +333,7 @@ private:
     bool m_isMicrophoneOn = false;
     std::map<CallSource, QSize> m_pictures; // that are on
     bool m_isAway = false;
+    bool m_isSoundLost = false;
     bool m_isLeft = false;
     Absence m_absence;
     QTimer m_return;
