@@ -64,36 +64,24 @@ Task<ApiResult<>> StoredChatHistory::fetchNewest(Interlocutor interlocutor)
     const auto isSame
         = [&] { return connection != 0 && connection == m_connection->number.value(); };
     const bool wasFollowed = m_followed.contains(keyOf(interlocutor));
-    const bool isStored = co_await tryToStore(
-        m_database, [=, isFollowed = isSame(), page = *page](SqlConnection& transaction) {
-            // Removed since then, it begins anew.
-            if (wasFollowed && wholeHistoryOf(transaction, interlocutor))
-                insertMissingMessages(transaction, page.messages);
-            else
-                storeNewestPage(transaction, interlocutor, page, isFollowed);
-        });
+    const bool isFollowed = isSame();
+    bool isDoubtful = false;
+    const bool isStored = co_await tryToStore(m_database, [&](SqlConnection& transaction) {
+        // Removed since then, it begins anew.
+        if (wasFollowed && wholeHistoryOf(transaction, interlocutor))
+            insertMissingMessages(transaction, page->messages);
+        else
+            storeNewestPage(transaction, interlocutor, *page, isFollowed);
+        isDoubtful = isDoubtfulEnd(transaction, interlocutor, *page);
+    });
     if (!isStored)
         co_return FileStorageFailure();
     if (isSame())
         m_followed.insert(keyOf(interlocutor));
-    co_await lookBelow(interlocutor, *page);
+    if (isDoubtful)
+        std::ignore = co_await fetchTextBefore(interlocutor, *page->oldest);
     m_newestStored.publish(interlocutor);
     co_return {};
-}
-
-// A page of calls says nothing, and a short one may be all that is left of a conversation that was
-// removed on another device.
-Task<> StoredChatHistory::lookBelow(Interlocutor interlocutor, LastMessagesResult newest)
-{
-    static constexpr qsizetype wholePage = 20;
-    if (!newest.oldest || newest.messages.size() >= wholePage)
-        co_return;
-    const HistoryReference beginning = *newest.oldest;
-    const bool hasMore = co_await m_database->read([=](SqlConnection& connection) {
-        return hasMessagesBefore(connection, interlocutor, beginning.messageId);
-    });
-    if (hasMore || newest.messages.isEmpty())
-        std::ignore = co_await fetchTextBefore(interlocutor, beginning);
 }
 
 Task<ApiResult<bool>> StoredChatHistory::fetchTextBefore(

@@ -24,7 +24,6 @@ public:
 private:
     Task<std::optional<WholeHistoryEntityData>> wholeHistory(Interlocutor interlocutor);
     Task<ApiResult<>> fetchNewest(Interlocutor interlocutor);
-    Task<> lookBelow(Interlocutor interlocutor, LastMessagesResult newest);
     Task<ApiResult<bool>> fetchTextBefore(Interlocutor interlocutor, HistoryReference reference);
     Task<ApiResult<LastMessagesResult>> fetchPageBefore(
         Interlocutor interlocutor, HistoryReference reference);

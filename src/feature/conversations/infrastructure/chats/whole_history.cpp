@@ -75,7 +75,7 @@ void storeOlderPage(SqlConnection& connection, const Interlocutor& interlocutor,
     save(connection, *whole);
 }
 
-bool hasMessagesBefore(
+static bool hasMessagesBefore(
     SqlConnection& connection, const Interlocutor& interlocutor, const QString& messageId)
 {
     const auto isIn = [&](const QByteArray& table, const QByteArray& condition) {
@@ -87,6 +87,15 @@ bool hasMessagesBefore(
     };
     return isIn("incoming_message_entity", incomingFrom(interlocutor))
         || isIn("sent_message_entity", sentTo(interlocutor));
+}
+
+bool isDoubtfulEnd(
+    SqlConnection& connection, const Interlocutor& interlocutor, const LastMessagesResult& newest)
+{
+    static constexpr qsizetype wholePage = 20;
+    return newest.oldest && newest.messages.size() < wholePage
+        && (newest.messages.isEmpty()
+            || hasMessagesBefore(connection, interlocutor, newest.oldest->messageId));
 }
 
 bool storeIfItMeets(

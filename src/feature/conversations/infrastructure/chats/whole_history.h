@@ -19,9 +19,10 @@ void storeNewestPage(SqlConnection& connection, const Interlocutor& interlocutor
 void storeOlderPage(SqlConnection& connection, const Interlocutor& interlocutor,
     const HistoryReference& reference, const LastMessagesResult& page);
 
-// Whether older messages than this one are stored.
-bool hasMessagesBefore(
-    SqlConnection& connection, const Interlocutor& interlocutor, const QString& messageId);
+// Whether only an older page tells what lies below the newest one. One of calls says nothing, and a
+// short one may be all that is left of a conversation that was removed on another device.
+bool isDoubtfulEnd(
+    SqlConnection& connection, const Interlocutor& interlocutor, const LastMessagesResult& newest);
 
 // False, and nothing stored, when there may be a gap above the part.
 bool storeIfItMeets(
