@@ -77,6 +77,7 @@ public:
 
     RegistrationHelper helper{services(), Environment::test};
     std::shared_ptr<FakeClock> clock = std::make_shared<FakeClock>();
+    std::shared_ptr<KnownMeetings> known = std::make_shared<KnownMeetings>(clock);
 
 private:
     struct OpenDoors : MeetingApiClient, CallRooms {
@@ -111,6 +112,6 @@ private:
     std::shared_ptr<OpenDoors> m_doors = std::make_shared<OpenDoors>();
 
 public:
-    std::shared_ptr<MeetingService> service = std::make_shared<MeetingService>(
-        std::make_shared<KnownMeetings>(clock), m_doors, m_doors, clock);
+    std::shared_ptr<MeetingService> service
+        = std::make_shared<MeetingService>(known, m_doors, m_doors, clock);
 };

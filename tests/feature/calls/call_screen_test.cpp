@@ -190,6 +190,11 @@ private Q_SLOTS:
     {
         const ActiveCall call;
         MeetingScreenCubit screen;
+        const Interlocutor group{u"2"_s, InterlocutorType::conference};
+        call.known->apply(CallStartedSignal{{u"theirs"_s, group, call.clock->now()}});
+        const GivenRoom* room = &call.room();
+        std::ignore = call.service->joinMeeting(group);
+        QVERIFY(&call.room() != room);
         QVERIFY(!screen.state().isOver);
         call.start({u"9"_s, InterlocutorType::user});
         QVERIFY(screen.state().isOver);

@@ -34,16 +34,17 @@ MeetingScreenCubit::MeetingScreenCubit(QObject* parent)
 {
 }
 
-// The screen belongs to one call and ends with it.
+// The screen belongs to one call and ends with it. Two who call each other change their rooms in
+// it.
 void MeetingScreenCubit::follow(const std::optional<ActiveMeeting>& active)
 {
-    const bool isFirst = m_meetingId.isEmpty();
-    if (!active || (!isFirst && active->meeting.meetingId != m_meetingId)) {
+    if (!active
+        || active->meeting.interlocutor != m_interlocutor.value_or(active->meeting.interlocutor)) {
         m_peopleChanges = {};
         change([](MeetingGridState& next) { next.isOver = true; });
         return;
     }
-    m_meetingId = active->meeting.meetingId;
+    m_interlocutor = active->meeting.interlocutor;
     m_peopleChanges = active->room->people.subscribe([this](const CallPeople& people) {
         m_people = people;
         show(state());

@@ -76,7 +76,7 @@ private:
         const MeetingGridState& next, const OrderedParticipants& ordered) const;
 
     ParticipantTracksModel m_tiles;
-    QString m_meetingId;
+    std::optional<Interlocutor> m_interlocutor;
     CallPeople m_people;
     QString m_pinnedNumber; // a new connection has another sid
     Subscription m_peopleChanges;
