@@ -52,7 +52,7 @@ static QByteArray formatOf(const QByteArray& picture, PictureMaker maker)
         return "webp";
     const auto found = std::ranges::find_if(
         beginnings, [&](const auto& known) { return bytes.starts_with(known.first); });
-    const QByteArray format = found == std::end(beginnings) ? "" : found->second;
+    QByteArray format = found == std::end(beginnings) ? "" : found->second;
     // Its library writes about each oddity into the log, and a file can have millions.
     if (format == "tiff" && maker != PictureMaker::user)
         return {};

@@ -36,7 +36,7 @@ void ChatFilesCubit::setShown(bool isShown, bool isInFront)
     }
 }
 
-void ChatFilesCubit::takeNews(const TransferState& news)
+void ChatFilesCubit::takeNews(TransferState news)
 {
     emit(news.uploads > 0);
     if (news.hasSavedFile) {

@@ -40,7 +40,7 @@ Q_SIGNALS:
     void pasteIncomplete();
 
 private:
-    void takeNews(const TransferState& news);
+    void takeNews(TransferState news);
 
     std::shared_ptr<TransferNews> m_news;
     std::shared_ptr<Clock> m_clock;
