@@ -23,17 +23,6 @@ static constexpr qint64 mostScannedPixels = 12'500'000;
 
 static constexpr auto pngBeginning = "\x89PNG\r\n\x1a\n"sv;
 
-static bool isAffordable(const QSize& size, int scans, PictureMaker maker)
-{
-    if (scans > mostScans)
-        return false;
-    if (maker == PictureMaker::colleague)
-        return std::max(size.width(), size.height()) <= longestAvatarSide;
-    if (maker == PictureMaker::user)
-        return pixelsOf(size) <= mostOwnPixels;
-    return pixelsOf(size) <= (scans > 1 ? mostScannedPixels : mostPixels);
-}
-
 // By how it begins, empty for others. Qt would ask all its libraries for pictures instead, and so
 // load them. SVG isn't among them: it can name other files.
 static QByteArray formatOf(const QByteArray& picture, PictureMaker maker)
@@ -100,6 +89,31 @@ static int countScans(const QByteArray& jpeg)
     return scans;
 }
 
+// Of a picture that somebody else has made.
+static qint64 mostPixelsOf(const QByteArray& picture, const QByteArray& format)
+{
+    if (format == "jpeg")
+        return countScans(picture) > 1 ? mostScannedPixels : mostPixels;
+    // Qt makes a PNG file's image smaller while it reads it, if that has colours of 8 bits and
+    // isn't interlaced. Of others it reads the whole, up to its limit.
+    const bool isPng = format == "png" && picture.size() > 28;
+    const bool isDeep = isPng && picture[24] == 16;
+    if (isPng && !isDeep && (picture[25] & 3) == 2 && picture[28] == 0)
+        return mostPixels;
+    return QImageReader::allocationLimit() * 1'048'576LL / (isDeep ? 8 : 4);
+}
+
+static bool isAffordable(
+    const QSize& size, const QByteArray& picture, const QByteArray& format, PictureMaker maker)
+{
+    if (format == "jpeg" && countScans(picture) > mostScans)
+        return false;
+    if (maker == PictureMaker::colleague)
+        return std::max(size.width(), size.height()) <= longestAvatarSide;
+    return pixelsOf(size)
+        <= (maker == PictureMaker::user ? mostOwnPixels : mostPixelsOf(picture, format));
+}
+
 PictureReader::PictureReader(const QByteArray& picture, PictureMaker maker)
 {
     const QByteArray format = formatOf(picture, maker);
@@ -110,8 +124,7 @@ PictureReader::PictureReader(const QByteArray& picture, PictureMaker maker)
     setAutoTransform(true);
     setDevice(&m_buffer);
     m_size = size();
-    m_isReadable = !m_size.isEmpty()
-        && isAffordable(m_size, format == "jpeg" ? countScans(picture) : 1, maker);
+    m_isReadable = !m_size.isEmpty() && isAffordable(m_size, picture, format, maker);
 }
 
 QImage PictureReader::readAs(const PictureForm& form)
@@ -127,6 +140,16 @@ QImage PictureReader::readAs(const PictureForm& form)
     return readPart(part, form.cornerRadius > 0 ? fitting : fitting.boundedTo(whole));
 }
 
+// JPEG files are decoded at an eighth, a quarter or half of their size where the part's edges allow
+// it. What that moves them is less than a pixel of the result.
+static QRect inWholeBlocks(const QRect& part, const QSize& scaled)
+{
+    const int scale = std::min(part.width() / scaled.width(), part.height() / scaled.height());
+    const int block = scale < 2 ? 1 : scale < 4 ? 2 : scale < 8 ? 4 : 8;
+    const auto whole = [block](int length) { return length / block * block; };
+    return {whole(part.x()), whole(part.y()), whole(part.width()), whole(part.height())};
+}
+
 QImage PictureReader::readPart(const QRect& part, const QSize& size)
 {
     const QSize target = size.expandedTo({1, 1});
@@ -134,10 +157,11 @@ QImage PictureReader::readPart(const QRect& part, const QSize& size)
     if (!isWhole && supportsOption(QImageIOHandler::ScaledSize)
         && !supportsOption(QImageIOHandler::ClipRect))
         return readPartOfWhole(part, target);
+    const QSize scaled = isTurned() ? target.transposed() : target;
     if (!isWhole)
-        setClipRect(inFile(part));
+        setClipRect(inWholeBlocks(inFile(part), scaled));
     if (target != part.size())
-        setScaledSize(isTurned() ? target.transposed() : target);
+        setScaledSize(scaled);
     return read();
 }
 

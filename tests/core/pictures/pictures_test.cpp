@@ -497,6 +497,13 @@ private Q_SLOTS:
         QCOMPARE(seen.pixelColor(80, 50), QColor(Qt::blue));
     }
 
+    void aPhotoIsReadNoLargerThanItShows()
+    {
+        const QByteArray photo = fileOf({7000, 4900}, "jpeg"); // Qt can't read the whole
+        for (const QSize size : {QSize(311, 315), QSize(510, 315)})
+            QCOMPARE(picture_decoder::decode(photo, {size}).image.size(), size);
+    }
+
     void onlyPicturesAreOpened()
     {
         const auto open = [](const QByteArray& content) {
