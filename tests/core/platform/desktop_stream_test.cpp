@@ -1,14 +1,8 @@
 #include "core/platform/capture/desktop_stream.h"
-#include "fakes/private_bus.h"
+#include "fakes/pipewire_server.h"
 #include "fakes/screen_portal.h"
 
-#include <QJsonArray>
-#include <QJsonDocument>
-#include <QJsonObject>
-#include <QProcess>
 #include <QSignalSpy>
-#include <QTemporaryDir>
-#include <QTest>
 
 #undef signals // a name of GLib's
 #include <gst/gst.h>
@@ -28,10 +22,9 @@ class DesktopStreamTest : public QObject {
     Q_OBJECT
 
 private Q_SLOTS:
-    void initTestCase();
+    void initTestCase() { gst_init(nullptr, nullptr); }
     void init();
     void cleanup();
-    void cleanupTestCase();
     void showsWhatTheUserChooses();
     void aWindowComesWithoutItsSurroundings();
     void endsWithTheDesktop_data();
@@ -41,39 +34,10 @@ private Q_SLOTS:
     void whoAskedMayGo();
 
 private:
-    static quint32 findNode();
-
-    QTemporaryDir m_folder;
-    std::unique_ptr<PrivateBus> m_bus;
-    QProcess m_server;
-    QProcess m_manager;
+    const PipeWireServer m_server;
     GstElement* m_window = nullptr;
     quint32 m_node = 0;
 };
-
-quint32 DesktopStreamTest::findNode()
-{
-    QProcess dump;
-    dump.start(u"pw-dump"_s, {});
-    dump.waitForFinished();
-    for (const auto& value : QJsonDocument::fromJson(dump.readAllStandardOutput()).array()) {
-        const auto properties = value[u"info"_s][u"props"_s];
-        if (properties[u"node.name"_s].toString() == u"window")
-            return quint32(value[u"id"_s].toInt());
-    }
-    return 0;
-}
-
-void DesktopStreamTest::initTestCase()
-{
-    qputenv("XDG_RUNTIME_DIR", m_folder.path().toLocal8Bit());
-    qputenv("HOME", m_folder.path().toLocal8Bit());
-    m_bus = std::make_unique<PrivateBus>();
-    m_server.start(u"pipewire"_s, {});
-    QTRY_VERIFY(QFile::exists(m_folder.filePath(u"pipewire-0"_s)));
-    m_manager.start(u"wireplumber"_s, {});
-    gst_init(nullptr, nullptr);
-}
 
 void DesktopStreamTest::init()
 {
@@ -83,22 +47,14 @@ void DesktopStreamTest::init()
         "framerate=15/1 ! pipewiresink mode=provide stream-properties=\"p,node.name=window\"",
         nullptr);
     gst_element_set_state(m_window, GST_STATE_PLAYING);
-    QTRY_VERIFY((m_node = findNode()) != 0);
+    QTRY_VERIFY((m_node = PipeWireServer::findNode(u"window"_s)) != 0);
 }
 
 void DesktopStreamTest::cleanup()
 {
     gst_element_set_state(m_window, GST_STATE_NULL);
     gst_object_unref(m_window);
-    QTRY_COMPARE(findNode(), 0U);
-}
-
-void DesktopStreamTest::cleanupTestCase()
-{
-    for (QProcess* process : {&m_manager, &m_server}) {
-        process->terminate();
-        process->waitForFinished();
-    }
+    QTRY_COMPARE(PipeWireServer::findNode(u"window"_s), 0U);
 }
 
 void DesktopStreamTest::showsWhatTheUserChooses()

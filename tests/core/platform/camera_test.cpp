@@ -1,0 +1,69 @@
+#include "core/platform/capture/camera.h"
+#include "fakes/pipewire_server.h"
+
+#undef signals // a name of GLib's
+#include <gst/gst.h>
+
+using namespace Qt::StringLiterals;
+
+// Or else nobody sees that it is GStreamer's plugin that forgets something.
+extern "C" const char* __asan_default_options()
+{
+    return "fast_unwind_on_malloc=0";
+}
+
+class CameraTest : public QObject {
+    Q_OBJECT
+
+private Q_SLOTS:
+    void initTestCase() { gst_init(nullptr, nullptr); }
+    void camerasOfOneNameAreToldApart();
+
+private:
+    const PipeWireServer m_server;
+};
+
+void CameraTest::camerasOfOneNameAreToldApart()
+{
+    std::vector<GstElement*> plugged;
+    for (const char* colour : {"red", "blue"}) {
+        const QByteArray description = QByteArray("videotestsrc is-live=true pattern=") + colour
+            + " ! video/x-raw,format=BGRx,width=640,height=480,framerate=15/1 ! "
+              "pipewiresink name=plug mode=provide";
+        plugged.push_back(gst_parse_launch(description.constData(), nullptr));
+        auto* plug = gst_bin_get_by_name(GST_BIN(plugged.back()), "plug");
+        auto* properties = gst_structure_new("p", "media.class", G_TYPE_STRING, "Video/Source",
+            "node.description", G_TYPE_STRING, "Camera", "node.name", G_TYPE_STRING, colour,
+            nullptr);
+        g_object_set(plug, "stream-properties", properties, nullptr);
+        gst_structure_free(properties);
+        gst_object_unref(plug);
+        gst_element_set_state(plugged.back(), GST_STATE_PLAYING);
+        QTRY_VERIFY(PipeWireServer::findNode(QString::fromLatin1(colour)));
+    }
+
+    Camera camera;
+    QTRY_COMPARE(camera.devices().size(), 2U);
+    QStringList names;
+    QSet<QRgb> colours;
+    QImage seen;
+    connect(&camera, &Camera::pictureTaken, this, [&](const QImage& picture) { seen = picture; });
+    for (const CameraDevice& device : camera.devices()) {
+        names.append(device.name);
+        seen = {};
+        QVERIFY(camera.start(device.id, {640, 480}));
+        QTRY_VERIFY(!seen.isNull());
+        colours.insert(seen.pixel(99, 99));
+        camera.stop();
+    }
+    QCOMPARE(names, QStringList({u"Camera"_s, u"Camera (2)"_s}));
+    QCOMPARE(colours.size(), 2);
+
+    for (GstElement* one : plugged) {
+        gst_element_set_state(one, GST_STATE_NULL);
+        gst_object_unref(one);
+    }
+}
+
+QTEST_GUILESS_MAIN(CameraTest)
+#include "camera_test.moc"

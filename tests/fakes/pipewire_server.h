@@ -1,0 +1,53 @@
+#pragma once
+
+#include "fakes/private_bus.h"
+
+#include <QJsonArray>
+#include <QJsonDocument>
+#include <QJsonObject>
+#include <QProcess>
+#include <QTemporaryDir>
+#include <QTest>
+
+// What cameras and shared windows come from, for this program alone.
+class PipeWireServer {
+public:
+    PipeWireServer()
+    {
+        qputenv("XDG_RUNTIME_DIR", m_folder.path().toLocal8Bit());
+        qputenv("HOME", m_folder.path().toLocal8Bit());
+        m_bus = std::make_unique<PrivateBus>();
+        m_server.start(QStringLiteral("pipewire"), {});
+        std::ignore = QTest::qWaitFor(
+            [this] { return QFile::exists(m_folder.filePath(QStringLiteral("pipewire-0"))); });
+        m_manager.start(QStringLiteral("wireplumber"), {});
+    }
+    ~PipeWireServer()
+    {
+        for (QProcess* process : {&m_manager, &m_server}) {
+            process->terminate();
+            process->waitForFinished();
+        }
+    }
+    Q_DISABLE_COPY_MOVE(PipeWireServer)
+
+    // The number of the node with this name; 0 without one.
+    static quint32 findNode(const QString& name)
+    {
+        QProcess dump;
+        dump.start(QStringLiteral("pw-dump"), {});
+        dump.waitForFinished();
+        for (const auto& value : QJsonDocument::fromJson(dump.readAllStandardOutput()).array()) {
+            const auto properties = value[QStringLiteral("info")][QStringLiteral("props")];
+            if (properties[QStringLiteral("node.name")].toString() == name)
+                return quint32(value[QStringLiteral("id")].toInt());
+        }
+        return 0;
+    }
+
+private:
+    QTemporaryDir m_folder;
+    std::unique_ptr<PrivateBus> m_bus;
+    QProcess m_server;
+    QProcess m_manager;
+};
