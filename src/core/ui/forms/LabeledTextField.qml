@@ -35,6 +35,13 @@ FocusScope {
     // What a list of suggestions hangs on.
     readonly property alias box: box
 
+    // Started by whoever leads to an error, which is still unfolding then.
+    readonly property ComesIntoSight errorSight: ComesIntoSight {
+        item: root
+        isShown: false
+        interval: column.duration + 50
+    }
+
     readonly property bool hasErrors: errors.length > 0
     readonly property bool isFocused: input.isInUse
     readonly property bool isRaised: input.length > 0 || input.preeditText !== "" || (floatLabelOnFocus && isFocused)
@@ -143,13 +150,6 @@ FocusScope {
         body: FieldErrorText {
             errors: column.lastErrors // qmllint disable unqualified
         }
-    }
-
-    // With its error, once that has unfolded.
-    ComesIntoSight {
-        item: root
-        isShown: column.shown && root.isFocused
-        interval: column.duration + 50
     }
 
     onErrorsChanged: {

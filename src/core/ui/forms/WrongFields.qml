@@ -16,6 +16,10 @@ QtObject {
     }
 
     function focusFirst(form: var) {
-        Qt.callLater(() => first(form)?.editor.forceActiveFocus(Qt.TabFocusReason));
+        Qt.callLater(() => {
+            const field = first(form);
+            field?.editor.forceActiveFocus(Qt.TabFocusReason);
+            field?.errorSight?.start();
+        });
     }
 }
