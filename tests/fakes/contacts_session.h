@@ -1,6 +1,7 @@
 #pragma once
 
 #include "await.h"
+#include "core/async/race.h"
 #include "core/di/service_container.h"
 #include "core/domain/open_interlocutor.h"
 #include "core/domain/router_location_holder.h"
@@ -75,9 +76,12 @@ public:
 class GivenProfile : public PublicProfileRepository {
 public:
     ApiResult<PublicProfile> profile = PublicProfileNotFoundFailure();
+    std::optional<OnceCompleter<ApiResult<PublicProfile>>> slow; // the answer to the next question
 
     Task<ApiResult<PublicProfile>> fetchPublicProfile(QString /*number*/) override
     {
+        if (const auto answer = std::exchange(slow, std::nullopt))
+            co_return co_await *answer;
         co_return profile;
     }
 };

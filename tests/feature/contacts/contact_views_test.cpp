@@ -1,6 +1,7 @@
 #include "core/messaging/acknowledgements.h"
 #include "core/ui/controls/accessible_items.h"
 #include "fakes/contacts_session.h"
+#include "feature/contacts/presentation/profile/user_profile_cubit.h"
 #include "view_under_test.h"
 
 #include <QAccessible>
@@ -291,6 +292,20 @@ private Q_SLOTS:
         QTRY_COMPARE(dialogs->size(), 1);
         session.invitations->give({{u"n1"_s, stranger}, {u"n2"_s, {u"6"_s}}});
         QCOMPARE(dialogs->size(), 1); // once for each failure
+    }
+
+    void theNewestProfileCounts()
+    {
+        const ContactsSession session;
+        session.setList({});
+        const auto first = session.profiles->slow.emplace();
+        session.profiles->profile = PublicProfile{.label = u"Anna Nowak"_s};
+        UserProfileCubit cubit;
+        cubit.start({u"5"_s, InterlocutorType::user});
+        session.setList({.contacts = {ContactsSession::person(5, u"Ania"_s, {3})}});
+        QCOMPARE(cubit.state().displayName(), u"Anna Nowak"_s);
+        first.completeOnce(PublicProfile{.label = u"Anna Lis"_s}); // the older answer
+        QCOMPARE(cubit.state().displayName(), u"Anna Nowak"_s);
     }
 
     void aProfileThatIsThereAfterAllShows()
