@@ -3,6 +3,7 @@
 #include "core/database/local_database.h"
 #include "core/database/tables/conversation_tables.h"
 #include "core/messaging/qv_client.h"
+#include "core/ui/l10n/register_l10n.h"
 #include "fakes/backend_session.h"
 #include "fakes/fake_history_service.h"
 #include "feature/contacts/domain/contact_directory.h"
@@ -92,11 +93,14 @@ private Q_SLOTS:
             resultOf(edits->removeContact(person(u"33333"_s))).error().as<UnknownContactFailure>());
     }
 
-    void whoIsAddedIsInvitedThoughTheAnswerIsLost()
+    void whatHappensCountsThoughTheAnswerIsLost()
     {
         const auto edits = m_container.resolve<ContactEdits>();
-        m_backend.control(
-            "requests", {{u"path"_s, u"/contactList/user,12345"_s}, {u"status"_s, 502}});
+        const auto loseAnswer = [&] {
+            m_backend.control(
+                "requests", {{u"path"_s, u"/contactList/user,12345"_s}, {u"status"_s, 502}});
+        };
+        loseAnswer();
         m_backend.received();
         QVERIFY(resultOf(edits->addContact(u"33333"_s)));
         QVERIFY(isListed(u"33333"_s));
@@ -106,8 +110,11 @@ private Q_SLOTS:
         };
         QVERIFY(QTest::qWaitFor(isInvited));
         QVERIFY(resultOf(edits->addContact(u"33333"_s)).error().as<ContactAlreadyInListFailure>());
+        loseAnswer();
+        QVERIFY(resultOf(edits->renameContact(person(u"33333"_s), u"Zosia"_s)));
+        loseAnswer();
         QVERIFY(resultOf(edits->removeContact(person(u"33333"_s))));
-        QTRY_VERIFY(!isListed(u"33333"_s));
+        QVERIFY(!isListed(u"33333"_s));
     }
 
     void aGroupIsListedOnceWhateverIsHeardOfIt()
@@ -250,6 +257,8 @@ private:
                 {u"notificationsApiClientBaseUrl"_s, u"notifications"_s},
                 {u"organizationApiClientBaseUrl"_s, u"web/api/ravn"_s}},
             [](FeatureRegistration& feature) {
+                registerL10n(feature.program);
+                feature.program.registerLazySingleton<PreferencesStore, MemoryPreferencesStore>();
                 registerContacts(feature);
                 feature.forUser([](RegistrationHelper& user) {
                     user.registerLazySingleton<LastConversationDao>();

@@ -55,18 +55,29 @@ bool ContactListEdits::isListed(const QString& number) const
     return known && known->kind == ContactKind::user;
 }
 
-Task<bool> ContactListEdits::isListedSoon(QString number)
+static bool mayBeDone(const ApiResult<>& reply)
 {
-    co_return co_await raceFirst<bool>({
+    if (reply)
+        return true;
+    const auto* answer = reply.error().as<HttpFailure>();
+    return answer ? answer->statusCode >= 500 : reply.error().as<NoReplyFailure>() != nullptr;
+}
+
+Task<ApiResult<>> ContactListEdits::settle(ApiResult<> reply, std::function<bool()> hasHappened)
+{
+    if (reply || !mayBeDone(reply))
+        co_return reply;
+    const bool isDone = co_await raceFirst<bool>({
         [&](const OnceCompleter<bool>& completer) {
-            return m_directory->book.subscribe([this, completer, number](const auto&) {
-                if (isListed(number))
+            return m_directory->book.subscribe([completer, hasHappened](const auto&) {
+                if (hasHappened())
                     completer.completeOnce(true);
             });
         },
         raceTimeout<bool>(m_clock, 5s,
             [](const OnceCompleter<bool>& completer) { completer.completeOnce(false); }),
     });
+    co_return isDone ? ApiResult<>() : reply;
 }
 
 Task<ApiResult<>> ContactListEdits::addContact(QString number, bool isInvited)
@@ -84,12 +95,6 @@ Task<ApiResult<>> ContactListEdits::addContact(QString number, bool isInvited)
     if (isInvited)
         std::ignore = m_invitations->inviteToContacts(number);
     co_return {};
-}
-
-static bool mayBeDone(const ApiFailure& failure)
-{
-    const auto* answer = failure.as<HttpFailure>();
-    return answer ? answer->statusCode >= 500 : failure.as<NoReplyFailure>() != nullptr;
 }
 
 Task<ApiResult<>> ContactListEdits::addToList(QString number)
@@ -110,12 +115,11 @@ Task<ApiResult<>> ContactListEdits::addToList(QString number)
     const QJsonObject contact{{u"attributes"_s,
         QJsonArray{attribute(u"QVNumber"_s, profile->id), attribute(u"ShowName"_s, name),
             attribute(u"FlagFriend"_s, u"1"_s)}}};
-    const ApiResult<> added = co_await edit("POST", {{u"contacts"_s, QJsonArray{contact}}});
-    if (added || !mayBeDone(added.error()))
-        co_return added;
-    m_unconfirmed.insert(number);
-    if (co_await isListedSoon(number))
-        co_return {};
+    const ApiResult<> added
+        = co_await settle(co_await edit("POST", {{u"contacts"_s, QJsonArray{contact}}}),
+            [=, this] { return isListed(number); });
+    if (!added && mayBeDone(added))
+        m_unconfirmed.insert(number);
     co_return added;
 }
 
@@ -130,10 +134,8 @@ Task<ApiResult<>> ContactListEdits::addConferenceContact(QString name, QString c
     }
     const QJsonObject conference{{u"attributes"_s,
         QJsonArray{attribute(u"ConferenceID"_s, conferenceId), attribute(u"ShowName"_s, name)}}};
-    const ApiResult<> added = co_await edit("POST", {{u"conferences"_s, QJsonArray{conference}}});
-    if (!added && m_directory->find(interlocutor))
-        co_return {};
-    co_return added;
+    co_return co_await settle(co_await edit("POST", {{u"conferences"_s, QJsonArray{conference}}}),
+        [=, this] { return m_directory->find(interlocutor) != nullptr; });
 }
 
 Task<ApiResult<>> ContactListEdits::removeContact(Interlocutor interlocutor)
@@ -142,7 +144,11 @@ Task<ApiResult<>> ContactListEdits::removeContact(Interlocutor interlocutor)
     if (!contact || contact->kind == ContactKind::temporary)
         co_return UnknownContactFailure();
     const QByteArray method = contact->kind == ContactKind::conference ? "DELETE" : "POST";
-    co_return co_await edit(method, changeOf(*contact, {{u"cid"_s, contact->contactId}}));
+    co_return co_await settle(
+        co_await edit(method, changeOf(*contact, {{u"cid"_s, contact->contactId}})), [=, this] {
+            const auto now = m_directory->find(interlocutor);
+            return !now || now->kind == ContactKind::temporary;
+        });
 }
 
 Task<ApiResult<>> ContactListEdits::setContactFavourite(Interlocutor interlocutor, bool isFavourite)
@@ -173,5 +179,8 @@ Task<ApiResult<>> ContactListEdits::renameContact(Interlocutor interlocutor, QSt
         co_return UnknownContactFailure();
     const QJsonObject entry{{u"cid"_s, contact->contactId},
         {u"attributes"_s, QJsonArray{QJsonObject{{u"aid"_s, name->id}, {u"value"_s, newName}}}}};
-    co_return co_await edit("POST", changeOf(*contact, entry));
+    co_return co_await settle(co_await edit("POST", changeOf(*contact, entry)), [=, this] {
+        const auto now = m_directory->find(interlocutor);
+        return now && now->text(ContactAttributeKind::showName) == newName;
+    });
 }

@@ -24,9 +24,10 @@ public:
 
 private:
     bool isListed(const QString& number) const;
-    Task<bool> isListedSoon(QString number);
     Task<ApiResult<>> addToList(QString number);
     Task<ApiResult<>> edit(QByteArray method, QJsonObject change);
+    // Where the answer is lost, the list tells: it comes soon.
+    Task<ApiResult<>> settle(ApiResult<> reply, std::function<bool()> hasHappened);
 
     std::shared_ptr<ContactListService> m_service;
     std::shared_ptr<ContactStore> m_store;
