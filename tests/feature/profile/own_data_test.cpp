@@ -1,24 +1,12 @@
 #include "fakes/contacts_session.h"
+#include "fakes/fake_http_transport.h"
 #include "fakes/memory_stores.h"
+#include "feature/profile/infrastructure/rest_own_account.h"
 #include "feature/profile/presentation/edit_profile_cubit.h"
 
 #include <QTest>
 
 using namespace Qt::StringLiterals;
-
-class CountedUpdates : public OwnAccountRepository {
-public:
-    int count = 0;
-    ApiResult<> answer;
-
-    Task<ApiResult<UserChannels>> fetchUserChannels() override { co_return UserChannels(); }
-    Task<ApiResult<>> updateOwnProfile(OwnProfileUpdate /*update*/) override
-    {
-        ++count;
-        co_return answer;
-    }
-    Task<ApiResult<QStringList>> fetchOwnGroupNames() override { co_return QStringList(); }
-};
 
 // What the user changes of the own entry in the public directory.
 class OwnDataTest : public QObject {
@@ -49,26 +37,34 @@ private Q_SLOTS:
     void whatCanBeCancelledDoesNotWaitForAConnection()
     {
         const ContactsSession session;
-        const auto updates = std::make_shared<CountedUpdates>();
-        services().substitute<OwnAccountRepository>(updates);
+        const auto http = std::make_shared<FakeHttpTransport>();
+        http->reply = HttpReply{.status = 200, .body = R"({"result": {"channels": []}})"};
+        const ApiHttpClient service = fakeApiHttpClient(http, ApiHeader::authorization, u"token"_s);
+        services().substitute<OwnAccountRepository>(
+            std::make_shared<RestOwnAccount>(service, service, service, 12345));
         services().substitute(std::make_shared<OwnProfile>(session.client, session.user,
             std::make_shared<MemoryPreferencesStore>(), session.profiles, session.directory));
         session.profiles->profile = PublicProfile{
             .firstName = u"Anna"_s, .birthDate = QDate(1984, 5, 17), .city = u"Łódź"_s};
         EditProfileCubit form;
         form.cityChanged(u"Sopot"_s);
-        session.client->set(QVConnectionState::disconnected);
+        http->requests.clear();
+
+        auto& authorization = static_cast<FakeApiAuthorization&>(*service.authorization);
+        const auto back = std::make_shared<OnceCompleter<std::optional<QString>>>();
+        authorization.pending = back;
         form.save();
         QCOMPARE(form.state().status, DialogActionStatus::Error);
-        QCOMPARE(updates->count, 0);
-        session.client->set(QVConnectionState::connected);
-        updates->answer = NoReplyFailure();
+        back->completeOnce(u"token"_s);
+        QVERIFY(http->requests.empty());
+
+        http->reply.reset();
         form.save();
         QCOMPARE(form.state().status, DialogActionStatus::Error);
         session.profiles->profile->city = u"Sopot"_s; // only the answer is lost
         form.save();
         QCOMPARE(form.state().status, DialogActionStatus::Successful);
-        QCOMPARE(updates->count, 2);
+        QCOMPARE(http->requests.size(), 2u);
     }
 
     void onlyTheCityIsSent()

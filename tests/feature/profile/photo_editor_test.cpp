@@ -2,7 +2,6 @@
 #include "core/ui/avatars/interlocutor_profiles.h"
 #include "fakes/fake_clock.h"
 #include "fakes/fake_http_transport.h"
-#include "fakes/fake_qv_client.h"
 #include "fakes/private_bus.h"
 #include "feature/profile/presentation/photos/photo_edit_cubit.h"
 #include "view_under_test.h"
@@ -31,13 +30,11 @@ private Q_SLOTS:
     {
         const auto clock = std::make_shared<FakeClock>();
         services().registerLazySingleton<Clock>([=](auto&) { return clock; });
-        services().registerLazySingleton<QVClient>([this](auto&) { return m_client; });
         services().registerLazySingleton<FilePickerService>([this](auto&) { return m_files; });
         services().registerLazySingleton<SignedInUser>(
             [](auto&) { return std::make_shared<SignedInUser>(12345); });
-        services().registerLazySingleton<AvatarRepository>([this](auto&) {
-            return std::make_shared<AvatarRepository>(fakeApiHttpClient(m_http));
-        });
+        services().registerLazySingleton<AvatarRepository>(
+            [this](auto&) { return std::make_shared<AvatarRepository>(m_service); });
         services().registerLazySingleton<OrganizationLogoUrlHolder>(
             [this](auto&) { return m_logo; });
     }
@@ -47,8 +44,6 @@ private Q_SLOTS:
     {
         m_http->requests.clear();
         m_http->reply = {200, {}, {}};
-        m_client->set(QVConnectionState::connected);
-        m_client->set(QVAuthState::authenticated);
     }
 
     void aFileIsChosenAndOpened()
@@ -82,11 +77,12 @@ private Q_SLOTS:
         QVERIFY(dialog.isShown());
         QSignalSpy closed(
             navigatorOf(qmlEngine(dialog.root())), SIGNAL(closeRequested(QQuickItem*)));
-        m_client->set(QVConnectionState::disconnected);
-        dialog.click(u"Choose"_s); // and nothing goes out later
+        const auto back = std::make_shared<OnceCompleter<std::optional<QString>>>();
+        static_cast<FakeApiAuthorization&>(*m_service.authorization).pending = back;
+        dialog.click(u"Choose"_s);
         QTRY_VERIFY(dialog.find(u"Something went wrong, try again."_s));
+        back->completeOnce(u"token"_s);
         QVERIFY(m_http->requests.empty());
-        m_client->set(QVConnectionState::connected);
 
         m_http->reply = {500, {}, {}};
         dialog.click(u"Choose"_s);
@@ -139,8 +135,8 @@ private:
     PrivateBus m_bus;
     QTemporaryDir m_folder;
     const std::shared_ptr<FilePickerService> m_files = std::make_shared<FilePickerService>();
-    const std::shared_ptr<FakeQVClient> m_client = std::make_shared<FakeQVClient>();
     const std::shared_ptr<FakeHttpTransport> m_http = std::make_shared<FakeHttpTransport>();
+    const ApiHttpClient m_service = fakeApiHttpClient(m_http);
     const std::shared_ptr<OrganizationLogoUrlHolder> m_logo
         = std::make_shared<OrganizationLogoUrlHolder>(
             QUrl(u"https://avatars.test"_s), std::make_shared<SystemClock>());

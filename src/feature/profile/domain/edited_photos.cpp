@@ -30,9 +30,6 @@ Task<ApiResult<>> SetPhotoUseCase::operator()(
     const QByteArray photo = co_await cropAndScaleImage(picture, part, QSize(side, side));
     if (!owner || photo.isEmpty())
         co_return UnknownFailure();
-    // Requests wait for a lost connection. By then the user may have cancelled this one.
-    if (!self.client->isAuthenticated())
-        co_return NoReplyFailure();
     const auto result = co_await self.avatars->uploadAvatarPhoto(photo, *owner);
     if (result && isLogo)
         self.logo->refreshLogo();

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "core/domain/signed_in_user.h"
-#include "core/messaging/qv_client.h"
 #include "core/pictures/avatar_repository.h"
 #include "core/pictures/picked_image.h"
 #include "feature/organization/domain/organization_logo_url_holder.h"
@@ -11,7 +10,6 @@ enum class PhotoEditorTarget : std::uint8_t { user, organization };
 
 // Cuts a square out of a picture and puts it into the place of the old one.
 struct SetPhotoUseCase {
-    std::shared_ptr<QVClient> client;
     std::shared_ptr<AvatarRepository> avatars;
     std::shared_ptr<SignedInUser> user;
     std::shared_ptr<OrganizationLogoUrlHolder> logo;

@@ -1,5 +1,7 @@
 #include "feature/profile/infrastructure/rest_own_account.h"
 
+#include "core/api/change_now.h"
+
 using namespace Qt::StringLiterals;
 
 // Of several addresses of one type the first counts.
@@ -22,7 +24,7 @@ Task<ApiResult<UserChannels>> RestOwnAccount::fetchUserChannels()
 
 Task<ApiResult<>> RestOwnAccount::updateOwnProfile(OwnProfileUpdate update)
 {
-    return m_directory.send(
+    return changeNow(m_directory,
         {.method = "PUT", .path = {u"persons"_s, m_user}, .body = update.toJson()}, ignoreResult);
 }
 

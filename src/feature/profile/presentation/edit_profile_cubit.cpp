@@ -144,12 +144,9 @@ void EditProfileCubit::save()
         Q_EMIT refused();
         return;
     }
-    // Requests wait for a lost connection. By then the user may have cancelled this one.
-    if (!services().resolve<QVClient>()->isAuthenticated())
-        return end(false);
     deliver(settled(m_account->updateOwnProfile(state().update())), this,
         [this](const ApiResult<>& result) {
-            if (result || !services().resolve<QVClient>()->isAuthenticated())
+            if (result || result.error().as<ApiUnauthorizedException>())
                 end(result.has_value());
             else
                 lookWhetherSaved();
