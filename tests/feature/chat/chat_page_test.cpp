@@ -228,6 +228,18 @@ private Q_SLOTS:
         QTRY_COMPARE(newestInSight(), 179);
     }
 
+    void whoWritesWhileAMessageIsLookedForStaysAtTheNewest()
+    {
+        fillHistory(1000);
+        m_session->history->delay = std::chrono::milliseconds(200);
+        open({{u"messageId"_s, message(300).messageId}, {u"conversationId"_s, u"c"_s}});
+        QTest::qWait(250);
+        services().resolve<PendingTexts>()->sendTextMessage(jan, u"1000"_s);
+        QTRY_COMPARE(newestInSight(), 1000);
+        QTest::qWait(700);
+        QCOMPARE(newestInSight(), 1000);
+    }
+
     void anOpenChatGoesOnAfterItsRemovalElsewhere()
     {
         fillHistory(100);

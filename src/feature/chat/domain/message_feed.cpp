@@ -118,9 +118,12 @@ void MessageFeed::publish() const
 bool MessageFeed::goToNewest()
 {
     // What was asked for last may lie elsewhere, though the newest ones still show.
-    const bool isThere = !m_excerpt && m_around.isEmpty() && !m_isMoving;
+    const bool isThere = !m_excerpt && m_around.isEmpty() && !m_isMoving && !m_isSearching;
     if (isThere && !m_isHistoryOutOfReach)
         return false;
+    m_searches.drop();
+    m_isSearching = false;
+    m_inSight = {};
     m_excerpt.reset();
     watchAround({});
     if (m_isHistoryOutOfReach)
@@ -150,35 +153,38 @@ void MessageFeed::moveTo(const QString& messageId)
 
 Task<bool> MessageFeed::goTo(HistoryReference message)
 {
+    const auto isNewest = m_searches.begin();
     m_isSearching = true;
-    bool isFound = false;
+    Place place;
     do {
         m_isSearchOutdated = false;
-        isFound = co_await find(message);
+        place = co_await find(message);
+        if (!isNewest())
+            co_return false;
     } while (m_isSearchOutdated);
     m_isSearching = false;
-    m_isTargetInSight = isFound;
-    m_inSight = isFound ? message : HistoryReference();
-    watchAround(isFound && !m_excerpt ? message.messageId : QString());
-    co_return isFound;
+    m_excerpt = std::move(place.excerpt);
+    m_isTargetInSight = place.isFound;
+    m_inSight = place.isFound ? message : HistoryReference();
+    watchAround(place.isFound && !m_excerpt ? message.messageId : QString());
+    co_return place.isFound;
 }
 
-Task<bool> MessageFeed::find(HistoryReference message)
+Task<MessageFeed::Place> MessageFeed::find(HistoryReference message)
 {
-    m_excerpt.reset();
     if (co_await m_repository->hasInWindow(m_interlocutor, message.messageId))
-        co_return true;
-    m_excerpt = co_await excerptAround(m_service, m_interlocutor, message);
+        co_return {true};
+    const auto excerpt = co_await excerptAround(m_service, m_interlocutor, message);
+    if (excerpt && !co_await m_history->extendWith(m_interlocutor, *excerpt))
+        co_return {true, excerpt};
     // Where nothing is newer, the newest page has it.
-    if (m_excerpt && !co_await m_history->extendWith(m_interlocutor, *m_excerpt))
-        co_return true;
-    m_excerpt.reset();
-    co_return co_await m_repository->hasInWindow(m_interlocutor, message.messageId);
+    co_return {co_await m_repository->hasInWindow(m_interlocutor, message.messageId)};
 }
 
 Task<> MessageFeed::fetchOlder()
 {
-    if (isLoadingOlder.value() || (m_excerpt && !m_excerpt->oldest))
+    const bool canExcerptGrow = m_excerpt && m_excerpt->oldest && !isLoadingNewer.value();
+    if (isLoadingOlder.value() || (m_excerpt && !canExcerptGrow))
         co_return;
     m_isLoadingOlder.set(true);
     if (m_excerpt) {
@@ -203,7 +209,7 @@ Task<> MessageFeed::fetchOlder()
 
 Task<> MessageFeed::fetchNewer(QString messageInSight)
 {
-    if (isLoadingNewer.value() || !m_excerpt)
+    if (isLoadingNewer.value() || isLoadingOlder.value() || !m_excerpt)
         co_return;
     m_isLoadingNewer.set(true);
     const auto longer = co_await withNewer(m_service, m_interlocutor, *m_excerpt);

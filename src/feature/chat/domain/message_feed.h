@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/async/newest_answer.h"
 #include "feature/conversations/domain/chat_history.h"
 #include "feature/conversations/domain/chat_window.h"
 #include "feature/conversations/domain/live_connection.h"
@@ -20,7 +21,8 @@ public:
     // Begins at the newest messages.
     void open(const Interlocutor& interlocutor);
 
-    // False when the message can't be found; then the newest ones stay.
+    // False when the message can't be found, or the user has gone to the newest ones meanwhile:
+    // then those stay.
     Task<bool> goTo(HistoryReference message);
     // False when it is there.
     bool goToNewest();
@@ -38,9 +40,15 @@ public:
     const ValueStream<bool> isLoadingNewer = m_isLoadingNewer;
 
 private:
+    // Where a message is: among the stored ones, or in a part of the history.
+    struct Place {
+        bool isFound = false;
+        std::optional<LastMessagesResult> excerpt = {};
+    };
+
     void compareWithHistory();
     Task<> fetchNewest();
-    Task<bool> find(HistoryReference message);
+    Task<Place> find(HistoryReference message);
     void watchAround(const QString& messageId);
     void endComparison();
     void publish() const;
@@ -62,6 +70,7 @@ private:
     bool m_isHistoryOutOfReach = false;
     bool m_isComparing = false;
     bool m_isUpToDate = false; // the newest page has come since the connection began
+    NewestAnswer m_searches;
     bool m_isSearching = false;
     bool m_isSearchOutdated = false;
     bool m_isMoving = false;
