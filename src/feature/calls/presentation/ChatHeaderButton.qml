@@ -10,6 +10,7 @@ KitTapArea {
 
     implicitHeight: 34
     enabled: action !== null && !loading
+    focusPolicy: Qt.TabFocus // a click leaves the keyboard where the user writes
 
     contentItem: Item {
         Row {
