@@ -20,7 +20,7 @@ TitledDialog {
     onHasFailedChanged: focusCloseButton()
 
     UnsavedChanges {
-        present: root.cubit.state.canRename
+        present: root.cubit.state.canRename && !root.hasFailed
     }
 
     InlineErrorMessage {
