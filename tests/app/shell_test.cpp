@@ -238,7 +238,8 @@ private Q_SLOTS:
         const QPointF centre(menu->width() / 2, menu->height() / 2);
         QTest::mouseClick(m_window, Qt::LeftButton, {}, menu->mapToScene(centre).toPoint());
         QTest::keyClick(m_window, Qt::Key_Escape);
-        QTRY_COMPARE(m_window->activeFocusItem(), menu);
+        QTRY_COMPARE(m_window->activeFocusItem(), editor);
+        menu->forceActiveFocus(Qt::TabFocusReason);
         QVERIFY(choose());
         QTRY_COMPARE(m_window->activeFocusItem(), editor);
     }

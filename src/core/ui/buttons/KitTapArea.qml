@@ -11,6 +11,14 @@ KitControl {
     property var action: null
     readonly property alias pressed: pointer.pressed
 
+    // On desktops a click leaves the keyboard where somebody is writing. A tap ends the writing.
+    property bool leavesWriting: !AppTheme.isMobilePlatform
+
+    function isWriting(): bool {
+        const editor = Window.activeFocusItem;
+        return (editor instanceof TextEdit || editor instanceof TextInput) && !editor.readOnly;
+    }
+
     function click() {
         if (enabled)
             action();
@@ -44,7 +52,7 @@ KitControl {
         z: -1
         cursorShape: root.enabled ? Qt.PointingHandCursor : Qt.ArrowCursor
         onPressed: {
-            if (root.focusPolicy & Qt.ClickFocus)
+            if (root.focusPolicy & Qt.ClickFocus && !(root.leavesWriting && root.isWriting()))
                 root.forceActiveFocus(Qt.MouseFocusReason);
         }
         onClicked: root.click()

@@ -75,6 +75,7 @@ ColumnLayout {
                 icon: IconAssets.trash
                 text: root.actionName
                 tint: hovered ? AppTheme.red : AppTheme.greyText
+                focusPolicy: Qt.NoFocus // the row has a key for it
                 action: root.action
             }
         }

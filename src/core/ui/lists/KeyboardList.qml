@@ -26,6 +26,8 @@ ListView {
     function moveTo(index: int) {
         currentIndex = Math.max(0, Math.min(count - 1, index));
         positionViewAtIndex(currentIndex, ListView.Contain);
+        if (currentItem)
+            currentItem.focus = true; // it may have been the current one before it was built
     }
 
     // From a field above the list.
@@ -60,9 +62,11 @@ ListView {
     FocusMoves {
         area: root
         isScrollable: root.count > 0
-        onMovedTo: {
+        onMovedTo: item => {
             if (reason !== Qt.OtherFocusReason)
                 root.focusShown = reason !== Qt.MouseFocusReason;
+            if (item === root && root.count > 0)
+                root.moveBy(0);
         }
     }
 }

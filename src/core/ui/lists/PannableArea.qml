@@ -19,6 +19,24 @@ Flickable {
         scrollTo(x, y);
     }
 
+    // False for other keys, and at the end.
+    function scrollByKey(key: int): bool {
+        const ways = {
+            [Qt.Key_Left]: Qt.point(-40, 0),
+            [Qt.Key_Right]: Qt.point(40, 0),
+            [Qt.Key_Up]: Qt.point(0, -40),
+            [Qt.Key_Down]: Qt.point(0, 40),
+            [Qt.Key_PageUp]: Qt.point(0, -height),
+            [Qt.Key_PageDown]: Qt.point(0, height),
+            [Qt.Key_Home]: Qt.point(-contentWidth, -contentHeight),
+            [Qt.Key_End]: Qt.point(contentWidth, contentHeight)
+        };
+        const way = ways[key] ?? Qt.point(0, 0);
+        const before = Qt.point(contentX, contentY);
+        scrollTo(contentX + way.x, contentY + way.y);
+        return contentX !== before.x || contentY !== before.y;
+    }
+
     boundsBehavior: Flickable.StopAtBounds
     clip: true
 

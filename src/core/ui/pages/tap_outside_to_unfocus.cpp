@@ -1,5 +1,6 @@
 #include "core/ui/pages/tap_outside_to_unfocus.h"
 
+#include "core/platform/mobile_platform.h"
 #include "core/ui/controls/kit_control.h"
 
 #include <QMouseEvent>
@@ -22,15 +23,24 @@ static bool isButton(const QQuickItem* item)
         [](const QQuickItem* child) { return child->inherits("QQuickMouseArea"); });
 }
 
-// Buttons that only Tab gives the keyboard to, such as "Send", promise to leave it where it is,
-// also while they can't be pressed.
+// On phones, those that only Tab gives the keyboard to, such as "Send".
+static bool leavesKeyboard(const QQuickItem* item)
+{
+    const auto* control = qobject_cast<const QQuickControl*>(item);
+    if (!control)
+        return false;
+    if (!isMobilePlatform())
+        return isButton(item) || item->inherits("QQuickScrollBar");
+    return (control->focusPolicy() & Qt::StrongFocus) == Qt::TabFocus && isButton(item);
+}
+
+// Buttons leave the keyboard where somebody is writing, also while they can't be pressed.
 static bool isOnSuchButton(const QQuickItem* item, QPointF scenePosition)
 {
     if (!item->isVisible())
         return false;
-    const auto* control = qobject_cast<const QQuickControl*>(item);
-    if (control && (control->focusPolicy() & Qt::StrongFocus) == Qt::TabFocus && isButton(item))
-        return item->contains(item->mapFromScene(scenePosition));
+    if (leavesKeyboard(item) && item->contains(item->mapFromScene(scenePosition)))
+        return true;
     return std::ranges::any_of(item->childItems(),
         [&](const QQuickItem* child) { return isOnSuchButton(child, scenePosition); });
 }

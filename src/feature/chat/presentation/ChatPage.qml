@@ -29,11 +29,24 @@ FocusScope {
     function openAgain() {
         if (messageId === "")
             messages.goToNewest();
+        goOnWriting();
         forceActiveFocus();
+    }
+
+    // On a phone that would bring the on-screen keyboard.
+    function goOnWriting() {
+        if (AppTheme.isMobilePlatform)
+            return;
+        writing.focus = true;
+        writing.item?.takeKeyboard();
     }
 
     focus: true
     Component.onCompleted: cubit.openConversation(interlocutor, messageId, conversationId)
+    onVisibleChanged: {
+        if (visible)
+            goOnWriting();
+    }
 
     EdgeShadow {
         id: header
@@ -150,6 +163,8 @@ FocusScope {
         active: messages.distanceToNewest > 8
 
         Loader {
+            id: writing
+
             focus: !AppTheme.isMobilePlatform // a chat opens without the on-screen keyboard
             Component.onCompleted: setSource(root.composer, {
                 interlocutor: root.interlocutor,

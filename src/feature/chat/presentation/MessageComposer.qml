@@ -16,7 +16,7 @@ FocusScope {
     property SnackbarController notices: SnackbarController {}
     property bool isOpen: false
     property bool isInFront: false // so that what its notices say is being read
-    readonly property bool canSend: field.editor.text.trim() !== ""
+    readonly property bool canSend: (field.editor.text + field.editor.preeditText).trim() !== ""
     readonly property bool isTransferring: files.state
 
     property ChatInputViewCubit cubit: ChatInputViewCubit {
@@ -70,14 +70,22 @@ FocusScope {
         cubit.setShown(visible);
         files.setShown(visible, isInFront);
         if (visible)
-            field.editor.focus = true; // which a press beside it had taken
+            takeKeyboard();
         else
             field.editor.clear();
+    }
+
+    // Within the page, whatever had it there.
+    function takeKeyboard() {
+        if (!AppTheme.isMobilePlatform)
+            field.focus = true;
+        field.editor.focus = true;
     }
 
     function send() {
         if (!canSend)
             return;
+        Qt.inputMethod.commit(); // what is still being composed belongs to the text
         cubit.sendComposedText(field.editor.text);
         field.editor.clear();
     }

@@ -54,17 +54,30 @@ FocusScope {
     Accessible.name: qsTr("Organization scheme")
 
     Keys.onPressed: event => {
-        const next = isEditable ? cubit.tileAfter(current, event.key) : undefined;
+        if (!isEditable) {
+            event.accepted = canvas.scrollByKey(event.key);
+            return;
+        }
+        const next = cubit.tileAfter(current, event.key);
         event.accepted = next !== undefined;
         if (event.accepted)
             focusOn(next);
     }
 
+    FocusFrame {
+        anchors.fill: parent
+        z: 1
+        visible: root.activeFocus && !root.isEditable && [Qt.TabFocusReason, Qt.BacktabFocusReason].includes(moves.reason)
+        distance: 0
+    }
+
     FocusMoves {
+        id: moves
+
         area: root
-        isScrollable: root.isEditable
+        isScrollable: root.isEditable || canvas.contentWidth > canvas.width || canvas.contentHeight > canvas.height
         onMovedTo: item => {
-            if (item !== root || reason === Qt.MouseFocusReason)
+            if (item !== root || reason === Qt.MouseFocusReason || !root.isEditable)
                 return;
             const start = root.current ?? root.cubit.tileAfter(undefined, Qt.Key_Down);
             if (start !== undefined)
