@@ -7,6 +7,7 @@
 #include <QAccessible>
 #include <QQmlComponent>
 #include <QSignalSpy>
+#include <QStyleHints>
 
 using namespace Qt::StringLiterals;
 using namespace std::chrono_literals;
@@ -38,7 +39,11 @@ class ContactViewsTest : public QObject {
     }
 
 private Q_SLOTS:
-    void initTestCase() { installAccessibleItems(); }
+    void initTestCase()
+    {
+        installAccessibleItems();
+        QGuiApplication::styleHints()->setMouseDoubleClickInterval(30);
+    }
 
     void aSearchLeadsIntoAChatByKeyboard()
     {
@@ -100,6 +105,11 @@ private Q_SLOTS:
         QVERIFY(view.find(u"Jan <img src=\"http://x.test/a.png\">"_s));
 
         view.click(u"New Group Chat"_s);
+        QVERIFY(!view.find(u"New Group Chat"_s));
+        press(view, Qt::Key_Escape);
+        QTRY_VERIFY(view.find(u"New Group Chat"_s));
+        QTest::qWait(60); // no double click
+        view.click(u"New Group Chat"_s);
         const auto tick = [&](const QString& name) {
             auto* row = view.find(name);
             QVERIFY(row);
@@ -138,6 +148,7 @@ private Q_SLOTS:
         const auto chats = asked(view, SIGNAL(chatRequested(QVariant)));
         const auto begin = [&] {
             QTRY_VERIFY(view.find(u"Anna"_s));
+            QTest::qWait(60);
             view.click(u"New Group Chat"_s);
             for (const QString& name : {u"Anna"_s, u"Jan"_s}) {
                 view.find(name)->forceActiveFocus();

@@ -17,6 +17,12 @@ FocusScope {
         })
     }
 
+    Keys.onEscapePressed: event => {
+        event.accepted = cubit.state.isChoosing && !cubit.state.isCreating;
+        if (event.accepted)
+            cubit.toggleGroupChatSelection();
+    }
+
     AnimatedEdgeShadow {
         id: header
 

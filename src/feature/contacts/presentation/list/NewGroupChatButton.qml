@@ -10,8 +10,26 @@ KitTapArea {
     required property bool isChoosing
     property bool loading: false
 
+    leavesWriting: false // Escape ends the choice
+
+    // A double click on "Create" doesn't begin the next choice.
+    function click() {
+        if (enabled && !ending.running)
+            action();
+    }
+
+    onIsChoosingChanged: {
+        if (!isChoosing)
+            ending.restart();
+    }
     text: isChoosing ? qsTr("Create") : qsTr("New Group Chat")
     opacity: enabled ? 1 : 0.4
+
+    Timer {
+        id: ending
+
+        interval: Application.styleHints.mouseDoubleClickInterval
+    }
 
     contentItem: RowLayout {
         spacing: 8
