@@ -159,8 +159,16 @@ private Q_SLOTS:
         QCOMPARE(storedTexts().count(text), arrived.size() + 1);
     }
 
+    void moreThanAPageIsLookedFor_data()
+    {
+        QTest::addColumn<bool>("isFollowed");
+        QTest::newRow("nothing is known") << false;
+        QTest::newRow("the chat seems to be whole") << true;
+    }
+
     void moreThanAPageIsLookedFor()
     {
+        QFETCH(bool, isFollowed);
         const auto id = [](QChar first, int number) {
             return first + u"%1"_s.arg(number, 2, 10, QLatin1Char('0'));
         };
@@ -168,12 +176,17 @@ private Q_SLOTS:
             m_service->messages.append(
                 own(id(u'a', i), u"0"_s, m_clock->now().addSecs(60 * (i - 65))));
         connect();
+        if (isFollowed)
+            QVERIFY(await(m_history->refreshNewest(jan)));
         for (int i = 0; i < 25; ++i) {
             m_texts->sendTextMessage(jan, QString::number(i));
             m_service->messages.append(own(id(u'b', i), QString::number(i), m_clock->now()));
         }
         QTRY_COMPARE(sentTexts().size(), 25);
+        acknowledge(24, u"b24"_s);
+        QTRY_COMPARE(m_texts->pendingMessagesOf(jan).size(), 24);
         end();
+        m_service->requests = 0;
         begin();
         connect();
         m_clock->advance(3s);
@@ -344,8 +357,9 @@ private:
         const auto connection = std::make_shared<LiveConnection>(m_client);
         const auto numbers = std::make_shared<Acknowledgements>(m_client);
         const auto tracker = std::make_shared<MessageAckTracker>(m_client, numbers);
-        m_texts = std::make_shared<StoredPendingTexts>(connection, tracker, numbers, m_database,
-            std::make_shared<StoredChatHistory>(connection, m_database, m_service), m_clock);
+        m_history = std::make_shared<StoredChatHistory>(connection, m_database, m_service);
+        m_texts = std::make_shared<StoredPendingTexts>(
+            connection, tracker, numbers, m_database, m_history, m_clock);
         const auto arriving = std::make_shared<ArrivingTexts>(
             m_client, tracker, std::make_shared<MessageRepository>(m_database), m_clock);
         m_working = {m_texts->start(), ForwardedMessageHandler{tracker, arriving}()};
@@ -357,6 +371,7 @@ private:
         settle(); // what was asked for is stored
         m_working = {};
         m_texts.reset();
+        m_history.reset();
         await(m_database->close());
         m_database.reset();
         QTest::qWait(20); // the database looks after its folder once more
@@ -431,6 +446,7 @@ private:
     std::shared_ptr<FakeHistoryService> m_service;
     std::shared_ptr<FakeQVClient> m_client;
     std::shared_ptr<LocalDatabase> m_database;
+    std::shared_ptr<StoredChatHistory> m_history;
     std::shared_ptr<StoredPendingTexts> m_texts;
     Subscription m_working;
 };

@@ -50,16 +50,18 @@ Task<ApiResult<>> StoredChatHistory::refreshNewest(Interlocutor interlocutor)
     if (m_followed.contains(key) && co_await wholeHistory(interlocutor))
         co_return {};
     // What an earlier connection has begun may hang, and lacks what came since.
-    co_return co_await m_newestPages.ask(key + u'/' + QString::number(m_connection->number.value()),
-        [=, this] { return fetchNewest(interlocutor); });
+    const auto page
+        = co_await m_newestPages.ask(key + u'/' + QString::number(m_connection->number.value()),
+            [=, this] { return fetchNewest(interlocutor); });
+    co_return page.withoutValue();
 }
 
-Task<ApiResult<>> StoredChatHistory::fetchNewest(Interlocutor interlocutor)
+Task<ApiResult<LastMessagesResult>> StoredChatHistory::fetchNewest(Interlocutor interlocutor)
 {
     const int connection = m_connection->number.value();
     const ApiResult<LastMessagesResult> page = co_await m_service->fetchLastMessages(interlocutor);
     if (!page)
-        co_return page.error();
+        co_return page;
 
     const auto isSame
         = [&] { return connection != 0 && connection == m_connection->number.value(); };
@@ -81,7 +83,7 @@ Task<ApiResult<>> StoredChatHistory::fetchNewest(Interlocutor interlocutor)
     if (isDoubtful)
         std::ignore = co_await fetchTextBefore(interlocutor, *page->oldest);
     m_newestStored.publish(interlocutor);
-    co_return {};
+    co_return page;
 }
 
 Task<ApiResult<bool>> StoredChatHistory::fetchTextBefore(
@@ -128,22 +130,21 @@ Task<ApiResult<bool>> StoredChatHistory::fetchOlder(Interlocutor interlocutor)
         interlocutor, {whole->oldestMessageId, whole->oldestConversationId});
 }
 
+// Reads all pages again: an own text whose answer was lost is missing among those that are stored.
 Task<ApiResult<>> StoredChatHistory::fetchSince(
     Interlocutor interlocutor, QString messageId, QDateTime time)
 {
-    ApiResult<> newest = co_await fetchNewest(interlocutor);
-    if (!newest)
-        co_return newest;
-    while (true) {
-        const bool isWhole = co_await m_database->read([=](SqlConnection& connection) {
-            return isWholeSince(connection, interlocutor, messageId, time);
-        });
-        if (isWhole)
-            co_return {};
-        const ApiResult<bool> older = co_await fetchOlder(interlocutor);
-        if (!older)
-            co_return older.error();
-    }
+    ApiResult<LastMessagesResult> page = co_await fetchNewest(interlocutor);
+    const auto isLast = [&] {
+        if (!page->oldest)
+            return true;
+        if (!messageId.isEmpty())
+            return page->oldest->messageId <= messageId;
+        return !page->messages.empty() && chatMessage(page->messages.front()).timestamp < time;
+    };
+    while (page && !isLast())
+        page = co_await fetchPageBefore(interlocutor, *page->oldest);
+    co_return page.withoutValue();
 }
 
 Task<bool> StoredChatHistory::extendWith(Interlocutor interlocutor, LastMessagesResult part)

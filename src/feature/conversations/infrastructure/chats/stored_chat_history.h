@@ -23,7 +23,7 @@ public:
 
 private:
     Task<std::optional<WholeHistoryEntityData>> wholeHistory(Interlocutor interlocutor);
-    Task<ApiResult<>> fetchNewest(Interlocutor interlocutor);
+    Task<ApiResult<LastMessagesResult>> fetchNewest(Interlocutor interlocutor);
     Task<ApiResult<bool>> fetchTextBefore(Interlocutor interlocutor, HistoryReference reference);
     Task<ApiResult<LastMessagesResult>> fetchPageBefore(
         Interlocutor interlocutor, HistoryReference reference);
@@ -32,6 +32,6 @@ private:
     std::shared_ptr<LocalDatabase> m_database;
     std::shared_ptr<ConversationHistoryRepository> m_service;
     QSet<QString> m_followed; // whose new texts arrive by themselves
-    SharedRequests<QString, ApiResult<>> m_newestPages;
+    SharedRequests<QString, ApiResult<LastMessagesResult>> m_newestPages;
     Subscription m_connections;
 };

@@ -10,23 +10,6 @@ std::optional<WholeHistoryEntityData> wholeHistoryOf(
     return rows.empty() ? std::nullopt : std::optional(rows[0]);
 }
 
-bool isWholeSince(SqlConnection& connection, const Interlocutor& interlocutor,
-    const QString& messageId, const QDateTime& time)
-{
-    const auto whole = wholeHistoryOf(connection, interlocutor);
-    if (!whole || whole->oldestMessageId.isEmpty())
-        return true;
-    if (!messageId.isEmpty())
-        return whole->oldestMessageId <= messageId;
-    const auto earlierIn = [&](const QByteArray& table, const QByteArray& condition) {
-        return connection.first<qint64>("SELECT 1 FROM " + table + " WHERE " + condition
-                + " AND message_id >= ? AND timestamp < ? LIMIT 1",
-            interlocutor.id, whole->oldestMessageId, time);
-    };
-    return earlierIn("incoming_message_entity", incomingFrom(interlocutor))
-        || earlierIn("sent_message_entity", sentTo(interlocutor));
-}
-
 static void setOldest(WholeHistoryEntityData& whole, const std::optional<HistoryReference>& oldest)
 {
     whole.oldestMessageId = oldest ? oldest->messageId : QStringLiteral("");

@@ -8,10 +8,6 @@
 std::optional<WholeHistoryEntityData> wholeHistoryOf(
     SqlConnection& connection, const Interlocutor& interlocutor);
 
-// Whether nothing is missing after the message; without an id, nothing after this time.
-bool isWholeSince(SqlConnection& connection, const Interlocutor& interlocutor,
-    const QString& messageId, const QDateTime& time);
-
 // While `isFollowed`, what is newer than the page arrives by itself.
 void storeNewestPage(SqlConnection& connection, const Interlocutor& interlocutor,
     const LastMessagesResult& page, bool isFollowed);

@@ -1,0 +1,160 @@
+#include "await.h"
+#include "fakes/backend_session.h"
+#include "fakes/stored_messages.h"
+#include "feature/conversations/infrastructure/chats/pending_text_rows.h"
+#include "feature/conversations/infrastructure/chats/stored_chat_history.h"
+#include "feature/conversations/infrastructure/chats/stored_pending_texts.h"
+#include "feature/conversations/infrastructure/rest_conversation_history.h"
+#include "feature/conversations/infrastructure/session_message_handlers.h"
+#include "local_backend/device.h"
+
+#include <QElapsedTimer>
+#include <QRandomGenerator>
+
+using namespace Qt::StringLiterals;
+using namespace std::chrono_literals;
+
+static const Interlocutor jan{u"67890"_s, InterlocutorType::user};
+static const auto password = u"a password of this test"_s;
+
+static void registerTexts(FeatureRegistration& feature)
+{
+    feature.forUser([](RegistrationHelper& user) {
+        user.registerLazySingleton<MessageRepository>([](ServiceContainer& services) {
+            return std::make_shared<MessageRepository>(services.resolve<LocalDatabase>());
+        });
+        user.registerLazySingleton<MessageAckTracker>();
+        user.registerLazySingleton<ArrivingTexts>();
+        user.registerLazySingleton<LiveConnection>();
+        user.registerLazySingleton<ConversationHistoryRepository>([](ServiceContainer& services) {
+            const auto service = apiHttpClient(
+                services, u"conversationApiClientBaseUrl"_s, ApiHeader::authorization);
+            return std::make_shared<RestConversationHistory>(12345, service, service);
+        });
+        user.registerLazySingleton<ChatHistory, StoredChatHistory>();
+        user.registerLazySingleton<StoredPendingTexts>();
+    });
+    feature.inSession(SessionStep::messages,
+        [](ServiceContainer& services) { return services.resolve<StoredPendingTexts>()->start(); });
+    feature.inSession<ForwardedMessageHandler>(SessionStep::messages);
+}
+
+static QStringList storedTexts(const std::shared_ptr<LocalDatabase>& database)
+{
+    QStringList texts;
+    for (const auto& message : await(loadStoredMessages(database, jan)))
+        texts.append(chatMessage(message).text);
+    return texts;
+}
+
+// Runs in a process of its own: writes "0", "1", "2" and so on, goes on with the next number after
+// its end, and ends by itself when it finds the file "stop" and all has arrived.
+static int writeTexts(const QString& folder, const QString& backend)
+{
+    const auto database = await(LocalDatabase::open(folder + u"/user.sqlite"_s, password));
+    QStringList written = storedTexts(database);
+    for (const auto& unsent : await(database->read(readUnsentTexts)))
+        written.append(unsent.message);
+    int next = 0;
+    for (const QString& text : written)
+        next = std::max(next, text.toInt() + 1);
+
+    ServiceContainer container;
+    UserRegistrations users;
+    container.substitute<LocalDatabase>(database);
+    registerSession(container, users, backend,
+        {{u"conversationApiClientBaseUrl"_s, u"conversations"_s}}, registerTexts);
+    const SignInCredentials anna{{SignInIdentityType::numerical, u"12345"_s}, u"orvo"_s};
+    if (!await(container.resolve<QVClient>()->signIn(anna, {})))
+        return EXIT_FAILURE;
+    const auto texts = container.resolve<StoredPendingTexts>();
+    while (!QFile::exists(folder + u"/stop"_s)) {
+        texts->sendTextMessage(jan, QString::number(next++));
+        QTest::qWait(QRandomGenerator::global()->bounded(200));
+    }
+    QTest::qWait(1000); // what an earlier run has left is there
+    const bool haveArrived
+        = QTest::qWaitFor([&] { return texts->pendingMessagesOf(jan).empty(); }, 50'000);
+    std::_Exit(haveArrived ? EXIT_SUCCESS : EXIT_FAILURE);
+}
+
+// ORVO_TEST_SECONDS makes it last longer.
+class SendingSurvivalTest : public QObject {
+    Q_OBJECT
+
+private Q_SLOTS:
+    void everyTextArrivesOnce()
+    {
+        qputenv("ORVO_TEST_CA", m_backend.certificateFile().toUtf8());
+        m_writer.setProcessChannelMode(QProcess::ForwardedErrorChannel);
+        const quint32 seed = QRandomGenerator::global()->generate();
+        qInfo("seed %u", seed);
+        QRandomGenerator random(seed);
+        start();
+        const auto lose = [this](const char* what, int type) {
+            m_backend.control(what, {{u"type"_s, type}});
+            QTest::qWait(250); // a text goes out
+        };
+        const QList<std::function<void()>> troubles{
+            [&] { lose("late", 125); }, [&] { lose("packets", 135); }, // its answer
+            [&] { lose("packets", 130); }, // that it comes as if from another device
+        };
+        QElapsedTimer time;
+        time.start();
+        const qint64 duration = 1000LL * qEnvironmentVariableIntValue("ORVO_TEST_SECONDS");
+        for (int round = 0; round < 6 || time.elapsed() < duration; ++round) {
+            QTest::qWait(random.bounded(6000)); // earlier texts go out after three seconds
+            for (int count = random.bounded(3); count >= 0; --count)
+                troubles[random.bounded(troubles.size())]();
+            if (random.bounded(2) == 0) {
+                m_backend.control("cut", {{u"number"_s, 12345}});
+            } else {
+                m_writer.kill();
+                QVERIFY(m_writer.waitForFinished());
+                start();
+            }
+        }
+        QVERIFY(QFile(m_folder.filePath(u"stop"_s)).open(QFile::WriteOnly));
+        QTRY_COMPARE_WITH_TIMEOUT(m_writer.state(), QProcess::NotRunning, 60'000);
+        QCOMPARE(m_writer.exitCode(), EXIT_SUCCESS);
+
+        const auto database
+            = await(LocalDatabase::open(m_folder.filePath(u"user.sqlite"_s), password));
+        const QStringList stored = storedTexts(database);
+        QCOMPARE(await(database->read(readUnsentTexts)).size(), 0);
+        await(database->close());
+        qInfo("%lld texts", qlonglong(stored.size()));
+        QVERIFY(!stored.isEmpty());
+        Device receiver(m_backend, 67890);
+        receiver.countUntilPong<QVServerTextMessage>();
+        QStringList received;
+        for (const ServerPacket& packet : receiver.packets) {
+            if (const auto* text = std::get_if<QVServerTextMessage>(&packet))
+                received.append(text->text);
+        }
+        QCOMPARE(received, stored);
+        for (int number = 0; number < stored.size(); ++number)
+            QCOMPARE(stored.count(QString::number(number)), 1);
+    }
+
+private:
+    void start()
+    {
+        m_writer.start(QCoreApplication::applicationFilePath(),
+            {u"--write"_s, m_folder.path(), m_backend.address()});
+    }
+
+    const QTemporaryDir m_folder;
+    LocalBackend m_backend;
+    QProcess m_writer;
+};
+
+int main(int argc, char** argv)
+{
+    const QCoreApplication application(argc, argv);
+    if (argc == 4 && argv[1] == QByteArray("--write"))
+        return writeTexts(QString::fromLocal8Bit(argv[2]), QString::fromLocal8Bit(argv[3]));
+    SendingSurvivalTest test;
+    return QTest::qExec(&test, argc, argv);
+}
+#include "sending_survival_test.moc"
