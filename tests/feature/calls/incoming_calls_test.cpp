@@ -180,6 +180,7 @@ void IncomingCallsTest::twoWhoCallEachOtherMeet()
     QVERIFY(calls.services->rooms[0]->isLeft);
 
     calls.services->rooms[1]->enter(anna.id);
+    calls.clock->advance(std::chrono::seconds(10));
     calls.ring(u"odd"_s, anna);
     QCOMPARE(calls.shownId(), QString()); // she is there already
 }

@@ -153,7 +153,8 @@ void MeetingServiceTest::twoWhoAnswerEachOtherMeet_data()
     QTest::newRow("gone") << u"a"_s << 0 << u"a"_s;
     QTest::newRow("goes") << u"a"_s << 2 << u"a"_s;
     QTest::newRow("hangs up") << u"a"_s << 4 << u"b"_s;
-    QTest::newRow("is to come back") << u"c"_s << 0 << u"b"_s;
+    QTest::newRow("comes back") << u"c"_s << 0 << u"b"_s;
+    QTest::newRow("has found another one") << u"d"_s << 0 << u"d"_s;
 }
 
 void MeetingServiceTest::twoWhoAnswerEachOtherMeet()
@@ -171,7 +172,10 @@ void MeetingServiceTest::twoWhoAnswerEachOtherMeet()
         QCOMPARE(calls.activeId(), u"b"_s);
         calls.clock->advance(std::chrono::seconds(leavesAfter));
         calls.services->rooms.back()->show({});
+    } else if (own == u"c") {
+        calls.services->rooms.back()->enter(anna.id);
     }
+    calls.clock->advance(std::chrono::seconds(10));
     QTEST(calls.activeId(), "last");
 }
 

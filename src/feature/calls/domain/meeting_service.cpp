@@ -6,6 +6,7 @@ using namespace Qt::StringLiterals;
 
 // Two who answer each other's calls at once need no longer to change their rooms.
 static constexpr std::chrono::seconds longestChange(3);
+static constexpr std::chrono::seconds longestReturn(8);
 
 MeetingService::MeetingService(std::shared_ptr<KnownMeetings> known,
     std::shared_ptr<MeetingApiClient> client, std::shared_ptr<CallRooms> rooms,
@@ -75,8 +76,7 @@ Task<ApiResult<>> MeetingService::changeTo(Interlocutor interlocutor, Missing mi
     const std::optional<Admission> former = activate(*admission, *room);
     m_hasReplaced = former.has_value();
     if (former && former->meeting.isOutgoing && !admission->meeting.isOutgoing
-        && former->meeting.interlocutor == interlocutor
-        && former->meeting.meetingId < admission->meeting.meetingId)
+        && former->meeting.interlocutor == interlocutor)
         std::ignore = returnUnlessMet(*former);
     co_return {};
 }
@@ -89,31 +89,38 @@ Task<ApiResult<std::shared_ptr<CallRoom>>> MeetingService::join(Admission admiss
         });
 }
 
-// Of two who call each other both may answer. Then each is where the other was: who has called with
-// the smaller id goes back.
+// Of two who call each other both may answer. Then each is where the other was. Who has called with
+// the smaller id goes back; the other one does if nobody has come, as when a third one has
+// answered.
 Task<> MeetingService::returnUnlessMet(Admission own)
 {
-    const std::shared_ptr<CallRoom> room = activeMeeting.value()->room;
-    const OnceCompleter<bool> isAlone;
-    const Subscription people = room->people.subscribe([isAlone](const CallPeople& present) {
-        if (present.isConnected && !present.isSomebodyThere())
-            isAlone.completeOnce(true);
-    });
-    const Subscription end
-        = m_clock->after(longestChange, [isAlone] { isAlone.completeOnce(false); });
-    if (!co_await isAlone)
-        co_return;
-    const std::shared_ptr<void> turn = co_await m_turn.take();
-    const auto isStillAlone = [&] {
-        const auto& active = activeMeeting.value();
-        return active && active->room == room && !room->people.value().isSomebodyThere();
+    const ActiveMeeting entered = *activeMeeting.value();
+    const auto isAlone = [&] {
+        const CallPeople& people = entered.room->people.value();
+        return people.isConnected && !people.isSomebodyThere();
     };
-    if (!isStillAlone())
+    const bool goesFirst = own.meeting.meetingId < entered.meeting.meetingId;
+    const OnceCompleter<bool> isLeft;
+    const Subscription people = entered.room->people.subscribe([&](const CallPeople&) {
+        if (goesFirst && isAlone())
+            isLeft.completeOnce(true);
+    });
+    const Subscription end = m_clock->after(
+        goesFirst ? longestChange : longestReturn, [=] { isLeft.completeOnce(!goesFirst); });
+    if (!co_await isLeft)
+        co_return;
+
+    const std::shared_ptr<void> turn = co_await m_turn.take();
+    const auto wantsBack = [&] {
+        return activeMeeting.value() == entered && isAlone()
+            && (goesFirst || m_known->find(own.meeting.meetingId));
+    };
+    if (!wantsBack())
         co_return;
     const ApiResult<std::shared_ptr<CallRoom>> back = co_await join(own);
     if (!back)
         co_return;
-    if (isStillAlone())
+    if (wantsBack())
         activate(own, *back);
     else
         (*back)->leave();
