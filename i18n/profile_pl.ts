@@ -40,10 +40,6 @@
         <source>Edit profile</source>
         <translation>Edytuj profil</translation>
     </message>
-    <message>
-        <source>Close</source>
-        <translation>Zamknij</translation>
-    </message>
 </context>
 <context>
     <name>EditProfileForm</name>

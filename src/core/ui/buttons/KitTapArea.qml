@@ -8,7 +8,9 @@ KitControl {
 
     // What the button shows or, without letters on it, what screen readers say.
     property string text
+    property string explanation // what they say besides
     property var action: null
+    property real reach: 0 // clicks count also so far beside it
     readonly property alias pressed: pointer.pressed
 
     // On desktops a click leaves the keyboard where somebody is writing. A tap ends the writing.
@@ -39,6 +41,7 @@ KitControl {
 
     Accessible.role: Accessible.Button
     Accessible.name: text
+    Accessible.description: explanation
     Accessible.onPressAction: click()
 
     background: FocusFrame {
@@ -49,6 +52,7 @@ KitControl {
         id: pointer
 
         anchors.fill: parent
+        anchors.margins: -root.reach
         z: -1
         cursorShape: root.enabled ? Qt.PointingHandCursor : Qt.ArrowCursor
         onPressed: {

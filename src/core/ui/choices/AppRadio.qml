@@ -47,6 +47,7 @@ KitTapArea {
     leavesWriting: false // the arrow keys are for it
     implicitWidth: 24
     implicitHeight: 24
+    reach: 8
 
     Accessible.role: Accessible.RadioButton
     Accessible.checkable: true

@@ -15,6 +15,9 @@ RowLayout {
     property int verticalAlignment: Qt.AlignVCenter
     default property alias label: labelBox.content
 
+    readonly property bool hasErrors: isError
+    readonly property alias editor: checkbox // what gets the keyboard
+
     spacing: 16
 
     SelectionCheckbox {

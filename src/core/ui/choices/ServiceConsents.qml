@@ -14,10 +14,18 @@ ColumnLayout {
     property var termsAction: null
     property var privacyAction: null
     property var marketingAction: null
+    property string refusal // what is wrong with them
 
     spacing: 24
 
+    ComesIntoSight {
+        item: root
+        isShown: root.refusal !== "" && (termsRow.editor.activeFocus || privacyRow.editor.activeFocus)
+    }
+
     ConsentCheckboxRow {
+        id: termsRow
+
         Layout.fillWidth: true
         text: terms.plainText
         value: root.terms.value
@@ -34,6 +42,8 @@ ColumnLayout {
     }
 
     ConsentCheckboxRow {
+        id: privacyRow
+
         Layout.fillWidth: true
         text: privacy.plainText
         value: root.privacy.value
@@ -61,5 +71,15 @@ ColumnLayout {
             style: AppTextStyles.regular14
             text: qsTr("I consent to receiving marketing and commercial information from Harlowe S.A. at my email address <optional>(Optional)</optional>")
         }
+    }
+
+    AppText {
+        Layout.fillWidth: true
+        visible: text !== ""
+        style: AppTextStyles.regular14
+        color: AppTheme.red
+        text: root.refusal
+        wrapMode: Text.Wrap
+        Accessible.role: Accessible.AlertMessage
     }
 }

@@ -47,10 +47,6 @@ void SelectionTreeModel::setNodes(const std::vector<SelectionNode>& nodes)
 {
     m_nodes.clear();
     addNode({.label = m_title, .children = nodes}, -1);
-    for (int index = 1; index < int(m_nodes.size()); ++index) {
-        if (m_nodes[size_t(index)].isLocked)
-            updateAbove(index);
-    }
     std::vector<int> ticked;
     int last = 0;
     collectTicked(nodes, last, ticked);
@@ -87,8 +83,10 @@ void SelectionTreeModel::updateAbove(int index)
     if (above < 0 || m_nodes[size_t(above)].isLocked)
         return;
     const auto areAll = [&](bool isTicked) {
-        return std::ranges::all_of(m_nodes[size_t(above)].children,
-            [&](int child) { return m_nodes[size_t(child)].tick == isTicked; });
+        return std::ranges::all_of(m_nodes[size_t(above)].children, [&](int child) {
+            const Node& node = m_nodes[size_t(child)];
+            return node.isLocked || node.tick == isTicked;
+        });
     };
     m_nodes[size_t(above)].tick = areAll(true) ? std::optional(true)
         : areAll(false)                        ? std::optional(false)

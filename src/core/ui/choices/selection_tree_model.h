@@ -59,7 +59,7 @@ public:
 };
 
 // A tree of things to choose, in two columns below its title. A tick goes down to all that belong
-// to a node, and up to those whose children are all ticked.
+// to a node, and up to those whose children are all ticked; what is locked doesn't count there.
 class SelectionTreeModel : public QObject {
     Q_OBJECT
     QML_ELEMENT

@@ -87,8 +87,9 @@ FocusScope {
                 lastYear: Math.floor(root.lastMonth / 12)
                 year: Math.floor(root.month / 12)
                 onYearChosen: year => {
-                    const month = year * 12 + root.month % 12;
-                    root.month = Math.max(root.firstMonth, Math.min(root.lastMonth, month));
+                    const day = CalendarDays.inMonth(root.selectedDay, year * 12 + root.month % 12);
+                    root.dateChosen(CalendarDays.within(day, root.firstDay, root.lastDay));
+                    root.month = CalendarDays.monthOf(root.selectedDay);
                     root.switchView();
                 }
             }

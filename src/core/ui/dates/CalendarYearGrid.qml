@@ -31,10 +31,8 @@ GridView {
     keyNavigationEnabled: false
     highlightMoveDuration: 0
 
-    Component.onCompleted: {
-        moveTo(emptyCells + year - firstYear);
-        positionViewAtIndex(currentIndex, GridView.Center);
-    }
+    Component.onCompleted: moveTo(emptyCells + year - firstYear)
+    onHeightChanged: Qt.callLater(() => positionViewAtIndex(currentIndex, GridView.Center))
 
     Keys.onPressed: event => {
         const steps = {

@@ -34,6 +34,11 @@ int CalendarDays::dayOfMonth(const QString& day)
     return dateOf(day).day();
 }
 
+QString CalendarDays::inMonth(const QString& day, int month)
+{
+    return dateOf(day).addMonths(month - monthOf(day)).toString(Qt::ISODate);
+}
+
 QString CalendarDays::within(const QString& day, const QString& first, const QString& last)
 {
     return std::clamp(day, first, last);

@@ -18,6 +18,8 @@ public:
     Q_INVOKABLE static QString dayOf(int month, int day);
     Q_INVOKABLE static int monthOf(const QString& day);
     Q_INVOKABLE static int dayOfMonth(const QString& day);
+    // The same day of another month, or its last one.
+    Q_INVOKABLE static QString inMonth(const QString& day, int month);
     Q_INVOKABLE static QString within(
         const QString& day, const QString& first, const QString& last);
 

@@ -26,6 +26,7 @@ FocusScope {
     property int accessibleRole: Accessible.EditableText
     // What screen readers say beside the text, such as a suggestion; otherwise it is the error.
     property string announcement
+    property string explanation // of the field, for them
 
     property string suffixIcon
     property string suffixName
@@ -118,7 +119,7 @@ FocusScope {
                     inputMethodHints: root.inputMethodHints
                     Accessible.role: root.accessibleRole
                     Accessible.name: root.label
-                    Accessible.description: root.announcement || (column.shown ? ErrorMessages.errorMessageFor(root.errors[0]) : "")
+                    Accessible.description: root.announcement || (column.shown ? ErrorMessages.errorMessageFor(root.errors[0]) : root.explanation)
 
                     onEdited: text => root.edited(text)
                     onAccepted: root.submitted(text)

@@ -29,6 +29,7 @@ Item {
     ComesIntoSight {
         item: root
         isShown: root.isShown
+        withNext: true
         interval: resizing.duration + 50
     }
 

@@ -5,6 +5,8 @@ import QtQuick
 // Leads to what has to be put right, which may be out of sight.
 QtObject {
     function first(form: var): var {
+        if (!form.visible)
+            return null;
         if (form.hasErrors !== undefined)
             return form.hasErrors ? form : null;
         for (const child of Array.from(form.children)) {

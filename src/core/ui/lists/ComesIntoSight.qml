@@ -6,6 +6,7 @@ import Orvo.Ui
 Timer {
     required property Item item
     required property bool isShown
+    property bool withNext: false // also what stands below it, such as the button that tries again
     property bool isBuilt: false
 
     interval: 50 // by then the item has its place
@@ -13,7 +14,12 @@ Timer {
         let area = item.parent;
         while (area && !(area instanceof ScrollArea))
             area = area.parent;
-        (area as ScrollArea)?.bringIntoSight(item);
+        if (!area)
+            return;
+        const next = withNext && Array.from(item.parent.children).find(other => other.visible && other.y >= item.y + item.height);
+        if (next)
+            (area as ScrollArea).bringIntoSight(next);
+        (area as ScrollArea).bringIntoSight(item);
     }
     onIsShownChanged: {
         if (isBuilt && isShown)

@@ -16,6 +16,9 @@ Flickable {
     }
 
     function bringIntoSight(item: Item) {
+        // What has just appeared gets its place with the next frame, or now.
+        for (let above = item.parent; above && above !== contentItem && !(above instanceof Flickable); above = above.parent)
+            above.ensurePolished();
         const top = item.mapToItem(contentItem, 0, 0).y;
         const bottom = top + item.height;
         if (top < contentY)

@@ -37,6 +37,9 @@ void FocusMoves::follow()
         return;
     const Qt::FocusReason reason
         = QQuickWindowPrivate::get(window())->deliveryAgentPrivate()->lastFocusReason;
+    // While a form is busy and disabled, what it lies in has the keyboard.
+    if (m_last && !m_last->isEnabled() && item->isAncestorOf(m_last))
+        return;
     const bool isReturn = reason == Qt::PopupFocusReason || reason == Qt::ActiveWindowFocusReason;
     // A control that was disabled for a while gets it back without a reason.
     if (isReturn || (item == m_last && reason == Qt::OtherFocusReason))

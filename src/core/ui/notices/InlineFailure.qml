@@ -10,6 +10,7 @@ InlineErrorMessage {
     readonly property ComesIntoSight sight: ComesIntoSight {
         item: root
         isShown: root.failure.isShown
+        withNext: true
     }
 
     visible: failure.isShown

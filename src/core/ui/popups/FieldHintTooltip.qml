@@ -13,5 +13,6 @@ ContentBox {
         anchors.rightMargin: 8
         y: 26 // the middle of the box, whatever stands below it
         direction: KitPopover.Left
+        control: root.content
     }
 }

@@ -6,12 +6,15 @@ RowLayout {
     id: root
 
     property alias text: hint.text
+    property alias direction: hint.direction
     default property alias field: fieldBox.content
 
     spacing: 8
 
     InfoHint {
         id: hint
+
+        control: fieldBox.content
     }
 
     ContentBox {

@@ -4,13 +4,22 @@ import QtQuick
 
 import Orvo.Ui
 
-// An icon that explains something in a bubble beside it.
+// An icon that explains a control in a bubble beside it: under the pointer, for a while after a
+// tap, and as long as the control has the keyboard by Tab, which doesn't stop at the icon itself.
 KitPopover {
     id: root
 
     property string text
+    property Item control: null // a field or a KitTapArea
+    readonly property bool isField: control !== null && !(control instanceof KitControl)
+    readonly property bool isReached: {
+        if (isField)
+            return control.activeFocus && [Qt.TabFocusReason, Qt.BacktabFocusReason].includes(focusMoves.reason);
+        return control?.visualFocus ?? false;
+    }
 
     offset: 16
+    isAsked: visible && (isReached || tapped.running)
 
     popover: AppText {
         style: AppTextStyles.regular12
@@ -19,27 +28,45 @@ KitPopover {
         wrapMode: Text.Wrap
     }
 
-    content: KitControl {
-        id: icon
-
+    content: Item {
         implicitWidth: 16
         implicitHeight: 16
-        focusPolicy: Qt.TabFocus
 
         Accessible.role: Accessible.Graphic
         Accessible.name: root.text
-        Accessible.focusable: true
+        Accessible.ignored: root.control !== null // which says it
 
-        contentItem: SvgIcon {
+        SvgIcon {
             icon: IconAssets.info
             size: 16
-        }
-        background: FocusFrame {
-            visible: icon.visualFocus
         }
 
         HoverHandler {
             cursorShape: Qt.WhatsThisCursor
+        }
+
+        TapHandler {
+            margin: 8
+            onTapped: tapped.restart()
+        }
+
+        Timer {
+            id: tapped
+
+            interval: 3000
+        }
+
+        FocusMoves {
+            id: focusMoves
+
+            area: root.isField ? root.control : null
+        }
+
+        Binding {
+            target: root.control
+            when: root.control !== null
+            property: "explanation"
+            value: root.text
         }
     }
 }

@@ -7,7 +7,7 @@ import QtQuick.Templates as T
 import Orvo.Ui
 
 // Explains its content in a bubble beside it, while the pointer or the keyboard is there. Code can
-// show and hide the bubble too.
+// show and hide the bubble too. Clicks go through it, to what it covers.
 ContentBox {
     id: root
 
@@ -20,8 +20,9 @@ ContentBox {
     property int waitDuration: 0
     property int showDuration: 100 // after the pointer has left
     property Component popover: null // without it nothing opens
+    property bool isAsked: false // otherwise than by the pointer or the keyboard on the content
 
-    readonly property bool isWanted: popover !== null && (hover.hovered || (content?.visualFocus ?? false))
+    readonly property bool isWanted: popover !== null && (isAsked || hover.hovered || (content?.visualFocus ?? false))
 
     // Created when first shown.
     readonly property T.Popup bubble: bubbles.object as T.Popup
@@ -74,7 +75,16 @@ ContentBox {
                     return [root.direction, ...sides].find(side => room[side] >= distance + margins) ?? root.direction;
                 }
 
-                onAboutToShow: side = sideWithRoom()
+                readonly property QtObject nowhere: QtObject {
+                    function contains(place: point): bool {
+                        return false;
+                    }
+                }
+
+                onAboutToShow: {
+                    side = sideWithRoom();
+                    contentItem.parent.containmentMask = nowhere;
+                }
                 onIsParentInSightChanged: {
                     if (!isParentInSight)
                         close();

@@ -10,10 +10,11 @@ ContentBox {
     required property string title
     property string titleDetail // after the title, in grey
     property real maximumWidth: 906
+    property real maximumHeight: Math.round(Window.height * 0.8)
     default property alias body: column.data
 
     implicitWidth: Math.min(maximumWidth, Window.width - 64)
-    implicitHeight: Math.min(topPadding + header.implicitHeight + area.contentHeight + bottomPadding, Math.round(Window.height * 0.8))
+    implicitHeight: Math.min(topPadding + header.implicitHeight + area.contentHeight + bottomPadding, maximumHeight)
     topPadding: 24 // the shadow of the title must not fill the round corners
     bottomPadding: 8
 

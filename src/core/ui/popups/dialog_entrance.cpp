@@ -2,6 +2,10 @@
 
 #include <QKeyEvent>
 #include <QQuickWindow>
+#include <QtQuick/private/qquickwindow_p.h>
+#include <QtQuickTemplates2/private/qquickpopup_p.h>
+
+#include <ranges>
 
 DialogEntrance::DialogEntrance(QQuickItem* parent)
     : QQuickItem(parent)
@@ -49,8 +53,21 @@ bool DialogEntrance::isAboveKeyboard() const
     return !other || all.indexOf(other) < all.indexOf(dialog);
 }
 
+bool DialogEntrance::isPopupAt(QPointF place) const
+{
+    const QList<QQuickItem*> all = parentItem()->parentItem()->childItems();
+    for (const QQuickItem* item : std::views::reverse(all)) {
+        if (item->isVisible() && item->isEnabled() && item->contains(item->mapFromScene(place)))
+            return qobject_cast<const QQuickPopup*>(item->parent()); // or what darkens the rest
+    }
+    return false;
+}
+
 bool DialogEntrance::eventFilter(QObject* watched, QEvent* event)
 {
+    if (event->type() == QEvent::Wheel && watched == m_window && parentItem()->parentItem()
+        && isPopupAt(static_cast<QWheelEvent*>(event)->position()))
+        return QQuickWindowPrivate::get(m_window)->deliveryAgent->event(event);
     if (event->type() != QEvent::KeyPress || !isEnabled() || !parentItem()->parentItem())
         return false;
     const int key = static_cast<QKeyEvent*>(event)->key();

@@ -5,7 +5,8 @@
 
 // The ground of a dialog, which may have left the keyboard to who is writing below it. Then a press
 // on it takes the keyboard, and so does Tab. Escape is for the dialog on top, wherever the keyboard
-// is.
+// is, and the wheel for what lies under the pointer: Qt 6.4 keeps it from all that has opened above
+// a dialog.
 class DialogEntrance : public QQuickItem {
     Q_OBJECT
     QML_ELEMENT
@@ -23,6 +24,7 @@ protected:
 
 private:
     bool isAboveKeyboard() const;
+    bool isPopupAt(QPointF place) const;
 
     QPointer<QQuickItem> m_dialog;
     QPointer<QQuickWindow> m_window;

@@ -14,6 +14,14 @@ ColumnLayout {
 
     spacing: 24
 
+    Connections {
+        target: root.cubit
+
+        function onRefused() {
+            WrongFields.focusFirst(root);
+        }
+    }
+
     UnsavedChanges {
         present: !root.isReadOnly && root.state.currentPassword.value + root.state.newPassword.value + root.state.repeatPassword.value !== ""
     }

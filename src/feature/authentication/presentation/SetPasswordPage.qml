@@ -11,6 +11,7 @@ PageScaffold {
     required property setPasswordRouteArgs attempt
     property WorkerOnboardingCubit cubit: WorkerOnboardingCubit {
         onEffect: attempt => AppNavigator.goRequested("/sign-in", { attempt }) // qmllint disable
+        onRefused: WrongFields.focusFirst(form)
     }
     readonly property workerOnboardingState state: cubit.state
 
@@ -27,6 +28,8 @@ PageScaffold {
             bottomPadding: 40
 
             ColumnLayout {
+                id: form
+
                 enabled: !root.state.isLoading
                 spacing: 24
 
@@ -93,16 +96,7 @@ PageScaffold {
                             termsAction: isGiven => root.cubit.changeTermsConsent(isGiven)
                             privacyAction: isGiven => root.cubit.changePrivacyConsent(isGiven)
                             marketingAction: isGiven => root.cubit.changeMarketingConsent(isGiven)
-                        }
-
-                        AppText {
-                            Layout.fillWidth: true
-                            visible: root.state.hasConsentErrors
-                            style: AppTextStyles.regular14
-                            color: AppTheme.red
-                            text: qsTr("Consents are required.")
-                            wrapMode: Text.Wrap
-                            Accessible.role: Accessible.AlertMessage
+                            refusal: root.state.hasConsentErrors ? qsTr("Consents are required.") : ""
                         }
                     }
                 }

@@ -49,8 +49,10 @@ void ChangePasswordCubit::submitPasswordChange()
             = validateInput(next.repeatPassword, MatchValueValidator{next.newPassword.value});
     });
     if (hasInputErrors(state().currentPassword) || hasInputErrors(state().newPassword)
-        || hasInputErrors(state().repeatPassword))
+        || hasInputErrors(state().repeatPassword)) {
+        Q_EMIT refused();
         return;
+    }
 
     change([](auto& next) { next.status = Processing; });
     deliver(settled(m_changePassword(state().currentPassword.value, state().newPassword.value)),

@@ -39,6 +39,9 @@ public:
     Q_INVOKABLE void changeRepeatPassword(const QString& text);
     Q_INVOKABLE void submitPasswordChange();
 
+Q_SIGNALS:
+    void refused(); // some inputs are wrong, and may be out of sight
+
 private:
     void changeInput(TextInput ChangePasswordFormState::* input, const QString& text);
 

@@ -88,8 +88,10 @@ void WorkerOnboardingCubit::submitWorkerOnboarding()
         next.error = {};
         next.status = next.hasErrors() ? DialogActionStatus::Error : DialogActionStatus::Processing;
     });
-    if (!state().isLoading())
+    if (!state().isLoading()) {
+        Q_EMIT refused();
         return;
+    }
     if (state().mayBeSaved)
         signIn();
     else

@@ -62,6 +62,9 @@ public:
     Q_INVOKABLE void changeMarketingConsent(bool isGiven);
     Q_INVOKABLE void submitWorkerOnboarding();
 
+Q_SIGNALS:
+    void refused(); // some inputs are wrong, and may be out of sight
+
 private:
     template <class Input, class Value>
     void changeInput(Input WorkerOnboardingState::* input, const Value& value);

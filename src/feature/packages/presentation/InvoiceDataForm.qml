@@ -70,19 +70,14 @@ ColumnLayout {
             label: qsTr("Address (street, building number, unit)")
         }
 
-        RowLayout {
-            spacing: 8
-
-            InfoHint {
-                direction: KitPopover.Left
-                text: qsTr("Fill out if invoicing to a company")
-            }
+        HelpLabel {
+            direction: KitPopover.Left
+            text: qsTr("Fill out if invoicing to a company")
 
             Field {
                 input: InvoiceInput.TaxNumber
                 label: qsTr("VAT/NIP")
                 optional: true
-                Layout.fillWidth: true
             }
         }
     }

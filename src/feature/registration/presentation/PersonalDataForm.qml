@@ -142,16 +142,7 @@ FormCard {
             termsAction: isGiven => root.cubit.changeConsent(SignUpInput.AcceptTerms, isGiven)
             privacyAction: isGiven => root.cubit.changeConsent(SignUpInput.AcceptPrivacy, isGiven)
             marketingAction: isGiven => root.cubit.changeConsent(SignUpInput.AcceptMarketing, isGiven)
-        }
-
-        AppText {
-            Layout.fillWidth: true
-            visible: root.state.lacksConsents
-            style: AppTextStyles.regular14
-            color: AppTheme.red
-            text: qsTr("Consent is required")
-            wrapMode: Text.Wrap
-            Accessible.role: Accessible.AlertMessage
+            refusal: root.state.lacksConsents ? qsTr("Consent is required") : ""
         }
     }
 }

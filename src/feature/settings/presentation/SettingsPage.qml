@@ -71,12 +71,15 @@ FocusScope {
             spacing: 16
 
             SettingsSwitch {
+                id: publicProfile
+
                 text: qsTr("Public Profile")
                 on: root.state.isProfilePublic
                 action: () => root.cubit.togglePrivacySetting()
             }
 
             InfoHint {
+                control: publicProfile.control
                 text: qsTr("Set this if you want to receive messages from people outside your organization and be visible in the QV public directory.")
             }
         }

@@ -49,7 +49,13 @@ private Q_SLOTS:
     void ticksGoUpAndDown()
     {
         Tree tree(SelectionTreeModel::CheckboxesWithRoot);
-        QCOMPARE(tree.marks(), u"~-~-xxx"_s); // only what is locked
+        QCOMPARE(tree.marks(), u"----xxx"_s); // only what is locked
+        for (int i = 0; i < 2; ++i) {
+            tree.toggle(2); // ticks all below it that isn't locked
+            QCOMPARE(tree.marks(), u"~-xxxxx"_s);
+            tree.toggle(3);
+            QCOMPARE(tree.marks(), u"----xxx"_s);
+        }
         tree.toggle(3);
         QCOMPARE(tree.marks(), u"~-xxxxx"_s);
         QCOMPARE(tree.last, QList<qint64>{3});

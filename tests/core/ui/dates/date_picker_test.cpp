@@ -36,8 +36,8 @@ private Q_SLOTS:
             << QList{Qt::Key_Down, Qt::Key_Down} << u"2024-06-10"_s;
         // Back over the arrows to the month's name, which leads to the years.
         QTest::newRow("in another year") << QList{Qt::Key_Backtab, Qt::Key_Backtab, Qt::Key_Backtab,
-            Qt::Key_Return, Qt::Key_Up, Qt::Key_Return, Qt::Key_Right}
-                                         << u"2021-05-02"_s;
+            Qt::Key_Return, Qt::Key_Up, Qt::Key_Return, Qt::Key_Left}
+                                         << u"2021-05-30"_s;
     }
 
     void theKeyboardChoosesADay()
@@ -56,6 +56,32 @@ private Q_SLOTS:
         clickInPopup(u"Cancel"_s);
         QTRY_VERIFY(!m_view->isPopupOpen());
         QCOMPARE(chosen(), QString());
+    }
+
+    void anotherYearKeepsTheDay()
+    {
+        m_view->root()->setProperty("chosen", u"1984-05-17"_s);
+        m_view->root()->setProperty("first", u"1920-01-01"_s);
+        clickInPopup(u"Cancel"_s);
+        QTRY_VERIFY(!m_view->isPopupOpen());
+        m_view->click(u"Choose"_s);
+        QTRY_VERIFY(m_view->findInPopup(u"May 1984"_s));
+        clickInPopup(u"Next month"_s); // that alone chooses nothing
+        QTRY_VERIFY(m_view->findInPopup(u"June 1984"_s));
+        clickInPopup(u"Previous month"_s);
+        QTRY_VERIFY(m_view->findInPopup(u"May 1984"_s));
+        clickInPopup(u"May 1984"_s);
+
+        const auto place = [this](const QString& text) {
+            const QQuickItem* item = m_view->findInPopup(text);
+            return item ? item->mapToScene({}).y() : -1;
+        };
+        QTRY_VERIFY(place(u"1984"_s) > place(u"May 1984"_s));
+        QVERIFY(place(u"1984"_s) < place(u"Confirm"_s));
+        clickInPopup(u"1992"_s);
+        clickInPopup(u"Confirm"_s);
+        QTRY_VERIFY(!m_view->isPopupOpen());
+        QCOMPARE(chosen(), u"1992-05-17"_s);
     }
 
     void monthsEndWithTheAllowedDays()

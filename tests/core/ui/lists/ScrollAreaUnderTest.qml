@@ -8,6 +8,13 @@ TapOutsideToUnfocus {
     property alias contentY: area.contentY
     property alias textsY: texts.contentY
     property alias isAnswered: answer.visible
+    property alias isBusy: form.isBusy
+    property bool isAdded: false
+
+    function add() {
+        isAdded = true;
+        added.forceActiveFocus(Qt.OtherFocusReason);
+    }
 
     width: 400
     height: 400
@@ -26,37 +33,56 @@ TapOutsideToUnfocus {
 
         width: 400
         height: 200
-        content: Column {
-            Button {
-                text: "First"
-            }
-            AppPopupMenu {
-                text: "Menu"
-                entries: MenuTextEntry {
-                    text: "Entry"
-                    action: () => {}
-                }
+        content: FocusScope {
+            implicitHeight: form.implicitHeight
 
+            Column {
+                id: form
+
+                property bool isBusy: false
+
+                enabled: !isBusy
+
+                Button {
+                    text: "First"
+                }
+                AppPopupMenu {
+                    text: "Menu"
+                    entries: MenuTextEntry {
+                        text: "Entry"
+                        action: () => {}
+                    }
+
+                    AppText {
+                        text: "Open"
+                    }
+                }
+                Item {
+                    width: 10
+                    height: 600
+                }
+                Column {
+                    visible: root.isAdded
+
+                    Button {
+                        id: added
+
+                        text: "Added"
+                    }
+                }
+                Button {
+                    text: "Last"
+                }
                 AppText {
-                    text: "Open"
-                }
-            }
-            Item {
-                width: 10
-                height: 600
-            }
-            Button {
-                text: "Last"
-            }
-            AppText {
-                id: answer
+                    id: answer
 
-                visible: false
-                text: "Refused"
+                    visible: false
+                    text: "Refused"
 
-                ComesIntoSight {
-                    item: answer
-                    isShown: answer.visible
+                    ComesIntoSight {
+                        item: answer
+                        isShown: answer.visible
+                    }
                 }
             }
         }

@@ -77,6 +77,27 @@ private Q_SLOTS:
         QCOMPARE(value("contentY"), 0); // it doesn't hold the user there
     }
 
+    void aFormThatIsBusyStaysWhereItIs()
+    {
+        press(Qt::Key_Tab);
+        press(Qt::Key_Tab);
+        press(Qt::Key_Tab);
+        QCOMPARE(focused(), u"Last"_s);
+        const qreal place = value("contentY");
+        QVERIFY(place > 400);
+        for (const bool isBusy : {true, false}) {
+            m_view->root()->setProperty("isBusy", isBusy);
+            QCOMPARE(value("contentY"), place);
+        }
+        QCOMPARE(focused(), u"Last"_s);
+    }
+
+    void whatIsAddedWithTheKeyboardIsInSight()
+    {
+        QMetaObject::invokeMethod(m_view->root(), "add");
+        QVERIFY(value("contentY") > 400);
+    }
+
     void aMenuGoesWithItsButton()
     {
         m_view->click(u"Open"_s);

@@ -49,6 +49,32 @@ private Q_SLOTS:
         QTRY_VERIFY(bottomOf(u"Explanation"_s) <= explained.mapToScene({}).y());
     }
 
+    void aHintStandsInNobodysWay()
+    {
+        for (int i = 0; i < 3; ++i) // the two menus, and the field
+            QTest::keyClick(m_view->root()->window(), Qt::Key_Tab);
+        QTRY_VERIFY(m_view->findInPopup(u"Hint"_s));
+        const QQuickItem& covered = *m_view->find(u"Covered"_s);
+        QTRY_VERIFY(bottomOf(u"Hint"_s) > covered.mapToScene({}).y());
+        QTest::mouseClick(m_view->root()->window(), Qt::LeftButton, {},
+            m_view->findInPopup(u"Hint"_s)->mapToScene({5, 5}).toPoint());
+        QCOMPARE(m_view->root()->property("chosen").toString(), u"Covered"_s);
+        QTRY_VERIFY(!m_view->findInPopup(u"Hint"_s));
+    }
+
+    void theWheelTurnsWhatLiesAboveADialog()
+    {
+        m_view->root()->setProperty("areDialogsOpen", true);
+        const auto turnAt = [this](QPointF place) {
+            QWheelEvent event(
+                place, place, {}, {0, -120}, Qt::NoButton, {}, Qt::NoScrollPhase, false);
+            QCoreApplication::sendEvent(m_view->root()->window(), &event);
+            return m_view->root()->property("scrolled").toReal();
+        };
+        QCOMPARE(turnAt({40, 200}), 0); // beside it
+        QTRY_VERIFY(turnAt({200, 200}) > 0); // in the upper one
+    }
+
 private:
     qreal bottomOf(const QString& text) const
     {

@@ -23,9 +23,9 @@ KeyboardList {
     }
 
     function fold(isExpanded: bool) {
-        const row = (currentItem as ContactTreeRow)?.item;
-        if (row?.isGroup && row.count > 0 && row.isExpanded !== isExpanded)
-            cubit.toggleContactGroupExpanded(row.place);
+        const row = currentItem as ContactTreeRow;
+        if (row?.isFoldable && row.item.isExpanded !== isExpanded)
+            cubit.toggleContactGroupExpanded(row.item.place);
     }
 
     objectName: "contactTree"

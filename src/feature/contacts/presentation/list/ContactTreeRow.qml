@@ -17,6 +17,7 @@ KitTapArea {
 
     readonly property string name: item.isConferences ? qsTr("Group Chats") : item.name
     readonly property bool isCounted: item.isGroup || item.count > 0
+    readonly property bool isFoldable: item.isGroup && item.count > 0
     readonly property bool isOpen: !item.isGroup && item.interlocutor.id === cubit.state.openId
 
     function toggleTick() {
@@ -29,16 +30,16 @@ KitTapArea {
     rightPadding: 12
     focusPolicy: Qt.ClickFocus // arrow keys lead from one to the next
     action: () => {
-        if (item.isGroup)
+        if (isFoldable)
             cubit.toggleContactGroupExpanded(item.place);
-        else
+        else if (!item.isGroup)
             AppNavigator.chatRequested(item.interlocutor);
     }
 
     Accessible.role: Accessible.TreeItem
     Accessible.description: {
         if (item.isGroup)
-            return item.count > 0 ? (item.isExpanded ? qsTr("Expanded") : qsTr("Collapsed")) : "";
+            return isFoldable ? (item.isExpanded ? qsTr("Expanded") : qsTr("Collapsed")) : "";
         const presence = mark.item as ContactStatus;
         return [presence ? PresenceLooks.names[presence.status] : "", item.profession].filter(part => part !== "").join(", ");
     }
@@ -127,7 +128,7 @@ KitTapArea {
             visible: view !== null
             view: {
                 if (root.item.isGroup)
-                    return root.item.count > 0 ? chevron : null;
+                    return root.isFoldable ? chevron : null;
                 return root.item.interlocutor.isConference ? null : status;
             }
 

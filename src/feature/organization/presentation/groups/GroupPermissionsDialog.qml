@@ -7,7 +7,7 @@ import Orvo.Organization
 import Orvo.Ui
 
 // Whom the people of a group may contact: everybody, or some other groups.
-TitledDialog {
+ScrolledDialog {
     id: root
 
     required property var groupId
@@ -18,7 +18,7 @@ TitledDialog {
     readonly property groupPermissionsState permissions: cubit.state
 
     title: qsTr("Group Permissions")
-    implicitWidth: Math.min(906, Window.width - 64)
+    maximumHeight: Window.height - 48
     Component.onCompleted: cubit.loadGroupPermissions(groupId)
 
     UnsavedChanges {
@@ -81,7 +81,7 @@ TitledDialog {
             active: root.permissions.isForEveryone === false
             visible: active
             Layout.fillWidth: true
-            Layout.preferredHeight: Math.min(380, implicitHeight)
+            Layout.preferredHeight: Math.min(380, implicitHeight, Math.max(200, root.maximumHeight - 388)) // the rest stays in sight
             view: GroupPicker {
                 title: qsTr("Groups to contact: ")
                 mode: SelectionTreeModel.CheckboxesNoRoot

@@ -37,6 +37,7 @@ ScrolledPage {
 
             visible: text !== ""
             direction: KitPopover.Down
+            control: toggle
         }
 
         Item {
