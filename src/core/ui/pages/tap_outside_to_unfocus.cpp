@@ -34,12 +34,23 @@ static bool leavesKeyboard(const QQuickItem* item)
     return (control->focusPolicy() & Qt::StrongFocus) == Qt::TabFocus && isButton(item);
 }
 
+// Some take clicks also beside what they show.
+static bool isHit(const QQuickItem* button, QPointF scenePosition)
+{
+    const auto contains
+        = [&](const QQuickItem* item) { return item->contains(item->mapFromScene(scenePosition)); };
+    return contains(button)
+        || std::ranges::any_of(button->childItems(), [&](const QQuickItem* child) {
+               return child->inherits("QQuickMouseArea") && contains(child);
+           });
+}
+
 // Buttons leave the keyboard where somebody is writing, also while they can't be pressed.
 static bool isOnSuchButton(const QQuickItem* item, QPointF scenePosition)
 {
     if (!item->isVisible())
         return false;
-    if (leavesKeyboard(item) && item->contains(item->mapFromScene(scenePosition)))
+    if (leavesKeyboard(item) && isHit(item, scenePosition))
         return true;
     return std::ranges::any_of(item->childItems(),
         [&](const QQuickItem* child) { return isOnSuchButton(child, scenePosition); });

@@ -59,6 +59,7 @@ private Q_SLOTS:
         QTest::mouseClick(m_view->root()->window(), Qt::LeftButton, {},
             m_view->findInPopup(u"Hint"_s)->mapToScene({5, 5}).toPoint());
         QCOMPARE(m_view->root()->property("chosen").toString(), u"Covered"_s);
+        QTest::keyClick(m_view->root()->window(), Qt::Key_Tab);
         QTRY_VERIFY(!m_view->findInPopup(u"Hint"_s));
     }
 
