@@ -11,6 +11,8 @@
 #include <QElapsedTimer>
 #include <QRandomGenerator>
 
+#include <sys/resource.h>
+
 using namespace Qt::StringLiterals;
 using namespace std::chrono_literals;
 
@@ -87,6 +89,7 @@ private Q_SLOTS:
     {
         qputenv("ORVO_TEST_CA", m_backend.certificateFile().toUtf8());
         m_writer.setProcessChannelMode(QProcess::ForwardedErrorChannel);
+        std::signal(SIGXFSZ, SIG_IGN); // inherited by the writer, for whom the disk gets full
         const quint32 seed = QRandomGenerator::global()->generate();
         qInfo("seed %u", seed);
         QRandomGenerator random(seed);
@@ -96,8 +99,10 @@ private Q_SLOTS:
             QTest::qWait(250); // a text goes out
         };
         const QList<std::function<void()>> troubles{
-            [&] { lose("late", 125); }, [&] { lose("packets", 135); }, // its answer
+            [&] { lose("late", 125); },
+            [&] { lose("packets", 135); }, // its answer
             [&] { lose("packets", 130); }, // that it comes as if from another device
+            [this] { fillDisk(); },
         };
         QElapsedTimer time;
         time.start();
@@ -138,6 +143,19 @@ private Q_SLOTS:
     }
 
 private:
+    // What is written meanwhile is stored when there is room again, five seconds later at most.
+    void fillDisk() const
+    {
+        const auto limitFiles = [this](rlim_t size) {
+            const rlimit limit{.rlim_cur = size, .rlim_max = RLIM_INFINITY};
+            prlimit(pid_t(m_writer.processId()), RLIMIT_FSIZE, &limit, nullptr);
+        };
+        limitFiles(0);
+        QTest::qWait(1000);
+        limitFiles(RLIM_INFINITY);
+        QTest::qWait(6000);
+    }
+
     void start()
     {
         m_writer.start(QCoreApplication::applicationFilePath(),
