@@ -284,6 +284,12 @@ private Q_SLOTS:
         QTRY_COMPARE(titles(listOf(view)), QStringList{u"1a2b"_s});
         QTRY_COMPARE(m_histories->asked.size(), 1); // perhaps somebody has written meanwhile
         m_histories->answers.back().completeOnce({});
+
+        m_remote->entryReply = HttpStatusFailure(404);
+        const Interlocutor group{u"1a2b"_s, InterlocutorType::conference};
+        QVERIFY(await(services().build<RemoveConversationUseCase>()(group)));
+        const auto stored = services().resolve<LastConversationDao>();
+        QVERIFY(await(stored->readLocalLastConversations()).isEmpty());
     }
 
     void eachGroupWhoseMembersChangeIsAskedForOnce()

@@ -55,8 +55,13 @@ Subscription FetchConversationsOnUserChangeUseCase::operator()() const
 
 static Task<bool> tryToRemove(RemoveConversationUseCase use, Interlocutor interlocutor)
 {
+    const bool isOnlyHere = co_await use.stored->isUnwrittenGroup(interlocutor);
     const bool isSecondTry = co_await use.stored->isBeingRemoved(interlocutor);
     const QString newestKnownId = co_await use.stored->noteRemoval(interlocutor);
+    if (isOnlyHere) {
+        co_await use.stored->deleteConversationLocally(interlocutor, newestKnownId);
+        co_return true;
+    }
     const auto entry = co_await use.remote->removeLastConversationEntry(interlocutor);
     const auto* refusal = entry ? nullptr : entry.error().as<HttpFailure>();
     const bool isGone = entry || (isSecondTry && refusal && refusal->statusCode == 404);

@@ -47,6 +47,8 @@ public:
 
     // An entry for a new group, in which nobody has written yet.
     Task<bool> addGroup(QString id, QDateTime time);
+    // Whether that still holds. The server doesn't list it then.
+    Task<bool> isUnwrittenGroup(Interlocutor interlocutor);
 
     // Makes the list that of the server, given what was stored when the server was asked. What has
     // come, changed or gone since then stays so.

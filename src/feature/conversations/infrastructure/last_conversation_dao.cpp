@@ -66,6 +66,17 @@ static void noteRemovalIn(SqlConnection& connection, const Interlocutor& interlo
         interlocutor.id);
 }
 
+Task<bool> LastConversationDao::isUnwrittenGroup(Interlocutor interlocutor)
+{
+    return m_database->read([interlocutor](SqlConnection& connection) {
+        return connection
+            .first<qint64>("SELECT 1 FROM last_conversation_entity WHERE interlocutor_id = ?1 "
+                           "AND conversation_id = ?1 AND type = 'conference'",
+                interlocutor.id)
+            .has_value();
+    });
+}
+
 static void deleteConversation(SqlConnection& connection, const Interlocutor& interlocutor,
     const QString& newestKnownId = QStringLiteral("~")) // behind all digits
 {
