@@ -33,7 +33,8 @@ std::vector<TextRange> joinedEmojis(const QString& text)
 QTextCharFormat formatOfJoinedEmojis()
 {
     QTextCharFormat format;
-    format.setFontFamilies(QStringList{QStringLiteral("emoji")}); // the desktop's, whatever its name
+    format.setFontFamilies(
+        QStringList{QStringLiteral("emoji")}); // the desktop's, whatever its name
     format.setFontStyleStrategy(QFont::NoFontMerging);
     return format;
 }
