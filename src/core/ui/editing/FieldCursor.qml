@@ -8,12 +8,16 @@ Item {
 
     required property Item editor
     property cursorStyle look: AppTheme.textField.cursor
+    readonly property bool isWindowShown: Window.visibility !== Window.Hidden
 
     function showAnew() {
         line.visible = true;
         if (blinking.running)
             blinking.restart();
     }
+
+    // In the tray the editor keeps the keyboard, and would go on blinking.
+    onIsWindowShownChanged: editor.cursorVisible = isWindowShown && editor.activeFocus && !editor.readOnly
 
     visible: editor.cursorVisible
     onXChanged: showAnew()
@@ -33,7 +37,7 @@ Item {
         id: blinking
 
         interval: Application.styleHints.cursorFlashTime / 2
-        running: root.visible && interval > 0 && root.Window.visibility !== Window.Hidden
+        running: root.visible && interval > 0
         repeat: true
         onTriggered: line.visible = !line.visible
         onRunningChanged: line.visible = true
