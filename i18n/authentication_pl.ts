@@ -134,30 +134,10 @@ Upewnij się, że na pewno chcesz przenieść swoje konto QV do tej firmy/organi
     </message>
 </context>
 <context>
-    <name>ForgotPasswordPage</name>
+    <name>ForgotPasswordCompactPage</name>
     <message>
-        <source>Sent!</source>
-        <translation>Wysłane!</translation>
-    </message>
-    <message>
-        <source>Forgot your password?</source>
-        <translation>Nie pamiętasz hasła?</translation>
-    </message>
-    <message>
-        <source>If you are a registered Orvo user, a temporary login password has been sent via SMS to your phone number.</source>
-        <translation>Jeśli jesteś zarejestrowanym użytkownikiem Orvo, tymczasowe hasło do logowania zostało przesłane SMS na Twój numer telefonu.</translation>
-    </message>
-    <message>
-        <source>Provide your email and we will send a temporary password to the linked phone number.</source>
-        <translation>Podaj swój e-mail, a prześlemy hasło tymczasowe na połączony numer telefonu.</translation>
-    </message>
-    <message>
-        <source>Email</source>
-        <translation>E-mail</translation>
-    </message>
-    <message>
-        <source>Send Temporary Password</source>
-        <translation>Wyślij hasło tymczasowe</translation>
+        <source>Back to Login</source>
+        <translation>Wróć do logowania</translation>
     </message>
 </context>
 <context>
@@ -181,6 +161,33 @@ Upewnij się, że na pewno chcesz przenieść swoje konto QV do tej firmy/organi
     <message>
         <source>Failed to reset password</source>
         <translation>Nie udało się zresetować hasła</translation>
+    </message>
+</context>
+<context>
+    <name>PasswordResetForm</name>
+    <message>
+        <source>Send Temporary Password</source>
+        <translation>Wyślij hasło tymczasowe</translation>
+    </message>
+    <message>
+        <source>Sent!</source>
+        <translation>Wysłane!</translation>
+    </message>
+    <message>
+        <source>Forgot your password?</source>
+        <translation>Nie pamiętasz hasła?</translation>
+    </message>
+    <message>
+        <source>If you are a registered Orvo user, a temporary login password has been sent via SMS to your phone number.</source>
+        <translation>Jeśli jesteś zarejestrowanym użytkownikiem Orvo, tymczasowe hasło do logowania zostało przesłane SMS na Twój numer telefonu.</translation>
+    </message>
+    <message>
+        <source>Provide your email and we will send a temporary password to the linked phone number.</source>
+        <translation>Podaj swój e-mail, a prześlemy hasło tymczasowe na połączony numer telefonu.</translation>
+    </message>
+    <message>
+        <source>Email</source>
+        <translation>E-mail</translation>
     </message>
 </context>
 <context>

@@ -48,6 +48,10 @@
         <source>Add conversation to contacts</source>
         <translation>Dodaj rozmowę do kontaktów</translation>
     </message>
+    <message>
+        <source>Close</source>
+        <translation>Zamknij</translation>
+    </message>
 </context>
 <context>
     <name>AddContactDialog</name>
@@ -470,6 +474,10 @@ do swoich kontaktów</translation>
     <message>
         <source>Rename</source>
         <translation>Zmień nazwę</translation>
+    </message>
+    <message>
+        <source>Close</source>
+        <translation>Zamknij</translation>
     </message>
 </context>
 <context>

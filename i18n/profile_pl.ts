@@ -35,6 +35,17 @@
     </message>
 </context>
 <context>
+    <name>EditProfileAnswers</name>
+    <message>
+        <source>Cancel</source>
+        <translation>Anuluj</translation>
+    </message>
+    <message>
+        <source>Save</source>
+        <translation>Zapisz</translation>
+    </message>
+</context>
+<context>
     <name>EditProfileDialog</name>
     <message>
         <source>Edit profile</source>
@@ -98,14 +109,6 @@
     <message>
         <source>Something went wrong, please try again.</source>
         <translation>Coś poszło nie tak, spróbuj ponownie.</translation>
-    </message>
-    <message>
-        <source>Cancel</source>
-        <translation>Anuluj</translation>
-    </message>
-    <message>
-        <source>Save</source>
-        <translation>Zapisz</translation>
     </message>
     <message>
         <source>City</source>

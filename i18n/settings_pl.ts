@@ -70,6 +70,10 @@
         <source>Used Licenses</source>
         <translation>Wykorzystywane licencje</translation>
     </message>
+    <message>
+        <source>Back to Used Licenses</source>
+        <translation>Wróć do Wykorzystywanych licencji</translation>
+    </message>
 </context>
 <context>
     <name>PhoneSettingsPage</name>

@@ -105,7 +105,7 @@ private Q_SLOTS:
         QCOMPARE(m_client->sent.size(), 1u);
         QCOMPARE(sent(), change(QVUserStatus::statusDnd));
         report(QVUserStatus::statusAvailDescr, u"At work"_s); // greets the user
-        QCOMPARE(m_own->shown.value(), (OwnStatus{doNotDisturb, true, u"At work"_s}));
+        QCOMPARE(m_own->shown.value(), (OwnStatus{doNotDisturb, true, u"At work"_s, available}));
         report(QVUserStatus::statusDndDescr, u"At work"_s);
         QCOMPARE(m_own->shown.value(), (OwnStatus{doNotDisturb, false, u"At work"_s}));
 

@@ -36,7 +36,7 @@ KitTapArea {
         color: {
             if (root.busy)
                 return "#f3f3f4";
-            if (root.hovered)
+            if (root.isTouched)
                 return root.isStart ? "#6dd8b2" : "#f18f92";
             return root.isStart ? AppTheme.green : AppTheme.red;
         }

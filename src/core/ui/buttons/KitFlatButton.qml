@@ -25,7 +25,7 @@ KitTapArea {
     }
 
     function stateColor(colors) {
-        return colors.resolveStateColor(enabled, hovered || pressed, selected);
+        return colors.resolveStateColor(enabled, isTouched, selected);
     }
 
     enabled: action !== null && !loading

@@ -12,6 +12,8 @@ KitControl {
     property var action: null
     property real reach: 0 // clicks count also so far beside it
     readonly property alias pressed: pointer.pressed
+    // The mouse is on it, or a finger presses it.
+    readonly property bool isTouched: hovered || pressed
 
     // On desktops a click leaves the keyboard where somebody is writing. A tap ends the writing.
     property bool leavesWriting: !AppTheme.isMobilePlatform
@@ -27,7 +29,7 @@ KitControl {
     }
 
     enabled: action !== null
-    hoverEnabled: enabled
+    hoverEnabled: enabled && !AppTheme.isMobilePlatform // a finger would seem to stay
     focusPolicy: Qt.StrongFocus
     implicitWidth: Math.ceil(implicitContentWidth) + leftPadding + rightPadding
     implicitHeight: implicitContentHeight + topPadding + bottomPadding

@@ -15,7 +15,7 @@ KitFlatButton {
     fillColor: {
         if (action === null)
             return AppTheme.microButtons.disabledFill;
-        return hovered ? colors.hovered : colors.normal;
+        return isTouched ? colors.hovered : colors.normal;
     }
     contentColor: colors.content
     horizontalPadding: 16

@@ -10,7 +10,7 @@ KitFlatButton {
     required property color hoverColor
 
     text: qsTr("Add")
-    fillColor: hovered ? hoverColor : normalColor
+    fillColor: isTouched ? hoverColor : normalColor
     contentColor: AppTheme.white
     implicitWidth: 32
     implicitHeight: 32

@@ -10,7 +10,7 @@ KitTapArea {
 
     background: Rectangle {
         radius: 12
-        color: root.pressed || (root.hovered && !AppTheme.isMobilePlatform) ? root.hoverColor : "transparent"
+        color: root.isTouched ? root.hoverColor : "transparent"
 
         Behavior on color {
             ColorAnimation {

@@ -16,10 +16,10 @@ KitTapArea {
 
     Accessible.role: enabled ? Accessible.Link : Accessible.StaticText
 
-    onHoveredChanged: {
+    onIsTouchedChanged: {
         pass.stop();
         progress = 0;
-        if (hovered)
+        if (isTouched)
             pass.start();
     }
 

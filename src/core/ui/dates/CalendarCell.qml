@@ -20,7 +20,7 @@ KitTapArea {
         color: {
             if (root.isSelected)
                 return AppTheme.brandYellow;
-            return root.hovered ? AppTheme.greyBackground : "transparent";
+            return root.isTouched ? AppTheme.greyBackground : "transparent";
         }
         border.width: root.isCurrent ? 1 : 0
         border.color: AppTheme.brandYellow

@@ -66,6 +66,16 @@ Item {
         openMenu(Qt.point(finger.point.position.x, finger.point.position.y), false);
     }
 
+    // The press may begin to scroll, the tap brings the cursor.
+    TapHandler {
+        enabled: AppTheme.isMobilePlatform && !root.editor.readOnly
+        longPressThreshold: menuHold.interval / 1000
+        onTapped: {
+            root.editor.forceActiveFocus(Qt.MouseFocusReason);
+            Qt.inputMethod.show();
+        }
+    }
+
     PointHandler {
         id: finger
 
@@ -74,6 +84,8 @@ Item {
 
     // A finger that rests on the text opens the menu too.
     Timer {
+        id: menuHold
+
         running: finger.active && Math.abs(finger.point.position.x - finger.point.pressPosition.x) + Math.abs(finger.point.scenePosition.y - finger.point.scenePressPosition.y) < 10
         interval: 600
         onTriggered: root.takeFinger()

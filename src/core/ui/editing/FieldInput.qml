@@ -45,6 +45,7 @@ TextInput {
 
     activeFocusOnTab: true
     selectByMouse: !AppTheme.isMobilePlatform // a finger scrolls
+    activeFocusOnPress: !AppTheme.isMobilePlatform
     clip: true
     Keys.forwardTo: [extras]
     color: AppTheme.textDark

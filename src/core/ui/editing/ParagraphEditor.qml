@@ -38,6 +38,7 @@ Flickable {
         focus: true
         activeFocusOnTab: true
         selectByMouse: !AppTheme.isMobilePlatform // a finger scrolls
+        activeFocusOnPress: !AppTheme.isMobilePlatform
         textFormat: TextEdit.PlainText
         wrapMode: TextEdit.Wrap
         font: root.style.font

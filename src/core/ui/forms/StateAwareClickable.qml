@@ -20,7 +20,7 @@ KitTapArea {
         readonly property bool isFocused: root.activeFocus || root.highlighted
 
         color: {
-            if (root.hovered)
+            if (root.isTouched)
                 return isFocused ? FormColors.focusedHoveredOption : AppTheme.lightBackground;
             return isFocused ? FormColors.focusedOption : AppTheme.white;
         }

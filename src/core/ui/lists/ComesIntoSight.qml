@@ -16,6 +16,7 @@ Timer {
             area = area.parent;
         if (!area)
             return;
+        (area as ScrollArea).answer = item;
         const next = withNext && Array.from(item.parent.children).find(other => other.visible && other.y >= item.y + item.height);
         if (next)
             (area as ScrollArea).bringIntoSight(next);

@@ -74,7 +74,7 @@ ColumnLayout {
             view: TapTargetIconButton {
                 icon: IconAssets.trash
                 text: root.actionName
-                tint: hovered ? AppTheme.red : AppTheme.greyText
+                tint: isTouched ? AppTheme.red : AppTheme.greyText
                 focusPolicy: Qt.NoFocus // the row has a key for it
                 action: root.action
             }

@@ -9,6 +9,7 @@ Flickable {
 
     property Item content: null
     property real padding: 0
+    property Item answer: null // what came into sight last
     property scrollbarStyle barStyle: AppTheme.isMobilePlatform ? AppTheme.smallScrollbar : AppTheme.scrollbar
 
     function scrollTo(y: real) {
@@ -16,15 +17,43 @@ Flickable {
     }
 
     function bringIntoSight(item: Item) {
+        show(item, 0, item.height);
+    }
+
+    function show(item: Item, y: real, height: real) {
         // What has just appeared gets its place with the next frame, or now.
         for (let above = item.parent; above && above !== contentItem && !(above instanceof Flickable); above = above.parent)
             above.ensurePolished();
-        const top = item.mapToItem(contentItem, 0, 0).y;
-        const bottom = top + item.height;
+        const top = item.mapToItem(contentItem, 0, y).y;
+        const bottom = top + height;
         if (top < contentY)
             scrollTo(top - 16);
-        else if (bottom > contentY + height)
-            scrollTo(Math.min(top, bottom + 16 - height));
+        else if (bottom > contentY + root.height)
+            scrollTo(Math.min(top, bottom + 16 - root.height));
+    }
+
+    function isField(item: Item): bool {
+        return item instanceof TextInput || item instanceof TextEdit;
+    }
+
+    // A field is more than its editor. Where it is higher than this area, the cursor counts.
+    function showField(editor: Item) {
+        let field = editor.parent;
+        while (field !== contentItem && !(field instanceof FocusScope))
+            field = field.parent;
+        const cursor = editor.cursorRectangle;
+        if (field !== contentItem && field.height <= height)
+            bringIntoSight(field);
+        else
+            show(editor, cursor.y, cursor.height);
+    }
+
+    function keepInSight() {
+        const editor = Window.activeFocusItem;
+        if (answer?.visible)
+            bringIntoSight(answer);
+        if (isField(editor) && focusMoves.isInside(editor))
+            showField(editor);
     }
 
     implicitWidth: content ? content.implicitWidth + 2 * padding : 0
@@ -43,10 +72,9 @@ Flickable {
     }
 
     // The on-screen keyboard takes its room from what it writes into.
-    onHeightChanged: {
-        if (Qt.inputMethod.visible && focusMoves.isInside(Window.activeFocusItem))
-            bringIntoSight(Window.activeFocusItem);
-    }
+    onHeightChanged: settling.running = AppTheme.isMobilePlatform
+    onContentHeightChanged: settling.running = AppTheme.isMobilePlatform
+    onMovementStarted: answer = null
 
     Keys.onPressed: event => {
         const distances = {
@@ -62,6 +90,13 @@ Flickable {
         event.accepted = contentY !== before;
     }
 
+    Timer {
+        id: settling
+
+        interval: 30
+        onTriggered: root.keepInSight()
+    }
+
     FocusMoves {
         id: focusMoves
 
@@ -74,9 +109,10 @@ Flickable {
         area: root
         isScrollable: root.contentHeight > root.height
         onMovedTo: item => {
-            // Of what a finger touches, only a field may lie behind the on-screen keyboard.
-            const isWritten = Qt.inputMethod.visible && (item instanceof TextInput || item instanceof TextEdit);
-            if (item !== root && (reason !== Qt.MouseFocusReason || isWritten))
+            // What is clicked stays below the pointer. A finger has left the field already.
+            if (AppTheme.isMobilePlatform && root.isField(item))
+                root.showField(item);
+            else if (item !== root && reason !== Qt.MouseFocusReason)
                 root.bringIntoSight(item);
         }
     }

@@ -1,5 +1,7 @@
 #include "core/ui/lists/tile_grid.h"
 
+#include <algorithm>
+
 TileGrid::TileGrid(QQuickItem* parent)
     : QQuickItem(parent)
 {
@@ -10,7 +12,7 @@ void TileGrid::itemChange(ItemChange change, const ItemChangeData& data)
 {
     if (change == ItemChildAddedChange) {
         for (const auto signal : {&QQuickItem::heightChanged, &QQuickItem::visibleChanged,
-                 &QQuickItem::implicitWidthChanged})
+                 &QQuickItem::implicitWidthChanged, &QQuickItem::implicitHeightChanged})
             connect(data.item, signal, this, &QQuickItem::polish);
     }
     if (change == ItemChildRemovedChange)
@@ -68,9 +70,11 @@ void TileGrid::updatePolish()
         for (QQuickItem* tile : row) {
             tile->setWidth(tileWidth);
             tile->setPosition({x, y});
-            height = std::max(height, tile->height());
+            height = std::max(height, m_isEven ? tile->implicitHeight() : tile->height());
             x += tileWidth + m_spacing;
         }
+        if (m_isEven)
+            std::ranges::for_each(row, [height](QQuickItem* tile) { tile->setHeight(height); });
         y += height + m_runSpacing;
     }
     setImplicitHeight(std::max(0.0, y - m_runSpacing));

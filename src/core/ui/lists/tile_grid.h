@@ -10,6 +10,8 @@ class TileGrid : public QQuickItem {
     Q_PROPERTY(qreal minimumTileWidth MEMBER m_minimumTileWidth NOTIFY changed)
     Q_PROPERTY(qreal spacing MEMBER m_spacing NOTIFY changed)
     Q_PROPERTY(qreal runSpacing MEMBER m_runSpacing NOTIFY changed)
+    // Whether all tiles of a row are as high as its highest.
+    Q_PROPERTY(bool isEven MEMBER m_isEven NOTIFY changed)
     // Where a row stands that isn't full.
     Q_PROPERTY(Qt::Alignment alignment MEMBER m_alignment NOTIFY changed)
 
@@ -31,5 +33,6 @@ private:
     qreal m_minimumTileWidth = 0;
     qreal m_spacing = 0;
     qreal m_runSpacing = 0;
+    bool m_isEven = false;
     Qt::Alignment m_alignment = Qt::AlignLeft;
 };

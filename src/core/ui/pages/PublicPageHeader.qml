@@ -17,7 +17,13 @@ ContentBox {
     readonly property bool needsAccount: mode === PublicPageHeader.NeedAccount
     readonly property string question: needsAccount ? qsTr("Need QV for your organization?") : qsTr("Already have an account?")
 
-    padding: 24
+    // A turned phone has hardly room for what is written.
+    readonly property bool isHidden: AppTheme.isMobilePlatform && OnScreenKeyboard.isOpen && Window.height < 280
+
+    visible: !isHidden
+    implicitHeight: isHidden ? 0 : content.implicitHeight + topPadding + bottomPadding
+    horizontalPadding: 24
+    verticalPadding: AppTheme.isMobilePlatform && OnScreenKeyboard.isOpen ? 12 : 24
 
     background: Rectangle {
         color: AppTheme.white
@@ -64,10 +70,10 @@ ContentBox {
     readonly property Component greeting: Component {
         AnimatedReveal {
             duration: 200
-            shown: root.needsAccount && !Qt.inputMethod.visible
+            shown: root.needsAccount && !OnScreenKeyboard.isOpen
 
             TaggedText {
-                style: Qt.inputMethod.visible ? AppTextStyles.regular16 : AppTextStyles.regular26
+                style: OnScreenKeyboard.isOpen ? AppTextStyles.regular16 : AppTextStyles.regular26
                 text: qsTr("Welcome to <bold>Orvo!</bold>")
             }
 

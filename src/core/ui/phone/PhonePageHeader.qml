@@ -20,14 +20,22 @@ Item {
         anchors.verticalCenter: parent.verticalCenter
         icon: IconAssets.back_mobile
         text: qsTr("Back")
+        visible: action !== null
         action: root.backAction
     }
 
     AppText {
-        anchors.centerIn: parent
-        width: parent.width - 2 * (12 + Math.max(start.width, end.width))
+        readonly property real first: 12 + (start.visible ? start.width : 0)
+        readonly property real last: parent.width - 12 - end.width
+
+        // In the middle, as far as its neighbours leave the room.
+        x: Math.max(first, Math.min((parent.width - width) / 2, last - width))
+        anchors.verticalCenter: parent.verticalCenter
+        width: Math.min(Math.ceil(implicitWidth), last - first)
         style: AppTextStyles.regular18
         text: root.title
+        fontSizeMode: Text.HorizontalFit
+        minimumPixelSize: 14
         horizontalAlignment: Text.AlignHCenter
         elide: Text.ElideRight
         Accessible.role: Accessible.Heading

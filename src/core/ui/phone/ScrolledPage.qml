@@ -4,12 +4,13 @@ import QtQuick.Layouts
 import Orvo.Ui
 
 // A phone's page that scrolls under its title. What ends it, such as its buttons, stays in sight
-// below, unless the on-screen keyboard of a turned phone needs the room.
+// below, unless the on-screen keyboard needs the room.
 PageScaffold {
     id: root
 
     required property string title
     property alias actions: head.actions // at the end of the title's line
+    property alias backAction: head.backAction
     property alias ending: foot.content
     property alias spacing: column.spacing
     default property alias body: column.data
@@ -23,12 +24,13 @@ PageScaffold {
     }
 
     content: Item {
+        id: room
+
         ScrollArea {
             id: area
 
-            anchors.top: parent.top
-            anchors.bottom: foot.top
             width: parent.width
+            height: parent.height - (foot.parent === room ? foot.height : 0)
 
             content: ResponsiveWidthBuilder {
                 id: frame
@@ -38,9 +40,22 @@ PageScaffold {
                 verticalPadding: 24
 
                 ColumnLayout {
-                    id: column
+                    spacing: 0
 
-                    spacing: 24
+                    ColumnLayout {
+                        id: column
+
+                        spacing: 24
+                        Layout.fillWidth: true
+                    }
+
+                    Item {
+                        id: end
+
+                        visible: foot.parent === this
+                        implicitHeight: foot.height
+                        Layout.fillWidth: true
+                    }
                 }
             }
         }
@@ -48,12 +63,14 @@ PageScaffold {
         ContentBox {
             id: foot
 
-            anchors.bottom: parent.bottom
+            parent: OnScreenKeyboard.isOpen || root.height < 280 ? end : room
+            y: parent === room ? room.height - height : 0
             width: parent.width
             height: visible ? implicitHeight : 0
-            visible: content !== null && root.height > 280
-            horizontalPadding: frame.sidePadding
-            verticalPadding: 16
+            visible: content !== null
+            horizontalPadding: parent === room ? frame.sidePadding : 0
+            topPadding: parent === room ? 16 : 24
+            bottomPadding: parent === room ? 16 : 0
         }
     }
 }

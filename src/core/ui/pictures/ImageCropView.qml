@@ -72,15 +72,29 @@ Item {
             border.color: Qt.alpha(AppTheme.textDark, 0.85)
         }
 
+        // Only for the wheel: it would keep the second finger from the handlers.
         MouseArea {
             anchors.fill: parent
-            cursorShape: pressed ? Qt.ClosedHandCursor : Qt.OpenHandCursor
-            preventStealing: true
-            onPressed: mouse => root.controller.onCropScaleStart(Qt.point(mouse.x, mouse.y))
-            onPositionChanged: mouse => root.controller.onCropScaleUpdate(Qt.point(mouse.x, mouse.y), 1)
+            acceptedButtons: Qt.NoButton
+            cursorShape: drag.active ? Qt.ClosedHandCursor : Qt.OpenHandCursor
             onWheel: wheel => {
                 const distance = wheel.pixelDelta.y !== 0 ? wheel.pixelDelta.y : wheel.angleDelta.y * 100 / 120;
                 root.controller.onCropPointerSignal(Qt.point(wheel.x, wheel.y), -distance);
+            }
+        }
+
+        DragHandler {
+            id: drag
+
+            target: null
+            dragThreshold: 2 // before the page begins to scroll
+            onActiveChanged: {
+                if (active)
+                    root.controller.onCropScaleStart(centroid.position);
+            }
+            onCentroidChanged: {
+                if (active)
+                    root.controller.onCropScaleUpdate(centroid.position, 1);
             }
         }
 

@@ -47,6 +47,7 @@ DialogBox {
 
             Layout.fillWidth: true
             columns: children.length
+            isEven: true
             spacing: 16
             runSpacing: 16
         }

@@ -51,7 +51,7 @@ ColumnLayout {
                 groupValue: root.cubit.selectedInvitation
                 action: value => root.cubit.selectMigrationInvitation(value)
                 Component.onCompleted: {
-                    if (index === 0)
+                    if (index === 0 && !AppTheme.isMobilePlatform) // there the text above is to be read first
                         nextItemInFocusChain().forceActiveFocus(Qt.TabFocusReason);
                 }
 

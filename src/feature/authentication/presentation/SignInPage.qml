@@ -59,7 +59,7 @@ PageScaffold {
                 // On a phone nobody registers a company.
                 AnimatedReveal {
                     visible: shown || implicitHeight > 0
-                    shown: AppTheme.isMobilePlatform && !Qt.inputMethod.visible
+                    shown: AppTheme.isMobilePlatform && !OnScreenKeyboard.isOpen
                     Layout.fillWidth: true
                     body: ContentBox {
                         padding: 16

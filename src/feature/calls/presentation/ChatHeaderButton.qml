@@ -56,7 +56,7 @@ KitTapArea {
 
     background: Rectangle {
         radius: 8
-        color: root.hovered ? "#6dd8b2" : AppTheme.green
+        color: root.isTouched ? "#6dd8b2" : AppTheme.green
 
         FocusFrame {
             anchors.fill: parent

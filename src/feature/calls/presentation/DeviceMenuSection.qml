@@ -70,7 +70,7 @@ Column {
 
             background: Rectangle {
                 radius: 8
-                color: row.hovered || row.visualFocus ? AppTheme.greyBackground : "transparent"
+                color: row.isTouched || row.visualFocus ? AppTheme.greyBackground : "transparent"
             }
         }
     }

@@ -30,8 +30,11 @@ DialogPopup {
         hasCloseButton: !root.isPhone
         closeAction: () => root.cubit.closeIncomingCall()
 
-        RowLayout {
-            spacing: 24
+        // A narrow phone has the room for the name below the picture.
+        GridLayout {
+            columns: root.isPhone && root.room.width < 480 ? 1 : 2
+            columnSpacing: 24
+            rowSpacing: 16
 
             GroupAvatar {
                 members: root.call.callers

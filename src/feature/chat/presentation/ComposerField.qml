@@ -13,6 +13,7 @@ FocusScope {
     property bool sendsByEnter: true
     readonly property TextEdit editor: sight.editor
     readonly property insets padding: AppTheme.textField.contentPadding
+    readonly property real lowestHeight: padding.top + padding.bottom + sight.style.lineHeight
 
     signal submitted
     signal emojisRequested
@@ -89,7 +90,7 @@ FocusScope {
         anchors.right: parent.right
         anchors.rightMargin: AppTheme.isMobilePlatform ? 0 : root.padding.right // it has its own there
         anchors.bottom: parent.bottom
-        anchors.bottomMargin: (root.padding.top + root.padding.bottom + sight.style.lineHeight - height) / 2
+        anchors.bottomMargin: (root.lowestHeight - height) / 2
         icon: IconAssets.smiley
         text: qsTr("Emoji")
         action: () => root.emojisRequested()
@@ -100,6 +101,8 @@ FocusScope {
         visible: sight.editor.length === 0 && sight.editor.preeditText === ""
         style: AppTheme.textField.hintStyle
         text: root.hint
+        fontSizeMode: Text.HorizontalFit
+        minimumPixelSize: 12
         elide: Text.ElideRight
         Accessible.ignored: true
     }

@@ -44,6 +44,7 @@ FocusScope {
         anchors.top: field.bottom
         anchors.bottom: parent.bottom
         anchors.margins: 8
+        anchors.rightMargin: 0 // each emoji has its gap there
         clip: true
 
         // Scrolls with the others.

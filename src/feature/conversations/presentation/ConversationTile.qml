@@ -47,8 +47,7 @@ HoverableItem {
                 Accessible.ignored: true
             }
             titleTrailing: AppText {
-                visible: root.item.isGroup
-                text: "(" + root.item.memberCount + ")"
+                text: root.item.isGroup ? "(" + root.item.memberCount + ")" : ""
                 style: AppTheme.listItems.titleStyle
                 color: AppTheme.greyText
                 Accessible.ignored: true

@@ -11,8 +11,7 @@ KitTapArea {
     required property int index
 
     readonly property bool hasShownFocus: activeFocus && list.focusShown
-    readonly property bool isHovered: hovered && !AppTheme.isMobilePlatform // a finger can't
-    readonly property bool isMarked: isHovered || hasShownFocus
+    readonly property bool isMarked: hovered || hasShownFocus
 
     width: list.width - 12
     height: list.rowHeight
@@ -22,8 +21,8 @@ KitTapArea {
 
     Accessible.role: Accessible.ListItem
 
-    onIsHoveredChanged: {
-        if (isHovered)
+    onHoveredChanged: {
+        if (hovered)
             list.hoveredIndex = index;
         else if (list.hoveredIndex === index)
             list.hoveredIndex = -1;
@@ -34,7 +33,7 @@ KitTapArea {
             anchors.fill: parent
             radius: 12
             color: AppTheme.greyBackground
-            visible: root.isHovered || (root.pressed && AppTheme.isMobilePlatform)
+            visible: root.isTouched
         }
 
         FadingDivider {

@@ -12,7 +12,7 @@ KeyboardList {
     spacing: 1
     rowHeight: {
         const detail = AppTheme.listItems.detailStyle.lineHeight;
-        return AppTheme.listItems.titleStyle.lineHeight + (AppTheme.isMobilePlatform ? 38 + 2 * detail : 60 + detail);
+        return AppTheme.listItems.titleStyle.lineHeight + (AppTheme.isMobilePlatform ? 46 + 2 * detail : 60 + detail);
     }
 
     Accessible.role: Accessible.List

@@ -119,6 +119,7 @@ void OwnPresence::show() const
     if (m_isConnected) {
         next.isChanging = m_isAwaited && m_chosenStatus;
         next.status = next.isChanging ? *m_chosenStatus : reported.status;
+        next.reported = reported.status;
     }
     m_shown.set(next);
 }

@@ -9,6 +9,7 @@ struct OwnStatus {
     PresenceStatus status = PresenceStatus::unavailable; // also without a connection
     bool isChanging = false; // the server hasn't answered to this status yet
     std::optional<QString> description = {}; // nothing until it is known
+    PresenceStatus reported = status; // by the server
 
     bool operator==(const OwnStatus&) const = default;
 };

@@ -5,10 +5,19 @@ import Orvo.Ui
 
 // The form in which the user changes the own entry in the public directory.
 ScrolledDialog {
+    id: root
+
+    property EditProfileCubit cubit: EditProfileCubit {}
+
     title: qsTr("Edit profile")
 
     EditProfileView {
         focus: true
+        cubit: root.cubit
         Layout.fillWidth: true
+    }
+
+    EditProfileAnswers {
+        cubit: root.cubit
     }
 }

@@ -14,8 +14,6 @@ ColumnLayout {
     readonly property editProfileState form: cubit.state
     readonly property bool isBusy: form.status === DialogActionStatus.Processing
 
-    signal cancelled
-
     // "31/12/1999" as CalendarDays has it.
     function dayOf(text: string): string {
         return text.split("/").reverse().join("-");
@@ -234,25 +232,6 @@ ColumnLayout {
         successText: qsTr("Udało się zmienić dane")
         errorText: qsTr("Something went wrong, please try again.")
         Layout.fillWidth: true
-    }
-
-    RowLayout {
-        spacing: 16
-
-        SecondaryButton {
-            text: qsTr("Cancel")
-            action: () => root.cancelled()
-            Layout.fillWidth: true
-            Layout.preferredWidth: 1
-        }
-
-        PrimaryButton {
-            text: qsTr("Save")
-            loading: root.isBusy
-            action: root.form.canSave ? () => root.cubit.save() : null
-            Layout.fillWidth: true
-            Layout.preferredWidth: 1
-        }
     }
 
     AppDatePickerDialog {

@@ -11,7 +11,7 @@ import Orvo.Ui
 ColumnLayout {
     id: root
 
-    property EditProfileCubit cubit: EditProfileCubit {}
+    required property EditProfileCubit cubit
     readonly property bool isSaved: cubit.state.status === DialogActionStatus.Successful
 
     onIsSavedChanged: AppNavigator.closeRequested(root)
@@ -42,7 +42,6 @@ ColumnLayout {
         view: EditProfileForm {
             focus: true
             cubit: root.cubit
-            onCancelled: AppNavigator.closeRequested(root)
             Component.onCompleted: {
                 if (!AppTheme.isMobilePlatform) // where a keyboard would cover half of it
                     nextItemInFocusChain().forceActiveFocus(Qt.OtherFocusReason);

@@ -25,13 +25,13 @@ CopiedFeedback {
             spacing: 4
 
             AppText {
-                style: AppTextStyles.regular12.withColor(AppTheme.chipText)
+                style: (AppTheme.isMobilePlatform ? AppTextStyles.semiBold12 : AppTextStyles.regular12).withColor(AppTheme.chipText)
                 text: root.label
                 maximumLineCount: 2
             }
 
             AppText {
-                style: AppTextStyles.semiBold12.withColor(AppTheme.chipText)
+                style: (AppTheme.isMobilePlatform ? AppTextStyles.bold12 : AppTextStyles.semiBold12).withColor(AppTheme.chipText)
                 text: root.shown
                 wrapMode: Text.Wrap
                 maximumLineCount: 2

@@ -7,5 +7,5 @@ StatusPickerCubit::StatusPickerCubit(QObject* parent)
     , m_ownPresence(services().resolve<OwnPresence>())
 {
     m_shown = m_ownPresence->shown.subscribe(
-        [this](const OwnStatus& own) { emit({own.status, own.isChanging}); });
+        [this](const OwnStatus& own) { emit({own.status, own.isChanging, own.reported}); });
 }

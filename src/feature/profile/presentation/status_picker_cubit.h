@@ -10,12 +10,15 @@ struct UserStatusPickerState {
     QML_VALUE_TYPE(userStatusPickerState)
     Q_PROPERTY(int status READ statusNumber)
     Q_PROPERTY(bool isChanging MEMBER isChanging)
+    Q_PROPERTY(int reported READ reportedNumber)
 
 public:
     PresenceStatus status = PresenceStatus::unavailable;
     bool isChanging = false; // the server hasn't confirmed it yet
+    PresenceStatus reported = PresenceStatus::unavailable; // by the server
 
     int statusNumber() const { return int(status); }
+    int reportedNumber() const { return int(reported); }
 
     bool operator==(const UserStatusPickerState&) const = default;
 };

@@ -13,7 +13,7 @@ ColumnLayout {
     property bool hasTitle: true
     property AboutPageCubit cubit: AboutPageCubit {}
 
-    spacing: 24
+    spacing: AppTheme.isMobilePlatform ? 40 : 24
 
     AppText {
         visible: root.hasTitle
@@ -28,6 +28,12 @@ ColumnLayout {
         AnimatedLinkText {
             text: qsTr("Learn more about Orvo for business")
             action: () => root.cubit.openBusinessInfoPage()
+        }
+
+        FadingDivider {
+            visible: AppTheme.isMobilePlatform
+            Layout.fillWidth: true
+            Layout.bottomMargin: 16
         }
 
         AnimatedLinkText {

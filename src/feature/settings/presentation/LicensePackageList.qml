@@ -57,7 +57,7 @@ FocusScope {
 
                 background: Rectangle {
                     radius: 12
-                    color: row.hovered ? AppTheme.greyBackground : "transparent"
+                    color: row.isTouched ? AppTheme.greyBackground : "transparent"
 
                     FocusFrame {
                         anchors.fill: parent

@@ -10,6 +10,8 @@ TapOutsideToUnfocus {
 
     property string chosen
     property string value: "before"
+    property string shown: "list"
+    readonly property bool isKeyboardOpen: OnScreenKeyboard.isOpen
 
     width: 360
     height: 640
@@ -49,6 +51,7 @@ TapOutsideToUnfocus {
         width: parent.width
         height: 300
         clip: true
+        visible: root.shown === "list"
         reuseItems: true
         model: 50
 
@@ -88,6 +91,42 @@ TapOutsideToUnfocus {
         content: SelectableAppText {
             text: "A long text\n".repeat(20)
             style: AppTextStyles.regular14
+        }
+    }
+
+    ScrollArea {
+        objectName: "form"
+        y: 80
+        width: parent.width
+        height: 100
+        visible: root.shown === "form"
+        content: Column {
+            LabeledTextField {
+                label: "First"
+            }
+            LabeledTextField {
+                label: "Second"
+            }
+        }
+    }
+
+    ScrollArea {
+        y: 80
+        width: parent.width
+        height: 300
+        visible: root.shown === "crop"
+        content: Column {
+            ImageCropView {
+                width: root.width
+                text: "Photo"
+                controller: ImageCropController {
+                    objectName: "crop"
+                }
+            }
+            Item {
+                width: 1
+                height: 600
+            }
         }
     }
 

@@ -1,3 +1,6 @@
+#include "core/di/service_container.h"
+#include "core/ui/pictures/image_crop_controller.h"
+#include "fakes/fake_clock.h"
 #include "view_under_test.h"
 
 #include <QClipboard>
@@ -13,6 +16,14 @@ class PhoneControlsTest : public QObject {
     Q_OBJECT
 
 private Q_SLOTS:
+    void initTestCase()
+    {
+        services().registerLazySingleton<Clock>(
+            [](ServiceContainer&) { return std::make_shared<FakeClock>(); });
+    }
+
+    void cleanupTestCase() { services().clear(); }
+
     void init()
     {
         QTest::failOnWarning(QRegularExpression(u"."_s));
@@ -103,6 +114,72 @@ private Q_SLOTS:
         QCOMPARE(QGuiApplication::clipboard()->text().count(u"A long text"_s), 20);
     }
 
+    void theCursorComesWithTheTap()
+    {
+        m_view->root()->setProperty("shown", u"form"_s);
+        const auto* form = m_view->root()->findChild<QQuickItem*>(u"form"_s);
+        pull({180, 110}, {0, -20});
+        QTRY_VERIFY(form->property("contentY").toReal() > 0);
+        QTest::qWait(500); // until it rests
+        QVERIFY(!isWriting());
+        pull({180, 170}, {}); // on the second field, of which a part shows
+        QTRY_VERIFY(isWriting());
+        QTRY_COMPARE(form->property("contentY").toReal(), 36.);
+    }
+
+    // As on phones whose keyboard takes its room from the window.
+    void theKeyboardLeavesWhatIsWrittenInSight()
+    {
+        QQuickWindow* window = m_view->root()->window();
+        const auto isOpen = [&] { return m_view->root()->property("isKeyboardOpen").toBool(); };
+        QVERIFY(!isOpen());
+        pull({180, 430}, {});
+        QTRY_VERIFY(isWriting());
+        QVERIFY(!isOpen());
+        window->resize(360, 400);
+        QTRY_VERIFY(isOpen());
+        window->resize(640, 200); // the phone is turned
+        QTRY_COMPARE(window->width(), 640);
+        QVERIFY(isOpen());
+        window->resize(640, 360);
+        QTRY_VERIFY(!isOpen());
+    }
+
+    void nothingLooksPointedAtAfterATap()
+    {
+        pull({180, 110}, {});
+        QTRY_COMPARE(chosen(), u"Row 0"_s);
+        const QQuickItem* row = m_view->find(u"Row 0"_s);
+        QVERIFY(!row->property("isTouched").toBool());
+        QVERIFY(!row->property("hovered").toBool());
+    }
+
+    void twoFingersEnlargeWhatIsCut()
+    {
+        m_view->root()->setProperty("shown", u"crop"_s);
+        auto* crop = m_view->root()->findChild<ImageCropController*>(u"crop"_s);
+        crop->setPicture({.bytes = {}, .size = {3000, 2000}, .preview = {}});
+        const qreal before = crop->pictureRect().width();
+        QQuickWindow* window = m_view->root()->window();
+        QTest::touchEvent(window, m_screen.get()).press(0, {160, 150});
+        QTest::touchEvent(window, m_screen.get()).move(0, {160, 150}).press(1, {200, 150});
+        for (int step = 1; step <= 10; ++step) {
+            QTest::qWait(10);
+            QTest::touchEvent(window, m_screen.get())
+                .move(0, {160 - 5 * step, 150})
+                .move(1, {200 + 5 * step, 150});
+        }
+        QTest::touchEvent(window, m_screen.get()).release(0, {110, 150}).release(1, {250, 150});
+        QVERIFY(crop->pictureRect().width() > 1.5 * before);
+
+        // And one moves it, not the page.
+        const QPointF place = crop->pictureRect().topLeft();
+        pull({180, 150}, {0, -40});
+        pull({180, 150}, {30, 0});
+        QVERIFY(crop->pictureRect().top() < place.y() - 50);
+        QVERIFY(crop->pictureRect().left() > place.x() + 30);
+    }
+
     // It takes the on-screen keyboard away.
     void aTapBesideAFieldEndsTheWriting_data()
     {
@@ -114,11 +191,6 @@ private Q_SLOTS:
     void aTapBesideAFieldEndsTheWriting()
     {
         QFETCH(QPoint, place);
-        const QQuickWindow* window = m_view->root()->window();
-        const auto isWriting = [&] {
-            const QQuickItem* item = window->activeFocusItem();
-            return item && item->flags().testFlag(QQuickItem::ItemAcceptsInputMethod);
-        };
         pull({180, 430}, {});
         QTRY_VERIFY(isWriting());
         pull(place, {});
@@ -126,6 +198,12 @@ private Q_SLOTS:
     }
 
 private:
+    bool isWriting() const
+    {
+        const QQuickItem* item = m_view->root()->window()->activeFocusItem();
+        return item && item->flags().testFlag(QQuickItem::ItemAcceptsInputMethod);
+    }
+
     QString chosen() const { return m_view->root()->property("chosen").toString(); }
 
     qreal offset() const { return m_view->find(u"Row 1"_s)->parentItem()->x(); }

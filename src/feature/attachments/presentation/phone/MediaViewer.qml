@@ -42,10 +42,10 @@ FocusScope {
         controller: SnackbarController {}
 
         Item {
-            MouseArea {
-                anchors.fill: parent
-                onClicked: mouse => {
-                    if (picture.isOnPicture(mapToItem(picture, mouse.x, mouse.y)))
+            // A swipe is no tap.
+            TapHandler {
+                onTapped: place => {
+                    if (picture.isOnPicture(parent.mapToItem(picture, place.position.x, place.position.y)))
                         root.cubit.toggle();
                     else
                         AppNavigator.closeRequested(root);
@@ -55,25 +55,40 @@ FocusScope {
             ViewedPicture {
                 id: picture
 
+                // How far it can be moved until its edge is there.
+                readonly property point slack: {
+                    const painted = picture.picture.paintedRect;
+                    return Qt.point(Math.max(0, (painted.width * scale - width) / 2), Math.max(0, (painted.height * scale - height) / 2));
+                }
+
+                function keepEdges() {
+                    x = Math.max(-slack.x, Math.min(slack.x, x));
+                    y = Math.max(-slack.y, Math.min(slack.y, y));
+                }
+
                 width: parent.width
                 height: parent.height
                 peek: root.peek
+                onSlackChanged: keepEdges()
 
                 PinchHandler {
+                    xAxis.minimum: -picture.slack.x
+                    xAxis.maximum: picture.slack.x
+                    yAxis.minimum: -picture.slack.y
+                    yAxis.maximum: picture.slack.y
                     minimumScale: 1
                     maximumScale: 4
                     minimumRotation: 0
                     maximumRotation: 0
-                    onActiveChanged: {
-                        if (active || picture.scale > 1)
-                            return;
-                        picture.x = 0;
-                        picture.y = 0;
-                    }
+                    onActiveChanged: picture.keepEdges()
                 }
 
                 DragHandler {
                     enabled: picture.scale > 1
+                    xAxis.minimum: -picture.slack.x
+                    xAxis.maximum: picture.slack.x
+                    yAxis.minimum: -picture.slack.y
+                    yAxis.maximum: picture.slack.y
                 }
             }
 

@@ -12,7 +12,7 @@ Rectangle {
     property bool isMirrored: person.isLocal
     property alias pinButton: pinButton
 
-    readonly property bool isSmall: width < 130 // as on a phone: the name has the lower edge alone
+    readonly property bool isSmall: width < 130 || height < 100 // the name has the lower edge alone
 
     color: AppTheme.greyBackground
     Accessible.role: Accessible.Grouping
@@ -27,7 +27,7 @@ Rectangle {
         anchors.verticalCenterOffset: root.isSmall && root.height < 90 ? -10 : 0 // above the name
         visible: !picture.hasPicture
         person: root.person
-        size: Math.max(UserAvatarSize.medium, Math.min(AppTheme.callAvatar.size, root.height - 2 * 34))
+        size: Math.max(UserAvatarSize.medium, Math.min(AppTheme.callAvatar.size, root.height - 2 * 40))
         Accessible.ignored: true
     }
 

@@ -49,7 +49,7 @@ KitTapArea {
     background: Rectangle {
         radius: 12
         color: root.isSelected ? AppTheme.brandYellow : "transparent"
-        border.width: root.hovered ? 2 : 0
+        border.width: root.isTouched ? 2 : 0
         border.color: AppTheme.brandYellow
 
         FocusFrame {

@@ -19,7 +19,7 @@ KitTapArea {
     background: Rectangle {
         radius: width / 2
         color: AppTheme.white
-        opacity: root.hovered ? 1 : 0.8
+        opacity: root.isTouched ? 1 : 0.8
 
         FocusFrame {
             anchors.fill: parent

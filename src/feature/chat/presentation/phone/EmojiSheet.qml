@@ -11,6 +11,9 @@ DialogPopup {
     required property Item editor
     property bool hasInserted: false
     property bool isTall: false
+    // A turned phone gives what it has.
+    readonly property real lowHeight: Math.min(most.height, Math.max(0.4 * room.height, 250))
+    readonly property real tallHeight: Math.max(lowHeight, 0.6 * room.height)
 
     parent: T.Overlay.overlay
     isSheet: true
@@ -23,7 +26,7 @@ DialogPopup {
     }
 
     contentItem: SheetBox {
-        implicitHeight: (root.isTall ? 0.6 : 0.4) * root.room.height
+        implicitHeight: root.isTall ? root.tallHeight : root.lowHeight
         horizontalPadding: 8
         bottomPadding: 0
         closeAction: () => {
@@ -32,7 +35,7 @@ DialogPopup {
             else
                 root.close();
         }
-        onPulledUp: root.isTall = true
+        onPulledUp: root.isTall = root.tallHeight > root.lowHeight
 
         EmojiChoice {
             focus: true

@@ -10,7 +10,8 @@ import Orvo.Ui
 MessageComposer {
     id: root
 
-    readonly property bool isWriting: Qt.inputMethod.visible || (field.editor.activeFocus && field.editor.length > 0)
+    readonly property bool isWriting: OnScreenKeyboard.isOpen || (field.editor.activeFocus && field.editor.length > 0)
+    readonly property real buttonMargin: 12 + (field.lowestHeight - 48) / 2 // beside the last line
 
     implicitHeight: field.implicitHeight + 8 + 12
     onVisibleChanged: {
@@ -49,7 +50,7 @@ MessageComposer {
 
         x: 12
         anchors.bottom: parent.bottom
-        anchors.bottomMargin: 12
+        anchors.bottomMargin: root.buttonMargin
         width: root.isWriting ? 0 : implicitWidth
         height: 48
         visible: !root.isWriting
@@ -74,11 +75,11 @@ MessageComposer {
     TapTargetIconButton {
         id: sendButton
 
-        readonly property bool isOffered: Qt.inputMethod.visible || root.field.editor.length > 0
+        readonly property bool isOffered: OnScreenKeyboard.isOpen || root.field.editor.length > 0
 
         anchors.right: parent.right
         anchors.bottom: parent.bottom
-        anchors.bottomMargin: 12
+        anchors.bottomMargin: root.buttonMargin
         width: isOffered ? implicitWidth : 12
         visible: isOffered
         icon: IconAssets.send_big

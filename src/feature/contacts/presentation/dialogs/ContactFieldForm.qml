@@ -1,10 +1,13 @@
+pragma ComponentBehavior: Bound
+
 import QtQuick
 import QtQuick.Layouts
 
 import Orvo.Contacts
 import Orvo.Ui
 
-// Asks for one text and changes the contact list with it.
+// Asks for one text and changes the contact list with it. Its button stands below the text or, on
+// the pages of phones, at their end.
 ColumnLayout {
     id: root
 
@@ -18,6 +21,7 @@ ColumnLayout {
     property alias inputFormatter: field.inputFormatter
     property alias inputMethodHints: field.inputMethodHints
     property var isComplete: text => text.trim() !== ""
+    property bool hasButton: true
 
     property ContactDialogCubit cubit: ContactDialogCubit {}
     readonly property bool isDone: cubit.state.isDone
@@ -66,11 +70,18 @@ ColumnLayout {
         Layout.fillWidth: true
     }
 
-    PrimaryButton {
-        visible: !root.isDone
-        text: root.button
-        loading: root.cubit.state.isBusy
-        action: root.canSubmit || loading ? () => root.submit() : null
+    LazyView {
+        active: root.hasButton && !root.isDone
+        visible: active
+        view: root.answer
         Layout.fillWidth: true
+    }
+
+    readonly property Component answer: Component {
+        PrimaryButton {
+            text: root.button
+            loading: root.cubit.state.isBusy
+            action: root.canSubmit || loading ? () => root.submit() : null
+        }
     }
 }

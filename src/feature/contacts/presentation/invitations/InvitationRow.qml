@@ -30,7 +30,7 @@ KitTapArea {
 
     background: Rectangle {
         radius: 12
-        color: root.hovered && !AppTheme.isMobilePlatform ? AppTheme.greyBackground : "transparent"
+        color: root.isTouched ? AppTheme.greyBackground : "transparent"
         border.width: AppTheme.isMobilePlatform ? 1 : 0
         border.color: AppTheme.greyBorder
 

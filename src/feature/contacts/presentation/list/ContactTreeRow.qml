@@ -52,7 +52,7 @@ KitTapArea {
 
     background: Rectangle {
         radius: 12
-        color: root.isOpen || root.hovered ? AppTheme.greyBackground : "transparent"
+        color: root.isOpen || root.isTouched ? AppTheme.greyBackground : "transparent"
 
         FocusFrame {
             anchors.fill: parent
@@ -104,6 +104,8 @@ KitTapArea {
 
         HoverHandler {
             id: pointer
+
+            enabled: !AppTheme.isMobilePlatform
         }
 
         MarqueeText {

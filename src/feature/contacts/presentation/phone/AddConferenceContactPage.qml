@@ -11,9 +11,25 @@ ScrolledPage {
     required property var interlocutor
 
     title: qsTr("Add conversation to contacts")
+    backAction: form.isDone ? null : () => AppNavigator.leaveRequested(root)
+
+    actions: TapTargetIconButton {
+        visible: form.isDone
+        icon: IconAssets.close_medium
+        text: qsTr("Close")
+        action: () => AppNavigator.closeRequested(root)
+    }
 
     AddConferenceContactForm {
+        id: form
+
         interlocutor: root.interlocutor
+        hasButton: false
         Layout.fillWidth: true
+    }
+
+    ending: LazyView {
+        active: !form.isDone
+        view: form.answer
     }
 }

@@ -70,6 +70,7 @@ InterlocutorHeader {
                 UserStatusIcon {
                     id: presence
 
+                    y: (AppTextStyles.bold16.lineHeight - height) / 2
                     visible: !root.interlocutor.isConference
                     interlocutorId: root.interlocutor.id
                     isConference: root.interlocutor.isConference

@@ -1,3 +1,4 @@
+import QtQuick
 import QtQuick.Layouts
 
 import Orvo.Contacts
@@ -12,9 +13,24 @@ ScrolledPage {
 
     title: qsTr("Rename")
 
+    actions: TapTargetIconButton {
+        visible: form.isDone
+        icon: IconAssets.close_medium
+        text: qsTr("Close")
+        action: () => AppNavigator.closeRequested(root)
+    }
+
     RenameContactForm {
+        id: form
+
         interlocutor: root.interlocutor
         currentName: root.currentName
+        hasButton: false
         Layout.fillWidth: true
+    }
+
+    ending: LazyView {
+        active: !form.isDone
+        view: form.answer
     }
 }

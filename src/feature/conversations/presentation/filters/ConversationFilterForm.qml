@@ -21,6 +21,11 @@ GridLayout {
         id: section
 
         property Component details: null
+        readonly property ComesIntoSight sight: ComesIntoSight {
+            item: section
+            isShown: section.shown
+            interval: section.duration + 50
+        }
 
         body: Component {
             Item {

@@ -48,7 +48,7 @@ ConversationListFrame {
 
         RowLayout {
             spacing: 8
-            Layout.leftMargin: 12
+            Layout.leftMargin: 24
             Layout.bottomMargin: 12
 
             ConversationSearchField {

@@ -5,9 +5,18 @@ import Orvo.Ui
 
 // The form in which the user changes the own entry in the public directory, on a phone.
 ScrolledPage {
+    id: root
+
+    property EditProfileCubit cubit: EditProfileCubit {}
+
     title: qsTr("Edit profile")
 
     EditProfileView {
+        cubit: root.cubit
         Layout.fillWidth: true
+    }
+
+    ending: EditProfileAnswers {
+        cubit: root.cubit
     }
 }

@@ -39,7 +39,7 @@ DialogPopup {
 
                         width: column.width
                         status: modelData
-                        isCurrent: root.cubit.state.status === modelData
+                        isCurrent: root.cubit.state.reported === modelData
                         dividerShown: index + 1 < choices.count
                         action: root.cubit.state.isChanging ? null : () => {
                             root.cubit.updateStatusChoice(modelData);

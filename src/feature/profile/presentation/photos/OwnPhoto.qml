@@ -16,6 +16,12 @@ Item {
         interlocutorId: menu.cubit.userId
     }
 
+    MouseArea {
+        anchors.fill: parent
+        cursorShape: Qt.PointingHandCursor
+        onClicked: menu.click()
+    }
+
     PhotoMenu {
         id: menu
 
@@ -28,7 +34,7 @@ Item {
             implicitWidth: 34
             implicitHeight: 34
             radius: 17
-            color: menu.hovered || menu.isOpen ? AppTheme.darkGrey : AppTheme.textDark
+            color: menu.isTouched || menu.isOpen ? AppTheme.darkGrey : AppTheme.textDark
             border.width: 2
             border.color: AppTheme.white
 

@@ -12,7 +12,7 @@ LicensesPage {
     }
 
     textsHead: PhonePageHeader {
-        title: qsTr("Used Licenses")
+        title: qsTr("Back to Used Licenses")
         backAction: () => root.cubit.closeLicenses()
     }
 }

@@ -66,7 +66,11 @@ ScrolledPage {
     title: qsTr("Settings")
     spacing: 16
 
-    actions: LanguageSwitchButton {}
+    actions: ContentBox {
+        rightPadding: 12 // in line with the page
+
+        LanguageSwitchButton {}
+    }
 
     AppText {
         style: AppTextStyles.bold18

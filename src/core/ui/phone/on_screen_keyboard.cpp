@@ -1,0 +1,76 @@
+#include "core/ui/phone/on_screen_keyboard.h"
+
+#include "core/platform/mobile_platform.h"
+
+#include <QGuiApplication>
+#include <QInputMethod>
+#include <QQuickItem>
+#include <QResizeEvent>
+
+using namespace std::chrono_literals;
+
+static bool hasFieldTheCursor()
+{
+    const auto* item = qobject_cast<const QQuickItem*>(QGuiApplication::focusObject());
+    return item && item->flags().testFlag(QQuickItem::ItemAcceptsInputMethod);
+}
+
+OnScreenKeyboard::OnScreenKeyboard()
+{
+    connect(QGuiApplication::inputMethod(), &QInputMethod::visibleChanged, this,
+        &OnScreenKeyboard::follow);
+    if (!isMobilePlatform())
+        return;
+    connect(qGuiApp, &QGuiApplication::focusObjectChanged, this, &OnScreenKeyboard::follow);
+    connect(qGuiApp, &QGuiApplication::focusWindowChanged, this, &OnScreenKeyboard::followWindow);
+    followWindow(QGuiApplication::focusWindow());
+
+    // A press beside the field takes the cursor. What is pressed may not move away meanwhile.
+    m_farewell.setSingleShot(true);
+    m_farewell.setInterval(500ms);
+    connect(&m_farewell, &QTimer::timeout, this, &OnScreenKeyboard::follow);
+}
+
+void OnScreenKeyboard::followWindow(QWindow* window)
+{
+    if (!window || window == m_window)
+        return;
+    if (m_window)
+        m_window->removeEventFilter(this);
+    m_window = window;
+    m_window->installEventFilter(this);
+    m_size = window->size();
+    m_wholeHeight = m_size.height();
+    follow();
+}
+
+// Views shall know it when they get their new size.
+bool OnScreenKeyboard::eventFilter(QObject* window, QEvent* event)
+{
+    if (event->type() == QEvent::Resize && window == m_window) {
+        const QSize size = static_cast<QResizeEvent*>(event)->size();
+        if (size.width() == m_size.width())
+            m_wholeHeight = std::max(m_wholeHeight, size.height());
+        else // a turned phone keeps its keyboard
+            m_wholeHeight = size.height() + int(m_isOpen);
+        m_size = size;
+        follow();
+    }
+    return false;
+}
+
+void OnScreenKeyboard::follow()
+{
+    const bool isLower = m_size.height() < m_wholeHeight;
+    const bool hasCursor = hasFieldTheCursor();
+    if (hasCursor)
+        m_farewell.stop();
+    else if (m_isOpen && isLower && sender() != &m_farewell) {
+        if (!m_farewell.isActive())
+            m_farewell.start();
+        return;
+    }
+    const bool isOpen = QGuiApplication::inputMethod()->isVisible() || (isLower && hasCursor);
+    if (std::exchange(m_isOpen, isOpen) != isOpen)
+        Q_EMIT isOpenChanged();
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <QPointer>
+#include <QTimer>
+#include <QWindow>
+#include <QtQml/qqmlregistration.h>
+
+// Whether the keyboard on a phone's screen is open. Some say it, others only take their room from
+// the window while a field has the cursor.
+class OnScreenKeyboard : public QObject {
+    Q_OBJECT
+    QML_ELEMENT
+    QML_SINGLETON
+    Q_PROPERTY(bool isOpen READ isOpen NOTIFY isOpenChanged)
+
+public:
+    OnScreenKeyboard();
+
+    bool isOpen() const { return m_isOpen; }
+
+Q_SIGNALS:
+    void isOpenChanged();
+
+protected:
+    bool eventFilter(QObject* window, QEvent* event) override;
+
+private:
+    void followWindow(QWindow* window);
+    void follow();
+
+    QPointer<QWindow> m_window;
+    QSize m_size;
+    int m_wholeHeight = 0; // the most that the window had at this width
+    bool m_isOpen = false;
+    QTimer m_farewell;
+};

@@ -1,0 +1,49 @@
+import QtQuick
+import QtQuick.Layouts
+
+import Orvo.Authentication
+import Orvo.Ui
+
+// Sends a temporary password to whoever forgot the own one, on a phone.
+ScrolledPage {
+    id: root
+
+    property PasswordResetCubit cubit: PasswordResetCubit {}
+
+    title: ""
+    mode: PageHeader.AlwaysShadow
+
+    header: ColumnLayout {
+        spacing: 0
+
+        PublicPageHeader {
+            id: greeting
+
+            bottomPadding: 12
+            Layout.fillWidth: true
+        }
+
+        // The sign-in page is often below this one, as it was left; a link from outside comes without it.
+        SecondaryButton {
+            visible: !greeting.isHidden
+            small: true
+            text: qsTr("Back to Login")
+            leadingIcon: IconAssets.chevron_arrow_left_medium
+            action: () => AppNavigator.goRequested("/sign-in", undefined)
+            Layout.leftMargin: 24
+            Layout.bottomMargin: 16
+        }
+    }
+
+    PasswordResetForm {
+        id: form
+
+        cubit: root.cubit
+        Layout.fillWidth: true
+    }
+
+    ending: LazyView {
+        active: !root.cubit.state.isSent
+        view: form.answer
+    }
+}

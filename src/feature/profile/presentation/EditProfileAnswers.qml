@@ -1,0 +1,30 @@
+import QtQuick
+import QtQuick.Layouts
+
+import Orvo.Profile
+import Orvo.Ui
+
+// Saves the own profile, or leaves it as it was.
+RowLayout {
+    id: root
+
+    required property EditProfileCubit cubit
+
+    visible: cubit.state.isLoaded
+    spacing: 16
+
+    SecondaryButton {
+        text: qsTr("Cancel")
+        action: () => AppNavigator.closeRequested(root)
+        Layout.fillWidth: true
+        Layout.preferredWidth: 1
+    }
+
+    PrimaryButton {
+        text: qsTr("Save")
+        loading: root.cubit.state.status === DialogActionStatus.Processing
+        action: root.cubit.state.canSave ? () => root.cubit.save() : null
+        Layout.fillWidth: true
+        Layout.preferredWidth: 1
+    }
+}
