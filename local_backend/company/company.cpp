@@ -27,6 +27,10 @@ int Account::gender() const
 
 void Account::changeDirectoryEntry(const QJsonObject& changes)
 {
+    // Who changes one of the names keeps the other.
+    const std::pair names(firstName(), lastName());
+    directoryEntry[u"name"_s] = names.first;
+    directoryEntry[u"surname"_s] = names.second;
     for (auto change = changes.begin(); change != changes.end(); ++change)
         directoryEntry[change.key()] = change.value();
     name = (firstName() + u' ' + lastName()).trimmed();

@@ -21,11 +21,13 @@ KitPopover {
     offset: 16
     isAsked: visible && (isReached || tapped.running)
 
-    popover: AppText {
-        style: AppTextStyles.regular12
-        text: root.text
-        width: Math.min(implicitWidth, 268)
-        wrapMode: Text.Wrap
+    popover: Column {
+        AppText {
+            style: AppTextStyles.regular12
+            text: root.text
+            width: Math.min(implicitWidth, 268)
+            wrapMode: Text.Wrap
+        }
     }
 
     content: Item {

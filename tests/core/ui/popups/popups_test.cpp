@@ -1,5 +1,6 @@
 #include "view_under_test.h"
 
+#include <QQmlProperty>
 #include <QRegularExpression>
 
 using namespace Qt::StringLiterals;
@@ -54,6 +55,9 @@ private Q_SLOTS:
         for (int i = 0; i < 3; ++i) // the two menus, and the field
             QTest::keyClick(m_view->root()->window(), Qt::Key_Tab);
         QTRY_VERIFY(m_view->findInPopup(u"Hint"_s));
+        QQuickItem* field = m_view->root()->window()->activeFocusItem();
+        QCOMPARE(QQmlProperty(field, u"Accessible.description"_s, qmlContext(field)).read(),
+            QVariant(u"Hint"_s));
         const QQuickItem& covered = *m_view->find(u"Covered"_s);
         QTRY_VERIFY(bottomOf(u"Hint"_s) > covered.mapToScene({}).y());
         QTest::mouseClick(m_view->root()->window(), Qt::LeftButton, {},

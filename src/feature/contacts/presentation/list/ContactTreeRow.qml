@@ -76,6 +76,7 @@ KitTapArea {
                 // A click on a disabled checkbox isn't one on the row.
                 MouseArea {
                     anchors.fill: parent
+                    anchors.margins: -8
                 }
 
                 SelectionCheckbox {
