@@ -98,7 +98,7 @@ private Q_SLOTS:
         QCOMPARE(opened.size(), 0);
 
         session.http->answer(u"virdanStoreInvoiceData"_s, R"({"result": {}})");
-        QTest::keyClick(page.root()->window(), Qt::Key_Return); // still on the button
+        page.click(u"Extend"_s);
         QCOMPARE(opened.size(), 1);
         QCOMPARE(opened[0][0], u"paymentStatusObserverDialog"_s);
         QVERIFY(!page.find(u"Something went wrong, try again."_s));

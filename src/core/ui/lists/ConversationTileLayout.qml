@@ -19,6 +19,7 @@ ColumnLayout {
     // What the button in the lower row does, such as offering to remove the conversation.
     property var action: null
     property string actionName
+    property bool actionHasKey: false // in the row: one needn't stop at the button
 
     // As large as its content wants to be, or less where there is less room.
     component Slot: Item {
@@ -75,7 +76,7 @@ ColumnLayout {
                 icon: IconAssets.trash
                 text: root.actionName
                 tint: isTouched ? AppTheme.red : AppTheme.greyText
-                focusPolicy: Qt.NoFocus // the row has a key for it
+                focusPolicy: root.actionHasKey ? Qt.NoFocus : Qt.TabFocus
                 action: root.action
             }
         }

@@ -34,6 +34,7 @@ HoverableItem {
             spacing: 8
             actionButtonShown: root.isMarked
             actionName: qsTr("Remove conversation")
+            actionHasKey: true
             action: () => root.removalRequested()
 
             leading: PresenceStatusIcon {
