@@ -183,6 +183,17 @@ private Q_SLOTS:
         QCOMPARE(await(isIncomingMessageRead(open(), u"a"_s)), false);
     }
 
+    void whoLocksTheKeyringMeanwhileSignsInAgain()
+    {
+        const auto session = databases();
+        const auto first = await(session->openForSession(userNumber));
+        await(std::make_shared<MessageRepository>(first)->storeArrivedMessages({message(u"a"_s)}));
+        await(first->close());
+        m_keys->failing = true;
+        const auto second = await(session->openForSession(userNumber));
+        QCOMPARE(await(isIncomingMessageRead(second, u"a"_s)), false);
+    }
+
     void theLastMessageIdIsSavedWhileTextsComeAndAtTheEnd()
     {
         const auto database = open();

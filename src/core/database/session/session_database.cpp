@@ -67,7 +67,7 @@ Task<std::shared_ptr<LocalDatabase>> UserDatabases::openForSession(quint32 userN
     const auto usedInLogin = ahead ? co_await ahead->usedInLogin
                                    : co_await m_lastMessageIds->readLastMessageId(userNumber);
     if (!usedInLogin)
-        throw DatabaseError(DatabaseError::Kind::noKeyStorage, usedInLogin.error().message);
+        co_return database; // the server was told nothing, and leaves nothing out
     std::optional<QString> stored;
     try {
         stored = co_await database->read(readNewestStoredMessageId);
