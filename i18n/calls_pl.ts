@@ -147,6 +147,11 @@
         <source>Back camera</source>
         <translation>Kamera tylna</translation>
     </message>
+    <message>
+        <source>None</source>
+        <comment>no device</comment>
+        <translation>Brak</translation>
+    </message>
 </context>
 <context>
     <name>DeviceSwitch</name>

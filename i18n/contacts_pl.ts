@@ -295,6 +295,10 @@ do swoich kontaktów</translation>
         <source>Contacts</source>
         <translation>Kontakty</translation>
     </message>
+    <message>
+        <source>Not found.</source>
+        <translation>Nie znaleziono.</translation>
+    </message>
 </context>
 <context>
     <name>ContactTreeRow</name>

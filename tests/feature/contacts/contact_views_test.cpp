@@ -69,6 +69,10 @@ private Q_SLOTS:
         session.clock->advance(200ms);
         QTRY_COMPARE(tree->property("contentY"), tree->property("originY"));
 
+        type(view, u"x"_s);
+        session.clock->advance(200ms);
+        QTRY_VERIFY(view.find(u"Not found."_s));
+
         QTest::keySequence(view.root()->window(), QKeySequence::SelectAll);
         type(view, u"zof"_s); // nobody waits until it is searched
         const auto chats = asked(view, SIGNAL(chatRequested(QVariant)));

@@ -12,6 +12,11 @@ KitTapArea {
     Accessible.role: Accessible.PageTab
     Accessible.selected: selected
 
+    background: FocusFrame {
+        visible: root.visualFocus
+        distance: 8
+    }
+
     contentItem: AppText {
         text: root.text
         style: root.selected ? AppTheme.navigationItems.selectedStyle : AppTheme.navigationItems.normalStyle

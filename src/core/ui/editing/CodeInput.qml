@@ -59,8 +59,6 @@ FocusScope {
             Row {
                 id: cells
 
-                anchors.horizontalCenter: parent.horizontalCenter
-
                 Repeater {
                     model: root.cellCount
 

@@ -47,6 +47,7 @@ TextInput {
     selectByMouse: !AppTheme.isMobilePlatform // a finger scrolls
     activeFocusOnPress: !AppTheme.isMobilePlatform
     clip: true
+    autoScroll: isInUse // otherwise it shows how the text begins
     Keys.forwardTo: [extras]
     color: AppTheme.textDark
     selectionColor: AppTheme.selectedText

@@ -68,16 +68,23 @@ ColumnLayout {
             Layout.fillWidth: true
         }
 
-        LazyView {
-            active: root.actionButtonShown
-            visible: active
+        // The line is no higher with it.
+        Item {
+            implicitWidth: actionButton.implicitWidth
+            visible: actionButton.active
 
-            view: TapTargetIconButton {
-                icon: IconAssets.trash
-                text: root.actionName
-                tint: isTouched ? AppTheme.red : AppTheme.greyText
-                focusPolicy: root.actionHasKey ? Qt.NoFocus : Qt.TabFocus
-                action: root.action
+            LazyView {
+                id: actionButton
+
+                anchors.centerIn: parent
+                active: root.actionButtonShown
+                view: TapTargetIconButton {
+                    icon: IconAssets.trash
+                    text: root.actionName
+                    tint: isTouched ? AppTheme.red : AppTheme.greyText
+                    focusPolicy: root.actionHasKey ? Qt.NoFocus : Qt.TabFocus
+                    action: root.action
+                }
             }
         }
     }

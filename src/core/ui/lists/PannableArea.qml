@@ -6,6 +6,10 @@ import Orvo.Ui
 Flickable {
     id: root
 
+    // Of the bars, where they would lie on what can be chosen.
+    property color barGround: "transparent"
+    property real barGap: 0
+
     function scrollTo(x: real, y: real) {
         contentX = Math.max(0, Math.min(contentWidth - width, x));
         contentY = Math.max(0, Math.min(contentHeight - height, y));
@@ -40,8 +44,18 @@ Flickable {
     boundsBehavior: Flickable.StopAtBounds
     clip: true
 
-    AppScrollBar.vertical: AppScrollBar {}
-    AppScrollBar.horizontal: AppScrollBar {}
+    AppScrollBar.vertical: AppScrollBar {
+        leftPadding: root.barGap
+        background: Rectangle {
+            color: root.barGround
+        }
+    }
+    AppScrollBar.horizontal: AppScrollBar {
+        topPadding: root.barGap
+        background: Rectangle {
+            color: root.barGround
+        }
+    }
 
     WheelHandler {
         acceptedModifiers: Qt.ShiftModifier

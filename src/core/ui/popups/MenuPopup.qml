@@ -22,6 +22,14 @@ KitPopup {
         return widest;
     }
 
+    readonly property bool hasIcons: {
+        for (let i = 0; i < entries.length; ++i) {
+            if (entries[i].icon)
+                return true;
+        }
+        return false;
+    }
+
     // At this point of the item, such as that of the pointer.
     function openAt(item: Item, place: point, byKeyboard: bool) {
         parent = item;
@@ -147,6 +155,7 @@ KitPopup {
                     OptionsTextButton {
                         text: row.modelData.text
                         icon: row.modelData.icon
+                        hasIconRoom: root.hasIcons
                         isIconColored: row.modelData.isIconColored
                         iconFill: row.modelData.iconFill
                         position: row.position

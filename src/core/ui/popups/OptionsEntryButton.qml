@@ -12,6 +12,7 @@ KitFlatButton {
 
     property int position: OptionsEntryButton.Center
     property string icon
+    property bool hasIconRoom: icon !== "" // also without an icon, so that the texts stand in line
     property bool isIconColored: false // it keeps its own colours
     property color iconFill: "transparent"
     default property alias content: contentBox.content
@@ -31,6 +32,7 @@ KitFlatButton {
         spacing: 8
 
         MenuEntryIcon {
+            visible: root.hasIconRoom
             icon: root.icon
             isColored: root.isIconColored
             color: root.iconFill

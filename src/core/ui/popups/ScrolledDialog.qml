@@ -28,6 +28,7 @@ ContentBox {
 
     FocusScope {
         focus: true
+        clip: true // the shadow ends with the dialog
 
         EdgeShadow {
             id: header
@@ -74,6 +75,7 @@ ContentBox {
             width: parent.width
             padding: 32
             focus: true
+            AppScrollBar.vertical.bottomPadding: 16 // the round corner of the dialog is there
 
             content: ColumnLayout {
                 id: column

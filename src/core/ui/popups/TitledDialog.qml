@@ -50,6 +50,7 @@ DialogBox {
             action: root.closeAction
             Layout.alignment: Qt.AlignTop
             Layout.margins: -padding // the icon stands in line, not the finger's room around it
+            Layout.topMargin: (AppTheme.dialogFrame.titleStyle.lineHeight - size) / 2 - padding // with the first line
         }
     }
 }

@@ -31,13 +31,15 @@ Rectangle {
     }
 
     onStepViewChanged: {
+        fadeIn.restart();
         step.show();
         step.forceActiveFocus();
-        fadeIn.restart();
     }
     Component.onCompleted: step.show()
 
     Behavior on implicitHeight {
+        enabled: fadeIn.running
+
         NumberAnimation {
             id: heightChange
 

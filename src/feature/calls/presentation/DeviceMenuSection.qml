@@ -16,17 +16,36 @@ Column {
 
     readonly property real space: AppTheme.isMobilePlatform ? 12 : 8
 
+    readonly property bool isEmpty: {
+        for (let i = 0; i < rows.count; ++i) {
+            if (rows.itemAt(i)?.item.kind === kind)
+                return false;
+        }
+        return true;
+    }
+
     signal deviceChosen
 
     Layout.fillWidth: true
 
     AppText {
-        padding: root.space
+        leftPadding: root.space
+        topPadding: 2 * root.space
+        bottomPadding: root.space
         text: root.title
         style: AppTextStyles.regular14.withColor(AppTheme.darkGrey)
     }
 
+    AppText {
+        visible: root.isEmpty
+        padding: root.space
+        text: qsTr("None", "no device")
+        style: AppTextStyles.regular14
+    }
+
     Repeater {
+        id: rows
+
         model: root.cubit.devices
 
         KitTapArea {

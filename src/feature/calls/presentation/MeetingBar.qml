@@ -30,18 +30,8 @@ ColumnLayout {
             action: () => root.call.leaveMeeting()
         }
 
-        AppText {
-            readonly property CallTimerCubit timer: CallTimerCubit {
-                readonly property date start: root.call.state.startedAt
-
-                onStartChanged: startCallClock(start)
-            }
-
-            text: timer.state
-            style: AppTextStyles.regular16
-            fontSizeMode: Text.HorizontalFit
-            horizontalAlignment: Text.AlignHCenter
-            Layout.preferredWidth: 64
+        CallClock {
+            start: root.call.state.startedAt
         }
 
         CallControlBar {

@@ -13,7 +13,7 @@ InterlocutorHeader {
     RowLayout {
         Layout.leftMargin: 24
         Layout.rightMargin: 24
-        Layout.topMargin: 12
+        Layout.topMargin: 16
 
         KitBackButton {
             text: qsTr("Back to chat list")
@@ -69,6 +69,7 @@ InterlocutorHeader {
                     maximumLineCount: 2
                     elide: Text.ElideRight
                     Layout.fillWidth: true
+                    Layout.minimumWidth: Math.min(Math.ceil(implicitWidth), parent.width / 2)
                     Layout.maximumWidth: Math.ceil(implicitWidth)
                     Accessible.role: Accessible.Heading
                 }

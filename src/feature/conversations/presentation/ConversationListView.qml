@@ -5,8 +5,10 @@ import Orvo.Conversations
 
 // The conversations with their search.
 ConversationListFrame {
+    bar.topPadding: 16 // in line with the contacts
+
     ColumnLayout {
-        spacing: 16
+        spacing: 12
 
         ConversationsTitle {}
 

@@ -53,6 +53,7 @@ AppPopupMenu {
         }
     ]
 
+    rightInset: label.visible ? -6 : 0 // so that the frame's round end doesn't touch the name
     background: FocusFrame {
         visible: root.visualFocus
         radius: avatar.width / 2
@@ -70,6 +71,8 @@ AppPopupMenu {
         }
 
         AppText {
+            id: label
+
             anchors.verticalCenter: parent.verticalCenter
             visible: text !== "" && avatar.width + parent.spacing + implicitWidth <= root.room
             style: AppTextStyles.regular14

@@ -21,7 +21,7 @@ PageScaffold {
     Item {
         id: columns
 
-        readonly property real sideMargin: Math.max(0, (width - 1600) / 2)
+        readonly property real sideMargin: Math.max(24, (width - 1600) / 2) // as in the header
 
         UnsavedChanges {
             present: root.flow.state.hasChanges
@@ -30,9 +30,9 @@ PageScaffold {
         Column {
             id: overview
 
-            x: columns.sideMargin + 24
+            x: columns.sideMargin
             y: 48
-            width: (columns.width - 2 * columns.sideMargin) / 3 - 24
+            width: (columns.width - 2 * columns.sideMargin) / 3
             spacing: 48
 
             StepperList {

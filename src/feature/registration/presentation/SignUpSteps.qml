@@ -41,7 +41,7 @@ FocusScope {
             padding: 48
 
             content: ContentBox {
-                rightPadding: root.rightMargin
+                rightPadding: root.rightMargin - area.padding
 
                 Loader {
                     active: area.visible

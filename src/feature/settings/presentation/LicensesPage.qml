@@ -15,8 +15,8 @@ FocusScope {
     readonly property bool isListShown: state.openPackage === ""
 
     property Component listHead: ContentBox {
-        padding: 24
-        bottomPadding: 0
+        horizontalPadding: 24
+        topPadding: 20 // in line with the ways back of other pages
 
         ColumnLayout {
             spacing: 24
@@ -33,8 +33,8 @@ FocusScope {
         }
     }
     property Component textsHead: ContentBox {
-        padding: 24
-        bottomPadding: 0
+        horizontalPadding: 24
+        topPadding: 20 // in line with the ways back of other pages
 
         KitBackButton {
             text: qsTr("Back to Used Licenses")

@@ -179,6 +179,22 @@ private Q_SLOTS:
         QCOMPARE(editor("code")->property("text").toString(), u"78"_s);
     }
 
+    void aLongTextShowsItsBeginningUntilItIsEdited()
+    {
+        field("search")->setProperty("text", u"a word "_s.repeated(20));
+        const auto begin = [this] {
+            QRectF place;
+            QMetaObject::invokeMethod(editor("search"), "positionToRectangle",
+                Q_RETURN_ARG(QRectF, place), Q_ARG(int, 0));
+            return place.x();
+        };
+        QCOMPARE(begin(), 0.);
+        focus("search");
+        QVERIFY(begin() < 0);
+        press(Qt::Key_Tab);
+        QCOMPARE(begin(), 0.);
+    }
+
     void aPastedPasswordHasNoLineBreak()
     {
         focus("password");

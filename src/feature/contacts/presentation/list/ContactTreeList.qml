@@ -31,7 +31,6 @@ KeyboardList {
     objectName: "contactTree"
     model: cubit.rows
     rowHeight: 48
-    topMargin: 4
     bottomMargin: 12
     // Where the deepest rows would have too little room, one scrolls sideways.
     contentWidth: Math.max(width - 12, 240 + 12 * cubit.state.deepest)
@@ -48,6 +47,18 @@ KeyboardList {
     }
     AppScrollBar.horizontal: AppScrollBar {
         style: AppTheme.smallScrollbar
+    }
+
+    LazyView {
+        parent: root
+        anchors.centerIn: parent
+        active: root.cubit.state.isSearching && root.count === 0
+        view: AppText {
+            text: qsTr("Not found.")
+            style: AppTextStyles.regular16
+            color: AppTheme.greyText
+            Accessible.role: Accessible.AlertMessage
+        }
     }
 
     delegate: ContactTreeRow {

@@ -31,7 +31,7 @@ FocusScope {
         active: tree.contentY - tree.originY > 8
         shadow: AppTheme.smallShadow
         padding: 16
-        bottomPadding: 8
+        bottomPadding: 12
 
         content: InvitationsBanner {
             ContactsSearchPanel {

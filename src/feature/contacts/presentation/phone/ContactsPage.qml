@@ -14,7 +14,7 @@ PageHeader {
 
     header: ContentBox {
         horizontalPadding: 24
-        bottomPadding: 8
+        bottomPadding: 12
 
         InvitationsBanner {
             RowLayout {

@@ -35,7 +35,7 @@ FocusScope {
         RowLayout {
             spacing: 16
             Layout.leftMargin: 24
-            Layout.topMargin: 24
+            Layout.topMargin: 16
             Layout.rightMargin: 24
 
             KitBackButton {}

@@ -69,6 +69,7 @@ SearchField {
         options: root.cubit.state.contacts
         textOf: contact => contact.name
         maxVisibleRows: 3
+        width: Math.max(root.width, 340) // names that begin alike are told apart
         name: root.hint
         onChosen: index => root.contactChosen(options[index].interlocutor)
 

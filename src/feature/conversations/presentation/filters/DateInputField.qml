@@ -4,7 +4,7 @@ import QtQuick.Layouts
 import Orvo.Ui
 
 // A day that is chosen in a calendar. It is a text, as CalendarDays has it, or empty.
-RowLayout {
+GridLayout {
     id: root
 
     required property string label
@@ -19,7 +19,9 @@ RowLayout {
         calendar.showDatePickerDialog(day || today, "2010-01-01", today, field.visualFocus);
     }
 
-    spacing: 8
+    columns: width < 210 ? 1 : 2 // so that the whole day has room
+    columnSpacing: 8
+    rowSpacing: 4
 
     AppText {
         text: root.label
@@ -33,7 +35,7 @@ RowLayout {
 
         text: root.text
         hint: qsTr("DD/MM/YYYY")
-        icon: root.width >= 200 ? IconAssets.calendar : "" // so that the whole day has room
+        icon: IconAssets.calendar
         action: () => root.openCalendar()
         Accessible.name: root.label
         Accessible.description: root.text

@@ -91,10 +91,14 @@ FocusScope {
         // A little more than one sees, so that it is there when it comes.
         readonly property rect sight: Qt.rect(contentX - 50, contentY - 100, width + 100, height + 200)
 
+        readonly property real barRoom: barGap + AppTheme.scrollbar.activeThickness
+
         objectName: "schemeBoard"
         anchors.fill: parent
-        contentWidth: root.cubit.state.size.width
-        contentHeight: root.cubit.state.size.height
+        barGround: AppTheme.white
+        barGap: 6
+        contentWidth: root.cubit.state.size.width + (root.cubit.state.size.height > height ? barRoom : 0)
+        contentHeight: root.cubit.state.size.height + (root.cubit.state.size.width > width ? barRoom : 0)
         onSightChanged: root.cubit.setSight(sight)
 
         Repeater {

@@ -105,9 +105,7 @@ Item {
                         root.cubit.setSearchText(typed);
                     }
                     onCleared: root.cubit.clearSearch()
-                    Layout.fillWidth: true
-                    Layout.maximumWidth: 340
-                    Layout.minimumWidth: 200
+                    Layout.preferredWidth: Math.min(340, root.width / 3) // whatever stands beside it
                 }
             }
 
