@@ -65,8 +65,10 @@ private Q_SLOTS:
         QVERIFY(form.cubit.state().lacksConsents());
         QVERIFY(!form.cubit.state().isLoading);
         QCOMPARE(m_services->http->requests.size(), requests);
+        QVERIFY(!form.flow.state().hasChanges());
 
         form.cubit.changeInput(Email, u"a"_s);
+        QVERIFY(form.flow.state().hasChanges());
         QVERIFY(form.errors(Email).isEmpty());
     }
 

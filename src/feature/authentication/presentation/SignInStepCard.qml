@@ -31,6 +31,8 @@ Rectangle {
     }
 
     onStepViewChanged: {
+        if (step.status === Loader.Null)
+            return; // the first one is there at once
         fadeIn.restart();
         step.show();
         step.forceActiveFocus();

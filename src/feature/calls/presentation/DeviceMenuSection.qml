@@ -30,15 +30,17 @@ Column {
 
     AppText {
         leftPadding: root.space
-        topPadding: 2 * root.space
-        bottomPadding: root.space
+        topPadding: 2 * root.space + style.halfLeading
+        bottomPadding: root.space - style.halfLeading
         text: root.title
         style: AppTextStyles.regular14.withColor(AppTheme.darkGrey)
     }
 
     AppText {
         visible: root.isEmpty
-        padding: root.space
+        leftPadding: root.space
+        topPadding: root.space + style.halfLeading
+        bottomPadding: root.space - style.halfLeading
         text: qsTr("None", "no device")
         style: AppTextStyles.regular14
     }

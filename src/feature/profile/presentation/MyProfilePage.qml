@@ -17,6 +17,7 @@ FocusScope {
         MyProfileHeader {
             profile: root.cubit.state
             Layout.margins: 24
+            Layout.topMargin: 14 // the title stands in line with those beside it
         }
 
         FadingDivider {

@@ -162,8 +162,8 @@ QString RegistrationFormState::subIndustryName() const
 
 bool RegistrationFormState::isBegun() const
 {
-    return std::ranges::any_of(inputs,
-        [](const TextInput& input) { return !input.value.isEmpty() && input.value != u"false"; });
+    return !std::ranges::equal(
+        inputs, RegistrationFormState().inputs, {}, &TextInput::value, &TextInput::value);
 }
 
 RegistrationFormState RegistrationFormState::validated() const

@@ -20,6 +20,7 @@ FocusScope {
         RowLayout {
             spacing: 16
             Layout.margins: 24
+            Layout.topMargin: 14 // the title stands in line with those beside it
 
             SvgIcon {
                 icon: IconAssets.settingsSlidersMedium

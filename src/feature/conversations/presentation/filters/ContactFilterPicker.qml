@@ -33,6 +33,7 @@ SearchField {
     }
 
     hint: qsTr("Search contact")
+    showSearchIcon: width >= 200 // the hint needs the room
     announcement: list.highlightedText
     onContactNameChanged: {
         if (contactName === "")

@@ -10,7 +10,8 @@ import Orvo.Ui
 BoardTile {
     id: root
 
-    required property Flickable area
+    required property real sightBegin
+    required property real sightEnd
     required property bool isMenuOpen
 
     signal menuWanted(byKeyboard: bool)
@@ -25,8 +26,8 @@ BoardTile {
 
     RowLayout {
         readonly property real least: Math.min(root.width, 200)
-        readonly property real begin: Math.max(0, Math.min(root.area.contentX - root.x, root.width - least))
-        readonly property real end: Math.min(root.width, Math.max(root.area.contentX + root.area.width - root.x, begin + least))
+        readonly property real begin: Math.max(0, Math.min(root.sightBegin - root.x, root.width - least))
+        readonly property real end: Math.min(root.width, Math.max(root.sightEnd - root.x, begin + least))
 
         x: begin + 16
         width: end - begin - 32

@@ -91,14 +91,17 @@ FocusScope {
         // A little more than one sees, so that it is there when it comes.
         readonly property rect sight: Qt.rect(contentX - 50, contentY - 100, width + 100, height + 200)
 
+        // For the bars.
         readonly property real barRoom: barGap + AppTheme.scrollbar.activeThickness
+        readonly property real roomAside: root.cubit.state.size.height > height ? barRoom : 0
+        readonly property real roomBelow: root.cubit.state.size.width > width ? barRoom : 0
 
         objectName: "schemeBoard"
         anchors.fill: parent
         barGround: AppTheme.white
         barGap: 6
-        contentWidth: root.cubit.state.size.width + (root.cubit.state.size.height > height ? barRoom : 0)
-        contentHeight: root.cubit.state.size.height + (root.cubit.state.size.width > width ? barRoom : 0)
+        contentWidth: root.cubit.state.size.width + roomAside
+        contentHeight: root.cubit.state.size.height + roomBelow
         onSightChanged: root.cubit.setSight(sight)
 
         Repeater {
@@ -107,7 +110,8 @@ FocusScope {
             model: root.cubit.groups
 
             GroupTile {
-                area: canvas
+                sightBegin: canvas.contentX
+                sightEnd: canvas.contentX + canvas.width - canvas.roomAside
                 isMenuOpen: menu.opened
                 isEditable: root.isEditable
                 onMenuWanted: byKeyboard => menu.toggleAt(control, item, byKeyboard)
