@@ -4,15 +4,20 @@
 #include "core/async/task.h"
 #include "core/log/log.h"
 
-// The result of a call, whatever happens to it: an exception is logged and counts as an unknown
-// failure. A form that waits for the result always gets one.
+// The result of a call, whatever happens to it: an exception counts as an unknown failure. A form
+// that waits for the result always gets one. Under its text the log tells why the call has failed.
 template <class T>
-Task<ApiResult<T>> settled(Task<ApiResult<T>> call)
+Task<ApiResult<T>> settled(Task<ApiResult<T>> call, const char* failure = nullptr,
+    std::source_location caller = std::source_location::current())
 {
     try {
-        co_return co_await call;
+        ApiResult<T> result = co_await call;
+        if (!result && failure)
+            logError(QString::fromLatin1(failure), *result.error().error, caller);
+        co_return result;
     } catch (...) {
-        logError(QStringLiteral("settled: a call failed unexpectedly"), std::current_exception());
+        logError(QString::fromLatin1(failure ? failure : "A call has failed unexpectedly"),
+            std::current_exception(), caller);
     }
     co_return UnknownFailure();
 }

@@ -1,5 +1,6 @@
-#include "core/api/api_result.h"
+#include "core/api/settled.h"
 
+#include <QRegularExpression>
 #include <QTest>
 
 using namespace Qt::StringLiterals;
@@ -31,6 +32,22 @@ private Q_SLOTS:
         QCOMPARE(HttpErrorBodyFailure(404, {.status = 5, .errorMsg = u"x"_s}).what(),
             "QVApiErrorSimple(statusCode: 404, status: 5, appStatus: null, message: x, "
             "invalidFields: null)");
+    }
+
+    void theLogTellsWhyACallHasFailed()
+    {
+        const auto fail = [](bool isUnexpected) -> Task<ApiResult<>> {
+            if (isUnexpected)
+                throw std::runtime_error("no room");
+            co_return HttpStatusFailure(500);
+        };
+        const auto expect = [](const char* pattern) {
+            QTest::ignoreMessage(QtCriticalMsg, QRegularExpression(QString::fromLatin1(pattern)));
+        };
+        expect("^Failed to rename group\\n.*statusCode: 500");
+        std::ignore = settled(fail(false), "Failed to rename group");
+        expect("^Failed to rename group\\n.*no room");
+        std::ignore = settled(fail(true), "Failed to rename group");
     }
 };
 

@@ -1,5 +1,6 @@
 #include "core/platform/capture/camera.h"
 
+#include "core/log/log.h"
 #include "core/platform/capture/gstreamer_pictures.h"
 
 #include <QHash>
@@ -201,6 +202,8 @@ bool Camera::Film::start(QSize size, PictureShape shape)
     pipeline = gst_parse_launch(conversion.toUtf8().constData(), nullptr);
     const auto onMessage = [](GstBus*, GstMessage* message, void* film) {
         const auto type = GST_MESSAGE_TYPE(message);
+        if (type == GST_MESSAGE_ERROR)
+            logError(u"Camera: "_s + failureOf(message));
         if (type == GST_MESSAGE_ERROR || type == GST_MESSAGE_EOS)
             static_cast<Film*>(film)->link.tell(&Camera::failed);
         return GST_BUS_DROP;

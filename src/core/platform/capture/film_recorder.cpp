@@ -66,10 +66,7 @@ void FilmRecorder::Film::take(GstMessage* message)
         });
     if (GST_MESSAGE_TYPE(message) != GST_MESSAGE_ERROR)
         return;
-    GError* error = nullptr;
-    gst_message_parse_error(message, &error, nullptr);
-    const QString reason = QString::fromUtf8(error->message);
-    g_error_free(error);
+    const QString reason = failureOf(message);
     const bool isMicrophone = GST_MESSAGE_SRC(message) == GST_OBJECT(microphone);
     tell([reason, isMicrophone](FilmRecorder* recorder) {
         logError(u"FilmRecorder: "_s + reason);

@@ -73,3 +73,12 @@ void followMessages(GstBus* messages, GstBusSyncHandler handler, void* data)
     gst_bus_set_sync_handler(messages, handler, data, nullptr);
     gst_object_unref(messages);
 }
+
+QString failureOf(GstMessage* message)
+{
+    GError* error = nullptr;
+    gst_message_parse_error(message, &error, nullptr);
+    const QString reason = QString::fromUtf8(error->message);
+    g_error_free(error);
+    return reason;
+}

@@ -23,6 +23,9 @@ void dropBrokenPictures(GstElement* receiver);
 // Calls `handler` with `data` on one of GStreamer's threads. Takes over the reference to the bus.
 void followMessages(GstBus* messages, GstBusSyncHandler handler, void* data);
 
+// What a message of the type GST_MESSAGE_ERROR says.
+QString failureOf(GstMessage* message);
+
 // The way from GStreamer's threads to an object that may be gone.
 template <class Receiver>
 class GStreamerLink {

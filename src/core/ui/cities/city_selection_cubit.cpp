@@ -28,12 +28,10 @@ void CitySelectionCubit::search()
 {
     if (m_text.size() < m_minimumLength)
         return emit({});
-    deliver(settled(m_cities->searchCities(m_text)), this,
+    deliver(settled(m_cities->searchCities(m_text), "Failed to search cities"), this,
         [this, text = m_text](const ApiResult<QList<CitySuggestion>>& found) {
             if (text != m_text)
                 return; // another text was typed meanwhile
-            if (!found)
-                logWarning(QStringLiteral("CitySelectionCubit: the cities can't be searched"));
             emit({.suggestions = found ? *found : QList<CitySuggestion>()});
         });
 }

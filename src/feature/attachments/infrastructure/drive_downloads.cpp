@@ -94,6 +94,7 @@ Task<> DriveDownloads::download(Peek attachment, Interlocutor chat)
     m_running.remove(attachment.link);
     if (m_end.stop_requested())
         co_return;
+    logInfo(u"Download status: %1"_s.arg(status));
     m_events.publish({attachment.link,
         isSaved ? AttachmentDownloadStatus::success : AttachmentDownloadStatus::failed});
     m_news->change(chat, [=](TransferState& news) {

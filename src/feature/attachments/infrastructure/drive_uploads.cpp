@@ -65,13 +65,11 @@ void DriveUploads::uploadAndSendAttachment(
 Task<> DriveUploads::send(PlatformAbstractFile file, Interlocutor chat)
 {
     m_news->change(chat, [](TransferState& news) { ++news.uploads; });
-    const ApiResult<QString> link = co_await settled(upload(file));
+    const ApiResult<QString> link = co_await settled(upload(file), "Upload failed");
     if (m_end.stop_requested())
         co_return;
     if (link)
         m_texts->sendTextMessage(chat, *link);
-    else
-        logError(u"DriveUploads: a file wasn't sent"_s, *link.error().error);
     m_news->change(chat, [&](TransferState& news) {
         --news.uploads;
         news.hasFailedUpload |= !link;

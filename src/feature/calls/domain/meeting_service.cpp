@@ -61,8 +61,7 @@ Task<ApiResult<>> MeetingService::changeTo(Interlocutor interlocutor, Missing mi
         co_return MeetingGivenUp();
     const ApiResult<std::shared_ptr<CallRoom>> room = co_await join(*admission);
     if (!room) {
-        logError(
-            u"A call's room can't be joined: "_s + QString::fromUtf8(room.error().error->what()));
+        logError(u"Failed to join a meeting's room"_s, *room.error().error);
         co_return MeetingStartFailure();
     }
     if (wish != m_wish) {
@@ -141,6 +140,7 @@ Task<ApiResult<MeetingService::Admission>> MeetingService::admit(
             = co_await m_client->joinMeetingRequest(known->meetingId);
         if (answer)
             co_return Admission{*known, answer->token};
+        logError(u"Failed to join meeting"_s, *answer.error().error);
         const auto* refusal = answer.error().as<HttpFailure>();
         if (!refusal || refusal->statusCode >= 500)
             co_return MeetingJoinFailure();
@@ -157,7 +157,7 @@ Task<ApiResult<MeetingService::Admission>> MeetingService::begin(Interlocutor in
         ? co_await m_client->startConferenceMeetingRequest(interlocutor.id)
         : co_await m_client->startPersonalMeetingRequest(interlocutor.id);
     if (!answer) {
-        logError(u"Unable to create meeting for "_s + interlocutor.id);
+        logError(u"Unable to create meeting for "_s + interlocutor.id, *answer.error().error);
         co_return MeetingStartFailure();
     }
     const QString id = meetingIdFromToken(answer->token);
@@ -165,6 +165,7 @@ Task<ApiResult<MeetingService::Admission>> MeetingService::begin(Interlocutor in
         logError(u"Unable to extract meeting id from token"_s);
         co_return MeetingStartFailure();
     }
+    logDebug(u"Meeting id: "_s + id);
     const KnownMeeting meeting{id, interlocutor, m_clock->now(), true};
     m_known->add(meeting);
     co_return Admission{meeting, answer->token};

@@ -1,7 +1,10 @@
 #include "feature/calls/infrastructure/call_devices.h"
 
+#include "core/log/log.h"
+
 #include <algorithm>
 
+using namespace Qt::StringLiterals;
 using namespace std::chrono_literals;
 
 static constexpr QSize pictureSize(1280, 720);
@@ -87,6 +90,8 @@ void CallDevices::updateMicrophone()
 bool CallDevices::turnMicrophone(bool isOn)
 {
     const bool isDone = m_room->setMicrophoneOn(isOn);
+    if (!isDone)
+        logError(u"Error setting microphone status enabled=%1"_s.arg(isOn ? u"true" : u"false"));
     m_isMicrophoneOn = isOn && isDone;
     return isDone;
 }
@@ -129,6 +134,7 @@ bool CallDevices::setCameraEnabled(bool isEnabled)
         });
         if (camera == all.end() || !m_camera->start(camera->deviceId, pictureSize)) {
             m_camera->stop();
+            logError(u"Error setting camera status enabled=true: there is none"_s);
             return false;
         }
         m_room->setPicturesOn(CallSource::camera, true, pictureSize);
@@ -164,5 +170,8 @@ bool CallDevices::select(const MediaDeviceOption& option)
     }
     m_chosenCamera = option.deviceId;
     update();
-    return !m_isCameraOn || m_camera->start(option.deviceId, pictureSize);
+    const bool isDone = !m_isCameraOn || m_camera->start(option.deviceId, pictureSize);
+    if (!isDone)
+        logError(u"Error setting video input device="_s + option.label);
+    return isDone;
 }

@@ -64,8 +64,11 @@ Task<ApiResult<>> CallScreenShare::startScreenShare(QString source)
     const ApiResult<QImage> picture = co_await first;
     if (m_starting == first)
         m_starting.reset();
-    if (!picture)
+    if (!picture) {
+        if (!picture.error().as<ScreenShareGivenUp>())
+            logError(u"Error setting screen share status enabled=true"_s, *picture.error().error);
         co_return picture.error();
+    }
 
     stopScreenShare();
     m_stream = stream;

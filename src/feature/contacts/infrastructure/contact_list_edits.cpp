@@ -37,16 +37,9 @@ static QJsonObject changeOf(const Contact& contact, const QJsonObject& entry)
 Task<ApiResult<>> ContactListEdits::edit(QByteArray method, QJsonObject change)
 {
     const std::optional<qint64> version = co_await m_store->listVersion();
-    if (!version) {
-        logError(u"ContactListEdits: there is no contact list to change yet"_s);
+    if (!version)
         co_return ContactListNotReadyFailure();
-    }
-    const ApiResult<> result = co_await m_service->edit(method, change, *version);
-    if (!result) {
-        logWarning(u"ContactListEdits: a change has failed: "_s
-            + QString::fromUtf8(result.error().error->what()));
-    }
-    co_return result;
+    co_return co_await m_service->edit(method, change, *version);
 }
 
 bool ContactListEdits::isListed(const QString& number) const

@@ -10,7 +10,8 @@ Task<> RestInvitations::inviteToContacts(QString recipient)
             {u"context"_s, u"contacts,%1"_s.arg(m_ownNumber)}}}};
     const ApiResult<HttpReply> reply = co_await m_http.send(request);
     if (reply)
-        logDebug(u"RestInvitations: invited "_s + recipient);
+        logDebug(u"Successfully invited user with uin "_s + recipient);
     else
-        logInfo(u"RestInvitations: failed to invite "_s + recipient);
+        logInfo(u"Failed to invite user with uin %1: "_s.arg(recipient)
+            + QString::fromUtf8(reply.error().error->what()));
 }

@@ -45,6 +45,7 @@ void TemporaryContacts::follow(QVAuthState state)
         std::ignore = m_store->clearTemporaryContacts();
     if (state != QVAuthState::authenticated)
         return;
+    logDebug(QStringLiteral("Updating temporary contacts for auth user"));
     m_asked.clear(); // what has failed is tried again
     m_checked.clear();
     std::ignore = askForAllPresences();
@@ -100,10 +101,13 @@ Task<> TemporaryContacts::add(std::vector<qint64> numbers)
         m_isStoring = true;
         const std::vector<qint64> next = std::exchange(m_unstored, {});
         try {
-            for (const qint64 number : co_await m_store->addTemporaryContacts(next))
+            const std::vector<qint64> added = co_await m_store->addTemporaryContacts(next);
+            logDebug(QStringLiteral("Added temporary contacts: %1").arg(added.size()));
+            for (const qint64 number : added)
                 askForPresence(number);
         } catch (const DatabaseError& error) { // such as a full disk
-            logWarning(QStringLiteral("TemporaryContacts: ") + QString::fromUtf8(error.what()));
+            logWarning(QStringLiteral("Failed to add temporary contacts: ")
+                + QString::fromUtf8(error.what()));
         }
         m_isStoring = false;
     }
@@ -127,6 +131,7 @@ Task<> TemporaryContacts::fetchNext()
         const OutdatedProfile next = m_waiting.front();
         m_waiting.erase(m_waiting.begin());
         m_asked[next.number] = next.version;
+        logInfo(QStringLiteral("Fetching new data for contact %1").arg(next.number));
         const ApiResult<PublicProfile> profile
             = co_await m_people->fetchPublicProfile(QString::number(next.number));
         const auto attributes = profile ? temporaryContactAttributesFromProfile(*profile)

@@ -56,11 +56,12 @@ void ContactRelationCubit::addUserToContacts()
     change([](auto& next) { next.isAdding = true; });
     auto addition = addAfterPause(
         services().resolve<Clock>(), services().resolve<ContactEdits>(), m_interlocutor.id);
-    deliver(settled(std::move(addition)), this, [this](const ApiResult<>& result) {
-        change([](auto& next) { next.isAdding = false; });
-        if (!result)
-            Q_EMIT additionFailed();
-    });
+    deliver(settled(std::move(addition), "Failed to add contact"), this,
+        [this](const ApiResult<>& result) {
+            change([](auto& next) { next.isAdding = false; });
+            if (!result)
+                Q_EMIT additionFailed();
+        });
 }
 
 void ContactRelationCubit::approveInvitation()
@@ -68,8 +69,9 @@ void ContactRelationCubit::approveInvitation()
     if (state().isApproving || !state().invitation)
         return;
     change([](auto& next) { next.isApproving = true; });
-    deliver(settled(m_invitations->acceptContactInvitation(*state().invitation)), this,
-        [this](const ApiResult<>& result) {
+    deliver(settled(m_invitations->acceptContactInvitation(*state().invitation),
+                "Failed to accept an invitation"),
+        this, [this](const ApiResult<>& result) {
             change([](auto& next) { next.isApproving = false; });
             if (!result && state().invitation)
                 Q_EMIT approvalFailed();
@@ -79,10 +81,13 @@ void ContactRelationCubit::approveInvitation()
 void ContactRelationCubit::setFavourite(bool isFavourite)
 {
     std::ignore = settled(
-        services().resolve<ContactEdits>()->setContactFavourite(m_interlocutor, isFavourite));
+        services().resolve<ContactEdits>()->setContactFavourite(m_interlocutor, isFavourite),
+        isFavourite ? "Failed to mark contact as favorite"
+                    : "Failed to unmark contact as favorite");
 }
 
 void ContactRelationCubit::removeFromContacts()
 {
-    std::ignore = settled(services().resolve<ContactEdits>()->removeContact(m_interlocutor));
+    std::ignore = settled(services().resolve<ContactEdits>()->removeContact(m_interlocutor),
+        "Failed to remove contact");
 }

@@ -1,6 +1,6 @@
 #include "feature/conversations/domain/conversation_list.h"
 
-#include "core/log/log.h"
+#include "core/api/settled.h"
 
 #include <QScopeGuard>
 
@@ -42,7 +42,7 @@ Task<> ConversationList::fetchOnce()
     if (remote)
         co_await m_stored->reconcile(before, *remote);
     else
-        logWarning(u"ConversationList: the last conversations can't be fetched"_s);
+        logError(u"The last conversations can't be fetched"_s, *remote.error().error);
 }
 
 Subscription FetchConversationsOnUserChangeUseCase::operator()() const
@@ -53,32 +53,32 @@ Subscription FetchConversationsOnUserChangeUseCase::operator()() const
     });
 }
 
-static Task<bool> tryToRemove(RemoveConversationUseCase use, Interlocutor interlocutor)
+static Task<ApiResult<>> tryToRemove(RemoveConversationUseCase use, Interlocutor interlocutor)
 {
     const bool isOnlyHere = co_await use.stored->isUnwrittenGroup(interlocutor);
     const bool isSecondTry = co_await use.stored->isBeingRemoved(interlocutor);
     const QString newestKnownId = co_await use.stored->noteRemoval(interlocutor);
     if (isOnlyHere) {
         co_await use.stored->deleteConversationLocally(interlocutor, newestKnownId);
-        co_return true;
+        co_return {};
     }
     const auto entry = co_await use.remote->removeLastConversationEntry(interlocutor);
     const auto* refusal = entry ? nullptr : entry.error().as<HttpFailure>();
     const bool isGone = entry || (isSecondTry && refusal && refusal->statusCode == 404);
-    if (!isGone || !co_await use.remote->removeConversationHistory(interlocutor))
-        co_return false;
-    co_await use.stored->deleteConversationLocally(interlocutor, newestKnownId);
-    co_return true;
+    if (!isGone)
+        co_return entry;
+    const auto history = co_await use.remote->removeConversationHistory(interlocutor);
+    if (history)
+        co_await use.stored->deleteConversationLocally(interlocutor, newestKnownId);
+    co_return history;
 }
 
 Task<bool> RemoveConversationUseCase::operator()(
     this RemoveConversationUseCase self, Interlocutor interlocutor)
 {
-    try {
-        if (co_await tryToRemove(self, interlocutor))
-            co_return true;
-    } catch (const DatabaseError&) { // such as a full disk, which the database tells
-    }
-    logWarning(u"RemoveConversationUseCase: a conversation is removed in part at best"_s);
-    co_return false;
+    const ApiResult<> removed = co_await settled(
+        tryToRemove(self, interlocutor), "Error occurred when removing conversation");
+    if (removed)
+        logInfo(u"Successfully removed conversation"_s);
+    co_return removed.has_value();
 }

@@ -1,5 +1,7 @@
 #include "feature/organization/domain/organization_logo_url_holder.h"
 
+#include "core/log/log.h"
+
 #include <QUrlQuery>
 
 using namespace Qt::StringLiterals;
@@ -24,5 +26,6 @@ void OrganizationLogoUrlHolder::refreshLogo()
     QUrl address = m_avatarService;
     address.setPath(u"%1/organization,%2/s,100x100"_s.arg(address.path()).arg(*m_organizationId));
     address.setQuery({{u"dt"_s, m_clock->now().toString(u"yyyy-MM-ddTHH:mm:ss.zzz000"_s)}});
+    logInfo(u"Changed org avatar to: "_s + address.toString());
     m_logoUrl.set(address);
 }

@@ -49,7 +49,7 @@ bool OwnOrganization::take(const ApiResult<UserOrganization>& answer)
         m_logo->setLogoOrganizationId(answer->organizationId);
         return true;
     }
-    logError(QStringLiteral("OwnOrganization: it isn't known"), *answer.error().error);
+    logError(QStringLiteral("Unable to retrieve if user is Admin"), *answer.error().error);
     const auto* refusal = answer.error().as<HttpFailure>();
     const bool isInNone = refusal && refusal->statusCode == 403;
     if (isInNone) {

@@ -30,10 +30,11 @@ void RemoveOrganizationCubit::removeOrganizationWithAdmin()
     change([](auto& next) { next.isBusy = true; });
     auto removal = removeAndSignOut(services().resolve<OrganizationSchemeRepository>(),
         services().resolve<SignInSettingsStore>(), services().build<SignOutUseCase>());
-    deliver(settled(std::move(removal)), this, [this](const ApiResult<>& removed) {
-        if (removed)
-            return;
-        change([](auto& next) { next.isBusy = false; });
-        Q_EMIT failed();
-    });
+    deliver(settled(std::move(removal), "Error occurred when removing organization"), this,
+        [this](const ApiResult<>& removed) {
+            if (removed)
+                return;
+            change([](auto& next) { next.isBusy = false; });
+            Q_EMIT failed();
+        });
 }

@@ -13,8 +13,9 @@ ParticipantsCubit::ParticipantsCubit(QObject* parent)
         show();
     });
     m_contacts = m_directory->book.subscribe([this](const auto&) { show(); });
-    deliver(settled(services().build<LoadOwnPublicProfileUseCase>()()), this,
-        [this](const ApiResult<PublicProfile>& profile) {
+    deliver(settled(services().build<LoadOwnPublicProfileUseCase>()(),
+                "Error while fetching user profession"),
+        this, [this](const ApiResult<PublicProfile>& profile) {
             if (!profile)
                 return;
             m_ownProfession = profile->profession;

@@ -26,10 +26,8 @@ void RemoveParticipantCubit::removeGroupParticipant(const Interlocutor& group,
     emit(DialogActionStatus::Processing);
     const ParticipantRemoval removal{group, kind, participant};
     auto call = services().build<RemoveParticipantUseCase>()(removal, noteOf(removal, ownName));
-    deliver(settled(std::move(call)), this, [this](const ApiResult<>& result) {
-        if (!result)
-            logError(
-                QStringLiteral("Error occurred when removing participant"), *result.error().error);
-        emit(result ? DialogActionStatus::Successful : DialogActionStatus::Error);
-    });
+    deliver(settled(std::move(call), "Error occurred when removing participant"), this,
+        [this](const ApiResult<>& result) {
+            emit(result ? DialogActionStatus::Successful : DialogActionStatus::Error);
+        });
 }

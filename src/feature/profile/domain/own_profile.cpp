@@ -68,7 +68,7 @@ Task<> OwnProfile::refresh(std::optional<qint64> version)
     if (m_isEnded || request < m_latestReply)
         co_return;
     if (!profile) {
-        logError(u"Error while synchronizing user profile info"_s);
+        logError(u"Error while synchronizing user profile info"_s, *profile.error().error);
         co_return;
     }
     m_latestReply = request;

@@ -144,8 +144,9 @@ void EditProfileCubit::save()
         Q_EMIT refused();
         return;
     }
-    deliver(settled(m_account->updateOwnProfile(state().update())), this,
-        [this](const ApiResult<>& result) {
+    deliver(
+        settled(m_account->updateOwnProfile(state().update()), "Failed to change the own profile"),
+        this, [this](const ApiResult<>& result) {
             if (result || result.error().as<ApiUnauthorizedException>())
                 end(result.has_value());
             else
@@ -156,8 +157,9 @@ void EditProfileCubit::save()
 // Perhaps only the answer was lost.
 void EditProfileCubit::lookWhetherSaved()
 {
-    deliver(settled(services().build<LoadOwnPublicProfileUseCase>()()), this,
-        [this](const ApiResult<PublicProfile>& now) {
+    deliver(
+        settled(services().build<LoadOwnPublicProfileUseCase>()(), "Failed to get user profile"),
+        this, [this](const ApiResult<PublicProfile>& now) {
             if (now)
                 change([&](auto& next) { next.saved = *now; });
             end(now && state().update() == OwnProfileUpdate());

@@ -52,21 +52,22 @@ void MyProfileCubit::load()
             }
         });
     });
-    deliver(settled(m_account->fetchOwnGroupNames()), this,
+    deliver(settled(m_account->fetchOwnGroupNames(), "Failed to get the own groups"), this,
         [this](const ApiResult<QStringList>& names) {
             if (names)
                 change([&](auto& next) { next.groupPath = names->join(u" / "_s); });
         });
     auto wallet = services().resolve<WalletRepository>()->isWalletActive(state().number);
-    deliver(settled(std::move(wallet)), this, [this](const ApiResult<bool>& isActive) {
-        if (isActive)
-            change([&](auto& next) { next.isWalletActive = *isActive; });
-    });
+    deliver(settled(std::move(wallet), "Failed to get the wallet's status"), this,
+        [this](const ApiResult<bool>& isActive) {
+            if (isActive)
+                change([&](auto& next) { next.isWalletActive = *isActive; });
+        });
 }
 
 void MyProfileCubit::loadChannels()
 {
-    deliver(settled(m_account->fetchUserChannels()), this,
+    deliver(settled(m_account->fetchUserChannels(), "Failed to get the user's channels"), this,
         [this](const ApiResult<UserChannels>& channels) {
             if (channels)
                 change([&](auto& next) { next.channels = *channels; });

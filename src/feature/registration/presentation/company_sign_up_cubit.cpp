@@ -23,15 +23,13 @@ CompanySignUpCubit::CompanySignUpCubit(QObject* parent)
 void CompanySignUpCubit::loadIndustries()
 {
     m_lacksIndustries = false;
-    deliver(settled(m_dictionary->fetchCompanyProfiles()), this,
+    deliver(settled(m_dictionary->fetchCompanyProfiles(), "Failed to load the industries"), this,
         [this, isNewest = m_industries.begin()](const ApiResult<QList<IndustryOption>>& loaded) {
             if (!isNewest())
                 return;
             m_lacksIndustries = !loaded;
             if (loaded)
                 change([&](auto& next) { next.industries = *loaded; });
-            else
-                logWarning(u"CompanySignUpCubit: the industries can't be loaded"_s);
         });
 }
 
@@ -96,8 +94,9 @@ void CompanySignUpCubit::submitCompanySignUp()
     }
 
     const CompanySignUpRequest request = state().request();
-    deliver(settled(m_accounts->createCompanyAccount(request)), this,
-        [this, request](const ApiResult<QString>& token) {
+    deliver(settled(m_accounts->createCompanyAccount(request),
+                "Failed to create the company's account"),
+        this, [this, request](const ApiResult<QString>& token) {
             change([](auto& next) { next.isLoading = false; });
             if (token)
                 m_flow->advanceToPhoneStep(request, *token);

@@ -43,7 +43,7 @@ void CompanySignUpFlowCubit::signInNewAccount(quint32 qvNumber)
         if (result)
             return; // the signed-in window takes the page's place
         m_authentication->markSignedOut();
-        logError(u"Could not authenticate user with id: "_s + number);
+        logError(u"Could not authenticate user with id: "_s + number, *result.error().error);
         emitEffect({credentials, {}, result.error()});
     });
 }

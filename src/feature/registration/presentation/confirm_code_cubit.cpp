@@ -56,23 +56,25 @@ void ConfirmCodeCubit::resendCode()
         next.isProcessingCodeUpdate = true;
         next.resendActive = false;
     });
-    deliver(settled(requestNewCode()), this, [this](const ApiResult<>& result) {
-        change([&](auto& next) {
-            next.isProcessingCodeUpdate = false;
-            next.resendActive = !result;
-            next.apiError = ShownFailure::of(result);
+    deliver(settled(requestNewCode(), "Failed to send a new code"), this,
+        [this](const ApiResult<>& result) {
+            change([&](auto& next) {
+                next.isProcessingCodeUpdate = false;
+                next.resendActive = !result;
+                next.apiError = ShownFailure::of(result);
+            });
+            if (result) {
+                m_cooldown = m_clock->after(
+                    5s, [this] { change([](auto& next) { next.resendActive = true; }); });
+            }
         });
-        if (result) {
-            m_cooldown = m_clock->after(
-                5s, [this] { change([](auto& next) { next.resendActive = true; }); });
-        }
-    });
 }
 
 void ConfirmPhoneCubit::confirm(const QString& code)
 {
-    deliver(settled(m_accounts->confirmPhone(code, m_flow->authorizationToken())), this,
-        [this](const ApiResult<>& result) {
+    deliver(settled(m_accounts->confirmPhone(code, m_flow->authorizationToken()),
+                "Failed to confirm the phone number"),
+        this, [this](const ApiResult<>& result) {
             if (result)
                 m_flow->advanceToEmailStep();
             else
@@ -93,8 +95,9 @@ Task<ApiResult<>> ConfirmPhoneCubit::requestNewCode()
 
 void ConfirmEmailCubit::confirm(const QString& code)
 {
-    deliver(settled(m_accounts->confirmEmail(code, m_flow->authorizationToken())), this,
-        [this](const ApiResult<quint32>& number) {
+    deliver(settled(m_accounts->confirmEmail(code, m_flow->authorizationToken()),
+                "Failed to confirm the e-mail address"),
+        this, [this](const ApiResult<quint32>& number) {
             if (number)
                 m_flow->signInNewAccount(*number);
             else

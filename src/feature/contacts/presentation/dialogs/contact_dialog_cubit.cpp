@@ -14,24 +14,32 @@ ContactDialogCubit::ContactDialogCubit(QObject* parent)
 
 void ContactDialogCubit::addContact(const QString& number)
 {
-    run([=](ContactEdits& edits) { return edits.addContact(number.trimmed()); }, 400ms, 0ms);
+    run(
+        "Failed to add contact",
+        [=](ContactEdits& edits) { return edits.addContact(number.trimmed()); }, 400ms, 0ms);
 }
 
 void ContactDialogCubit::addConferenceContact(const QString& name, const QString& conferenceId)
 {
-    run([=](ContactEdits& edits) { return edits.addConferenceContact(name, conferenceId); }, 0ms,
+    run(
+        "Failed to add conference contact",
+        [=](ContactEdits& edits) { return edits.addConferenceContact(name, conferenceId); }, 0ms,
         0ms);
 }
 
 void ContactDialogCubit::renameContact(const Interlocutor& interlocutor, const QString& newName)
 {
-    run([=](ContactEdits& edits) { return edits.renameContact(interlocutor, newName); }, 400ms,
+    run(
+        "Failed to rename contact",
+        [=](ContactEdits& edits) { return edits.renameContact(interlocutor, newName); }, 400ms,
         0ms);
 }
 
 void ContactDialogCubit::removeContact(const QString& number)
 {
-    run([=](ContactEdits& edits) { return edits.removeContact({number, InterlocutorType::user}); },
+    run(
+        "Failed to remove contact",
+        [=](ContactEdits& edits) { return edits.removeContact({number, InterlocutorType::user}); },
         1s, 1s);
 }
 
@@ -57,15 +65,15 @@ static Task<ApiResult<>> runWithPauses(std::shared_ptr<ContactEdits> edits,
     co_return result;
 }
 
-void ContactDialogCubit::run(
-    Change makeChange, std::chrono::milliseconds before, std::chrono::milliseconds after)
+void ContactDialogCubit::run(const char* failure, Change makeChange,
+    std::chrono::milliseconds before, std::chrono::milliseconds after)
 {
     if (state().isBusy() || state().isDone())
         return;
     emit({.status = DialogActionStatus::Processing});
     auto change = runWithPauses(services().resolve<ContactEdits>(), services().resolve<QVClient>(),
         services().resolve<Clock>(), std::move(makeChange), before, after);
-    deliver(settled(std::move(change)), this, [this](const ApiResult<>& result) {
+    deliver(settled(std::move(change), failure), this, [this](const ApiResult<>& result) {
         emit({.status = result ? DialogActionStatus::Successful : DialogActionStatus::Error,
             .isAlreadyListed = !result && result.error().as<ContactAlreadyInListFailure>()});
     });

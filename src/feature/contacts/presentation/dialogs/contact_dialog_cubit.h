@@ -41,5 +41,6 @@ public:
 
 private:
     using Change = std::function<Task<ApiResult<>>(ContactEdits&)>;
-    void run(Change makeChange, std::chrono::milliseconds before, std::chrono::milliseconds after);
+    void run(const char* failure, Change makeChange, std::chrono::milliseconds before,
+        std::chrono::milliseconds after);
 };

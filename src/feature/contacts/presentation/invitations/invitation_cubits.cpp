@@ -70,8 +70,9 @@ void InvitationItemCubit::give(Answer answer, bool InvitationItemState::* progre
             return std::invoke(answer, *invitations, invitation);
         });
     // After a success the invitation is no longer pending.
-    deliver(settled(std::move(call)), this, [this](const ApiResult<>& result) {
-        if (!result)
-            emit({.error = result.error()});
-    });
+    deliver(settled(std::move(call), "Failed to answer an invitation"), this,
+        [this](const ApiResult<>& result) {
+            if (!result)
+                emit({.error = result.error()});
+        });
 }

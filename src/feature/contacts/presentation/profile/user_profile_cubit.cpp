@@ -55,7 +55,7 @@ void UserProfileCubit::takeBook(const ContactBook& book)
 void UserProfileCubit::loadUserPublicData()
 {
     auto profile = services().resolve<PublicProfileRepository>()->fetchPublicProfile(state().id);
-    deliver(settled(std::move(profile)), this,
+    deliver(settled(std::move(profile), "fetch public data failed"), this,
         [this, isNewest = m_profiles.begin()](const ApiResult<PublicProfile>& loaded) {
             if (!isNewest())
                 return;
@@ -81,7 +81,7 @@ void UserProfileCubit::loadUserPublicData()
 void UserProfileCubit::loadUserWalletFlag()
 {
     auto status = services().resolve<WalletRepository>()->isWalletActive(state().id);
-    deliver(settled(std::move(status)), this,
+    deliver(settled(std::move(status), "Failed to get the wallet's status"), this,
         [this, isNewest = m_wallets.begin()](const ApiResult<bool>& isActive) {
             if (isNewest() && isActive)
                 change([&](auto& next) { next.isWalletActive = *isActive; });

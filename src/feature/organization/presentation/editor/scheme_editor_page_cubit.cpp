@@ -31,14 +31,15 @@ void SchemeEditorPageCubit::retry()
 void SchemeEditorPageCubit::fetchSchemeEditorData()
 {
     m_scheme = {};
-    deliver(settled(m_store->load()), this, [this](const ApiResult<>& loaded) {
-        change([&](auto& next) {
-            next.hasFailed = !loaded;
-            next.isRetrying = false;
+    deliver(
+        settled(m_store->load(), "fetch scheme error"), this, [this](const ApiResult<>& loaded) {
+            change([&](auto& next) {
+                next.hasFailed = !loaded;
+                next.isRetrying = false;
+            });
+            if (loaded)
+                follow();
         });
-        if (loaded)
-            follow();
-    });
 }
 
 void SchemeEditorPageCubit::follow()

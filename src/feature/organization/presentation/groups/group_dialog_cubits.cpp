@@ -46,8 +46,9 @@ void AddGroupDialogCubit::submitGroupName()
     if (!state().isBusy)
         return;
     const auto edits = services().resolve<OrganizationEdits>();
-    deliver(
-        settled(edits->addGroup(name.value, m_parentId)), this, [this](const ApiResult<>& done) {
+    deliver(settled(edits->addGroup(name.value, m_parentId),
+                m_parentId ? "Error adding a subgroup" : "Error adding a group"),
+        this, [this](const ApiResult<>& done) {
             change([&](auto& next) {
                 next.isBusy = false;
                 next.hasFailed = !done;
@@ -102,14 +103,15 @@ void RenameGroupDialogCubit::saveGroupName()
         return;
     auto renaming = renameAfterPause(services().resolve<OrganizationEdits>(),
         services().resolve<Clock>(), m_groupId, name.value);
-    deliver(settled(std::move(renaming)), this, [this](const ApiResult<>& done) {
-        change([&](auto& next) {
-            next.isBusy = false;
-            next.hasFailed = !done;
+    deliver(settled(std::move(renaming), "Failed to rename group"), this,
+        [this](const ApiResult<>& done) {
+            change([&](auto& next) {
+                next.isBusy = false;
+                next.hasFailed = !done;
+            });
+            if (done)
+                Q_EMIT saved();
         });
-        if (done)
-            Q_EMIT saved();
-    });
 }
 
 RemoveGroupDialogCubit::RemoveGroupDialogCubit(QObject* parent)
@@ -128,8 +130,9 @@ void RemoveGroupDialogCubit::removeGroup()
     if (state().isBusy)
         return;
     change([](auto& next) { next.isBusy = true; });
-    deliver(settled(services().resolve<OrganizationEdits>()->removeGroup(m_groupId)), this,
-        [this](const ApiResult<>& done) {
+    deliver(settled(services().resolve<OrganizationEdits>()->removeGroup(m_groupId),
+                "Failed to remove group"),
+        this, [this](const ApiResult<>& done) {
             change([&](auto& next) {
                 next.isBusy = false;
                 next.hasFailed = !done;

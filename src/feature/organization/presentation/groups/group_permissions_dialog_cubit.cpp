@@ -24,8 +24,8 @@ void GroupPermissionsDialogCubit::loadGroupPermissions(qint64 groupId)
         next.groupPath
             = groupPath(services().resolve<OrganizationSchemeStore>()->groups(), groupId);
     });
-    deliver(settled(m_groups->getGroupPermissions(groupId)), this,
-        [this](const ApiResult<std::optional<GroupContactPermissions>>& permissions) {
+    deliver(settled(m_groups->getGroupPermissions(groupId), "Failed to get group permissions"),
+        this, [this](const ApiResult<std::optional<GroupContactPermissions>>& permissions) {
             change([&](auto& next) {
                 next.isRetrying = false;
                 next.hasFailed = !permissions;
@@ -94,8 +94,9 @@ void GroupPermissionsDialogCubit::saveGroupPermissions()
         next.isBusy = true;
         next.isRefused = false;
     });
-    deliver(settled(save(m_groups, m_groupId, *state().chosen, state().stored)), this,
-        [this](const ApiResult<>& done) {
+    deliver(settled(save(m_groups, m_groupId, *state().chosen, state().stored),
+                "Error occurred when editing group entitlements"),
+        this, [this](const ApiResult<>& done) {
             change([&](auto& next) {
                 next.isBusy = false;
                 next.isRefused = !done;

@@ -82,7 +82,7 @@ void AddUserDialogCubit::init(qint64 groupId)
             = groupPath(services().resolve<OrganizationSchemeStore>()->groups(), groupId);
     });
     const auto groups = services().resolve<OrganizationGroupRepository>();
-    deliver(settled(groups->getGroupPermissions(groupId)), this,
+    deliver(settled(groups->getGroupPermissions(groupId), "Failed to get group permissions"), this,
         [this](const ApiResult<std::optional<GroupContactPermissions>>& permissions) {
             change([&](auto& next) {
                 next.isRetrying = false;
@@ -141,7 +141,7 @@ void AddUserDialogCubit::submit()
         return;
     }
     const auto edits = services().resolve<OrganizationEdits>();
-    deliver(settled(edits->addNewPerson(m_groupId, next.form())), this,
+    deliver(settled(edits->addNewPerson(m_groupId, next.form()), "Failed to add a person"), this,
         [this](const ApiResult<>& done) {
             change([&](auto& next) {
                 next.isBusy = false;
@@ -185,8 +185,8 @@ void InviteUserCubit::submit(qint64 groupId)
     if (!state().isBusy)
         return;
     const auto people = services().resolve<OrganizationUserRepository>();
-    deliver(settled(people->inviteExistingUser(groupId, number.value)), this,
-        [this, number](const ApiResult<>& done) {
+    deliver(settled(people->inviteExistingUser(groupId, number.value), "Failed to invite a person"),
+        this, [this, number](const ApiResult<>& done) {
             change([&](auto& next) {
                 next.isBusy = false;
                 next.failure = ShownFailure::of(done);

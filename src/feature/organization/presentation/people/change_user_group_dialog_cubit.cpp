@@ -36,8 +36,9 @@ void ChangeUserGroupDialogCubit::saveNewGroup()
         next.isRefused = false;
     });
     const auto edits = services().resolve<OrganizationEdits>();
-    deliver(settled(edits->movePersonToGroup(m_personId, *state().selectedGroupId)), this,
-        [this](const ApiResult<>& done) {
+    deliver(settled(edits->movePersonToGroup(m_personId, *state().selectedGroupId),
+                "Failed to move user to another group"),
+        this, [this](const ApiResult<>& done) {
             change([&](auto& next) {
                 next.isBusy = false;
                 next.isRefused = !done;

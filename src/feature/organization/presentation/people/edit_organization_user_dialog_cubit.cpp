@@ -29,8 +29,9 @@ void EditOrganizationUserDialogCubit::loadEditedPerson(qint64 personId)
 
 void EditOrganizationUserDialogCubit::read()
 {
-    deliver(settled(m_edits->readPerson(m_personId)), this,
-        [this, isNewest = m_reads.begin()](const ApiResult<PersonInGroup>& now) {
+    deliver(
+        settled(m_edits->readPerson(m_personId), "Failed to fetch a person and their permissions"),
+        this, [this, isNewest = m_reads.begin()](const ApiResult<PersonInGroup>& now) {
             if (!isNewest())
                 return;
             if (now)
@@ -116,19 +117,22 @@ Task<EditOrganizationUserDialogCubit::SaveOutcome> EditOrganizationUserDialogCub
     outcome.data = PersonFailure(PersonFailure::ChangePersonDataFailure);
     if (!edits->canChange())
         co_return outcome;
-    auto now = co_await settled(edits->readPerson(form.saved.id));
+    auto now = co_await settled(
+        edits->readPerson(form.saved.id), "Failed to fetch a person and their permissions");
     if (!now)
         co_return outcome;
     outcome.data = {};
     form.take(*now);
     if (form.hasOtherData()) {
-        outcome.data = co_await settled(edits->editPersonData(now->person, form.data()));
+        outcome.data = co_await settled(
+            edits->editPersonData(now->person, form.data()), "Failed to change user data");
         if (outcome.data)
             setData(now->person, form.data());
     }
     if (form.hasOtherRights()) {
         outcome.rights
-            = co_await settled(edits->updatePersonPermissions(form.saved.id, form.rights()));
+            = co_await settled(edits->updatePersonPermissions(form.saved.id, form.rights()),
+                "Failed to change user permissions");
         if (outcome.rights)
             setRights(now->person, form.rights());
     }
@@ -209,12 +213,13 @@ void EditOrganizationUserDialogCubit::removeEditedPerson()
         next.failure = {};
         next.isPasswordSent = false;
     });
-    deliver(settled(m_edits->removePerson(m_personId)), this, [this](const ApiResult<>& done) {
-        change([&](auto& next) {
-            next.isRemoving = false;
-            next.failure = ShownFailure::of(done);
+    deliver(settled(m_edits->removePerson(m_personId), "Failed to remove user"), this,
+        [this](const ApiResult<>& done) {
+            change([&](auto& next) {
+                next.isRemoving = false;
+                next.failure = ShownFailure::of(done);
+            });
+            if (done)
+                Q_EMIT removed();
         });
-        if (done)
-            Q_EMIT removed();
-    });
 }

@@ -21,7 +21,8 @@ public:
     {
         m_isReady.set(false);
         Task<> pause = waitFor(m_clock, std::chrono::seconds(5));
-        const ApiResult<> sent = co_await settled(m_people->resetPersonPassword(personId));
+        const ApiResult<> sent = co_await settled(m_people->resetPersonPassword(personId),
+            "Failed to reset users password by organization admin");
         std::ignore = getReadyAfter(std::move(pause));
         co_return sent;
     }

@@ -3,6 +3,8 @@
 #include "core/api/settled.h"
 #include "core/di/service_container.h"
 
+static constexpr const char* templateRefusal = "Failed to pick organization template";
+
 SchemeChoicePageCubit::SchemeChoicePageCubit(QObject* parent)
     : StateHolder({}, parent)
     , m_schemes(services().resolve<OrganizationSchemeRepository>())
@@ -13,8 +15,9 @@ SchemeChoicePageCubit::SchemeChoicePageCubit(QObject* parent)
 void SchemeChoicePageCubit::load()
 {
     change([](auto& next) { next.isLoading = true; });
-    deliver(settled(m_schemes->getSchemeTemplates()), this,
-        [this](const ApiResult<std::vector<SchemeTemplate>>& templates) {
+    deliver(
+        settled(m_schemes->getSchemeTemplates(), "Failed to fetch organization scheme templates"),
+        this, [this](const ApiResult<std::vector<SchemeTemplate>>& templates) {
             change([&](auto& next) {
                 next.isLoading = false;
                 next.hasFailed = !templates;
@@ -38,8 +41,8 @@ void SchemeChoicePageCubit::next()
         next.isSending = true;
         next.isRefused = false;
     });
-    deliver(settled(m_schemes->pickSchemeTemplate(state().selectedTemplateId)), this,
-        [this](const ApiResult<>& answer) {
+    deliver(settled(m_schemes->pickSchemeTemplate(state().selectedTemplateId), templateRefusal),
+        this, [this](const ApiResult<>& answer) {
             change([&](auto& next) {
                 next.isSending = false;
                 next.isRefused = !answer;
@@ -52,6 +55,6 @@ void SchemeChoicePageCubit::next()
 void SchemeChoicePageCubit::skip()
 {
     if (!state().isSending)
-        std::ignore = settled(m_schemes->pickSchemeTemplate({}));
+        std::ignore = settled(m_schemes->pickSchemeTemplate({}), templateRefusal);
     Q_EMIT chosen();
 }

@@ -50,12 +50,11 @@ void PhotoEditCubit::savePhoto(ImageCropController* crop)
 {
     if (!begin())
         return;
-    deliver(settled(m_setPhoto(target(), crop->picture().bytes, crop->cropPart())), this,
-        [this](const ApiResult<>& result) {
-            if (!result) {
-                logError(u"The photo can't be saved"_s, *result.error().error);
+    deliver(settled(m_setPhoto(target(), crop->picture().bytes, crop->cropPart()),
+                m_isLogo ? "Failed to set company avatar" : "Failed to set avatar"),
+        this, [this](const ApiResult<>& result) {
+            if (!result)
                 return emit(DialogActionStatus::Error);
-            }
             emit(DialogActionStatus::None);
             Q_EMIT photoSaved();
         });
@@ -65,11 +64,11 @@ void PhotoEditCubit::deletePhoto()
 {
     if (!begin())
         return;
-    deliver(settled(m_deletePhoto(target())), this, [this](const ApiResult<>& result) {
-        emit(DialogActionStatus::None);
-        if (result)
-            return;
-        logError(u"The photo can't be deleted"_s, *result.error().error);
-        Q_EMIT photoDeleteFailed();
-    });
+    deliver(settled(m_deletePhoto(target()),
+                m_isLogo ? "Failed to delete company avatar" : "Failed to delete avatar"),
+        this, [this](const ApiResult<>& result) {
+            emit(DialogActionStatus::None);
+            if (!result)
+                Q_EMIT photoDeleteFailed();
+        });
 }
