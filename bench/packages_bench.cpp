@@ -1,5 +1,5 @@
 #include "fakes/packages_session.h"
-#include "feature/packages/presentation/subscriptions_cubit.h"
+#include "feature/packages/presentation/packages_cubit.h"
 #include "timing.h"
 
 #include <QGuiApplication>
@@ -57,12 +57,12 @@ int main(int argc, char* argv[])
         session.authorization->pending = reply;
         window.setSource({});
         untilFrame(
-            [&] { window.setSource(QUrl(u"qrc:/qt/qml/Orvo/Packages/SubscriptionsPage.qml"_s)); });
+            [&] { window.setSource(QUrl(u"qrc:/qt/qml/Orvo/Packages/PackagesPage.qml"_s)); });
         session.authorization->pending = {};
         print(opening, untilFrame([&] { reply->completeOnce(u"token"_s); }));
     }
 
-    auto* cubit = window.rootObject()->property("cubit").value<SubscriptionsCubit*>();
+    auto* cubit = window.rootObject()->property("cubit").value<PackagesCubit*>();
     double slowest = 0;
     while (cubit->otherPlans()->rowCount() < 9)
         slowest = std::max(slowest, untilFrame([&] { session.clock->advance(10ms); }));

@@ -12,7 +12,7 @@
     </message>
 </context>
 <context>
-    <name>SubscriptionStatusCard</name>
+    <name>PackageStatusCard</name>
     <message numerus="yes">
         <source>You have only %n accounts left to use.</source>
         <translation>

@@ -130,37 +130,7 @@ do grupy</translation>
     </message>
 </context>
 <context>
-    <name>PackagesView</name>
-    <message>
-        <source>Other packages</source>
-        <translation>Pozostałe pakiety</translation>
-    </message>
-</context>
-<context>
-    <name>PaymentStatusDialog</name>
-    <message>
-        <source>Processing Payment</source>
-        <translation>Przetwarzanie płatności</translation>
-    </message>
-    <message>
-        <source>Do not close this window until the payment process is complete</source>
-        <translation>Nie zamykaj tego okna dopóki nie skończy się proces płatności</translation>
-    </message>
-    <message>
-        <source>Payment processed successfully</source>
-        <translation>Proces płatności przebiegł pomyślnie</translation>
-    </message>
-    <message>
-        <source>An error occurred during the payment process</source>
-        <translation>Wystąpił błąd podczas przetwarzania płatności</translation>
-    </message>
-    <message>
-        <source>Close</source>
-        <translation>Zamknij</translation>
-    </message>
-</context>
-<context>
-    <name>SubscriptionStatusCard</name>
+    <name>PackageStatusCard</name>
     <message>
         <source>You have no more accounts to use.</source>
         <translation>Nie masz więcej kont do użycia.</translation>
@@ -215,7 +185,7 @@ do grupy</translation>
     </message>
 </context>
 <context>
-    <name>SubscriptionsPage</name>
+    <name>PackagesPage</name>
     <message>
         <source>Current Package</source>
         <translation>Aktualny pakiet</translation>
@@ -223,6 +193,36 @@ do grupy</translation>
     <message>
         <source>Something went wrong, try again.</source>
         <translation>Coś poszło nie tak, spróbuj ponownie.</translation>
+    </message>
+</context>
+<context>
+    <name>PackagesView</name>
+    <message>
+        <source>Other packages</source>
+        <translation>Pozostałe pakiety</translation>
+    </message>
+</context>
+<context>
+    <name>PaymentStatusDialog</name>
+    <message>
+        <source>Processing Payment</source>
+        <translation>Przetwarzanie płatności</translation>
+    </message>
+    <message>
+        <source>Do not close this window until the payment process is complete</source>
+        <translation>Nie zamykaj tego okna dopóki nie skończy się proces płatności</translation>
+    </message>
+    <message>
+        <source>Payment processed successfully</source>
+        <translation>Proces płatności przebiegł pomyślnie</translation>
+    </message>
+    <message>
+        <source>An error occurred during the payment process</source>
+        <translation>Wystąpił błąd podczas przetwarzania płatności</translation>
+    </message>
+    <message>
+        <source>Close</source>
+        <translation>Zamknij</translation>
     </message>
 </context>
 <context>

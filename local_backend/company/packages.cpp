@@ -8,7 +8,7 @@
 
 using namespace Qt::StringLiterals;
 
-static const Subscription freePackage{.package = u"start"_s, .accounts = 5};
+static const BookedPackage freePackage{.package = u"start"_s, .accounts = 5};
 
 static QJsonObject readObject(const QString& path)
 {
@@ -33,7 +33,7 @@ Packages::Packages(const Company& company, QString file)
     const auto first = company.organizations.first().id;
     const auto people = usedAccounts(first);
     const bool isLarge = people > 1000;
-    m_subscriptions[first] = {.package = isLarge ? u"business"_s : u"team"_s,
+    m_booked[first] = {.package = isLarge ? u"business"_s : u"team"_s,
         .end = QDateTime::currentDateTimeUtc().addMonths(1),
         .accounts = people + (isLarge ? 1000 : 3)};
     save();
@@ -42,11 +42,10 @@ Packages::Packages(const Company& company, QString file)
 void Packages::load(const QJsonObject& stored)
 {
     for (const auto& entry : stored[u"subscriptions"_s].toArray()) {
-        m_subscriptions[entry[u"organization"_s].toInteger()]
-            = {.package = entry[u"package"_s].toString(),
-                .end = QDateTime::fromString(entry[u"end"_s].toString(), Qt::ISODate),
-                .accounts = entry[u"accounts"_s].toInteger(),
-                .invoice = entry[u"invoice"_s].toObject()};
+        m_booked[entry[u"organization"_s].toInteger()] = {.package = entry[u"package"_s].toString(),
+            .end = QDateTime::fromString(entry[u"end"_s].toString(), Qt::ISODate),
+            .accounts = entry[u"accounts"_s].toInteger(),
+            .invoice = entry[u"invoice"_s].toObject()};
     }
     for (const auto& entry : stored[u"untold"_s].toArray()) {
         m_untold.append({.id = entry[u"id"_s].toInteger(),
@@ -58,13 +57,13 @@ void Packages::load(const QJsonObject& stored)
 void Packages::save() const
 {
     QJsonArray subscriptions;
-    for (const auto& [organization, subscription] : m_subscriptions) {
+    for (const auto& [organization, booked] : m_booked) {
         subscriptions.append(QJsonObject{
             {u"organization"_s, organization},
-            {u"package"_s, subscription.package},
-            {u"end"_s, subscription.end.toString(Qt::ISODate)},
-            {u"accounts"_s, subscription.accounts},
-            {u"invoice"_s, subscription.invoice},
+            {u"package"_s, booked.package},
+            {u"end"_s, booked.end.toString(Qt::ISODate)},
+            {u"accounts"_s, booked.accounts},
+            {u"invoice"_s, booked.invoice},
         });
     }
     QJsonArray untold;
@@ -86,15 +85,15 @@ QJsonObject Packages::find(const QString& package) const
     return found == m_offer.end() ? QJsonObject() : found->toObject();
 }
 
-const Subscription& Packages::of(qint64 organization) const
+const BookedPackage& Packages::of(qint64 organization) const
 {
-    const auto found = m_subscriptions.find(organization);
-    return found == m_subscriptions.end() ? freePackage : found->second;
+    const auto found = m_booked.find(organization);
+    return found == m_booked.end() ? freePackage : found->second;
 }
 
-Subscription& Packages::subscriptionOf(qint64 organization)
+BookedPackage& Packages::bookedBy(qint64 organization)
 {
-    return m_subscriptions.try_emplace(organization, freePackage).first->second;
+    return m_booked.try_emplace(organization, freePackage).first->second;
 }
 
 qint64 Packages::usedAccounts(qint64 organization) const
@@ -111,22 +110,22 @@ qint64 Packages::freeAccounts(qint64 organization) const
 
 void Packages::setInvoice(qint64 organization, const QJsonObject& invoice)
 {
-    subscriptionOf(organization).invoice = invoice;
+    bookedBy(organization).invoice = invoice;
     save();
 }
 
 void Packages::buy(qint64 organization, const QString& package, bool isForYear)
 {
     const auto bought = find(package);
-    auto& subscription = subscriptionOf(organization);
+    auto& booked = bookedBy(organization);
     const auto now = QDateTime::currentDateTimeUtc();
-    const bool goesOn = subscription.package == package && subscription.end > now;
-    const auto begin = goesOn ? subscription.end : now;
-    subscription.package = package;
-    subscription.end = {};
+    const bool goesOn = booked.package == package && booked.end > now;
+    const auto begin = goesOn ? booked.end : now;
+    booked.package = package;
+    booked.end = {};
     if (bought.contains(u"info_month"_s))
-        subscription.end = isForYear ? begin.addYears(1) : begin.addMonths(1);
-    subscription.accounts = bought[u"max_accounts"_s].toInteger();
+        booked.end = isForYear ? begin.addYears(1) : begin.addMonths(1);
+    booked.accounts = bought[u"max_accounts"_s].toInteger();
     save();
 }
 

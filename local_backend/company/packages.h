@@ -7,7 +7,7 @@
 #include <map>
 
 // What an organization has bought.
-struct Subscription {
+struct BookedPackage {
     QString package;
     QDateTime end; // none: it goes on for ever
     qint64 accounts = 0; // those in use are among them
@@ -30,7 +30,7 @@ public:
     const QJsonArray& offer() const { return m_offer; }
     QJsonObject find(const QString& package) const;
 
-    const Subscription& of(qint64 organization) const;
+    const BookedPackage& of(qint64 organization) const;
     qint64 usedAccounts(qint64 organization) const;
     qint64 freeAccounts(qint64 organization) const;
 
@@ -44,13 +44,13 @@ public:
     void markTold(qint64 outcome);
 
 private:
-    Subscription& subscriptionOf(qint64 organization);
+    BookedPackage& bookedBy(qint64 organization);
     void load(const QJsonObject& stored);
     void save() const;
 
     const Company& m_company;
     QString m_file;
     QJsonArray m_offer;
-    std::map<qint64, Subscription> m_subscriptions; // by organization; others have the free package
+    std::map<qint64, BookedPackage> m_booked; // by organization; others have the free package
     QList<PurchaseOutcome> m_untold;
 };

@@ -42,7 +42,7 @@ static std::vector<Route> organizationRoutes()
         {u"organizationAvatarCrop"_s, u"/organization-avatar-crop"_s, authenticatedScopeShell,
             dialog, u"Profile/PhotoEditorDialog"_s},
         {u"organizationInfoRoute"_s, u"/organization-info"_s, navigationBar, fadingPage,
-            u"Packages/SubscriptionsPage"_s},
+            u"Packages/PackagesPage"_s},
         {u"schemeEditor"_s, u"/scheme-editor"_s, navigationBar, fadingPage,
             u"Organization/SchemeEditorPage"_s, schemeEditorInput},
         {u"accountLimitReachedErrorDialog"_s,

@@ -1,17 +1,17 @@
 #include "core/di/feature_registration.h"
 #include "core/messaging/server_clock.h"
-#include "feature/packages/domain/subscription_service.h"
+#include "feature/packages/domain/package_service.h"
 
 using namespace Qt::StringLiterals;
 
-static std::shared_ptr<SubscriptionsApiClient> subscriptionsApiClient(ServiceContainer& services)
+static std::shared_ptr<PackagesApiClient> packagesApiClient(ServiceContainer& services)
 {
     const auto service = [&](const QString& address) {
         return apiHttpClient(services, address,
             ApiHeader::authorization | ApiHeader::accept | ApiHeader::contentLanguage);
     };
-    using Payments = SubscriptionsApiClient::Payments;
-    return std::make_shared<SubscriptionsApiClient>(service(u"organizationInfoApiBaseUrl"_s),
+    using Payments = PackagesApiClient::Payments;
+    return std::make_shared<PackagesApiClient>(service(u"organizationInfoApiBaseUrl"_s),
         service(u"qvregApiClientBaseUrl"_s), services.resolve<ServerClock>(),
         services.environment() == Environment::test ? Payments::open : Payments::encrypted);
 }
@@ -19,7 +19,7 @@ static std::shared_ptr<SubscriptionsApiClient> subscriptionsApiClient(ServiceCon
 void registerPackages(FeatureRegistration& feature)
 {
     feature.forUser([](RegistrationHelper& user) {
-        user.registerLazySingleton<SubscriptionsApiClient>(subscriptionsApiClient);
-        user.registerLazySingleton<SubscriptionService>();
+        user.registerLazySingleton<PackagesApiClient>(packagesApiClient);
+        user.registerLazySingleton<PackageService>();
     });
 }

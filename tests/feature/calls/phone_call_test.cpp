@@ -2,8 +2,8 @@
 #include "fakes/active_call.h"
 #include "fakes/numbers_as_names.h"
 #include "fakes/private_bus.h"
-#include "feature/calls/domain/keep_call_service.h"
 #include "feature/calls/domain/screen_share_service.h"
+#include "feature/calls/domain/stop_filming_out_of_sight.h"
 #include "view_under_test.h"
 
 #include <QDBusConnection>
@@ -159,7 +159,8 @@ private Q_SLOTS:
         service->attachWindow(&window);
         window.show();
         QVERIFY(QTest::qWaitForWindowExposed(&window));
-        const Subscription watch = KeepCallServiceUseCase{m_devices, service, m_call->clock}();
+        const Subscription watch
+            = StopFilmingOutOfSightUseCase{m_devices, service, m_call->clock}();
         const auto setSeen = [&](bool isSeen) {
             window.setVisible(isSeen);
             return QTest::qWaitFor([&] { return service->isWindowExposed.value() == isSeen; });

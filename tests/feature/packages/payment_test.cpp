@@ -1,7 +1,7 @@
 #include "core/di/service_container.h"
 #include "fakes/backend_session.h"
 #include "fakes/opened_pages.h"
-#include "feature/packages/domain/subscription_service.h"
+#include "feature/packages/domain/package_service.h"
 #include "local_backend.h"
 #include "result_of.h"
 
@@ -36,15 +36,15 @@ private Q_SLOTS:
 
     void theOutcomeComesAfterALostConnection()
     {
-        const auto service = m_container.resolve<SubscriptionService>();
-        const auto overview = [&] { return resultOf(service->loadSubscriptionOverview()).value(); };
-        const SubscriptionOverview before = overview();
+        const auto service = m_container.resolve<PackageService>();
+        const auto overview = [&] { return resultOf(service->loadPackageOverview()).value(); };
+        const PackageOverview before = overview();
         QCOMPARE(before.unusedAccounts, 3);
         QCOMPARE(resultOf(service->canAddOrganizationUser()).value(), true);
-        const SubscriptionPlan wanted = before.otherPlans.last();
-        QVERIFY(resultOf(service->purchaseSubscription(
-            before, wanted, SubscriptionPlanType::Yearly, {.wantInvoice = true, .name = u"ąę"_s})));
-        QCOMPARE(resultOf(service->loadSubscription())->invoice.name, u"ąę"_s);
+        const PackagePlan wanted = before.otherPlans.last();
+        QVERIFY(resultOf(service->purchasePackage(
+            before, wanted, PackagePlanType::Yearly, {.wantInvoice = true, .name = u"ąę"_s})));
+        QCOMPARE(resultOf(service->loadPackage())->invoice.name, u"ąę"_s);
 
         m_backend.control("packets", {{u"type"_s, 132}}); // the next event is lost
         const HttpRequest payment{.method = "POST",

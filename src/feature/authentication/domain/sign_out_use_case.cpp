@@ -4,14 +4,6 @@
 
 using namespace Qt::StringLiterals;
 
-Task<> SetUserStatusUseCase::operator()(
-    this SetUserStatusUseCase self, PresenceStatus status, std::optional<QString> description)
-{
-    self.sender->sendStatus(status, description);
-    co_await self.session->storeUserStatus(
-        storedUserStatusFromSelection(status, std::move(description)));
-}
-
 template <class Step>
 static Task<> run(Step step)
 {

@@ -2,18 +2,8 @@
 
 #include "core/platform/push_messaging.h"
 #include "feature/authentication/domain/authentication_service.h"
+#include "feature/authentication/domain/set_user_status_use_case.h"
 #include "feature/authentication/domain/sign_in_settings_store.h"
-#include "feature/authentication/domain/user_session_store.h"
-#include "feature/authentication/domain/user_status_sender.h"
-
-// Tells others of the user's status, and keeps it.
-struct SetUserStatusUseCase {
-    std::shared_ptr<UserStatusSender> sender;
-    std::shared_ptr<UserSessionStore> session;
-
-    Task<> operator()(this SetUserStatusUseCase self, PresenceStatus status,
-        std::optional<QString> description = {});
-};
 
 // Ends the session and leaves nothing of the user behind, except the credentials where the user
 // wants them remembered. A step that fails is logged and stops none of the others.

@@ -10,7 +10,7 @@ import Orvo.Ui
 ColumnLayout {
     id: root
 
-    required property SubscriptionsCubit cubit
+    required property PackagesCubit cubit
 
     component Field: LabeledTextField {
         required property int input // an InvoiceInput

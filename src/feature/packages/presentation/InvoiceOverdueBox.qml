@@ -8,7 +8,7 @@ import Orvo.Ui
 ContentBox {
     id: root
 
-    required property subscriptionOverview overview
+    required property packageOverview overview
 
     readonly property int days: Math.abs(overview.daysToExpiration)
     readonly property string invoiceOverdueText: {

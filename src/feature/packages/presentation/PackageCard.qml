@@ -10,8 +10,8 @@ import Orvo.Ui
 ContentBox {
     id: root
 
-    required property subscriptionPlan item
-    required property int planType // a SubscriptionPlanType, the same for all cards
+    required property packagePlan item
+    required property int planType // a PackagePlanType, the same for all cards
     required property string vatRate
     required property string planOnItsWay // the id of what is being bought
 
@@ -104,7 +104,7 @@ ContentBox {
             spacing: 24
 
             Repeater {
-                model: [[SubscriptionPlanType.Monthly, qsTr("Monthly")], [SubscriptionPlanType.Yearly, qsTr("Yearly (2 months free)")]]
+                model: [[PackagePlanType.Monthly, qsTr("Monthly")], [PackagePlanType.Yearly, qsTr("Yearly (2 months free)")]]
 
                 RadioRow {
                     required property var modelData

@@ -11,8 +11,8 @@ import Orvo.Ui
 Item {
     id: root
 
-    required property subscriptionPlan plan
-    required property int planType // a SubscriptionPlanType
+    required property packagePlan plan
+    required property int planType // a PackagePlanType
     required property string vatRate
 
     component Price: Column {
@@ -87,7 +87,7 @@ Item {
     Price {
         id: monthly
 
-        visible: root.plan.isPriced && root.planType === SubscriptionPlanType.Monthly
+        visible: root.plan.isPriced && root.planType === PackagePlanType.Monthly
         price: root.plan.monthlyPrice
         period: qsTr("/ net month + %1% VAT").arg(root.vatRate)
     }
@@ -95,7 +95,7 @@ Item {
     Price {
         id: yearly
 
-        visible: root.plan.isPriced && root.planType === SubscriptionPlanType.Yearly
+        visible: root.plan.isPriced && root.planType === PackagePlanType.Yearly
         price: root.plan.yearlyPrice
         period: qsTr("/ net year + %1% VAT").arg(root.vatRate)
     }

@@ -9,7 +9,7 @@ import Orvo.Ui
 Flickable {
     id: root
 
-    required property SubscriptionsCubit cubit
+    required property PackagesCubit cubit
     required property int planType
     required property string vatRate
     required property string planOnItsWay

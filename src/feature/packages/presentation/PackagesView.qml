@@ -9,9 +9,9 @@ import Orvo.Ui
 ScrollArea {
     id: root
 
-    required property SubscriptionsCubit cubit
+    required property PackagesCubit cubit
 
-    readonly property subscriptionOverview overview: cubit.state.overview
+    readonly property packageOverview overview: cubit.state.overview
     readonly property int planType: cubit.state.planType
     readonly property string planOnItsWay: cubit.state.planOnItsWay
 
@@ -48,7 +48,7 @@ ScrollArea {
                 Item {
                     id: current
 
-                    required property subscriptionPlan item
+                    required property packagePlan item
 
                     width: card.width + 24
                     height: card.height
@@ -82,7 +82,7 @@ ScrollArea {
                 width: parent.width - x
                 spacing: 12
 
-                SubscriptionStatusCard {
+                PackageStatusCard {
                     width: parent.width
                     overview: root.overview
                     onPackagesRequested: wayToPackages.restart()

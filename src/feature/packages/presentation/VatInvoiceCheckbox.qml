@@ -9,7 +9,7 @@ import Orvo.Ui
 FormCard {
     id: root
 
-    required property SubscriptionsCubit cubit
+    required property PackagesCubit cubit
 
     radius: 12
     borderColor: AppTheme.borderGrey

@@ -8,7 +8,7 @@ using namespace std::chrono_literals;
 
 AddPersonGateCubit::AddPersonGateCubit(QObject* parent)
     : StateHolder(false, parent)
-    , m_service(services().resolve<SubscriptionService>())
+    , m_service(services().resolve<PackageService>())
     , m_clock(services().resolve<Clock>())
 {
 }

@@ -3,7 +3,7 @@
 #include "core/async/newest_answer.h"
 #include "core/state/state_holder.h"
 #include "core/ui/pages/user_attention.h"
-#include "feature/packages/domain/subscription_service.h"
+#include "feature/packages/domain/package_service.h"
 
 #include <QtQml/qqmlregistration.h>
 
@@ -26,7 +26,7 @@ Q_SIGNALS:
 private:
     void end(const ApiResult<bool>& hasAccount);
 
-    std::shared_ptr<SubscriptionService> m_service;
+    std::shared_ptr<PackageService> m_service;
     std::shared_ptr<Clock> m_clock;
     std::shared_ptr<UserAttention> m_user; // since they asked
     NewestAnswer m_checks;

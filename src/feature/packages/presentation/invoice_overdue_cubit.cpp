@@ -4,7 +4,7 @@
 
 InvoiceOverdueCubit::InvoiceOverdueCubit(QObject* parent)
     : StateHolder({}, parent)
-    , m_service(services().resolve<SubscriptionService>())
+    , m_service(services().resolve<PackageService>())
 {
     m_scheme = services().resolve<OrganizationSchemeStore>()->scheme.subscribe(
         [this](const std::optional<OrganizationScheme>& scheme) {
@@ -19,8 +19,8 @@ InvoiceOverdueCubit::InvoiceOverdueCubit(QObject* parent)
 
 void InvoiceOverdueCubit::load()
 {
-    deliver(m_service->loadSubscriptionOverview(), this,
-        [this, isNewest = m_loads.begin()](const ApiResult<SubscriptionOverview>& overview) {
+    deliver(m_service->loadPackageOverview(), this,
+        [this, isNewest = m_loads.begin()](const ApiResult<PackageOverview>& overview) {
             if (isNewest() && overview)
                 emit(*overview);
         });

@@ -3,7 +3,7 @@
 #include "core/di/service_container.h"
 #include "core/state/state_holder.h"
 #include "core/ui/forms/dialog_action_status.h"
-#include "feature/packages/domain/subscription_service.h"
+#include "feature/packages/domain/package_service.h"
 
 // How far the last purchase is, as a DialogActionStatus. A failure may still turn into a success.
 class PaymentStatusDialogCubit : public StateHolder<int> {
@@ -15,7 +15,7 @@ public:
     explicit PaymentStatusDialogCubit(QObject* parent = nullptr)
         : StateHolder(DialogActionStatus::Processing, parent)
     {
-        m_status = services().resolve<SubscriptionService>()->paymentStatus.subscribe(
+        m_status = services().resolve<PackageService>()->paymentStatus.subscribe(
             [this](std::optional<PaymentStatus> status) {
                 if (status == PaymentStatus::succeeded)
                     emit(DialogActionStatus::Successful);

@@ -2,7 +2,7 @@
 
 #include "core/async/clock.h"
 #include "core/messaging/qv_client.h"
-#include "feature/authentication/domain/sign_out_use_case.h"
+#include "feature/authentication/domain/set_user_status_use_case.h"
 
 // What the signed-in user says of their availability, as the user sees it.
 struct OwnStatus {

@@ -8,7 +8,7 @@
 
 #include <QtQml/qqmlregistration.h>
 
-struct UserSettingsState {
+struct UserMenuState {
     Q_GADGET
     QML_VALUE_TYPE(userSettingsState)
     Q_PROPERTY(QString userId MEMBER userId)
@@ -22,14 +22,14 @@ public:
     QString description = {};
     bool isSigningOut = false;
 
-    bool operator==(const UserSettingsState&) const = default;
+    bool operator==(const UserMenuState&) const = default;
 };
 
 // The signed-in user's own menu.
-class UserMenuCubit : public StateHolder<UserSettingsState> {
+class UserMenuCubit : public StateHolder<UserMenuState> {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(UserSettingsState state READ state NOTIFY stateChanged)
+    Q_PROPERTY(UserMenuState state READ state NOTIFY stateChanged)
 
 public:
     explicit UserMenuCubit(QObject* parent = nullptr);

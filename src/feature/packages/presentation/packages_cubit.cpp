@@ -1,13 +1,13 @@
-#include "feature/packages/presentation/subscriptions_cubit.h"
+#include "feature/packages/presentation/packages_cubit.h"
 
 #include "core/api/settled.h"
 #include "core/di/service_container.h"
 
 using namespace std::chrono_literals;
 
-SubscriptionsCubit::SubscriptionsCubit(QObject* parent)
+PackagesCubit::PackagesCubit(QObject* parent)
     : StateHolder({}, parent)
-    , m_service(services().resolve<SubscriptionService>())
+    , m_service(services().resolve<PackageService>())
     , m_own(services().resolve<OwnOrganization>())
     , m_clock(services().resolve<Clock>())
 {
@@ -24,19 +24,19 @@ SubscriptionsCubit::SubscriptionsCubit(QObject* parent)
     });
 }
 
-void SubscriptionsCubit::load()
+void PackagesCubit::load()
 {
-    deliver(settled(m_service->loadSubscription()), this,
-        [this, isNewest = m_loads.begin()](const ApiResult<CompanySubscription>& subscription) {
+    deliver(settled(m_service->loadPackage()), this,
+        [this, isNewest = m_loads.begin()](const ApiResult<CompanyPackage>& package) {
             if (isNewest())
-                subscription ? show(*subscription) : showFailure(subscription.error());
+                package ? show(*package) : showFailure(package.error());
         });
 }
 
-void SubscriptionsCubit::showFailure(const ApiFailure& failure)
+void PackagesCubit::showFailure(const ApiFailure& failure)
 {
-    logError(QStringLiteral("SubscriptionsCubit: the company's package can't be loaded"),
-        *failure.error);
+    logError(
+        QStringLiteral("PackagesCubit: the company's package can't be loaded"), *failure.error);
     change([](auto& next) {
         next.isLoaded = false;
         next.hasFailed = true;
@@ -47,11 +47,11 @@ void SubscriptionsCubit::showFailure(const ApiFailure& failure)
         std::ignore = m_own->isStillAdministrator(); // if not, all who show it learn it
 }
 
-void SubscriptionsCubit::show(const CompanySubscription& subscription)
+void PackagesCubit::show(const CompanyPackage& package)
 {
-    const auto& [overview, invoice] = subscription;
+    const auto& [overview, invoice] = package;
     m_currentPlan.setItems({overview.currentPlan});
-    SubscriptionsPageState next(overview, invoice);
+    PackagesPageState next(overview, invoice);
     next.keepEdits(state(), std::exchange(m_invoice, invoice));
     next.isForbidden = state().isForbidden;
     next.planOnItsWay = state().planOnItsWay;
@@ -59,7 +59,7 @@ void SubscriptionsCubit::show(const CompanySubscription& subscription)
     showOtherPlans(m_otherPlans.rowCount());
 }
 
-void SubscriptionsCubit::showOtherPlans(qsizetype count)
+void PackagesCubit::showOtherPlans(qsizetype count)
 {
     const auto plans
         = state().overview.otherPlans.first(std::min(count, state().overview.otherPlans.size()));
@@ -69,7 +69,7 @@ void SubscriptionsCubit::showOtherPlans(qsizetype count)
         m_morePlans = m_clock->after(10ms, [=, this] { showOtherPlans(count + 1); });
 }
 
-void SubscriptionsCubit::retry()
+void PackagesCubit::retry()
 {
     if (!state().hasFailed || state().isRetrying)
         return;
@@ -77,29 +77,29 @@ void SubscriptionsCubit::retry()
     load();
 }
 
-void SubscriptionsCubit::togglePlanType()
+void PackagesCubit::togglePlanType()
 {
     if (!takesInput())
         return;
     change([](auto& next) {
-        const bool isMonthly = next.planType == SubscriptionPlanType::Monthly;
-        next.planType = isMonthly ? SubscriptionPlanType::Yearly : SubscriptionPlanType::Monthly;
+        const bool isMonthly = next.planType == PackagePlanType::Monthly;
+        next.planType = isMonthly ? PackagePlanType::Yearly : PackagePlanType::Monthly;
     });
 }
 
-void SubscriptionsCubit::toggleWantInvoice()
+void PackagesCubit::toggleWantInvoice()
 {
     if (takesInput())
         change([](auto& next) { next.wantInvoice = !next.wantInvoice; });
 }
 
-void SubscriptionsCubit::changeInput(InvoiceInput::Name input, const QString& text)
+void PackagesCubit::changeInput(InvoiceInput::Name input, const QString& text)
 {
     if (takesInput())
         change([&](auto& next) { next.inputs[input] = next.inputs[input].edited(text); });
 }
 
-void SubscriptionsCubit::submitCompanyBillingForm(const SubscriptionPlan& plan)
+void PackagesCubit::submitCompanyBillingForm(const PackagePlan& plan)
 {
     if (!takesInput())
         return;
@@ -115,8 +115,8 @@ void SubscriptionsCubit::submitCompanyBillingForm(const SubscriptionPlan& plan)
         return;
     }
     const InvoiceData invoice = state().invoice();
-    deliver(m_service->purchaseSubscription(state().overview, plan, state().planType, invoice),
-        this, [=, this](const ApiResult<>& result) {
+    deliver(m_service->purchasePackage(state().overview, plan, state().planType, invoice), this,
+        [=, this](const ApiResult<>& result) {
             if (result && invoice.wantInvoice)
                 m_invoice = invoice;
             else if (result)

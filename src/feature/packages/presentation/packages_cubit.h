@@ -3,10 +3,10 @@
 #include "core/async/newest_answer.h"
 #include "core/state/state_holder.h"
 #include "core/ui/lists/keyed_list_model.h"
-#include "feature/packages/domain/subscription_service.h"
-#include "feature/packages/presentation/subscriptions_page_state.h"
+#include "feature/packages/domain/package_service.h"
+#include "feature/packages/presentation/packages_page_state.h"
 
-class PlansModel : public KeyedListModel<SubscriptionPlan, &SubscriptionPlan::id> {
+class PlansModel : public KeyedListModel<PackagePlan, &PackagePlan::id> {
     Q_OBJECT
 
 public:
@@ -14,16 +14,16 @@ public:
 };
 
 // Shows administrators their company's package, and sells them another.
-class SubscriptionsCubit : public StateHolder<SubscriptionsPageState> {
+class PackagesCubit : public StateHolder<PackagesPageState> {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(SubscriptionsPageState state READ state NOTIFY stateChanged)
+    Q_PROPERTY(PackagesPageState state READ state NOTIFY stateChanged)
     // Lists, so that their cards stay as they are while the rest changes.
     Q_PROPERTY(QAbstractItemModel* currentPlan READ currentPlan CONSTANT)
     Q_PROPERTY(QAbstractItemModel* otherPlans READ otherPlans CONSTANT)
 
 public:
-    explicit SubscriptionsCubit(QObject* parent = nullptr);
+    explicit PackagesCubit(QObject* parent = nullptr);
 
     QAbstractItemModel* currentPlan() { return &m_currentPlan; }
     QAbstractItemModel* otherPlans() { return &m_otherPlans; }
@@ -35,7 +35,7 @@ public:
     Q_INVOKABLE void togglePlanType();
     Q_INVOKABLE void toggleWantInvoice();
     Q_INVOKABLE void changeInput(InvoiceInput::Name input, const QString& text);
-    Q_INVOKABLE void submitCompanyBillingForm(const SubscriptionPlan& plan);
+    Q_INVOKABLE void submitCompanyBillingForm(const PackagePlan& plan);
 
 Q_SIGNALS:
     // Some fields have errors: nothing was sent.
@@ -46,14 +46,14 @@ Q_SIGNALS:
 
 private:
     void load();
-    void show(const CompanySubscription& subscription);
+    void show(const CompanyPackage& subscription);
     void showFailure(const ApiFailure& failure);
 
     // Then one more at a time: they take long to build, and stand below what is seen first.
     void showOtherPlans(qsizetype count);
     bool takesInput() const { return state().isLoaded && !state().isBusy(); }
 
-    std::shared_ptr<SubscriptionService> m_service;
+    std::shared_ptr<PackageService> m_service;
     std::shared_ptr<OwnOrganization> m_own;
     std::shared_ptr<Clock> m_clock;
     PlansModel m_currentPlan; // one row

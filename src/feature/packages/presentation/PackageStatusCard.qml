@@ -8,7 +8,7 @@ import Orvo.Ui
 FormCard {
     id: root
 
-    required property subscriptionOverview overview
+    required property packageOverview overview
     readonly property string accountsLeftText: {
         const count = overview.unusedAccounts;
         return count === 0 ? qsTr("You have no more accounts to use.") : qsTr("You have only %n accounts left to use.", "", count);

@@ -4,7 +4,7 @@
 #include "feature/calls/domain/meeting_device_service.h"
 
 // On phones, nobody is filmed by a program that they have left.
-struct KeepCallServiceUseCase {
+struct StopFilmingOutOfSightUseCase {
     std::shared_ptr<MeetingDeviceService> devices;
     std::shared_ptr<DesktopWindowService> window;
     std::shared_ptr<Clock> clock;

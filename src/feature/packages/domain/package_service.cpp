@@ -1,4 +1,4 @@
-#include "feature/packages/domain/subscription_service.h"
+#include "feature/packages/domain/package_service.h"
 
 #include "core/api/settled.h"
 
@@ -6,7 +6,7 @@
 
 using namespace Qt::StringLiterals;
 
-SubscriptionService::SubscriptionService(std::shared_ptr<SubscriptionsApiClient> api,
+PackageService::PackageService(std::shared_ptr<PackagesApiClient> api,
     std::shared_ptr<OrganizationSchemeStore> company, std::shared_ptr<QVClient> client,
     std::shared_ptr<ExternalUrlOpener> pages)
     : m_api(std::move(api))
@@ -18,7 +18,7 @@ SubscriptionService::SubscriptionService(std::shared_ptr<SubscriptionsApiClient>
         = m_client->incomingPackets.subscribe([this](const ServerPacket& packet) { take(packet); });
 }
 
-void SubscriptionService::take(const ServerPacket& packet)
+void PackageService::take(const ServerPacket& packet)
 {
     const auto* event = std::get_if<QVServerEventGenericMessage>(&packet);
     const bool isOutcome = event && event->eventType == ServerEventType::eventTypeNotification
@@ -29,33 +29,33 @@ void SubscriptionService::take(const ServerPacket& packet)
     if (success.isBool())
         end(success.toBool() ? PaymentStatus::succeeded : PaymentStatus::failed);
     else
-        logError(u"SubscriptionService: Unknown payment status event"_s);
+        logError(u"PackageService: Unknown payment status event"_s);
 }
 
-void SubscriptionService::end(PaymentStatus outcome)
+void PackageService::end(PaymentStatus outcome)
 {
     if (m_paymentStatus.value() == PaymentStatus::succeeded)
         return;
     if (outcome == PaymentStatus::failed)
-        logError(u"SubscriptionService: Payment failed"_s);
+        logError(u"PackageService: Payment failed"_s);
     m_paymentStatus.set(outcome);
     m_outcomes.publish(outcome);
 }
 
-Task<ApiResult<SubscriptionOverview>> SubscriptionService::loadSubscriptionOverview()
+Task<ApiResult<PackageOverview>> PackageService::loadPackageOverview()
 {
     const auto company = co_await m_company->organizationInfo();
     if (!company)
         co_return company.error();
-    co_return co_await m_api->getSubscriptionsInfo(company->companyId);
+    co_return co_await m_api->getPackagesInfo(company->companyId);
 }
 
-Task<ApiResult<CompanySubscription>> SubscriptionService::loadSubscription()
+Task<ApiResult<CompanyPackage>> PackageService::loadPackage()
 {
     const auto company = co_await m_company->organizationInfo();
     if (!company)
         co_return company.error();
-    auto overviewReply = m_api->getSubscriptionsInfo(company->companyId);
+    auto overviewReply = m_api->getPackagesInfo(company->companyId);
     auto invoiceReply = m_api->getInvoiceData(company->companyId);
     const auto overview = co_await overviewReply;
     const auto invoice = co_await invoiceReply;
@@ -63,11 +63,11 @@ Task<ApiResult<CompanySubscription>> SubscriptionService::loadSubscription()
         co_return overview.error();
     if (!invoice)
         co_return invoice.error();
-    co_return CompanySubscription{*overview, *invoice};
+    co_return CompanyPackage{*overview, *invoice};
 }
 
-Task<ApiResult<>> SubscriptionService::purchaseSubscription(SubscriptionOverview overview,
-    SubscriptionPlan plan, SubscriptionPlanType::Type type, InvoiceData invoice)
+Task<ApiResult<>> PackageService::purchasePackage(
+    PackageOverview overview, PackagePlan plan, PackagePlanType::Type type, InvoiceData invoice)
 {
     m_paymentStatus.set(PaymentStatus::inProgress);
     const PurchaseRequest purchase{
@@ -75,13 +75,13 @@ Task<ApiResult<>> SubscriptionService::purchaseSubscription(SubscriptionOverview
     const ApiResult<> sent
         = co_await settled(sendPurchase(overview.paymentUrl, purchase, std::move(invoice)));
     if (!sent) {
-        logError(u"SubscriptionService: a package can't be bought"_s, *sent.error().error);
+        logError(u"PackageService: a package can't be bought"_s, *sent.error().error);
         end(PaymentStatus::failed);
     }
     co_return sent;
 }
 
-Task<ApiResult<>> SubscriptionService::sendPurchase(
+Task<ApiResult<>> PackageService::sendPurchase(
     QString paymentUrl, PurchaseRequest purchase, InvoiceData invoice)
 {
     // Requests wait for a lost connection. The browser would open minutes later, over something
@@ -104,7 +104,7 @@ Task<ApiResult<>> SubscriptionService::sendPurchase(
     co_return {};
 }
 
-Task<ApiResult<bool>> SubscriptionService::canAddOrganizationUser()
+Task<ApiResult<bool>> PackageService::canAddOrganizationUser()
 {
     const auto company = co_await m_company->organizationInfo();
     if (!company)

@@ -1,5 +1,5 @@
 #include "fakes/packages_session.h"
-#include "feature/packages/presentation/subscriptions_cubit.h"
+#include "feature/packages/presentation/packages_cubit.h"
 #include "polish_texts.h"
 #include "view_under_test.h"
 
@@ -14,17 +14,17 @@ static QUrl view(const QString& name)
     return QUrl(u"qrc:/qt/qml/Orvo/Packages/%1.qml"_s.arg(name));
 }
 
-static QVariantMap withOverview(const SubscriptionOverview& overview)
+static QVariantMap withOverview(const PackageOverview& overview)
 {
     return {{u"overview"_s, QVariant::fromValue(overview)}};
 }
 
-static void show(const ViewUnderTest& view, const SubscriptionOverview& overview)
+static void show(const ViewUnderTest& view, const PackageOverview& overview)
 {
     view.root()->setProperty("overview", QVariant::fromValue(overview));
 }
 
-class SubscriptionsPageTest : public QObject {
+class PackagesPageTest : public QObject {
     Q_OBJECT
 
 private Q_SLOTS:
@@ -44,7 +44,7 @@ private Q_SLOTS:
             {5, {u"5 days ago"_s, u"5 dni temu"_s}},
         };
         const auto check = [&](const QString& toUse, const QString& whole, auto inLanguage) {
-            const ViewUnderTest card(view(u"SubscriptionStatusCard"_s), withOverview({}));
+            const ViewUnderTest card(view(u"PackageStatusCard"_s), withOverview({}));
             for (const auto& [count, words] : leftAccounts) {
                 show(card, {.unusedAccounts = count});
                 const QString text = inLanguage(words) + toUse;
@@ -72,13 +72,13 @@ private Q_SLOTS:
     void thePackageIsShownAndBought()
     {
         const PackagesSession session;
-        ViewUnderTest page(view(u"SubscriptionsPage"_s), {{u"width"_s, 1256}, {u"height"_s, 800}});
+        ViewUnderTest page(view(u"PackagesPage"_s), {{u"width"_s, 1256}, {u"height"_s, 800}});
         QVERIFY(page.isShown());
         QVERIFY(page.find(u"You have only 3 accounts left to use."_s));
         session.clock->advance(1s);
         QVERIFY(page.find(u"<b>Start</b>"_s));
         QVERIFY(page.find(u"100 zł"_s) && !page.find(u"900 zł"_s));
-        auto* cubit = page.root()->property("cubit").value<SubscriptionsCubit*>();
+        auto* cubit = page.root()->property("cubit").value<PackagesCubit*>();
         QSignalSpy opened(
             navigatorOf(qmlEngine(page.root())), SIGNAL(pushRequested(QString, QVariant)));
 
@@ -118,14 +118,14 @@ private Q_SLOTS:
         QCOMPARE(cubit->state().input(InvoiceInput::Email).value, u"b@crayons.test"_s);
         QCOMPARE(cubit->state().overview.currentPlan.id, u"team"_s);
         QVERIFY(page.find(u"50 zł"_s));
-        QCOMPARE(cubit->state().planType, SubscriptionPlanType::Monthly);
+        QCOMPARE(cubit->state().planType, PackagePlanType::Monthly);
     }
 
     void aSecondPressBuysNothing()
     {
         const PackagesSession session;
-        SubscriptionsCubit cubit;
-        const SubscriptionPlan plan = cubit.state().overview.currentPlan;
+        PackagesCubit cubit;
+        const PackagePlan plan = cubit.state().overview.currentPlan;
         const auto slow = std::make_shared<OnceCompleter<std::optional<QString>>>();
         session.authorization->pending = slow;
         cubit.submitCompanyBillingForm(plan);
@@ -171,7 +171,7 @@ private Q_SLOTS:
             navigatorOf(qmlEngine(page.root())), SIGNAL(goRequested(QString, QVariant)));
         std::ignore = services().resolve<OwnOrganization>()->isStillAdministrator();
         session.http->requests.clear();
-        QQmlComponent component(qmlEngine(page.root()), view(u"SubscriptionsPage"_s));
+        QQmlComponent component(qmlEngine(page.root()), view(u"PackagesPage"_s));
         const std::unique_ptr<QObject> forbidden(component.create());
         QCOMPARE(left.size(), 1);
         QCOMPARE(left[0][0], u"/conversations"_s);
@@ -239,5 +239,5 @@ private Q_SLOTS:
     }
 };
 
-QTEST_MAIN(SubscriptionsPageTest)
-#include "subscriptions_page_test.moc"
+QTEST_MAIN(PackagesPageTest)
+#include "packages_page_test.moc"

@@ -1,4 +1,4 @@
-#include "feature/packages/domain/subscriptions_api_client.h"
+#include "feature/packages/domain/packages_api_client.h"
 
 #include "core/api/json_fields.h"
 
@@ -19,18 +19,18 @@ static PlanPrice readPrice(const JsonFields& fields)
     return price;
 }
 
-static SubscriptionPlanProperty readProperty(const QJsonValue& property)
+static PackagePlanProperty readProperty(const QJsonValue& property)
 {
     if (property == u"default"_s)
-        return SubscriptionPlanProperty::defaultPlan;
-    return property == u"best_offer"_s ? SubscriptionPlanProperty::bestOffer
-                                       : SubscriptionPlanProperty::unknown;
+        return PackagePlanProperty::defaultPlan;
+    return property == u"best_offer"_s ? PackagePlanProperty::bestOffer
+                                       : PackagePlanProperty::unknown;
 }
 
-static SubscriptionPlan readPlan(const QJsonObject& package)
+static PackagePlan readPlan(const QJsonObject& package)
 {
     const JsonFields fields(package);
-    SubscriptionPlan plan{.id = fields.text(u"id"_s),
+    PackagePlan plan{.id = fields.text(u"id"_s),
         .name = fields.text(u"name"_s),
         .maxAccounts = int(fields.integer(u"max_accounts"_s))};
     for (const QJsonValue property : fields.array(u"properties"_s))
@@ -56,12 +56,11 @@ static std::optional<QDateTime> readExpiration(const JsonFields& active)
     return time;
 }
 
-static SubscriptionOverview subscriptionOverviewFromInfo(
-    const QJsonObject& info, const QDateTime& now)
+static PackageOverview packageOverviewFromInfo(const QJsonObject& info, const QDateTime& now)
 {
     const JsonFields fields(info);
     const JsonFields active(fields.object(u"active_subscription"_s));
-    SubscriptionOverview overview{.paymentUrl = fields.text(u"payment_url"_s),
+    PackageOverview overview{.paymentUrl = fields.text(u"payment_url"_s),
         .registeredAccounts = int(active.integer(u"registered_accounts"_s)),
         .unusedAccounts = int(active.integer(u"unused_accounts"_s)),
         .vatRate = QString::number(fields.integer(u"vat_rate_percent"_s)),
@@ -73,12 +72,12 @@ static SubscriptionOverview subscriptionOverviewFromInfo(
         overview.daysToExpiration = int(now.secsTo(*overview.expirationDate) / day);
     }
 
-    std::optional<SubscriptionPlan> current;
-    std::optional<SubscriptionPlan> standard;
+    std::optional<PackagePlan> current;
+    std::optional<PackagePlan> standard;
     const QString currentId = active.text(u"id"_s);
     for (const QJsonValue package : fields.array(u"available_subscriptions"_s)) {
-        const SubscriptionPlan plan = readPlan(package.toObject());
-        if (!standard && plan.properties.contains(SubscriptionPlanProperty::defaultPlan))
+        const PackagePlan plan = readPlan(package.toObject());
+        if (!standard && plan.properties.contains(PackagePlanProperty::defaultPlan))
             standard = plan;
         if (plan.id != currentId)
             overview.otherPlans.append(plan);
@@ -110,21 +109,20 @@ static ApiRequest question(const QString& path, const QString& companyId)
     return {.method = "GET", .path = {path}, .query = {{u"virdanCompanyID"_s, companyId}}};
 }
 
-Task<ApiResult<SubscriptionOverview>> SubscriptionsApiClient::getSubscriptionsInfo(
-    QString companyId)
+Task<ApiResult<PackageOverview>> PackagesApiClient::getPackagesInfo(QString companyId)
 {
-    co_return co_await m_subscriptions.send(question(u"virdanSubscriptionsInfo"_s, companyId),
+    co_return co_await m_packages.send(question(u"virdanSubscriptionsInfo"_s, companyId),
         [now = m_clock->now()](
-            const QJsonObject& info) { return subscriptionOverviewFromInfo(info, now); });
+            const QJsonObject& info) { return packageOverviewFromInfo(info, now); });
 }
 
-Task<ApiResult<InvoiceData>> SubscriptionsApiClient::getInvoiceData(QString companyId)
+Task<ApiResult<InvoiceData>> PackagesApiClient::getInvoiceData(QString companyId)
 {
-    co_return co_await m_subscriptions.send(
+    co_return co_await m_packages.send(
         question(u"virdanGetInvoiceData"_s, companyId), readInvoiceData);
 }
 
-Task<ApiResult<>> SubscriptionsApiClient::storeInvoiceData(QString companyId, InvoiceData data)
+Task<ApiResult<>> PackagesApiClient::storeInvoiceData(QString companyId, InvoiceData data)
 {
     FormFields fields{{u"wantInvoice"_s, data.wantInvoice ? u"true"_s : u"false"_s},
         {u"virdanCompanyID"_s, companyId}};
@@ -134,12 +132,11 @@ Task<ApiResult<>> SubscriptionsApiClient::storeInvoiceData(QString companyId, In
         if (data.nip)
             fields.emplace_back(u"nip"_s, *data.nip);
     }
-    co_return co_await m_subscriptions.send(
+    co_return co_await m_packages.send(
         {.method = "PUT", .path = {u"virdanStoreInvoiceData"_s}, .body = fields}, ignoreResult);
 }
 
-Task<ApiResult<QUrl>> SubscriptionsApiClient::postPurchase(
-    QString paymentUrl, PurchaseRequest purchase)
+Task<ApiResult<QUrl>> PackagesApiClient::postPurchase(QString paymentUrl, PurchaseRequest purchase)
 {
     const QUrl url(paymentUrl, QUrl::StrictMode);
     const bool isSafe
@@ -149,10 +146,10 @@ Task<ApiResult<QUrl>> SubscriptionsApiClient::postPurchase(
 
     QJsonObject body{{u"subId"_s, purchase.subId}};
     if (purchase.subPeriod) {
-        const bool isYearly = *purchase.subPeriod == SubscriptionPlanType::Yearly;
+        const bool isYearly = *purchase.subPeriod == PackagePlanType::Yearly;
         body.insert(u"subPeriod"_s, isYearly ? u"Y"_s : u"M"_s);
     }
-    ApiHttpClient payments = m_subscriptions;
+    ApiHttpClient payments = m_packages;
     payments.baseAddress = url.toString(QUrl::FullyEncoded);
     ApiRequest request{.method = "POST", .body = body};
     if (payments.baseAddress.endsWith(u'/'))
@@ -167,7 +164,7 @@ Task<ApiResult<QUrl>> SubscriptionsApiClient::postPurchase(
     }
 }
 
-Task<ApiResult<int>> SubscriptionsApiClient::getUnusedAccounts(QString companyId)
+Task<ApiResult<int>> PackagesApiClient::getUnusedAccounts(QString companyId)
 {
     co_return co_await m_accounts.send(
         question(u"virdanCompanyInfo"_s, companyId), [](const QJsonObject& result) {

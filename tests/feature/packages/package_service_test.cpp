@@ -1,5 +1,5 @@
 #include "fakes/packages_session.h"
-#include "feature/packages/domain/subscription_service.h"
+#include "feature/packages/domain/package_service.h"
 #include "result_of.h"
 
 #include <QTest>
@@ -7,34 +7,33 @@
 using namespace Qt::StringLiterals;
 using namespace std::chrono_literals;
 
-static std::shared_ptr<SubscriptionService> service()
+static std::shared_ptr<PackageService> service()
 {
-    return services().resolve<SubscriptionService>();
+    return services().resolve<PackageService>();
 }
 
-static SubscriptionOverview overview()
+static PackageOverview overview()
 {
-    return resultOf(service()->loadSubscriptionOverview()).value();
+    return resultOf(service()->loadPackageOverview()).value();
 }
 
-static ApiResult<> buy(const QString& planId,
-    SubscriptionPlanType::Type type = SubscriptionPlanType::Monthly,
+static ApiResult<> buy(const QString& planId, PackagePlanType::Type type = PackagePlanType::Monthly,
     const InvoiceData& invoice = {})
 {
-    const SubscriptionOverview offer = overview();
+    const PackageOverview offer = overview();
     const auto plans = QList{offer.currentPlan} + offer.otherPlans;
-    const auto plan = std::ranges::find(plans, planId, &SubscriptionPlan::id);
-    return resultOf(service()->purchaseSubscription(offer, *plan, type, invoice));
+    const auto plan = std::ranges::find(plans, planId, &PackagePlan::id);
+    return resultOf(service()->purchasePackage(offer, *plan, type, invoice));
 }
 
-class SubscriptionServiceTest : public QObject {
+class PackageServiceTest : public QObject {
     Q_OBJECT
 
 private Q_SLOTS:
     void thePackagesAreRead()
     {
         const PackagesSession session;
-        const SubscriptionOverview read = overview();
+        const PackageOverview read = overview();
         QCOMPARE(session.http->requests.back().url.query(), u"virdanCompanyID=7001"_s);
         QCOMPARE(read.accountPoolSize, 15);
         QCOMPARE(read.currentPlan.maxAccounts, 15);
@@ -42,7 +41,7 @@ private Q_SLOTS:
         QCOMPARE(read.freeAccounts, 5);
         QVERIFY(!read.isExpired && read.expirationDay().isEmpty());
 
-        const SubscriptionPlan::Prices prices = *read.currentPlan.prices;
+        const PackagePlan::Prices prices = *read.currentPlan.prices;
         QCOMPARE(prices.monthly, (PlanPrice{.net = u"100"_s})); // a discount lacks a part
         const PlanPrice yearly{.net = u"1000"_s,
             .discount
@@ -50,8 +49,8 @@ private Q_SLOTS:
         QCOMPARE(prices.yearly, yearly);
 
         QCOMPARE(read.otherPlans.size(), 2);
-        const SubscriptionPlan& start = read.otherPlans[0];
-        using enum SubscriptionPlanProperty;
+        const PackagePlan& start = read.otherPlans[0];
+        using enum PackagePlanProperty;
         QCOMPARE(start.properties, QList({bestOffer, defaultPlan, unknown}));
         QVERIFY(!start.isPriced()); // without the price of a year
         QCOMPARE(read.otherPlans[1].id, u"team"_s);
@@ -80,7 +79,7 @@ private Q_SLOTS:
         session.http->answer(u"virdanSubscriptionsInfo"_s,
             PackagesSession::threePackages(
                 ", \"expiration_time\": \"" + time.toString(Qt::ISODate).toLatin1() + '"'));
-        const SubscriptionOverview read = overview();
+        const PackageOverview read = overview();
         QTEST(read.isExpired, "isExpired");
         QTEST(read.daysToExpiration, "days");
         QCOMPARE(read.expirationDay(), time.toString(u"dd/MM/yy"_s));
@@ -95,26 +94,26 @@ private Q_SLOTS:
                     "\"id\": \"business\", \"r", "\"id\": \"x\", \"r"),
                 QByteArray("{}")}) {
             session.http->answer(u"virdanSubscriptionsInfo"_s, reply);
-            QVERIFY(!resultOf(service()->loadSubscriptionOverview()));
+            QVERIFY(!resultOf(service()->loadPackageOverview()));
         }
     }
 
     void aPackageIsBought_data()
     {
         QTest::addColumn<QString>("plan");
-        QTest::addColumn<SubscriptionPlanType::Type>("type");
+        QTest::addColumn<PackagePlanType::Type>("type");
         QTest::addColumn<QByteArray>("body");
-        QTest::newRow("for a month") << u"business"_s << SubscriptionPlanType::Monthly
+        QTest::newRow("for a month") << u"business"_s << PackagePlanType::Monthly
                                      << QByteArray(R"({"subId":"business","subPeriod":"M"})");
-        QTest::newRow("for a year") << u"team"_s << SubscriptionPlanType::Yearly
+        QTest::newRow("for a year") << u"team"_s << PackagePlanType::Yearly
                                     << QByteArray(R"({"subId":"team","subPeriod":"Y"})");
         QTest::newRow("a free one")
-            << u"start"_s << SubscriptionPlanType::Yearly << QByteArray(R"({"subId":"start"})");
+            << u"start"_s << PackagePlanType::Yearly << QByteArray(R"({"subId":"start"})");
     }
     void aPackageIsBought()
     {
         QFETCH(const QString, plan);
-        QFETCH(const SubscriptionPlanType::Type, type);
+        QFETCH(const PackagePlanType::Type, type);
         const PackagesSession session;
         QVERIFY(buy(plan, type));
         QCOMPARE(session.pages->opened, QList{QUrl(u"https://pay.test/1"_s)});
@@ -142,7 +141,7 @@ private Q_SLOTS:
             .nip = u""_s,
             .postalCode = u"00"_s,
             .street = u"S+1"_s};
-        QVERIFY(buy(u"team"_s, SubscriptionPlanType::Monthly, invoice));
+        QVERIFY(buy(u"team"_s, PackagePlanType::Monthly, invoice));
         QCOMPARE(stored(),
             "wantInvoice=true&virdanCompanyID=7001&name=A%20%26%20B&email=a%40b.test&country=PL"
             "&postalCode=00&city=C&street=S%2B1&nip=");
@@ -185,9 +184,9 @@ private Q_SLOTS:
     {
         const auto http = std::make_shared<FakeHttpTransport>();
         http->reply = {200, {}, "{\"redirectUri\": \"https://pay.test/1\"}"};
-        const auto api = std::make_shared<SubscriptionsApiClient>(fakeApiHttpClient(http),
-            fakeApiHttpClient(http), std::make_shared<FakeClock>(),
-            SubscriptionsApiClient::Payments::encrypted);
+        const auto api
+            = std::make_shared<PackagesApiClient>(fakeApiHttpClient(http), fakeApiHttpClient(http),
+                std::make_shared<FakeClock>(), PackagesApiClient::Payments::encrypted);
         for (const auto& address :
             {u"http://pay.test"_s, u"ftp://pay.test"_s, u"https:///x"_s, u""_s})
             QVERIFY(!resultOf(api->postPurchase(address, {})));
@@ -224,5 +223,5 @@ private Q_SLOTS:
     }
 };
 
-QTEST_GUILESS_MAIN(SubscriptionServiceTest)
-#include "subscription_service_test.moc"
+QTEST_GUILESS_MAIN(PackageServiceTest)
+#include "package_service_test.moc"

@@ -1,21 +1,20 @@
-#include "feature/packages/presentation/subscriptions_page_state.h"
+#include "feature/packages/presentation/packages_page_state.h"
 
 #include "core/ui/validation/validation.h"
 #include "core/ui/validation/validators.h"
 
 using namespace InvoiceInput;
 
-SubscriptionsPageState::SubscriptionsPageState()
+PackagesPageState::PackagesPageState()
 {
     inputs[TaxNumber] = InputValue<QString>::optional();
 }
 
-SubscriptionsPageState::SubscriptionsPageState(
-    SubscriptionOverview subscription, const InvoiceData& invoice)
-    : SubscriptionsPageState()
+PackagesPageState::PackagesPageState(PackageOverview package, const InvoiceData& invoice)
+    : PackagesPageState()
 {
     isLoaded = true;
-    overview = std::move(subscription);
+    overview = std::move(package);
     wantInvoice = invoice.wantInvoice;
     const auto fill
         = [this](Name name, const QString& text) { inputs[name] = inputs[name].edited(text); };
@@ -28,10 +27,9 @@ SubscriptionsPageState::SubscriptionsPageState(
     fill(TaxNumber, invoice.nip.value_or(QString()));
 }
 
-void SubscriptionsPageState::keepEdits(
-    const SubscriptionsPageState& edited, const InvoiceData& before)
+void PackagesPageState::keepEdits(const PackagesPageState& edited, const InvoiceData& before)
 {
-    const SubscriptionsPageState unedited({}, before);
+    const PackagesPageState unedited({}, before);
     if (edited.wantInvoice != unedited.wantInvoice)
         wantInvoice = edited.wantInvoice;
     for (size_t i = 0; i < inputs.size(); ++i) {
@@ -40,24 +38,24 @@ void SubscriptionsPageState::keepEdits(
     }
 }
 
-SubscriptionsPageState SubscriptionsPageState::validated() const
+PackagesPageState PackagesPageState::validated() const
 {
     static const std::array<Validator<QString>, count> validators{OrganizationNameValidator(),
         EmailAddressValidator(), CountryValidator(), ZipCodeValidator(), CityValidator(),
         AddressValidator(), TaxNumberValidator()}; // in the order of the fields
-    SubscriptionsPageState next = *this;
+    PackagesPageState next = *this;
     for (size_t i = 0; i < validators.size(); ++i)
         next.inputs[i] = validateInput(inputs[i], validators[i]);
     return next;
 }
 
-bool SubscriptionsPageState::hasErrors() const
+bool PackagesPageState::hasErrors() const
 {
     return std::ranges::any_of(
         inputs, [](const TextInput& input) { return hasInputErrors(input); });
 }
 
-InvoiceData SubscriptionsPageState::invoice() const
+InvoiceData PackagesPageState::invoice() const
 {
     return {.wantInvoice = wantInvoice,
         .name = inputs[CompanyName].value,

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/ui/validation/input_value.h"
-#include "feature/packages/domain/subscription_overview.h"
+#include "feature/packages/domain/package_overview.h"
 
 #ifndef Q_MOC_RUN
 #include <array>
@@ -19,25 +19,25 @@ inline constexpr int count = TaxNumber + 1;
 } // namespace InvoiceInput
 
 // The company's package, and the form for the invoice of the next one.
-struct SubscriptionsPageState {
+struct PackagesPageState {
     Q_GADGET
-    QML_VALUE_TYPE(subscriptionsPageState)
+    QML_VALUE_TYPE(packagesPageState)
     Q_PROPERTY(bool isForbidden MEMBER isForbidden)
     Q_PROPERTY(bool isLoaded MEMBER isLoaded)
     Q_PROPERTY(bool hasFailed MEMBER hasFailed)
     Q_PROPERTY(bool isRetrying MEMBER isRetrying)
-    Q_PROPERTY(SubscriptionOverview overview MEMBER overview)
-    Q_PROPERTY(SubscriptionPlanType::Type planType MEMBER planType)
+    Q_PROPERTY(PackageOverview overview MEMBER overview)
+    Q_PROPERTY(PackagePlanType::Type planType MEMBER planType)
     Q_PROPERTY(bool wantInvoice MEMBER wantInvoice)
     Q_PROPERTY(QString planOnItsWay MEMBER planOnItsWay)
     Q_PROPERTY(bool isBusy READ isBusy)
     Q_PROPERTY(bool hasPurchaseFailed MEMBER hasPurchaseFailed)
 
 public:
-    SubscriptionsPageState();
+    PackagesPageState();
 
     // With what is stored of the company.
-    SubscriptionsPageState(SubscriptionOverview subscription, const InvoiceData& invoice);
+    PackagesPageState(PackageOverview package, const InvoiceData& invoice);
 
     Q_INVOKABLE TextInput input(InvoiceInput::Name name) const { return inputs[name]; }
 
@@ -45,10 +45,10 @@ public:
     bool isBusy() const { return !planOnItsWay.isEmpty(); }
 
     // Takes from the other form what differs from the data that it began with.
-    void keepEdits(const SubscriptionsPageState& edited, const InvoiceData& before);
+    void keepEdits(const PackagesPageState& edited, const InvoiceData& before);
 
     // The form with a result for every input.
-    SubscriptionsPageState validated() const;
+    PackagesPageState validated() const;
     bool hasErrors() const;
 
     InvoiceData invoice() const;
@@ -57,12 +57,12 @@ public:
     bool isLoaded = false;
     bool hasFailed = false; // to load
     bool isRetrying = false;
-    SubscriptionOverview overview;
-    SubscriptionPlanType::Type planType = SubscriptionPlanType::Monthly; // of all packages
+    PackageOverview overview;
+    PackagePlanType::Type planType = PackagePlanType::Monthly; // of all packages
     bool wantInvoice = false;
     std::array<TextInput, InvoiceInput::count> inputs;
     QString planOnItsWay; // the id of what is being bought
     bool hasPurchaseFailed = false;
 
-    bool operator==(const SubscriptionsPageState&) const = default;
+    bool operator==(const PackagesPageState&) const = default;
 };

@@ -10,10 +10,10 @@ import Orvo.Ui
 PageScaffold {
     id: root
 
-    property SubscriptionsCubit cubit: SubscriptionsCubit {
+    property PackagesCubit cubit: PackagesCubit {
         onPurchaseStarted: AppNavigator.pushRequested("paymentStatusObserverDialog", undefined)
     }
-    readonly property subscriptionsPageState state: cubit.state
+    readonly property packagesPageState state: cubit.state
     readonly property bool isForbidden: state.isForbidden
 
     onIsForbiddenChanged: {

@@ -1,13 +1,13 @@
 #pragma once
 
-#include "feature/packages/domain/subscription_plan.h"
+#include "feature/packages/domain/package_plan.h"
 
 #include <QDateTime>
 
 // The company's package, and the others that it can buy.
-struct SubscriptionOverview {
+struct PackageOverview {
     Q_GADGET
-    QML_VALUE_TYPE(subscriptionOverview)
+    QML_VALUE_TYPE(packageOverview)
     Q_PROPERTY(int registeredAccounts MEMBER registeredAccounts)
     Q_PROPERTY(int unusedAccounts MEMBER unusedAccounts)
     Q_PROPERTY(int accountPoolSize MEMBER accountPoolSize)
@@ -22,9 +22,9 @@ public:
     int registeredAccounts = 0;
     int unusedAccounts = 0;
     int accountPoolSize = 0;
-    SubscriptionPlan currentPlan; // with as many accounts as the pool has
+    PackagePlan currentPlan; // with as many accounts as the pool has
     bool isExpired = false; // and not paid again
-    QList<SubscriptionPlan> otherPlans;
+    QList<PackagePlan> otherPlans;
     QString vatRate;
     std::optional<QDateTime> expirationDate; // none: the package has no end
     int daysToExpiration = 0; // whole ones, less than none when it is past
@@ -36,7 +36,7 @@ public:
         return expirationDate ? expirationDate->toString(QStringLiteral("dd/MM/yy")) : QString();
     }
 
-    bool operator==(const SubscriptionOverview&) const = default;
+    bool operator==(const PackageOverview&) const = default;
 };
 
 // Whom the company's invoices are for.

@@ -9,13 +9,13 @@
 #endif
 
 // How long a package is bought for.
-namespace SubscriptionPlanType {
+namespace PackagePlanType {
 Q_NAMESPACE
 QML_ELEMENT
 
 enum Type { Monthly, Yearly };
 Q_ENUM_NS(Type)
-} // namespace SubscriptionPlanType
+} // namespace PackagePlanType
 
 // Amounts stand as the service writes them, without the tax.
 struct PlanPrice {
@@ -47,16 +47,16 @@ public:
     bool operator==(const PlanPrice&) const = default;
 };
 
-enum class SubscriptionPlanProperty {
+enum class PackagePlanProperty {
     defaultPlan, // what a company has that hasn't bought another one
     bestOffer,
     unknown,
 };
 
 // A package that companies can buy.
-struct SubscriptionPlan {
+struct PackagePlan {
     Q_GADGET
-    QML_VALUE_TYPE(subscriptionPlan)
+    QML_VALUE_TYPE(packagePlan)
     Q_PROPERTY(QString id MEMBER id)
     Q_PROPERTY(QString name MEMBER name)
     Q_PROPERTY(int maxAccounts MEMBER maxAccounts)
@@ -76,7 +76,7 @@ public:
     QString id;
     QString name;
     int maxAccounts = 0;
-    QList<SubscriptionPlanProperty> properties;
+    QList<PackagePlanProperty> properties;
     QStringList benefits; // may have the tags of TaggedText
     std::optional<Prices> prices; // none: it is free
 
@@ -84,12 +84,12 @@ public:
     PlanPrice monthlyPrice() const { return prices ? prices->monthly : PlanPrice(); }
     PlanPrice yearlyPrice() const { return prices ? prices->yearly : PlanPrice(); }
 
-    SubscriptionPlan copyWithMaxAccounts(int accounts) const
+    PackagePlan copyWithMaxAccounts(int accounts) const
     {
-        SubscriptionPlan copy = *this;
+        PackagePlan copy = *this;
         copy.maxAccounts = accounts;
         return copy;
     }
 
-    bool operator==(const SubscriptionPlan&) const = default;
+    bool operator==(const PackagePlan&) const = default;
 };

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "feature/authentication/domain/user_session_store.h"
+#include "feature/authentication/domain/user_status_sender.h"
+
+// Tells others of the user's status, and keeps it.
+struct SetUserStatusUseCase {
+    std::shared_ptr<UserStatusSender> sender;
+    std::shared_ptr<UserSessionStore> session;
+
+    Task<> operator()(this SetUserStatusUseCase self, PresenceStatus status,
+        std::optional<QString> description = {});
+};
