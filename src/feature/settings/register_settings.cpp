@@ -1,5 +1,5 @@
 #include "core/di/feature_registration.h"
-#include "feature/settings/infrastructure/collected_licenses.h"
+#include "feature/settings/domain/collected_licenses.h"
 #include "feature/settings/infrastructure/rest_account_settings.h"
 
 using namespace Qt::StringLiterals;

@@ -48,26 +48,25 @@ bool has(const auto& options, const QString& id)
     return std::ranges::any_of(options, [&](const auto& option) { return option.id == id; });
 }
 
-ValidationResult offered(bool isOffered)
+template <bool (*isOffered)(const QString& value, const State& form)>
+ValidationResult offered(const QString& value, const State& form)
 {
-    if (isOffered)
-        return ValidationPassed();
-    return ValidationErrors{FieldErrorKind::notInList};
+    return RuleValidator([&](const QString& text) { return isOffered(text, form); })(value);
 }
 
-ValidationResult offeredIndustry(const QString& id, const State& form)
+bool isIndustry(const QString& id, const State& form)
 {
-    return offered(has(form.industries, id));
+    return has(form.industries, id);
 }
 
-ValidationResult offeredSubIndustry(const QString& id, const State& form)
+bool isSubIndustry(const QString& id, const State& form)
 {
-    return offered(has(form.subIndustries(), id));
+    return has(form.subIndustries(), id);
 }
 
-ValidationResult offeredCity(const QString& /*text*/, const State& form)
+bool isChosenCity(const QString& /*text*/, const State& form)
 {
-    return offered(form.isCityChosen);
+    return form.isCityChosen;
 }
 
 constexpr InputRule rules[]{
@@ -82,14 +81,14 @@ constexpr InputRule rules[]{
         "terms_commercial_accepted"},
     {GivenName, Kind::text, true, by<FirstNameValidator>, "name", "name"},
     {CompanyName, Kind::text, true, by<OrganizationNameValidator>, "companyName", "companyName"},
-    {Industry, Kind::choice, false, offeredIndustry, "companyProfileID", "companyProfileID"},
-    {SubIndustry, Kind::choice, false, offeredSubIndustry, "companyIndustryID",
+    {Industry, Kind::choice, false, offered<isIndustry>, "companyProfileID", "companyProfileID"},
+    {SubIndustry, Kind::choice, false, offered<isSubIndustry>, "companyIndustryID",
         "companyIndustryID"},
     {CompanyEmail, Kind::text, true, by<EmailAddressValidator>, "companyEmail", "companyEmail"},
     {FamilyName, Kind::text, false, by<SurnameValidator>, "surname", "surname"},
     {Website, Kind::text, false, by<WebsiteValidator>, "webPage", "webPage"},
     {TaxNumber, Kind::text, false, anything, "companyRegistryNumber", "companyRegistryNumber"},
-    {City, Kind::choice, false, offeredCity, "city", "city"},
+    {City, Kind::choice, false, offered<isChosenCity>, "city", "city"},
     {PostalCode, Kind::text, false, anything, "postCode", "postCode"},
     {Street, Kind::text, false, anything, "street", "street"},
     {House, Kind::text, false, anything, "street", "street"},

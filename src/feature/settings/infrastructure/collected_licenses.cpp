@@ -1,4 +1,4 @@
-#include "feature/settings/infrastructure/collected_licenses.h"
+#include "feature/settings/domain/collected_licenses.h"
 
 #include "core/async/background.h"
 #include "core/log/log.h"

@@ -2,7 +2,7 @@
 
 #include "core/state/state_holder.h"
 #include "core/ui/lists/keyed_list_model.h"
-#include "feature/settings/infrastructure/collected_licenses.h"
+#include "feature/settings/domain/collected_licenses.h"
 
 #include <QtQml/qqmlregistration.h>
 
