@@ -175,6 +175,7 @@ private Q_SLOTS:
         m_secrets->secrets.insert(u"qv_credentials"_s, storedCredentialsToJson(credentials));
         m_preferences->values.insert(u"qv_remember_me"_s, true);
         QCOMPARE(SignInCubit().state().identity.value, QString());
+        QVERIFY(!m_secrets->secrets.contains(u"qv_credentials"_s));
 
         m_preferences->values.insert(u"user_profile"_s, u"Jan"_s); // who left without signing out
         SignInCubit third;

@@ -38,8 +38,10 @@ Task<ApiResult<std::optional<SignInCredentials>>> SignInSettingsStore::readStore
     if (!stored || (!*stored && !co_await isKeyringOpen()))
         co_return KeyStorageFailure();
     const QVariant owner = m_preferences->value(ownerKey);
-    if (*stored && owner.isValid() && owner != (*stored)->identity.text)
+    if (*stored && owner.isValid() && owner != (*stored)->identity.text) {
+        co_await m_credentials->deleteCredentials();
         co_return std::nullopt;
+    }
     co_return *stored;
 }
 
