@@ -15,6 +15,7 @@ using namespace Qt::StringLiterals;
 using Paths = QList<QDBusObjectPath>;
 
 static const QString secretService = u"org.freedesktop.secrets"_s;
+static const QString walletService = u"org.kde.kwalletd5"_s;
 static constexpr int untilAnswered = std::numeric_limits<int>::max();
 
 static Task<QDBusMessage> askObject(
@@ -34,20 +35,36 @@ static Task<QDBusMessage> askService(QString method, QVariant argument)
 static Task<QDBusMessage> askWallets(QString method, QVariantList arguments = {}, int timeout = -1)
 {
     auto question = QDBusMessage::createMethodCall(
-        u"org.kde.kwalletd5"_s, u"/modules/kwalletd5"_s, u"org.kde.KWallet"_s, method);
+        walletService, u"/modules/kwalletd5"_s, u"org.kde.KWallet"_s, method);
     question.setArguments(arguments);
     co_return co_await answerTo(question, timeout);
 }
 
-// On KDE the secrets are in the wallet, unless the user has switched it off.
+static Task<bool> isRunning(QString service)
+{
+    const QString bus = u"org.freedesktop.DBus"_s;
+    auto question
+        = QDBusMessage::createMethodCall(bus, u"/org/freedesktop/DBus"_s, bus, u"NameHasOwner"_s);
+    question << service;
+    const QDBusPendingReply<bool> hasOwner = co_await answerTo(question);
+    co_return hasOwner.isValid() && hasOwner.value();
+}
+
+// On KDE the secrets are in the wallet, unless the user has switched it off. One that hangs has an
+// empty name: the library must not take another keyring then, in which there are none.
 static Task<std::optional<QString>> walletName()
 {
     static std::atomic hasWallets = qEnvironmentVariableIntValue("KDE_SESSION_VERSION") == 5;
+    static std::atomic isInUse = false;
     if (!hasWallets)
         co_return std::nullopt;
     const QDBusPendingReply<QString> name = co_await askWallets(u"networkWallet"_s);
-    if (name.isValid())
+    if (name.isValid()) {
+        isInUse = true;
         co_return name.value();
+    }
+    if (isInUse || co_await isRunning(walletService))
+        co_return QString();
     hasWallets = false;
     co_return std::nullopt;
 }
@@ -67,6 +84,8 @@ static Task<bool> isLocked(QDBusObjectPath collection)
 Task<KeyringState> keyringState()
 {
     if (const auto wallet = co_await walletName()) {
+        if (wallet->isEmpty())
+            co_return KeyringState::unknown;
         const QDBusPendingReply<bool> isOpen = co_await askWallets(u"isOpen"_s, {*wallet});
         if (isOpen.isValid() && isOpen.value())
             co_return KeyringState::open;
@@ -86,7 +105,8 @@ Task<KeyringState> keyringState()
 
 Task<bool> mayHideSecret(QString key)
 {
-    if (co_await keyringState() == KeyringState::locked)
+    const KeyringState state = co_await keyringState();
+    if (state == KeyringState::locked || state == KeyringState::unknown)
         co_return true;
     if (co_await walletName())
         co_return false;
@@ -122,6 +142,8 @@ void KeyringQuestion::finish(bool isDismissed, const QDBusVariant& /*result*/)
 static Task<bool> askForPassword()
 {
     if (const auto wallet = co_await walletName()) {
+        if (wallet->isEmpty())
+            co_return false;
         const QDBusPendingReply<int> handle
             = co_await askWallets(u"open"_s, {*wallet, qlonglong(0), u"orvo"_s}, untilAnswered);
         co_return handle.isValid() && handle.value() >= 0;
