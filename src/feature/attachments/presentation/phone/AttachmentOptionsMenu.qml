@@ -6,7 +6,7 @@ import Orvo.Attachments
 import Orvo.Ui
 
 // What can be done with an attachment on a phone. It lies over the attachment: who holds a finger
-// on that, or presses the Menu key, is asked. Taps go through.
+// on that, or presses the Menu key, is asked. Taps go through, swipes are none.
 MouseArea {
     id: root
 
@@ -16,6 +16,7 @@ MouseArea {
     property bool tellsOfSaving: false
 
     property OptionsSheet sheet: null
+    property point start // of the press
 
     function open() {
         if (!sheet)
@@ -25,7 +26,8 @@ MouseArea {
     }
 
     propagateComposedEvents: true
-    onClicked: mouse => mouse.accepted = false
+    onPressed: mouse => start = Qt.point(mouse.x, mouse.y)
+    onClicked: mouse => mouse.accepted = Math.hypot(mouse.x - start.x, mouse.y - start.y) > Application.styleHints.startDragDistance
     onPressAndHold: open()
 
     Connections {

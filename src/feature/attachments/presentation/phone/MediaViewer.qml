@@ -42,10 +42,10 @@ FocusScope {
         controller: SnackbarController {}
 
         Item {
-            // A swipe is no tap.
-            TapHandler {
-                onTapped: place => {
-                    if (picture.isOnPicture(parent.mapToItem(picture, place.position.x, place.position.y)))
+            MouseArea {
+                anchors.fill: parent
+                onClicked: mouse => {
+                    if (picture.isOnPicture(mapToItem(picture, mouse.x, mouse.y)))
                         root.cubit.toggle();
                     else
                         AppNavigator.closeRequested(root);
