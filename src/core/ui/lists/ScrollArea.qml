@@ -90,6 +90,18 @@ Flickable {
         event.accepted = contentY !== before;
     }
 
+    // A long text may be higher than what the keyboard leaves.
+    Connections {
+        target: {
+            const item = root.Window.activeFocusItem;
+            return AppTheme.isMobilePlatform && root.isField(item) && focusMoves.isInside(item) ? item : null;
+        }
+
+        function onCursorRectangleChanged() {
+            settling.start();
+        }
+    }
+
     Timer {
         id: settling
 
