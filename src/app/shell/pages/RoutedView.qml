@@ -24,8 +24,8 @@ Loader {
         target: AppRouter
 
         function onOpenedAgain(key) {
-            if (key === root.page.key && root.item?.openAgain) // qmllint disable missing-property
-                root.item.openAgain(); // qmllint disable missing-property
+            if (key === root.page.key && root.item?.openAgain) // qmllint disable
+                root.item.openAgain(); // qmllint disable
         }
     }
 }
