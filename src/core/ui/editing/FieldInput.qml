@@ -47,13 +47,19 @@ TextInput {
     selectByMouse: !AppTheme.isMobilePlatform // a finger scrolls
     activeFocusOnPress: !AppTheme.isMobilePlatform
     clip: true
-    autoScroll: isInUse // otherwise it shows how the text begins
+    autoScroll: false // without the keyboard it shows how the text begins
     Keys.forwardTo: [extras]
     color: AppTheme.textDark
     selectionColor: AppTheme.selectedText
     selectedTextColor: AppTheme.textDark
     Accessible.role: Accessible.EditableText
     Accessible.readOnly: readOnly
+
+    onIsInUseChanged: {
+        if (!isInUse)
+            ensureVisible(0); // Qt 6.4 doesn't draw it anew otherwise
+        autoScroll = isInUse;
+    }
 
     onValueChanged: {
         if (value !== text)

@@ -182,17 +182,17 @@ private Q_SLOTS:
     void aLongTextShowsItsBeginningUntilItIsEdited()
     {
         field("search")->setProperty("text", u"a word "_s.repeated(20));
-        const auto begin = [this] {
-            QRectF place;
-            QMetaObject::invokeMethod(editor("search"), "positionToRectangle",
-                Q_RETURN_ARG(QRectF, place), Q_ARG(int, 0));
-            return place.x();
+        const auto look = [this] {
+            const QQuickItem* item = field("search");
+            const QRectF begin = item->mapRectToScene({0, 0, 100, item->height()});
+            return item->window()->grabWindow().copy(begin.toRect());
         };
-        QCOMPARE(begin(), 0.);
+        const QImage untouched = look();
         focus("search");
-        QVERIFY(begin() < 0);
+        QVERIFY(look() != untouched);
         press(Qt::Key_Tab);
-        QCOMPARE(begin(), 0.);
+        press(Qt::Key_Tab); // past the button that clears it
+        QTRY_COMPARE(look(), untouched);
     }
 
     void aPastedPasswordHasNoLineBreak()
