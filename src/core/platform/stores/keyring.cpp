@@ -144,6 +144,9 @@ static Task<bool> askForPassword()
     if (const auto wallet = co_await walletName()) {
         if (wallet->isEmpty())
             co_return false;
+        const QDBusPendingReply<bool> isOpen = co_await askWallets(u"isOpen"_s, {*wallet});
+        if (isOpen.isValid() && isOpen.value())
+            co_return true; // the wallet's service remembers each opening until the program ends
         const QDBusPendingReply<int> handle
             = co_await askWallets(u"open"_s, {*wallet, qlonglong(0), u"orvo"_s}, untilAnswered);
         co_return handle.isValid() && handle.value() >= 0;
