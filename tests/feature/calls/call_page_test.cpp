@@ -40,6 +40,16 @@ CallParticipant withCamera(int number)
         .tracks = {{u"camera "_s + name, CallSource::camera}}};
 }
 
+QList<const QQuickItem*> tilesIn(const QQuickItem& item)
+{
+    if (QByteArrayView(item.metaObject()->className()).startsWith("ParticipantTileView"))
+        return {&item};
+    QList<const QQuickItem*> tiles;
+    for (const QQuickItem* child : item.childItems())
+        tiles += tilesIn(*child);
+    return tiles;
+}
+
 } // namespace
 
 class CallPageTest : public QObject {
@@ -91,6 +101,48 @@ private Q_SLOTS:
                 u"camera 103"_s}));
         page.click(u"Pin Person 106"_s);
         QCOMPARE(followed(), QStringList{u"a screen"_s});
+    }
+
+    void namesLeaveTheFacesFree_data()
+    {
+        QTest::addColumn<QSize>("size");
+        QTest::addColumn<int>("others");
+        QTest::addColumn<bool>("isShared"); // then the others stand beside the screen
+        QTest::newRow("two") << QSize(1280, 720) << 1 << false;
+        QTest::newRow("many") << QSize(1280, 720) << 13 << false;
+        QTest::newRow("many in a small window") << QSize(960, 540) << 15 << false;
+        QTest::newRow("beside a screen") << QSize(1280, 720) << 3 << true;
+        QTest::newRow("beside a small screen") << QSize(760, 500) << 3 << true;
+    }
+
+    void namesLeaveTheFacesFree()
+    {
+        QFETCH(QSize, size);
+        QFETCH(int, others);
+        QFETCH(bool, isShared);
+        CallPeople people{.self = withCamera(100)};
+        people.self.tracks.clear();
+        for (int number = 101; number <= 100 + others; ++number) {
+            people.others.push_back(withCamera(number));
+            people.others.back().tracks.clear();
+        }
+        if (isShared)
+            people.others.front().tracks = {{u"a screen"_s, CallSource::screen}};
+        m_call->room().show(people);
+        ViewUnderTest page(m_page, m_inputs);
+        page.root()->setSize(size);
+        QVERIFY(page.isShown());
+
+        const QList<const QQuickItem*> tiles = tilesIn(*page.root());
+        QVERIFY(tiles.size() > 1);
+        for (const QQuickItem* tile : tiles) {
+            const QList<QQuickItem*> parts = tile->childItems();
+            const QQuickItem* face = parts.at(0);
+            const QQuickItem* name = parts.at(2);
+            QVERIFY(face->isVisible() && name->isVisible());
+            QVERIFY(!face->mapRectToScene(face->boundingRect())
+                    .intersects(name->mapRectToScene(name->boundingRect())));
+        }
     }
 
     void thePageClosesWithItsCall()

@@ -24,7 +24,7 @@ Rectangle {
 
     CallAvatar {
         anchors.centerIn: parent
-        anchors.verticalCenterOffset: root.isSmall && root.height < 90 ? -10 : 0 // above the name
+        anchors.verticalCenterOffset: root.height < 100 ? -18 : 0 // above the name
         visible: !picture.hasPicture
         person: root.person
         size: Math.max(UserAvatarSize.medium, Math.min(AppTheme.callAvatar.size, root.height - 2 * 40))
