@@ -80,7 +80,7 @@ private Q_SLOTS:
         ViewUnderTest view = page(u"InvitationsPage"_s);
         view.root()->setSize({360, 640});
         QVERIFY(view.isShown());
-        QVERIFY(view.find(u"Invitations (2)"_s));
+        QVERIFY(view.find(u"(2)"_s));
         const auto pages
             = asked(view, SIGNAL(pushWithValuesRequested(QString, QVariant, QVariant)));
         QTRY_VERIFY(view.find(u"5"_s)->width() > 300);

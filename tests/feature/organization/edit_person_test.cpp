@@ -3,6 +3,7 @@
 #include "core/domain/signed_in_user.h"
 #include "fakes/fake_clock.h"
 #include "fakes/scripted_services.h"
+#include "feature/organization/presentation/groups/group_dialog_cubits.h"
 #include "feature/organization/presentation/groups/group_permissions_dialog_cubit.h"
 #include "feature/organization/presentation/people/edit_organization_user_dialog_cubit.h"
 
@@ -167,6 +168,18 @@ private Q_SLOTS:
                 uR"(PUT /v1/organization/person/11/permissions {"isAdmin":false,"permissions":[{"targetGroupId":9,"type":"READ_UNIT"},{"targetGroupId":5,"type":"READ_UNIT"}]})"_s}));
         QCOMPARE(m_store->groups()[0].people[0].label, u"Hanna Pastel"_s);
         QVERIFY(!m_person->state().hasOtherData() && !m_person->state().hasOtherRights());
+    }
+
+    void aWrongNameOfAGroupIsNotSavedAgain()
+    {
+        RenameGroupDialogCubit dialog;
+        dialog.startRenaming(8);
+        dialog.onNameChanged(u"x"_s);
+        QVERIFY(dialog.state().canRename());
+        dialog.saveGroupName();
+        QVERIFY(!dialog.state().canRename() && !dialog.state().isBusy);
+        dialog.onNameChanged(u"xy"_s);
+        QVERIFY(dialog.state().canRename());
     }
 
     void whatAnotherAdministratorAllowsAGroupStays()

@@ -91,6 +91,29 @@ private Q_SLOTS:
         QVERIFY(m_services->takeAsked().size() == 1); // the scheme isn't read again
     }
 
+    void theServiceSaysWhereThingsStand()
+    {
+        QVERIFY(make([](auto& edits) { return edits.addGroup(u"Wax"_s, 3); },
+            {ScriptedServices::result(R"({"groupId":6,"name":"Wax","ordinalNumber":1})")}));
+        QVERIFY(make([](auto& edits) { return edits.movePersonToGroup(12, 4); },
+            {ScriptedServices::result(R"({"groupId":6,"personId":12})")}));
+        QCOMPARE(shown(), u"Office Anna, Works (Paint (Wax Jan!)), Store"_s);
+    }
+
+    void aTemplatesGroupsMayShareANumber()
+    {
+        m_services->replies = {ScriptedServices::result(
+            R"({"templates":[{"templateId":1,"templateName":"Shop","groups":[
+                {"groupId":0,"name":"Till","order":1,"groups":[]},
+                {"groupId":0,"name":"Store","order":2,"groups":[]}]}]})")};
+        const auto schemes
+            = std::make_shared<OrganizationSchemeRepository>(fakeApiHttpClient(m_services));
+        const auto templates = await(schemes->getSchemeTemplates());
+        const SchemeGroups& groups = templates->at(0).scheme.groups();
+        QVERIFY(groups[0].id != 0 && groups[1].id != 0);
+        QVERIFY(groups[0].id != groups[1].id);
+    }
+
     void nothingWaitsForAConnection()
     {
         const auto back = std::make_shared<OnceCompleter<std::optional<QString>>>();

@@ -28,6 +28,7 @@ KitTapArea {
         KitLoader {
             anchors.fill: parent
             visible: root.busy
+            tint: AppTheme.loadingFill
         }
     }
 

@@ -7,6 +7,7 @@ Item {
     id: root
 
     required property string title
+    property string titleDetail // after the title, in grey
     property var backAction: () => AppNavigator.leaveRequested(root)
     default property alias actions: end.data
 
@@ -24,21 +25,36 @@ Item {
         action: root.backAction
     }
 
-    AppText {
+    Row {
+        id: heading
+
         readonly property real first: 12 + (start.visible ? start.width : 0)
-        readonly property real last: parent.width - 12 - end.width
+        readonly property real last: root.width - 12 - end.width
 
         // In the middle, as far as its neighbours leave the room.
-        x: Math.max(first, Math.min((parent.width - width) / 2, last - width))
+        x: Math.max(first, Math.min((root.width - width) / 2, last - width))
         anchors.verticalCenter: parent.verticalCenter
-        width: Math.min(Math.ceil(implicitWidth), last - first)
-        style: AppTextStyles.regular18
-        text: root.title
-        fontSizeMode: Text.HorizontalFit
-        minimumPixelSize: 14
-        horizontalAlignment: Text.AlignHCenter
-        elide: Text.ElideRight
-        Accessible.role: Accessible.Heading
+        spacing: 8
+
+        AppText {
+            width: Math.min(Math.ceil(implicitWidth), heading.last - heading.first - (detail.visible ? detail.width + heading.spacing : 0))
+            style: AppTextStyles.regular18
+            text: root.title
+            fontSizeMode: Text.HorizontalFit
+            minimumPixelSize: 14
+            elide: Text.ElideRight
+            Accessible.role: Accessible.Heading
+            Accessible.name: detail.visible ? root.title + " " + root.titleDetail : root.title
+        }
+
+        AppText {
+            id: detail
+
+            visible: text !== ""
+            style: AppTextStyles.regular18.withColor(AppTheme.greyText)
+            text: root.titleDetail
+            Accessible.ignored: true
+        }
     }
 
     Row {

@@ -9,6 +9,7 @@ PageScaffold {
     id: root
 
     required property string title
+    property alias titleDetail: head.titleDetail
     property alias actions: head.actions // at the end of the title's line
     property alias backAction: head.backAction
     property alias ending: foot.content

@@ -35,8 +35,14 @@ ColumnLayout {
                 MutedMark {
                     anchors.right: parent.right
                     anchors.bottom: parent.bottom
+                    anchors.margins: 4
                     visible: !avatar.item.isMicrophoneOn
                     iconSize: 16
+
+                    background: Rectangle {
+                        radius: width / 2
+                        color: "#66f3f3f7"
+                    }
                 }
             }
         }
@@ -46,7 +52,7 @@ ColumnLayout {
             width: 48
             height: 48
             radius: 24
-            border.color: AppTheme.borderGrey
+            border.color: "#e7e7eb"
 
             AppText {
                 anchors.centerIn: parent

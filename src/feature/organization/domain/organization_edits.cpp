@@ -248,13 +248,13 @@ Task<ApiResult<>> OrganizationEdits::removePerson(qint64 personId)
 
 Task<ApiResult<>> OrganizationEdits::movePersonToGroup(qint64 personId, qint64 groupId)
 {
-    const auto move = [=](SchemeGroups& groups) {
+    const auto nowIn = co_await m_groups->movePersonToGroup(personId, groupId);
+    const auto move = [&](SchemeGroups& groups) {
         const SchemePerson* found = findPerson(groups, personId);
-        return found && putPerson(groups, groupId, SchemePerson(*found));
+        return found && putPerson(groups, *nowIn, SchemePerson(*found));
     };
-    co_return co_await settle(co_await m_groups->movePersonToGroup(personId, groupId), move,
-        [=](const SchemeGroups& groups) {
-            const SchemeGroup* group = groupOfPerson(groups, personId);
-            return group && group->id == groupId;
-        });
+    co_return co_await settle(nowIn.withoutValue(), move, [=](const SchemeGroups& groups) {
+        const SchemeGroup* group = groupOfPerson(groups, personId);
+        return group && group->id == groupId;
+    });
 }

@@ -33,7 +33,9 @@ public:
     Task<ApiResult<Created>> addGroup(QString name, std::optional<qint64> parentId);
     Task<ApiResult<>> renameGroup(qint64 groupId, QString name);
     Task<ApiResult<>> removeGroup(qint64 groupId);
-    Task<ApiResult<>> movePersonToGroup(qint64 personId, qint64 groupId);
+
+    // Gives the group in which the person is now.
+    Task<ApiResult<qint64>> movePersonToGroup(qint64 personId, qint64 groupId);
 
     // Nothing while nobody has said anything.
     Task<ApiResult<std::optional<GroupContactPermissions>>> getGroupPermissions(qint64 groupId);

@@ -12,12 +12,14 @@ static QStringList pathOfGroup(std::optional<qint64> groupId)
     return path;
 }
 
-static OrganizationGroupRepository::Created readCreated(const QJsonObject& result)
+static OrganizationGroupRepository::Created readCreated(
+    const QJsonObject& result, std::optional<qint64> parentId)
 {
     const QJsonValue inner = result[u"result"_s];
     const JsonFields fields(inner.isObject() ? inner.toObject() : result);
+    const auto namedParent = fields.optionalInteger(u"parentGroupId"_s);
     return {.group = {.id = fields.integer(u"groupId"_s), .name = fields.text(u"name"_s)},
-        .parentId = fields.optionalInteger(u"parentGroupId"_s)};
+        .parentId = namedParent ? namedParent : parentId};
 }
 
 static std::optional<GroupContactPermissions> readPermissions(const QJsonObject& result)
@@ -48,7 +50,8 @@ Task<ApiResult<OrganizationGroupRepository::Created>> OrganizationGroupRepositor
 {
     const ApiRequest request{
         .method = "POST", .path = pathOfGroup(parentId), .body = QJsonObject{{u"name"_s, name}}};
-    co_return co_await changeNow(m_http, request, readCreated);
+    co_return co_await changeNow(
+        m_http, request, [=](const QJsonObject& result) { return readCreated(result, parentId); });
 }
 
 Task<ApiResult<>> OrganizationGroupRepository::renameGroup(qint64 groupId, QString name)
@@ -64,10 +67,14 @@ Task<ApiResult<>> OrganizationGroupRepository::removeGroup(qint64 groupId)
         .withoutValue();
 }
 
-Task<ApiResult<>> OrganizationGroupRepository::movePersonToGroup(qint64 personId, qint64 groupId)
+Task<ApiResult<qint64>> OrganizationGroupRepository::movePersonToGroup(
+    qint64 personId, qint64 groupId)
 {
     const QStringList path = pathOfGroup(groupId) << u"person"_s << QString::number(personId);
-    co_return (co_await changeNow(m_http, {.method = "PUT", .path = path})).withoutValue();
+    co_return co_await changeNow(
+        m_http, {.method = "PUT", .path = path}, [=](const QJsonObject& result) {
+            return JsonFields(result).optionalInteger(u"groupId"_s).value_or(groupId);
+        });
 }
 
 Task<ApiResult<std::optional<GroupContactPermissions>>>

@@ -69,14 +69,15 @@ static std::vector<SchemePerson> samplePeople()
     return people;
 }
 
-static SchemeGroups readTemplateGroups(const QJsonArray& entries)
+// Nobody asks for the numbers of these groups, which several may share: they are counted.
+static SchemeGroups readTemplateGroups(const QJsonArray& entries, qint64& count)
 {
     SchemeGroups groups;
     groups.reserve(size_t(entries.size()));
     for (const QJsonValue entry : entries) {
         const JsonFields fields(entry.toObject());
-        SchemeGroup group{.id = fields.integer(u"groupId"_s), .name = fields.text(u"name"_s)};
-        group.groups = readTemplateGroups(fields.array(u"groups"_s));
+        SchemeGroup group{.id = ++count, .name = fields.text(u"name"_s)};
+        group.groups = readTemplateGroups(fields.array(u"groups"_s), count);
         if (group.groups.empty())
             group.people = samplePeople();
         groups.push_back(std::move(group));
@@ -91,9 +92,10 @@ static std::vector<SchemeTemplate> readTemplates(const QJsonObject& result)
     templates.reserve(size_t(entries.size()));
     for (const QJsonValue entry : entries) {
         const JsonFields fields(entry.toObject());
+        qint64 groups = 0;
         templates.push_back({.id = fields.integer(u"templateId"_s),
             .name = fields.text(u"templateName"_s),
-            .scheme = OrganizationScheme(readTemplateGroups(fields.array(u"groups"_s)))});
+            .scheme = OrganizationScheme(readTemplateGroups(fields.array(u"groups"_s), groups))});
     }
     return templates;
 }

@@ -31,19 +31,9 @@ TitledDialog {
             Accessible.name: root.title
         }
 
-        // The header's shadow on the rows that are scrolled under it.
-        Item {
-            x: -root.padding
-            width: parent.width + 2 * root.padding
-            height: 32
-            clip: true
-
-            EdgeShadow {
-                y: -height
-                width: parent.width
-                height: 64
-                active: list.contentY - list.originY > 2
-            }
+        TitleShadow {
+            padding: root.padding
+            active: list.contentY - list.originY > 2
         }
     }
 }

@@ -55,11 +55,6 @@ ColumnLayout {
         }
     }
 
-    component CompanyField: LabeledTextField {
-        readOnly: true
-        enabled: false
-    }
-
     spacing: 24
 
     Connections {
@@ -151,7 +146,7 @@ ColumnLayout {
 
             SvgIcon {
                 icon: IconAssets.error
-                size: 24
+                tint: AppTheme.red
             }
 
             AppText {
@@ -161,19 +156,19 @@ ColumnLayout {
         }
     }
 
-    CompanyField {
+    FixedField {
         label: qsTr("Email")
         text: root.form.email
         Layout.fillWidth: true
     }
 
     Fields {
-        CompanyField {
+        FixedField {
             label: qsTr("QV number")
             text: root.form.qvNumber
         }
 
-        CompanyField {
+        FixedField {
             label: qsTr("Phone number")
             text: root.form.phone
         }
@@ -193,6 +188,7 @@ ColumnLayout {
         MicroButton {
             visible: !root.form.publicContactShown
             text: qsTr("Add information")
+            icon: IconAssets.add_small
             action: () => {
                 root.cubit.showPublicContact();
                 publicPhone.forceActiveFocus(Qt.OtherFocusReason);

@@ -22,7 +22,7 @@ ColumnLayout {
 
     PageLoader {
         visible: !root.cubit.state.isLoaded && !root.cubit.state.hasFailed
-        Layout.alignment: Qt.AlignHCenter
+        Layout.fillWidth: true
         Layout.margins: 48
     }
 

@@ -72,16 +72,28 @@ FocusScope {
             spacing: 16
 
             SettingsSwitch {
-                id: publicProfile
-
                 text: qsTr("Public Profile")
+                explanation: note.text
                 on: root.state.isProfilePublic
                 action: () => root.cubit.togglePrivacySetting()
             }
 
-            InfoHint {
-                control: publicProfile.control
+            SvgIcon {
+                icon: IconAssets.info
+                size: 16
+                tint: AppTheme.darkGrey
+            }
+
+            AppText {
+                id: note
+
+                style: AppTextStyles.regular12.withColor(AppTheme.darkGrey)
                 text: qsTr("Set this if you want to receive messages from people outside your organization and be visible in the QV public directory.")
+                wrapMode: Text.Wrap
+                Accessible.ignored: true // the switch says it
+                Layout.fillWidth: true
+                Layout.maximumWidth: 320
+                Layout.leftMargin: -8
             }
         }
 

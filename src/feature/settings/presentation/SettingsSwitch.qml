@@ -10,7 +10,7 @@ RowLayout {
     required property string text
     property alias on: toggle.on
     property alias action: toggle.action
-    readonly property alias control: toggle
+    property alias explanation: toggle.explanation
 
     spacing: 16
 

@@ -25,6 +25,7 @@ AnimatedReveal {
 
             y: 16
             width: parent.width
+            variant: AppTheme.bannerButton
             small: true
             text: qsTr("Invitations") + " (" + root.shownCount + ")" // qmllint disable unqualified
             action: () => AppNavigator.pushRequested("contactInvitations", undefined) // qmllint disable unqualified

@@ -23,20 +23,29 @@ TitledDialog {
             AppNavigator.closeRequested(root);
     }
 
-    ScrollArea {
-        id: area
-
+    Item {
         Layout.fillWidth: true
-        Layout.preferredHeight: Math.min(contentHeight, root.Window.height * 0.8 - 130)
+        Layout.preferredHeight: Math.min(area.contentHeight, root.Window.height * 0.8 - 130)
 
-        content: Column {
-            Repeater {
-                model: root.cubit.rows
+        ScrollArea {
+            id: area
 
-                InvitationRow {
-                    width: area.width
+            anchors.fill: parent
+
+            content: Column {
+                Repeater {
+                    model: root.cubit.rows
+
+                    InvitationRow {
+                        width: area.width
+                    }
                 }
             }
+        }
+
+        TitleShadow {
+            padding: root.padding
+            active: area.contentY > 2
         }
     }
 }

@@ -13,7 +13,8 @@ ScrolledPage {
     property InvitationsListCubit cubit: InvitationsListCubit {}
     readonly property bool isEmpty: cubit.state === 0
 
-    title: qsTr("Invitations") + " (" + cubit.state + ")"
+    title: qsTr("Invitations")
+    titleDetail: "(" + cubit.state + ")"
     onIsEmptyChanged: {
         if (isEmpty)
             AppNavigator.closeRequested(root);

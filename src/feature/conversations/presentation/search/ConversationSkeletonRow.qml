@@ -23,7 +23,7 @@ Item {
             SkeletonBox {
                 implicitWidth: 160
                 implicitHeight: AppTheme.listItems.titleStyle.lineHeight
-                radius: 4
+                radius: 12
             }
             Item {
                 Layout.fillWidth: true
@@ -31,13 +31,13 @@ Item {
             SkeletonBox {
                 implicitWidth: 71
                 implicitHeight: AppTheme.listItems.titleStyle.lineHeight
-                radius: 4
+                radius: 12
             }
         }
 
         SkeletonBox {
             implicitHeight: AppTheme.listItems.detailStyle.lineHeight + 4
-            radius: 4
+            radius: 12
             Layout.fillWidth: true
             Layout.rightMargin: 128
         }

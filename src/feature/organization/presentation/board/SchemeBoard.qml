@@ -17,6 +17,7 @@ FocusScope {
     property int hueCount: 9
 
     property SchemeBoardCubit cubit: SchemeBoardCubit {}
+    readonly property alias contentY: canvas.contentY
     readonly property bool isEditable: cubit.state.viewType === SchemeViewType.EditableView
     property var current // the tile that had the keyboard last
     property point parked // where the other view type stood

@@ -20,7 +20,7 @@ TitledDialog {
     onHasFailedChanged: focusCloseButton()
 
     UnsavedChanges {
-        present: root.cubit.state.canRename && !root.hasFailed
+        present: root.cubit.state.isRenamed && !root.hasFailed
     }
 
     InlineErrorMessage {
@@ -38,6 +38,7 @@ TitledDialog {
         readOnly: root.cubit.state.isBusy
         onEdited: text => root.cubit.onNameChanged(text)
         onSubmitted: root.cubit.saveGroupName()
+        onHasErrorsChanged: if (hasErrors) forceActiveFocus(Qt.OtherFocusReason)
         Layout.fillWidth: true
     }
 

@@ -15,6 +15,7 @@ struct GroupDialogState {
     Q_PROPERTY(TextInput name MEMBER name)
     Q_PROPERTY(bool isBusy MEMBER isBusy)
     Q_PROPERTY(bool hasFailed MEMBER hasFailed)
+    Q_PROPERTY(bool isRenamed READ isRenamed)
     Q_PROPERTY(bool canRename READ canRename)
 
 public:
@@ -24,7 +25,8 @@ public:
     bool isBusy = false;
     bool hasFailed = false;
 
-    bool canRename() const { return !name.value.isEmpty() && name.value != groupName; }
+    bool isRenamed() const { return !name.value.isEmpty() && name.value != groupName; }
+    bool canRename() const { return isRenamed() && !hasInputErrors(name); }
 
     bool operator==(const GroupDialogState&) const = default;
 };

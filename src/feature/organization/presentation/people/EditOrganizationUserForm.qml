@@ -23,11 +23,6 @@ ColumnLayout {
         onSubmitted: root.cubit.saveEditedPerson()
     }
 
-    component FixedField: LabeledTextField {
-        readOnly: true
-        enabled: false
-    }
-
     spacing: 24
     Component.onCompleted: firstName.forceActiveFocus(Qt.OtherFocusReason)
 

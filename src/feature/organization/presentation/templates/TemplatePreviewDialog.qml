@@ -15,13 +15,24 @@ TitledDialog {
     title: item.name
     implicitWidth: Math.min(1600, Window.width - 96)
 
-    SchemeBoard {
-        scheme: root.item.scheme
-        viewType: SchemeViewType.PreviewMaximized
-        firstHue: root.firstHue
-        hueCount: root.hueCount
+    Item {
         Layout.fillWidth: true
         Layout.preferredHeight: root.Window.height * 0.8 - 240 // the title and the text below
+
+        SchemeBoard {
+            id: board
+
+            anchors.fill: parent
+            scheme: root.item.scheme
+            viewType: SchemeViewType.PreviewMaximized
+            firstHue: root.firstHue
+            hueCount: root.hueCount
+        }
+
+        TitleShadow {
+            padding: root.padding
+            active: board.contentY > 16
+        }
     }
 
     AppText {

@@ -17,7 +17,8 @@ PageScaffold {
     flickable: list
 
     header: PhonePageHeader {
-        title: root.title + " (" + Math.max(1, list.count) + ")"
+        title: root.title
+        titleDetail: "(" + Math.max(1, list.count) + ")"
     }
 
     Item {
