@@ -43,8 +43,14 @@ static QUrl address(QString base, const ApiRequest& request)
     if (base.endsWith(u'/'))
         base.chop(1);
     QByteArray text = base.toUtf8() + encodedPath(request.path);
-    if (!request.query.isEmpty())
-        text += '?' + encodedFields(request.query);
+    char separator = '?';
+    for (const auto& field : request.query) {
+        // What has no value at all stands there by its name.
+        text += separator
+            + (field.second.isNull() ? QUrl::toPercentEncoding(field.first)
+                                     : encodedFields({field}));
+        separator = '&';
+    }
     const QUrl url = QUrl::fromEncoded(text, QUrl::StrictMode);
     if (!url.isValid() || url.host().isEmpty())
         throw std::invalid_argument("the address of a service is wrong: " + base.toStdString());

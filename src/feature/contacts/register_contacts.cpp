@@ -16,10 +16,10 @@ static quint32 ownNumber(ServiceContainer& services)
     return services.resolve<SignedInUser>()->number;
 }
 
-static ApiHttpClient service(ServiceContainer& services, const QString& addressName)
+static ApiHttpClient service(ServiceContainer& services, const QString& addressName,
+    ApiHeaders others = ApiHeader::contentLanguage)
 {
-    return apiHttpClient(
-        services, addressName, ApiHeader::authorization | ApiHeader::contentLanguage);
+    return apiHttpClient(services, addressName, ApiHeader::authorization | others);
 }
 
 // Fills the directory from the database.
@@ -65,7 +65,7 @@ void registerContacts(FeatureRegistration& feature)
         });
         user.registerLazySingleton<NotificationStateService>([](ServiceContainer& services) {
             return std::make_shared<NotificationStateService>(
-                service(services, u"notificationsApiClientBaseUrl"_s), ownNumber(services));
+                service(services, u"notificationsApiClientBaseUrl"_s, {}), ownNumber(services));
         });
         user.registerLazySingleton<AnnouncedInvitations>();
         user.registerLazySingleton<ContactInvitations>(

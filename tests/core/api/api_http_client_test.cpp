@@ -17,14 +17,15 @@ private Q_SLOTS:
                 QStringLiteral("https://host.test/api/x/lang,{language}/"));
         std::ignore = client.send({.method = "POST",
             .path = {QStringLiteral("id,cities"), QStringLiteral("a/b?c#%2F ż")},
-            .query = {{QStringLiteral("label"), QStringLiteral("Łódź & x=1+1")}},
+            .query = {{QStringLiteral("label"), QStringLiteral("Łódź & x=1+1")},
+                {QStringLiteral("named"), {}}},
             .body = FormFields{{QStringLiteral("code"), QStringLiteral("1+1=2&a")}}});
 
         const HttpRequest& sent = m_transport->requests.at(0);
         QCOMPARE(sent.url.toEncoded(),
             "https://host.test/api/x/lang," + serviceLanguage().toLatin1()
                 + "/id,cities/a%2Fb%3Fc%23%252F%20%C5%BC"
-                  "?label=%C5%81%C3%B3d%C5%BA%20%26%20x%3D1%2B1");
+                  "?label=%C5%81%C3%B3d%C5%BA%20%26%20x%3D1%2B1&named");
         QCOMPARE(sent.body, "code=1%2B1%3D2%26a");
         QCOMPARE(sent.headers,
             (HttpHeaders{{"Content-Type", "application/x-www-form-urlencoded"},

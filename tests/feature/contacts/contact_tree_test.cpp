@@ -52,13 +52,14 @@ private Q_SLOTS:
     void namesHaveOneOrder()
     {
         const QStringList names{u"Ewa"_s, u"Ewa 2"_s, u"Lecka"_s, u"Łęcka"_s, u"Łęcka Anna"_s,
-            u"lb"_s, u"Team"_s, u"Team alfa"_s, u"Team 2"_s, u"Team 10"_s, u"zla"_s};
+            u"Lecka Zofia"_s, u"lb"_s, u"Team"_s, u"Team alfa"_s, u"Team 2"_s, u"Team 10"_s,
+            u"zla"_s};
         // "lb" stands between "Ewa" and "Lecka": the list above is by hand, this is the rule.
         QStringList sorted = names;
         std::ranges::sort(sorted, {}, [](const QString& name) { return ContactOrder(name); });
         QCOMPARE(sorted,
-            (QStringList{u"Ewa"_s, u"Ewa 2"_s, u"lb"_s, u"Lecka"_s, u"Łęcka"_s, u"Łęcka Anna"_s,
-                u"Team"_s, u"Team alfa"_s, u"Team 2"_s, u"Team 10"_s, u"zla"_s}));
+            (QStringList{u"Ewa"_s, u"Ewa 2"_s, u"lb"_s, u"Lecka"_s, u"Lecka Zofia"_s, u"Łęcka"_s,
+                u"Łęcka Anna"_s, u"Team"_s, u"Team alfa"_s, u"Team 2"_s, u"Team 10"_s, u"zla"_s}));
     }
 
     void groupsAndTheirPeopleStandInOrder()
@@ -86,6 +87,11 @@ private Q_SLOTS:
         QCOMPARE(shown(tree, {.collapsedGroups = {3, 11, 16}}),
             (QStringList{u"Ulubione 2"_s, u" 1"_s, u" Zespół"_s, u"Biuro 3"_s, u"Zarząd 0"_s,
                 u"Wolni 0"_s, u"Koło 2 1"_s}));
+        QCOMPARE(shown(treeOf({{.id = 1, .name = u"Inne"_s}}, {})), QStringList{u" 0"_s});
+        QCOMPARE(
+            shown(treeOf(
+                {{.id = 1, .name = u"Inne"_s}, {.id = 17, .name = u"Nowe"_s, .parentId = 1}}, {})),
+            (QStringList{u" 0"_s, u"Inne 0"_s, u"  Nowe 0"_s}));
     }
 
     void endlessNestingHidesNobody()

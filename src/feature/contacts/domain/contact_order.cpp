@@ -4,33 +4,34 @@
 
 #include <QStringList>
 
-#include <algorithm>
-
 static std::strong_ordering compareTexts(const QString& one, const QString& other)
 {
     return QString::compare(one, other) <=> 0;
 }
 
 ContactOrder::ContactOrder(const QString& name)
-    : m_written(name.trimmed().toLower())
 {
-    for (const QString& word : m_written.split(u' ')) {
+    for (const QString& word : name.trimmed().toLower().split(u' ')) {
         Word& added = m_words.emplace_back();
         added.number = word.toLongLong(&added.isNumber);
-        if (!added.isNumber)
+        if (!added.isNumber) {
             added.folded = foldedText(word);
+            added.written = word;
+        }
     }
+}
+
+std::strong_ordering ContactOrder::Word::operator<=>(const Word& other) const
+{
+    if (isNumber != other.isNumber)
+        return isNumber <=> other.isNumber;
+    if (isNumber)
+        return number <=> other.number;
+    const auto order = compareTexts(folded, other.folded);
+    return order != nullptr ? order : compareTexts(written, other.written);
 }
 
 std::strong_ordering ContactOrder::operator<=>(const ContactOrder& other) const
 {
-    const auto compareWords = [](const Word& one, const Word& another) {
-        if (one.isNumber != another.isNumber)
-            return one.isNumber <=> another.isNumber;
-        return one.isNumber ? one.number <=> another.number
-                            : compareTexts(one.folded, another.folded);
-    };
-    const auto order = std::lexicographical_compare_three_way(
-        m_words.begin(), m_words.end(), other.m_words.begin(), other.m_words.end(), compareWords);
-    return order != nullptr ? order : compareTexts(m_written, other.m_written);
+    return m_words <=> other.m_words;
 }

@@ -7,8 +7,8 @@
 #include <vector>
 #endif
 
-// Where a name stands among others: word by word, without accents, numbers by their value and after
-// words. Names that differ in accents or case alone stand as written.
+// Where a name stands among others: word by word, numbers by their value and after words. Accents
+// count where words are the same without them.
 class ContactOrder {
 public:
     explicit ContactOrder(const QString& name);
@@ -21,8 +21,11 @@ private:
         bool isNumber = false;
         qint64 number = 0;
         QString folded;
+        QString written;
+
+        std::strong_ordering operator<=>(const Word& other) const;
+        bool operator==(const Word& other) const { return (*this <=> other) == nullptr; }
     };
 
     std::vector<Word> m_words;
-    QString m_written;
 };

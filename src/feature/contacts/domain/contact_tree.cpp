@@ -162,9 +162,10 @@ public:
     {
         for (const int root : m_tree.m_roots) {
             const Group& group = m_tree.m_groups[size_t(root)];
-            const bool isHiddenEmpty = group.group->id == ungroupedGroupId || m_isSearching;
+            const bool isUnused = group.group->id == ungroupedGroupId && group.contacts.empty()
+                && group.groups.empty();
             const size_t place = rows.size();
-            if (addGroup(group, 0).contacts == 0 && isHiddenEmpty)
+            if (addGroup(group, 0).contacts == 0 && (isUnused || m_isSearching))
                 rows.resize(place);
         }
     }

@@ -8,7 +8,7 @@
 // Groups with a fixed meaning, besides the favourites.
 inline constexpr qint64 conferencesGroupId = -1234; // all group conversations; only here
 inline constexpr qint64 hiddenGroupId = 5;
-inline constexpr qint64 ungroupedGroupId = 1; // shown when somebody is in it
+inline constexpr qint64 ungroupedGroupId = 1; // shown when something is in it
 
 // Far below what any company has. The service may send anything.
 inline constexpr int mostNestedGroups = 20;
