@@ -9,19 +9,12 @@
 
 using namespace std::chrono_literals;
 
-static bool hasFieldTheCursor()
-{
-    const auto* item = qobject_cast<const QQuickItem*>(QGuiApplication::focusObject());
-    return item && item->flags().testFlag(QQuickItem::ItemAcceptsInputMethod);
-}
-
 OnScreenKeyboard::OnScreenKeyboard()
 {
     connect(QGuiApplication::inputMethod(), &QInputMethod::visibleChanged, this,
         &OnScreenKeyboard::follow);
     if (!isMobilePlatform())
         return;
-    connect(qGuiApp, &QGuiApplication::focusObjectChanged, this, &OnScreenKeyboard::follow);
     connect(qGuiApp, &QGuiApplication::focusWindowChanged, this, &OnScreenKeyboard::followWindow);
     followWindow(QGuiApplication::focusWindow());
 
@@ -33,12 +26,16 @@ OnScreenKeyboard::OnScreenKeyboard()
 
 void OnScreenKeyboard::followWindow(QWindow* window)
 {
-    if (!window || window == m_window)
+    auto* views = qobject_cast<QQuickWindow*>(window);
+    if (!views || views == m_window)
         return;
-    if (m_window)
+    if (m_window) {
         m_window->removeEventFilter(this);
-    m_window = window;
+        m_window->disconnect(this);
+    }
+    m_window = views;
     m_window->installEventFilter(this);
+    connect(m_window, &QQuickWindow::activeFocusItemChanged, this, &OnScreenKeyboard::follow);
     m_size = window->size();
     m_wholeHeight = m_size.height();
     follow();
@@ -57,6 +54,12 @@ bool OnScreenKeyboard::eventFilter(QObject* window, QEvent* event)
         follow();
     }
     return false;
+}
+
+bool OnScreenKeyboard::hasFieldTheCursor() const
+{
+    const QQuickItem* item = m_window ? m_window->activeFocusItem() : nullptr;
+    return item && item->flags().testFlag(QQuickItem::ItemAcceptsInputMethod);
 }
 
 void OnScreenKeyboard::follow()

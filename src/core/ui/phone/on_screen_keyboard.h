@@ -1,8 +1,8 @@
 #pragma once
 
 #include <QPointer>
+#include <QQuickWindow>
 #include <QTimer>
-#include <QWindow>
 #include <QtQml/qqmlregistration.h>
 
 // Whether the keyboard on a phone's screen is open. Some say it, others only take their room from
@@ -26,9 +26,10 @@ protected:
 
 private:
     void followWindow(QWindow* window);
+    bool hasFieldTheCursor() const;
     void follow();
 
-    QPointer<QWindow> m_window;
+    QPointer<QQuickWindow> m_window;
     QSize m_size;
     int m_wholeHeight = 0; // the most that the window had at this width
     bool m_isOpen = false;
