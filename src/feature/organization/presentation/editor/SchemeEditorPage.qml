@@ -70,7 +70,7 @@ Item {
 
                     AppText {
                         style: AppTextStyles.bold18
-                        text: root.editor.organizationName + " - " + qsTr("users") + "  "
+                        text: root.editor.organizationName + " - " + qsTr("users")
                         maximumLineCount: 1
                         elide: Text.ElideRight
                         Accessible.role: Accessible.Heading
@@ -80,6 +80,7 @@ Item {
 
                     AppText {
                         style: AppTextStyles.regular16
+                        leftPadding: 8
                         text: qsTr("%n user(s)", "", root.editor.scheme.peopleCount)
                     }
 
