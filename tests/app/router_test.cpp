@@ -249,6 +249,30 @@ private Q_SLOTS:
         QCOMPARE(m_router.dialogs()->rowCount(), 1);
     }
 
+    void whoDropsOneFormIsStillAskedForTheOther()
+    {
+        m_client->set(QVAuthState::authenticated);
+        m_router.go(u"/organization-info"_s);
+        m_router.push(u"addContactDialog"_s);
+        QVERIFY(shows(u"/conversations/add-contact-dialog"_s));
+        const int page = topmost(m_router.navigationBarPages());
+        m_router.setChanged(page, true);
+        m_router.setChanged(topmost(m_router.dialogs()), true);
+        m_router.back();
+        QVERIFY(shows(u"/unsaved-changes-dialog"_s));
+        m_router.close(topmost(m_router.dialogs()));
+        m_router.dropChanges();
+        QVERIFY(shows(u"/organization-info"_s));
+
+        m_router.go(u"/conversations"_s);
+        QVERIFY(shows(u"/unsaved-changes-dialog"_s));
+        m_router.close(topmost(m_router.dialogs()));
+        QVERIFY(shows(u"/organization-info"_s));
+        m_router.go(u"/conversations"_s);
+        m_router.dropChanges();
+        QVERIFY(shows(u"/conversations"_s));
+    }
+
 private:
     static QStringList wanted()
     {

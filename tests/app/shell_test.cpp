@@ -378,12 +378,36 @@ private Q_SLOTS:
         QTRY_VERIFY(!menu->property("isOpen").toBool());
     }
 
+    void aDoubleClickOpensAPageAndPressesNothingThere()
+    {
+        const QQuickItem* button = find(*m_window->contentItem(), u"Create an account"_s);
+        QVERIFY(button);
+        const QPointF place(button->width() - 20, button->height() / 2); // "Sign in" comes there
+        const QPoint onWindow = button->mapToScene(place).toPoint();
+        for (int i = 0; i < 2; ++i) {
+            QTest::mouseClick(m_window, Qt::LeftButton, {}, onWindow);
+            QTRY_COMPARE(router().state().path, u"/register"_s);
+        }
+        QTest::qWait(QGuiApplication::styleHints()->mouseDoubleClickInterval());
+        QCOMPARE(router().state().path, u"/register"_s);
+        QTest::mouseClick(m_window, Qt::LeftButton, {}, onWindow);
+        QTRY_COMPARE(router().state().path, u"/sign-in"_s);
+    }
+
     void buttonsLeaveTheKeyboardInTheField()
     {
         signIn();
         router().openChat({u"67890"_s, InterlocutorType::user});
         QTRY_VERIFY(m_window->activeFocusItem()->property("cursorPosition").isValid());
         const QQuickItem* editor = m_window->activeFocusItem();
+        const auto* menu = m_window->findChild<QQuickItem*>(u"userMenu"_s);
+        for (const bool isOpen : {true, false}) {
+            QTest::qWait(QGuiApplication::styleHints()->mouseDoubleClickInterval());
+            const QPointF onMenu = menu->mapToScene(menu->boundingRect().center());
+            QTest::mouseClick(m_window, Qt::LeftButton, {}, onMenu.toPoint());
+            QTRY_COMPARE(menu->property("isOpen").toBool(), isOpen);
+        }
+        QTRY_COMPARE(m_window->activeFocusItem(), editor);
         for (const QString& button : {u"Send"_s, u"Send"_s}) { // the second time there is no text
             type(u"a"_s);
             const QQuickItem* item = find(*m_window->contentItem(), button);

@@ -132,7 +132,6 @@ void AppRouter::askBefore(std::function<void()> step)
 
 void AppRouter::dropChanges()
 {
-    m_changed.clear();
     if (const auto step = std::exchange(m_afterQuestion, {}))
         step();
 }
@@ -232,10 +231,14 @@ void AppRouter::replacePages(std::vector<RoutedPage> pages)
         return m_changed.contains(open.key)
             && std::ranges::find(pages, open.key, &RoutedPage::key) == pages.end();
     });
+    const auto replace = [this, pages = std::move(pages)] {
+        m_pages = pages;
+        showSoon();
+    };
     if (endsForm)
-        return askBefore([this, pages = std::move(pages)] { replacePages(pages); });
-    m_pages = std::move(pages);
-    showSoon();
+        askBefore(replace);
+    else
+        replace();
 }
 
 bool AppRouter::isOnTop(const RoutedPage& page) const

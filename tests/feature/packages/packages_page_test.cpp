@@ -91,6 +91,7 @@ private Q_SLOTS:
         QCOMPARE(session.http->changes().size(), 0);
 
         cubit->changeInput(InvoiceInput::CompanyName, u"Chalks"_s);
+        QVERIFY(cubit->state().hasChanges());
         session.http->answer(u"virdanStoreInvoiceData"_s, {}, 500);
         page.click(u"Extend"_s);
         QVERIFY(page.find(u"Something went wrong, try again."_s));
@@ -101,6 +102,7 @@ private Q_SLOTS:
         page.click(u"Extend"_s);
         QCOMPARE(opened.size(), 1);
         QCOMPARE(opened[0][0], u"paymentStatusObserverDialog"_s);
+        QVERIFY(!cubit->state().hasChanges());
         QVERIFY(!page.find(u"Something went wrong, try again."_s));
 
         session.http->answer(u"virdanSubscriptionsInfo"_s,
@@ -173,7 +175,7 @@ private Q_SLOTS:
         session.http->requests.clear();
         QQmlComponent component(qmlEngine(page.root()), view(u"PackagesPage"_s));
         const std::unique_ptr<QObject> forbidden(component.create());
-        QCOMPARE(left.size(), 1);
+        QTRY_COMPARE(left.size(), 1);
         QCOMPARE(left[0][0], u"/conversations"_s);
         QVERIFY(session.http->requests.empty());
     }

@@ -25,7 +25,9 @@ Item {
 
     DeepLinkListener {}
 
-    SecondPressFilter {}
+    SecondPressFilter {
+        page: AppRouter.state.pagePath
+    }
 
     Connections {
         target: AppNavigator

@@ -42,6 +42,7 @@ KitTapArea {
     }
 
     action: () => isOpen ? close() : open()
+    focusPolicy: isOpen ? Qt.TabFocus : Qt.StrongFocus // a menu that closes gives the keyboard back
     onVisibleChanged: {
         if (!visible)
             close();

@@ -37,6 +37,7 @@ bool SecondPressFilter::eventFilter(QObject* /*window*/, QEvent* event)
             m_sinceFirst.start();
             m_place = press.points().first().scenePosition();
             m_popups = openPopups();
+            m_pageBefore = m_page;
         }
         return m_isTaken;
     }
@@ -60,7 +61,8 @@ bool SecondPressFilter::isSecond(const QPointerEvent& press) const
         = isFinger ? hints->touchDoubleTapDistance() : hints->mouseDoubleClickDistance();
     const QPointF way = press.points().first().scenePosition() - m_place;
     return m_sinceFirst.isValid() && m_sinceFirst.elapsed() < hints->mouseDoubleClickInterval()
-        && std::hypot(way.x(), way.y()) <= distance && !(openPopups() - m_popups).isEmpty();
+        && std::hypot(way.x(), way.y()) <= distance
+        && (m_page != m_pageBefore || !(openPopups() - m_popups).isEmpty());
 }
 
 // Those that a press can choose something in or close, so not the bubbles that explain something.

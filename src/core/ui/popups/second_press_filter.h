@@ -6,11 +6,12 @@
 
 class QQuickPopup;
 
-// Takes away the second press of a double click where the first one has opened a menu or dialog: it
-// was meant for what lay there before.
+// Takes away the second press of a double click where the first one has opened a menu, a dialog or
+// another page: it was meant for what lay there before.
 class SecondPressFilter : public QQuickItem {
     Q_OBJECT
     QML_ELEMENT
+    Q_PROPERTY(QString page MEMBER m_page) // the one that is shown
 
 public:
     explicit SecondPressFilter(QQuickItem* parent = nullptr);
@@ -27,5 +28,7 @@ private:
     QElapsedTimer m_sinceFirst;
     QPointF m_place; // of the first press
     QSet<const QQuickPopup*> m_popups; // that were open then
+    QString m_page;
+    QString m_pageBefore;
     bool m_isTaken = false; // until the button or finger is up
 };

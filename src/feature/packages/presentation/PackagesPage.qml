@@ -16,10 +16,12 @@ PageScaffold {
     readonly property packagesPageState state: cubit.state
     readonly property bool isForbidden: state.isForbidden
 
-    onIsForbiddenChanged: {
+    function leave() {
         if (isForbidden)
             AppNavigator.goRequested("/conversations", undefined);
     }
+
+    onIsForbiddenChanged: Qt.callLater(leave)
 
     flickable: packages.item as Flickable
 
@@ -56,6 +58,10 @@ PageScaffold {
 
     FocusScope {
         focus: true
+
+        UnsavedChanges {
+            present: root.state.hasChanges
+        }
 
         PageLoader {
             anchors.centerIn: parent

@@ -52,7 +52,7 @@ void PackagesCubit::show(const CompanyPackage& package)
     const auto& [overview, invoice] = package;
     m_currentPlan.setItems({overview.currentPlan});
     PackagesPageState next(overview, invoice);
-    next.keepEdits(state(), std::exchange(m_invoice, invoice));
+    next.keepEdits(state());
     next.isForbidden = state().isForbidden;
     next.planOnItsWay = state().planOnItsWay;
     emit(next);
@@ -117,11 +117,11 @@ void PackagesCubit::submitCompanyBillingForm(const PackagePlan& plan)
     const InvoiceData invoice = state().invoice();
     deliver(m_service->purchasePackage(state().overview, plan, state().planType, invoice), this,
         [=, this](const ApiResult<>& result) {
-            if (result && invoice.wantInvoice)
-                m_invoice = invoice;
-            else if (result)
-                m_invoice.wantInvoice = false;
             change([&](auto& next) {
+                if (result && invoice.wantInvoice)
+                    next.stored = invoice;
+                else if (result)
+                    next.stored.wantInvoice = false;
                 next.planOnItsWay.clear();
                 next.hasPurchaseFailed = !result;
             });

@@ -60,7 +60,6 @@ private:
     PlansModel m_otherPlans;
     NewestAnswer m_loads;
     bool m_isAdmin = false;
-    InvoiceData m_invoice; // as the service has it
     Subscription m_rights;
     Subscription m_payments;
     Subscription m_morePlans;

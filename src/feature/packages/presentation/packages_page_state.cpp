@@ -10,26 +10,34 @@ PackagesPageState::PackagesPageState()
     inputs[TaxNumber] = InputValue<QString>::optional();
 }
 
-PackagesPageState::PackagesPageState(PackageOverview package, const InvoiceData& invoice)
+PackagesPageState::PackagesPageState(PackageOverview package, const InvoiceData& stored)
     : PackagesPageState()
 {
     isLoaded = true;
     overview = std::move(package);
-    wantInvoice = invoice.wantInvoice;
+    wantInvoice = stored.wantInvoice;
+    this->stored = stored;
     const auto fill
         = [this](Name name, const QString& text) { inputs[name] = inputs[name].edited(text); };
-    fill(CompanyName, invoice.name);
-    fill(Email, invoice.email);
-    fill(Country, invoice.country);
-    fill(PostalCode, invoice.postalCode);
-    fill(City, invoice.city);
-    fill(Street, invoice.street);
-    fill(TaxNumber, invoice.nip.value_or(QString()));
+    fill(CompanyName, stored.name);
+    fill(Email, stored.email);
+    fill(Country, stored.country);
+    fill(PostalCode, stored.postalCode);
+    fill(City, stored.city);
+    fill(Street, stored.street);
+    fill(TaxNumber, stored.nip.value_or(QString()));
 }
 
-void PackagesPageState::keepEdits(const PackagesPageState& edited, const InvoiceData& before)
+bool PackagesPageState::hasChanges() const
 {
-    const PackagesPageState unedited({}, before);
+    return !isForbidden && wantInvoice
+        && !std::ranges::equal(
+            inputs, PackagesPageState({}, stored).inputs, {}, &TextInput::value, &TextInput::value);
+}
+
+void PackagesPageState::keepEdits(const PackagesPageState& edited)
+{
+    const PackagesPageState unedited({}, edited.stored);
     if (edited.wantInvoice != unedited.wantInvoice)
         wantInvoice = edited.wantInvoice;
     for (size_t i = 0; i < inputs.size(); ++i) {

@@ -31,21 +31,25 @@ struct PackagesPageState {
     Q_PROPERTY(bool wantInvoice MEMBER wantInvoice)
     Q_PROPERTY(QString planOnItsWay MEMBER planOnItsWay)
     Q_PROPERTY(bool isBusy READ isBusy)
+    Q_PROPERTY(bool hasChanges READ hasChanges)
     Q_PROPERTY(bool hasPurchaseFailed MEMBER hasPurchaseFailed)
 
 public:
     PackagesPageState();
 
     // With what is stored of the company.
-    PackagesPageState(PackageOverview package, const InvoiceData& invoice);
+    PackagesPageState(PackageOverview package, const InvoiceData& stored);
 
     Q_INVOKABLE TextInput input(InvoiceInput::Name name) const { return inputs[name]; }
 
     // From the press on a package's button until the browser has the page for its payment.
     bool isBusy() const { return !planOnItsWay.isEmpty(); }
 
+    // Whether somebody who leaves loses what is written for the invoice.
+    bool hasChanges() const;
+
     // Takes from the other form what differs from the data that it began with.
-    void keepEdits(const PackagesPageState& edited, const InvoiceData& before);
+    void keepEdits(const PackagesPageState& edited);
 
     // The form with a result for every input.
     PackagesPageState validated() const;
@@ -61,6 +65,7 @@ public:
     PackagePlanType::Type planType = PackagePlanType::Monthly; // of all packages
     bool wantInvoice = false;
     std::array<TextInput, InvoiceInput::count> inputs;
+    InvoiceData stored; // as the service has it
     QString planOnItsWay; // the id of what is being bought
     bool hasPurchaseFailed = false;
 
