@@ -65,6 +65,11 @@ Flow {
             suffixIcon: IconAssets.calendar
             suffixName: "Choose a date"
         }
+        FixedField {
+            width: parent.width
+            label: "QV number"
+            text: "12345"
+        }
     }
 
     Example {

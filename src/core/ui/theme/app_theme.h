@@ -61,7 +61,7 @@ class AppTheme : public QObject {
     THEME_VALUE(ButtonVariantTheme, successButton);
     THEME_VALUE(ButtonVariantTheme, dangerButton);
     THEME_VALUE(ButtonVariantTheme, accentButton);
-    THEME_VALUE(ButtonVariantTheme, bannerButton); // on brandYellow
+    THEME_VALUE(ButtonVariantTheme, bannerButton); // stands out on brandYellow and on white
     THEME_VALUE(QColor, loadingFill);
     THEME_VALUE(QColor, loadingContent);
     THEME_VALUE(MicroButtonTheme, microButtons);
