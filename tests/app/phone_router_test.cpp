@@ -32,6 +32,30 @@ private Q_SLOTS:
         }
     }
 
+    void aCallOpensOverAFormWithChanges()
+    {
+        const QString call = u"/conversations/chat/5/1/video-conference"_s;
+        m_router.push(u"editProfile"_s);
+        const QString form = u"/my-profile/change-password/edit-profile"_s;
+        QVERIFY(shows(form));
+        const auto* pages = m_router.signedInPages();
+        const auto key = pages->index(pages->rowCount() - 1, 0)
+                             .data(RoutedPagesModel::ItemRole)
+                             .value<RoutedPage>()
+                             .key;
+        m_router.setChanged(key, true);
+        m_router.go(call);
+        QVERIFY(shows(call));
+        m_router.back();
+        QVERIFY(shows(form));
+
+        m_router.setChanged(key, false);
+        m_router.go(call);
+        QVERIFY(shows(call));
+        m_router.back();
+        QVERIFY(shows(u"/conversations/chat/5/1"_s));
+    }
+
     void everyWayBackEndsAtTheConversations_data()
     {
         QTest::addColumn<QString>("location");

@@ -273,6 +273,19 @@ private Q_SLOTS:
         QVERIFY(shows(u"/conversations"_s));
     }
 
+    void whatIsSavedWhileTheUserIsAskedNeedsNoAnswer()
+    {
+        m_client->set(QVAuthState::authenticated);
+        m_router.push(u"addContactDialog"_s);
+        QVERIFY(shows(u"/conversations/add-contact-dialog"_s));
+        const int form = topmost(m_router.dialogs());
+        m_router.setChanged(form, true);
+        m_router.back();
+        QVERIFY(shows(u"/unsaved-changes-dialog"_s));
+        m_router.setChanged(form, false);
+        QVERIFY(shows(u"/conversations"_s));
+    }
+
 private:
     static QStringList wanted()
     {

@@ -106,6 +106,7 @@ void AppRouter::close(int key)
         return;
     m_pages.erase(gone);
     showSoon();
+    endNeedlessQuestion();
 }
 
 void AppRouter::leave(int key)
@@ -122,6 +123,7 @@ void AppRouter::setChanged(int key, bool isChanged)
         m_changed.insert(key);
     else
         m_changed.remove(key);
+    endNeedlessQuestion();
 }
 
 void AppRouter::askBefore(std::function<void()> step)
@@ -134,6 +136,18 @@ void AppRouter::dropChanges()
 {
     if (const auto step = std::exchange(m_afterQuestion, {}))
         step();
+}
+
+// While the user is asked, the form may be saved.
+void AppRouter::endNeedlessQuestion()
+{
+    const auto question = std::ranges::find(m_pages, u"unsavedChangesDialog"_s, &RoutedPage::name);
+    const auto hasChanges = [this](const RoutedPage& page) { return m_changed.contains(page.key); };
+    if (question == m_pages.end() || std::ranges::any_of(m_pages, hasChanges))
+        return;
+    m_pages.erase(question);
+    showSoon();
+    dropChanges();
 }
 
 void AppRouter::back()
@@ -231,6 +245,8 @@ void AppRouter::replacePages(std::vector<RoutedPage> pages)
         return m_changed.contains(open.key)
             && std::ranges::find(pages, open.key, &RoutedPage::key) == pages.end();
     });
+    if (endsForm && pages.back().name == u"videoConference")
+        return put(std::move(pages.back())); // whoever is there waits for no answer
     const auto replace = [this, pages = std::move(pages)] {
         m_pages = pages;
         showSoon();

@@ -90,6 +90,7 @@ private:
     void open(std::vector<RoutedPage> pages);
     void replacePages(std::vector<RoutedPage> pages);
     void askBefore(std::function<void()> step);
+    void endNeedlessQuestion();
     void put(RoutedPage page);
     bool isOnTop(const RoutedPage& page) const;
     std::optional<QString> redirectFor(const QString& path) const;
