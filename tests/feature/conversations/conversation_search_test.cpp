@@ -123,6 +123,19 @@ private Q_SLOTS:
         QCOMPARE(distance(), 0);
     }
 
+    void aDoubleClickOpensTheFilters()
+    {
+        ViewUnderTest view(m_view);
+        QVERIFY(view.isShown());
+        QVERIFY(!view.find(u"Remove filters"_s));
+        view.click(u"All messages"_s);
+        view.click(u"All messages"_s);
+        QTest::qWait(400); // they unfold
+        QVERIFY(view.find(u"Remove filters"_s));
+        view.click(u"All messages"_s);
+        QTRY_VERIFY(!view.find(u"Remove filters"_s));
+    }
+
     void theIndexIsAskedForOnceInFiveMinutes()
     {
         ViewUnderTest view(m_view);

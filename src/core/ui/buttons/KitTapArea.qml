@@ -15,6 +15,10 @@ KitControl {
     // The mouse is on it, or a finger presses it.
     readonly property bool isTouched: hovered || pressed
 
+    // Opens and closes something on the page: a double click only does one of them.
+    property bool isFold: false
+    property double foldedAt: 0
+
     // On desktops a click leaves the keyboard where somebody is writing. A tap ends the writing.
     property bool leavesWriting: !AppTheme.isMobilePlatform
 
@@ -61,6 +65,12 @@ KitControl {
             if (root.focusPolicy & Qt.ClickFocus && !(root.leavesWriting && root.isWriting()))
                 root.forceActiveFocus(Qt.MouseFocusReason);
         }
-        onClicked: root.click()
+        onClicked: {
+            const now = Date.now();
+            if (root.isFold && now - root.foldedAt < Application.styleHints.mouseDoubleClickInterval)
+                return;
+            root.foldedAt = now;
+            root.click();
+        }
     }
 }

@@ -47,6 +47,7 @@ AnimatedReveal {
         KitTapArea {
             id: toggle
 
+            isFold: true
             padding: 4
             text: qsTr("Show:") + " " + count.text
             action: () => root.cubit.toggleFilterSection()
@@ -64,6 +65,7 @@ AnimatedReveal {
                     id: count
 
                     text: root.cubit.state.hitCount < 0 ? qsTr("All messages") : qsTr("Selected messages (%n)", "", root.cubit.state.hitCount)
+                    isFold: true
                     action: toggle.action
                     focusPolicy: Qt.NoFocus
                     Accessible.ignored: true
