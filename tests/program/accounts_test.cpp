@@ -45,7 +45,8 @@ class AccountsTest : public QObject {
         program.typeInto(u"Repeat password"_s, u"haslo123"_s);
         acceptTerms(program);
         program.typeInto(u"Organization name"_s, u"Cukiernia Ala"_s);
-        submit(program, u"Organization email"_s, u"biuro@firma.pl"_s);
+        submit(program, u"Organization email"_s, u"biuro@firma.pl"_s); // which sends nothing yet
+        program.press(u"Create account"_s);
     }
 
 private Q_SLOTS:

@@ -4,6 +4,7 @@
 #include "core/di/service_container.h"
 #include "core/messaging/qv_client.h"
 #include "core/pictures/image_attachment_converter.h"
+#include "core/pictures/picture_reader.h"
 #include "core/platform/files/file_picker_service.h"
 #include "core/platform/package_information.h"
 #include "feature/organization/domain/organization_scheme_repository.h"
@@ -72,10 +73,21 @@ static std::pair<QUrl, qint64> shown(const PlatformAbstractFile& file)
         QUrl(u"data:image/jpeg;base64,"_s + QString::fromLatin1(bytes.toBase64())), bytes.size()};
 }
 
+// Empty for a picture. The converter leaves anything else as it is.
+static QString faultOf(const PlatformAbstractFile& file)
+{
+    const auto content = file.open();
+    PictureReader reader(content ? content->readAll() : QByteArray(), PictureMaker::user);
+    return reader.isReadable() && !reader.read().isNull() ? QString() : reader.errorString();
+}
+
 static Task<CompressionTestState> compare(PlatformAbstractFile file)
 {
     CompressionTestState result;
     try {
+        result.error = co_await runInBackground([=] { return faultOf(file); });
+        if (!result.error.isEmpty())
+            co_return result;
         const PlatformAbstractFile converted = co_await convertImageAttachment(file);
         const auto [original, originalBytes]
             = co_await runInBackground([=] { return shown(file); });

@@ -6,6 +6,7 @@
 #include "feature/conversations/domain/conference_info.h"
 #include "feature/conversations/domain/conversation_calls.h"
 #include "feature/conversations/domain/search/conversation_search_runner.h"
+#include "feature/conversations/presentation/search/conversation_search_cubit.h"
 #include "view_under_test.h"
 
 using namespace Qt::StringLiterals;
@@ -148,6 +149,10 @@ private Q_SLOTS:
         lookIn();
         m_clock->advance(std::chrono::seconds(200));
         lookIn();
+        QCOMPARE(m_session->history->indexRequests, 1);
+        ConversationSearchCubit other; // of a page that is opened again
+        other.initConversationSearch();
+        other.requestInitIndexThrottled();
         QCOMPARE(m_session->history->indexRequests, 1);
         m_clock->advance(std::chrono::seconds(100));
         lookIn();

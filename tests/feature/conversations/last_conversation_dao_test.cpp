@@ -62,10 +62,23 @@ private Q_SLOTS:
         const ConversationPreview annas{u"100"_s, u"Text of a2"_s};
         const ConversationPreview own{std::nullopt, u"Text of a3"_s};
         QCOMPARE(*firstOf(m_conversations->watchLastConversationsQuery()),
-            (std::vector<ListedConversation>{{u"c100"_s, anna, 1000, 1000, true, annas},
-                {u"c1"_s, jan, 900}, {u"c1a2b"_s, group, 800, 800, false, own}}));
+            (std::vector<ListedConversation>{{u"c100"_s, anna, 1000, 1000, true, annas, u"a2"_s},
+                {u"c1"_s, jan, 900}, {u"c1a2b"_s, group, 800, 800, false, own, u"a3"_s}}));
         QCOMPARE(await(m_conversations->readPreviews({group, jan, anna})),
             (std::vector<std::optional<ConversationPreview>>{own, std::nullopt, annas}));
+    }
+
+    void theNewestMessageOfASecondStandsOnTop()
+    {
+        const auto receive = [this](const Interlocutor& from, const QString& id) {
+            await(m_messages->storeArrivedMessages(
+                {IncomingChatMessage{content(from, id, 1000), from.id}}));
+            return firstOf(m_conversations->watchLastConversationsQuery())->front().interlocutor;
+        };
+        await(m_conversations->reconcile(
+            {}, {{u"c1"_s, jan, time(1000)}, {u"c100"_s, anna, time(1000)}}));
+        for (const auto& [from, id] : {std::pair(jan, u"a1"_s), {anna, u"a2"_s}, {jan, u"a3"_s}})
+            QCOMPARE(receive(from, id), from);
     }
 
     void theServerKnowsBestButNotWhatHappensMeanwhile()

@@ -254,6 +254,9 @@ private Q_SLOTS:
         flow.advanceToEmailStep();
         ConfirmEmailCubit cubit;
         cubit.setProperty("flow", QVariant::fromValue(&flow));
+        cubit.resendCode();
+        QVERIFY(m_services->http->requests.back().headers.contains(
+            {"content-type", "application/x-www-form-urlencoded"}));
         m_services->accept(R"("qvNr": 67890)");
         m_services->client->signInResult = FileStorageFailure(); // a full disk
         cubit.changeCode(u"111111"_s);

@@ -5,6 +5,7 @@ Item {
     id: root
 
     property bool isShown: true
+    property int duration: 300
 
     opacity: isShown ? 1 : 0
     visible: opacity > 0
@@ -12,7 +13,7 @@ Item {
 
     Behavior on opacity {
         NumberAnimation {
-            duration: 300
+            duration: root.duration
         }
     }
 }

@@ -40,4 +40,5 @@ TextEdit {
     onPatternChanged: update()
     onStyleChanged: update()
     onWidthChanged: update()
+    onMaximumLineCountChanged: update()
 }

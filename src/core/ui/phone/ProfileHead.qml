@@ -20,13 +20,11 @@ ColumnLayout {
         Layout.bottomMargin: 12
     }
 
-    AppText {
+    ChangingText {
         style: AppTextStyles.bold20
         text: root.name
         horizontalAlignment: Text.AlignHCenter
-        wrapMode: Text.Wrap
         maximumLineCount: 4
-        elide: Text.ElideRight
         Accessible.role: Accessible.Heading
         Layout.fillWidth: true
     }

@@ -10,6 +10,7 @@ DialogBox {
     property string title
     property string text // what the answers mean
     property string error // what went wrong with the last one
+    property alias answerSpacing: answers.spacing
     default property alias buttons: answers.data
 
     width: 555

@@ -1,3 +1,5 @@
+pragma ComponentBehavior: Bound
+
 import QtQuick
 import QtQuick.Templates as T
 
@@ -38,7 +40,7 @@ KitPopup {
     focus: isAsked
 
     T.Overlay.modal: Rectangle {
-        color: AppTheme.scrim
+        color: root.isWhole ? "transparent" : AppTheme.scrim // it darkens the window itself
     }
 
     background: DialogEntrance {

@@ -35,6 +35,13 @@ TextStyle TextStyle::withColor(const QColor& color) const
     return copy;
 }
 
+TextStyle TextStyle::withWeight(int weight) const
+{
+    TextStyle copy = *this;
+    copy.m_font.setWeight(QFont::Weight(weight));
+    return copy;
+}
+
 TextStyle TextStyle::withLineHeightRatio(qreal ratio) const
 {
     TextStyle copy = *this;

@@ -34,6 +34,7 @@ public:
     qreal documentShift() const;
 
     Q_INVOKABLE TextStyle withColor(const QColor& color) const;
+    Q_INVOKABLE TextStyle withWeight(int weight) const;
     // The ratio is that of line height to font size.
     Q_INVOKABLE TextStyle withLineHeightRatio(qreal ratio) const;
 

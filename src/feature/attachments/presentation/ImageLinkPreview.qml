@@ -11,6 +11,7 @@ KitTapArea {
     required property var interlocutor
     required property bool isReachable
     property bool isShown: true // also on a page that is hidden now
+    property bool isInside: false // of the message's bubble
 
     readonly property size natural: attachment.pictureSize
 
@@ -21,6 +22,7 @@ KitTapArea {
     Accessible.role: Accessible.Link
 
     background: Rectangle {
+        visible: !root.isInside
         radius: 8
         color: AppTheme.sentBubbleColors.background
         border.color: AppTheme.sentBubbleColors.border
@@ -36,7 +38,7 @@ KitTapArea {
             // A page may have a picture that is higher than the window.
             height: root.natural.width > 0 ? Math.min(width * root.natural.height / root.natural.width, 2 * width) : 0
             address: root.isShown ? root.attachment.peek.imageUrl : ""
-            cornerRadius: 8
+            cornerRadius: root.isInside ? 0 : 8
             isRoundBelow: false
         }
 

@@ -21,10 +21,17 @@ Item {
     readonly property messagePreviews previews: cubit.state
     readonly property bool replacesText: previews.replacesText
     readonly property bool continuesText: previews.hasRow
-    readonly property real captionWidth: previews.hasRow ? caption.implicitWidth : 0
+    readonly property real captionWidth: {
+        if (isCardInside)
+            return 320;
+        return previews.hasRow ? caption.implicitWidth : 0;
+    }
+    // Phones show a page's picture in the bubble, below the text.
+    readonly property bool isCardInside: AppTheme.isMobilePlatform && previews.hasCard
+    readonly property real insideHeight: isCardInside ? card.height : 0
 
     // The parts next to the message's header and to its footer.
-    readonly property var parts: [caption, picture, pictures, files, card].filter(part => part.isShown)
+    readonly property var parts: (isCardInside ? [card, picture, pictures, files] : [caption, picture, pictures, files, card]).filter(part => part.isShown)
     readonly property real firstWidth: parts.length > 0 ? parts[0].filledWidth : 0
     readonly property real lastWidth: parts.length > 0 ? parts[parts.length - 1].filledWidth : 0
 
@@ -71,7 +78,7 @@ Item {
     width: widest
     implicitHeight: {
         if (parts.length > 0)
-            return below(card) - 3;
+            return below(isCardInside ? files : card) - 3;
         return replacesText ? 60 : 0; // what is on its way has some room
     }
 
@@ -97,7 +104,7 @@ Item {
         readonly property size tile: attachment.tileSize(root.widest)
 
         x: root.besideEdge(this)
-        y: root.below(caption)
+        y: root.below(root.isCardInside ? card : caption)
         width: tile.width
         height: tile.height
         isShown: root.previews.pictures.length === 1
@@ -173,8 +180,9 @@ Item {
         readonly property real filledWidth: width
 
         x: root.besideEdge(this)
-        y: root.below(files)
-        width: AppTheme.isMobilePlatform ? Math.min(root.widest, 320) : Math.round(root.widest * 0.36)
+        y: root.isCardInside ? 0 : root.below(files)
+        width: root.isCardInside ? root.bubble.width : Math.round(root.widest * 0.36)
+        isInside: root.isCardInside
         isShown: root.previews.hasCard
         attachment: root.previews.card
         interlocutor: root.interlocutor

@@ -27,7 +27,7 @@ Rectangle {
 
             AppText {
                 Layout.fillWidth: true
-                style: AppTextStyles.bold26
+                style: AppTextStyles.bold26.withWeight(Font.DemiBold)
                 text: qsTr("Video calls are now available in Orvo!")
                 wrapMode: Text.Wrap
             }

@@ -42,8 +42,9 @@ ListView {
     // A message counts as seen when its end or a good part of it is in sight.
     function isSeen(row: int): bool {
         const message = itemAtIndex(row);
-        const visibleHeight = contentY + height - message.y;
-        return visibleHeight > message.height - 50 || visibleHeight >= 0.4 * message.height;
+        const visibleEnd = contentY + height - message.y;
+        const visibleHeight = visibleEnd - Math.max(0, contentY - message.y);
+        return visibleEnd > message.height - 50 || visibleHeight >= 0.4 * message.height;
     }
 
     // The lowest message in sight. Nothing while the newest one is: then new ones come into sight.

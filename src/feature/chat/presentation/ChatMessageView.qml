@@ -15,11 +15,9 @@ Item {
 
     readonly property real indent: item.isOwn ? 0 : 56
     readonly property real widest: {
-        if (!AppTheme.isMobilePlatform)
-            return Math.max(width - 96, 0) * bubbleWidth;
-        // Those of others may fill half of the room that is left beside them.
-        const room = width + 2 * x - 96;
-        return Math.max(item.isOwn ? room * bubbleWidth : (room + 48) * bubbleWidth - indent, 0);
+        // On phones those of others may fill half of the room that is left beside them.
+        const room = width + 2 * x - (AppTheme.isMobilePlatform && !item.isOwn ? 48 : 96);
+        return Math.max(room * bubbleWidth - indent, 0);
     }
     readonly property messageBubbleColors colors: item.isOwn ? AppTheme.sentBubbleColors : AppTheme.receivedBubbleColors
     readonly property messageBubbleTextStyles textStyles: item.isOwn ? AppTheme.sentBubbleTextStyles : AppTheme.receivedBubbleTextStyles
@@ -125,11 +123,12 @@ Item {
         id: bubble
 
         readonly property bool isContinued: root.attached?.continuesText ?? false
+        readonly property real insideHeight: root.attached?.insideHeight ?? 0 // of what it holds below the text
 
         x: root.besideEdge(width)
         y: header.y + header.height
         width: Math.max(text.width + 24, Math.min(root.attached?.captionWidth ?? 0, root.widest))
-        height: text.height + 16
+        height: text.height + 16 + insideHeight
         visible: root.showsText
         radius: 8
         color: root.colors.background
@@ -186,7 +185,7 @@ Item {
         }
 
         x: root.besideEdge(width)
-        y: bubble.y + (root.showsText ? bubble.height + (bubble.isContinued ? 0 : 3) : 0)
+        y: bubble.y + (root.showsText ? bubble.height - bubble.insideHeight + (bubble.isContinued || bubble.insideHeight > 0 ? 0 : 3) : 0)
         visible: root.item.hasAttachments
 
         Keys.onUpPressed: root.leftUpwards()

@@ -97,7 +97,7 @@ FocusScope {
 
                 anchors.left: parent.left
                 anchors.right: parent.right
-                anchors.margins: 16
+                anchors.margins: 24
                 y: 8
                 interlocutor: root.interlocutor
                 view: root.callBanner

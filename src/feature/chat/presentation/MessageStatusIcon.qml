@@ -10,7 +10,7 @@ SvgIcon {
 
     size: 20
     icon: isSending ? IconAssets.msg_status_sending : IconAssets.msg_status_sent
-    tint: AppTheme.greyText
+    tint: AppTheme.disabledGrey
 
     Accessible.role: Accessible.Graphic
     Accessible.name: isSending ? qsTr("Sending") : qsTr("Sent")

@@ -52,7 +52,7 @@ Row {
 
             anchors.centerIn: parent
             text: "+" + Math.min(root.readers.length - 4, 99)
-            style: AppTheme.messageMeta.plainStyle
+            style: AppTheme.messageMeta.plainStyle.withColor(AppTheme.chipText)
         }
     }
 }

@@ -29,6 +29,7 @@ InterlocutorHeader {
             active: !root.interlocutor.isConference
             view: ContactRelationButton {
                 cubit: root.relation
+                duration: 200
             }
         }
     }

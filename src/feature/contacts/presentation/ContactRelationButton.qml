@@ -8,13 +8,23 @@ Item {
     id: root
 
     required property ContactRelationCubit cubit
+    property int duration: 150 // of a change
 
-    implicitWidth: {
+    readonly property real fullWidth: {
         if (cubit.state.hasInvitation)
             return approval.implicitWidth;
         return cubit.state.canBefriend ? addition.implicitWidth : 0;
     }
+
+    implicitWidth: fullWidth
     implicitHeight: 32
+    clip: width < fullWidth
+
+    Behavior on implicitWidth {
+        NumberAnimation {
+            duration: root.duration
+        }
+    }
 
     Connections {
         target: root.cubit
@@ -30,6 +40,7 @@ Item {
     FadeSwitch {
         anchors.fill: parent
         isShown: root.cubit.state.hasInvitation
+        duration: root.duration
 
         MicroButton {
             id: approval
@@ -45,6 +56,7 @@ Item {
     FadeSwitch {
         anchors.fill: parent
         isShown: root.cubit.state.canBefriend && !root.cubit.state.hasInvitation
+        duration: root.duration
 
         MicroButton {
             id: addition

@@ -20,6 +20,7 @@ struct ListedConversation {
     qint64 storedMessageTime = 0; // 0 when no message is stored
     bool isUnread = false; // the newest message was received and not read
     std::optional<ConversationPreview> preview = {}; // only of the latest ones
+    QString newestMessageId = {}; // of those that are stored
 
     qint64 time() const { return std::max(lastMessageTime, storedMessageTime); }
 

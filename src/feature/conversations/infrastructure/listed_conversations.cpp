@@ -60,7 +60,8 @@ static std::vector<ListedConversation> readListed(
 {
     std::vector<ListedConversation> conversations;
     SqlConnection::Rows rows(connection,
-        "SELECT conversation_id, interlocutor_id, type, last_message_time, timestamp, is_unread "
+        "SELECT conversation_id, interlocutor_id, type, last_message_time, timestamp, is_unread, "
+        "message_id "
         "FROM last_conversation_entity LEFT JOIN newest_message_entity "
         "USING (interlocutor_id, type) "
             + condition,
@@ -72,15 +73,17 @@ static std::vector<ListedConversation> readListed(
             .lastMessageTime = rows.value<qint64>(3),
             .storedMessageTime = rows.value<std::optional<qint64>>(4).value_or(0),
             .isUnread = rows.value<std::optional<bool>>(5).value_or(false),
+            .newestMessageId = rows.value<std::optional<QString>>(6).value_or(QString()),
         });
     }
     return conversations;
 }
 
-// The latest come first.
+// The latest come first, also of those of the same second.
 static auto placeOf(const ListedConversation& conversation)
 {
-    return std::pair(conversation.time(), QStringView(conversation.interlocutor.id));
+    return std::tuple(conversation.time(), QStringView(conversation.newestMessageId),
+        QStringView(conversation.interlocutor.id));
 }
 
 static void readAgain(

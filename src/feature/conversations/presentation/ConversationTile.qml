@@ -42,7 +42,11 @@ HoverableItem {
                 status: root.item.status
             }
             title: AppText {
+                id: title
+
                 text: root.item.title
+                wrapMode: Text.Wrap
+                maximumLineCount: 2
                 style: root.item.isUnread ? AppTheme.listItems.titleStrongStyle : AppTheme.listItems.titleStyle
                 elide: Text.ElideRight
                 Accessible.ignored: true
@@ -68,6 +72,7 @@ HoverableItem {
 
                     width: parent.width
                     visible: root.item.hasPreview && !root.item.hasCall
+                    maximumLineCount: title.lineCount > 1 ? 1 : 2 // all rows are of one height
                     label: root.senderLabel
                     message: root.item.text
                     style: root.item.isUnread ? AppTheme.listItems.detailSemiBoldStyle : AppTheme.listItems.detailStyle

@@ -12,6 +12,12 @@ AppDialog {
         onRemoved: AppNavigator.closeRequested(root)
     }
 
+    leftPadding: 32
+    topPadding: 40
+    rightPadding: 32
+    bottomPadding: 40
+    spacing: 24
+    answerSpacing: 12
     title: qsTr("Remove conversation")
     text: qsTr("Are you sure you want to delete whole conversation?\nThis action is irreversible!")
     error: cubit.state.hasFailed ? qsTr("Something went wrong, try again.") : ""

@@ -50,8 +50,10 @@ Task<ApiResult<quint32>> CompanyAccountRepository::confirmEmail(QString code, QS
 
 Task<ApiResult<>> CompanyAccountRepository::resendConfirmationEmail(QString token)
 {
+    HttpHeaders headers = authorization(token);
+    headers.push_back({"content-type", "application/x-www-form-urlencoded"}); // as for the codes
     const ApiResult<HttpReply> reply = co_await m_http.send({.method = "GET",
         .path = {u"api"_s, u"companyAccount"_s, u"resendEmail"_s},
-        .headers = authorization(token)});
+        .headers = headers});
     co_return reply.withoutValue().mapFailure(accountFailure);
 }

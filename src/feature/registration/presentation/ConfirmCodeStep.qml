@@ -63,6 +63,7 @@ FocusScope {
                 InlineFailure {
                     Layout.fillWidth: true
                     failure: root.state.apiError
+                    withIcon: false
                 }
             }
         }

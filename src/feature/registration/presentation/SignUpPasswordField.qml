@@ -14,5 +14,4 @@ PasswordField {
     text: value.value
     errors: value.errors
     onEdited: text => cubit.changeInput(input, text)
-    onSubmitted: cubit.submitCompanySignUp()
 }

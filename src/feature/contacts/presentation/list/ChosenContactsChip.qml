@@ -21,12 +21,11 @@ KitTapArea {
             icon: IconAssets.close_mini
         }
 
-        AppText {
+        ChangingText {
             id: label
 
             text: qsTr("%n selected", "", root.count)
-            style: AppTextStyles.regular14
-            elide: Text.ElideRight
+            duration: 300
             Layout.fillWidth: true
         }
     }

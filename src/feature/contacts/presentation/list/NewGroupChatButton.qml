@@ -34,13 +34,13 @@ KitTapArea {
     contentItem: RowLayout {
         spacing: 8
 
-        AppText {
+        ChangingText {
             text: root.text
             style: AppTextStyles.semiBold14
+            duration: 200
+            isGrowing: true
             horizontalAlignment: Text.AlignRight
             maximumLineCount: 2
-            wrapMode: Text.Wrap
-            elide: Text.ElideRight
             Accessible.ignored: true
             Layout.fillWidth: true
         }

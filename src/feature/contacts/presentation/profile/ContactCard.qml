@@ -40,6 +40,7 @@ ColumnLayout {
 
         FadeSwitch {
             isShown: root.canUnfriend
+            duration: 800
             implicitWidth: removal.implicitWidth
             implicitHeight: removal.implicitHeight
 
@@ -57,6 +58,12 @@ ColumnLayout {
     }
 
     TileGrid {
+        id: values
+
+        readonly property string main: [root.profile.id, root.profile.firstName, root.profile.surname, root.profile.email, root.profile.phone, root.profile.profession, root.profile.groupPath].join("\n")
+
+        onMainChanged: change.restart()
+
         columns: 2
         minimumTileWidth: 240
         spacing: 16
@@ -125,5 +132,15 @@ ColumnLayout {
                 shown: root.profile.companyIndustry
             }
         }
+    }
+
+    NumberAnimation {
+        id: change
+
+        target: values
+        property: "opacity"
+        from: 0
+        to: 1
+        duration: 250
     }
 }

@@ -77,12 +77,10 @@ FocusScope {
             ColumnLayout {
                 spacing: 4
 
-                AppText {
+                ChangingText {
                     style: AppTextStyles.bold20
                     text: root.cubit.state.displayName
-                    wrapMode: Text.Wrap
                     maximumLineCount: 2
-                    elide: Text.ElideRight
                     Accessible.role: Accessible.Heading
                     Layout.fillWidth: true
                 }

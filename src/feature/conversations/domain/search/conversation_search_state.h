@@ -46,6 +46,9 @@ public:
     // Nothing without a text and a filter: then the list shows all conversations.
     const ValueStream<std::optional<ConversationSearchResults>> results = m_results;
 
+    // When the service was asked last to prepare for searches.
+    std::optional<QDateTime> indexRequest;
+
     void setConversationSearchText(const QString& text);
     void clearConversationSearch() { setConversationSearchText({}); }
     void setConversationFilter(const ConversationFilter& filter);

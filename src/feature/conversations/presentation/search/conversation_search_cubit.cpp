@@ -58,15 +58,21 @@ void ConversationSearchCubit::endConversationSearch()
     m_search->resetConversationFilter();
 }
 
+// Goes on without the view that has asked.
+static Task<> requestIndex(std::shared_ptr<ConversationSearchState> search,
+    std::shared_ptr<ConversationHistoryRepository> history)
+{
+    if (!co_await history->requestHistoryIndex())
+        search->indexRequest.reset();
+}
+
 void ConversationSearchCubit::requestInitIndexThrottled()
 {
     static constexpr qint64 secondsBetweenRequests = 300;
     const QDateTime now = m_clock->now();
-    if (m_indexRequest.isValid() && m_indexRequest.secsTo(now) < secondsBetweenRequests)
+    auto& latest = m_search->indexRequest;
+    if (latest && latest->secsTo(now) < secondsBetweenRequests)
         return;
-    m_indexRequest = now;
-    deliver(m_history->requestHistoryIndex(), this, [this](const ApiResult<>& result) {
-        if (!result)
-            m_indexRequest = {};
-    });
+    latest = now;
+    std::ignore = requestIndex(m_search, m_history);
 }

@@ -54,7 +54,6 @@ private:
     std::shared_ptr<ConversationSearchState> m_search;
     std::shared_ptr<ConversationHistoryRepository> m_history;
     std::shared_ptr<Clock> m_clock;
-    QDateTime m_indexRequest; // the latest one
     Subscription m_results;
     Subscription m_filter;
 };
