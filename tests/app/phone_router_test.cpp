@@ -101,7 +101,7 @@ private Q_SLOTS:
         m_router.openChat(m_jan);
         m_router.push(u"userProfile"_s, {{u"id"_s, 5}, {u"type"_s, 1}});
         QVERIFY(shows(u"/conversations/user-profile/5/1"_s));
-        QCOMPARE(m_router.signedInPages()->rowCount(), 2);
+        QTRY_COMPARE(m_router.signedInPages()->rowCount(), 2);
         QVERIFY(closed.isEmpty());
         m_router.openConversationsPage();
         QVERIFY(shows(u"/conversations"_s));

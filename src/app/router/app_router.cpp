@@ -10,10 +10,13 @@
 #include <ranges>
 
 using namespace Qt::StringLiterals;
+using namespace std::chrono_literals;
 
 // Older pages than these are built anew when they are seen again, except the lowest: every way back
 // leads to it.
 static constexpr int maxLivePages = 2;
+
+static constexpr auto timeToLeave = 90ms;
 
 AppRouter::AppRouter(std::vector<Route> routes, std::shared_ptr<QVClient> client,
     std::function<bool()> isAutoSignInEnabled, std::shared_ptr<RouterLocationHolder> location)
@@ -22,6 +25,9 @@ AppRouter::AppRouter(std::vector<Route> routes, std::shared_ptr<QVClient> client
     , m_isAutoSignInEnabled(std::move(isAutoSignInEnabled))
     , m_location(std::move(location))
 {
+    m_leaving.setSingleShot(true);
+    m_leaving.setInterval(timeToLeave);
+    connect(&m_leaving, &QTimer::timeout, this, &AppRouter::show);
     go(u"/"_s);
     m_authentication = m_client->authState.subscribe([this](QVAuthState) {
         // Dialogs go with the page below them.
@@ -275,9 +281,29 @@ void AppRouter::put(RoutedPage page)
 
 void AppRouter::showSoon()
 {
+    m_leaving.stop(); // whoever goes on meanwhile waits no longer
     if (std::exchange(m_isShowPending, true))
         return;
     QMetaObject::invokeMethod(this, &AppRouter::show, Qt::QueuedConnection);
+}
+
+// Whether it or the frame around it comes in place of something else.
+bool AppRouter::fadesIn(const RoutedPage& next) const
+{
+    const bool isInSession = m_state.hasSignedInArea && next.navigator != Navigator::root;
+    const bool isHome = next.navigator == Navigator::home;
+    return isInSession && next.path != m_state.pagePath
+        && (next.isFading() || !m_state.showsSignedInArea || (isHome && !m_state.showsHome));
+}
+
+// What was seen and is closed, for as long as it fades out.
+static void keepShown(std::vector<RoutedPage>& pages, const RoutedPagesModel& before)
+{
+    for (RoutedPage page : before.items()) {
+        const bool isOpen = std::ranges::find(pages, page.key, &RoutedPage::key) != pages.end();
+        if (std::exchange(page.isShown, false) && !isOpen)
+            pages.insert(pages.begin(), page);
+    }
 }
 
 void AppRouter::show()
@@ -310,6 +336,15 @@ void AppRouter::show()
     }
 
     next.hasSignedInArea = !isPublicPage(next.pagePath);
+    m_state.isLeaving = next.isLeaving
+        = fadesIn(*std::ranges::find_if_not(m_pages | std::views::reverse, &RoutedPage::isDialog));
+    if (next.isLeaving) {
+        next.hasHome |= m_state.hasHome;
+        keepShown(shown[Navigator::root], m_rootPages);
+        keepShown(shown[Navigator::authenticatedScopeShell], m_signedInPages);
+        keepShown(shown[Navigator::navigationBar], m_navigationBarPages);
+        keepShown(shown[Navigator::home], m_homePages);
+    }
     next.isFirstPage = m_state.pagePath.isEmpty() || m_state.pagePath == u"/";
 
     m_rootPages.setItems(shown[Navigator::root]);
@@ -323,6 +358,8 @@ void AppRouter::show()
     }
     m_location->moveTo(location);
     tellClosedPages();
+    if (next.isLeaving)
+        m_leaving.start(); // now, for views take long to make
     if (const int key = std::exchange(m_openedAgain, 0))
         Q_EMIT openedAgain(key);
 }

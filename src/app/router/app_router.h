@@ -6,6 +6,7 @@
 #include "core/domain/router_location_holder.h"
 #include "core/messaging/qv_client.h"
 
+#include <QTimer>
 #include <QtQml/qqmlregistration.h>
 
 class QJSEngine;
@@ -95,6 +96,7 @@ private:
     bool isOnTop(const RoutedPage& page) const;
     std::optional<QString> redirectFor(const QString& path) const;
     void showSoon();
+    bool fadesIn(const RoutedPage& next) const;
     void show();
     void tellClosedPages();
 
@@ -110,6 +112,7 @@ private:
     int m_lastKey = 0;
     int m_openedAgain = 0; // 0: none
     bool m_isShowPending = false;
+    QTimer m_leaving; // runs while what was seen fades out
 
     RouterState m_state;
     RoutedPagesModel m_rootPages;

@@ -44,6 +44,7 @@ struct RouterState {
     Q_PROPERTY(QString path MEMBER path)
     Q_PROPERTY(QString pagePath MEMBER pagePath)
     Q_PROPERTY(bool isFirstPage MEMBER isFirstPage)
+    Q_PROPERTY(bool isLeaving MEMBER isLeaving)
     Q_PROPERTY(bool hasSignedInArea MEMBER hasSignedInArea)
     Q_PROPERTY(bool showsSignedInArea MEMBER showsSignedInArea)
     Q_PROPERTY(bool hasHome MEMBER hasHome)
@@ -53,6 +54,7 @@ public:
     QString path; // of the page or dialog on top
     QString pagePath; // of the page on top
     bool isFirstPage = false; // until then there was the logo
+    bool isLeaving = false; // what was seen fades out
     bool hasSignedInArea = false; // what follows the session lives there, whatever is shown
     bool showsSignedInArea = false;
     bool hasHome = false;

@@ -364,10 +364,6 @@ private Q_SLOTS:
         fillHistory(10);
         open();
         QTRY_COMPARE(newestInSight(), 9);
-        const auto sentMark = [this] {
-            const auto mark = lastSent<CliMessageReadPacket>();
-            return mark ? mark->messageId : QString();
-        };
         QTRY_COMPARE(sentMark(), message(8).messageId); // the last one of somebody else
 
         m_page->root()->setVisible(false); // behind another page
@@ -383,7 +379,33 @@ private Q_SLOTS:
         QCOMPARE(await(isIncomingMessageRead(m_session->database, message(10).messageId)), true);
     }
 
+    void aLongMessageIsReadWhenMuchOfItIsInSight()
+    {
+        fillHistory(20);
+        ChatMessage longOne = message(20);
+        longOne.text = u"line\n"_s.repeated(200);
+        m_session->history->messages.append(IncomingChatMessage{longOne, jan.id, true});
+        for (int i = 21; i < 40; ++i)
+            addToHistory(i);
+        open({{u"messageId"_s, message(19).messageId}, {u"conversationId"_s, u"c"_s}});
+        QTRY_COMPARE(sentMark(), message(19).messageId);
+        for (int i = 0; i < 6; ++i)
+            scroll(500);
+        m_session->settle();
+        QCOMPARE(
+            sentMark(), message(19).messageId); // most of it was passed, but little is in sight
+        for (int i = 0; i < 5; ++i)
+            scroll(500);
+        QTRY_VERIFY(sentMark() >= longOne.messageId);
+    }
+
 private:
+    QString sentMark() const
+    {
+        const auto mark = lastSent<CliMessageReadPacket>();
+        return mark ? mark->messageId : QString();
+    }
+
     void fillHistory(int count)
     {
         for (int i = 0; i < count; ++i)

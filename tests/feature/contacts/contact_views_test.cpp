@@ -109,7 +109,7 @@ private Q_SLOTS:
         QVERIFY(view.find(u"Jan <img src=\"http://x.test/a.png\">"_s));
 
         view.click(u"New Group Chat"_s);
-        QVERIFY(!view.find(u"New Group Chat"_s));
+        QTRY_VERIFY(!view.find(u"New Group Chat"_s));
         press(view, Qt::Key_Escape);
         QTRY_VERIFY(view.find(u"New Group Chat"_s));
         QTest::qWait(60); // no double click

@@ -2,8 +2,8 @@ import QtQuick
 
 import Orvo.Router
 
-// Holds a page. One that comes into view takes the keyboard, and may grow a little and fade in. The
-// first one takes the place of the logo at once.
+// Holds a page. One that comes into view takes the keyboard, and may grow a little and fade in once
+// the former one has faded out. The first one takes the place of the logo at once.
 FocusScope {
     id: root
 
@@ -14,13 +14,32 @@ FocusScope {
         if (!isShown)
             return;
         forceActiveFocus();
+        exit.stop();
+        opacity = 1;
         if (isFading && !AppRouter.state.isFirstPage)
             entry.restart();
     }
 
-    visible: isShown
-    onIsShownChanged: enter()
+    function leave() {
+        entry.complete();
+        if (AppRouter.state.isLeaving)
+            exit.restart();
+    }
+
+    visible: isShown || exit.running
+    onIsShownChanged: isShown ? enter() : leave()
     Component.onCompleted: enter()
+
+    NumberAnimation {
+        id: exit
+
+        target: root
+        property: "opacity"
+        to: 0
+        duration: 90
+        easing.type: Easing.BezierSpline
+        easing.bezierCurve: [0.4, 0, 1, 1, 1, 1]
+    }
 
     SequentialAnimation {
         id: entry

@@ -61,7 +61,6 @@ ColumnLayout {
 
     RowLayout {
         spacing: 8
-        Layout.minimumHeight: root.action ? 24 : 0 // the button moves nothing
 
         Slot {
             id: subtitleSlot

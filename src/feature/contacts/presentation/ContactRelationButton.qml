@@ -10,21 +10,12 @@ Item {
     required property ContactRelationCubit cubit
     property int duration: 150 // of a change
 
-    readonly property real fullWidth: {
+    implicitWidth: {
         if (cubit.state.hasInvitation)
             return approval.implicitWidth;
         return cubit.state.canBefriend ? addition.implicitWidth : 0;
     }
-
-    implicitWidth: fullWidth
     implicitHeight: 32
-    clip: width < fullWidth
-
-    Behavior on implicitWidth {
-        NumberAnimation {
-            duration: root.duration
-        }
-    }
 
     Connections {
         target: root.cubit

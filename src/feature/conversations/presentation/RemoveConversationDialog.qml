@@ -12,9 +12,9 @@ AppDialog {
         onRemoved: AppNavigator.closeRequested(root)
     }
 
-    leftPadding: 32
+    leftPadding: AppTheme.isMobilePlatform ? 24 : 32 // or the answers would need two lines
     topPadding: 40
-    rightPadding: 32
+    rightPadding: leftPadding
     bottomPadding: 40
     spacing: 24
     answerSpacing: 12
