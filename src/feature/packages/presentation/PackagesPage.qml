@@ -63,24 +63,18 @@ PageScaffold {
             present: root.state.hasChanges
         }
 
-        PageLoader {
-            anchors.centerIn: parent
-            visible: !root.state.isLoaded && !root.state.hasFailed
-        }
-
-        ErrorView {
+        LoadingView {
+            progress: root.state.progress
+            retry: () => root.cubit.retry()
             anchors.centerIn: parent
             width: Math.min(implicitWidth, parent.width - 48)
-            visible: root.state.hasFailed
-            loading: root.state.isRetrying
-            refresh: () => root.cubit.retry()
         }
 
         LazyView {
             id: packages
 
             anchors.fill: parent
-            active: root.state.isLoaded
+            active: root.state.progress.isLoaded
             view: PackagesView {
                 cubit: root.cubit
             }

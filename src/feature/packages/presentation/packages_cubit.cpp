@@ -37,11 +37,7 @@ void PackagesCubit::showFailure(const ApiFailure& failure)
 {
     logError(
         QStringLiteral("PackagesCubit: the company's package can't be loaded"), *failure.error);
-    change([](auto& next) {
-        next.isLoaded = false;
-        next.hasFailed = true;
-        next.isRetrying = false;
-    });
+    change([](auto& next) { next.progress.end(false); });
     const auto* refusal = failure.as<HttpFailure>();
     if (refusal && refusal->statusCode == 403)
         std::ignore = m_own->isStillAdministrator(); // if not, all who show it learn it
@@ -71,9 +67,9 @@ void PackagesCubit::showOtherPlans(qsizetype count)
 
 void PackagesCubit::retry()
 {
-    if (!state().hasFailed || state().isRetrying)
+    if (!state().progress.hasFailed() || state().progress.isRetrying())
         return;
-    change([](auto& next) { next.isRetrying = true; });
+    change([](auto& next) { next.progress.retry(); });
     load();
 }
 

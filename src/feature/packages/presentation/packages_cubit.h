@@ -51,7 +51,7 @@ private:
 
     // Then one more at a time: they take long to build, and stand below what is seen first.
     void showOtherPlans(qsizetype count);
-    bool takesInput() const { return state().isLoaded && !state().isBusy(); }
+    bool takesInput() const { return state().progress.isLoaded() && !state().isBusy(); }
 
     std::shared_ptr<PackageService> m_service;
     std::shared_ptr<OwnOrganization> m_own;

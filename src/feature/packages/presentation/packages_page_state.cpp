@@ -13,7 +13,7 @@ PackagesPageState::PackagesPageState()
 PackagesPageState::PackagesPageState(PackageOverview package, const InvoiceData& stored)
     : PackagesPageState()
 {
-    isLoaded = true;
+    progress.end(true);
     overview = std::move(package);
     wantInvoice = stored.wantInvoice;
     this->stored = stored;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/ui/notices/load_progress.h"
 #include "core/ui/validation/input_value.h"
 #include "feature/packages/domain/package_overview.h"
 
@@ -23,9 +24,7 @@ struct PackagesPageState {
     Q_GADGET
     QML_VALUE_TYPE(packagesPageState)
     Q_PROPERTY(bool isForbidden MEMBER isForbidden)
-    Q_PROPERTY(bool isLoaded MEMBER isLoaded)
-    Q_PROPERTY(bool hasFailed MEMBER hasFailed)
-    Q_PROPERTY(bool isRetrying MEMBER isRetrying)
+    Q_PROPERTY(LoadProgress progress MEMBER progress)
     Q_PROPERTY(PackageOverview overview MEMBER overview)
     Q_PROPERTY(PackagePlanType::Type planType MEMBER planType)
     Q_PROPERTY(bool wantInvoice MEMBER wantInvoice)
@@ -58,9 +57,7 @@ public:
     InvoiceData invoice() const;
 
     bool isForbidden = false; // to all but administrators
-    bool isLoaded = false;
-    bool hasFailed = false; // to load
-    bool isRetrying = false;
+    LoadProgress progress;
     PackageOverview overview;
     PackagePlanType::Type planType = PackagePlanType::Monthly; // of all packages
     bool wantInvoice = false;

@@ -10,7 +10,7 @@ RowLayout {
 
     required property EditProfileCubit cubit
 
-    visible: cubit.state.isLoaded
+    visible: cubit.state.progress.isLoaded
     spacing: 16
 
     SecondaryButton {

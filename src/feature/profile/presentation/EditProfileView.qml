@@ -20,22 +20,15 @@ ColumnLayout {
         present: root.cubit.state.hasChanges
     }
 
-    PageLoader {
-        visible: !root.cubit.state.isLoaded && !root.cubit.state.hasFailed
-        Layout.fillWidth: true
-        Layout.margins: 48
-    }
-
-    ErrorView {
-        visible: root.cubit.state.hasFailed
-        loading: root.cubit.state.isRetrying
-        refresh: () => root.cubit.retryLoad()
+    LoadingView {
+        progress: root.cubit.state.progress
+        retry: () => root.cubit.retryLoad()
         Layout.fillWidth: true
         Layout.margins: 48
     }
 
     LazyView {
-        active: root.cubit.state.isLoaded
+        active: root.cubit.state.progress.isLoaded
         visible: active
         focus: true
         Layout.fillWidth: true

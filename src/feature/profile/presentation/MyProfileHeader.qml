@@ -37,8 +37,8 @@ ColumnLayout {
         }
 
         MicroButton {
-            opacity: root.profile.hasFailed ? 0 : 1 // it keeps its place
-            enabled: !root.profile.hasFailed
+            opacity: root.profile.progress.hasFailed ? 0 : 1 // it keeps its place
+            enabled: !root.profile.progress.hasFailed
             text: qsTr("Edit profile")
             action: () => AppNavigator.pushRequested("editProfile", undefined)
         }

@@ -28,17 +28,17 @@ FocusScope {
             Layout.fillWidth: true
             Layout.fillHeight: true
 
-            ErrorView {
+            LoadingView {
+                progress: root.cubit.state.progress
+                retry: () => root.cubit.reload()
                 anchors.centerIn: parent
                 width: Math.min(implicitWidth, parent.width - 48)
-                visible: root.cubit.state.hasFailed
-                loading: root.cubit.state.isRetrying
-                refresh: () => root.cubit.reload()
+                visible: progress.hasFailed
             }
 
             ScrollArea {
                 anchors.fill: parent
-                visible: !root.cubit.state.hasFailed
+                visible: !root.cubit.state.progress.hasFailed
                 padding: 24
                 content: MyProfileSections {
                     profile: root.cubit.state

@@ -74,7 +74,7 @@ EditProfileCubit::EditProfileCubit(QObject* parent)
 static EditProfileState formOf(const OwnData& own)
 {
     EditProfileState next;
-    next.isLoaded = true;
+    next.progress.end(true);
     next.name = next.name.edited(own.profile.firstName);
     next.surname = next.surname.edited(own.profile.lastName);
     next.birth = next.birth.edited(birthText(own.profile));
@@ -93,16 +93,16 @@ void EditProfileCubit::load()
 {
     deliver(services().build<LoadOwnDataUseCase>()(), this, [this](const ApiResult<OwnData>& own) {
         EditProfileState failed;
-        failed.hasFailed = true;
+        failed.progress.end(false);
         emit(own ? formOf(*own) : failed);
     });
 }
 
 void EditProfileCubit::retryLoad()
 {
-    if (state().isRetrying)
+    if (state().progress.isRetrying())
         return;
-    change([](auto& next) { next.isRetrying = true; });
+    change([](auto& next) { next.progress.retry(); });
     load();
 }
 

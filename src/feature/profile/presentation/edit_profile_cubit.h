@@ -2,6 +2,7 @@
 
 #include "core/state/state_holder.h"
 #include "core/ui/forms/dialog_action_status.h"
+#include "core/ui/notices/load_progress.h"
 #include "core/ui/validation/input_value.h"
 #include "feature/profile/domain/own_profile.h"
 #include "feature/profile/domain/own_profile_update.h"
@@ -12,9 +13,7 @@
 struct EditProfileState {
     Q_GADGET
     QML_VALUE_TYPE(editProfileState)
-    Q_PROPERTY(bool isLoaded MEMBER isLoaded)
-    Q_PROPERTY(bool hasFailed MEMBER hasFailed)
-    Q_PROPERTY(bool isRetrying MEMBER isRetrying)
+    Q_PROPERTY(LoadProgress progress MEMBER progress)
     Q_PROPERTY(TextInput name MEMBER name)
     Q_PROPERTY(TextInput surname MEMBER surname)
     Q_PROPERTY(TextInput birth MEMBER birth)
@@ -31,9 +30,7 @@ struct EditProfileState {
     Q_PROPERTY(bool hasChanges READ hasChanges)
 
 public:
-    bool isLoaded = false;
-    bool hasFailed = false;
-    bool isRetrying = false;
+    LoadProgress progress;
     TextInput name;
     TextInput surname = InputValue<QString>::optional();
     TextInput birth; // "31/12/1999"

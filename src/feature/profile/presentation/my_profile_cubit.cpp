@@ -34,9 +34,9 @@ MyProfileCubit::MyProfileCubit(QObject* parent)
 
 void MyProfileCubit::reload()
 {
-    if (state().isRetrying)
+    if (state().progress.isRetrying())
         return;
-    change([](auto& next) { next.isRetrying = true; });
+    change([](auto& next) { next.progress.retry(); });
     load();
 }
 
@@ -44,8 +44,7 @@ void MyProfileCubit::load()
 {
     deliver(services().build<LoadOwnDataUseCase>()(), this, [this](const ApiResult<OwnData>& own) {
         change([&](auto& next) {
-            next.hasFailed = !own;
-            next.isRetrying = false;
+            next.progress.end(own.has_value());
             if (own) {
                 next.profile = own->profile;
                 next.channels = own->channels;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/state/state_holder.h"
+#include "core/ui/notices/load_progress.h"
 #include "feature/profile/domain/own_presence.h"
 #include "feature/profile/domain/own_profile.h"
 #include "feature/profile/domain/own_profile_update.h"
@@ -11,8 +12,7 @@
 struct MyProfileState {
     Q_GADGET
     QML_VALUE_TYPE(myProfileState)
-    Q_PROPERTY(bool hasFailed MEMBER hasFailed)
-    Q_PROPERTY(bool isRetrying MEMBER isRetrying)
+    Q_PROPERTY(LoadProgress progress MEMBER progress)
     Q_PROPERTY(QString number MEMBER number)
     Q_PROPERTY(QString name MEMBER name)
     Q_PROPERTY(QString description MEMBER description)
@@ -29,8 +29,7 @@ struct MyProfileState {
     Q_PROPERTY(bool isAdministrator MEMBER isAdministrator)
 
 public:
-    bool hasFailed = false;
-    bool isRetrying = false;
+    LoadProgress progress;
     QString number;
     QString name; // as the others are told of it
     QString description;

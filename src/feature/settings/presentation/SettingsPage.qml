@@ -40,18 +40,17 @@ FocusScope {
             Layout.fillWidth: true
             Layout.fillHeight: true
 
-            ErrorView {
+            LoadingView {
+                progress: root.state.progress
+                retry: () => root.cubit.loadAccountSettingsPage()
                 anchors.centerIn: parent
                 width: Math.min(implicitWidth, parent.width - 48)
-                visible: root.state.hasFailed
-                loading: root.state.isLoading
-                refresh: () => root.cubit.loadAccountSettingsPage()
             }
 
             ScrollArea {
                 anchors.fill: parent
                 padding: 24
-                visible: root.state.isLoaded
+                visible: root.state.progress.isLoaded
                 content: sections
             }
         }

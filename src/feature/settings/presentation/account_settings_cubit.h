@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/state/state_holder.h"
+#include "core/ui/notices/load_progress.h"
 #include "core/ui/validation/input_value.h"
 #include "feature/settings/domain/account_settings.h"
 
@@ -9,9 +10,7 @@
 struct AccountSettingsPageState {
     Q_GADGET
     QML_VALUE_TYPE(accountSettingsPageState)
-    Q_PROPERTY(bool isLoaded READ isLoaded)
-    Q_PROPERTY(bool isLoading READ isLoading)
-    Q_PROPERTY(bool hasFailed READ hasFailed)
+    Q_PROPERTY(LoadProgress progress READ progress)
     Q_PROPERTY(bool isProfilePublic READ isProfilePublic)
     Q_PROPERTY(bool isStatusPublic READ isStatusPublic)
     // Without it there is no account.
@@ -22,9 +21,15 @@ public:
     AccountSettingsState account;
 
     UserSettings settings() const { return account.settings.value_or(UserSettings()); }
-    bool isLoaded() const { return account.settings.has_value(); }
-    bool isLoading() const { return account.isBusy; }
-    bool hasFailed() const { return account.hasFailed; }
+    LoadProgress progress() const
+    {
+        LoadProgress shown;
+        if (account.settings || account.hasFailed)
+            shown.end(account.settings.has_value());
+        if (account.hasFailed && account.isBusy)
+            shown.retry();
+        return shown;
+    }
     bool isProfilePublic() const { return settings().privacy; }
     bool isStatusPublic() const { return settings().readStatus; }
     static BoolInput requiredConsent() { return BoolInput::required(true); }

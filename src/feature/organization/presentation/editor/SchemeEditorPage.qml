@@ -34,24 +34,18 @@ Item {
         source: root.personGate
     }
 
-    PageLoader {
-        anchors.centerIn: parent
-        visible: !root.editor.isLoaded && !root.editor.hasFailed
-    }
-
-    ErrorView {
+    LoadingView {
+        progress: root.editor.progress
+        retry: () => root.cubit.retry()
         anchors.centerIn: parent
         width: Math.min(implicitWidth, parent.width - 48)
-        visible: root.editor.hasFailed && !root.editor.isLoaded
-        loading: root.editor.isRetrying
-        refresh: () => root.cubit.retry()
     }
 
     RoundedPanel {
         anchors.fill: parent
         anchors.margins: 12
         anchors.topMargin: 0
-        visible: root.editor.isLoaded
+        visible: root.editor.progress.isLoaded
         padding: 24
         bottomPadding: 0
 

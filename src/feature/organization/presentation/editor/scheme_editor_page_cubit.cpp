@@ -15,16 +15,16 @@ SchemeEditorPageCubit::SchemeEditorPageCubit(QObject* parent)
             if (!own)
                 return;
             change([&](auto& next) { next.isForOthers = !own->isAdmin; });
-            if (own->isAdmin && !state().isLoaded && !state().hasFailed)
+            if (own->isAdmin && !state().progress.isLoaded() && !state().progress.hasFailed())
                 fetchSchemeEditorData();
         });
 }
 
 void SchemeEditorPageCubit::retry()
 {
-    if (state().isRetrying)
+    if (state().progress.isRetrying())
         return;
-    change([](auto& next) { next.isRetrying = true; });
+    change([](auto& next) { next.progress.retry(); });
     fetchSchemeEditorData();
 }
 
@@ -33,12 +33,10 @@ void SchemeEditorPageCubit::fetchSchemeEditorData()
     m_scheme = {};
     deliver(
         settled(m_store->load(), "fetch scheme error"), this, [this](const ApiResult<>& loaded) {
-            change([&](auto& next) {
-                next.hasFailed = !loaded;
-                next.isRetrying = false;
-            });
             if (loaded)
                 follow();
+            else
+                change([](auto& next) { next.progress.end(false); });
         });
 }
 
@@ -52,7 +50,7 @@ void SchemeEditorPageCubit::follow()
     m_scheme = m_store->scheme.subscribe([this](const std::optional<OrganizationScheme>& scheme) {
         m_search = {};
         change([&](auto& next) {
-            next.isLoaded = true;
+            next.progress.end(true);
             next.scheme = *scheme;
             next.isSearching = false;
             next.found = {};

@@ -2,14 +2,13 @@
 
 #include "core/async/clock.h"
 #include "core/state/state_holder.h"
+#include "core/ui/notices/load_progress.h"
 #include "feature/organization/domain/organization_scheme_store.h"
 
 struct SchemeEditorState {
     Q_GADGET
     QML_VALUE_TYPE(schemeEditorState)
-    Q_PROPERTY(bool isLoaded MEMBER isLoaded)
-    Q_PROPERTY(bool hasFailed MEMBER hasFailed)
-    Q_PROPERTY(bool isRetrying MEMBER isRetrying)
+    Q_PROPERTY(LoadProgress progress MEMBER progress)
     Q_PROPERTY(bool isForOthers MEMBER isForOthers)
     Q_PROPERTY(QString organizationName MEMBER organizationName)
     Q_PROPERTY(OrganizationScheme scheme MEMBER scheme)
@@ -17,9 +16,7 @@ struct SchemeEditorState {
     Q_PROPERTY(OrganizationScheme shown READ shown)
 
 public:
-    bool isLoaded = false;
-    bool hasFailed = false;
-    bool isRetrying = false;
+    LoadProgress progress;
     bool isForOthers = false; // the user is no administrator
     QString organizationName;
     OrganizationScheme scheme;

@@ -25,21 +25,15 @@ ScrolledDialog {
         present: root.permissions.canSave
     }
 
-    PageLoader {
-        visible: !root.permissions.isLoaded && !root.permissions.hasFailed
-        Layout.alignment: Qt.AlignHCenter
+    LoadingView {
+        progress: root.permissions.progress
+        retry: () => root.cubit.retry()
+        Layout.fillWidth: true
         Layout.margins: 48
     }
 
-    ErrorView {
-        visible: root.permissions.hasFailed
-        loading: root.permissions.isRetrying
-        refresh: () => root.cubit.retry()
-        Layout.fillWidth: true
-    }
-
     ColumnLayout {
-        visible: root.permissions.isLoaded
+        visible: root.permissions.progress.isLoaded
         spacing: 24
 
         AppText {

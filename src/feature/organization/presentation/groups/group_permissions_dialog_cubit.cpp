@@ -27,9 +27,7 @@ void GroupPermissionsDialogCubit::loadGroupPermissions(qint64 groupId)
     deliver(settled(m_groups->getGroupPermissions(groupId), "Failed to get group permissions"),
         this, [this](const ApiResult<std::optional<GroupContactPermissions>>& permissions) {
             change([&](auto& next) {
-                next.isRetrying = false;
-                next.hasFailed = !permissions;
-                next.isLoaded = permissions.has_value();
+                next.progress.end(permissions.has_value());
                 if (!permissions)
                     return;
                 next.stored = next.chosen = *permissions;
@@ -40,15 +38,15 @@ void GroupPermissionsDialogCubit::loadGroupPermissions(qint64 groupId)
 
 void GroupPermissionsDialogCubit::retry()
 {
-    if (state().isRetrying)
+    if (state().progress.isRetrying())
         return;
-    change([](auto& next) { next.isRetrying = true; });
+    change([](auto& next) { next.progress.retry(); });
     loadGroupPermissions(m_groupId);
 }
 
 void GroupPermissionsDialogCubit::choose(const GroupContactPermissions& permissions)
 {
-    if (!state().isLoaded || state().isBusy)
+    if (!state().progress.isLoaded() || state().isBusy)
         return;
     change([&](auto& next) {
         next.chosen = permissions;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/state/state_holder.h"
+#include "core/ui/notices/load_progress.h"
 #include "feature/organization/domain/organization_group_repository.h"
 
 #include <QVariant>
@@ -9,9 +10,7 @@ struct GroupPermissionsState {
     Q_GADGET
     QML_VALUE_TYPE(groupPermissionsState)
     Q_PROPERTY(QString groupPath MEMBER groupPath)
-    Q_PROPERTY(bool isLoaded MEMBER isLoaded)
-    Q_PROPERTY(bool hasFailed MEMBER hasFailed)
-    Q_PROPERTY(bool isRetrying MEMBER isRetrying)
+    Q_PROPERTY(LoadProgress progress MEMBER progress)
     Q_PROPERTY(QVariant isForEveryone READ isForEveryone)
     Q_PROPERTY(QList<qint64> selectedGroups MEMBER selectedGroups)
     Q_PROPERTY(bool isBusy MEMBER isBusy)
@@ -20,9 +19,7 @@ struct GroupPermissionsState {
 
 public:
     QString groupPath;
-    bool isLoaded = false;
-    bool hasFailed = false; // to load
-    bool isRetrying = false;
+    LoadProgress progress;
     std::optional<GroupContactPermissions> stored;
     std::optional<GroupContactPermissions> chosen;
     SelectedGroupsPermissions selectedGroups; // kept while everyone is chosen

@@ -26,22 +26,15 @@ ScrolledDialog {
         present: root.cubit.state.hasChanges || root.invitation.state.qvNumber.value !== ""
     }
 
-    PageLoader {
-        visible: !root.cubit.state.isLoaded && !root.cubit.state.hasFailed
-        Layout.alignment: Qt.AlignHCenter
-        Layout.margins: 48
-    }
-
-    ErrorView {
-        visible: root.cubit.state.hasFailed
-        loading: root.cubit.state.isRetrying
-        refresh: () => root.cubit.retry()
+    LoadingView {
+        progress: root.cubit.state.progress
+        retry: () => root.cubit.retry()
         Layout.fillWidth: true
         Layout.margins: 48
     }
 
     ColumnLayout {
-        visible: root.cubit.state.isLoaded
+        visible: root.cubit.state.progress.isLoaded
         spacing: 24
 
         AppText {
@@ -82,7 +75,7 @@ ScrolledDialog {
     }
 
     LazyView {
-        active: root.cubit.state.isLoaded
+        active: root.cubit.state.progress.isLoaded
         visible: active && !root.isInvited
         focus: true
         Layout.fillWidth: true

@@ -85,9 +85,7 @@ void AddUserDialogCubit::init(qint64 groupId)
     deliver(settled(groups->getGroupPermissions(groupId), "Failed to get group permissions"), this,
         [this](const ApiResult<std::optional<GroupContactPermissions>>& permissions) {
             change([&](auto& next) {
-                next.isRetrying = false;
-                next.hasFailed = !permissions;
-                next.isLoaded = permissions.has_value();
+                next.progress.end(permissions.has_value());
                 if (permissions)
                     next.reachable = ReachableGroups::of(m_groupId, *permissions);
                 next.isSpecific = !next.reachable.areAll;
@@ -97,9 +95,9 @@ void AddUserDialogCubit::init(qint64 groupId)
 
 void AddUserDialogCubit::retry()
 {
-    if (state().isRetrying)
+    if (state().progress.isRetrying())
         return;
-    change([](auto& next) { next.isRetrying = true; });
+    change([](auto& next) { next.progress.retry(); });
     init(m_groupId);
 }
 

@@ -2,6 +2,7 @@
 
 #include "core/state/state_holder.h"
 #include "core/ui/forms/shown_failure.h"
+#include "core/ui/notices/load_progress.h"
 #include "core/ui/validation/input_value.h"
 #include "feature/organization/domain/organization_person.h"
 #include "feature/organization/presentation/people/reachable_groups.h"
@@ -13,9 +14,7 @@ struct AddUserState {
     Q_GADGET
     QML_VALUE_TYPE(addUserState)
     Q_PROPERTY(QString groupPath MEMBER groupPath)
-    Q_PROPERTY(bool isLoaded MEMBER isLoaded)
-    Q_PROPERTY(bool hasFailed MEMBER hasFailed)
-    Q_PROPERTY(bool isRetrying MEMBER isRetrying)
+    Q_PROPERTY(LoadProgress progress MEMBER progress)
     Q_PROPERTY(TextInput firstName MEMBER firstName)
     Q_PROPERTY(TextInput lastName MEMBER lastName)
     Q_PROPERTY(TextInput email MEMBER email)
@@ -34,9 +33,7 @@ struct AddUserState {
 
 public:
     QString groupPath;
-    bool isLoaded = false;
-    bool hasFailed = false; // to load
-    bool isRetrying = false;
+    LoadProgress progress;
     TextInput firstName;
     TextInput lastName = InputValue<QString>::optional();
     TextInput email;

@@ -43,16 +43,9 @@ PageScaffold {
                     Layout.rightMargin: 32
                 }
 
-                PageLoader {
-                    visible: root.choice.isLoading && !root.choice.hasFailed
-                    Layout.alignment: Qt.AlignHCenter
-                    Layout.margins: 64
-                }
-
-                ErrorView {
-                    visible: root.choice.hasFailed
-                    loading: root.choice.isLoading
-                    refresh: () => root.cubit.load()
+                LoadingView {
+                    progress: root.choice.progress
+                    retry: () => root.cubit.retry()
                     Layout.fillWidth: true
                     Layout.margins: 64
                 }

@@ -12,15 +12,19 @@ SchemeChoicePageCubit::SchemeChoicePageCubit(QObject* parent)
     load();
 }
 
+void SchemeChoicePageCubit::retry()
+{
+    change([](auto& next) { next.progress.retry(); });
+    load();
+}
+
 void SchemeChoicePageCubit::load()
 {
-    change([](auto& next) { next.isLoading = true; });
     deliver(
         settled(m_schemes->getSchemeTemplates(), "Failed to fetch organization scheme templates"),
         this, [this](const ApiResult<std::vector<SchemeTemplate>>& templates) {
             change([&](auto& next) {
-                next.isLoading = false;
-                next.hasFailed = !templates;
+                next.progress.end(templates.has_value());
                 if (templates)
                     next.templates = {templates->begin(), templates->end()};
             });

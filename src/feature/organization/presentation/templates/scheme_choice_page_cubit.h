@@ -1,21 +1,20 @@
 #pragma once
 
 #include "core/state/state_holder.h"
+#include "core/ui/notices/load_progress.h"
 #include "feature/organization/domain/organization_scheme_repository.h"
 
 struct SchemeChoiceState {
     Q_GADGET
     QML_VALUE_TYPE(schemeChoiceState)
-    Q_PROPERTY(bool isLoading MEMBER isLoading)
-    Q_PROPERTY(bool hasFailed MEMBER hasFailed)
+    Q_PROPERTY(LoadProgress progress MEMBER progress)
     Q_PROPERTY(bool isSending MEMBER isSending)
     Q_PROPERTY(bool isRefused MEMBER isRefused)
     Q_PROPERTY(QList<SchemeTemplate> templates MEMBER templates)
     Q_PROPERTY(QVariant selectedTemplateId READ selectedId)
 
 public:
-    bool isLoading = true;
-    bool hasFailed = false; // there is no list
+    LoadProgress progress;
     bool isSending = false;
     bool isRefused = false; // the last choice
     QList<SchemeTemplate> templates;
@@ -38,7 +37,7 @@ class SchemeChoicePageCubit : public StateHolder<SchemeChoiceState> {
 public:
     explicit SchemeChoicePageCubit(QObject* parent = nullptr);
 
-    Q_INVOKABLE void load();
+    Q_INVOKABLE void retry();
     Q_INVOKABLE void selectTemplate(qint64 id);
     Q_INVOKABLE void next();
 
@@ -49,5 +48,7 @@ Q_SIGNALS:
     void chosen();
 
 private:
+    void load();
+
     std::shared_ptr<OrganizationSchemeRepository> m_schemes;
 };

@@ -14,22 +14,22 @@ ScrolledPage {
     title: qsTr("Your profile")
 
     actions: TapTargetIconButton {
-        visible: !root.profile.hasFailed
+        visible: !root.profile.progress.hasFailed
         icon: IconAssets.edit
         text: qsTr("Edit profile")
         action: () => AppNavigator.pushRequested("editProfile", undefined)
     }
 
-    ErrorView {
-        visible: root.profile.hasFailed
-        loading: root.profile.isRetrying
-        refresh: () => root.cubit.reload()
+    LoadingView {
+        progress: root.profile.progress
+        retry: () => root.cubit.reload()
+        visible: progress.hasFailed
         Layout.fillWidth: true
         Layout.margins: 24
     }
 
     ColumnLayout {
-        visible: !root.profile.hasFailed
+        visible: !root.profile.progress.hasFailed
         spacing: 12
 
         ProfileHead {

@@ -12,16 +12,15 @@ ScrolledPage {
 
     title: qsTr("Expressed Consents")
 
-    ErrorView {
-        visible: root.cubit.state.hasFailed
-        loading: root.cubit.state.isLoading
-        refresh: () => root.cubit.loadAccountSettingsPage()
+    LoadingView {
+        progress: root.cubit.state.progress
+        retry: () => root.cubit.loadAccountSettingsPage()
         Layout.fillWidth: true
         Layout.margins: 24
     }
 
     ExpressedConsents {
-        visible: root.cubit.state.isLoaded
+        visible: root.cubit.state.progress.isLoaded
         cubit: root.cubit
         Layout.fillWidth: true
     }
