@@ -225,7 +225,7 @@ private Q_SLOTS:
         QTRY_COMPARE(m_history->asked.size(), 2);
 
         m_history->summaries = HttpStatusFailure(500);
-        QTest::ignoreMessage(QtWarningMsg, QRegularExpression(u"can't be listed"_s));
+        QTest::ignoreMessage(QtCriticalMsg, QRegularExpression(u"can't be listed"_s));
         m_search->setConversationFilter(may);
         QTRY_COMPARE(m_search->results.value()->status, Status::failed);
         m_history->summaries = QList<ConversationSummary>();
@@ -270,7 +270,7 @@ private Q_SLOTS:
 
         view.click(u"with selected contact"_s);
         QTRY_VERIFY(view.find(u"Search contact"_s));
-        QTest::qWait(400); // until the field has unfolded
+        view.rest();
         view.click(u"Search contact"_s);
         type(u"an"_s);
         QVERIFY(!view.findInPopup(u"Anna"_s));
@@ -302,7 +302,7 @@ private Q_SLOTS:
         QVERIFY(view.isShown());
         view.click(u"with selected contact"_s);
         QTRY_VERIFY(view.find(u"Search contact"_s));
-        QTest::qWait(400); // until the field has unfolded
+        view.rest();
         view.click(u"Search contact"_s);
         for (const Qt::Key letter : {Qt::Key_A, Qt::Key_N, Qt::Key_N})
             QTest::keyClick(view.root()->window(), letter);
@@ -324,7 +324,7 @@ private Q_SLOTS:
         QVERIFY(view.isShown());
         view.click(u"select timespan"_s);
         QTRY_VERIFY(view.find(u"To"_s));
-        QTest::qWait(400);
+        view.rest();
         view.click(u"DD/MM/YYYY"_s); // the first one
         QTRY_VERIFY(view.findInPopup(u"Confirm"_s));
         for (const Qt::Key key : {Qt::Key_Left, Qt::Key_Return, Qt::Key_Tab, Qt::Key_Tab})

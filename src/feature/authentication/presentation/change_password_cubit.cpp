@@ -5,8 +5,6 @@
 #include "core/ui/validation/validation.h"
 #include "core/ui/validation/validators.h"
 
-using namespace Qt::StringLiterals;
-
 ChangePasswordCubit::ChangePasswordCubit(QObject* parent)
     : StateHolder({}, parent)
     , m_changePassword(services().build<ChangePasswordUseCase>())
@@ -55,10 +53,9 @@ void ChangePasswordCubit::submitPasswordChange()
     }
 
     change([](auto& next) { next.status = Processing; });
-    deliver(settled(m_changePassword(state().currentPassword.value, state().newPassword.value)),
+    deliver(settled(m_changePassword(state().currentPassword.value, state().newPassword.value),
+                "Error during changing password"),
         this, [this](const ApiResult<>& result) {
-            if (!result)
-                logError(u"Error during changing password"_s);
             change([&](auto& next) {
                 next.error = ShownFailure::of(result);
                 next.status = result ? Successful : Error;

@@ -252,8 +252,8 @@ void SignInCubit::resendVerificationCode()
         changeStep<DeviceVerificationStep>([](auto& current) { current.canResendCode = true; });
     });
 
-    deliver(settled(m_authentication->resendDeviceCode(step.qvNumber)), this,
-        [this](const ApiResult<>& result) {
+    deliver(settled(m_authentication->resendDeviceCode(step.qvNumber), "Failed to send a new code"),
+        this, [this](const ApiResult<>& result) {
             if (result || !state().isVerifyingDevice())
                 return;
             const ApiFailure& error = result.error();

@@ -6,8 +6,6 @@
 #include "core/ui/validation/validators.h"
 #include "feature/authentication/domain/password_failure.h"
 
-using namespace Qt::StringLiterals;
-
 bool WorkerOnboardingState::canSave() const
 {
     const bool hasConsents
@@ -113,13 +111,13 @@ Task<ApiResult<>> WorkerOnboardingCubit::sendPassword() const
 
 void WorkerOnboardingCubit::savePassword()
 {
-    deliver(settled(sendPassword()), this, [this](const ApiResult<>& result) {
-        if (result)
-            return signIn();
-        logError(u"Password reset failed"_s);
-        change([&](auto& next) { next.mayBeSaved = !result.error().as<PasswordFailure>(); });
-        fail(result.error());
-    });
+    deliver(
+        settled(sendPassword(), "Password reset failed"), this, [this](const ApiResult<>& result) {
+            if (result)
+                return signIn();
+            change([&](auto& next) { next.mayBeSaved = !result.error().as<PasswordFailure>(); });
+            fail(result.error());
+        });
 }
 
 void WorkerOnboardingCubit::signIn()

@@ -99,8 +99,10 @@ Task<ApiResult<>> AnnouncedInvitations::acceptContactInvitation(ContactInvitatio
     // The sender is a contact now, so that nobody is asked again even if this is never told.
     const ApiResult<> told
         = co_await m_notifications->setState(invitation.notificationId, u"NS_READ"_s);
-    if (!told)
-        logWarning(u"The notification centre doesn't know of an accepted invitation"_s);
+    if (!told) {
+        logError(u"The notification centre doesn't know of an accepted invitation"_s,
+            *told.error().error);
+    }
     forget(invitation.notificationId);
     co_return {};
 }

@@ -1,5 +1,6 @@
 #include "feature/packages/presentation/invoice_overdue_cubit.h"
 
+#include "core/api/settled.h"
 #include "core/di/service_container.h"
 
 InvoiceOverdueCubit::InvoiceOverdueCubit(QObject* parent)
@@ -19,7 +20,7 @@ InvoiceOverdueCubit::InvoiceOverdueCubit(QObject* parent)
 
 void InvoiceOverdueCubit::load()
 {
-    deliver(m_service->loadPackageOverview(), this,
+    deliver(settled(m_service->loadPackageOverview(), "Failed to get the company's package"), this,
         [this, isNewest = m_loads.begin()](const ApiResult<PackageOverview>& overview) {
             if (isNewest() && overview)
                 emit(*overview);

@@ -52,8 +52,9 @@ struct LoadOwnDataUseCase {
     // Both are asked for at once.
     Task<ApiResult<OwnData>> operator()(this LoadOwnDataUseCase self)
     {
-        auto profileTask = settled(self.loadProfile());
-        auto channelsTask = settled(self.account->fetchUserChannels());
+        auto profileTask = settled(self.loadProfile(), "Failed to get user profile");
+        auto channelsTask
+            = settled(self.account->fetchUserChannels(), "Failed to get the user's channels");
         const ApiResult<PublicProfile> profile = co_await profileTask;
         const ApiResult<UserChannels> channels = co_await channelsTask;
         if (!profile)

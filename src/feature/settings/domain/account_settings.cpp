@@ -1,7 +1,7 @@
 #include "feature/settings/domain/account_settings.h"
 
+#include "core/api/settled.h"
 #include "core/async/race.h"
-#include "core/log/log.h"
 
 using namespace std::chrono_literals;
 
@@ -15,7 +15,7 @@ AccountSettings::AccountSettings(
 // Keeps what there was when it fails.
 Task<bool> AccountSettings::read()
 {
-    const ApiResult<UserSettings> loaded = co_await m_repository->load();
+    const auto loaded = co_await settled(m_repository->load(), "Failed to get settings");
     if (!loaded)
         co_return false;
     m_isOutdated = false;
@@ -59,13 +59,11 @@ Task<> AccountSettings::change(bool UserSettings::* setting, bool isOn)
     if (!m_isOutdated || co_await read()) {
         UserSettings changed = *state.value().settings;
         changed.*setting = isOn;
-        const ApiResult<UserSettings> saved = co_await m_repository->save(changed);
+        const auto saved = co_await settled(
+            m_repository->save(changed), "Failed to update setting, rolling back");
         m_isOutdated = !saved;
         if (saved)
             m_state.set({.settings = *saved, .isBusy = true});
-        else
-            logError(QStringLiteral("AccountSettings: Failed to update setting, rolling back"),
-                *saved.error().error);
     }
     m_state.set({.settings = state.value().settings});
 }

@@ -1,5 +1,6 @@
 #include "feature/contacts/presentation/list/contacts_view_cubit.h"
 
+#include "core/api/settled.h"
 #include "core/async/background.h"
 #include "core/di/service_container.h"
 #include "core/ui/pages/user_attention.h"
@@ -186,8 +187,9 @@ void ContactsViewCubit::createGroup(const QStringList& chosen)
     for (const QString& number : chosen)
         members.append(number.toUInt());
     change([](auto& next) { next.isCreating = true; });
-    deliver(services().build<CreateGroupConversationUseCase>()(members), this,
-        [this, user = std::make_shared<UserAttention>()](const ApiResult<QString>& id) {
+    deliver(settled(services().build<CreateGroupConversationUseCase>()(members),
+                "Failed to create a group conversation"),
+        this, [this, user = std::make_shared<UserAttention>()](const ApiResult<QString>& id) {
             change([](auto& next) { next.isCreating = false; });
             if (!id) {
                 Q_EMIT groupCreationFailed(); // the choice stays for another try

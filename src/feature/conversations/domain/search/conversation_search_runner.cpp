@@ -1,8 +1,6 @@
 #include "feature/conversations/domain/search/conversation_search_runner.h"
 
-#include "core/log/log.h"
-
-using namespace Qt::StringLiterals;
+#include "core/api/settled.h"
 
 ConversationSearchRunner::ConversationSearchRunner(std::shared_ptr<ConversationSearchState> state,
     std::shared_ptr<ConversationHistoryRepository> history, std::shared_ptr<Clock> clock,
@@ -54,11 +52,11 @@ Task<> ConversationSearchRunner::searchMessages(ConversationQuery query)
     const HistoryTimespan timespan = query.filter.timespan
         ? query.filter.timespan->inHistory()
         : HistoryTimespan{.begin = m_clock->now().addSecs(-ninetyDays), .end = {}};
-    const auto hits = co_await m_history->searchMessages(query.text, timespan);
+    const auto hits = co_await settled(
+        m_history->searchMessages(query.text, timespan), "The messages can't be searched");
     if (!isNewest())
         co_return;
     if (!hits) {
-        logWarning(u"ConversationSearchRunner: the messages can't be searched"_s);
         publish(query, failed);
         co_return;
     }

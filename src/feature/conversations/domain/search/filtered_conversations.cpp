@@ -1,10 +1,9 @@
 #include "feature/conversations/domain/search/filtered_conversations.h"
 
-#include "core/log/log.h"
+#include "core/api/settled.h"
 
 #include <algorithm>
 
-using namespace Qt::StringLiterals;
 using Status = ConversationSearchResults::Status;
 
 static ListedConversations passingOf(const PassingConversations& passing)
@@ -65,12 +64,11 @@ private:
     {
         m_isAsking = true;
         do {
-            const auto summaries = co_await m_history->fetchConversationSummaries(m_days);
+            const auto summaries = co_await settled(
+                m_history->fetchConversationSummaries(m_days), "A range of days can't be listed");
             m_hasFailed = !summaries;
             if (summaries)
                 setSummaries(*summaries);
-            else
-                logWarning(u"FilteredConversationsUseCase: a range of days can't be listed"_s);
         } while (!m_hasFailed && hasNews());
         m_isAsking = false;
         show();

@@ -1,5 +1,6 @@
 #include "feature/conversations/presentation/search/conversation_search_cubit.h"
 
+#include "core/api/settled.h"
 #include "core/di/service_container.h"
 
 ConversationSearchCubit::ConversationSearchCubit(QObject* parent)
@@ -62,7 +63,9 @@ void ConversationSearchCubit::endConversationSearch()
 static Task<> requestIndex(std::shared_ptr<ConversationSearchState> search,
     std::shared_ptr<ConversationHistoryRepository> history)
 {
-    if (!co_await history->requestHistoryIndex())
+    const auto requested = co_await settled(
+        history->requestHistoryIndex(), "Failed to request the index of the history");
+    if (!requested)
         search->indexRequest.reset();
 }
 
