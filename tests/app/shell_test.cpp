@@ -256,7 +256,7 @@ private Q_SLOTS:
         };
         follow(u"Forgot your password?"_s);
         QTRY_COMPARE(router().state().path, u"/forgot-password"_s);
-        QTest::qWait(400); // until the page has come in
+        waitUntilStill(*m_window);
         follow(u"Back to Login"_s);
         QTRY_COMPARE(m_window->activeFocusItem(), field);
     }
@@ -281,7 +281,7 @@ private Q_SLOTS:
         services().resolve<KnownMeetings>()->apply(
             CallStartedSignal{{u"call"_s, {u"1"_s}, QDateTime::currentDateTime()}});
         m_clock->advance(1s); // no other device has answered
-        QTest::qWait(300); // it has faded in
+        waitUntilStill(*m_window);
         type(u"c "_s);
         QCOMPARE(written(), u"a b a b a b a b a b c "_s);
 

@@ -122,7 +122,7 @@ private Q_SLOTS:
                     QTest::mouseMove(running.window(), {x, row.y()}, 10);
                 QTest::mouseRelease(running.window(), Qt::LeftButton, {}, {20, row.y()});
             };
-            QTest::qWait(500);
+            running.rest();
             pull();
             running.press(u"No"_s);
             QVERIFY(hides(running, u"No"_s));

@@ -106,16 +106,21 @@ void ProgramUnderTest::openUserMenu()
     QTest::keyClick(window(), Qt::Key_Return);
 }
 
-void ProgramUnderTest::press(const QString& name)
+void ProgramUnderTest::rest() const
 {
-    QVERIFY2(shows(name), qPrintable(name));
-    // What has just come may still move to its place. A window where nothing moves isn't drawn.
+    // A window where nothing moves isn't drawn.
     QSignalSpy frames(window(), &QQuickWindow::frameSwapped);
     std::ignore = QTest::qWaitFor([&] {
         frames.clear();
         QTest::qWait(100);
         return frames.isEmpty();
     });
+}
+
+void ProgramUnderTest::press(const QString& name)
+{
+    QVERIFY2(shows(name), qPrintable(name));
+    rest();
     QVERIFY2(shows(name), qPrintable(name)); // its page may have been laid out anew
     if (!window()->geometry().contains(find(name)->rect())) { // it must be scrolled to
         qobject_cast<QQuickItem*>(find(name)->object())->forceActiveFocus(Qt::TabFocusReason);

@@ -21,6 +21,7 @@ public:
     bool shows(const QString& name);
     bool showsNow(const QString& name) const { return find(name) != nullptr; }
     void press(const QString& name);
+    void rest() const; // until nothing moves any more
 
     // Opens the menu of whoever is signed in, which has their name.
     void openUserMenu();

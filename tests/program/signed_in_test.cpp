@@ -268,7 +268,7 @@ private Q_SLOTS:
             press(Qt::Key_Return);
             QVERIFY(running.shows(u"Show: Selected message (1)"_s));
 
-            QTest::qWait(500); // the found message fades in
+            running.rest(); // the found message fades in
             for (int stop = 0; stop < 4; ++stop) // clear, search, filters, the found message
                 press(Qt::Key_Tab);
             press(Qt::Key_Return);

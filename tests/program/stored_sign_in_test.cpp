@@ -4,6 +4,7 @@
 #include "core/domain/signed_in_user.h"
 #include "fakes/memory_stores.h"
 #include "feature/authentication/infrastructure/stored_credentials.h"
+#include "feature/conversations/domain/conversation_list.h"
 #include "local_backend.h"
 #include "program/program_under_test.h"
 
@@ -34,7 +35,7 @@ private Q_SLOTS:
         preferences.close();
         start(u"12345"_s, u"orvo"_s, [](ProgramUnderTest& running) {
             QVERIFY(running.shows(u"Your status"_s));
-            QTest::qWait(500); // the list of conversations is stored
+            QTRY_VERIFY(services().resolve<ConversationList>()->isFetched.value());
         });
         QVERIFY(
             QFile::exists(m_program->home.filePath(u".local/share/orvo/.qv_db_12345.sqlite"_s)));

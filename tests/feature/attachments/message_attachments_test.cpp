@@ -110,7 +110,7 @@ private Q_SLOTS:
         QTRY_VERIFY(tile(28) && tile(32));
         QVERIFY(m_list->property("distanceToNewest").toReal() < 1);
 
-        QTest::qWait(100);
+        m_page->rest();
         const qreal before = m_list->property("contentHeight").toReal();
         m_page->root()->setVisible(false); // behind another page
         QTest::qWait(100);
@@ -146,7 +146,7 @@ private Q_SLOTS:
         QCOMPARE(opened.size(), 1);
         QCOMPARE(opened[0][0].toString(), u"imagePreview");
         QCOMPARE(opened[0][2].toMap()[u"peek"_s].value<Peek>().fileName, u"2.png");
-        QTest::qWait(500); // the first one's buttons fade away
+        m_page->rest(); // the first one's buttons fade away
         press(Qt::Key_Backtab);
         QCOMPARE(focused(), tile(1));
         press(Qt::Key_Backtab);
@@ -170,11 +170,11 @@ private Q_SLOTS:
         QVERIFY(!m_list->isAncestorOf(focused()));
         press(Qt::Key_Tab); // into the list again, not into some tile
         QTRY_COMPARE(focused(), tile(2));
-        QTest::qWait(600); // until the buttons of the other message have faded
+        m_page->rest(); // until the buttons of the other message have faded
         for (int i = 0; i < 6; ++i)
             press(Qt::Key_Tab); // past both pictures and their buttons
         QVERIFY(!m_list->isAncestorOf(focused()));
-        QTest::qWait(600); // the button that had the keyboard last is gone
+        m_page->rest(); // the button that had the keyboard last is gone
         press(Qt::Key_Backtab);
         QTRY_COMPARE(focused(), tile(2));
     }

@@ -31,7 +31,7 @@ class ContactPagesTest : public QObject {
     static void clickInPopup(const ViewUnderTest& view, const QString& text)
     {
         QTRY_VERIFY(view.findInPopup(text));
-        QTest::qWait(250); // until the sheet has come
+        waitUntilStill(*view.root()->window());
         const QQuickItem* item = view.findInPopup(text);
         QVERIFY(item);
         const QPointF centre = item->mapToScene(item->boundingRect().center());

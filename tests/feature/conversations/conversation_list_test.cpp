@@ -156,7 +156,7 @@ private Q_SLOTS:
         receive(u"155"_s, 3000, u"Hej"_s);
         receive(u"new"_s, 3001, u"Hej"_s);
         QTRY_COMPARE(list->property("count").toInt(), 61);
-        QTest::qWait(100);
+        view.rest();
         QCOMPARE(titles(list), before);
 
         // Also when the row that has the keyboard goes up.
@@ -174,7 +174,7 @@ private Q_SLOTS:
         QVERIFY(others.removeOne(current));
         receive(current, 4000, u"Hej"_s);
         QTRY_VERIFY(!titles(list).contains(current));
-        QTest::qWait(100);
+        view.rest();
         QCOMPARE(titles(list).first(others.size()), others);
     }
 
@@ -184,7 +184,7 @@ private Q_SLOTS:
         QCOMPARE(m_remote->fetches, 0);
         m_client->set(QVAuthState::authenticated);
         QTRY_COMPARE(m_remote->fetches, 1);
-        QTest::qWait(100); // until it has ended
+        QTRY_VERIFY(services().resolve<ConversationList>()->isFetched.value());
         m_client->set(QVAuthState::unknown);
         m_client->set(QVAuthState::authenticated);
         QTRY_COMPARE(m_remote->fetches, 2);
@@ -208,7 +208,7 @@ private Q_SLOTS:
         QTRY_COMPARE(m_histories->asked.size(), 5);
         for (size_t i = 0; i < m_histories->answers.size(); ++i)
             m_histories->answers[i].completeOnce({});
-        QTest::qWait(100);
+        view.rest();
         QVERIFY(m_histories->asked.size() < 20);
         QCOMPARE(m_histories->asked.removeDuplicates(), 0);
     }

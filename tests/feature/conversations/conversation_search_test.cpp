@@ -120,7 +120,7 @@ private Q_SLOTS:
         search(view, u"iec"_s);
         searches()[1].reply.completeOnce(hits(100));
         QTRY_VERIFY(hitList());
-        QTest::qWait(400); // the former list has faded out
+        view.rest();
         QCOMPARE(distance(), 0);
     }
 

@@ -73,7 +73,7 @@ private Q_SLOTS:
         m_view->root()->setProperty("isAnswered", true);
         QTRY_VERIFY(value("contentY") > 400);
         m_view->root()->setProperty("contentY", 0);
-        QTest::qWait(100);
+        m_view->rest();
         QCOMPARE(value("contentY"), 0); // it doesn't hold the user there
     }
 

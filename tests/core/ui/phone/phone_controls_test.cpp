@@ -93,7 +93,7 @@ private Q_SLOTS:
     {
         pull({250, 170}, {-200, 0});
         QTRY_COMPARE(offset(), -360.);
-        QTest::qWait(500);
+        m_view->rest();
         QCOMPARE(offset(), -360.);
         tapInPopup(u"No"_s);
         QTRY_COMPARE(offset(), 0.);
@@ -104,7 +104,7 @@ private Q_SLOTS:
         const auto* texts = m_view->root()->findChild<QQuickItem*>(u"texts"_s);
         pull({50, 560}, {0, -60});
         QTRY_VERIFY(texts->property("contentY").toReal() > 0);
-        QTest::qWait(500); // until it rests
+        m_view->rest();
         QVERIFY(!m_view->isPopupOpen());
 
         QTest::touchEvent(m_view->root()->window(), m_screen.get()).press(0, {50, 530});
@@ -120,7 +120,7 @@ private Q_SLOTS:
         const auto* form = m_view->root()->findChild<QQuickItem*>(u"form"_s);
         pull({180, 110}, {0, -20});
         QTRY_VERIFY(form->property("contentY").toReal() > 0);
-        QTest::qWait(500); // until it rests
+        m_view->rest();
         QVERIFY(!isWriting());
         pull({180, 170}, {}); // on the second field, of which a part shows
         QTRY_VERIFY(isWriting());
