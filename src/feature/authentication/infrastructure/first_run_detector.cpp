@@ -27,8 +27,11 @@ Task<bool> FirstRunDetector::detectFirstRun()
         logWarning(u"FirstRunDetector: can't tell whether this is the first run"_s);
         co_return false;
     }
-    if (*known == stamp)
-        co_return false;
-    // Where nothing lasts, a keyring that was busy may still know this installation.
-    co_return (co_await m_secrets->write(key, stamp)).has_value() && m_secrets->isLasting();
+    bool isFirstRun = *known != stamp;
+    if (isFirstRun) { // where nothing lasts, a keyring that was busy may still know it
+        const auto written = co_await m_secrets->write(key, stamp);
+        isFirstRun = written && m_secrets->isLasting();
+    }
+    logInfo(u"isFirstRun: %1"_s.arg(isFirstRun ? u"true" : u"false"));
+    co_return isFirstRun;
 }
