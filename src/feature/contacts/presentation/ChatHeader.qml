@@ -59,6 +59,8 @@ InterlocutorHeader {
 
         ColumnLayout {
             spacing: 0
+            Layout.fillWidth: true
+            Layout.maximumWidth: Number.POSITIVE_INFINITY
 
             RowLayout {
                 spacing: 8
@@ -70,7 +72,6 @@ InterlocutorHeader {
                     maximumLineCount: 2
                     elide: Text.ElideRight
                     Layout.fillWidth: true
-                    Layout.minimumWidth: Math.min(Math.ceil(implicitWidth), parent.width / 2)
                     Layout.maximumWidth: Math.ceil(implicitWidth)
                     Accessible.role: Accessible.Heading
                 }
@@ -96,16 +97,13 @@ InterlocutorHeader {
                     maximumLineCount: 1
                     elide: Text.ElideRight
                     Layout.fillWidth: true
+                    Layout.preferredWidth: 0 // it gets what the name leaves
                     Layout.maximumWidth: Math.ceil(implicitWidth)
                 }
 
                 TextChip {
                     visible: !root.interlocutor.isConference
                     text: "QV: " + root.interlocutor.id
-                }
-
-                Item {
-                    Layout.fillWidth: true
                 }
             }
 
