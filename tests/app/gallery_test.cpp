@@ -111,6 +111,41 @@ private Q_SLOTS:
         QVERIFY(boxes.first()->state().checked);
     }
 
+    // Qt itself never returns from some of these places.
+    void everyFieldCanBeReadToItsEnd()
+    {
+        QAccessible::setActive(true);
+        ViewUnderTest gallery(page);
+        QVERIFY(gallery.isShown());
+        int fields = 0;
+        visit(*QAccessible::queryAccessibleInterface(gallery.root()),
+            [&](QAccessibleInterface& reader) {
+                const QAccessibleTextInterface* text = reader.textInterface();
+                if (reader.role() != QAccessible::EditableText || !text)
+                    return;
+                ++fields;
+                for (const QString& written : {u""_s, u"Ala ma kota. Jan"_s, u" a "_s}) {
+                    reader.object()->setProperty("text", written);
+                    const int length = text->characterCount();
+                    int start = 0;
+                    int end = 0;
+                    text->attributes(0, &start, &end);
+                    QCOMPARE(start, 0);
+                    QCOMPARE(end, length);
+                    for (int unit = QAccessible::CharBoundary; unit <= QAccessible::NoBoundary;
+                        ++unit) {
+                        for (int offset = 0; offset <= length; ++offset) {
+                            const auto boundary = QAccessible::TextBoundaryType(unit);
+                            text->textBeforeOffset(offset, boundary, &start, &end);
+                            text->textAtOffset(offset, boundary, &start, &end);
+                            text->textAfterOffset(offset, boundary, &start, &end);
+                        }
+                    }
+                }
+            });
+        QVERIFY(fields > 5);
+    }
+
     void everyControlCanBeReached()
     {
         QTest::failOnWarning(QRegularExpression(u"."_s));

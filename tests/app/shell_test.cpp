@@ -9,6 +9,7 @@
 #include "core/platform/files/file_picker_service.h"
 #include "core/platform/files/known_folders.h"
 #include "core/platform/network_reachability_checker.h"
+#include "core/ui/controls/accessible_items.h"
 #include "core/ui/theme/icon_pictures.h"
 #include "fakes/contacts_session.h"
 #include "fakes/fake_clock.h"
@@ -21,6 +22,7 @@
 #include "feature/contacts/infrastructure/announced_invitations.h"
 #include "view_under_test.h"
 
+#include <QAccessible>
 #include <QQmlApplicationEngine>
 #include <QQuickWindow>
 #include <QSignalSpy>
@@ -70,6 +72,7 @@ private Q_SLOTS:
             KnownFolders{.support = m_folder.path(), .cache = m_folder.path()}));
         configureDependencies(services());
         await(services().resolve<AuthenticatedScope>()->open(12345));
+        installAccessibleItems();
 
         std::ignore = services().build<StartupSignInUseCase>()();
         m_engine = std::make_unique<QQmlApplicationEngine>();
@@ -219,6 +222,33 @@ private Q_SLOTS:
         QTest::keyClick(m_window, Qt::Key_Escape);
         QTRY_COMPARE(m_window->activeFocusItem(), menu);
         QTRY_COMPARE(router().state().path, u"/conversations"_s);
+    }
+
+    void aPageTellsItsNameAndHasTheKeyboard_data()
+    {
+        QTest::addColumn<QString>("path");
+        QTest::addColumn<QString>("name");
+        QTest::newRow("settings") << u"/user-settings"_s << u"Settings"_s;
+        QTest::newRow("chat") << u"/conversations/chat/67890/1"_s << u"67890"_s;
+    }
+
+    void aPageTellsItsNameAndHasTheKeyboard()
+    {
+        QFETCH(QString, path);
+        QFETCH(QString, name);
+        signIn();
+        router().go(path);
+        const auto pageOfKeyboard = [this]() -> QString {
+            QQuickItem* item = m_window->activeFocusItem();
+            if (!item->activeFocusOnTab())
+                return u"without a place for it: "_s
+                    + QLatin1String(item->metaObject()->className());
+            const QAccessibleInterface* reader = QAccessible::queryAccessibleInterface(item);
+            while (reader && reader->role() != QAccessible::LayeredPane)
+                reader = reader->parent();
+            return reader ? reader->text(QAccessible::Name) : QString();
+        };
+        QTRY_COMPARE(pageOfKeyboard(), name);
     }
 
     void whoeverIsChosenAgainCanBeWrittenToAtOnce()

@@ -3,6 +3,7 @@
 #include "fakes/stored_messages.h"
 #include "feature/chat/presentation/chat_messages_cubit.h"
 #include "feature/conversations/domain/last_conversation_dao.h"
+#include "heard_words.h"
 #include "view_under_test.h"
 
 using namespace Qt::StringLiterals;
@@ -83,6 +84,24 @@ private Q_SLOTS:
         receive(101);
         m_session->settle();
         QCOMPARE(sight().places, before.places);
+    }
+
+    void whatArrivesIsSaidWhileTheChatIsLookedAt()
+    {
+        fillHistory(100);
+        open();
+        QTRY_COMPARE(newestInSight(), 99);
+        const HeardWords heard;
+        const auto arrive = [this](const QString& text) {
+            m_session->client->receive(QVServerTextMessage{
+                .sender = {SignInIdentityType::numerical, jan.id}, .text = text});
+        };
+        m_session->open->lookAt({});
+        arrive(u"Good morning"_s);
+        m_session->open->lookAt(jan);
+        scroll(-1500); // where the new text isn't seen
+        arrive(u"Are you there?"_s);
+        QTRY_COMPARE(heard.all(), QStringList{u"67890: Are you there?"_s});
     }
 
     void ownTextsAreSeenAtOnce()

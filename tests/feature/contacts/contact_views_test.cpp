@@ -120,13 +120,23 @@ private Q_SLOTS:
             row->forceActiveFocus();
             press(view, Qt::Key_Space);
         };
+        const auto isHeardAsTicked = [&](const QString& name) {
+            const QAccessible::State state
+                = QAccessible::queryAccessibleInterface(view.find(name))->state();
+            return state.checkable && state.checked;
+        };
         tick(u"Anna Łęcka"_s);
         QTRY_VERIFY(view.find(u"1 selected"_s));
+        QVERIFY(isHeardAsTicked(u"Anna Łęcka"_s));
+        QVERIFY(!isHeardAsTicked(u"Ewa Lecka"_s));
         view.click(u"Search Contact"_s);
         type(view, u"lecka"_s);
         session.clock->advance(200ms);
         const auto* tree = view.root()->findChild<QQuickItem*>(u"contactTree"_s);
         QTRY_COMPARE(tree->property("count").toInt(), 3); // their group and the two
+        QCOMPARE(QAccessible::queryAccessibleInterface(view.root()->window()->activeFocusItem())
+                     ->text(QAccessible::Description),
+            u"Anna Łęcka"_s);
         tick(u"Ewa Lecka"_s);
         QTRY_VERIFY(view.find(u"2 selected"_s));
         tick(u"Anna Łęcka"_s);

@@ -1,6 +1,7 @@
 import QtQuick
 
 import Orvo.Router
+import Orvo.Ui
 
 // Holds a page. One that comes into view takes the keyboard, and may grow a little and fade in once
 // the former one has faded out. The first one takes the place of the logo at once.
@@ -14,6 +15,8 @@ FocusScope {
         if (!isShown)
             return;
         forceActiveFocus();
+        if (!AppTheme.isMobilePlatform) // it might call the on-screen keyboard
+            FirstControl.takeKeyboard(root);
         exit.stop();
         opacity = 1;
         if (isFading && !AppRouter.state.isFirstPage)

@@ -34,6 +34,10 @@ Item {
                 if (enabled && isAsked)
                     forceActiveFocus();
             }
+            onOpened: {
+                if (isAsked && !AppTheme.isMobilePlatform)
+                    FirstControl.takeKeyboard(contentItem.parent);
+            }
             onClosed: AppRouter.close(item.key)
 
             contentItem: RoutedView {

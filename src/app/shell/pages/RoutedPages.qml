@@ -23,9 +23,17 @@ FocusScope {
             isShown: item.isShown
             isFading: item.isFading
 
-            RoutedView {
+            // Its heading is its name.
+            Item {
                 anchors.fill: parent
-                page: page.item
+                Accessible.role: Accessible.LayeredPane
+
+                RoutedView {
+                    anchors.fill: parent
+                    page: page.item
+                    // Or the pane would count as what has the keyboard, and all of it would be read.
+                    Accessible.ignored: true
+                }
             }
         }
     }

@@ -9,6 +9,7 @@ KitTapArea {
 
     required property var value
     property var groupValue
+    property string question // that it answers, for screen readers
 
     readonly property bool isSelected: value === groupValue
     readonly property color markColor: {
@@ -50,6 +51,7 @@ KitTapArea {
     reach: 8
 
     Accessible.role: Accessible.RadioButton
+    Accessible.description: question
     Accessible.checkable: true
     Accessible.checked: isSelected
     Accessible.onToggleAction: click()

@@ -18,6 +18,8 @@ ColumnLayout {
     spacing: 16
 
     TaggedText {
+        id: question
+
         style: AppTextStyles.regular16
         text: root.label
         Layout.fillWidth: true
@@ -35,6 +37,7 @@ ColumnLayout {
                 required property var modelData
 
                 label: modelData[1]
+                question: question.plainText
                 value: modelData[0]
                 groupValue: root.gender
                 action: root.action

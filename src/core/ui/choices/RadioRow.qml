@@ -11,6 +11,7 @@ RowLayout {
     property alias value: radio.value
     property alias groupValue: radio.groupValue
     property alias action: radio.action
+    property alias question: radio.question
 
     spacing: 16
 

@@ -38,6 +38,7 @@ ColumnLayout {
             style: AppTextStyles.regular14
             text: qsTr("I declare that I have read the <bold-link>Terms and Conditions</bold-link> of the service and agree to the processing of my personal data by Harlowe S.A. to the extent necessary for the provision of services defined in the Terms")
             boldLinkAction: () => ConsentPages.openTermsPage()
+            Accessible.name: linkText
         }
     }
 
@@ -56,6 +57,7 @@ ColumnLayout {
             style: AppTextStyles.regular14
             text: qsTr("I declare that I have read and accept the <bold-link>Privacy Policy</bold-link>")
             boldLinkAction: () => ConsentPages.openPrivacyPolicyPage()
+            Accessible.name: linkText
         }
     }
 
@@ -80,6 +82,9 @@ ColumnLayout {
         color: AppTheme.red
         text: root.refusal
         wrapMode: Text.Wrap
-        Accessible.role: Accessible.AlertMessage
+
+        Announcement {
+            text: (parent as AppText)?.text ?? ""
+        }
     }
 }

@@ -1,12 +1,17 @@
 #include "core/ui/controls/accessible_items.h"
 
+#include <QTextBoundaryFinder>
 #include <QtQuick/private/qaccessiblequickitem_p.h>
 #include <QtQuick/private/qquickaccessibleattached_p.h>
 #include <QtQuick/private/qquickitem_p.h>
 #include <QtQuick/private/qquickitemview_p.h>
+#include <QtQuick/private/qquicktextedit_p.h>
 #include <QtQuick/private/qquicktextinput_p.h>
 
 #include <algorithm>
+#include <memory>
+#include <tuple>
+#include <utility>
 
 namespace {
 
@@ -37,9 +42,93 @@ void addAccessibleChildren(const QQuickItem* parent, QList<QQuickItem*>& found)
     }
 }
 
-class AccessibleItem : public QAccessibleQuickItem {
+// Where the word or sentence at this place begins and ends; -1 and the end mean the last one.
+std::pair<int, int> unitAround(int place, const QString& text, QTextBoundaryFinder edges)
+{
+    const int length = int(text.size());
+    const auto isEdge = [&](int position) {
+        edges.setPosition(position);
+        return position <= 0 || position >= length
+            || edges.boundaryReasons().testAnyFlags(
+                QTextBoundaryFinder::StartOfItem | QTextBoundaryFinder::EndOfItem);
+    };
+    int start = place >= 0 && place < length ? place : std::max(0, length - 1);
+    while (!isEdge(start))
+        --start;
+    int end = std::min(start + 1, length);
+    while (!isEdge(end))
+        ++end;
+    return {start, end};
+}
+
+// The words of the first heading in sight.
+QString headingIn(const QQuickItem* parent)
+{
+    for (const QQuickItem* child : parent->childItems()) {
+        if (!child->isVisible())
+            continue;
+        const auto* given = QQuickAccessibleAttached::attachedProperties(child);
+        QString heading = given && given->role() == QAccessible::Heading ? given->name().trimmed()
+                                                                         : headingIn(child);
+        if (!heading.isEmpty())
+            return heading;
+    }
+    return {};
+}
+
+// Tells which letters the user has removed from a field. What a field makes of them, such as a
+// number with other gaps, is done by then.
+class RemovedLetters : public QObject {
 public:
-    using QAccessibleQuickItem::QAccessibleQuickItem;
+    RemovedLetters(QQuickItem* field, const QAccessibleTextInterface* reader)
+        : m_field(field)
+        , m_reader(reader)
+        , m_text(shownText())
+    {
+    }
+
+    void look()
+    {
+        if (!std::exchange(m_isWaiting, true))
+            QMetaObject::invokeMethod(this, [this] { tell(); }, Qt::QueuedConnection);
+    }
+
+private:
+    QString shownText() const { return m_reader->text(0, m_reader->characterCount()); }
+
+    void tell()
+    {
+        m_isWaiting = false;
+        const QString now = shownText();
+        const QString before = std::exchange(m_text, now);
+        const auto start = std::ranges::mismatch(before, now).in1 - before.begin();
+        const auto most = std::min(before.size(), now.size()) - start;
+        qsizetype end = 0;
+        while (end < most && before[before.size() - 1 - end] == now[now.size() - 1 - end])
+            ++end;
+        const QString removed = before.sliced(start, before.size() - start - end);
+        if (removed.isEmpty() || m_field->property("readOnly").toBool())
+            return;
+        QAccessibleTextRemoveEvent event(m_field, int(start), removed);
+        QAccessible::updateAccessibility(&event);
+    }
+
+    QQuickItem* m_field;
+    const QAccessibleTextInterface* m_reader;
+    QString m_text;
+    bool m_isWaiting = false;
+};
+
+class AccessibleItem final : public QAccessibleQuickItem {
+public:
+    explicit AccessibleItem(QQuickItem* item)
+        : QAccessibleQuickItem(item)
+    {
+        if (auto* line = qobject_cast<QQuickTextInput*>(item))
+            watch(line, &QQuickTextInput::textChanged);
+        else if (auto* text = qobject_cast<QQuickTextEdit*>(item); text && !text->isReadOnly())
+            watch(text, &QQuickTextEdit::textChanged);
+    }
 
     QAccessible::Role role() const override
     {
@@ -72,6 +161,8 @@ public:
     QString text(QAccessible::Text kind) const override
     {
         const QString text = QAccessibleQuickItem::text(kind);
+        if (kind == QAccessible::Name && text.isEmpty() && role() == QAccessible::LayeredPane)
+            return headingIn(item());
         const bool isSecret = kind == QAccessible::Value && state().passwordEdit;
         return isSecret ? QString(text.size(), u'*') : text;
     }
@@ -82,13 +173,43 @@ public:
                                     : QAccessibleQuickItem::text(start, end);
     }
 
+    // In a field of one line Qt never returns from some places, such as its end.
+    QString textAtOffset(
+        int offset, QAccessible::TextBoundaryType unit, int* start, int* end) const override
+    {
+        const bool isWord = unit == QAccessible::WordBoundary;
+        if (textDocument() || (!isWord && unit != QAccessible::SentenceBoundary))
+            return QAccessibleQuickItem::textAtOffset(offset, unit, start, end);
+        const QString all = text(0, characterCount());
+        const auto type = isWord ? QTextBoundaryFinder::Word : QTextBoundaryFinder::Sentence;
+        std::tie(*start, *end) = unitAround(offset, all, QTextBoundaryFinder(type, all));
+        return all.sliced(*start, *end - *start);
+    }
+
+    // None, but for all of the text: what has no attributes at all isn't read.
+    QString attributes(int /*offset*/, int* start, int* end) const override
+    {
+        *start = 0;
+        *end = characterCount();
+        return {};
+    }
+
 private:
+    template <typename Field>
+    void watch(Field* field, void (Field::*changed)())
+    {
+        m_removed = std::make_unique<RemovedLetters>(field, this);
+        QObject::connect(field, changed, m_removed.get(), &RemovedLetters::look);
+    }
+
     QList<QQuickItem*> children() const
     {
         QList<QQuickItem*> found;
         addAccessibleChildren(item(), found);
         return found;
     }
+
+    std::unique_ptr<RemovedLetters> m_removed;
 };
 
 QAccessibleInterface* createInterface(const QString& /*className*/, QObject* object)

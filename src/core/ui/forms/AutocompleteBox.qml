@@ -15,7 +15,7 @@ KitPopup {
 
     property int highlightedIndex: -1
     property bool isOpen: false
-    readonly property string highlightedText: highlightedIndex in options ? textOf(options[highlightedIndex]) : ""
+    readonly property string highlightedText: highlightedIndex >= 0 && highlightedIndex < options.length ? textOf(options[highlightedIndex]) : ""
 
     readonly property real gap: 4 // between the field and its options
 

@@ -11,6 +11,7 @@ RowLayout {
 
     // Gives the text to copy.
     required property var value
+    property string what: value() // is copied, for screen readers
     property bool canCopy: true
     property list<QtObject> extraEntries // of the sheet
     property bool isRow: false // which a phone makes as wide as its page
@@ -51,6 +52,7 @@ RowLayout {
 
         visible: root.canCopy && !AppTheme.isMobilePlatform
         text: qsTr("Copy")
+        Accessible.description: root.what
         action: () => {
             Clipboard.copyText(root.value());
             confirmation.restart();
@@ -75,6 +77,10 @@ RowLayout {
             interval: 500
         }
 
+        Announcement {
+            text: confirmation.running ? qsTr("Copied") : ""
+        }
+
         LazyView {
             anchors.horizontalCenter: parent.horizontalCenter
             anchors.bottom: parent.top
@@ -84,9 +90,6 @@ RowLayout {
             view: ContentBox {
                 horizontalPadding: 8
                 verticalPadding: 4
-
-                Accessible.role: Accessible.AlertMessage
-                Accessible.name: label.text
 
                 background: Item {
                     BoxShadow {

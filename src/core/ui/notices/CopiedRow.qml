@@ -19,6 +19,7 @@ CopiedFeedback {
     }
 
     value: () => shown
+    what: label + " " + shown
     canCopy: shown !== ""
     isRow: true
     extraEntries: action ? [actionEntry] : []

@@ -14,8 +14,9 @@ ContentBox {
     horizontalPadding: withIcon ? 12 : 8
     verticalPadding: 8
 
-    Accessible.role: Accessible.AlertMessage
-    Accessible.name: message.plainText
+    data: Announcement {
+        text: message.plainText
+    }
 
     background: Rectangle {
         radius: 8

@@ -20,6 +20,7 @@ ContentBox {
             target: root.controller
 
             function onShow(message: snackbarMessage, persistent: bool) {
+                voice.say(message.text);
                 if (persistent)
                     root.cubit.showInlineSnackbar(message);
                 else
@@ -28,6 +29,9 @@ ContentBox {
             function onHide() {
                 root.cubit.hideInlineSnackbar();
             }
+        },
+        Announcement {
+            id: voice
         },
         Column {
             anchors.bottom: parent.bottom
@@ -46,6 +50,7 @@ ContentBox {
                     anchors.horizontalCenter: parent?.horizontalCenter // gone before the notice is
                     width: Math.min(implicitWidth, parent.width)
                     message: modelData
+                    isSaid: false // again, when another one comes or goes
                 }
             }
         }

@@ -11,6 +11,11 @@ ColumnLayout {
     required property var retry
 
     visible: !progress.isLoaded
+    // What comes instead may be the first place for it.
+    onProgressChanged: {
+        if (!AppTheme.isMobilePlatform)
+            FirstControl.takeKeyboard(parent);
+    }
 
     PageLoader {
         visible: !root.progress.hasFailed

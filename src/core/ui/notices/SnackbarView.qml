@@ -8,6 +8,7 @@ ContentBox {
     id: root
 
     property snackbarMessage message
+    property bool isSaid: true // by screen readers, as soon as it appears
     readonly property snackbarKindColors colors: {
         switch (message.kind) {
         case QVSnackbarMessageType.Success:
@@ -22,8 +23,9 @@ ContentBox {
     horizontalPadding: 12
     verticalPadding: 8
 
-    Accessible.role: Accessible.AlertMessage
-    Accessible.name: message.text
+    data: Announcement {
+        text: root.isSaid ? root.message.text : ""
+    }
 
     background: Rectangle {
         radius: 8

@@ -158,6 +158,8 @@ KitPopup {
                         hasIconRoom: root.hasIcons
                         isIconColored: row.modelData.isIconColored
                         iconFill: row.modelData.iconFill
+                        Accessible.checkable: row.modelData.isCurrent
+                        Accessible.checked: row.modelData.isCurrent
                         position: row.position
                         action: row.choose
                     }

@@ -6,5 +6,6 @@ QtObject {
     property string icon
     property bool isIconColored: false // it keeps its own colours
     property color iconFill: "transparent" // a round ground, for a small white icon
+    property bool isCurrent: false // what the menu changes is this now
     property var action: null
 }

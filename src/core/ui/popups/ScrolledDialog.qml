@@ -9,6 +9,7 @@ ContentBox {
 
     required property string title
     property string titleDetail // after the title, in grey
+    property string subject // whom it is about, for screen readers
     property real maximumWidth: 906
     property real maximumHeight: Math.round(Window.height * 0.8)
     default property alias body: column.data
@@ -19,7 +20,7 @@ ContentBox {
     bottomPadding: 8
 
     Accessible.role: Accessible.Dialog
-    Accessible.name: title
+    Accessible.name: title + (subject && ", " + subject)
 
     background: Rectangle {
         radius: 24

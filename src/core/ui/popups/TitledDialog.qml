@@ -9,6 +9,8 @@ DialogBox {
 
     required property string title
     property string titleDetail // after the title, in grey
+    property string subject // whom it is about, for screen readers
+    property bool isSudden: false // so that they say it at once
     property var closeAction: () => AppNavigator.leaveRequested(root)
     property bool hasCloseButton: true
 
@@ -20,7 +22,11 @@ DialogBox {
     implicitWidth: 438
     padding: AppTheme.dialogFrame.contentPadding.left
 
-    Accessible.name: title.replace("\n", " ")
+    Accessible.name: title.replace("\n", " ") + (subject && ", " + subject)
+
+    data: Announcement {
+        text: root.isSudden ? root.Accessible.name : ""
+    }
 
     RowLayout {
         spacing: 8

@@ -24,6 +24,9 @@ KitControl {
     readonly property var linkAction: boldLinkAction || underlineAction || null
     readonly property string plainText: shown((tag, isClosing) => "", letter => letter)
 
+    // The words of its link alone, where screen readers say the others elsewhere.
+    readonly property string linkText: /<(bold-link|underline)>(.*?)<\/\1>/.exec(text)?.[2] ?? ""
+
     // The text with each tag and each special letter replaced.
     function shown(showTag, escape) {
         return text.replace(/<(\/?)([a-z][a-z0-9-]*)>|%([1-9])|[&<>\n]/g, (match, slash, tag, value) => {

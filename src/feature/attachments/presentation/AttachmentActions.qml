@@ -102,6 +102,7 @@ Item {
 
         function tell(text: string) {
             label.text = text;
+            voice.say(text);
             fading.restart();
         }
 
@@ -122,8 +123,9 @@ Item {
         horizontalPadding: 8
         verticalPadding: 4
 
-        Accessible.role: Accessible.AlertMessage
-        Accessible.name: label.text
+        data: Announcement {
+            id: voice
+        }
 
         background: Rectangle {
             radius: 4

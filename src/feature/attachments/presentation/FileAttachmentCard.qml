@@ -8,6 +8,7 @@ KitControl {
     id: root
 
     required property shownAttachment attachment
+    required property string heading // said before its name
     required property var interlocutor
     required property bool isOwn
     required property bool isReachable
@@ -17,8 +18,8 @@ KitControl {
 
     height: Math.max(iconBlock.height, texts.height) + 16
     focusPolicy: isReachable ? Qt.TabFocus : Qt.NoFocus
-    Accessible.role: Accessible.Graphic
-    Accessible.name: name.text
+    Accessible.role: Accessible.StaticText
+    Accessible.name: heading + ": " + name.text
 
     background: Rectangle {
         radius: 8

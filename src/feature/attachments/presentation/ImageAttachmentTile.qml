@@ -8,6 +8,7 @@ KitTapArea {
     id: root
 
     required property shownAttachment attachment
+    required property string heading // said before its name
     required property var interlocutor
     required property bool isReachable
     property bool isShown: true // also on a page that is hidden now
@@ -21,6 +22,7 @@ KitTapArea {
     })
     visible: isShown
     focusPolicy: isReachable ? Qt.TabFocus : Qt.NoFocus
+    Accessible.name: heading + ": " + text
 
     background: Rectangle {
         radius: 8

@@ -10,6 +10,7 @@ Item {
     id: root
 
     required property var message // its text, attachments, and whether the user has sent it
+    property string heading // said before each file: who sent it, and when
     required property bool isTextShown // before its attachments were known
     required property var interlocutor // whose chat it is in
     required property Item bubble // its text
@@ -109,6 +110,7 @@ Item {
         height: tile.height
         isShown: root.previews.pictures.length === 1
         attachment: root.previews.pictures[0] ?? root.previews.card
+        heading: root.heading
         interlocutor: root.interlocutor
         isReachable: root.isCurrent
     }
@@ -138,6 +140,7 @@ Item {
                 // Without one it would be no tile.
                 height: Math.max(1, AppTheme.isMobilePlatform ? width : width * 11 / 16)
                 attachment: root.previews.pictures[index] ?? root.previews.card
+                heading: root.heading
                 interlocutor: root.interlocutor
                 isReachable: root.isCurrent
             }
@@ -167,6 +170,7 @@ Item {
                 required property int index
 
                 attachment: root.previews.files[index] ?? root.previews.card
+                heading: root.heading
                 interlocutor: root.interlocutor
                 isOwn: root.message.isOwn
                 isReachable: root.isCurrent

@@ -18,6 +18,7 @@ ColumnLayout {
         style: AppTextStyles.bold26
         text: qsTr("Account migration to Orvo")
         wrapMode: Text.Wrap
+        Accessible.role: Accessible.Heading
     }
 
     TaggedText {

@@ -24,6 +24,7 @@ ColumnLayout {
         style: AppTextStyles.bold26
         text: qsTr("Additional verification is required.")
         wrapMode: Text.Wrap
+        Accessible.role: Accessible.Heading
     }
 
     AppText {

@@ -28,6 +28,7 @@ ColumnLayout {
         style: AppTextStyles.bold26
         text: root.state.isSent ? qsTr("Sent!") : qsTr("Forgot your password?")
         wrapMode: Text.Wrap
+        Accessible.role: Accessible.Heading
     }
 
     AppText {

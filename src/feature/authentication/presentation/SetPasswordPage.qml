@@ -50,6 +50,7 @@ PageScaffold {
                             style: AppTextStyles.bold26
                             text: root.state.termsAcceptanceRequired ? qsTr("Create a password for your account") : qsTr("Create a new password for your account.")
                             wrapMode: Text.Wrap
+                            Accessible.role: Accessible.Heading
                         }
 
                         AppText {

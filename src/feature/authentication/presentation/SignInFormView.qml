@@ -17,6 +17,7 @@ ColumnLayout {
         style: AppTextStyles.bold26
         text: qsTr("Good to see you!\nSign in to your QV account")
         wrapMode: Text.Wrap
+        Accessible.role: Accessible.Heading
     }
 
     TileGrid {

@@ -27,6 +27,8 @@ DialogPopup {
     contentItem: TitledDialog {
         implicitWidth: 541
         title: qsTr("Incoming call")
+        subject: caller.text
+        isSudden: true
         hasCloseButton: !root.isPhone
         closeAction: () => root.cubit.closeIncomingCall()
 
@@ -48,6 +50,8 @@ DialogPopup {
                     spacing: 8
 
                     AppText {
+                        id: caller
+
                         readonly property UserAvatarCubit names: UserAvatarCubit {
                             readonly property var source: root.call.interlocutor
 

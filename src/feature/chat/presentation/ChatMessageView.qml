@@ -176,6 +176,7 @@ Item {
         function show(): void {
             setSource(root.attachmentsView, {
                 message: Qt.binding(() => root.item),
+                heading: Qt.binding(() => root.heading),
                 isTextShown: Qt.binding(() => root.plainKey === root.item.key),
                 interlocutor: root.interlocutor,
                 bubble: bubble,

@@ -63,6 +63,18 @@ FocusScope {
         }
     }
 
+    Announcement {
+        id: voice
+
+        readonly property Connections arrivals: Connections {
+            target: root.cubit
+
+            function onTextArrived(senderName, text) {
+                voice.say(senderName + ": " + text);
+            }
+        }
+    }
+
     FadingDivider {
         id: divider
 

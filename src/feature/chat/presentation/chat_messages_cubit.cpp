@@ -49,6 +49,8 @@ void ChatMessagesCubit::openConversation(
         [this](const std::optional<Interlocutor>& lookedAt) {
             change([&](ChatMessagesState& next) { next.isLookedAt = lookedAt == m_interlocutor; });
         }));
+    m_streams.push_back(services().resolve<MessageAckTracker>()->incomingTexts.subscribe(
+        [this](const IncomingChatMessage& message) { tellOf(message); }));
     m_pending = m_pendingTexts->pendingMessagesOf(interlocutor);
     m_feed->open(interlocutor);
     if (messageId.isEmpty())
@@ -99,24 +101,36 @@ void ChatMessagesCubit::takePending()
         Q_EMIT textWritten();
 }
 
-// Each sender is called by the first name.
 void ChatMessagesCubit::followNames()
 {
-    m_isCollectingNames = true; // most are known at once
     for (const StoredChatMessage& message : m_window.messages) {
-        const auto* received = std::get_if<IncomingChatMessage>(&message);
-        if (!received || m_names.contains(received->sender))
-            continue;
-        const QString sender = received->sender;
-        Subscription& name = m_names[sender];
-        name = m_profiles->followDisplayName({sender}, [this, sender](const QString& displayName) {
-            const QString firstName = displayName.section(u' ', 0, 0);
-            m_senderNames[sender] = firstName.isEmpty() ? sender : firstName;
-            if (!m_isCollectingNames)
-                show();
-        });
+        if (const auto* received = std::get_if<IncomingChatMessage>(&message))
+            followName(received->sender);
     }
+}
+
+// Each sender is called by the first name.
+void ChatMessagesCubit::followName(const QString& sender)
+{
+    if (m_names.contains(sender))
+        return;
+    m_isCollectingNames = true; // most are known at once
+    Subscription& name = m_names[sender];
+    name = m_profiles->followDisplayName({sender}, [this, sender](const QString& displayName) {
+        const QString firstName = displayName.section(u' ', 0, 0);
+        m_senderNames[sender] = firstName.isEmpty() ? sender : firstName;
+        if (!m_isCollectingNames)
+            show();
+    });
     m_isCollectingNames = false;
+}
+
+void ChatMessagesCubit::tellOf(const IncomingChatMessage& message)
+{
+    if (message.interlocutor != m_interlocutor || !state().isLookedAt || message.text.isEmpty())
+        return;
+    followName(message.sender);
+    Q_EMIT textArrived(m_senderNames.value(message.sender, message.sender), message.text);
 }
 
 void ChatMessagesCubit::show()

@@ -5,6 +5,7 @@
 #include "core/ui/lists/keyed_list_model.h"
 #include "feature/chat/domain/message_feed.h"
 #include "feature/chat/presentation/chat_message_items.h"
+#include "feature/conversations/domain/message_ack_tracker.h"
 #include "feature/conversations/domain/read_marks.h"
 
 // What a chat shows beside its messages.
@@ -71,11 +72,14 @@ Q_SIGNALS:
     void shown();
     void messageFound(int row); // the one that the chat was opened at
     void textWritten(); // by the user, here
+    void textArrived(const QString& senderName, const QString& text); // while the user looks
 
 private:
     void show(const ChatWindow& window);
     void takePending();
     void followNames();
+    void followName(const QString& sender);
+    void tellOf(const IncomingChatMessage& message);
     void show();
     void showTarget();
     QString messageIdNear(int row) const;

@@ -130,6 +130,10 @@ FocusScope {
                 text: qsTr("No new messages.")
                 style: AppTextStyles.regular16
                 color: AppTheme.greyText
+
+                Announcement {
+                    text: (parent as AppText)?.text ?? ""
+                }
             }
         }
 
@@ -161,7 +165,10 @@ FocusScope {
                 color: AppTheme.red
                 horizontalAlignment: Text.AlignHCenter
                 verticalAlignment: Text.AlignVCenter
-                Accessible.role: Accessible.AlertMessage
+
+                Announcement {
+                    text: (parent as AppText)?.text ?? ""
+                }
             }
         }
 
@@ -173,7 +180,10 @@ FocusScope {
                 color: AppTheme.greyText
                 horizontalAlignment: Text.AlignHCenter
                 verticalAlignment: Text.AlignVCenter
-                Accessible.role: Accessible.AlertMessage
+
+                Announcement {
+                    text: (parent as AppText)?.text ?? ""
+                }
             }
         }
 

@@ -93,6 +93,8 @@ ContentBox {
         }
 
         PackagePriceView {
+            id: price
+
             plan: root.item
             planType: root.planType
             vatRate: root.vatRate
@@ -111,6 +113,7 @@ ContentBox {
 
                     spacing: 8
                     label: modelData[1]
+                    question: root.item.name
                     value: modelData[0]
                     groupValue: root.planType
                     action: root.isWaiting ? null : () => root.periodToggled()
@@ -170,7 +173,7 @@ ContentBox {
             text: root.isCurrent ? qsTr("Extend") : qsTr("Activate")
             loading: root.planOnItsWay === root.item.id
             action: root.isWaiting ? null : () => root.bought()
-            Accessible.description: root.item.name
+            Accessible.description: root.item.name + ", " + price.text
             Layout.fillWidth: true
         }
     }

@@ -14,12 +14,18 @@ Item {
     required property packagePlan plan
     required property int planType // a PackagePlanType
     required property string vatRate
+    readonly property string text: {
+        if (!plan.isPriced)
+            return free.text;
+        return (planType === SubscriptionPlanType.Monthly ? monthly : yearly).text;
+    }
 
     component Price: Column {
         id: lines
 
         required property planPrice price
         required property string period
+        readonly property string text: amount.text + " " + period
 
         width: root.width
         spacing: 4
@@ -29,6 +35,8 @@ Item {
             spacing: 4
 
             AppText {
+                id: amount
+
                 style: AppTextStyles.bold26
                 color: lines.price.isDiscounted ? AppTheme.red : AppTheme.textDark
                 text: (lines.price.isDiscounted ? lines.price.netDiscounted : lines.price.net) + " zł"

@@ -32,6 +32,7 @@ TitledDialog {
 
     implicitWidth: isDone || hasFailed ? 538 : 672
     title: texts[0]
+    subject: kind === ParticipantRemovalKind.UserAdminRemoveParticipant ? participant.name : ""
     onIsDoneChanged: done()
 
     AppText {

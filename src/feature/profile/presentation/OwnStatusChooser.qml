@@ -22,6 +22,7 @@ AppPopupMenu {
             text: PresenceLooks.names[modelData]
             icon: PresenceLooks.icons[modelData]
             isIconColored: true
+            isCurrent: modelData === root.cubit.state.status
             action: () => root.cubit.updateStatusChoice(modelData)
         }
     }

@@ -11,6 +11,7 @@ CopiedFeedback {
     required property string shown
 
     value: () => shown
+    what: label + " " + shown
 
     ContentBox {
         horizontalPadding: 8

@@ -19,6 +19,7 @@ FormCard {
             style: AppTextStyles.bold26
             text: qsTr("Provide your organization's data")
             wrapMode: Text.Wrap
+            Accessible.role: Accessible.Heading
         }
 
         AppText {
@@ -104,6 +105,7 @@ FormCard {
             Layout.topMargin: 64
             style: AppTextStyles.bold26
             text: qsTr("Provide the organization's address <optional>(optional)</optional>")
+            Accessible.role: Accessible.Heading
         }
 
         TileGrid {

@@ -37,6 +37,7 @@ FocusScope {
                     style: AppTextStyles.bold26
                     text: root.title
                     wrapMode: Text.Wrap
+                    Accessible.role: Accessible.Heading
                 }
 
                 TaggedText {

@@ -19,6 +19,7 @@ FormCard {
             style: AppTextStyles.bold26
             text: qsTr("Provide your details")
             wrapMode: Text.Wrap
+            Accessible.role: Accessible.Heading
         }
 
         AppText {
@@ -102,6 +103,7 @@ FormCard {
             style: AppTextStyles.bold26
             text: qsTr("Create a password for your account")
             wrapMode: Text.Wrap
+            Accessible.role: Accessible.Heading
         }
 
         AppText {

@@ -14,6 +14,7 @@ PageScaffold {
             text: qsTr("Congratulations! You can now use Orvo!")
             horizontalAlignment: Text.AlignHCenter
             wrapMode: Text.Wrap
+            Accessible.role: Accessible.Heading
         }
 
         Timer {

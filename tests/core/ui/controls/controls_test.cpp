@@ -1,6 +1,7 @@
 #include "core/di/service_container.h"
 #include "core/ui/notices/snackbar_controller.h"
 #include "fakes/fake_clock.h"
+#include "heard_words.h"
 #include "view_under_test.h"
 
 #include <QClipboard>
@@ -76,6 +77,21 @@ private Q_SLOTS:
         m_view->click(u"Copy"_s);
         QCOMPARE(QGuiApplication::clipboard()->text(), u"1234567"_s);
         QVERIFY(m_view->find(u"Copied"_s));
+    }
+
+    void noticesAreSaidOnce()
+    {
+        const HeardWords heard;
+        notices().showInfo(u"Transfer in progress"_s, true);
+        notices().showError(u"Failed"_s);
+        m_view->click(u"Copy"_s);
+        m_clock->advance(3s); // which takes the second one away
+        QTRY_COMPARE(
+            heard.all(), (QStringList{u"Transfer in progress"_s, u"Failed"_s, u"Copied"_s}));
+        m_view->click(u"Copy"_s);
+        QTest::qWait(600);
+        m_view->click(u"Copy"_s);
+        QTRY_COMPARE(heard.all().size(), 5);
     }
 
 private:

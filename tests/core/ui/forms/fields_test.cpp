@@ -1,3 +1,5 @@
+#include "core/ui/controls/accessible_items.h"
+#include "heard_words.h"
 #include "polish_texts.h"
 #include "view_under_test.h"
 
@@ -12,6 +14,8 @@ class FieldsTest : public QObject {
     Q_OBJECT
 
 private Q_SLOTS:
+    void initTestCase() { installAccessibleItems(); }
+
     void init()
     {
         m_view = std::make_unique<ViewUnderTest>(QUrl(u"qrc:/forms/FieldsUnderTest.qml"_s));
@@ -247,6 +251,22 @@ private Q_SLOTS:
             press(Qt::Key_Backspace);
             QCOMPARE(editor("search")->property("text").toString(), left);
         }
+    }
+
+    void removedLettersAreSaid()
+    {
+        const HeardWords heard;
+        focus("search");
+        type(u"abcd"_s);
+        press(Qt::Key_Backspace);
+        QTRY_COMPARE(heard.all(), QStringList{u"d"_s});
+        press(Qt::Key_Home);
+        press(Qt::Key_Delete);
+        QTRY_COMPARE(heard.all().constLast(), u"a"_s);
+        focus("password");
+        type(u"abc"_s);
+        press(Qt::Key_Backspace);
+        QTRY_COMPARE(heard.all().constLast(), u"*"_s);
     }
 
     void theMenuOfAFieldEditsIt()

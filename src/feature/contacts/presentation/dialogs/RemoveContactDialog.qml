@@ -16,6 +16,7 @@ TitledDialog {
 
     implicitWidth: 541
     title: qsTr("Remove Contact")
+    subject: name
     onIsDoneChanged: AppNavigator.closeRequested(root)
 
     ColumnLayout {

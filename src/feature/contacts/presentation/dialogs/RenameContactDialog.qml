@@ -12,6 +12,7 @@ TitledDialog {
 
     implicitWidth: 556
     title: qsTr("Rename")
+    subject: currentName
 
     RenameContactForm {
         interlocutor: root.interlocutor

@@ -19,6 +19,8 @@ TitledDialog {
     bottomPadding: topPadding
     spacing: AppTheme.isMobilePlatform ? 16 : 32
     title: qsTr("New invitation")
+    subject: avatar.displayName
+    isSudden: true
     Component.onCompleted: cubit.start(invitation)
 
     GridLayout {

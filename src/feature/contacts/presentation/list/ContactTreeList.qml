@@ -57,7 +57,10 @@ KeyboardList {
             text: qsTr("Not found.")
             style: AppTextStyles.regular16
             color: AppTheme.greyText
-            Accessible.role: Accessible.AlertMessage
+
+            Announcement {
+                text: (parent as AppText)?.text ?? ""
+            }
         }
     }
 

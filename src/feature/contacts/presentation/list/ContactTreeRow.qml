@@ -45,6 +45,11 @@ KitTapArea {
         return [presence ? PresenceLooks.names[presence.status] : "", item.profession].filter(part => part !== "").join(", ");
     }
 
+    Accessible.checkable: cubit.state.isChoosing && item.canBeTicked
+    Accessible.checked: cubit.state.isChoosing && (item.tick ?? false)
+    Accessible.checkStateMixed: cubit.state.isChoosing && item.tick === undefined
+    Accessible.onToggleAction: toggleTick()
+
     Keys.onSpacePressed: event => {
         event.accepted = cubit.state.isChoosing;
         if (event.accepted)
@@ -85,6 +90,7 @@ KitTapArea {
                     value: root.item.tick
                     focusPolicy: Qt.NoFocus
                     action: root.item.canBeTicked ? () => root.toggleTick() : null
+                    Accessible.ignored: true // the row says it
                 }
             }
         }
@@ -123,6 +129,7 @@ KitTapArea {
             text: "(" + root.item.count + ")"
             style: AppTextStyles.regular14
             color: AppTheme.darkGrey
+            Accessible.ignored: true
             Layout.fillWidth: true
         }
 

@@ -17,6 +17,14 @@ SearchField {
         clear();
     }
 
+    readonly property Connections search: Connections {
+        target: root.cubit
+
+        function onSearched() {
+            root.announcement = root.cubit.firstHitName();
+        }
+    }
+
     hint: qsTr("Search Contact")
     onEdited: text => cubit.addSearchText(text)
     onCleared: cubit.searchContacts("")

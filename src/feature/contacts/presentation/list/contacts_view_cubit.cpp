@@ -99,15 +99,28 @@ int ContactsViewCubit::firstHit() const
     return m_view.searchText.isEmpty() || hit == rows.end() ? -1 : int(hit - rows.begin());
 }
 
-void ContactsViewCubit::openFirstHit()
+// Also in a folded group.
+std::optional<ContactTreeRow> ContactsViewCubit::firstFound() const
 {
     if (!m_tree || m_view.searchText.isEmpty())
-        return;
+        return {};
     ContactTreeView whole = m_view;
     whole.collapsedGroups.clear();
     const std::vector<ContactTreeRow> rows = m_tree->rows(whole);
-    if (const auto hit = std::ranges::find_if(rows, isHit); hit != rows.end())
+    const auto hit = std::ranges::find_if(rows, isHit);
+    return hit == rows.end() ? std::nullopt : std::optional(*hit);
+}
+
+void ContactsViewCubit::openFirstHit()
+{
+    if (const auto hit = firstFound())
         Q_EMIT chatOpened(hit->interlocutor);
+}
+
+QString ContactsViewCubit::firstHitName() const
+{
+    const auto hit = firstFound();
+    return hit ? hit->name : QString();
 }
 
 void ContactsViewCubit::toggleContactGroupExpanded(const ContactTreePlace& place)

@@ -57,6 +57,8 @@ public:
     // The row of the first one found, below its groups. -1 if there is none in sight.
     Q_INVOKABLE int firstHit() const;
     Q_INVOKABLE void openFirstHit();
+    // Of the one that opens then.
+    Q_INVOKABLE QString firstHitName() const;
 
     Q_INVOKABLE void toggleContactGroupExpanded(const ContactTreePlace& place);
     Q_INVOKABLE void toggleContactNodeSelection(const ContactTreePlace& place, bool isTicked);
@@ -77,6 +79,7 @@ private:
     void showSoon();
     void show();
     void endSelection();
+    std::optional<ContactTreeRow> firstFound() const;
     void createGroup(const QStringList& chosen);
 
     std::shared_ptr<ContactDirectory> m_directory;

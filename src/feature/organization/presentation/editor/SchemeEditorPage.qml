@@ -83,7 +83,10 @@ Item {
                         style: AppTextStyles.regular16
                         leftPadding: 24
                         text: qsTr("Search results: ") + root.editor.shown.peopleCount
-                        Accessible.role: Accessible.AlertMessage
+
+                        Announcement {
+                            text: (parent as AppText)?.text ?? ""
+                        }
                     }
                 }
 
@@ -131,7 +134,10 @@ Item {
                         visible: root.editor.isSearching && root.editor.shown.isEmpty
                         style: AppTextStyles.regular16
                         text: qsTr("User not found")
-                        Accessible.role: Accessible.AlertMessage
+
+                        Announcement {
+                            text: (parent as AppText)?.text ?? ""
+                        }
                     }
                 }
             }

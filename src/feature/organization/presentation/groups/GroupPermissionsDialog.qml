@@ -57,6 +57,7 @@ ScrolledDialog {
             spacing: 40
 
             RadioRow {
+                question: question.text
                 label: qsTr("Everyone")
                 value: true
                 groupValue: root.permissions.isForEveryone
@@ -64,6 +65,7 @@ ScrolledDialog {
             }
 
             RadioRow {
+                question: question.text
                 label: qsTr("Selected groups")
                 value: false
                 groupValue: root.permissions.isForEveryone

@@ -17,6 +17,7 @@ TitledDialog {
 
     implicitWidth: 541
     title: qsTr("Remove group")
+    subject: cubit.state.groupPath
     Component.onCompleted: cubit.start(groupId)
     onHasFailedChanged: focusCloseButton()
 

@@ -38,6 +38,8 @@ ScrolledDialog {
         spacing: 24
 
         AppText {
+            id: accountType
+
             style: AppTextStyles.regular16
             text: qsTr("Account type:")
         }
@@ -46,6 +48,7 @@ ScrolledDialog {
             spacing: 40
 
             RadioRow {
+                question: accountType.text
                 label: qsTr("New user")
                 value: false
                 groupValue: root.isInvited
@@ -53,6 +56,7 @@ ScrolledDialog {
             }
 
             RadioRow {
+                question: accountType.text
                 label: qsTr("Existing QV number")
                 value: true
                 groupValue: root.isInvited

@@ -19,6 +19,7 @@ ScrolledDialog {
     readonly property changeUserGroupState selection: cubit.state
 
     title: qsTr("Change User Group")
+    subject: name
     maximumWidth: 960
     Component.onCompleted: cubit.startChangeUserGroup(personId)
 

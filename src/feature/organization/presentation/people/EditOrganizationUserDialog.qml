@@ -20,6 +20,7 @@ ScrolledDialog {
     readonly property editOrganizationUserState person: cubit.state
 
     title: qsTr("Edit User")
+    subject: person.savedName
     titleDetail: {
         if (!person.isLoaded)
             return "";

@@ -36,6 +36,7 @@ ColumnLayout {
         spacing: 40
 
         RadioRow {
+            question: root.question
             label: qsTr("same as group")
             value: false
             groupValue: root.isSpecific
@@ -43,6 +44,7 @@ ColumnLayout {
         }
 
         RadioRow {
+            question: root.question
             label: qsTr("specific")
             value: true
             groupValue: root.isSpecific

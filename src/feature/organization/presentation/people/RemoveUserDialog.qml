@@ -12,6 +12,7 @@ TitledDialog {
 
     implicitWidth: 541
     title: qsTr("Remove user")
+    subject: cubit?.state.savedName ?? ""
 
     ColumnLayout {
         spacing: 4
