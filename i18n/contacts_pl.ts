@@ -314,6 +314,18 @@ do swoich kontaktów</translation>
         <source>Collapsed</source>
         <translation>Zwinięta</translation>
     </message>
+    <message>
+        <source>Partly selected</source>
+        <translation>Wybrane częściowo</translation>
+    </message>
+    <message>
+        <source>Selected</source>
+        <translation>Wybrane</translation>
+    </message>
+    <message>
+        <source>Not selected</source>
+        <translation>Nie wybrane</translation>
+    </message>
 </context>
 <context>
     <name>ContactsPage</name>

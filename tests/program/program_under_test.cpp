@@ -76,8 +76,9 @@ static QAccessibleInterface* findIn(QAccessibleInterface* item, const QString& n
 {
     if (!item || item->state().invisible)
         return nullptr;
-    // Messages begin with who wrote them.
-    const QString text = item->text(QAccessible::Name);
+    // Messages begin with who wrote them, and pages are called as what stands in them.
+    const QString text
+        = item->role() == QAccessible::LayeredPane ? QString() : item->text(QAccessible::Name);
     if (text == name || text.endsWith(u": "_s + name))
         return item;
     for (int index = 0; index < item->childCount(); ++index) {

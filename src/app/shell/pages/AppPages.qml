@@ -29,6 +29,14 @@ Item {
         page: AppRouter.state.pagePath
     }
 
+    Announcement {
+        id: voice
+
+        DescriptionChanges {
+            onChanged: description => voice.say(description)
+        }
+    }
+
     Connections {
         target: AppNavigator
 

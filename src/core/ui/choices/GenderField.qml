@@ -18,7 +18,7 @@ ColumnLayout {
     spacing: 16
 
     TaggedText {
-        id: question
+        id: caption
 
         style: AppTextStyles.regular16
         text: root.label
@@ -37,7 +37,7 @@ ColumnLayout {
                 required property var modelData
 
                 label: modelData[1]
-                question: question.plainText
+                question: caption.plainText
                 value: modelData[0]
                 groupValue: root.gender
                 action: root.action

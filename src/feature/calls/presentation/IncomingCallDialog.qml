@@ -27,7 +27,7 @@ DialogPopup {
     contentItem: TitledDialog {
         implicitWidth: 541
         title: qsTr("Incoming call")
-        subject: caller.text
+        subject: root.visible ? caller.text : "" // who hears of it too early takes it for two dialogs
         isSudden: true
         hasCloseButton: !root.isPhone
         closeAction: () => root.cubit.closeIncomingCall()

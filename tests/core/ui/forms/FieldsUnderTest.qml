@@ -21,6 +21,14 @@ TapOutsideToUnfocus {
     width: 400
     height: 800
 
+    Announcement {
+        id: voice
+
+        DescriptionChanges {
+            onChanged: description => voice.say(description)
+        }
+    }
+
     Column {
         width: parent.width
         spacing: 8

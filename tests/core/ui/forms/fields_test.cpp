@@ -269,6 +269,20 @@ private Q_SLOTS:
         QTRY_COMPARE(heard.all().constLast(), u"*"_s);
     }
 
+    void whatIsWrongAndWhatIsSuggestedIsSaid()
+    {
+        const HeardWords heard;
+        focus("password");
+        type(u"abc"_s);
+        press(Qt::Key_Return);
+        QTRY_COMPARE(heard.all(), QStringList{u"Password is too short"_s});
+        focus("city");
+        press(Qt::Key_Down);
+        QTRY_COMPARE(heard.all().constLast(), u"Gdańsk"_s);
+        press(Qt::Key_Down);
+        QTRY_COMPARE(heard.all().constLast(), u"Kraków"_s);
+    }
+
     void theMenuOfAFieldEditsIt()
     {
         focus("password");

@@ -37,13 +37,22 @@ KitTapArea {
             AppNavigator.chatRequested(item.interlocutor);
     }
 
-    Accessible.role: Accessible.TreeItem
-    Accessible.description: {
-        if (item.isGroup)
-            return isFoldable ? (item.isExpanded ? qsTr("Expanded") : qsTr("Collapsed")) : "";
-        const presence = mark.item as ContactStatus;
-        return [presence ? PresenceLooks.names[presence.status] : "", item.profession].filter(part => part !== "").join(", ");
+    // In a tree, some screen readers don't say what is ticked.
+    readonly property string choice: {
+        if (!cubit.state.isChoosing || !item.canBeTicked)
+            return "";
+        if (item.tick === undefined)
+            return qsTr("Partly selected");
+        return item.tick ? qsTr("Selected") : qsTr("Not selected");
     }
+    readonly property string folding: item.isExpanded ? qsTr("Expanded") : qsTr("Collapsed")
+    readonly property string presence: {
+        const shown = mark.item as ContactStatus;
+        return shown ? PresenceLooks.names[shown.status] : "";
+    }
+
+    Accessible.role: Accessible.TreeItem
+    Accessible.description: [choice, ...(item.isGroup ? [isFoldable ? folding : ""] : [presence, item.profession])].filter(part => part !== "").join(", ")
 
     Accessible.checkable: cubit.state.isChoosing && item.canBeTicked
     Accessible.checked: cubit.state.isChoosing && (item.tick ?? false)

@@ -45,7 +45,7 @@ ScrolledDialog {
         }
 
         AppText {
-            id: question
+            id: caption
 
             style: AppTextStyles.regular16
             text: qsTr("Users in this group can contact:")
@@ -57,7 +57,7 @@ ScrolledDialog {
             spacing: 40
 
             RadioRow {
-                question: question.text
+                question: caption.text
                 label: qsTr("Everyone")
                 value: true
                 groupValue: root.permissions.isForEveryone
@@ -65,7 +65,7 @@ ScrolledDialog {
             }
 
             RadioRow {
-                question: question.text
+                question: caption.text
                 label: qsTr("Selected groups")
                 value: false
                 groupValue: root.permissions.isForEveryone
