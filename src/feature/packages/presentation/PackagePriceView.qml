@@ -17,7 +17,7 @@ Item {
     readonly property string text: {
         if (!plan.isPriced)
             return free.text;
-        return (planType === SubscriptionPlanType.Monthly ? monthly : yearly).text;
+        return (planType === PackagePlanType.Monthly ? monthly : yearly).text;
     }
 
     component Price: Column {
