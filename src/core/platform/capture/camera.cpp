@@ -202,10 +202,11 @@ bool Camera::Film::start(QSize size, PictureShape shape)
     pipeline = gst_parse_launch(conversion.toUtf8().constData(), nullptr);
     const auto onMessage = [](GstBus*, GstMessage* message, void* film) {
         const auto type = GST_MESSAGE_TYPE(message);
-        if (type == GST_MESSAGE_ERROR)
-            logError(u"Camera: "_s + failureOf(message));
-        if (type == GST_MESSAGE_ERROR || type == GST_MESSAGE_EOS)
+        if (type == GST_MESSAGE_ERROR || type == GST_MESSAGE_EOS) {
+            const bool isEnd = type == GST_MESSAGE_EOS;
+            logError(u"Camera: "_s + (isEnd ? u"no more pictures come"_s : failureOf(message)));
             static_cast<Film*>(film)->link.tell(&Camera::failed);
+        }
         return GST_BUS_DROP;
     };
     followMessages(gst_element_get_bus(pipeline), onMessage, this);
@@ -240,8 +241,10 @@ bool Camera::start(const QString& id, QSize size, PictureShape shape)
         return false;
     m_film.reset(new Film{.link = GStreamerLink<Camera>(this), .device = device});
     cameraThread().start([film = m_film, size, shape] {
-        if (!film->start(size, shape))
-            film->link.tell(&Camera::failed);
+        if (film->start(size, shape))
+            return;
+        logError(u"Camera: it can't be started"_s);
+        film->link.tell(&Camera::failed);
     });
     return true;
 }

@@ -152,8 +152,10 @@ bool CallDevices::setMicrophoneEnabled(bool isEnabled)
         m_microphoneAwaited = untilFound(isEnabled);
         return true;
     }
-    if (isEnabled && lacksMicrophone.value())
+    if (isEnabled && lacksMicrophone.value()) {
+        logError(u"Error setting microphone status enabled=true: there is none"_s);
         return false;
+    }
     m_microphoneAwaited = {};
     return turnMicrophone(isEnabled);
 }
