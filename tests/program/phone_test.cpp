@@ -99,7 +99,7 @@ private Q_SLOTS:
             QVERIFY(running.shows(u"The first\nreport"_s));
             QVERIFY(writes());
             press(Qt::Key_Back);
-            QVERIFY(hides(running, u"The first\nreport"_s));
+            QVERIFY(hides(running, u"Write a message..."_s));
 
             running.press(u"Search conversation"_s);
             QVERIFY(running.shows(u"Search conversation"_s));

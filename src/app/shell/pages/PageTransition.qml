@@ -30,6 +30,7 @@ FocusScope {
     }
 
     visible: isShown || exit.running
+    enabled: !exit.running
     onIsShownChanged: isShown ? enter() : leave()
     Component.onCompleted: enter()
 
