@@ -15,9 +15,9 @@ KitControl {
     // The mouse is on it, or a finger presses it.
     readonly property bool isTouched: hovered || pressed
 
-    // Opens and closes something on the page: a double click only does one of them.
-    property bool isFold: false
-    property double foldedAt: 0
+    // The next click does the opposite, such as folding: a double click counts once.
+    property bool isToggle: false
+    property double toggledAt: 0
 
     // On desktops a click leaves the keyboard where somebody is writing. A tap ends the writing.
     property bool leavesWriting: !AppTheme.isMobilePlatform
@@ -67,9 +67,9 @@ KitControl {
         }
         onClicked: {
             const now = Date.now();
-            if (root.isFold && now - root.foldedAt < Application.styleHints.mouseDoubleClickInterval)
+            if (root.isToggle && now - root.toggledAt < Application.styleHints.mouseDoubleClickInterval)
                 return;
-            root.foldedAt = now;
+            root.toggledAt = now;
             root.click();
         }
     }

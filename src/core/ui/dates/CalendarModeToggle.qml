@@ -8,7 +8,7 @@ KitTapArea {
 
     property bool isYearView: false
 
-    isFold: true
+    isToggle: true
     implicitHeight: 52
     topInset: 6
     bottomInset: 6

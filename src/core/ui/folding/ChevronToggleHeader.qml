@@ -9,7 +9,7 @@ KitTapArea {
     property string icon: IconAssets.chevron_down
     property color tint: "transparent"
 
-    isFold: true
+    isToggle: true
     text: expanded ? qsTr("Collapse") : qsTr("Expand")
 
     contentItem: ExpandChevron {

@@ -4,8 +4,11 @@
 #include <QPointerEvent>
 #include <QQuickWindow>
 #include <QStyleHints>
+#include <QtQuick/private/qquickitem_p.h>
 #include <QtQuickTemplates2/private/qquickoverlay_p.h>
 #include <QtQuickTemplates2/private/qquickpopup_p.h>
+
+#include <ranges>
 
 SecondPressFilter::SecondPressFilter(QQuickItem* parent)
     : QQuickItem(parent)
@@ -26,6 +29,19 @@ void SecondPressFilter::itemChange(ItemChange change, const ItemChangeData& data
     }
 }
 
+static const QQuickItem* pressableAt(QQuickItem* item, QPointF place)
+{
+    const bool isThere = item->contains(item->mapFromScene(place));
+    if (!item->isVisible() || !item->isEnabled() || (item->clip() && !isThere))
+        return nullptr;
+    const QList<QQuickItem*> children = QQuickItemPrivate::get(item)->paintOrderChildItems();
+    for (QQuickItem* child : std::views::reverse(children)) {
+        if (const QQuickItem* found = pressableAt(child, place))
+            return found;
+    }
+    return isThere && item->acceptedMouseButtons().testFlag(Qt::LeftButton) ? item : nullptr;
+}
+
 bool SecondPressFilter::eventFilter(QObject* /*window*/, QEvent* event)
 {
     switch (event->type()) {
@@ -38,11 +54,20 @@ bool SecondPressFilter::eventFilter(QObject* /*window*/, QEvent* event)
             m_place = press.points().first().scenePosition();
             m_popups = openPopups();
             m_pageBefore = m_page;
+            m_pressed = pressableAt(m_window->contentItem(), m_place);
+            m_hasPressed = m_pressed;
         }
         return m_isTaken;
     }
+    case QEvent::MouseMove:
+    case QEvent::TouchUpdate: {
+        const auto& move = *static_cast<const QPointerEvent*>(event);
+        const QPointF way = move.points().first().scenePosition() - m_place;
+        if (way.manhattanLength() > QGuiApplication::styleHints()->startDragDistance())
+            m_sinceFirst.invalidate(); // who scrolls may begin at the same place again
+        return m_isTaken && event->type() == QEvent::TouchUpdate;
+    }
     case QEvent::MouseButtonDblClick:
-    case QEvent::TouchUpdate:
         return m_isTaken;
     case QEvent::MouseButtonRelease:
     case QEvent::TouchEnd:
@@ -62,7 +87,15 @@ bool SecondPressFilter::isSecond(const QPointerEvent& press) const
     const QPointF way = press.points().first().scenePosition() - m_place;
     return m_sinceFirst.isValid() && m_sinceFirst.elapsed() < hints->mouseDoubleClickInterval()
         && std::hypot(way.x(), way.y()) <= distance
-        && (m_page != m_pageBefore || !(openPopups() - m_popups).isEmpty());
+        && (m_page != m_pageBefore || !(openPopups() - m_popups).isEmpty()
+            || isPressedGone(press.points().first().scenePosition()));
+}
+
+bool SecondPressFilter::isPressedGone(QPointF place) const
+{
+    return m_hasPressed
+        && (!m_pressed || !m_pressed->isVisible() || !m_pressed->isEnabled()
+            || !m_pressed->contains(m_pressed->mapFromScene(place)));
 }
 
 // Those that a press can choose something in or close, so not the bubbles that explain something.

@@ -7,7 +7,7 @@
 class QQuickPopup;
 
 // Takes away the second press of a double click where the first one has opened a menu, a dialog or
-// another page: it was meant for what lay there before.
+// another page, or has ended what was pressed: it was meant for what lay there before.
 class SecondPressFilter : public QQuickItem {
     Q_OBJECT
     QML_ELEMENT
@@ -22,6 +22,7 @@ protected:
 
 private:
     bool isSecond(const QPointerEvent& press) const;
+    bool isPressedGone(QPointF place) const;
     QSet<const QQuickPopup*> openPopups() const;
 
     QPointer<QQuickWindow> m_window;
@@ -30,5 +31,7 @@ private:
     QSet<const QQuickPopup*> m_popups; // that were open then
     QString m_page;
     QString m_pageBefore;
+    QPointer<const QQuickItem> m_pressed;
+    bool m_hasPressed = false;
     bool m_isTaken = false; // until the button or finger is up
 };

@@ -23,6 +23,7 @@ CallToggleButton {
     isStart: !endsCall
     // During a call its place stays empty: who clicks twice shall not hit the next button.
     implicitWidth: call.canBeCalled || cubit.state ? 40 : 0
+    isToggle: true
     text: endsCall ? qsTr("Leave call") : qsTr("Call")
     busy: cubit.state
     action: () => endsCall ? cubit.leaveMeeting() : cubit.startMeetingFromAction(interlocutor)

@@ -2,6 +2,7 @@
 
 #include <QQmlProperty>
 #include <QRegularExpression>
+#include <QStyleHints>
 
 using namespace Qt::StringLiterals;
 
@@ -48,6 +49,20 @@ private Q_SLOTS:
         QTest::mouseMove(m_view->root()->window(), explained.mapToScene({5, 5}).toPoint());
 
         QTRY_VERIFY(bottomOf(u"Explanation"_s) <= explained.mapToScene({}).y());
+    }
+
+    void aDoubleClickIsOnlyForWhatWasPressedFirst()
+    {
+        m_view = std::make_unique<ViewUnderTest>(QUrl(u"qrc:/popups/SecondPressUnderTest.qml"_s));
+        QVERIFY(m_view->isShown());
+        const QPoint place(50, 50);
+        for (int i = 0; i < 2; ++i)
+            QTest::mouseClick(m_view->root()->window(), Qt::LeftButton, {}, place);
+        QVERIFY(m_view->root()->property("isDeleted").toBool());
+        QCOMPARE(m_view->root()->property("rowClicks").toInt(), 0);
+        QTest::qWait(QGuiApplication::styleHints()->mouseDoubleClickInterval());
+        QTest::mouseClick(m_view->root()->window(), Qt::LeftButton, {}, place);
+        QCOMPARE(m_view->root()->property("rowClicks").toInt(), 1);
     }
 
     void aHintStandsInNobodysWay()

@@ -26,7 +26,7 @@ KitTapArea {
     }
 
     text: item.isGroup ? name + " (" + item.count + ")" : name
-    isFold: isFoldable
+    isToggle: isFoldable
     leftPadding: 12 + 12 * item.depth
     rightPadding: 12
     focusPolicy: Qt.ClickFocus // arrow keys lead from one to the next

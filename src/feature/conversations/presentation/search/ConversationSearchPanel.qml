@@ -47,7 +47,7 @@ AnimatedReveal {
         KitTapArea {
             id: toggle
 
-            isFold: true
+            isToggle: true
             padding: 4
             text: qsTr("Show:") + " " + count.text
             action: () => root.cubit.toggleFilterSection()
@@ -65,7 +65,7 @@ AnimatedReveal {
                     id: count
 
                     text: root.cubit.state.hitCount < 0 ? qsTr("All messages") : qsTr("Selected messages (%n)", "", root.cubit.state.hitCount)
-                    isFold: true
+                    isToggle: true
                     action: toggle.action
                     focusPolicy: Qt.NoFocus
                     Accessible.ignored: true
