@@ -447,6 +447,11 @@ private Q_SLOTS:
             QTest::mouseClick(m_window, Qt::LeftButton, {}, place);
             QCOMPARE(m_window->activeFocusItem(), editor);
         }
+        QTest::keyClick(m_window, Qt::Key_Tab);
+        QVERIFY(m_window->activeFocusItem() != editor);
+        type(u"b"_s);
+        QCOMPARE(m_window->activeFocusItem(), editor);
+        QCOMPARE(editor->property("text").toString(), u"b"_s);
         QTest::mouseClick(m_window, Qt::LeftButton, {}, {m_window->width() - 40, 150});
         QVERIFY(m_window->activeFocusItem() != editor);
     }

@@ -41,6 +41,17 @@ FocusScope {
         writing.item?.takeKeyboard();
     }
 
+    // Who has clicked on a message or a button goes on writing in the field.
+    Keys.onPressed: event => {
+        const isShortcut = event.modifiers & (Qt.ControlModifier | Qt.AltModifier | Qt.MetaModifier);
+        const isLetter = event.text > " " && event.key !== Qt.Key_Delete && !isShortcut;
+        event.accepted = isLetter && !AppTheme.isMobilePlatform;
+        if (event.accepted) {
+            goOnWriting();
+            writing.item?.write(event.text);
+        }
+    }
+
     focus: true
     Component.onCompleted: cubit.openConversation(interlocutor, messageId, conversationId)
     onVisibleChanged: {
