@@ -63,7 +63,7 @@ class EditPersonTest : public QObject {
         m_services->replies = {person(permissions), groups("3 5")};
         m_person = std::make_unique<EditOrganizationUserDialogCubit>();
         m_person->loadEditedPerson(11);
-        QVERIFY(m_person->state().isLoaded);
+        QVERIFY(m_person->state().progress.isLoaded());
         m_services->takeAsked();
     }
 
@@ -222,11 +222,11 @@ private Q_SLOTS:
             R"("permissions":[)", R"("permissions":[{"type":"READ_UNIT","targetGroupId":5})");
         m_services->replies = {ScriptedServices::result("{}"), now, std::nullopt};
         QVERIFY(await(services().resolve<OrganizationEdits>()->movePersonToGroup(11, 3)));
-        QVERIFY(m_person->state().hasFailed);
+        QVERIFY(m_person->state().progress.hasFailed());
 
         m_services->replies = {now, groups("9")};
         m_person->loadEditedPerson(11);
-        QVERIFY(m_person->state().isLoaded);
+        QVERIFY(m_person->state().progress.isLoaded());
         QCOMPARE(regrouped.size(), 1);
         QCOMPARE(m_person->state().firstName.value, u"Hanna"_s);
         QCOMPARE(m_person->state().reachable.ids, (QList<qint64>{3, 9}));

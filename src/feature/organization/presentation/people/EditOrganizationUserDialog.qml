@@ -22,13 +22,13 @@ ScrolledDialog {
     title: qsTr("Edit User")
     subject: person.savedName
     titleDetail: {
-        if (!person.isLoaded)
+        if (!person.progress.isLoaded)
             return "";
         if (isBlocked)
             return person.isActive ? qsTr("(account blocked)") : qsTr("(account not activated and blocked)");
         return person.isActive ? "" : qsTr("(account not activated)");
     }
-    maximumWidth: person.hasFailed ? 438 : 960
+    maximumWidth: person.progress.hasFailed ? 438 : 960
     Component.onCompleted: cubit.loadEditedPerson(personId)
 
     UnsavedChanges {
@@ -36,13 +36,13 @@ ScrolledDialog {
     }
 
     PageLoader {
-        visible: !root.person.isLoaded && !root.person.hasFailed
+        visible: !root.person.progress.isLoaded && !root.person.progress.hasFailed
         Layout.alignment: Qt.AlignHCenter
         Layout.margins: 48
     }
 
     ColumnLayout {
-        visible: root.person.hasFailed
+        visible: root.person.progress.hasFailed
         spacing: 32
 
         InlineErrorMessage {
@@ -58,8 +58,8 @@ ScrolledDialog {
     }
 
     LazyView {
-        active: root.person.isLoaded
-        visible: active && !root.person.hasFailed
+        active: root.person.progress.isLoaded
+        visible: active
         focus: true
         Layout.fillWidth: true
         view: EditOrganizationUserForm {

@@ -19,10 +19,7 @@ EditOrganizationUserDialogCubit::EditOrganizationUserDialogCubit(QObject* parent
 void EditOrganizationUserDialogCubit::loadEditedPerson(qint64 personId)
 {
     m_personId = personId;
-    change([](auto& next) {
-        next.isLoaded = false;
-        next.hasFailed = false;
-    });
+    change([](auto& next) { next.progress = {}; });
     m_scheme = m_store->scheme.subscribe([this](const auto&) { followGroup(); });
     read();
 }
@@ -36,10 +33,7 @@ void EditOrganizationUserDialogCubit::read()
                 return;
             if (now)
                 take(*now);
-            change([&](auto& next) {
-                next.isLoaded = now.has_value();
-                next.hasFailed = !now;
-            });
+            change([&](auto& next) { next.progress.end(now.has_value()); });
         });
 }
 
@@ -58,7 +52,8 @@ void EditOrganizationUserDialogCubit::followGroup()
         return;
     change([&](auto& next) { next.groupPath = groupPath(m_store->groups(), group->id); });
     const bool isMove = std::exchange(m_shownGroupId, group->id) != group->id;
-    if (isMove && group->id != state().saved.groupId && state().isLoaded && !state().isSaving)
+    if (isMove && group->id != state().saved.groupId && state().progress.isLoaded()
+        && !state().isSaving)
         read();
 }
 
@@ -142,7 +137,7 @@ Task<EditOrganizationUserDialogCubit::SaveOutcome> EditOrganizationUserDialogCub
 
 void EditOrganizationUserDialogCubit::saveEditedPerson()
 {
-    if (!state().isLoaded || state().isBusy())
+    if (!state().progress.isLoaded() || state().isBusy())
         return;
     change([](auto& next) {
         static_cast<PersonForm&>(next) = next.validated();
@@ -190,7 +185,7 @@ void EditOrganizationUserDialogCubit::takeRightsRefusal(const ApiFailure& failur
 
 void EditOrganizationUserDialogCubit::resetEditedPersonPassword()
 {
-    if (!state().isLoaded || !state().canReset)
+    if (!state().progress.isLoaded() || !state().canReset)
         return;
     change([](auto& next) {
         next.failure = {};
@@ -206,7 +201,7 @@ void EditOrganizationUserDialogCubit::resetEditedPersonPassword()
 
 void EditOrganizationUserDialogCubit::removeEditedPerson()
 {
-    if (!state().isLoaded || state().isBusy())
+    if (!state().progress.isLoaded() || state().isBusy())
         return;
     change([](auto& next) {
         next.isRemoving = true;

@@ -3,6 +3,7 @@
 #include "core/async/newest_answer.h"
 #include "core/state/state_holder.h"
 #include "core/ui/forms/shown_failure.h"
+#include "core/ui/notices/load_progress.h"
 #include "feature/organization/presentation/people/password_reset.h"
 #include "feature/organization/presentation/people/person_form.h"
 
@@ -10,8 +11,7 @@ struct EditOrganizationUserState : PersonForm {
     Q_GADGET
     QML_VALUE_TYPE(editOrganizationUserState)
     Q_PROPERTY(qint64 personId READ personId)
-    Q_PROPERTY(bool isLoaded MEMBER isLoaded)
-    Q_PROPERTY(bool hasFailed MEMBER hasFailed)
+    Q_PROPERTY(LoadProgress progress MEMBER progress)
     Q_PROPERTY(QString groupPath MEMBER groupPath)
     Q_PROPERTY(TextInput firstName MEMBER firstName)
     Q_PROPERTY(TextInput surname MEMBER surname)
@@ -34,8 +34,7 @@ struct EditOrganizationUserState : PersonForm {
     Q_PROPERTY(bool hasChanges READ hasChanges)
 
 public:
-    bool isLoaded = false;
-    bool hasFailed = false;
+    LoadProgress progress;
     QString groupPath;
     ShownFailure failure; // of the last action
     bool isPasswordSent = false;
