@@ -4,10 +4,12 @@
 
 #include <QTest>
 
-// Lets the event loop run until the task has its result.
+// Lets the event loop run until the task has its result. Without one the test program ends, and
+// says who asked.
 template <class T>
-T resultOf(Task<T> task)
+T resultOf(Task<T> task, std::source_location caller = std::source_location::current())
 {
-    [&] { QTRY_VERIFY(task.await_ready()); }();
+    if (!QTest::qWaitFor([&] { return task.await_ready(); }))
+        qFatal("%s:%u: there is no result", caller.file_name(), unsigned(caller.line()));
     return task.await_resume();
 }

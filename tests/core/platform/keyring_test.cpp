@@ -17,8 +17,10 @@ public:
     {
         using Paths = QList<QDBusObjectPath>;
         const QString method = call.member();
-        if (isHanging)
+        if (isHanging) {
+            unanswered.emplace_back(bus, call);
             return true;
+        }
         const QVariant none = QVariant::fromValue(Paths());
         const QVariant found = QVariant::fromValue(Paths{item});
         const QVariant question = QVariant::fromValue(QDBusObjectPath(u"/question"_s));
@@ -74,6 +76,13 @@ public:
         return bus.send(answer);
     }
 
+    void goOn()
+    {
+        isHanging = false;
+        for (const auto& [bus, call] : std::exchange(unanswered, {}))
+            bus.send(call.createErrorReply(QDBusError::Failed, u"too busy"_s));
+    }
+
     const QString collection = u"/org/freedesktop/secrets/collection/login"_s;
     const QDBusObjectPath item{collection + u"/1"_s};
     QVariant nothing; // which a dismissed question gives
@@ -84,6 +93,7 @@ public:
     bool isUserWilling = false;
     bool isUserAway = false;
     bool isHanging = false;
+    std::vector<std::pair<QDBusConnection, QDBusMessage>> unanswered;
     bool hasRestarted = false; // and knows nobody until they introduce themselves again
 };
 
@@ -206,7 +216,7 @@ private Q_SLOTS:
         QCOMPARE(*resultOf(store->read(u"qv_credentials"_s)), std::nullopt);
         QVERIFY(!resultOf(store->isOpen()));
 
-        m_keyring.isHanging = false;
+        m_keyring.goOn();
         QVERIFY(resultOf(store->isOpenAgain()));
         QCOMPARE(*resultOf(store->read(u"qv_credentials"_s)), u"secret"_s);
     }

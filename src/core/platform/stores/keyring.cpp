@@ -170,5 +170,8 @@ static Task<bool> askForPassword()
 Task<bool> openKeyring()
 {
     static SharedRequests<bool, bool> questions;
+    // Nobody joins one that was asked while the keyring didn't answer.
+    if (co_await keyringState() == KeyringState::open)
+        co_return true;
     co_return co_await questions.ask(true, askForPassword);
 }
