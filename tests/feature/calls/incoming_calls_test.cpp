@@ -1,3 +1,4 @@
+#include "await.h"
 #include "fakes/fake_calls.h"
 #include "feature/calls/domain/caller_names.h"
 #include "feature/calls/domain/current_calls.h"
@@ -10,7 +11,8 @@ class IncomingCallsTest : public QObject {
 
 private Q_SLOTS:
     void initTestCase() { qputenv("PULSE_SERVER", "unix:/nowhere"); }
-    void cleanup() { QTest::qWait(100); } // the rings find no sound server and end
+    // Sounds are played in turn: after this one the rings have found no sound server, too.
+    void cleanup() { await(std::make_shared<SoundPlayer>()->playDialingTone()); }
 
     void onlyItsOwnNewsEndsACall();
     void whoChangesToAnotherCallRingsAgain();
