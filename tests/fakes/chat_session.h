@@ -1,19 +1,17 @@
 #pragma once
 
-#include "await.h"
 #include "core/di/service_container.h"
 #include "core/domain/open_interlocutor.h"
 #include "fakes/fake_history_service.h"
 #include "fakes/fake_qv_client.h"
 #include "fakes/numbers_as_names.h"
+#include "fakes/settle.h"
 #include "feature/attachments/domain/transfer_news.h"
 #include "feature/conversations/domain/message_draft_repository.h"
 #include "feature/conversations/domain/message_repository.h"
 #include "feature/conversations/domain/read_marks.h"
 #include "feature/conversations/infrastructure/chats/stored_chat_history.h"
 #include "feature/conversations/infrastructure/chats/stored_pending_texts.h"
-
-#include <QCoreApplication>
 
 class ChosenInterlocutor : public OpenInterlocutorHolder {
 public:
@@ -69,14 +67,7 @@ public:
         client->set(QVAuthState::unknown);
     }
 
-    // Lets what was asked for come to its end.
-    void settle() const
-    {
-        for (int i = 0; i < 5; ++i) {
-            await(database->read([](SqlConnection&) { return 0; }));
-            QCoreApplication::processEvents();
-        }
-    }
+    void settle() const { ::settle(*database); }
 
     const std::shared_ptr<FakeQVClient> client = std::make_shared<FakeQVClient>();
     const std::shared_ptr<FakeHistoryService> history = std::make_shared<FakeHistoryService>();

@@ -1,5 +1,6 @@
 #include "fakes/attachment_services.h"
 #include "fakes/chat_session.h"
+#include "fakes/fake_clock.h"
 #include "feature/conversations/domain/attachment_links.h"
 #include "view_under_test.h"
 
@@ -8,6 +9,7 @@
 #include <QSignalSpy>
 
 using namespace Qt::StringLiterals;
+using namespace std::chrono_literals;
 
 static const Interlocutor jan{u"67890"_s, InterlocutorType::user};
 
@@ -54,15 +56,24 @@ private Q_SLOTS:
 
     void whatNobodyKnewIsAskedForWhenTheChatIsOpenedAgain()
     {
+        cleanup();
+        const auto clock = std::make_shared<FakeClock>();
+        services().substitute<Clock>(clock);
+        init();
         m_services->web->isKnowing = false;
         receive(u"https://a.pl/1.png"_s);
         open();
-        QTRY_VERIFY(m_page->find(u"https://a.pl/1.png"_s));
-        const auto comeBack = [this] {
+        const auto link = [&] {
+            clock->advance(1s);
+            return m_page->find(u"https://a.pl/1.png"_s);
+        };
+        QTRY_VERIFY(link());
+        const auto comeBack = [&] {
             m_page->root()->setVisible(false);
-            QTest::qWait(10);
+            m_session->settle();
             m_page->root()->setVisible(true);
-            QTest::qWait(200);
+            clock->advance(1s);
+            m_session->settle();
         };
         m_services->web->isKnowing = true;
         comeBack(); // from elsewhere than another chat

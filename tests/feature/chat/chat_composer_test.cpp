@@ -1,9 +1,10 @@
-#include "await.h"
 #include "core/di/service_container.h"
 #include "core/platform/files/file_picker_service.h"
 #include "core/ui/l10n/spell_dictionary.h"
 #include "core/ui/l10n/stored_language_repository.h"
+#include "fakes/fake_clock.h"
 #include "fakes/memory_stores.h"
+#include "fakes/settle.h"
 #include "feature/attachments/domain/attachment_uploads.h"
 #include "feature/attachments/domain/clipboard_content.h"
 #include "feature/attachments/domain/transfer_news.h"
@@ -20,6 +21,7 @@
 #include <QTemporaryDir>
 
 using namespace Qt::StringLiterals;
+using namespace std::chrono_literals;
 
 static const Interlocutor anna{.id = u"100"_s};
 static const Interlocutor piotr{.id = u"200"_s};
@@ -53,7 +55,8 @@ private Q_SLOTS:
         m_database = await(LocalDatabase::open({}, {}));
         m_drafts = std::make_shared<MessageDraftRepository>(m_database);
         m_texts = std::make_shared<WrittenTexts>();
-        services().registerLazySingleton<Clock, SystemClock>();
+        m_clock = std::make_shared<FakeClock>();
+        services().registerLazySingleton<Clock>([this](ServiceContainer&) { return m_clock; });
         services().registerLazySingleton<MessageDraftRepository>(
             [this](ServiceContainer&) { return m_drafts; });
         services().registerLazySingleton<LocalDatabase>(
@@ -185,14 +188,18 @@ private Q_SLOTS:
     void aDraftIsStoredWhileItIsTyped()
     {
         type(u"Zażółć"_s);
-        QTRY_COMPARE(await(m_drafts->loadDraft(anna)), u"Zażółć"_s);
+        const auto stored = [this] {
+            m_clock->advance(500ms);
+            return await(m_drafts->loadDraft(anna));
+        };
+        QTRY_COMPARE(stored(), u"Zażółć"_s);
     }
 
     void refusedTextsComeBackToTheirChat()
     {
         type(u"typed since"_s);
         refuse({anna, u"first"_s, QDateTime::fromSecsSinceEpoch(1), true});
-        QTRY_COMPARE(text(), u"first\ntyped since"_s);
+        QTRY_COMPARE(textAfterPause(), u"first\ntyped since"_s);
         QCOMPARE(dialogs(), QVariantList{u"interlocutorNotReceivingMessagesDialog 100 true"_s});
         type(u"!"_s);
         QCOMPARE(text(), u"first\ntyped since!"_s);
@@ -201,14 +208,15 @@ private Q_SLOTS:
         m_view->root()->setProperty("isInSight", false);
         refuse({anna, u"second"_s, QDateTime::fromSecsSinceEpoch(2)});
         refuse({piotr, u"third"_s, QDateTime::fromSecsSinceEpoch(3)});
-        QTest::qWait(50);
+        settle(*m_database);
+        m_clock->advance(1s);
         QCOMPARE(dialogs().size(), 1);
         m_view->root()->setProperty("isInSight", true);
-        QTRY_COMPARE(text(), u"second\nfirst\ntyped since!"_s);
+        QTRY_COMPARE(textAfterPause(), u"second\nfirst\ntyped since!"_s);
         open(piotr);
-        QTRY_COMPARE(text(), u"third"_s);
+        QTRY_COMPARE(textAfterPause(), u"third"_s);
         open(anna);
-        QTRY_COMPARE(text(), u"second\nfirst\ntyped since!"_s);
+        QTRY_COMPARE(textAfterPause(), u"second\nfirst\ntyped since!"_s);
         QCOMPARE(dialogs().size(), 3);
     }
 
@@ -216,13 +224,16 @@ private Q_SLOTS:
     {
         type(u"go"_s);
         refuse({anna, u"first"_s, QDateTime::fromSecsSinceEpoch(1)});
-        QTest::qWait(100);
+        settle(*m_database);
+        m_clock->advance(900ms);
         type(u"ing "_s);
         refuse({anna, u"second"_s, QDateTime::fromSecsSinceEpoch(2)});
-        QTest::qWait(100);
+        settle(*m_database);
+        m_clock->advance(900ms);
         type(u"on"_s);
+        m_clock->advance(900ms);
         QCOMPARE(text(), u"going on"_s);
-        QTRY_COMPARE(text(), u"first\nsecond\ngoing on"_s);
+        QTRY_COMPARE(textAfterPause(), u"first\nsecond\ngoing on"_s);
         QCOMPARE(dialogs().size(), 1);
     }
 
@@ -339,6 +350,11 @@ private:
     QWindow* window() const { return m_view->root()->window(); }
     QQuickItem* editor() const { return m_view->root()->window()->activeFocusItem(); }
     QString text() const { return editor()->property("text").toString(); }
+    QString textAfterPause() const
+    {
+        m_clock->advance(1s);
+        return text();
+    }
     QVariantList dialogs() const { return m_view->root()->property("dialogs").toList(); }
     QVariantMap attached(int dialog) const
     {
@@ -374,6 +390,7 @@ private:
             [text](SqlConnection& connection) { storeRefusedText(connection, text); }));
     }
 
+    std::shared_ptr<FakeClock> m_clock;
     std::shared_ptr<LocalDatabase> m_database;
     std::shared_ptr<MessageDraftRepository> m_drafts;
     std::shared_ptr<WrittenTexts> m_texts;

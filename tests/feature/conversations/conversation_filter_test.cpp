@@ -1,4 +1,3 @@
-#include "await.h"
 #include "core/di/registration_helper.h"
 #include "core/ui/l10n/register_l10n.h"
 #include "fakes/fake_clock.h"
@@ -6,6 +5,7 @@
 #include "fakes/fake_qv_client.h"
 #include "fakes/memory_stores.h"
 #include "fakes/numbers_as_names.h"
+#include "fakes/settle.h"
 #include "feature/conversations/domain/message_repository.h"
 #include "feature/conversations/domain/search/contact_search.h"
 #include "feature/conversations/domain/search/conversation_search_runner.h"
@@ -219,7 +219,7 @@ private Q_SLOTS:
         // What is known or of another day changes nothing.
         receive({anna, InterlocutorType::user}, u"c1"_s, day(6));
         receive({jan, InterlocutorType::user}, u"c5"_s, day(40));
-        QTest::qWait(100);
+        settle(*m_database);
         QCOMPARE(m_history->asked.size(), 1);
         receive({anna, InterlocutorType::user}, u"c6"_s, day(7));
         QTRY_COMPARE(m_history->asked.size(), 2);
