@@ -89,7 +89,7 @@ private Q_SLOTS:
         QTRY_COMPARE(
             heard.all(), (QStringList{u"Transfer in progress"_s, u"Failed"_s, u"Copied"_s}));
         m_view->click(u"Copy"_s);
-        QTest::qWait(600);
+        QTRY_VERIFY(!m_view->find(u"Copied"_s));
         m_view->click(u"Copy"_s);
         QTRY_COMPARE(heard.all().size(), 5);
     }

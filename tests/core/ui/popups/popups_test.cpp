@@ -17,7 +17,11 @@ private Q_SLOTS:
         QVERIFY(m_view->isShown());
     }
 
-    void cleanup() { m_view.reset(); }
+    void cleanup()
+    {
+        m_view.reset();
+        QGuiApplication::styleHints()->setMouseDoubleClickInterval(-1); // the system's
+    }
 
     void aMenuWorksByKeyboard_data()
     {
@@ -60,7 +64,7 @@ private Q_SLOTS:
             QTest::mouseClick(m_view->root()->window(), Qt::LeftButton, {}, place);
         QVERIFY(m_view->root()->property("isDeleted").toBool());
         QCOMPARE(m_view->root()->property("rowClicks").toInt(), 0);
-        QTest::qWait(QGuiApplication::styleHints()->mouseDoubleClickInterval());
+        QGuiApplication::styleHints()->setMouseDoubleClickInterval(0); // the next one stands alone
         QTest::mouseClick(m_view->root()->window(), Qt::LeftButton, {}, place);
         QCOMPARE(m_view->root()->property("rowClicks").toInt(), 1);
     }
