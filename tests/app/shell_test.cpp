@@ -100,6 +100,7 @@ private Q_SLOTS:
 
     void cleanup()
     {
+        QGuiApplication::styleHints()->setMouseDoubleClickInterval(-1); // the system's
         m_client->set(QVAuthState::signedOut);
         QTRY_VERIFY(!router().state().hasSignedInArea);
         QVERIFY2(m_warnings.isEmpty(), qPrintable(QDebug::toString(m_warnings)));
@@ -403,7 +404,7 @@ private Q_SLOTS:
         QTest::mouseClick(m_window, Qt::LeftButton, {}, place);
         QTest::mouseClick(m_window, Qt::LeftButton, {}, place);
         QVERIFY(menu->property("isOpen").toBool());
-        QTest::qWait(QGuiApplication::styleHints()->mouseDoubleClickInterval());
+        QGuiApplication::styleHints()->setMouseDoubleClickInterval(0); // the next one stands alone
         QTest::mouseClick(m_window, Qt::LeftButton, {}, place);
         QTRY_VERIFY(!menu->property("isOpen").toBool());
     }
@@ -418,7 +419,8 @@ private Q_SLOTS:
             QTest::mouseClick(m_window, Qt::LeftButton, {}, onWindow);
             QTRY_COMPARE(router().state().path, u"/register"_s);
         }
-        QTest::qWait(QGuiApplication::styleHints()->mouseDoubleClickInterval());
+        QCoreApplication::processEvents(); // which opens what was chosen
+        QGuiApplication::styleHints()->setMouseDoubleClickInterval(0); // the next one stands alone
         QCOMPARE(router().state().path, u"/register"_s);
         QTest::mouseClick(m_window, Qt::LeftButton, {}, onWindow);
         QTRY_COMPARE(router().state().path, u"/sign-in"_s);
@@ -431,12 +433,13 @@ private Q_SLOTS:
         QTRY_VERIFY(m_window->activeFocusItem()->property("cursorPosition").isValid());
         const QQuickItem* editor = m_window->activeFocusItem();
         const auto* menu = m_window->findChild<QQuickItem*>(u"userMenu"_s);
+        QGuiApplication::styleHints()->setMouseDoubleClickInterval(0); // the next one stands alone
         for (const bool isOpen : {true, false}) {
-            QTest::qWait(QGuiApplication::styleHints()->mouseDoubleClickInterval());
             const QPointF onMenu = menu->mapToScene(menu->boundingRect().center());
             QTest::mouseClick(m_window, Qt::LeftButton, {}, onMenu.toPoint());
             QTRY_COMPARE(menu->property("isOpen").toBool(), isOpen);
         }
+        QGuiApplication::styleHints()->setMouseDoubleClickInterval(-1);
         QTRY_COMPARE(m_window->activeFocusItem(), editor);
         for (const QString& button : {u"Send"_s, u"Send"_s}) { // the second time there is no text
             type(u"a"_s);
@@ -495,7 +498,7 @@ private Q_SLOTS:
         const auto invitations = services().resolve<AnnouncedInvitations>();
         const auto listening = invitations->start();
         m_client->sent.clear();
-        for (int number = 5001; number <= 5020; ++number) {
+        const auto invite = [this](int number) {
             m_client->receive(
                 QVServerEventGenericMessage{.eventType = ServerEventType::eventTypeNotification,
                     .data = uR"({"items": [{"id": "n%1", "subtype": "invitations/contacts",
@@ -503,7 +506,9 @@ private Q_SLOTS:
                         "sender": {"type": "user", "id": "%1"}}]})"_s.arg(number),
                     .genericType = u"new"_s});
             m_clock->advance(0ms);
-        }
+        };
+        for (int number = 5001; number <= 5020; ++number)
+            invite(number);
         QCOMPARE(invitations->pending.value().size(), 20);
         const auto presencesAsked = [this] {
             return std::ranges::count_if(m_client->sent, [](const ClientPacket& packet) {
@@ -511,8 +516,9 @@ private Q_SLOTS:
             });
         };
         QTRY_COMPARE(presencesAsked(), 20);
-        QTest::qWait(100);
-        QCOMPARE(presencesAsked(), 20);
+        invite(5021);
+        QTRY_VERIFY(presencesAsked() > 20);
+        QCOMPARE(presencesAsked(), 21);
     }
 
     void aFileDialogStopsTheWindow()
