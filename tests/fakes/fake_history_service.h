@@ -18,6 +18,7 @@ public:
             co_await *end;
         if (delay.count() > 0)
             co_await waitFor(std::make_shared<SystemClock>(), delay);
+        ++answers;
         if (!isReachable)
             co_return NoReplyFailure();
         const auto idOf = [](const auto& message) { return chatMessage(message).messageId; };
@@ -83,4 +84,5 @@ public:
     std::optional<OnceCompleter<bool>> hanging; // the next page comes when this is completed
     std::chrono::milliseconds delay{}; // of its pages
     int requests = 0;
+    int answers = 0;
 };

@@ -233,15 +233,17 @@ private Q_SLOTS:
         m_session->history->delay = std::chrono::milliseconds(delay);
         open({{u"messageId"_s, message(95).messageId}, {u"conversationId"_s, u"c"_s}});
         QTRY_VERIFY(sight().numbers.contains(95));
-        QTest::qWait(4 * delay + 100);
+        awaitHistory();
         QVERIFY(sight().numbers.contains(95));
 
         const Sight before = sight();
         m_session->disconnect();
         for (int i = 140; i < 180; ++i)
             addToHistory(i);
+        const int requests = m_session->history->requests;
         m_session->connect();
-        QTest::qWait(4 * delay + 100);
+        QTRY_VERIFY(m_session->history->requests > requests);
+        awaitHistory();
         QCOMPARE(sight().places, before.places);
         m_page->click(u"To the newest message"_s);
         QTRY_COMPARE(newestInSight(), 179);
@@ -252,10 +254,10 @@ private Q_SLOTS:
         fillHistory(1000);
         m_session->history->delay = std::chrono::milliseconds(200);
         open({{u"messageId"_s, message(300).messageId}, {u"conversationId"_s, u"c"_s}});
-        QTest::qWait(250);
+        QTRY_VERIFY(m_session->history->answers >= 2); // the third page is still to come
         services().resolve<PendingTexts>()->sendTextMessage(jan, u"1000"_s);
         QTRY_COMPARE(newestInSight(), 1000);
-        QTest::qWait(700);
+        awaitHistory();
         QCOMPARE(newestInSight(), 1000);
     }
 
@@ -468,6 +470,19 @@ private:
         QVERIFY(m_page->isShown());
         m_list = m_page->root()->findChild<QQuickItem*>(u"chatMessages"_s);
         QVERIFY(m_list);
+    }
+
+    // Until every page has come and nothing asks for another one.
+    void awaitHistory() const
+    {
+        const FakeHistoryService& history = *m_session->history;
+        int answers = -1;
+        while (answers != history.requests) {
+            QVERIFY(QTest::qWaitFor([&] { return history.answers == history.requests; }, 20'000));
+            answers = history.answers;
+            m_session->settle();
+            m_page->rest();
+        }
     }
 
     // How far the list has moved.
