@@ -127,8 +127,11 @@ private Q_SLOTS:
         setPeople({lucja, person(u"6"_s, u"Lucyna"_s, {11})});
         QTRY_COMPARE(found, (QStringList{u"Łucja"_s, u"Lucyna"_s}));
         search = {};
+        bool isNobodyFound = false;
+        const Subscription next = ContactTreeSearch(directory).follow(
+            u"luc"_s, [&](const auto& now) { isNobodyFound = now.empty(); });
         setPeople({});
-        QTest::qWait(50);
+        QTRY_VERIFY(isNobodyFound);
         QCOMPARE(found.size(), 2);
     }
 

@@ -1,10 +1,10 @@
 #include "fakes/stored_messages.h"
 #include "feature/conversations/infrastructure/arriving_texts.h"
 
-#include "await.h"
 #include "core/database/session/newest_message.h"
 #include "fakes/fake_clock.h"
 #include "fakes/fake_qv_client.h"
+#include "fakes/settle.h"
 #include "full_disk.h"
 
 #include <QSemaphore>
@@ -61,9 +61,9 @@ private Q_SLOTS:
         waitOnAFullDisk(2, 31);
         receive(32, 32); // there is room again, but it is not its turn
         m_texts->store(SentChatMessage{text(33)});
-        QTest::qWait(50);
+        settle(*m_database);
         QCOMPARE(newestId(), u"a001"_s);
-        clockStrikes();
+        m_clock->advance(10s);
         QTRY_COMPARE(m_client->sent.size(), 33u);
         for (int i = 0; i < 33; ++i)
             QCOMPARE(std::get<CliAckGenericPacket>(m_client->sent[i]).seqNumber, i + 1);
@@ -127,11 +127,6 @@ private:
         const FullDisk full(0);
         receive(first, last);
         QTRY_VERIFY(!m_database->isWritable.value());
-    }
-    void clockStrikes() const
-    {
-        m_clock->advance(10s);
-        QTest::qWait(50);
     }
     std::optional<QString> newestId() const
     {

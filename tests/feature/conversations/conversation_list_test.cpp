@@ -1,4 +1,3 @@
-#include "await.h"
 #include "core/async/race.h"
 #include "core/di/registration_helper.h"
 #include "core/ui/l10n/register_l10n.h"
@@ -7,6 +6,7 @@
 #include "fakes/fake_qv_client.h"
 #include "fakes/memory_stores.h"
 #include "fakes/numbers_as_names.h"
+#include "fakes/settle.h"
 #include "fakes/stored_messages.h"
 #include "feature/conversations/domain/chat_history.h"
 #include "feature/conversations/domain/conversation_list.h"
@@ -128,7 +128,7 @@ private Q_SLOTS:
             m_client->set(QVAuthState::authenticated);
             QTRY_COMPARE(m_histories->asked.size(), count);
             m_histories->answers.back().completeOnce({});
-            QTest::qWait(20);
+            settle(*m_database);
             QCOMPARE(m_histories->asked.size(), count);
             m_client->set(QVConnectionState::disconnected);
         }

@@ -115,7 +115,7 @@ private Q_SLOTS:
                 - hitList()->property("originY").toReal();
         };
         hitList()->setProperty("contentY", 3000);
-        QTest::qWait(50);
+        view.rest();
         QVERIFY(distance() > 2000);
         search(view, u"iec"_s);
         searches()[1].reply.completeOnce(hits(100));

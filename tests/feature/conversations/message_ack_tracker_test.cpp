@@ -1,6 +1,6 @@
-#include "await.h"
 #include "fakes/fake_clock.h"
 #include "fakes/fake_qv_client.h"
+#include "fakes/settle.h"
 #include "fakes/stored_messages.h"
 #include "feature/conversations/domain/attachment_links.h"
 #include "feature/conversations/domain/conference_info.h"
@@ -161,7 +161,7 @@ private Q_SLOTS:
                 .sender = jan, .seqNumber = 9, .timestamp = noon, .messageId = 1});
             QTRY_VERIFY(!database->isWritable.value());
             std::ignore = groups->saveConferenceInfo({.conferenceId = u"1a2b"_s, .members = {{7}}});
-            QTest::qWait(50);
+            settle(*database);
         }
         const size_t before = m_client->sent.size();
         clock->advance(10s);
