@@ -42,6 +42,7 @@ public:
     bool showsWindow = true; // not a screen
     uint refusal = 0; // 1: by the user
     bool answers = true; // the user has decided
+    bool isAsking = false; // by a dialog that stays open
     QVariantMap wish; // what kinds of sources
     int closed = 0; // sessions and requests
 
@@ -84,7 +85,7 @@ public:
         bus.send(call.createReply(QVariant::fromValue(QDBusObjectPath(request))));
         const bool isStart = method == QStringLiteral("Start");
         if (isStart && !answers)
-            return true;
+            return isAsking = true;
         auto answer = QDBusMessage::createTargetedSignal(call.service(), request,
             QStringLiteral("org.freedesktop.portal.Request"), QStringLiteral("Response"));
         answer.setArguments({isStart ? refusal : 0U, results});

@@ -154,8 +154,7 @@ void DesktopStreamTest::whoAskedMayGo()
     ScreenPortal desktop(m_node);
     desktop.answers = false;
     auto stream = std::make_unique<DesktopStream>();
-    QTRY_VERIFY(!desktop.wish.isEmpty());
-    QTest::qWait(100);
+    QTRY_VERIFY(desktop.isAsking);
     stream.reset();
     QTRY_COMPARE(desktop.closed, 2);
 }
