@@ -2,6 +2,7 @@
 #include "core/di/service_container.h"
 #include "core/domain/router_location_holder.h"
 #include "core/domain/signed_in_user.h"
+#include "core/messaging/qv_client.h"
 #include "fakes/memory_stores.h"
 #include "feature/authentication/infrastructure/stored_credentials.h"
 #include "feature/conversations/domain/conversation_list.h"
@@ -47,13 +48,19 @@ private Q_SLOTS:
     {
         start(u"12345"_s, u"orvo"_s, [this](ProgramUnderTest& running) {
             QVERIFY(running.shows(u"Your status"_s));
-            m_backend.control("packets", {{u"type"_s, 157}, {u"delay"_s, 2000}});
+            m_backend.control("packets", {{u"type"_s, 157}, {u"delay"_s, 1000}});
         });
         start(u"12345"_s, u"orvo"_s, [](ProgramUnderTest& running) {
-            QTest::qWait(1500);
-            QCOMPARE(services().resolve<RouterLocationHolder>()->location.value(), u"/"_s);
-            QVERIFY(!running.showsNow(u"Your status"_s));
+            const auto client = services().resolve<QVClient>();
+            const auto location = services().resolve<RouterLocationHolder>();
+            QVERIFY(client->authState.value() != QVAuthState::authenticated);
+            bool isEarly = false;
+            const Subscription pages = location->location.subscribe([&](const QString& path) {
+                isEarly
+                    |= path != u"/"_s && client->authState.value() != QVAuthState::authenticated;
+            });
             QVERIFY(running.shows(u"Your status"_s));
+            QVERIFY(!isEarly);
             QVERIFY(running.shows(u"Jan Zieliński"_s));
         });
     }

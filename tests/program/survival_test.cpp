@@ -103,8 +103,18 @@ private Q_SLOTS:
     void aNetworkThatComesBackSignsIn()
     {
         m_backend.stop();
+        QByteArray log;
+        const QObject reader;
+        connect(&m_program, &QProcess::readyReadStandardError, &reader, [&] {
+            const QByteArray lines = m_program.readAllStandardError();
+            std::fputs(lines.constData(), stderr);
+            log += lines;
+        });
+        m_program.setProcessChannelMode(QProcess::SeparateChannels);
         m_program.start(QStringLiteral(ORVO_PROGRAM), {});
-        QTest::qWait(15'000); // the sign-in page is there, and another try has failed
+        // The sign-in page is there, and another try has failed.
+        QVERIFY(
+            QTest::qWaitFor([&] { return log.count("Couldn't create a session") == 2; }, 60'000));
         m_backend.start();
         const auto isOfUser = [](const QJsonValue& received) {
             return received[u"headers"][u"authorization"].toString().startsWith(u"IMToken ");
@@ -112,6 +122,7 @@ private Q_SLOTS:
         QVERIFY(QTest::qWaitFor(
             [&] { return std::ranges::any_of(m_backend.received(), isOfUser); }, 30'000));
         stop();
+        m_program.setProcessChannelMode(QProcess::ForwardedErrorChannel);
     }
 
     void everyTextIsStoredOnce()
