@@ -1,12 +1,12 @@
 #include "feature/contacts/infrastructure/contact_store.h"
 
-#include "await.h"
 #include "core/database/tables/contact_tables.h"
 #include "core/ui/l10n/stored_language_repository.h"
 #include "fakes/fake_clock.h"
 #include "fakes/fake_http_transport.h"
 #include "fakes/fake_qv_client.h"
 #include "fakes/memory_stores.h"
+#include "fakes/settle.h"
 #include "feature/contacts/infrastructure/contact_list_replies.h"
 #include "feature/contacts/infrastructure/contact_list_sync.h"
 #include "feature/contacts/infrastructure/rest_public_directory.h"
@@ -42,6 +42,17 @@ static Interlocutor person(const QString& number)
     return {number, InterlocutorType::user};
 }
 
+// After each failure the synchronisation sets a timer.
+struct CountingClock : FakeClock {
+    Subscription after(std::chrono::milliseconds delay, std::function<void()> action) override
+    {
+        ++timers;
+        return FakeClock::after(delay, std::move(action));
+    }
+
+    size_t timers = 0;
+};
+
 class ContactStoreTest : public QObject {
     Q_OBJECT
 
@@ -54,7 +65,7 @@ private Q_SLOTS:
         m_following = m_store->watchBook().subscribe([this](const auto& book) { m_book = book; });
         m_http = std::make_shared<FakeHttpTransport>();
         m_client = std::make_shared<FakeQVClient>();
-        m_clock = std::make_shared<FakeClock>();
+        m_clock = std::make_shared<CountingClock>();
         m_service = std::make_shared<ContactListService>(fakeApiHttpClient(m_http), 12345);
     }
 
@@ -127,13 +138,13 @@ private Q_SLOTS:
         for (const auto& [passed, requests] :
             std::initializer_list<std::pair<std::chrono::seconds, size_t>>{
                 {9s, 1}, {1s, 2}, {19s, 2}, {1s, 3}}) {
-            QTest::qWait(20);
+            QTRY_COMPARE(m_clock->timers, m_http->requests.size());
             m_clock->advance(passed);
             QTRY_COMPARE(m_http->requests.size(), requests);
         }
         for (int i = 0; i < 10; ++i) { // at the latest after five minutes
             const size_t before = m_http->requests.size();
-            QTest::qWait(20);
+            QTRY_COMPARE(m_clock->timers, before);
             m_clock->advance(5min);
             QTRY_VERIFY(m_http->requests.size() > before);
         }
@@ -157,17 +168,17 @@ private Q_SLOTS:
         answer(7);
         for (const quint32 announced : {8U, 9U}) {
             m_client->receive(QVServerContactListChangedMessage{announced});
-            QTest::qWait(50);
+            QTRY_COMPARE(m_clock->timers, announced - 7);
         }
         QCOMPARE(m_http->requests.size(), 2u);
         m_clock->advance(9s);
-        QTest::qWait(20);
+        settle(*m_database);
         QCOMPARE(m_http->requests.size(), 2u);
         answer(9);
         m_clock->advance(1s);
         QTRY_COMPARE(m_book->list->version, 9);
         m_clock->advance(60s);
-        QTest::qWait(20);
+        settle(*m_database);
         QCOMPARE(m_http->requests.size(), 3u);
     }
 
@@ -187,7 +198,7 @@ private Q_SLOTS:
                 {{.number = u"5"_s, .parts = {{u"avatar"_s, 3, {}}}, .isFirstOfSession = true}});
             m_client->receive(QVServerContactListChangedMessage{9});
             QTRY_VERIFY(!m_database->isWritable.value());
-            QTest::qWait(50);
+            QTRY_COMPARE(m_clock->timers, 1u);
             QCOMPARE(m_book->list->version, 7);
         }
         m_clock->advance(10s);
@@ -221,7 +232,7 @@ private Q_SLOTS:
         rename("contact_list_entity", "mislaid");
         QTest::ignoreMessage(QtWarningMsg, QRegularExpression(u"no such table"_s));
         const auto sync = synchronise(wholeList);
-        QTest::qWait(50);
+        QTRY_COMPARE(m_clock->timers, 1u);
         rename("mislaid", "contact_list_entity");
         m_clock->advance(10s);
         QTRY_VERIFY(m_book && m_book->list);
@@ -292,7 +303,7 @@ private:
     Subscription m_following;
     std::shared_ptr<FakeHttpTransport> m_http;
     std::shared_ptr<FakeQVClient> m_client;
-    std::shared_ptr<FakeClock> m_clock;
+    std::shared_ptr<CountingClock> m_clock;
     std::shared_ptr<ContactListService> m_service;
     const std::shared_ptr<StoredLanguageRepository> m_languages
         = std::make_shared<StoredLanguageRepository>(std::make_shared<MemoryPreferencesStore>());
