@@ -341,14 +341,13 @@ private Q_SLOTS:
         const auto startAgain = [](const QMap<QString, QVariant>& left) {
             const auto preferences = std::make_shared<MemoryPreferencesStore>();
             preferences->values = left;
-            std::ignore
-                = std::make_shared<ToastNotificationService>(preferences)->removeLeftBehind();
+            await(std::make_shared<ToastNotificationService>(preferences)->removeLeftBehind());
             return preferences->values;
         };
         write(anna, u"left"_s);
         write(team, u"left too"_s);
         QTRY_COMPARE(m_desktop.toasts.size(), 2);
-        QTest::qWait(50); // the answers arrive
+        QTRY_COMPARE(storedToasts(), 2);
         const QMap<QString, QVariant> left = m_preferences->values;
         QVERIFY(startAgain(left).isEmpty());
         QTRY_COMPARE(m_desktop.texts(), QStringList());
@@ -359,8 +358,8 @@ private Q_SLOTS:
         write(anna, u"of another server"_s);
         QTRY_COMPARE(m_desktop.toasts.size(), 1);
         startAgain(left);
-        QTest::qWait(100);
-        QCOMPARE(m_desktop.toasts.size(), 1);
+        write(anna, u"after that"_s);
+        QTRY_COMPARE(m_desktop.texts(), QStringList({u"of another server"_s, u"after that"_s}));
     }
 
     void aServerThatNeverAnswersBlocksNothing()
@@ -409,7 +408,7 @@ private Q_SLOTS:
             best = std::min(best, time.elapsed());
             QCOMPARE(m_desktop.toasts.size(), 1);
             QVERIFY(!m_desktop.toasts.constFirst().picture.isNull());
-            QTest::qWait(20); // the desktop's answer arrives
+            QTRY_COMPARE(storedToasts(), 1); // the desktop's answer has arrived
             afterStart->removeAll();
             QTRY_COMPARE(m_desktop.toasts.size(), 0);
         }
@@ -418,6 +417,11 @@ private Q_SLOTS:
     }
 
 private:
+    qsizetype storedToasts() const
+    {
+        return m_preferences->values[u"shown_toasts"_s].toMap()[u"toasts"_s].toList().size();
+    }
+
     // Its answers take as long as a test wants.
     class SlowTransport : public HttpTransport {
     public:
