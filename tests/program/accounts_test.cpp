@@ -1,3 +1,5 @@
+#include "core/di/service_container.h"
+#include "core/messaging/qv_client.h"
 #include "local_backend.h"
 #include "program/program_under_test.h"
 
@@ -124,11 +126,11 @@ private Q_SLOTS:
             m_backend.received();
             m_backend.control("cut", {{u"number"_s, 11111}});
             const auto logsInAgain = [&] {
-                QTest::qWait(100);
                 return QJsonDocument(m_backend.received()).toJson().contains("haslo456"_ba.toHex());
             };
             QVERIFY(QTest::qWaitFor(logsInAgain, 20000));
-            QTest::qWait(500);
+            QTRY_COMPARE_WITH_TIMEOUT(services().resolve<QVClient>()->authState.value(),
+                QVAuthState::authenticated, 20000);
             QVERIFY(running.shows(u"Your status"_s));
         });
     }

@@ -125,7 +125,7 @@ void ProgramUnderTest::press(const QString& name)
     QVERIFY2(shows(name), qPrintable(name)); // its page may have been laid out anew
     if (!window()->geometry().contains(find(name)->rect())) { // it must be scrolled to
         qobject_cast<QQuickItem*>(find(name)->object())->forceActiveFocus(Qt::TabFocusReason);
-        QTest::qWait(100);
+        rest();
     }
     const QPoint centre = find(name)->rect().center();
     QTest::mouseClick(window(), Qt::LeftButton, {}, window()->mapFromGlobal(centre));

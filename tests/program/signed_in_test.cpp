@@ -85,7 +85,10 @@ private Q_SLOTS:
             m_backend.control("requests", {{u"path"_s, u"/a.txt"_s}, {u"delay"_s, 100'000}});
             services().resolve<AttachmentUploadService>()->uploadAndSendAttachment(
                 {u"a.txt"_s, QByteArray("a")}, {u"67890"_s});
-            QTest::qWait(300);
+            const auto isSending = [this] {
+                return QJsonDocument(m_backend.received()).toJson().contains("/a.txt");
+            };
+            QVERIFY(QTest::qWaitFor(isSending, 20000));
         });
         QCOMPARE(code, 0);
     }
