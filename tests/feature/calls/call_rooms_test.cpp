@@ -311,14 +311,18 @@ void CallRoomsTest::whoComesBackNeedsANewToken()
 void CallRoomsTest::aLongSleepEndsTheCall()
 {
     std::chrono::seconds slept(0);
-    MediaCallRooms rooms(
-        u"ws://"_s + m_backend.address() + u"/calls"_s, [&] { return timeSinceBoot() + slept; });
+    int looks = 0; // at the time
+    MediaCallRooms rooms(u"ws://"_s + m_backend.address() + u"/calls"_s, [&] {
+        ++looks;
+        return timeSinceBoot() + slept;
+    });
     const auto joined = resultOf(rooms.join(m_backend.admissionTo(u"sleep"_s, 1001)));
     QVERIFY(joined);
     bool isOver = false;
     const Subscription end = (*joined)->ended.subscribe([&](bool) { isOver = true; });
     slept = std::chrono::seconds(50);
-    QTest::qWait(1500);
+    looks = 0;
+    QTRY_VERIFY(looks > 0);
     QVERIFY(!isOver);
     slept = std::chrono::seconds(112);
     QTRY_VERIFY(isOver);
