@@ -93,9 +93,8 @@ private Q_SLOTS:
         page.capture();
         QTRY_VERIFY(page.state().isRecording);
         QTRY_COMPARE(page.state(), CameraPageState{.hasFailed = true});
-        QTest::qWait(200);
-        QVERIFY(m_uploads->files.empty());
         QTRY_VERIFY(QDir(m_cache.path()).isEmpty(QDir::Files | QDir::Hidden));
+        QVERIFY(m_uploads->files.empty());
         QCOMPARE(denied.size(), 0);
 
         page.capture(); // begins anew

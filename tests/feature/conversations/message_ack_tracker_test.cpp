@@ -140,7 +140,7 @@ private Q_SLOTS:
 
         await(database->close()); // nothing can be stored any more
         m_client->receive(QVServerTextMessage{.sender = jan, .seqNumber = 14});
-        QTest::qWait(50);
+        QVERIFY_THROWS_EXCEPTION(DatabaseError, settle(*database)); // as the text has before
         QCOMPARE(m_client->sent.size(), sent);
     }
 
