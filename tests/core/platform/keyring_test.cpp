@@ -204,7 +204,7 @@ private Q_SLOTS:
         m_keyring.isHanging = true;
         const auto store = std::make_shared<SystemKeyStore>(m_clock);
         auto reading = store->read(u"qv_credentials"_s);
-        QTest::qWait(10);
+        QTRY_VERIFY(!m_keyring.unanswered.empty());
         m_clock->advance(14'999ms);
         QVERIFY(!reading.await_ready());
         QTest::ignoreMessage(QtWarningMsg, QRegularExpression(u"no key service answers"_s));
