@@ -118,10 +118,20 @@ private Q_SLOTS:
             QVERIFY(running.shows(u"New password"_s));
             running.type(u"haslo123"_s); // the current one
             running.typeInto(u"New password"_s, u"haslo456"_s);
+            m_backend.received();
             m_backend.control("requests", {{u"path"_s, u"/updatePassword"_s}, {u"delay"_s, 500}});
             submit(running, u"Repeat password"_s, u"haslo456"_s);
             press(running, {Qt::Key_Escape}); // who closes the dialog has the new password too
-            QTest::qWait(1000);
+            const auto isAsked = [&] {
+                return QJsonDocument(m_backend.received()).toJson().contains("/updatePassword");
+            };
+            QVERIFY(QTest::qWaitFor(isAsked, 20000));
+            // The answer has come when one that leaves later has.
+            m_backend.control("requests", {{u"path"_s, u"/later"_s}, {u"delay"_s, 600}});
+            QNetworkAccessManager network;
+            const std::unique_ptr<QNetworkReply> later(
+                network.get(QNetworkRequest(QUrl(u"http://%1/later"_s.arg(m_backend.address())))));
+            QTRY_VERIFY(later->isFinished());
 
             m_backend.received();
             m_backend.control("cut", {{u"number"_s, 11111}});
