@@ -122,11 +122,14 @@ private Q_SLOTS:
                     QTest::mouseMove(running.window(), {x, row.y()}, 10);
                 QTest::mouseRelease(running.window(), Qt::LeftButton, {}, {20, row.y()});
             };
+            const auto colour = [&] { return running.window()->grabWindow().pixelColor(row); };
             running.rest();
+            const QColor before = colour();
             pull();
             running.press(u"No"_s);
             QVERIFY(hides(running, u"No"_s));
-            QTest::qWait(700); // it slides back
+            QTRY_COMPARE(colour(), before); // it slides back
+            running.rest();
             pull();
             running.press(u"Yes, remove"_s);
             QVERIFY(running.shows(u"No new messages."_s));
