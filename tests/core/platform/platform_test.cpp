@@ -8,6 +8,8 @@
 #include "full_disk.h"
 #include "result_of.h"
 
+#include <QFileSystemWatcher>
+#include <QSignalSpy>
 #include <QTemporaryDir>
 #include <QTest>
 
@@ -160,8 +162,10 @@ private Q_SLOTS:
 
         qputenv("TZ", "America/New_York"); // the user's own choice counts
         nameLocalTimeZone(zone);
+        const QSignalSpy changes(
+            program.findChild<QFileSystemWatcher*>(), &QFileSystemWatcher::directoryChanged);
         choose(u"Europe/Warsaw"_s);
-        QTest::qWait(100);
+        QTRY_VERIFY(!changes.isEmpty());
         QCOMPARE(hoursAfterGreenwich(), -5);
         qunsetenv("TZ");
     }
