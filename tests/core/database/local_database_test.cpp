@@ -2,6 +2,7 @@
 #include "core/database/local_database.h"
 #include "core/database/tables/contact_tables.h"
 #include "core/database/tables/message_tables.h"
+#include "fakes/settle.h"
 
 #include <QTest>
 
@@ -108,7 +109,7 @@ private Q_SLOTS:
 
         subscription = {};
         await(store(m_database, 2));
-        QTest::qWait(20);
+        settle(*m_database);
         QCOMPARE(counts.size(), 3u);
     }
 

@@ -5,6 +5,7 @@
 #include "core/database/tables/message_tables.h"
 #include "fakes/fake_clock.h"
 #include "fakes/memory_stores.h"
+#include "fakes/settle.h"
 #include "fakes/stored_messages.h"
 #include "feature/conversations/domain/message_repository.h"
 #include "feature/conversations/infrastructure/chats/read_mark_rows.h"
@@ -206,7 +207,7 @@ private Q_SLOTS:
         for (const QString& id : {u"a1"_s, u"a2"_s, u"a3"_s}) {
             QVERIFY(!m_keys->secrets.contains(lastMessageIdKey));
             await(messages->storeArrivedMessages({message(id)}));
-            QTest::qWait(50);
+            settle(*database);
             clock->advance(400ms);
         }
         QCOMPARE(m_keys->secrets.value(lastMessageIdKey), u"a3"_s);
@@ -215,7 +216,7 @@ private Q_SLOTS:
         m_keys->failing = true; // and a locked one isn't opened for this
         const int reads = m_keys->reads;
         await(messages->storeArrivedMessages({message(u"a31"_s)}));
-        QTest::qWait(50);
+        settle(*database);
         clock->advance(1s);
         QCOMPARE(m_keys->reads, reads);
         m_keys->failing = false;
@@ -224,7 +225,7 @@ private Q_SLOTS:
         QCOMPARE(m_keys->secrets.value(u"database_password"_s), password);
 
         await(messages->storeArrivedMessages({message(u"a4"_s)}));
-        QTest::qWait(50);
+        settle(*database);
         saver.reset();
         QCOMPARE(m_keys->secrets.value(lastMessageIdKey), u"a4"_s);
     }
