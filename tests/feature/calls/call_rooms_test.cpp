@@ -255,11 +255,15 @@ void CallRoomsTest::whoIsMutedStaysSilent()
     };
     const auto speaks
         = [&] { return QTest::qWaitFor([&] { return isHeard() && isShown(); }, 20'000); };
-    const auto isSilent = [&] { return !isShown() && !QTest::qWaitFor(isHeard, 3000); };
+    const auto isSilent = [&] { // the window shows it with its next frame
+        return QTest::qWaitFor([&] { return !isShown(); }, 500) && !QTest::qWaitFor(isHeard, 3000);
+    };
 
     joinOnNewComputer();
     QTRY_VERIFY(!devices->lacksMicrophone.value() && !devices->options.value().empty());
     devices->setMicrophoneEnabled(false); // while it is still on its way to the server
+    std::ignore = QTest::qWaitFor(isHeard, 1000); // or was there already, and said something
+    QTRY_VERIFY(!isHeard());
     QVERIFY(isSilent());
     devices->setMicrophoneEnabled(true);
     QVERIFY(speaks());
