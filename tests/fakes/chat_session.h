@@ -37,7 +37,7 @@ public:
         all.registerLazySingleton<OpenInterlocutorHolder>([this](auto&) { return open; });
         all.registerLazySingleton<Acknowledgements, Acknowledgements>();
         all.registerLazySingleton<MessageAckTracker, MessageAckTracker>();
-        all.registerLazySingleton<LiveConnection, LiveConnection>();
+        all.substitute(std::make_shared<LiveConnection>(client->live));
         all.registerLazySingleton<ChatHistory, StoredChatHistory>();
         all.registerLazySingleton<StoredPendingTexts, StoredPendingTexts>();
         all.registerLazySingleton<PendingTexts>(

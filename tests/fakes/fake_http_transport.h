@@ -20,6 +20,7 @@ public:
 
 class FakeApiAuthorization : public ApiAuthorization {
 public:
+    bool isConnected() const override { return !pending; }
     Task<std::optional<QString>> accessToken() override
     {
         if (pending)

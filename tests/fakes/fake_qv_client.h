@@ -8,13 +8,29 @@
 class FakeQVClient : public QVClient {
 public:
     void receive(const ServerPacket& packet) const { m_incomingPackets.publish(packet); }
-    void set(QVConnectionState state) const { m_connectionState.set(state); }
-    void set(QVAuthState state) const { m_authState.set(state); }
+    void set(QVConnectionState state)
+    {
+        setLive(state == QVConnectionState::connected
+            && authState.value() == QVAuthState::authenticated);
+        m_connectionState.set(state);
+    }
+    // Nobody is signed in without a connection.
+    void set(QVAuthState state)
+    {
+        if (state == QVAuthState::authenticated)
+            m_connectionState.set(QVConnectionState::connected);
+        setLive(state == QVAuthState::authenticated);
+        m_authState.set(state);
+    }
+    void connectAnew()
+    {
+        disconnectClient();
+        set(QVAuthState::authenticated);
+    }
     void set(QVPingPongState state) const { m_pingPongState.set(state); }
     void set(SignedInUser user) const { m_signedInUser.set(user); }
     void setLoginTime(const QDateTime& time) const { m_loginTime.set(time); }
     void setServerAhead(std::chrono::milliseconds time) const { m_serverAhead.set(time); }
-    void setConnectionNumber(int number) const { m_connectionNumber.set(number); }
 
     Task<ApiResult<SignedInUser>> signIn(
         SignInCredentials credentials, LoginParameters loginParameters) override
@@ -22,10 +38,9 @@ public:
         signIns.push_back(credentials);
         parameters.push_back(loginParameters);
         if (signInResult) {
-            m_connectionState.set(QVConnectionState::connected);
             m_signedInUser.set(*signInResult);
             m_accessToken.set(QStringLiteral("token"));
-            m_authState.set(QVAuthState::authenticated);
+            set(QVAuthState::authenticated);
         }
         co_return signInResult;
     }
@@ -42,13 +57,13 @@ public:
 
     Task<> signOut() override
     {
-        m_authState.set(QVAuthState::signedOut);
+        set(QVAuthState::signedOut);
         m_signedInUser.set(std::nullopt);
         disconnectClient();
         co_return;
     }
 
-    void disconnectClient() override { m_connectionState.set(QVConnectionState::disconnected); }
+    void disconnectClient() override { set(QVConnectionState::disconnected); }
 
     void holdPackets(bool isHeld) override { this->isHeld = isHeld; }
 
@@ -67,4 +82,13 @@ public:
     QString expected;
     int reconnections = 0;
     bool isHeld = false;
+
+private:
+    void setLive(bool isLive)
+    {
+        if (isLive != live.isThere())
+            m_liveConnection.set(isLive ? ++m_connections : 0);
+    }
+
+    int m_connections = 0;
 };

@@ -4,13 +4,7 @@
 
 ConnectionStatusCubit::ConnectionStatusCubit(QObject* parent)
     : StateHolder(true, parent)
-    , m_client(services().resolve<QVClient>())
 {
-    m_authentication = m_client->authState.subscribe([this](QVAuthState) { update(); });
-    m_connection = m_client->connectionState.subscribe([this](QVConnectionState) { update(); });
-}
-
-void ConnectionStatusCubit::update()
-{
-    emit(m_client->isAuthenticated());
+    m_connection = services().resolve<QVClient>()->live.number.subscribe(
+        [this](int number) { emit(number != 0); });
 }

@@ -15,9 +15,5 @@ public:
     explicit ConnectionStatusCubit(QObject* parent = nullptr);
 
 private:
-    void update();
-
-    std::shared_ptr<QVClient> m_client;
-    Subscription m_authentication;
     Subscription m_connection;
 };

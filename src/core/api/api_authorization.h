@@ -7,7 +7,10 @@
 // What lets a request act for the signed-in user.
 class ApiAuthorization : public KeptAlive {
 public:
-    // The access token, or nothing when nobody is signed in. Waits while a sign-in is under way.
+    // Whether a request would go out at once.
+    virtual bool isConnected() const = 0;
+
+    // The access token, or nothing when nobody is signed in. Waits for a lost connection.
     virtual Task<std::optional<QString>> accessToken() = 0;
 
     // Whether the connection that gave this token is lost. Then a request that has no reply may

@@ -20,9 +20,7 @@ Subscription AutoReconnectService::startAutoReconnect(NewestMessageId newestMess
             std::ignore = reconnect(isReconnecting, newestMessageId);
     };
     return {
-        m_client->connectionState.subscribe([=](QVConnectionState state) {
-            reconnectWhen(state == QVConnectionState::disconnected);
-        }),
+        m_client->live.number.subscribe([=](int connection) { reconnectWhen(connection == 0); }),
         m_client->pingPongState.subscribe(
             [=](QVPingPongState state) { reconnectWhen(state == QVPingPongState::pongTimeout); }),
         // A connection that stands is worth more than what the system says of the network at first.

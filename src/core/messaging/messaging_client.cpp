@@ -119,6 +119,7 @@ Task<> MessagingClient::signOut()
 {
     m_isReconnecting = false;
     m_credentials.reset();
+    m_liveConnection.set(0);
     m_authState.set(QVAuthState::signedOut);
     m_signedInUser.set(std::nullopt);
     m_accessToken.set(std::nullopt);
@@ -142,21 +143,20 @@ void MessagingClient::disconnectClient()
 
 void MessagingClient::endConnection()
 {
-    m_connectionNumber.set(connectionNumber.value() + 1);
+    m_liveConnection.set(0);
     m_connectionState.set(QVConnectionState::disconnected);
 }
 
 void MessagingClient::holdPackets(bool isHeld)
 {
-    if (m_session && isAuthenticated())
+    if (m_session && live.isThere())
         m_session->holdPackets(isHeld);
 }
 
 bool MessagingClient::sendClientPacket(const ClientPacket& packet)
 {
     m_sentPackets.publish(packet);
-    const bool isSent
-        = m_session && (isAuthenticated() || std::holds_alternative<PingPacket>(packet));
+    const bool isSent = m_session && (live.isThere() || std::holds_alternative<PingPacket>(packet));
     if (isSent)
         m_session->sendOnSocketSession(packet);
     else
@@ -264,7 +264,7 @@ void MessagingClient::follow(QVSocketSessionState state, const LoginRequest& req
         break;
     case QVSocketSessionState::closed: {
         const Attempt attempt = m_attempt;
-        if (isAuthenticated())
+        if (live.isThere())
             m_shortConnections = m_clock->now() < m_lastingFrom ? m_shortConnections + 1 : 0;
         m_isServerSuspect = m_session->hasSentTooMuch() || m_shortConnections > 2;
         endConnection();
@@ -341,6 +341,7 @@ Task<> MessagingClient::completeAuthentication(SignedInUser user, QString token)
         co_return;
     }
     m_accessToken.set(token);
+    m_liveConnection.set(++m_connections);
     m_authState.set(QVAuthState::authenticated);
     m_lastingFrom = m_clock->now().addSecs(10);
     m_scope->startSession();

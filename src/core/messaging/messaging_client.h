@@ -55,6 +55,7 @@ private:
 
     std::optional<SignInCredentials> m_credentials; // which the server has accepted
     QStringList m_expectedPasswords; // the last one is the likeliest
+    int m_connections = 0; // that were live
     int m_reconnections = 0;
     bool m_isReconnecting = false;
     QDateTime m_lastingFrom; // what ends earlier is a short connection

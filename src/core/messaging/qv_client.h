@@ -4,6 +4,7 @@
 #include "core/async/stream.h"
 #include "core/async/task.h"
 #include "core/domain/signed_in_user.h"
+#include "core/messaging/live_connection.h"
 #include "core/messaging/protocol/client_packets.h"
 #include "core/messaging/sign_in_credentials.h"
 #include "core/messaging/socket/ping_pong_monitor.h"
@@ -12,6 +13,7 @@
 
 enum class QVConnectionState : std::uint8_t { connecting, connected, disconnected };
 
+// Whether somebody is signed in. That the connection stands, too, is told by a LiveConnection.
 enum class QVAuthState : std::uint8_t {
     initial, // nothing has been tried since the start
     unknown, // a reconnection is under way
@@ -59,7 +61,7 @@ protected:
     ValuePublisher<std::optional<SignedInUser>> m_signedInUser{std::nullopt};
     ValuePublisher<std::optional<QString>> m_accessToken{std::nullopt};
     ValuePublisher<QVPingPongState> m_pingPongState{QVPingPongState::pongReceived};
-    ValuePublisher<int> m_connectionNumber{0};
+    ValuePublisher<int> m_liveConnection{0}; // set before the states that go with it
     ValuePublisher<QDateTime> m_loginTime{{}};
     ValuePublisher<std::chrono::milliseconds> m_serverAhead{std::chrono::milliseconds(0)};
     StreamPublisher<ServerPacket> m_incomingPackets;
@@ -73,9 +75,7 @@ public:
     const ValueStream<std::optional<QString>> accessToken = m_accessToken;
     const ValueStream<QVPingPongState> pingPongState = m_pingPongState;
 
-    // Changes when a connection ends. What the server numbers, such as texts, has its number on one
-    // connection only: who answers later than at once compares this first.
-    const ValueStream<int> connectionNumber = m_connectionNumber;
+    const LiveConnection live{m_liveConnection};
 
     // When the server accepted the last login, by its own clock: texts with earlier times waited.
     const ValueStream<QDateTime> loginTime = m_loginTime;
@@ -119,15 +119,8 @@ public:
     // Closes the connection and leaves `authState` as it is.
     virtual void disconnectClient() = 0;
 
-    // Whether the user is signed in and the connection stands.
-    bool isAuthenticated() const
-    {
-        return authState.value() == QVAuthState::authenticated
-            && connectionState.value() == QVConnectionState::connected;
-    }
-
-    // Nobody waits for an answer. False when the packet is lost: only pings go out unless the
-    // client `isAuthenticated`.
+    // Nobody waits for an answer. False when the packet is lost: without a live connection only
+    // pings go out.
     virtual bool sendClientPacket(const ClientPacket& packet) = 0;
 
     // For a listener that can't keep up: `incomingPackets` stands still until it has.

@@ -58,6 +58,9 @@ void registerMessaging(FeatureRegistration& feature)
     feature.program.registerLazySingleton<SocketSessionFactory>(socketSessionFactory);
     feature.program.registerLazySingleton<AuthenticatedScope>(authenticatedScope);
     feature.program.registerLazySingleton<QVClient, MessagingClient>();
+    feature.program.registerLazySingleton<LiveConnection>([](ServiceContainer& services) {
+        return std::make_shared<LiveConnection>(services.resolve<QVClient>()->live);
+    });
     feature.program.registerLazySingleton<ServerClock>();
     feature.program.registerLazySingleton<ApiAuthorization, SessionAuthorization>();
     feature.program.registerLazySingleton<AutoReconnectService>();

@@ -6,21 +6,23 @@ using namespace std::chrono_literals;
 
 Task<std::optional<QString>> SessionAuthorization::accessToken()
 {
-    const OnceCompleter<QVAuthState> settled;
-    const Subscription states = m_client->authState.subscribe([settled](QVAuthState state) {
-        if (state != QVAuthState::unknown)
-            settled.completeOnce(state);
+    const OnceCompleter<bool> isSignedIn;
+    const Subscription connections = m_client->live.number.subscribe([isSignedIn](int connection) {
+        if (connection != 0)
+            isSignedIn.completeOnce(true);
     });
-    if (co_await settled != QVAuthState::authenticated)
-        co_return std::nullopt;
-    co_return m_client->accessToken.value();
+    const Subscription states = m_client->authState.subscribe([isSignedIn](QVAuthState state) {
+        if (state != QVAuthState::authenticated && state != QVAuthState::unknown)
+            isSignedIn.completeOnce(false);
+    });
+    co_return co_await isSignedIn ? m_client->accessToken.value() : std::nullopt;
 }
 
 Task<bool> SessionAuthorization::isLost(QString token)
 {
     const OnceCompleter<bool> known;
-    const Subscription states = m_client->authState.subscribe([&](QVAuthState state) {
-        if (state != QVAuthState::authenticated || m_client->accessToken.value() != token)
+    const Subscription connections = m_client->live.number.subscribe([&](int connection) {
+        if (connection == 0 || m_client->accessToken.value() != token)
             known.completeOnce(true);
     });
     if (known.isCompleted())
@@ -29,8 +31,7 @@ Task<bool> SessionAuthorization::isLost(QString token)
     // The server may be gone without anybody knowing yet.
     m_client->ping();
     const Subscription answer = m_client->pingPongState.subscribe([&](QVPingPongState state) {
-        if (state == QVPingPongState::pongReceived
-            && m_client->connectionState.value() == QVConnectionState::connected)
+        if (state == QVPingPongState::pongReceived && m_client->live.isThere())
             known.completeOnce(false);
     });
     const Subscription silence = m_clock->after(10s, [this] { m_client->markSilent(); });

@@ -12,6 +12,7 @@ public:
     {
     }
 
+    bool isConnected() const override { return m_client->live.isThere(); }
     Task<std::optional<QString>> accessToken() override;
     Task<bool> isLost(QString token) override;
 

@@ -19,8 +19,12 @@ static Subscription followSignals(ServiceContainer& services)
     const auto known = services.resolve<KnownMeetings>();
     const auto client = services.resolve<QVClient>();
     return {
-        client->connectionNumber.subscribe([known](int) { known->stopComparing(); }),
-        client->loginTime.subscribe([known](const QDateTime&) { known->compareWithServer(); }),
+        client->live.number.subscribe([known](int connection) {
+            if (connection == 0)
+                known->stopComparing();
+            else
+                known->compareWithServer();
+        }),
         client->incomingPackets.subscribe([known](const ServerPacket& packet) {
             const auto* event = std::get_if<QVServerEventGenericMessage>(&packet);
             if (const auto signal = event ? callSignalFromEvent(*event) : std::nullopt)

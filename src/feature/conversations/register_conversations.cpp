@@ -38,7 +38,6 @@ void registerConversations(FeatureRegistration& feature)
         user.registerLazySingleton<MessageAckTracker>();
         user.registerLazySingleton<ArrivingTexts>();
         user.registerLazySingleton<ConversationHistoryRepository>(conversationHistory);
-        user.registerLazySingleton<LiveConnection>();
         user.registerLazySingleton<ChatHistory, StoredChatHistory>();
         user.registerLazySingleton<StoredPendingTexts>();
         user.registerLazySingleton<PendingTexts>(

@@ -1,4 +1,5 @@
 #include "core/di/feature_registration.h"
+#include "core/messaging/qv_client.h"
 #include "core/pictures/register_pictures.h"
 #include "feature/organization/domain/organization_edits.h"
 #include "feature/organization/domain/person_numbers.h"
@@ -34,6 +35,7 @@ void registerOrganization(FeatureRegistration& feature)
         user.registerLazySingleton<PersonNumbers>();
     });
     feature.inSession(SessionStep::upkeep, [](ServiceContainer& services) {
-        return services.resolve<OwnOrganization>()->followLogins(*services.resolve<QVClient>());
+        return services.resolve<OwnOrganization>()->followLogins(
+            services.resolve<QVClient>()->live);
     });
 }

@@ -253,12 +253,12 @@ private Q_SLOTS:
         const Subscription packets
             = m_client->incomingPackets.subscribe([&](const ServerPacket& packet) {
                   if (const auto* text = std::get_if<QVServerTextMessage>(&packet))
-                      seen.emplace_back(m_client->connectionNumber.value(), text->seqNumber);
+                      seen.emplace_back(m_client->live.number.value(), text->seqNumber);
               });
-        const int first = m_client->connectionNumber.value();
+        const int first = m_client->live.number.value();
         session().receive(QVServerTextMessage{.seqNumber = 1});
         session().drop();
-        QVERIFY(m_client->connectionNumber.value() != first);
+        QVERIFY(m_client->live.number.value() != first);
 
         session().accept();
         session().receive(QVLoginOkMessage{12345});
@@ -270,8 +270,31 @@ private Q_SLOTS:
         session().receive(QVAccessTokenMessage{u"T2"_s});
         QVERIFY(m_client->sendClientPacket(CliAckGenericPacket()));
         QCOMPARE(seen,
-            (std::vector<std::pair<int, quint32>>{
-                {first, 1}, {m_client->connectionNumber.value(), 2}}));
+            (std::vector<std::pair<int, quint32>>{{first, 1}, {m_client->live.number.value(), 2}}));
+    }
+
+    // Whoever hears of a change finds that the connection is live, or is no longer.
+    void theStatesNeverDisagree()
+    {
+        const auto [watch, forcedSignOut] = signInAndWatch();
+        QStringList disagreements;
+        const auto compare = [&] {
+            const bool isLive = m_client->connectionState.value() == QVConnectionState::connected
+                && m_client->authState.value() == QVAuthState::authenticated;
+            if (isLive != m_client->live.isThere())
+                disagreements += QString::number(m_client->live.number.value());
+        };
+        const Subscription states{
+            m_client->connectionState.subscribe([=](QVConnectionState) { compare(); }),
+            m_client->authState.subscribe([=](QVAuthState) { compare(); })};
+        session().drop();
+        session().accept();
+        session().receive(QVLoginOkMessage{12345});
+        session().receive(QVAccessTokenMessage{u"T2"_s});
+        QVERIFY(m_client->live.isThere());
+        std::ignore = m_client->signOut();
+        QVERIFY(!m_client->live.isThere());
+        QCOMPARE(disagreements, QStringList());
     }
 
     void aServerThatAlwaysClosesIsNotAskedWithoutAPause()

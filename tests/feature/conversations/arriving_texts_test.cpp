@@ -74,7 +74,7 @@ private Q_SLOTS:
     void afterACutWhatWaitedComesAgain()
     {
         waitOnAFullDisk(1, 30);
-        m_client->setConnectionNumber(2);
+        m_client->connectAnew();
         QCOMPARE(newestId(), std::nullopt);
         receive(1, 30);
         QTRY_COMPARE(m_client->sent.size(), 30u);
@@ -86,7 +86,7 @@ private Q_SLOTS:
         QSemaphore turn;
         const auto busy = m_database->read([&](SqlConnection&) { return turn.acquire(), 0; });
         receive(7, 7);
-        m_client->setConnectionNumber(2);
+        m_client->connectAnew();
         receive(1, 3); // the server numbers anew
         turn.release();
         QTRY_COMPARE(m_client->sent.size(), 3u);

@@ -1,5 +1,6 @@
 #include "core/async/race.h"
 #include "core/di/registration_helper.h"
+#include "core/messaging/live_connection.h"
 #include "core/ui/l10n/register_l10n.h"
 #include "fakes/fake_clock.h"
 #include "fakes/fake_history_service.h"
@@ -10,7 +11,6 @@
 #include "fakes/stored_messages.h"
 #include "feature/conversations/domain/chat_history.h"
 #include "feature/conversations/domain/conversation_list.h"
-#include "feature/conversations/domain/live_connection.h"
 #include "feature/conversations/domain/message_repository.h"
 #include "feature/conversations/domain/search/conversation_search_state.h"
 #include "feature/conversations/infrastructure/conference_service.h"
@@ -84,7 +84,7 @@ private Q_SLOTS:
         registerAs<LocalDatabase>(helper, m_database);
         registerAs<ConversationHistoryRepository>(helper, m_remote);
         registerAs<ChatHistory>(helper, m_histories);
-        helper.registerLazySingleton<LiveConnection>();
+        registerAs(helper, std::make_shared<LiveConnection>(m_client->live));
         helper.registerLazySingleton<PreferencesStore, MemoryPreferencesStore>();
         helper.registerLazySingleton<LastConversationDao>();
         helper.registerLazySingleton<ConversationList>();

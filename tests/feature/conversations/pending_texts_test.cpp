@@ -354,7 +354,7 @@ private:
         m_client = std::make_shared<FakeQVClient>();
         m_database
             = await(LocalDatabase::open(m_folder->filePath(u"user.sqlite"_s), u"password"_s));
-        const auto connection = std::make_shared<LiveConnection>(m_client);
+        const auto connection = std::make_shared<LiveConnection>(m_client->live);
         const auto numbers = std::make_shared<Acknowledgements>(m_client);
         const auto tracker = std::make_shared<MessageAckTracker>(m_client, numbers);
         m_history = std::make_shared<StoredChatHistory>(connection, m_database, m_service);

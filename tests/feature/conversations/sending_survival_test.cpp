@@ -27,7 +27,6 @@ static void registerTexts(FeatureRegistration& feature)
         });
         user.registerLazySingleton<MessageAckTracker>();
         user.registerLazySingleton<ArrivingTexts>();
-        user.registerLazySingleton<LiveConnection>();
         user.registerLazySingleton<ConversationHistoryRepository>([](ServiceContainer& services) {
             const auto service = apiHttpClient(
                 services, u"conversationApiClientBaseUrl"_s, ApiHeader::authorization);

@@ -24,9 +24,9 @@ private Q_SLOTS:
             = std::make_shared<OrganizationLogoUrlHolder>(QUrl(u"https://avatars.test"_s), clock);
         const auto own = std::make_shared<OwnOrganization>(
             std::make_shared<OrganizationUserRepository>(fakeApiHttpClient(http)), logo, clock);
-        const FakeQVClient client;
+        FakeQVClient client;
         client.set(QVAuthState::authenticated);
-        const Subscription session = own->followLogins(client);
+        const Subscription session = own->followLogins(client.live);
         QCOMPARE(http->requests.size(), 1u);
         clock->advance(10s);
         QCOMPARE(http->requests.size(), 2u);

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "core/async/newest_answer.h"
+#include "core/messaging/live_connection.h"
 #include "feature/conversations/domain/chat_history.h"
 #include "feature/conversations/domain/chat_window.h"
-#include "feature/conversations/domain/live_connection.h"
 #include "feature/conversations/domain/message_repository.h"
 
 // The messages of one open chat around the place where the user looks: a part of what is stored

@@ -93,8 +93,8 @@ Task<ApiResult<>> ContactListEdits::addContact(QString number, bool isInvited)
 Task<ApiResult<>> ContactListEdits::addToList(QString number)
 {
     // Requests wait for a lost connection. By then the user may have changed their mind.
-    const auto isStillConnected = [this, connection = m_client->connectionNumber.value()] {
-        return m_client->isAuthenticated() && m_client->connectionNumber.value() == connection;
+    const auto isStillConnected = [this, connection = m_client->live.number.value()] {
+        return connection != 0 && m_client->live.number.value() == connection;
     };
     if (!isStillConnected())
         co_return NoReplyFailure();

@@ -24,16 +24,15 @@ Subscription ContactListSync::start()
             if (const auto* changed = std::get_if<QVServerContactListChangedMessage>(&packet))
                 request(changed->number);
         }),
-        m_client->authState.subscribe([this](QVAuthState state) {
+        m_client->live.number.subscribe([this](int connection) {
             m_retry = {};
             m_retryDelay = 10s;
-            if (state == QVAuthState::authenticated)
+            if (connection != 0)
                 request(std::nullopt);
         }),
         m_languages->watchInterfaceLanguage().subscribe(
             [this, isChange = false](InterfaceLanguage) mutable {
-                if (std::exchange(isChange, true)
-                    && m_client->authState.value() == QVAuthState::authenticated)
+                if (std::exchange(isChange, true) && m_client->live.isThere())
                     request(std::nullopt);
             }),
         m_store->watchListVersion().subscribe(
@@ -78,7 +77,7 @@ Task<> ContactListSync::run()
     m_isRunning = false;
     if (hasSucceeded) {
         m_retryDelay = 10s;
-    } else if (m_client->authState.value() == QVAuthState::authenticated) {
+    } else if (m_client->live.isThere()) {
         m_retry = m_clock->after(m_retryDelay, [this] { request(std::nullopt); });
         m_retryDelay = std::min(2 * m_retryDelay, longestPause);
     }

@@ -21,8 +21,8 @@ ContactNews::ContactNews(std::shared_ptr<QVClient> client,
             storeVersions(*profiles);
     }));
     // Without a connection nobody knows who is there.
-    m_streams.push_back(m_client->authState.subscribe([this](QVAuthState state) {
-        if (state != QVAuthState::authenticated)
+    m_streams.push_back(m_client->live.number.subscribe([this](int connection) {
+        if (connection == 0)
             m_directory->forgetPresences();
     }));
 }

@@ -23,7 +23,14 @@ TemporaryContacts::TemporaryContacts(std::shared_ptr<QVClient> client,
 Subscription TemporaryContacts::start()
 {
     return {
-        m_client->authState.subscribe([this](QVAuthState state) { follow(state); }),
+        m_client->authState.subscribe([this](QVAuthState state) {
+            if (state == QVAuthState::signedOut)
+                std::ignore = m_store->clearTemporaryContacts();
+        }),
+        m_client->live.number.subscribe([this](int connection) {
+            if (connection != 0)
+                update();
+        }),
         m_directory->book.subscribe([this](const auto&) {
             m_checked.clear();
             addPartners();
@@ -39,12 +46,8 @@ Subscription TemporaryContacts::start()
     };
 }
 
-void TemporaryContacts::follow(QVAuthState state)
+void TemporaryContacts::update()
 {
-    if (state == QVAuthState::signedOut)
-        std::ignore = m_store->clearTemporaryContacts();
-    if (state != QVAuthState::authenticated)
-        return;
     logDebug(QStringLiteral("Updating temporary contacts for auth user"));
     m_asked.clear(); // what has failed is tried again
     m_checked.clear();

@@ -22,7 +22,7 @@ public:
     Task<> add(std::vector<qint64> numbers) override;
 
 private:
-    void follow(QVAuthState state);
+    void update();
     void addPartners();
     void addMembers();
     template <class People, class Projection = std::identity>

@@ -71,7 +71,7 @@ Task<ApiResult<>> ConferenceMembership::postMembershipSystemText(
 Task<ApiResult<>> ConferenceMembership::leaveGroupConversation(
     this ConferenceMembership self, quint64 conferenceId)
 {
-    const int connection = self.client->connectionNumber.value();
+    const int connection = self.client->live.number.value();
     const quint32 number = nextNumber(self);
     const Answer refusal = co_await ask(
         self, LeaveConferencePacket{conferenceId, number}, number,
@@ -79,8 +79,7 @@ Task<ApiResult<>> ConferenceMembership::leaveGroupConversation(
     if (refusal)
         co_return *refusal;
     // Who may go hears nothing, but neither does who has lost the connection.
-    const bool isHeard = connection == self.client->connectionNumber.value()
-        && self.client->connectionState.value() == QVConnectionState::connected;
+    const bool isHeard = connection != 0 && connection == self.client->live.number.value();
     co_return isHeard ? ApiResult<>() : ConferenceActionTimeoutFailure();
 }
 

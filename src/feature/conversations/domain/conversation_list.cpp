@@ -47,8 +47,8 @@ Task<> ConversationList::fetchOnce()
 
 Subscription FetchConversationsOnUserChangeUseCase::operator()() const
 {
-    return client->authState.subscribe([list = list](QVAuthState state) {
-        if (state == QVAuthState::authenticated)
+    return client->live.number.subscribe([list = list](int connection) {
+        if (connection != 0)
             std::ignore = list->fetchForLogin();
     });
 }

@@ -2,7 +2,7 @@
 
 #include "core/database/local_database.h"
 #include "core/database/tables/chat_tables.h"
-#include "feature/conversations/domain/live_connection.h"
+#include "core/messaging/live_connection.h"
 #include "feature/conversations/domain/message_ack_tracker.h"
 
 // How far the user has read each conversation, also on other devices, and how far others have. A

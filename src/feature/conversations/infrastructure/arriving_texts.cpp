@@ -21,7 +21,7 @@ ArrivingTexts::ArrivingTexts(std::shared_ptr<QVClient> client,
     , m_messages(std::move(messages))
     , m_clock(std::move(clock))
     // On the next connection the server numbers anew and resends what wasn't stored.
-    , m_connection(m_client->connectionNumber.subscribe([this](int) { forgetWaiting(); }))
+    , m_connection(m_client->live.number.subscribe([this](int) { forgetWaiting(); }))
 {
 }
 
@@ -56,7 +56,7 @@ Task<> ArrivingTexts::storeWaiting()
 
 Task<bool> ArrivingTexts::storeFirst(std::ptrdiff_t count)
 {
-    const int connection = m_client->connectionNumber.value();
+    const int connection = m_client->live.number.value();
     const auto end = m_waiting.begin() + count;
     std::vector<StoredChatMessage> stored;
     try {
@@ -64,7 +64,7 @@ Task<bool> ArrivingTexts::storeFirst(std::ptrdiff_t count)
     } catch (const DatabaseError&) {
         co_return false; // the database tells the user
     }
-    if (connection != m_client->connectionNumber.value())
+    if (connection != m_client->live.number.value())
         co_return true;
     for (; count > 0; --count) {
         m_waitingSize -= sizeOf(m_waiting.front());

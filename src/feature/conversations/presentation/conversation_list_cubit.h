@@ -1,9 +1,9 @@
 #pragma once
 
+#include "core/messaging/live_connection.h"
 #include "core/state/state_holder.h"
 #include "core/ui/lists/keyed_list_model.h"
 #include "feature/conversations/domain/chat_history.h"
-#include "feature/conversations/domain/live_connection.h"
 #include "feature/conversations/domain/search/conversation_search_state.h"
 #include "feature/conversations/presentation/conversation_details.h"
 

@@ -15,10 +15,10 @@ OwnOrganization::OwnOrganization(std::shared_ptr<OrganizationUserRepository> use
 {
 }
 
-Subscription OwnOrganization::followLogins(const QVClient& client)
+Subscription OwnOrganization::followLogins(const LiveConnection& connection)
 {
-    return client.authState.subscribe([this](QVAuthState state) {
-        if (state == QVAuthState::authenticated)
+    return connection.number.subscribe([this](int number) {
+        if (number != 0)
             std::ignore = load(firstPause);
     });
 }

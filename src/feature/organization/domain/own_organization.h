@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/async/newest_answer.h"
-#include "core/messaging/qv_client.h"
+#include "core/messaging/live_connection.h"
 #include "feature/organization/domain/organization_logo_url_holder.h"
 #include "feature/organization/domain/organization_user_repository.h"
 
@@ -17,7 +17,7 @@ public:
     // Nothing until the service has answered. Who is in no organization has one without a name.
     const ValueStream<std::optional<UserOrganization>> organization = m_organization;
 
-    [[nodiscard]] Subscription followLogins(const QVClient& client);
+    [[nodiscard]] Subscription followLogins(const LiveConnection& connection);
 
     // Asks again: somebody may have taken the rights away. Whoever shows them learns it, too.
     Task<bool> isStillAdministrator();

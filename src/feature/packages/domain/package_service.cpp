@@ -86,7 +86,7 @@ Task<ApiResult<>> PackageService::sendPurchase(
 {
     // Requests wait for a lost connection. The browser would open minutes later, over something
     // else.
-    if (!m_client->isAuthenticated())
+    if (!m_client->live.isThere())
         co_return NoReplyFailure();
     const auto company = co_await m_company->organizationInfo();
     if (!company)
@@ -94,7 +94,7 @@ Task<ApiResult<>> PackageService::sendPurchase(
     const auto stored = co_await m_api->storeInvoiceData(company->companyId, std::move(invoice));
     if (!stored)
         co_return stored;
-    if (!m_client->isAuthenticated())
+    if (!m_client->live.isThere())
         co_return NoReplyFailure();
     const auto page = co_await m_api->postPurchase(paymentUrl, std::move(purchase));
     if (!page)

@@ -18,9 +18,10 @@ OwnPresence::OwnPresence(std::shared_ptr<QVClient> client, std::shared_ptr<Signe
             if (record && record->qvNumber == number)
                 receive(*record);
         }));
-    m_streams.push_back(
-        m_client->connectionState.subscribe([this](QVConnectionState) { followConnection(); }));
-    m_streams.push_back(m_client->authState.subscribe([this](QVAuthState) { followConnection(); }));
+    m_streams.push_back(m_client->live.number.subscribe([this](int connection) {
+        m_talk = connection == 0 ? std::nullopt : std::optional(Talk());
+        send();
+    }));
 }
 
 void OwnPresence::chooseStatus(PresenceStatus status)
@@ -37,35 +38,23 @@ void OwnPresence::describe(const QString& description)
     send();
 }
 
-void OwnPresence::followConnection()
-{
-    const bool isConnected = m_client->isAuthenticated();
-    if (std::exchange(m_isConnected, isConnected) == isConnected)
-        return;
-    m_isGreeted = false;
-    m_isGreetingLate = false;
-    m_isSent = false;
-    m_isAwaited = false;
-    m_unanswered = 0;
-    m_patience = {};
-    send();
-}
-
 void OwnPresence::receive(const StatusRecord& record)
 {
     m_reported = {presenceFromProtocolStatus(record.status), record.description};
-    const bool isAnswer = std::exchange(m_isGreeted, true) && m_unanswered > 0;
-    m_unanswered -= int(isAnswer);
-    if (!m_isSent)
+    if (!m_talk)
+        return show();
+    const bool isAnswer = std::exchange(m_talk->isGreeted, true) && m_talk->unanswered > 0;
+    m_talk->unanswered -= int(isAnswer);
+    if (!m_talk->isSent)
         return send();
     // Reports that were on their way already say nothing of the newest choice.
-    const bool isLastAnswer = isAnswer && m_unanswered == 0;
+    const bool isLastAnswer = isAnswer && m_talk->unanswered == 0;
     if (isLastAnswer || isReported()) {
         m_chosenStatus.reset();
         m_chosenDescription.reset();
-        m_isSent = false;
-        m_isAwaited = false;
-        m_patience = {};
+        m_talk->isSent = false;
+        m_talk->isAwaited = false;
+        m_talk->patience = {};
     }
     show();
 }
@@ -81,26 +70,26 @@ bool OwnPresence::isReported() const
 // server is waited for, but not for ever.
 std::optional<PresenceStatus> OwnPresence::statusToSend() const
 {
-    if (m_chosenStatus || !m_chosenDescription || !(m_isGreeted || m_isGreetingLate))
+    if (m_chosenStatus || !m_chosenDescription || !(m_talk->isGreeted || m_talk->isGreetingLate))
         return m_chosenStatus;
     return m_reported ? m_reported->status : PresenceStatus::available;
 }
 
 void OwnPresence::send()
 {
-    const std::optional<PresenceStatus> status = statusToSend();
-    if (!status && m_chosenDescription && m_isConnected) {
-        m_patience = m_clock->after(3s, [this] {
-            m_isGreetingLate = true;
+    const std::optional<PresenceStatus> status = m_talk ? statusToSend() : std::nullopt;
+    if (m_talk && !status && m_chosenDescription) {
+        m_talk->patience = m_clock->after(3s, [this] {
+            m_talk->isGreetingLate = true;
             send();
         });
     }
-    if (status && m_isConnected) {
-        m_isSent = true;
-        m_isAwaited = true;
-        ++m_unanswered;
-        m_patience = m_clock->after(10s, [this] {
-            m_isAwaited = false;
+    if (status) {
+        m_talk->isSent = true;
+        m_talk->isAwaited = true;
+        ++m_talk->unanswered;
+        m_talk->patience = m_clock->after(10s, [this] {
+            m_talk->isAwaited = false;
             show();
         });
         std::ignore = m_setUserStatus(*status, m_chosenDescription);
@@ -116,8 +105,8 @@ void OwnPresence::show() const
         next.description = reported.description;
     if (m_chosenDescription)
         next.description = m_chosenDescription;
-    if (m_isConnected) {
-        next.isChanging = m_isAwaited && m_chosenStatus;
+    if (m_talk) {
+        next.isChanging = m_talk->isAwaited && m_chosenStatus;
         next.status = next.isChanging ? *m_chosenStatus : reported.status;
         next.reported = reported.status;
     }

@@ -34,7 +34,16 @@ private:
         QString description;
     };
 
-    void followConnection();
+    // What was said on one connection.
+    struct Talk {
+        bool isGreeted = false; // the server has told the status that the user had before
+        bool isGreetingLate = false;
+        bool isSent = false; // what was chosen
+        bool isAwaited = false; // the answer
+        int unanswered = 0;
+        Subscription patience = {}; // for the greeting, then for the answer
+    };
+
     void receive(const StatusRecord& record);
     bool isReported() const;
     std::optional<PresenceStatus> statusToSend() const;
@@ -48,15 +57,7 @@ private:
     std::optional<Report> m_reported;
     std::optional<PresenceStatus> m_chosenStatus;
     std::optional<QString> m_chosenDescription;
-
-    // On this connection.
-    bool m_isConnected = false;
-    bool m_isGreeted = false; // the server has told the status that the user had before
-    bool m_isGreetingLate = false;
-    bool m_isSent = false; // what was chosen
-    bool m_isAwaited = false; // the answer
-    int m_unanswered = 0;
-    Subscription m_patience; // for the greeting, then for the answer
+    std::optional<Talk> m_talk; // nothing without a connection
 
     std::vector<Subscription> m_streams;
 };

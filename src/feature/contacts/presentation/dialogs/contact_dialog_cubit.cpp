@@ -57,7 +57,7 @@ static Task<ApiResult<>> runWithPauses(std::shared_ptr<ContactEdits> edits,
 {
     co_await waitFor(clock, before);
     // Requests wait for a lost connection. By then the dialog may have been cancelled.
-    if (!client->isAuthenticated())
+    if (!client->live.isThere())
         co_return NoReplyFailure();
     const ApiResult<> result = co_await makeChange(*edits);
     if (result)

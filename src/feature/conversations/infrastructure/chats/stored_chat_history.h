@@ -3,9 +3,9 @@
 #include "core/async/shared_requests.h"
 #include "core/database/local_database.h"
 #include "core/database/tables/chat_tables.h"
+#include "core/messaging/live_connection.h"
 #include "feature/conversations/domain/chat_history.h"
 #include "feature/conversations/domain/conversation_history_repository.h"
-#include "feature/conversations/domain/live_connection.h"
 
 #include <QSet>
 

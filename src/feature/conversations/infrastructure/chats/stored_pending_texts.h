@@ -2,8 +2,8 @@
 
 #include "core/async/clock.h"
 #include "core/database/local_database.h"
+#include "core/messaging/live_connection.h"
 #include "feature/conversations/domain/chat_history.h"
-#include "feature/conversations/domain/live_connection.h"
 #include "feature/conversations/domain/message_ack_tracker.h"
 #include "feature/conversations/domain/pending_texts.h"
 
