@@ -200,7 +200,10 @@ private Q_SLOTS:
                 {QString::number(i), {QString::number(100 + i), InterlocutorType::user},
                     QDateTime::fromSecsSinceEpoch(1000 - i)});
         }
-        await(services().resolve<ConversationList>()->fetchLastConversations());
+        // The list is known before its view comes, as whenever one comes back to it.
+        const auto list = services().resolve<ConversationList>();
+        await(list->fetchLastConversations());
+        QTRY_VERIFY(list->conversations.value() && list->conversations.value()->size() == 60);
         ViewUnderTest view(listView);
         QVERIFY(view.isShown());
         QTRY_COMPARE(m_histories->asked, (QStringList{u"100"_s, u"101"_s, u"102"_s, u"103"_s}));

@@ -17,22 +17,21 @@ void ConversationListCubit::startConversationList()
     m_stored = services().resolve<LastConversationDao>();
     m_history = services().resolve<ChatHistory>();
     m_connection = services().resolve<LiveConnection>();
+    m_connections = m_connection->number.subscribe([this](int) {
+        m_asked.clear();
+        if (m_conversations)
+            fetchHistories();
+    });
     m_details.emplace(services().resolve<InterlocutorProfiles>(),
         services().resolve<ConferenceInfoLocalRepository>(), [this] { showDetailsSoon(); });
     m_calls = services().resolve<ConversationCalls>();
     m_callChanges = m_calls->running.subscribe([this](const auto&) { showDetailsSoon(); });
-    m_connection = services().resolve<LiveConnection>();
     m_changes = m_list->conversations.subscribe([this](const auto& conversations) {
         if (conversations && !m_filter)
             show(conversations);
     });
     m_results = services().resolve<ConversationSearchState>()->results.subscribe(
         [this](const auto& results) { takeResults(results); });
-    m_connections = m_connection->number.subscribe([this](int) {
-        m_asked.clear();
-        if (m_conversations)
-            fetchHistories();
-    });
     m_fetched = m_list->isFetched.subscribe([this](bool isFetched) {
         change([&](auto& next) { next.isLoading = next.isEmpty && !isFetched; });
     });
