@@ -13,7 +13,7 @@ AutoReconnectService::AutoReconnectService(std::shared_ptr<QVClient> client,
 
 Subscription AutoReconnectService::startAutoReconnect(NewestMessageId newestMessageId)
 {
-    // Of this watch alone: the last user's may still wait for its end.
+    // Of this watch alone, and gone with it: the last user's may still wait for its end.
     const auto isReconnecting = std::make_shared<bool>(false);
     const auto reconnectWhen = [=, this](bool isLost) {
         if (isLost)
@@ -31,15 +31,18 @@ Subscription AutoReconnectService::startAutoReconnect(NewestMessageId newestMess
 }
 
 Task<> AutoReconnectService::reconnect(
-    std::shared_ptr<bool> isReconnecting, NewestMessageId newestMessageId)
+    std::weak_ptr<bool> isReconnecting, NewestMessageId newestMessageId)
 {
-    if (*isReconnecting || !m_client->signedInUser.value())
+    if (*isReconnecting.lock() || !m_client->signedInUser.value())
         co_return;
-    *isReconnecting = true;
+    *isReconnecting.lock() = true;
     logInfo(QStringLiteral("AutoReconnect: Reconnecting "));
-    const ApiResult<SignedInUser> result
-        = co_await m_client->reconnect({co_await newestMessageId()});
-    *isReconnecting = false;
+    const std::optional<QString> newest = co_await newestMessageId();
+    if (isReconnecting.expired())
+        co_return; // signed out meanwhile, and perhaps in again
+    const ApiResult<SignedInUser> result = co_await m_client->reconnect({newest});
+    if (const auto watch = isReconnecting.lock())
+        *watch = false;
     if (!result && result.error().as<LoginRefused>())
         co_await m_forcedSignOut->signOut(result.error());
 }

@@ -18,7 +18,7 @@ public:
     [[nodiscard]] Subscription startAutoReconnect(NewestMessageId newestMessageId);
 
 private:
-    Task<> reconnect(std::shared_ptr<bool> isReconnecting, NewestMessageId newestMessageId);
+    Task<> reconnect(std::weak_ptr<bool> isReconnecting, NewestMessageId newestMessageId);
 
     std::shared_ptr<QVClient> m_client;
     std::shared_ptr<NetworkReachabilityChecker> m_network;

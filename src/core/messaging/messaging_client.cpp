@@ -119,9 +119,9 @@ Task<> MessagingClient::signOut()
 {
     m_isReconnecting = false;
     m_credentials.reset();
+    m_signedInUser.set(std::nullopt); // nobody brings the connection back
     m_liveConnection.set(0);
     m_authState.set(QVAuthState::signedOut);
-    m_signedInUser.set(std::nullopt);
     m_accessToken.set(std::nullopt);
     disconnectClient();
     co_await waitFor(m_clock, 0ms); // the views of the signed-in user end first
