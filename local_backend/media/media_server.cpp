@@ -18,6 +18,9 @@ static constexpr int roomClosed = 5;
 static constexpr auto pingInterval = 5s;
 static constexpr auto pingTimeout = 15s;
 
+// For those who come back after a lost connection.
+static constexpr auto returnTime = 60s;
+
 static std::string newId(const char* prefix)
 {
     return prefix + QUuid::createUuid().toString(QUuid::Id128).first(12).toStdString();
@@ -40,6 +43,7 @@ MediaServer::MediaServer(QByteArray secret)
     connect(&m_sockets, &QWebSocketServer::newConnection, this, &MediaServer::admit);
     connect(&m_speakerTimer, &QTimer::timeout, this, &MediaServer::announceSpeakers);
     connect(&m_speakerTimer, &QTimer::timeout, this, &MediaServer::dropSilent);
+    connect(&m_speakerTimer, &QTimer::timeout, this, &MediaServer::endDeserted);
     m_speakerTimer.start(300ms);
 }
 
@@ -90,7 +94,8 @@ void MediaServer::admit()
             if (message.ParseFromArray(bytes.data(), int(bytes.size())))
                 receive(guest, message);
         });
-    connect(socket, &QWebSocket::disconnected, this, [this, &guest] { remove(guest); });
+    connect(socket, &QWebSocket::disconnected, this, [this, &guest] { remove(guest, returnTime); });
+    m_deserted.remove(guest.room);
 
     for (auto* other : othersOf(guest)) {
         if (other->info.identity() == guest.info.identity()) {
@@ -143,8 +148,10 @@ void MediaServer::welcome(Guest& guest)
     offerTracks(guest);
 }
 
-void MediaServer::remove(Guest& guest)
+// After the last one the room stays open for a while.
+void MediaServer::remove(Guest& guest, std::chrono::seconds openTime)
 {
+    const bool wasConnected = guest.socket;
     if (guest.socket)
         disconnect(guest.socket, nullptr, this, nullptr);
     guest.info.set_state(media_signal::Participant::DISCONNECTED);
@@ -155,11 +162,21 @@ void MediaServer::remove(Guest& guest)
     std::erase_if(m_guests, [&](const auto& present) { return present.get() == &guest; });
     for (auto* other : others)
         offerTracks(*other);
-    const bool isEmpty = std::ranges::none_of(others, &Guest::socket);
-    if (isEmpty)
+    if (wasConnected && std::ranges::none_of(others, &Guest::socket))
+        m_deserted[room] = QDeadlineTimer(openTime);
+    endDeserted();
+}
+
+void MediaServer::endDeserted()
+{
+    for (const auto& room : m_deserted.keys()) {
+        if (!m_deserted[room].hasExpired())
+            continue;
+        m_deserted.remove(room);
         std::erase_if(m_guests, [&](const auto& extra) { return extra->room == room; });
-    if (isEmpty && onEmptied)
-        onEmptied(room);
+        if (onEmptied)
+            onEmptied(room);
+    }
 }
 
 void MediaServer::closeRoom(const QString& room)
@@ -244,9 +261,11 @@ void MediaServer::receive(Guest& guest, const media_signal::FromClient& message)
         guest.info.set_metadata(message.update_texts().metadata());
         announce(guest);
         break;
-    case media_signal::FromClient::kLeave:
-        guest.socket->close();
-        break;
+    case media_signal::FromClient::kLeave: {
+        auto* socket = guest.socket;
+        remove(guest);
+        return socket->close();
+    }
     case media_signal::FromClient::kPing:
         answer.set_pong(QDateTime::currentMSecsSinceEpoch());
         send(guest, answer);

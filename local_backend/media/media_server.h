@@ -35,14 +35,15 @@ public:
     // gone. Who has a client speaks as loudly as it says.
     void setExtras(const QString& room, const QList<Extra>& extras);
 
-    std::function<void(const QString& room)> onEmptied; // the last one has left
+    std::function<void(const QString& room)> onEmptied; // nobody is left, or comes back
 
 private:
     void admit();
     static void dismiss(QWebSocket& socket, int reason, media_signal::Leave::Action action);
     Guest& add(const Admission& admission);
     void welcome(Guest& guest);
-    void remove(Guest& guest);
+    void remove(Guest& guest, std::chrono::seconds openTime = {});
+    void endDeserted();
     void receive(Guest& guest, const media_signal::FromClient& message);
     void takeOffer(Guest& guest, const QByteArray& sdp);
     void pause(Guest& guest, const media_signal::TrackSettings& settings);
@@ -59,6 +60,7 @@ private:
     MediaCertificate m_certificate;
     QWebSocketServer m_sockets;
     std::vector<std::unique_ptr<Guest>> m_guests;
+    QHash<QString, QDeadlineTimer> m_deserted; // rooms, and how long they stay open
     QTimer m_speakerTimer;
     quint32 m_lastSsrc = 1000;
 };

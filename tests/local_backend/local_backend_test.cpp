@@ -4,6 +4,7 @@
 #include <QBuffer>
 #include <QImage>
 #include <QRandomGenerator>
+#include <QSignalSpy>
 
 using namespace Qt::StringLiterals;
 
@@ -25,6 +26,7 @@ private Q_SLOTS:
     void photosReachThoseWhoKnowTheirOwner();
     void filesGoUpAndDown();
     void callsAreKnownOnAllDevices();
+    void aCallWaitsForThoseWhoComeBack();
     void linksAreDescribed();
     void testsCanDisturbIt();
     void nothingThatClientsSendStopsIt();
@@ -479,6 +481,36 @@ void LocalBackendTest::callsAreKnownOnAllDevices()
     QCOMPARE(signalsAt(tablet), silent);
     QCOMPARE(signalsAt(jan), QStringList(u"startCall"_s));
     QCOMPARE(signalsAt(desktop), QStringList());
+}
+
+void LocalBackendTest::aCallWaitsForThoseWhoComeBack()
+{
+    const LocalBackend backend;
+    Device jan(backend, 67890);
+    const auto token = "IMToken " + jan.next<QVAccessTokenMessage>().accessToken.toLatin1();
+    const auto meetings = u"/web/api/tarnhelm/v1/meeting/"_s;
+    const auto start = ask(u"http://"_s + backend.address() + meetings + u"start/personal/12345"_s,
+        "POST", {}, {{"Authorization", token}});
+    QNetworkRequest door(QUrl(u"ws://"_s + backend.address() + u"/calls/rtc"_s));
+    const auto admission = QJsonDocument::fromJson(start.body)[u"result"][u"token"].toString();
+    door.setRawHeader("Authorization", "Bearer " + admission.toLatin1());
+    const auto claims = QByteArray::fromBase64(
+        admission.section(u'.', 1, 1).toLatin1(), QByteArray::Base64UrlEncoding);
+    const auto id = QJsonDocument::fromJson(claims)[u"video"][u"room"].toString();
+    const auto join
+        = [&] { return call(backend, meetings + id + u"/join"_s, "POST", {}, token).http; };
+
+    QWebSocket lost;
+    QWebSocket back;
+    for (auto* socket : {&lost, &back}) {
+        lost.abort();
+        QSignalSpy welcome(socket, &QWebSocket::binaryMessageReceived);
+        socket->open(door);
+        QVERIFY(welcome.wait());
+    }
+    QCOMPARE(join(), 200);
+    back.sendBinaryMessage(QByteArray::fromHex("4200")); // hangs up
+    QTRY_COMPARE(join(), 404);
 }
 
 void LocalBackendTest::linksAreDescribed()
