@@ -13,6 +13,8 @@ Rectangle {
     property alias pinButton: pinButton
 
     readonly property bool isSmall: width < 130 || height < 100 // the name has the lower edge alone
+    readonly property bool isFlat: height < 60 // everything stands in one line
+    readonly property real besideName: isFlat ? 28 : (isSmall ? 0 : 40) // for what stands to its right
 
     color: AppTheme.greyBackground
     Accessible.role: Accessible.Grouping
@@ -23,11 +25,19 @@ Rectangle {
     }
 
     CallAvatar {
-        anchors.centerIn: parent
-        anchors.verticalCenterOffset: root.height < 100 ? -18 : 0 // above the name
+        id: avatar
+
+        readonly property bool isAboveName: root.height < 100
+
+        x: root.isFlat ? 36 : (root.width - width) / 2
+        y: root.isFlat ? 8 : (root.height - height) / 2 - (isAboveName ? 16 : 0)
         visible: !picture.hasPicture
         person: root.person
-        size: Math.max(UserAvatarSize.medium, Math.min(AppTheme.callAvatar.size, root.height - 2 * 40))
+        size: {
+            if (root.isFlat)
+                return 24;
+            return isAboveName ? Math.min(UserAvatarSize.medium, root.height - 40) : Math.max(UserAvatarSize.medium, Math.min(AppTheme.callAvatar.size, root.height - 2 * 40));
+        }
         Accessible.ignored: true
     }
 
@@ -40,9 +50,8 @@ Rectangle {
     }
 
     Rectangle {
-        anchors.left: parent.left
-        anchors.bottom: parent.bottom
-        anchors.margins: 8
+        x: root.isFlat ? 64 : 8
+        y: root.isFlat ? 8 : root.height - height - 8
         width: name.width + 12
         height: name.height + 4
         radius: 4
@@ -53,7 +62,7 @@ Rectangle {
 
             x: 6
             y: 2
-            width: Math.min(Math.ceil(implicitWidth), root.width - 28 - (root.isSmall ? 0 : 40))
+            width: Math.min(Math.ceil(implicitWidth), root.width - parent.x - 20 - root.besideName)
             text: root.person.name
             style: AppTextStyles.regular14
             maximumLineCount: 1
