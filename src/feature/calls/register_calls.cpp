@@ -64,7 +64,7 @@ void registerCalls(FeatureRegistration& feature)
     feature.inSession(SessionStep::calls, followSignals);
     feature.inSession(SessionStep::calls, [](ServiceContainer& services) {
         const auto calls = services.resolve<IncomingCalls>();
-        return Subscription(std::shared_ptr<void>(nullptr, [calls](void*) { calls->close(); }));
+        return Subscription(std::shared_ptr<void>(nullptr, [calls](void*) { calls->closeAll(); }));
     });
     feature.inSession(SessionStep::calls, [](ServiceContainer& services) {
         return Subscription(services.resolve<MeetingDeviceService>());

@@ -15,7 +15,7 @@ private Q_SLOTS:
     void cleanup() { await(std::make_shared<SoundPlayer>()->playDialingTone()); }
 
     void onlyItsOwnNewsEndsACall();
-    void whoChangesToAnotherCallRingsAgain();
+    void eachCallerIsAnnounced();
     void ownAnswerLeavesTheDialogUntilTheCallStands();
     void declineEndsTheJoining();
     void aDeadCallMakesRoomForTheNext();
@@ -35,7 +35,7 @@ private:
         QString shownId() const
         {
             const auto& call = incoming->shown.value();
-            return call ? call->meetingId : QString();
+            return call ? call->meeting.meetingId : QString();
         }
     };
 };
@@ -57,17 +57,50 @@ void IncomingCallsTest::onlyItsOwnNewsEndsACall()
     QCOMPARE(calls.shownId(), QString());
 }
 
-void IncomingCallsTest::whoChangesToAnotherCallRingsAgain()
+// One after the other, however the dialog before closes.
+void IncomingCallsTest::eachCallerIsAnnounced()
 {
     const Ringing calls;
-    calls.ring(u"alone"_s, anna);
-    calls.ring(u"group"_s, {u"ab"_s, InterlocutorType::conference});
-    QCOMPARE(calls.shownId(), u"alone"_s);
-    calls.known->apply(CallEndedSignal{u"alone"_s});
-    QCOMPARE(calls.shownId(), u"group"_s);
-
-    calls.ring(u"other"_s, jan);
-    calls.incoming->decline();
+    const auto ringAll = [&] {
+        calls.ring(u"first"_s, anna);
+        calls.ring(u"taken"_s, {u"4"_s, InterlocutorType::user});
+        calls.ring(u"next"_s, jan);
+        calls.ring(u"last"_s, {u"ab"_s, InterlocutorType::conference});
+        calls.known->apply(CallAnsweredSignal{u"taken"_s}); // on the phone
+        QCOMPARE(calls.shownId(), u"first"_s);
+    };
+    const auto end = [&](const QString& id) { calls.known->apply(CallEndedSignal{id}); };
+    const auto join = [&](const ApiResult<MeetingTokenDto>& answer) {
+        std::ignore = calls.incoming->join();
+        calls.services->reply(answer);
+    };
+    const std::vector<std::function<void()>> ways{
+        [&] { end(u"first"_s); },
+        [&] { calls.incoming->decline(); },
+        [&] { calls.incoming->close(); },
+        [&] { calls.known->apply(CallAnsweredSignal{u"first"_s}); },
+        [&] { join(HttpStatusFailure(404)); },
+        [&] { join(MeetingTokenDto{tokenFor(u"first"_s)}); },
+        [&] {
+            join(HttpStatusFailure(503));
+            QCOMPARE(calls.shownId(), u"first"_s); // one can try again
+            calls.incoming->close();
+        },
+    };
+    for (const auto& close : ways) {
+        ringAll();
+        close();
+        QCOMPARE(calls.shownId(), u"next"_s);
+        calls.incoming->decline();
+        QCOMPARE(calls.shownId(), u"last"_s);
+        calls.incoming->decline();
+        QCOMPARE(calls.shownId(), QString());
+        for (const QString& id : {u"first"_s, u"taken"_s, u"next"_s, u"last"_s})
+            end(id);
+        calls.service->leaveMeeting();
+    }
+    ringAll();
+    calls.incoming->closeAll();
     QCOMPARE(calls.shownId(), QString());
 }
 
@@ -196,6 +229,7 @@ void IncomingCallsTest::conversationsKnowTheirCalls()
     std::ignore = calls.service->startMeeting(jan);
     calls.services->reply(MeetingTokenDto{tokenFor(u"mine"_s)});
     QCOMPARE(current.with(jan), ConversationCall::inThisCall);
+    calls.services->rooms[0]->enter(jan.id);
     calls.known->apply(CallEndedSignal{u"mine"_s}); // before the room has closed
     QCOMPARE(current.with(jan), ConversationCall::inThisCall);
     calls.service->leaveMeeting();

@@ -16,9 +16,8 @@ private Q_SLOTS:
     void aDeadCallIsForgotten();
     void whatIsGivenUpIsLeft();
     void whatIsGivenUpFailsSilently();
-    void twoWhoAnswerEachOtherMeet_data();
-    void twoWhoAnswerEachOtherMeet();
     void nobodyWaitsWhereTheCallerHasHungUp();
+    void aCallOfTwoEndsWithTheOtherOne();
     void aRoomEndsOnlyItsOwnCall();
 };
 
@@ -145,40 +144,6 @@ void MeetingServiceTest::whatIsGivenUpFailsSilently()
     QVERIFY(start.await_resume().error().as<MeetingGivenUp>());
 }
 
-void MeetingServiceTest::twoWhoAnswerEachOtherMeet_data()
-{
-    QTest::addColumn<QString>("own");
-    QTest::addColumn<int>("leavesAfter"); // seconds; 0: is gone already
-    QTest::addColumn<QString>("last");
-    QTest::newRow("gone") << u"a"_s << 0 << u"a"_s;
-    QTest::newRow("goes") << u"a"_s << 2 << u"a"_s;
-    QTest::newRow("hangs up") << u"a"_s << 4 << u"b"_s;
-    QTest::newRow("comes back") << u"c"_s << 0 << u"b"_s;
-    QTest::newRow("has found another one") << u"d"_s << 0 << u"d"_s;
-}
-
-void MeetingServiceTest::twoWhoAnswerEachOtherMeet()
-{
-    QFETCH(const QString, own);
-    QFETCH(const int, leavesAfter);
-    const Calls calls;
-    std::ignore = calls.service->startMeeting(anna);
-    calls.services->reply(MeetingTokenDto{tokenFor(own)});
-    calls.ring(u"b"_s, anna);
-    calls.services->present = leavesAfter ? anna.id : QString();
-    std::ignore = calls.service->joinMeeting(anna);
-    calls.services->reply(MeetingTokenDto{tokenFor(u"b"_s)});
-    if (leavesAfter) {
-        QCOMPARE(calls.activeId(), u"b"_s);
-        calls.clock->advance(std::chrono::seconds(leavesAfter));
-        calls.services->rooms.back()->show({});
-    } else if (own == u"c") {
-        calls.services->rooms.back()->enter(anna.id);
-    }
-    calls.clock->advance(std::chrono::seconds(10));
-    QTEST(calls.activeId(), "last");
-}
-
 void MeetingServiceTest::nobodyWaitsWhereTheCallerHasHungUp()
 {
     const Calls calls;
@@ -192,6 +157,36 @@ void MeetingServiceTest::nobodyWaitsWhereTheCallerHasHungUp()
         calls.known->apply(CallEndedSignal{u"call"_s});
         QCOMPARE(calls.activeId(), QString());
         QVERIFY(calls.services->rooms.back()->isLeft);
+    }
+
+    calls.ring(u"call"_s, anna);
+    calls.services->present = anna.id;
+    std::ignore = calls.service->joinMeeting(anna);
+    calls.services->reply(MeetingTokenDto{tokenFor(u"call"_s)});
+    calls.known->apply(CallEndedSignal{u"call"_s}); // comes before the room knows
+    QCOMPARE(calls.activeId(), u"call"_s);
+    calls.services->rooms.back()->show({});
+    QCOMPARE(calls.activeId(), QString());
+}
+
+void MeetingServiceTest::aCallOfTwoEndsWithTheOtherOne()
+{
+    const Calls calls;
+    const Interlocutor group{u"ab"_s, InterlocutorType::conference};
+    for (const auto& [whom, last] : {std::pair(anna, QString()), {group, u"call"_s}}) {
+        std::ignore = calls.service->startMeeting(whom);
+        calls.services->reply(MeetingTokenDto{tokenFor(u"call"_s)});
+        calls.clock->advance(std::chrono::minutes(5)); // nobody answers
+        for (int i = 0; i < 2; ++i) { // has lost the connection and comes back
+            QCOMPARE(calls.activeId(), u"call"_s);
+            calls.services->rooms.back()->enter(anna.id);
+            calls.clock->advance(std::chrono::minutes(5));
+            calls.services->rooms.back()->show({});
+            calls.clock->advance(std::chrono::seconds(59));
+        }
+        QCOMPARE(calls.activeId(), u"call"_s);
+        calls.clock->advance(std::chrono::seconds(1));
+        QCOMPARE(calls.activeId(), last);
     }
 }
 

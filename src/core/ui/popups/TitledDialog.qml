@@ -53,6 +53,7 @@ DialogBox {
             visible: root.hasCloseButton
             icon: IconAssets.close_big
             text: qsTr("Close")
+            isToggle: true // the next dialog may be in its place
             action: root.closeAction
             Layout.alignment: Qt.AlignTop
             Layout.margins: -padding // the icon stands in line, not the finger's room around it

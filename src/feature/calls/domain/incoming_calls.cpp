@@ -1,5 +1,7 @@
 #include "feature/calls/domain/incoming_calls.h"
 
+#include "core/api/settled.h"
+
 static constexpr int mostRings = 15;
 
 IncomingCalls::IncomingCalls(std::shared_ptr<KnownMeetings> known,
@@ -8,7 +10,7 @@ IncomingCalls::IncomingCalls(std::shared_ptr<KnownMeetings> known,
     , m_meetings(std::move(meetings))
     , m_sounds(std::move(sounds))
     , m_incoming(m_known->incoming.subscribe([this](const auto& meeting) { announce(meeting); }))
-    , m_ended(m_known->all.subscribe([this](const auto&) { takeEnd(); }))
+    , m_ended(m_known->all.subscribe([this](const auto&) { closeIfOver(); }))
     , m_answered(m_known->answered.subscribe([this](const QString& id) { retract(id); }))
     , m_activeMeeting(m_meetings->activeMeeting.subscribe([this](const auto& active) {
         m_people = active ? active->room->people.subscribe([this](const auto&) { closeIfMet(); })
@@ -28,57 +30,60 @@ bool IncomingCalls::isTalkingWith(const Interlocutor& interlocutor) const
 // other at once wait for each other in two rooms, unless both ring.
 void IncomingCalls::announce(const KnownMeeting& meeting)
 {
-    if (isTalkingWith(meeting.interlocutor))
-        return;
     const auto& call = shown.value();
-    if (call && (m_isJoining || (!m_isOver && call->interlocutor != meeting.interlocutor))) {
-        m_waiting = meeting;
-        return;
+    const bool givesWay = !call || call->state == CallState::missed
+        || (call->state != CallState::joining
+            && call->meeting.interlocutor == meeting.interlocutor);
+    if (!givesWay)
+        m_waiting.append(meeting);
+    else if (!isTalkingWith(meeting.interlocutor))
+        show(meeting);
+}
+
+std::optional<KnownMeeting> IncomingCalls::takeNext()
+{
+    while (!m_waiting.isEmpty()) {
+        const KnownMeeting next = m_waiting.takeFirst();
+        if (m_known->find(next.meetingId) && !isTalkingWith(next.interlocutor))
+            return next;
     }
-    m_isOver = false;
-    m_waiting.reset();
-    m_shown.set(meeting);
+    return std::nullopt;
+}
+
+void IncomingCalls::show(const std::optional<KnownMeeting>& meeting)
+{
+    silence();
+    m_shown.set(std::nullopt); // each has a dialog of its own
+    if (!meeting)
+        return;
+    m_shown.set(IncomingCall{*meeting});
     std::ignore = ring();
 }
 
-// Who changes from one call to another begins the new one before they leave the old one. Those whom
-// they call in both would never hear of the new one.
-void IncomingCalls::showWaiting()
-{
-    const auto next = std::exchange(m_waiting, std::nullopt);
-    if (next && m_known->find(next->meetingId))
-        announce(*next);
-}
-
 // While the user joins, the outcome of that tells more.
-void IncomingCalls::takeEnd()
+void IncomingCalls::closeIfOver()
 {
     const auto& call = shown.value();
-    if (!call || m_isOver || m_known->find(call->meetingId))
-        return;
-    m_isOver = true;
-    silence();
-    if (m_isJoining)
-        return;
-    m_shown.set(std::nullopt);
-    showWaiting();
-}
-
-// The user's own joining also brings the news that the call is answered.
-void IncomingCalls::retract(const QString& meetingId)
-{
-    if (!shown.value() || shown.value()->meetingId != meetingId)
-        return;
-    silence();
-    if (!m_isJoining)
-        m_shown.set(std::nullopt);
+    if (call && (call->state == CallState::offered || call->state == CallState::notJoined)
+        && !m_known->find(call->meeting.meetingId))
+        show(takeNext());
 }
 
 // Of two who call each other one may answer too late, when the other one has come already.
 void IncomingCalls::closeIfMet()
 {
-    if (shown.value() && m_isOver && !m_isJoining && isTalkingWith(shown.value()->interlocutor))
-        m_shown.set(std::nullopt);
+    const auto& call = shown.value();
+    if (call && call->state != CallState::joining && isTalkingWith(call->meeting.interlocutor))
+        show(takeNext());
+}
+
+// The user's own joining also brings the news that the call is answered.
+void IncomingCalls::retract(const QString& meetingId)
+{
+    m_waiting.removeIf([&](const KnownMeeting& next) { return next.meetingId == meetingId; });
+    const auto& call = shown.value();
+    if (call && call->meeting.meetingId == meetingId && call->state != CallState::joining)
+        show(takeNext());
 }
 
 Task<> IncomingCalls::ring()
@@ -98,19 +103,24 @@ void IncomingCalls::silence()
 
 Task<ApiResult<>> IncomingCalls::join()
 {
-    const auto call = shown.value();
-    if (!call || m_isJoining)
+    if (!shown.value() || shown.value()->state == CallState::joining)
         co_return MeetingGivenUp();
+    const IncomingCall call{shown.value()->meeting, CallState::joining};
     silence();
-    m_isJoining = true;
-    const ApiResult<> result = co_await m_meetings->joinMeeting(call->interlocutor);
+    m_shown.set(call);
+    const ApiResult<> result = co_await settled(m_meetings->joinMeeting(call.meeting.interlocutor));
     if (shown.value() != call)
         co_return result;
-    m_isJoining = false;
-    if (result)
-        m_shown.set(std::nullopt);
-    else if (m_isOver)
-        showWaiting();
+
+    const bool isOver = !m_known->find(call.meeting.meetingId);
+    const auto next = result || isOver ? takeNext() : std::nullopt;
+    if (result || next)
+        show(next);
+    else if (isOver)
+        m_shown.set(IncomingCall{call.meeting, CallState::missed});
+    else
+        m_shown.set(IncomingCall{call.meeting,
+            result.error().as<MeetingGivenUp>() ? CallState::offered : CallState::notJoined});
     closeIfMet();
     co_return result;
 }
@@ -123,8 +133,13 @@ void IncomingCalls::decline()
 
 void IncomingCalls::close()
 {
-    silence();
-    if (std::exchange(m_isJoining, false))
+    if (shown.value() && shown.value()->state == CallState::joining)
         m_meetings->giveUpStarting();
-    m_shown.set(std::nullopt);
+    show(takeNext());
+}
+
+void IncomingCalls::closeAll()
+{
+    m_waiting.clear();
+    close();
 }

@@ -59,7 +59,8 @@ void KnownMeetings::forget(const QString& meetingId) const
     const auto end = std::ranges::find(next, meetingId, &KnownMeeting::meetingId) + 1;
     next.erase(std::remove_if(next.begin(), end,
                    [&](const KnownMeeting& meeting) {
-                       return meeting.interlocutor == over->interlocutor;
+                       return meeting.meetingId == meetingId
+                           || (meeting.interlocutor == over->interlocutor && !meeting.isOutgoing);
                    }),
         end);
     m_all.set(next);

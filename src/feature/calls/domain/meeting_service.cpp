@@ -1,12 +1,21 @@
 #include "feature/calls/domain/meeting_service.h"
 
+#include "core/async/race.h"
 #include "core/log/log.h"
 
 using namespace Qt::StringLiterals;
 
-// Two who answer each other's calls at once need no longer to change their rooms.
-static constexpr std::chrono::seconds longestChange(3);
-static constexpr std::chrono::seconds longestReturn(8);
+// In which two who have called each other meet.
+static constexpr std::chrono::seconds crossingTime(9);
+
+// Who loses the connection for longer has left the call.
+static constexpr std::chrono::seconds returnTime(60);
+
+// Nobody else is there, or may still come back.
+static bool isEmpty(const CallRoom& room)
+{
+    return room.people.value().isConnected && room.people.value().others.empty();
+}
 
 MeetingService::MeetingService(std::shared_ptr<KnownMeetings> known,
     std::shared_ptr<MeetingApiClient> client, std::shared_ptr<CallRooms> rooms,
@@ -15,11 +24,7 @@ MeetingService::MeetingService(std::shared_ptr<KnownMeetings> known,
     , m_client(std::move(client))
     , m_rooms(std::move(rooms))
     , m_clock(std::move(clock))
-    , m_knownMeetings(m_known->all.subscribe([this](const auto&) {
-        const auto& active = activeMeeting.value();
-        if (active && !m_hasReplaced && isDeserted(active->meeting, *active->room))
-            end();
-    }))
+    , m_knownMeetings(m_known->all.subscribe([this](const auto&) { update(); }))
 {
 }
 
@@ -68,15 +73,22 @@ Task<ApiResult<>> MeetingService::changeTo(Interlocutor interlocutor, Missing mi
         (*room)->leave();
         co_return MeetingGivenUp();
     }
-    if (isDeserted(admission->meeting, **room)) {
+    const auto& active = activeMeeting.value();
+    const bool isCrossing = active && active->meeting.isOutgoing && !admission->meeting.isOutgoing
+        && active->meeting.interlocutor == interlocutor;
+    if (isCrossing && active->room->people.value().isSomebodyThere()
+        && !(*room)->people.value().isSomebodyThere()) {
+        (*room)->leave(); // the other one has been faster, and is here
+        co_return {};
+    }
+    if (isOver(admission->meeting, **room)) {
         (*room)->leave();
         co_return MeetingJoinFailure();
     }
-    const std::optional<Admission> former = activate(*admission, *room);
-    m_hasReplaced = former.has_value();
-    if (former && former->meeting.isOutgoing && !admission->meeting.isOutgoing
-        && former->meeting.interlocutor == interlocutor)
-        std::ignore = returnUnlessMet(*former);
+    const std::optional<Admission> left = m_admission;
+    activate(*admission, *room);
+    if (isCrossing)
+        std::ignore = cross(*left);
     co_return {};
 }
 
@@ -88,41 +100,54 @@ Task<ApiResult<std::shared_ptr<CallRoom>>> MeetingService::join(Admission admiss
         });
 }
 
-// Of two who call each other both may answer. Then each is where the other was. Who has called with
-// the smaller id goes back; the other one does if nobody has come, as when a third one has
-// answered.
-Task<> MeetingService::returnUnlessMet(Admission own)
+// Of two who call each other both may answer. Then each is where the other was, or will soon be. So
+// whoever is alone looks into the room that they have left, and stays there if the other one is in
+// it. Two who do so at the same time would miss each other: who has called with the larger id takes
+// longer.
+Task<> MeetingService::cross(Admission left)
 {
-    const ActiveMeeting entered = *activeMeeting.value();
-    const auto isAlone = [&] {
-        const CallPeople& people = entered.room->people.value();
-        return people.isConnected && !people.isSomebodyThere();
+    using namespace std::chrono_literals;
+    const std::shared_ptr<CallRoom> room = activeMeeting.value()->room;
+    const Admission entered = *m_admission;
+    const auto isHere = [&] {
+        const auto& active = activeMeeting.value();
+        return active && active->room == room;
     };
-    const bool goesFirst = own.meeting.meetingId < entered.meeting.meetingId;
-    const OnceCompleter<bool> isLeft;
-    const Subscription people = entered.room->people.subscribe([&](const CallPeople&) {
-        if (goesFirst && isAlone())
-            isLeft.completeOnce(true);
-    });
-    const Subscription end = m_clock->after(
-        goesFirst ? longestChange : longestReturn, [=] { isLeft.completeOnce(!goesFirst); });
-    if (!co_await isLeft)
-        co_return;
-
-    const std::shared_ptr<void> turn = co_await m_turn.take();
-    const auto wantsBack = [&] {
-        return activeMeeting.value() == entered && isAlone()
-            && (goesFirst || m_known->find(own.meeting.meetingId));
+    const auto isAlone = [&] { return isHere() && isEmpty(*room); };
+    const auto pause = left.meeting.meetingId < entered.meeting.meetingId ? 500ms : 3000ms;
+    const std::vector<RaceSource<bool>> waiting{
+        raceTimeout<bool>(m_clock, pause, [](const auto& end) { end.completeOnce(true); }),
+        [&](const OnceCompleter<bool>& end) {
+            return activeMeeting.subscribe([&, end](const auto&) {
+                if (!isHere())
+                    end.completeOnce(true);
+            });
+        },
     };
-    if (!wantsBack())
-        co_return;
-    const ApiResult<std::shared_ptr<CallRoom>> back = co_await join(own);
-    if (!back)
-        co_return;
-    if (wantsBack())
-        activate(own, *back);
-    else
-        (*back)->leave();
+    m_state = CallState::crossing;
+    for (int looks = int(crossingTime / pause); looks > 0; --looks) {
+        co_await raceFirst(waiting);
+        if (!isHere())
+            co_return;
+        const std::shared_ptr<void> turn = co_await m_turn.take();
+        if (!isAlone())
+            continue;
+        const ApiResult<std::shared_ptr<CallRoom>> former = co_await join(left);
+        if (!former)
+            continue;
+        if (isAlone() && (*former)->people.value().isSomebodyThere()) {
+            activate(left, *former);
+            std::ignore = cross(entered);
+            co_return;
+        }
+        (*former)->leave();
+    }
+    if (isAlone() && !entered.meeting.interlocutor.isConference())
+        co_return end(); // the other one has hung up
+    if (isHere()) {
+        m_state = CallState::standing;
+        update();
+    }
 }
 
 std::optional<KnownMeeting> MeetingService::knownFor(
@@ -171,29 +196,44 @@ Task<ApiResult<MeetingService::Admission>> MeetingService::begin(Interlocutor in
     co_return Admission{meeting, answer->token};
 }
 
-// The caller has hung up while the user joined, so that nobody will come any more.
-bool MeetingService::isDeserted(const KnownMeeting& meeting, const CallRoom& room) const
+// Nobody will come any more.
+bool MeetingService::isOver(const KnownMeeting& meeting, const CallRoom& room) const
 {
-    const CallPeople& people = room.people.value();
-    return !meeting.isOutgoing && !m_known->find(meeting.meetingId) && people.isConnected
-        && !people.isSomebodyThere();
+    return !m_known->find(meeting.meetingId) && isEmpty(room);
 }
 
-// Gives the call that this one replaces.
-std::optional<MeetingService::Admission> MeetingService::activate(
-    const Admission& admission, const std::shared_ptr<CallRoom>& next)
+// A call of two ends with the other one. A group's call waits for others.
+void MeetingService::update()
 {
-    const auto former = activeMeeting.value();
-    if (former)
+    const auto& active = activeMeeting.value();
+    if (!active || m_state == CallState::crossing)
+        return;
+    if (isOver(active->meeting, *active->room))
+        return end();
+    if (!isEmpty(*active->room)) {
+        m_state = CallState::standing;
+    } else if (m_state == CallState::standing && !active->meeting.interlocutor.isConference()) {
+        m_state = CallState::deserted;
+        m_patience = m_clock->after(returnTime, [this] {
+            if (activeMeeting.value() && m_state == CallState::deserted)
+                end();
+        });
+    }
+}
+
+void MeetingService::activate(const Admission& admission, const std::shared_ptr<CallRoom>& room)
+{
+    if (const auto& former = activeMeeting.value())
         former->room->leave();
-    const auto replaced = std::exchange(m_admission, admission);
-    m_end = next->ended.subscribe([this, room = next.get()](bool) {
+    m_admission = admission;
+    m_state = admission.meeting.isOutgoing ? CallState::calling : CallState::standing;
+    m_end = room->ended.subscribe([this, ended = room.get()](bool) {
         const auto& active = activeMeeting.value();
-        if (active && active->room.get() == room)
+        if (active && active->room.get() == ended)
             m_activeMeeting.set(std::nullopt);
     });
-    m_activeMeeting.set(ActiveMeeting{admission.meeting, next});
-    return former ? replaced : std::nullopt;
+    m_activeMeeting.set(ActiveMeeting{admission.meeting, room});
+    m_people = room->people.subscribe([this](const auto&) { update(); });
 }
 
 void MeetingService::leaveMeeting()

@@ -2,6 +2,7 @@
 
 #include "core/async/places.h"
 #include "feature/calls/domain/call_room.h"
+#include "feature/calls/domain/call_state.h"
 #include "feature/calls/domain/known_meetings.h"
 #include "feature/calls/domain/meeting_api_client.h"
 
@@ -57,11 +58,11 @@ private:
     Task<ApiResult<Admission>> admit(Interlocutor interlocutor, Missing missing);
     Task<ApiResult<Admission>> begin(Interlocutor interlocutor);
     Task<ApiResult<std::shared_ptr<CallRoom>>> join(Admission admission) const;
-    Task<> returnUnlessMet(Admission own);
-    bool isDeserted(const KnownMeeting& meeting, const CallRoom& room) const;
+    void activate(const Admission& admission, const std::shared_ptr<CallRoom>& room);
+    Task<> cross(Admission left);
+    bool isOver(const KnownMeeting& meeting, const CallRoom& room) const;
+    void update();
     void end();
-    std::optional<Admission> activate(
-        const Admission& admission, const std::shared_ptr<CallRoom>& next);
 
     std::shared_ptr<KnownMeetings> m_known;
     std::shared_ptr<MeetingApiClient> m_client;
@@ -70,7 +71,9 @@ private:
     Places m_turn{1}; // one change at a time
     int m_wish = 0; // rises when what is under way is no longer wanted
     std::optional<Admission> m_admission; // to the active meeting, or the last one
-    bool m_hasReplaced = false; // another call: who was in that may come into this one
+    CallState m_state = CallState::standing; // of the active meeting
     Subscription m_end;
+    Subscription m_people;
+    Subscription m_patience;
     Subscription m_knownMeetings;
 };

@@ -96,6 +96,7 @@ DialogPopup {
             PrimaryButton {
                 text: qsTr("Decline")
                 variant: AppTheme.dangerButton
+                isToggle: true // the next caller may be in its place
                 action: () => root.cubit.declineIncomingCall()
                 Layout.fillWidth: true
                 Layout.preferredWidth: 1

@@ -1,6 +1,5 @@
 #include "feature/calls/presentation/incoming_call_cubit.h"
 
-#include "core/api/settled.h"
 #include "core/di/service_container.h"
 #include "feature/conversations/domain/conference_info.h"
 
@@ -16,20 +15,26 @@ IncomingCallCubit::IncomingCallCubit(QObject* parent)
 }
 
 // The dialog shows at once; who is in the group follows.
-void IncomingCallCubit::show(const std::optional<KnownMeeting>& call)
+void IncomingCallCubit::show(const std::optional<IncomingCall>& call)
 {
-    m_members = {};
     if (!call) {
+        m_members = {};
         // What it says stays while it fades.
         change([](IncomingCallState& next) { next.isShown = false; });
         return;
     }
-    const Interlocutor& interlocutor = call->interlocutor;
-    emit({.isShown = true,
-        .interlocutor = interlocutor,
-        .callers = interlocutor.isConference() ? QStringList() : QStringList{interlocutor.id},
-        .isInOtherCall = state().isInOtherCall});
-    if (!interlocutor.isConference())
+    const Interlocutor& interlocutor = call->meeting.interlocutor;
+    const bool isNew = !state().isShown;
+    change([&](IncomingCallState& next) {
+        next.isShown = true;
+        next.interlocutor = interlocutor;
+        if (isNew)
+            next.callers
+                = interlocutor.isConference() ? QStringList() : QStringList{interlocutor.id};
+        next.isJoining = call->state == CallState::joining;
+        next.hasFailed = call->state == CallState::notJoined || call->state == CallState::missed;
+    });
+    if (!isNew || !interlocutor.isConference())
         return;
     m_members = services()
                     .resolve<ConferenceInfoLocalRepository>()
@@ -41,23 +46,4 @@ void IncomingCallCubit::show(const std::optional<KnownMeeting>& call)
                             callers.append(QString::number(member.userId));
                         change([&](IncomingCallState& next) { next.callers = callers; });
                     });
-}
-
-void IncomingCallCubit::acceptIncomingCall()
-{
-    if (state().isJoining)
-        return;
-    change([](IncomingCallState& next) {
-        next.isJoining = true;
-        next.hasFailed = false;
-    });
-    const std::optional<KnownMeeting> called = m_calls->shown.value();
-    deliver(settled(m_calls->join()), this, [this, called](const ApiResult<>& result) {
-        if (m_calls->shown.value() != called)
-            return; // the next one, or none
-        change([&](IncomingCallState& next) {
-            next.isJoining = false;
-            next.hasFailed = !result && !result.error().as<MeetingGivenUp>();
-        });
-    });
 }

@@ -35,12 +35,12 @@ class IncomingCallCubit : public StateHolder<IncomingCallState> {
 public:
     explicit IncomingCallCubit(QObject* parent = nullptr);
 
-    Q_INVOKABLE void acceptIncomingCall();
+    Q_INVOKABLE void acceptIncomingCall() { std::ignore = m_calls->join(); }
     Q_INVOKABLE void declineIncomingCall() { m_calls->decline(); }
     Q_INVOKABLE void closeIncomingCall() { m_calls->close(); }
 
 private:
-    void show(const std::optional<KnownMeeting>& call);
+    void show(const std::optional<IncomingCall>& call);
 
     std::shared_ptr<IncomingCalls> m_calls;
     Subscription m_shown;
