@@ -12,7 +12,8 @@ static std::shared_ptr<AttachmentUploadService> uploads(ServiceContainer& servic
     const auto drive = apiHttpClient(services, QStringLiteral("attachmentApiClientBaseUrl"),
         ApiHeader::authorization | ApiHeader::accept | ApiHeader::contentLanguage);
     return std::make_shared<DriveUploads>(drive, services.resolve<PendingTexts>(),
-        services.resolve<TransferNews>(), services.resolve<SessionTransfers>());
+        services.resolve<TransferNews>(), services.resolve<Clock>(),
+        services.resolve<SessionTransfers>());
 }
 
 static std::shared_ptr<AttachmentDownloads> downloads(ServiceContainer& services)

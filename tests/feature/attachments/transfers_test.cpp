@@ -4,6 +4,7 @@
 #include "core/messaging/qv_client.h"
 #include "core/platform/files/known_folders.h"
 #include "fakes/backend_session.h"
+#include "fakes/fake_clock.h"
 #include "fakes/opened_pages.h"
 #include "fakes/user_pictures.h"
 #include "feature/attachments/domain/attachment_downloads.h"
@@ -11,6 +12,7 @@
 #include "feature/attachments/domain/file_names.h"
 #include "feature/attachments/domain/transfer_news.h"
 #include "feature/attachments/infrastructure/drive_downloads.h"
+#include "feature/attachments/infrastructure/drive_uploads.h"
 #include "feature/conversations/domain/pending_texts.h"
 #include "full_disk.h"
 #include "local_backend.h"
@@ -24,6 +26,7 @@
 #include <QTest>
 
 using namespace Qt::StringLiterals;
+using namespace std::chrono_literals;
 
 void registerAttachments(FeatureRegistration& feature);
 
@@ -140,6 +143,37 @@ private Q_SLOTS:
         QVERIFY(m_sent->texts[1].endsWith(u"/cut%20out.png"));
         upload({u"broken.jpg"_s, QByteArray("not a picture")});
         QTRY_COMPARE(m_sent->texts.size(), 3);
+    }
+
+    void messagesKeepTheOrderOfTheirFiles()
+    {
+        const auto sentNames = [this] {
+            QStringList names;
+            for (const QString& link : m_sent->texts)
+                names.append(link.section(u'/', -1));
+            return names;
+        };
+        m_backend.control("requests", {{u"path"_s, u"OUTBOX/1"_s}, {u"delay"_s, 700}});
+        m_backend.control("requests", {{u"path"_s, u"OUTBOX/2"_s}, {u"status"_s, 500}});
+        for (const QString& name : {u"1"_s, u"2"_s, u"3"_s, u"4"_s})
+            upload({name, QByteArray(10, 'a')});
+        QTRY_COMPARE(news(), TransferState{.hasFailedUpload = true});
+        QCOMPARE(sentNames(), (QStringList{u"1"_s, u"3"_s, u"4"_s}));
+
+        // But one that hangs doesn't hold the others for long.
+        const auto clock = std::make_shared<FakeClock>();
+        const auto uploads = std::make_shared<DriveUploads>(
+            apiHttpClient(m_container, u"attachmentApiClientBaseUrl"_s, ApiHeader::authorization),
+            m_sent, m_container.resolve<TransferNews>(), clock,
+            m_container.resolve<SessionTransfers>());
+        m_sent->texts.clear();
+        m_backend.control("requests", {{u"path"_s, u"OUTBOX/5"_s}, {u"delay"_s, 2000}});
+        for (const QString& name : {u"5"_s, u"6"_s, u"7"_s})
+            uploads->uploadAndSendAttachment({name, QByteArray(10, 'a')}, jan);
+        QTest::qWait(500);
+        QVERIFY(m_sent->texts.isEmpty());
+        clock->advance(30s);
+        QTRY_COMPARE(sentNames(), (QStringList{u"6"_s, u"7"_s, u"5"_s}));
     }
 
     void failuresAreToldOnceAndTheNextTryWorks()

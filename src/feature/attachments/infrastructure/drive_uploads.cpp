@@ -8,6 +8,7 @@
 #include <QFileInfo>
 
 using namespace Qt::StringLiterals;
+using namespace std::chrono_literals;
 
 static constexpr int filesOfAFolderAtOnce = 3;
 
@@ -48,10 +49,12 @@ static ApiResult<QByteArray> headerOf(const ApiResult<HttpReply>& reply, const Q
 }
 
 DriveUploads::DriveUploads(ApiHttpClient drive, std::shared_ptr<PendingTexts> texts,
-    std::shared_ptr<TransferNews> news, const std::shared_ptr<SessionTransfers>& session)
+    std::shared_ptr<TransferNews> news, std::shared_ptr<Clock> clock,
+    const std::shared_ptr<SessionTransfers>& session)
     : m_drive(std::move(drive))
     , m_texts(std::move(texts))
     , m_news(std::move(news))
+    , m_clock(std::move(clock))
     , m_end(session->token())
 {
 }
@@ -65,15 +68,41 @@ void DriveUploads::uploadAndSendAttachment(
 Task<> DriveUploads::send(PlatformAbstractFile file, Interlocutor chat)
 {
     m_news->change(chat, [](TransferState& news) { ++news.uploads; });
+    const auto own = m_uploads.insert(m_uploads.end(), {chat});
     const ApiResult<QString> link = co_await settled(upload(file), "Upload failed");
     if (m_end.stop_requested())
         co_return;
-    if (link)
-        m_texts->sendTextMessage(chat, *link);
-    m_news->change(chat, [&](TransferState& news) {
-        --news.uploads;
-        news.hasFailedUpload |= !link;
-    });
+    if (link) {
+        own->link = *link;
+        own->patience = m_clock->after(30s, [=, this] { sendReady(chat, &*own); });
+    } else {
+        m_uploads.erase(own);
+        m_news->change(chat, [](TransferState& news) {
+            --news.uploads;
+            news.hasFailedUpload = true;
+        });
+    }
+    sendReady(chat);
+}
+
+// Those that wait for nobody, and all up to one that has waited long enough.
+void DriveUploads::sendReady(const Interlocutor& chat, const Upload* impatient)
+{
+    for (auto next = m_uploads.begin(); next != m_uploads.end();) {
+        const auto upload = next++;
+        if (upload->chat != chat)
+            continue;
+        if (upload->link.isEmpty()) {
+            if (!impatient)
+                return;
+            continue;
+        }
+        m_texts->sendTextMessage(chat, upload->link);
+        m_news->change(chat, [](TransferState& news) { --news.uploads; });
+        if (&*upload == impatient)
+            next = m_uploads.end();
+        m_uploads.erase(upload);
+    }
 }
 
 // Pictures are in memory on their way, so that a hundred must not go at once. Those of one folder

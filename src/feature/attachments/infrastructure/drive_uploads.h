@@ -1,21 +1,36 @@
 #pragma once
 
 #include "core/api/api_http_client.h"
+#include "core/async/clock.h"
 #include "core/async/places.h"
 #include "feature/attachments/domain/attachment_uploads.h"
 #include "feature/attachments/domain/transfer_news.h"
 #include "feature/attachments/infrastructure/session_transfers.h"
 #include "feature/conversations/domain/pending_texts.h"
 
+#ifndef Q_MOC_RUN
+#include <list>
+#endif
+
+// Files go up side by side, but their messages go out in the order in which they were chosen. One
+// that is ready doesn't wait long for those before it.
 class DriveUploads : public AttachmentUploadService {
 public:
     DriveUploads(ApiHttpClient drive, std::shared_ptr<PendingTexts> texts,
-        std::shared_ptr<TransferNews> news, const std::shared_ptr<SessionTransfers>& session);
+        std::shared_ptr<TransferNews> news, std::shared_ptr<Clock> clock,
+        const std::shared_ptr<SessionTransfers>& session);
 
     void uploadAndSendAttachment(
         const PlatformAbstractFile& file, const Interlocutor& chat) override;
 
 private:
+    struct Upload {
+        Interlocutor chat;
+        QString link = {}; // once the file is there
+        Subscription patience = {};
+    };
+
+    void sendReady(const Interlocutor& chat, const Upload* impatient = nullptr);
     Task<> send(PlatformAbstractFile file, Interlocutor chat);
     Task<ApiResult<QString>> upload(PlatformAbstractFile file);
     Task<ApiResult<QByteArray>> putOutboxFile(PlatformAbstractFile file);
@@ -24,6 +39,8 @@ private:
     ApiHttpClient m_drive;
     std::shared_ptr<PendingTexts> m_texts;
     std::shared_ptr<TransferNews> m_news;
+    std::shared_ptr<Clock> m_clock;
     std::stop_token m_end;
+    std::list<Upload> m_uploads; // of all chats
     std::map<QString, Places> m_folders;
 };
