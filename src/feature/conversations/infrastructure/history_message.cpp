@@ -41,9 +41,10 @@ static MessageAttachment attachmentRefToMessageAttachment(const HistoryAttachmen
 LastMessagesEntry convertMessageWithAttachments(
     const HistoryMessageRef& message, const QList<HistoryAttachmentRef>& conversationAttachments)
 {
+    static constexpr qsizetype mostAttachments = 1000; // as in packets
     QList<MessageAttachment> attachments;
     for (const HistoryAttachmentRef& attachment : conversationAttachments) {
-        if (attachment.qvMessageID == message.qvMessageID)
+        if (attachment.qvMessageID == message.qvMessageID && attachments.size() < mostAttachments)
             attachments.append(attachmentRefToMessageAttachment(attachment));
     }
     return {

@@ -78,60 +78,37 @@ static ChatMessage commonPart(
     };
 }
 
-IncomingChatMessage incomingRowToMessage(
-    const IncomingMessageEntityData& row, QList<MessageAttachment> attachments)
-{
-    return {commonPart(row, row.sender, std::move(attachments)), row.sender, row.isRead};
-}
-
-SentChatMessage sentRowToMessage(
-    const SentMessageEntityData& row, QList<MessageAttachment> attachments)
-{
-    return {commonPart(row, row.receiver, std::move(attachments))};
-}
-
 static StoredChatMessage toMessage(
     const IncomingMessageEntityData& row, QList<MessageAttachment> attachments)
 {
-    return incomingRowToMessage(row, std::move(attachments));
+    return IncomingChatMessage{
+        commonPart(row, row.sender, std::move(attachments)), row.sender, row.isRead};
 }
 
 static StoredChatMessage toMessage(
     const SentMessageEntityData& row, QList<MessageAttachment> attachments)
 {
-    return sentRowToMessage(row, std::move(attachments));
+    return SentChatMessage{commonPart(row, row.receiver, std::move(attachments))};
 }
 
-template <class Table>
-std::vector<StoredChatMessage> readMessages(SqlConnection::Rows& rows)
+template <class Row>
+std::vector<StoredChatMessage> toMessages(
+    const std::vector<Row>& rows, const std::vector<AttachmentEntityData>& attachments)
 {
-    const typename Table::RowReader read(rows);
-    const int link = rows.columnOf("attachment_link");
-    const int kind = rows.columnOf("attachment_type");
+    QHash<QString, QList<MessageAttachment>> byMessage;
+    for (const AttachmentEntityData& attachment : attachments)
+        byMessage[attachment.messageId].append({attachment.link, attachment.peekType});
     std::vector<StoredChatMessage> messages;
-    std::optional<typename Table::Data> current;
-    QList<MessageAttachment> attachments;
-    const auto finish = [&] {
-        if (current)
-            messages.push_back(toMessage(*current, std::exchange(attachments, {})));
-    };
-    while (rows.next()) {
-        auto row = read();
-        if (!current || current->messageId != row.messageId
-            || current->conversationId != row.conversationId) {
-            finish();
-            current = std::move(row);
-        }
-        if (const auto content = rows.value<std::optional<QString>>(link))
-            attachments.append({*content, rows.value<PeekType>(kind)});
-    }
-    finish();
+    messages.reserve(rows.size());
+    for (const Row& row : rows)
+        messages.push_back(toMessage(row, byMessage.value(row.messageId)));
     return messages;
 }
 
-template std::vector<StoredChatMessage> readMessages<IncomingMessageEntityTable>(
-    SqlConnection::Rows&);
-template std::vector<StoredChatMessage> readMessages<SentMessageEntityTable>(SqlConnection::Rows&);
+template std::vector<StoredChatMessage> toMessages(
+    const std::vector<IncomingMessageEntityData>&, const std::vector<AttachmentEntityData>&);
+template std::vector<StoredChatMessage> toMessages(
+    const std::vector<SentMessageEntityData>&, const std::vector<AttachmentEntityData>&);
 
 void insertAttachments(SqlConnection& connection, const QList<MessageAttachment>& attachments,
     const QString& messageId)

@@ -12,28 +12,23 @@ std::optional<QString> newestMessageId(SqlConnection& connection);
 
 IncomingMessageEntityCompanion incomingMessageToCompanion(const IncomingChatMessage& message);
 SentMessageEntityCompanion sentMessageToCompanion(const SentChatMessage& message);
-IncomingChatMessage incomingRowToMessage(
-    const IncomingMessageEntityData& row, QList<MessageAttachment> attachments);
-SentChatMessage sentRowToMessage(
-    const SentMessageEntityData& row, QList<MessageAttachment> attachments);
 
-// A message has a row for each of its attachments, or one without.
-template <class Table>
-std::vector<StoredChatMessage> readMessages(SqlConnection::Rows& rows);
+// The messages of these rows, with those of the attachments that are theirs.
+template <class Row>
+std::vector<StoredChatMessage> toMessages(
+    const std::vector<Row>& rows, const std::vector<AttachmentEntityData>& attachments);
 
 // The messages of a table with their attachments. The conditions are what follows the table's name.
+// Both are read apart: one text can have a thousand links, and a join would hold it for each.
 template <class Table, class... Values>
 std::vector<StoredChatMessage> selectMessages(
     SqlConnection& connection, const QByteArray& conditions, const Values&... values)
 {
-    auto rows = connection.query("SELECT messages.*, attachments.link AS attachment_link, "
-                                 "attachments.peek_type AS attachment_type FROM (SELECT * FROM "
-            + Table::name() + ' ' + conditions
-            + ") AS messages LEFT JOIN attachment_entity AS attachments "
-              "ON attachments.message_id = messages.message_id "
-              "ORDER BY messages.message_id, messages.conversation_id, attachments.rowid",
-        values...);
-    return readMessages<Table>(rows);
+    return toMessages(Table::select(connection, conditions, values...),
+        AttachmentEntityTable::select(connection,
+            "WHERE message_id IN (SELECT message_id FROM " + Table::name() + ' ' + conditions
+                + ") ORDER BY rowid",
+            values...));
 }
 
 void insertAttachments(SqlConnection& connection, const QList<MessageAttachment>& attachments,
