@@ -1,14 +1,26 @@
 #include "core/ui/editing/joined_emojis.h"
 
+#include <QFontInfo>
 #include <QSyntaxHighlighter>
 #include <QTextBoundaryFinder>
+
+#include <unicode/uchar.h>
+
+static constexpr char16_t key = 0x20e3;
 
 static bool isJoiner(QChar sign)
 {
     static constexpr char16_t joiner = 0x200d;
     static constexpr char16_t asPicture = 0xfe0f;
-    static constexpr char16_t key = 0x20e3;
     return sign == joiner || sign == asPicture || sign == key;
+}
+
+// Letters can be joined, too, such as those of Hindi.
+static bool holdsEmoji(QStringView cluster)
+{
+    return std::ranges::any_of(cluster.toUcs4(), [](uint sign) {
+        return sign == key || u_hasBinaryProperty(UChar32(sign), UCHAR_EXTENDED_PICTOGRAPHIC);
+    });
 }
 
 std::vector<TextRange> joinedEmojis(const QString& text)
@@ -24,7 +36,8 @@ std::vector<TextRange> joinedEmojis(const QString& text)
         const qsizetype end = letters.toNextBoundary();
         if (end <= at - text.begin())
             break;
-        found.push_back({start, end - start});
+        if (holdsEmoji(QStringView(text).sliced(start, end - start)))
+            found.push_back({start, end - start});
         at = std::find_if(text.begin() + end, text.end(), isJoiner);
     }
     return found;
@@ -32,9 +45,11 @@ std::vector<TextRange> joinedEmojis(const QString& text)
 
 QTextCharFormat formatOfJoinedEmojis()
 {
+    // The desktop's. Under this general name Qt would look for one that has the letters before,
+    // too.
+    static const QString family = QFontInfo(QFont(QStringLiteral("emoji"))).family();
     QTextCharFormat format;
-    format.setFontFamilies(
-        QStringList{QStringLiteral("emoji")}); // the desktop's, whatever its name
+    format.setFontFamilies(QStringList{family});
     format.setFontStyleStrategy(QFont::NoFontMerging);
     return format;
 }
