@@ -146,12 +146,19 @@ static std::vector<MessageTextPart> beginningOf(const QString& message, qsizetyp
     return beginning;
 }
 
+// A document makes one sign of Windows' line ends, and places are counted in both.
+static QString withPlainLineEnds(QString message)
+{
+    return message.replace(u"\r\n"_s, u"\n"_s);
+}
+
 void MessageTexts::show(const QString& message, int length, const QString& moreLabel,
     const TextStyle& style, QQuickTextDocument* document)
 {
-    const qsizetype end = endOfBeginning(message, length);
-    auto parts = beginningOf(message, end);
-    if (end < message.size()) {
+    const QString text = withPlainLineEnds(message);
+    const qsizetype end = endOfBeginning(text, length);
+    auto parts = beginningOf(text, end);
+    if (end < text.size()) {
         parts.push_back({u"\u2026 ", nullptr, moreLink});
         parts.push_back({moreLabel, nullptr, moreLink});
     }
@@ -172,7 +179,8 @@ QString MessageTexts::written(
         cursor.setPosition(start);
         if (cursor.charFormat().anchorHref() == moreLink) {
             if (isUpToEnd)
-                result += message.sliced(written(0, start - 1, message, document).size());
+                result += withPlainLineEnds(message).sliced(
+                    written(0, start - 1, message, document).size());
             break;
         }
         if (letter == QChar::ParagraphSeparator)
@@ -269,6 +277,8 @@ bool MessageTexts::openLink(const QString& link) const
 {
     if (link == moreLink)
         return false;
-    services().resolve<ExternalUrlOpener>()->openExternalUrl(QUrl(link));
+    const QUrl address(link);
+    services().resolve<ExternalUrlOpener>()->openExternalUrl(
+        address.scheme().isEmpty() ? QUrl(u"https://"_s + link) : address); // as in "www.orvo.pl"
     return true;
 }

@@ -73,6 +73,9 @@ private Q_SLOTS:
         QCOMPARE(copied(), message);
         QCOMPARE(shown(), message.size());
 
+        view.root()->setProperty("message", u"from Windows\r\n"_s.repeated(1'000));
+        QCOMPARE(copied(), u"from Windows\n"_s.repeated(1'000));
+
         view.root()->setProperty("message", QString(1'000'000, u'\n'));
         QVERIFY(shown() < 1'000);
         view.root()->setProperty("message", u"😀"_s.repeated(2'000));
