@@ -8,8 +8,9 @@ using namespace Qt::StringLiterals;
 
 QStringList linksIn(const QString& text)
 {
+    // A sentence or a bracket may end behind it, but a bracket that it opens is its own.
     static const QRegularExpression link(
-        uR"((?:https?://|\bwww\.)[^\s<>"]*[^\s<>".,;:!?)])"_s, // a sentence may end behind it
+        uR"((?:https?://|\bwww\.)(?>\([^\s<>"()]*\)|[^\s<>"])*(?:\([^\s<>"()]*\)|[^\s<>".,;:!?)]))"_s,
         QRegularExpression::CaseInsensitiveOption);
     QStringList links;
     for (auto found = link.globalMatch(text); found.hasNext();)

@@ -73,7 +73,7 @@ void LocalBackendTest::textsReachEveryDevice()
     QCOMPARE(received.conversationId, ack.conversationId);
     QCOMPARE(desktop.next<QVServerForwardedTextMessage>().messageId, ack.messageId);
 
-    const QList<QString> links{u"https://example.com/a.png"_s, u"www.example.com"_s};
+    const QList<QString> links{u"https://example.com/Orvo_(bird)"_s, u"www.example.com"_s};
     phone.send(CliTextGenericPacket{
         Device::userId(67890), 8, msg, u"(%1), or %2. Or %1!"_s.arg(links[0], links[1])});
     const auto contents = [](const auto& packet) {

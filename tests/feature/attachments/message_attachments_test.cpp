@@ -1,6 +1,7 @@
 #include "fakes/attachment_services.h"
 #include "fakes/chat_session.h"
 #include "fakes/fake_clock.h"
+#include "fakes/opened_pages.h"
 #include "feature/conversations/domain/attachment_links.h"
 #include "view_under_test.h"
 
@@ -95,6 +96,21 @@ private Q_SLOTS:
         open();
         QTRY_VERIFY_WITH_TIMEOUT(m_page->find(u"PNG"_s), 2000);
         QVERIFY(!isTextShown());
+    }
+
+    // Its card takes the place of the text.
+    void whatCanNotBeDownloadedOpensInTheBrowser()
+    {
+        const auto pages = std::make_shared<OpenedPages>();
+        services().registerLazySingleton<ExternalUrlOpener>([=](auto&) { return pages; });
+        m_services->web->isKnowing = false;
+        const QString link = u"https://a.pl/index.php?id=5"_s;
+        receive(link);
+        open();
+        QTRY_VERIFY(m_page->find(link) && !isTextShown());
+        const QPointF place = m_page->find(link)->mapToScene({5, 5});
+        QTest::mouseClick(m_list->window(), Qt::LeftButton, {}, place.toPoint());
+        QCOMPARE(pages->opened, QList{QUrl(link)});
     }
 
     void countlessLinksAskForFewPreviews()

@@ -28,7 +28,7 @@ KitControl {
     }
 
     function click() {
-        if (enabled)
+        if (enabled && action)
             action();
     }
 
@@ -60,7 +60,7 @@ KitControl {
         anchors.fill: parent
         anchors.margins: -root.reach
         z: -1
-        cursorShape: root.enabled ? Qt.PointingHandCursor : Qt.ArrowCursor
+        cursorShape: root.enabled && root.action ? Qt.PointingHandCursor : Qt.ArrowCursor
         onPressed: {
             if (root.focusPolicy & Qt.ClickFocus && !(root.leavesWriting && root.isWriting()))
                 root.forceActiveFocus(Qt.MouseFocusReason);

@@ -3,8 +3,8 @@ import QtQuick
 import Orvo.Attachments
 import Orvo.Ui
 
-// A file of a message: its name and kind.
-KitControl {
+// A file of a message: its name and kind. What can't be downloaded opens in the browser.
+KitTapArea {
     id: root
 
     required property shownAttachment attachment
@@ -16,9 +16,11 @@ KitControl {
     readonly property messageBubbleColors colors: isOwn ? AppTheme.sentBubbleColors : AppTheme.receivedBubbleColors
     readonly property messageBubbleTextStyles textStyles: isOwn ? AppTheme.sentBubbleTextStyles : AppTheme.receivedBubbleTextStyles
 
+    action: attachment.peek.directDownloadLink === "" ? () => MessageTexts.openLink(attachment.peek.link) : null
+    enabled: true // with its buttons
     height: Math.max(iconBlock.height, texts.height) + 16
     focusPolicy: isReachable ? Qt.TabFocus : Qt.NoFocus
-    Accessible.role: Accessible.StaticText
+    Accessible.role: action ? Accessible.Link : Accessible.StaticText
     Accessible.name: heading + ": " + name.text
 
     background: Rectangle {
