@@ -5,9 +5,12 @@
 #include "core/log/log.h"
 
 #include <QEventLoop>
+#include <QFileDevice>
 #include <QNetworkAccessManager>
 #include <QNetworkReply>
 #include <QTimer>
+
+#include <sys/stat.h>
 
 using namespace std::chrono_literals;
 
@@ -17,6 +20,50 @@ static constexpr qint64 largestAnswer = 1'048'576;
 static constexpr qint64 portion = 262'144;
 
 namespace {
+
+// A file as it was when it was opened. What is added to it meanwhile, as to a log, is left out. One
+// that gets shorter or is overwritten ends its reader.
+class SentFile : public SentOnce {
+public:
+    explicit SentFile(QIODevice& file)
+        : SentOnce(file)
+        , m_file(qobject_cast<QFileDevice*>(&file))
+        , m_length(bytesAvailable())
+        , m_opened(state())
+    {
+    }
+
+    qint64 length() const { return m_length; }
+
+protected:
+    qint64 readData(char* data, qint64 size) override
+    {
+        if (atEnd())
+            return 0;
+        const qint64 read = SentOnce::readData(data, size);
+        const struct stat now = state();
+        const bool isOverwritten = now.st_size <= m_opened.st_size
+            && (now.st_mtim.tv_sec != m_opened.st_mtim.tv_sec
+                || now.st_mtim.tv_nsec != m_opened.st_mtim.tv_nsec);
+        if (read > 0 && !isOverwritten)
+            return read;
+        Q_EMIT readChannelFinished();
+        return 0;
+    }
+
+private:
+    struct stat state() const
+    {
+        struct stat state = {};
+        if (m_file)
+            fstat(m_file->handle(), &state);
+        return state;
+    }
+
+    QFileDevice* m_file; // null for bytes in memory
+    qint64 m_length;
+    struct stat m_opened;
+};
 
 // One transfer, on its thread.
 class Transfer {
@@ -28,7 +75,7 @@ public:
 
     // Until the reply is whole; `take` is called when there is something to read.
     template <std::invocable<QNetworkReply&> Take>
-    bool run(const QNetworkRequest& request, const QByteArray& method, QIODevice* body, Take take)
+    bool run(const QNetworkRequest& request, const QByteArray& method, SentFile* body, Take take)
     {
         m_reply.reset(m_network.sendCustomRequest(request, method, body));
         QNetworkReply& reply = *m_reply;
@@ -36,9 +83,14 @@ public:
         QTimer pause;
         QObject::connect(&reply, &QNetworkReply::finished, &loop, &QEventLoop::quit);
         QObject::connect(&pause, &QTimer::timeout, &reply, &QNetworkReply::abort);
-        QObject::connect(&reply, &QNetworkReply::uploadProgress, [&](qint64 sent, qint64 total) {
-            pause.start(sent == total ? longestStoring : std::chrono::milliseconds(longestPause));
-        });
+        if (body) {
+            QObject::connect(&reply, &QNetworkReply::uploadProgress, [&](qint64 sent) {
+                pause.start(
+                    sent < body->length() ? std::chrono::seconds(longestPause) : longestStoring);
+            });
+            QObject::connect(body, &QIODevice::readChannelFinished, &reply, &QNetworkReply::abort,
+                Qt::QueuedConnection);
+        }
         QObject::connect(&reply, &QIODevice::readyRead, [&] {
             pause.start(longestPause);
             take(reply);
@@ -75,9 +127,9 @@ static std::optional<HttpReply> upload(
     const std::unique_ptr<QIODevice> file = stop.stop_requested() ? nullptr : open();
     if (!file)
         return std::nullopt;
-    SentOnce body(*file);
+    SentFile body(*file);
     QNetworkRequest outgoing = networkRequest(request);
-    outgoing.setHeader(QNetworkRequest::ContentLengthHeader, body.bytesAvailable());
+    outgoing.setHeader(QNetworkRequest::ContentLengthHeader, body.length());
     outgoing.setAttribute(QNetworkRequest::DoNotBufferUploadDataAttribute, true);
 
     QByteArray answer;

@@ -43,6 +43,30 @@ struct SentTexts : PendingTexts {
     QStringList texts;
 };
 
+// Another program writes to it while it is being read.
+class ChangingFile : public QFile {
+public:
+    ChangingFile(const QString& name, std::function<void(QFile&)> change)
+        : QFile(name)
+        , m_change(std::move(change))
+    {
+    }
+
+protected:
+    qint64 readData(char* data, qint64 size) override
+    {
+        if (pos() > 1'000'000 && m_change) {
+            QFile sameFile(fileName());
+            if (sameFile.open(QFile::ReadWrite))
+                std::exchange(m_change, nullptr)(sameFile);
+        }
+        return QFile::readData(data, size);
+    }
+
+private:
+    std::function<void(QFile&)> m_change;
+};
+
 // Files on their way between this machine and the drives of the local back end.
 class TransfersTest : public QObject {
     Q_OBJECT
@@ -195,6 +219,33 @@ private Q_SLOTS:
         QVERIFY(m_sent->texts.isEmpty());
         upload(file);
         QTRY_COMPARE(m_sent->texts.size(), 1);
+    }
+
+    void aFileThatIsNoLongerTheSameFails()
+    {
+        const QByteArray content(3'000'000, 'a');
+        const auto isSent = [&](const std::function<void(QFile&)>& change) {
+            const QString file = stored(u"changing"_s, content);
+            QTest::qWait(20); // for another time of change
+            const QByteArray token
+                = m_container.resolve<QVClient>()->accessToken.value().value().toLatin1();
+            const auto reply = resultOf(uploadFile(
+                {.method = "PUT",
+                    .url = u"http://%1/drive/me/sfpfile/OUTBOX/changing"_s.arg(m_backend.address()),
+                    .headers = {{"Authorization", "IMToken " + token}}},
+                [&] {
+                    auto opened = std::make_unique<ChangingFile>(file, change);
+                    return opened->open(QFile::ReadOnly) ? std::move(opened) : nullptr;
+                },
+                {}));
+            return reply && reply->status == 200;
+        };
+        QVERIFY(isSent([&](QFile& log) {
+            log.seek(content.size());
+            log.write("more");
+        }));
+        QVERIFY(!isSent([](QFile& cut) { cut.resize(2'000'000); }));
+        QVERIFY(!isSent([](QFile& overwritten) { overwritten.write("b"); }));
     }
 
     void nothingIsLeftOfAFileThatDoesNotComeWhole()
