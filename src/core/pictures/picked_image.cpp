@@ -1,7 +1,7 @@
 #include "core/pictures/picked_image.h"
 
 #include "core/async/own_thread.h"
-#include "core/pictures/picture_decoder.h"
+#include "core/pictures/picture_reader.h"
 
 #include <QBuffer>
 
@@ -11,7 +11,7 @@ static constexpr qint64 largestFile = 268'435'456;
 static std::optional<PickedImage> opened(const PlatformAbstractFile& file, int previewSide)
 {
     const auto device = file.open();
-    if (!device || device->size() > largestFile)
+    if (!device || device->size() > largestFile || !beginsPicture(device->peek(12)))
         return std::nullopt;
     PickedImage picture{.bytes = device->readAll()};
     picture.size = picture_decoder::sizeOf(picture.bytes, PictureMaker::user);

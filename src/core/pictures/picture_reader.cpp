@@ -89,11 +89,13 @@ static int countScans(const QByteArray& jpeg)
     return scans;
 }
 
-// Of a picture that somebody else has made.
-static qint64 mostPixelsOf(const QByteArray& picture, const QByteArray& format)
+static qint64 mostPixelsOf(const QByteArray& picture, const QByteArray& format, PictureMaker maker)
 {
+    const bool hasRounds = format == "jpeg" && countScans(picture) > 1;
+    if (maker == PictureMaker::user)
+        return hasRounds ? mostPixels : mostOwnPixels;
     if (format == "jpeg")
-        return countScans(picture) > 1 ? mostScannedPixels : mostPixels;
+        return hasRounds ? mostScannedPixels : mostPixels;
     // Qt makes a PNG file's image smaller while it reads it, if that has colours of 8 bits and
     // isn't interlaced. Of others it reads the whole, up to its limit.
     const bool isPng = format == "png" && picture.size() > 28;
@@ -110,8 +112,12 @@ static bool isAffordable(
         return false;
     if (maker == PictureMaker::colleague)
         return std::max(size.width(), size.height()) <= longestAvatarSide;
-    return pixelsOf(size)
-        <= (maker == PictureMaker::user ? mostOwnPixels : mostPixelsOf(picture, format));
+    return pixelsOf(size) <= mostPixelsOf(picture, format, maker);
+}
+
+bool beginsPicture(const QByteArray& bytes)
+{
+    return !formatOf(bytes, PictureMaker::user).isEmpty();
 }
 
 PictureReader::PictureReader(const QByteArray& picture, PictureMaker maker)

@@ -5,6 +5,9 @@
 #include <QBuffer>
 #include <QImageReader>
 
+// Whether a file that begins with these bytes, at least 12, can be a picture.
+bool beginsPicture(const QByteArray& bytes);
+
 // Reads a picture of any kind, upright. What would take too much memory or time isn't readable.
 class PictureReader : public QImageReader {
 public:
