@@ -28,6 +28,8 @@ struct HttpRequest {
 };
 
 struct HttpReply {
+    static constexpr int tooLarge = 413; // nobody could hold it
+
     int status = 0;
     HttpHeaders headers;
     QByteArray body;
@@ -46,7 +48,7 @@ struct HttpReply {
 // The road to the services: what goes out and what comes back, unread.
 class HttpTransport : public KeptAlive {
 public:
-    // Nothing when no reply came: no network, no such host, a refused certificate, a time-out, a
-    // stop, or one without end.
+    // Nothing when no reply came: no network, no such host, a refused certificate, a time-out or a
+    // stop.
     virtual Task<std::optional<HttpReply>> send(HttpRequest request) = 0;
 };

@@ -49,9 +49,12 @@ Task<std::optional<HttpReply>> NetworkTransport::send(HttpRequest request)
     const OnceCompleter<bool> finished;
     QObject::connect(reply.get(), &QNetworkReply::finished, [=] { finished.completeOnce(true); });
     reply->setReadBufferSize(largestReply + 1); // the service waits there, then it is cut off
-    QObject::connect(reply.get(), &QIODevice::readyRead, [reply = reply.get()] {
-        if (reply->bytesAvailable() > largestReply)
-            reply->abort();
+    const auto isTooLarge = std::make_shared<bool>(false);
+    QObject::connect(reply.get(), &QIODevice::readyRead, [reply = reply.get(), isTooLarge] {
+        if (reply->bytesAvailable() <= largestReply)
+            return;
+        *isTooLarge = true;
+        reply->abort();
     });
     const std::stop_callback stop(request.stop, [reply = reply.get()] { reply->abort(); });
     co_await finished;
@@ -65,8 +68,10 @@ Task<std::optional<HttpReply>> NetworkTransport::send(HttpRequest request)
     logInfo(QStringLiteral("NetworkTransport: %1 %2: %3, %4 ms")
             .arg(QString::fromLatin1(request.method), place, outcome)
             .arg(time.elapsed()));
-    const bool isTimeout = reply->error() == QNetworkReply::OperationCanceledError
-        && !request.stop.stop_requested() && reply->bytesAvailable() <= largestReply;
+    if (*isTooLarge)
+        co_return HttpReply{.status = HttpReply::tooLarge};
+    const bool isTimeout
+        = reply->error() == QNetworkReply::OperationCanceledError && !request.stop.stop_requested();
     if (isTimeout && reply->manager() == m_network.get())
         connectAnew();
     if (!isWhole(*reply))

@@ -100,7 +100,7 @@ private Q_SLOTS:
             return send({.method = "GET", .url = address(QStringLiteral("/long/") + megabytes)});
         };
         QCOMPARE(longReply(QStringLiteral("32")).value().body.size(), 32 * 1024 * 1024);
-        QVERIFY(!longReply(QStringLiteral("33")));
+        QCOMPARE(longReply(QStringLiteral("33")).value().status, HttpReply::tooLarge);
     }
 
     void everyRequestEnds()

@@ -51,6 +51,17 @@ private Q_SLOTS:
             "&reverseOrder=true"_s);
     }
 
+    void aPageThatIsTooLargeComesInParts()
+    {
+        m_services->requests.clear();
+        m_services->reply = HttpReply{.status = HttpReply::tooLarge};
+        QVERIFY(!resultOf(m_history->fetchLastMessages({u"5"_s}, {}, {})));
+        QStringList counts;
+        for (const HttpRequest& request : m_services->requests)
+            counts.append(QUrlQuery(request.url).queryItemValue(u"maxCount"_s));
+        QCOMPARE(counts, (QStringList{u"20"_s, u"10"_s, u"5"_s, u"2"_s, u"1"_s}));
+    }
+
     void aRecordOfAnUnknownTypeSpoilsNoList()
     {
         m_services->reply = HttpReply{.status = 200, .body = R"({"result":{"conversations":[

@@ -25,6 +25,8 @@ struct LastMessagesResult {
     std::optional<HistoryReference> oldest;
     std::optional<HistoryReference> newest;
 
+    int asked = 20; // so many entries at most
+
     bool operator==(const LastMessagesResult&) const = default;
 };
 
@@ -61,6 +63,7 @@ struct HistoryTimespan {
 class ConversationHistoryRepository : public KeptAlive {
 public:
     // The 20 messages next to the reference, which isn't among them; the newest ones without it.
+    // Fewer where they are too large together.
     virtual Task<ApiResult<LastMessagesResult>> fetchLastMessages(Interlocutor interlocutor,
         std::optional<HistoryReference> reference = {},
         HistoryDirection direction = HistoryDirection::older)

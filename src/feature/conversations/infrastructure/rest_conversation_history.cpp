@@ -14,20 +14,35 @@ Task<ApiResult<LastMessagesResult>> RestConversationHistory::fetchLastMessages(
     Interlocutor interlocutor, std::optional<HistoryReference> reference,
     HistoryDirection direction)
 {
+    for (int count = 20;; count /= 2) {
+        auto page = co_await fetchPage(interlocutor, reference, direction, count);
+        const auto* failure = page ? nullptr : page.error().as<HttpFailure>();
+        if (count == 1 || !failure || failure->statusCode != HttpReply::tooLarge)
+            co_return page;
+    }
+}
+
+Task<ApiResult<LastMessagesResult>> RestConversationHistory::fetchPage(Interlocutor interlocutor,
+    std::optional<HistoryReference> reference, HistoryDirection direction, int count)
+{
     ApiRequest request{.method = "GET",
         .path = path(u"lastMessages"_s),
         .query = interlocutorFields(interlocutor)};
-    request.query += FormFields{{u"minCount"_s, u"10"_s}, {u"maxCount"_s, u"20"_s},
-        {u"stripHtml"_s, u"true"_s}, {u"getAttachments"_s, u"true"_s}};
+    request.query += FormFields{{u"minCount"_s, QString::number(std::min(count, 10))},
+        {u"maxCount"_s, QString::number(count)}, {u"stripHtml"_s, u"true"_s},
+        {u"getAttachments"_s, u"true"_s}};
     if (reference) {
         request.query += FormFields{{u"referenceQvMessageID"_s, reference->messageId},
             {u"referenceConversationID"_s, reference->conversationId}};
     }
     if (direction == HistoryDirection::newer)
         request.query += {u"reverseOrder"_s, u"true"_s};
-    co_return co_await m_history.send(request, [user = m_userNumber](const QJsonObject& result) {
-        return readLastMessages(result, user);
-    });
+    co_return co_await m_history.send(
+        request, [user = m_userNumber, count](const QJsonObject& result) {
+            LastMessagesResult page = readLastMessages(result, user);
+            page.asked = count;
+            return page;
+        });
 }
 
 Task<ApiResult<LastConversationList>> RestConversationHistory::fetchRemoteLastConversations()

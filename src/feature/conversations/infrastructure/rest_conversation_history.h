@@ -25,6 +25,9 @@ public:
     Task<ApiResult<>> removeConversationHistory(Interlocutor interlocutor) override;
 
 private:
+    Task<ApiResult<LastMessagesResult>> fetchPage(Interlocutor interlocutor,
+        std::optional<HistoryReference> reference, HistoryDirection direction, int count);
+
     // Each request names whose conversations it is about.
     QStringList path(const QString& operation) const
     {

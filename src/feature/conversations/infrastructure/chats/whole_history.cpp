@@ -75,8 +75,7 @@ static bool hasMessagesBefore(
 bool isDoubtfulEnd(
     SqlConnection& connection, const Interlocutor& interlocutor, const LastMessagesResult& newest)
 {
-    static constexpr qsizetype wholePage = 20;
-    return newest.oldest && newest.messages.size() < wholePage
+    return newest.oldest && newest.messages.size() < newest.asked
         && (newest.messages.isEmpty()
             || hasMessagesBefore(connection, interlocutor, newest.oldest->messageId));
 }
