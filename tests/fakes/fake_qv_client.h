@@ -67,6 +67,8 @@ public:
 
     void holdPackets(bool isHeld) override { this->isHeld = isHeld; }
 
+    void ping() override { m_pingPongState.set(QVPingPongState::pingSent); }
+
     bool sendClientPacket(const ClientPacket& packet) override
     {
         m_sentPackets.publish(packet);

@@ -8,6 +8,7 @@
 class FakeSocketSession : public SocketSession {
 public:
     void sendOnSocketSession(const ClientPacket& packet) override { sent.push_back(packet); }
+    void ping() override { m_pingPongStates.publish(QVPingPongState::pingSent); }
     void closeSession() override { isClosed = true; }
     bool hasSentTooMuch() const override { return sentTooMuch; }
 
@@ -37,6 +38,7 @@ public:
 
     void accept() const { m_socketStates.set(QVSocketSessionState::ready); }
     void answerPing() const { m_pingPongStates.publish(QVPingPongState::pongReceived); }
+    void staySilent() const { m_pingPongStates.publish(QVPingPongState::pongTimeout); }
     void drop() const { m_socketStates.set(QVSocketSessionState::closed); }
 
     std::vector<ClientPacket> sent;

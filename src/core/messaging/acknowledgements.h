@@ -12,8 +12,8 @@ public:
     {
     }
 
-    // Every packet that has a number takes it here. Each session begins with another one: the
-    // server treats two texts with the same number as one that was resent.
+    // Every packet that has a number takes it here, but for texts, which keep their own. Each
+    // session begins with another one: the server treats what has the same number as resent.
     qint64 nextSequenceNumber() { return m_nextSequenceNumber++; }
 
     // The server resends what isn't acknowledged.

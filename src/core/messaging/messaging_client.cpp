@@ -153,10 +153,16 @@ void MessagingClient::holdPackets(bool isHeld)
         m_session->holdPackets(isHeld);
 }
 
+void MessagingClient::ping()
+{
+    if (m_session)
+        m_session->ping();
+}
+
 bool MessagingClient::sendClientPacket(const ClientPacket& packet)
 {
     m_sentPackets.publish(packet);
-    const bool isSent = m_session && (live.isThere() || std::holds_alternative<PingPacket>(packet));
+    const bool isSent = m_session && live.isThere();
     if (isSent)
         m_session->sendOnSocketSession(packet);
     else

@@ -21,6 +21,7 @@ public:
     void disconnectClient() override;
     bool sendClientPacket(const ClientPacket& packet) override;
     void holdPackets(bool isHeld) override;
+    void ping() override;
 
 private:
     // One try to get from no connection to a signed-in user. Whatever completes it ends it.

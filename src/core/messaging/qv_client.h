@@ -119,20 +119,13 @@ public:
     // Closes the connection and leaves `authState` as it is.
     virtual void disconnectClient() = 0;
 
-    // Nobody waits for an answer. False when the packet is lost: without a live connection only
-    // pings go out.
+    // Nobody waits for an answer. False without a live connection, where the packet is lost.
     virtual bool sendClientPacket(const ClientPacket& packet) = 0;
 
     // For a listener that can't keep up: `incomingPackets` stands still until it has.
     virtual void holdPackets(bool isHeld) = 0;
 
-    // Asks the server at once whether it is there; `pingPongState` tells of the answer.
-    void ping()
-    {
-        m_pingPongState.set(QVPingPongState::pingSent);
-        sendClientPacket(PingPacket());
-    }
-
-    // Says that a ping got no answer.
-    void markSilent() const { m_pingPongState.set(QVPingPongState::pongTimeout); }
+    // Asks the server at once whether it is there, unless a ping is on its way already;
+    // `pingPongState` tells of the answer. That of one ping comes before the next goes out.
+    virtual void ping() = 0;
 };

@@ -28,13 +28,14 @@ Task<bool> SessionAuthorization::isLost(QString token)
     if (known.isCompleted())
         co_return true;
 
-    // The server may be gone without anybody knowing yet.
+    // The server may be gone without anybody knowing yet. Its silence ends the connection.
     m_client->ping();
+    Subscription end;
     const Subscription answer = m_client->pingPongState.subscribe([&](QVPingPongState state) {
         if (state == QVPingPongState::pongReceived && m_client->live.isThere())
             known.completeOnce(false);
+        else if (state == QVPingPongState::pongTimeout)
+            end = m_clock->after(1s, [known] { known.completeOnce(false); });
     });
-    const Subscription silence = m_clock->after(10s, [this] { m_client->markSilent(); });
-    const Subscription end = m_clock->after(11s, [known] { known.completeOnce(false); });
     co_return co_await known;
 }

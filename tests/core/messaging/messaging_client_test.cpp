@@ -264,8 +264,7 @@ private Q_SLOTS:
         session().receive(QVLoginOkMessage{12345});
         session().receive(QVServerTextMessage{.seqNumber = 2});
         QVERIFY(!m_client->sendClientPacket(CliAckGenericPacket()));
-        QVERIFY(m_client->sendClientPacket(PingPacket()));
-        QCOMPARE(session().sent.size(), 2); // with the login
+        QCOMPARE(session().sent.size(), 1); // the login
         QCOMPARE(seen.size(), 1);
         session().receive(QVAccessTokenMessage{u"T2"_s});
         QVERIFY(m_client->sendClientPacket(CliAckGenericPacket()));
@@ -371,7 +370,7 @@ private Q_SLOTS:
         QCOMPARE(m_container->resolve<UserThing>(), scope);
         QVERIFY(forcedSignOut->reasons.empty());
 
-        m_client->markSilent();
+        session().staySilent();
         QCOMPARE(m_sessions->sessions.size(), 5);
         logIn(12345, u"T3"_s);
         m_network->state.set(false);
@@ -386,12 +385,12 @@ private Q_SLOTS:
         const auto answer = [this] { session().answerPing(); };
 
         auto isLost = authorization->isLost(u"T1"_s);
-        QVERIFY(std::holds_alternative<PingPacket>(session().sent.back()));
+        QCOMPARE(m_client->pingPongState.value(), QVPingPongState::pingSent);
         answer();
         QVERIFY(!resultOf(std::move(isLost)));
 
         isLost = authorization->isLost(u"T1"_s);
-        m_clock->advance(10s);
+        session().staySilent();
         QCOMPARE(m_sessions->sessions.size(), 2);
         QVERIFY(resultOf(std::move(isLost)));
     }

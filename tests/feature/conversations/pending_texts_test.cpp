@@ -73,22 +73,34 @@ private Q_SLOTS:
         QTRY_COMPARE(sentTexts(), (QStringList{u"one"_s, u"two"_s, u"three"_s, u"four"_s}));
     }
 
-    void aTextGoesOutAgainUntilTheServerAnswers()
+    void onlyALostTextGoesOutAgain()
     {
         connect();
-        m_texts->sendTextMessage(jan, u"one"_s);
-        m_texts->sendTextMessage(jan, u"two"_s);
+        m_texts->sendTextMessage(jan, u"long"_s);
+        QTRY_COMPARE(sentTexts().size(), 1);
+        m_clock->advance(2900ms);
+        QVERIFY(!isPinged());
+        m_clock->advance(100ms);
+        QVERIFY(isPinged());
+        m_texts->sendTextMessage(jan, u"behind the ping"_s);
         QTRY_COMPARE(sentTexts().size(), 2);
-        acknowledge(1, u"c1"_s);
+        m_clock->advance(5min); // both are on their way
+        QCOMPARE(sentTexts().size(), 2);
+
+        answerPing(); // but not the text
         m_clock->advance(2900ms);
         QCOMPARE(sentTexts().size(), 2);
-        m_clock->advance(3100ms);
-        QCOMPARE(sentTexts(), (QStringList{u"one"_s, u"two"_s, u"one"_s, u"one"_s}));
+        m_clock->advance(100ms);
+        QCOMPARE(sentTexts(), (QStringList{u"long"_s, u"behind the ping"_s, u"long"_s}));
         QCOMPARE(sentNumber(2), sentNumber(0));
-        acknowledge(0, u"c0"_s);
+        QVERIFY(isPinged());
+        acknowledge(1, u"c0"_s);
+        acknowledge(0, u"c1"_s);
         QTRY_VERIFY(m_texts->pendingMessagesOf(jan).empty());
+        answerPing();
         m_clock->advance(1min);
-        QCOMPARE(sentTexts().size(), 4);
+        QCOMPARE(sentTexts().size(), 3);
+        QVERIFY(!isPinged());
     }
 
     // Its acknowledgement has not come when the connection, or the program, ends.
@@ -155,7 +167,7 @@ private Q_SLOTS:
         QTRY_COMPARE(sentTexts(), sentAgain);
         QTRY_COMPARE(qsizetype(m_texts->pendingMessagesOf(jan).size()), sentAgain.size());
         if (sentAgain.size() == 2)
-            QCOMPARE(sentNumber(0) == number, !isKilled);
+            QCOMPARE(sentNumber(0), number); // it may still be on its way
         QCOMPARE(storedTexts().count(text), arrived.size() + 1);
     }
 
@@ -354,12 +366,12 @@ private:
         m_client = std::make_shared<FakeQVClient>();
         m_database
             = await(LocalDatabase::open(m_folder->filePath(u"user.sqlite"_s), u"password"_s));
-        const auto connection = std::make_shared<LiveConnection>(m_client->live);
-        const auto numbers = std::make_shared<Acknowledgements>(m_client);
-        const auto tracker = std::make_shared<MessageAckTracker>(m_client, numbers);
-        m_history = std::make_shared<StoredChatHistory>(connection, m_database, m_service);
+        const auto tracker = std::make_shared<MessageAckTracker>(
+            m_client, std::make_shared<Acknowledgements>(m_client));
+        m_history = std::make_shared<StoredChatHistory>(
+            std::make_shared<LiveConnection>(m_client->live), m_database, m_service);
         m_texts = std::make_shared<StoredPendingTexts>(
-            connection, tracker, numbers, m_database, m_history, m_clock);
+            m_client, tracker, m_database, m_history, m_clock);
         const auto arriving = std::make_shared<ArrivingTexts>(
             m_client, tracker, std::make_shared<MessageRepository>(m_database), m_clock);
         m_working = {m_texts->start(), ForwardedMessageHandler{tracker, arriving}()};
@@ -396,6 +408,9 @@ private:
         m_client->disconnectClient();
         m_client->set(QVAuthState::unknown);
     }
+
+    bool isPinged() const { return m_client->pingPongState.value() == QVPingPongState::pingSent; }
+    void answerPing() const { m_client->set(QVPingPongState::pongReceived); }
 
     void receive(const QString& id)
     {

@@ -1,5 +1,6 @@
 #include "await.h"
 #include "fakes/backend_session.h"
+#include "fakes/slow_line.h"
 #include "fakes/stored_messages.h"
 #include "feature/conversations/infrastructure/chats/pending_text_rows.h"
 #include "feature/conversations/infrastructure/chats/stored_chat_history.h"
@@ -48,8 +49,20 @@ static QStringList storedTexts(const std::shared_ptr<LocalDatabase>& database)
     return texts;
 }
 
-// Runs in a process of its own: writes "0", "1", "2" and so on, goes on with the next number after
-// its end, and ends by itself when it finds the file "stop" and all has arrived.
+// Some are long, and take seconds on a slow line.
+static QString textOf(int number)
+{
+    return QString::number(number)
+        + (number % 100 == 7 ? u" and so on"_s.repeated(6'000) : QString());
+}
+
+static int numberOf(const QString& text)
+{
+    return text.section(u' ', 0, 0).toInt();
+}
+
+// Runs in a process of its own: writes the texts 0, 1, 2 and so on, goes on with the next number
+// after its end, and ends by itself when it finds the file "stop" and all has arrived.
 static int writeTexts(const QString& folder, const QString& backend)
 {
     const auto database = await(LocalDatabase::open(folder + u"/user.sqlite"_s, password));
@@ -58,7 +71,7 @@ static int writeTexts(const QString& folder, const QString& backend)
         written.append(unsent.message);
     int next = 0;
     for (const QString& text : written)
-        next = std::max(next, text.toInt() + 1);
+        next = std::max(next, numberOf(text) + 1);
 
     ServiceContainer container;
     UserRegistrations users;
@@ -70,12 +83,14 @@ static int writeTexts(const QString& folder, const QString& backend)
         return EXIT_FAILURE;
     const auto texts = container.resolve<StoredPendingTexts>();
     while (!QFile::exists(folder + u"/stop"_s)) {
-        texts->sendTextMessage(jan, QString::number(next++));
+        texts->sendTextMessage(jan, textOf(next++));
         QTest::qWait(QRandomGenerator::global()->bounded(200));
     }
     QTest::qWait(1000); // what an earlier run has left is there
     const bool haveArrived
         = QTest::qWaitFor([&] { return texts->pendingMessagesOf(jan).empty(); }, 50'000);
+    for (const PendingText& text : texts->pendingMessagesOf(jan))
+        qInfo("%d is still on its way", numberOf(text.text));
     std::_Exit(haveArrived ? EXIT_SUCCESS : EXIT_FAILURE);
 }
 
@@ -92,6 +107,9 @@ private Q_SLOTS:
         const quint32 seed = QRandomGenerator::global()->generate();
         qInfo("seed %u", seed);
         QRandomGenerator random(seed);
+        // The writer's line is slow every other time.
+        const auto start
+            = [&] { this->start(random.bounded(2) == 0 ? m_backend.address() : m_line.address()); };
         start();
         const auto lose = [this](const char* what, int type) {
             m_backend.control(what, {{u"type"_s, type}});
@@ -138,7 +156,7 @@ private Q_SLOTS:
         }
         QCOMPARE(received, stored);
         for (int number = 0; number < stored.size(); ++number)
-            QCOMPARE(stored.count(QString::number(number)), 1);
+            QCOMPARE(stored.count(textOf(number)), 1);
     }
 
 private:
@@ -155,14 +173,15 @@ private:
         QTest::qWait(6000);
     }
 
-    void start()
+    void start(const QString& backend)
     {
-        m_writer.start(QCoreApplication::applicationFilePath(),
-            {u"--write"_s, m_folder.path(), m_backend.address()});
+        m_writer.start(
+            QCoreApplication::applicationFilePath(), {u"--write"_s, m_folder.path(), backend});
     }
 
     const QTemporaryDir m_folder;
     LocalBackend m_backend;
+    const SlowLine m_line{m_backend, 20'000};
     QProcess m_writer;
 };
 

@@ -5,22 +5,30 @@
 
 enum class QVPingPongState : std::uint8_t { pingSent, pongReceived, pongTimeout };
 
-// Asks the server every minute whether it is still there, and says when it doesn't answer.
+// Asks the server whether it is still there, every minute and when somebody wants to know, and says
+// when it doesn't answer.
 class PingPongMonitor {
     StreamPublisher<QVPingPongState> m_states;
 
 public:
+    // A ping waits behind the own bytes that are still on their way: their number says how many.
     PingPongMonitor(std::shared_ptr<Clock> clock, const Stream<ServerPacket>& incomingPackets,
-        std::function<void()> sendPing);
+        std::function<void()> sendPing, std::function<qint64()> bytesOnTheirWay);
+
+    // At once. While a ping has no answer, no other goes out: each answer is that of the last one.
+    void ping();
 
     const Stream<QVPingPongState> states = m_states;
 
 private:
     void startPeriod();
+    void awaitPong(qint64 bytesBefore, int seconds);
 
     std::shared_ptr<Clock> m_clock;
     std::function<void()> m_sendPing;
+    std::function<qint64()> m_bytesOnTheirWay;
+    bool m_isAwaitingPong = false;
     Subscription m_pongs;
     Subscription m_nextPing;
-    Subscription m_pendingTimeout;
+    Subscription m_silence;
 };

@@ -25,6 +25,9 @@ public:
     // A packet that can't be written, or has no connection any more, is logged and lost.
     virtual void sendOnSocketSession(const ClientPacket& packet) = 0;
 
+    // Asks the server at once whether it is there: `pingPongStates` tells.
+    virtual void ping() = 0;
+
     // At first they are.
     virtual void holdPackets(bool isHeld) = 0;
 

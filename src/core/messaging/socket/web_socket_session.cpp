@@ -8,6 +8,9 @@
 #include <QCoreApplication>
 #include <QTimer>
 
+#include <linux/sockios.h>
+#include <sys/ioctl.h>
+
 using namespace std::chrono_literals;
 
 static constexpr qsizetype megabyte = 1'048'576;
@@ -76,7 +79,9 @@ WebSocketSession::WebSocketSession(
             + QLatin1StringView(names[int(state)]));
     }));
 
-    m_pingPong.emplace(m_clock, incomingPackets, [this] { sendOnSocketSession(PingPacket()); });
+    m_pingPong.emplace(
+        m_clock, incomingPackets, [this] { sendOnSocketSession(PingPacket()); },
+        [this] { return bytesOnTheirWay(); });
     m_pings = m_pingPong->states.subscribe(
         [this](QVPingPongState state) { m_pingPongStates.publish(state); });
 
@@ -104,6 +109,22 @@ void WebSocketSession::sendOnSocketSession(const ClientPacket& packet)
         logWarning(QStringLiteral("WebSocketSession: a packet has no connection and is lost"));
     else
         m_answersSize -= m_socket->sendBinaryMessage(frameRawPacket(*raw)) + largestFrameHeader;
+}
+
+void WebSocketSession::ping()
+{
+    if (m_pingPong)
+        m_pingPong->ping();
+}
+
+// What the server's side hasn't confirmed yet, here and in the system's own queue.
+qint64 WebSocketSession::bytesOnTheirWay() const
+{
+    const auto* connection = m_socket->findChild<QSslSocket*>();
+    int queued = 0;
+    if (!connection || ioctl(int(connection->socketDescriptor()), SIOCOUTQ, &queued) != 0)
+        return 0;
+    return connection->bytesToWrite() + connection->encryptedBytesToWrite() + queued;
 }
 
 void WebSocketSession::closeSession()

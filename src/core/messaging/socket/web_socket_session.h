@@ -18,6 +18,7 @@ public:
     ~WebSocketSession() override;
 
     void sendOnSocketSession(const ClientPacket& packet) override;
+    void ping() override;
     void holdPackets(bool isHeld) override;
     void closeSession() override;
     bool hasSentTooMuch() const override { return m_hasSentTooMuch; }
@@ -29,6 +30,7 @@ private:
         QByteArrayView rest = bytes;
     };
 
+    qint64 bytesOnTheirWay() const;
     void limitTo(qsizetype bytes);
     void endHostileConnection();
     void receive(const QByteArray& message);

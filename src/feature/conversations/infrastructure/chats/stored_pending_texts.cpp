@@ -8,13 +8,11 @@
 
 using namespace std::chrono_literals;
 
-StoredPendingTexts::StoredPendingTexts(std::shared_ptr<LiveConnection> connection,
-    std::shared_ptr<MessageAckTracker> tracker, std::shared_ptr<Acknowledgements> numbers,
-    std::shared_ptr<LocalDatabase> database, std::shared_ptr<ChatHistory> history,
-    std::shared_ptr<Clock> clock)
-    : m_connection(std::move(connection))
+StoredPendingTexts::StoredPendingTexts(std::shared_ptr<QVClient> client,
+    std::shared_ptr<MessageAckTracker> tracker, std::shared_ptr<LocalDatabase> database,
+    std::shared_ptr<ChatHistory> history, std::shared_ptr<Clock> clock)
+    : m_client(std::move(client))
     , m_tracker(std::move(tracker))
-    , m_numbers(std::move(numbers))
     , m_database(std::move(database))
     , m_history(std::move(history))
     , m_clock(std::move(clock))
@@ -34,6 +32,8 @@ Subscription StoredPendingTexts::start()
     m_streams.push_back(m_tracker->forwardedTexts.subscribe([this](const SentChatMessage&) {
         m_nextLook = m_clock->after(0ms, [this] { std::ignore = lookInHistory(); }); // when stored
     }));
+    m_streams.push_back(
+        m_client->pingPongState.subscribe([this](QVPingPongState state) { follow(state); }));
     std::ignore = load();
     return Subscription(std::shared_ptr<void>(this, [self](void*) {
         self->begin(0);
@@ -49,7 +49,7 @@ Task<> StoredPendingTexts::load()
     std::vector<Text> earlier;
     for (const UnsentTextEntityData& row : stored) {
         earlier.push_back(
-            {{row.id, row.interlocutor, row.message, row.createdAt, {}}, {}, row.newestKnownId});
+            {{row.id, row.interlocutor, row.message, row.createdAt, {}}, row.newestKnownId});
         m_lastId = std::max(m_lastId, row.id);
     }
     m_texts.insert(m_texts.begin(), earlier.begin(), earlier.end());
@@ -57,7 +57,7 @@ Task<> StoredPendingTexts::load()
         m_changes.publish(text.interlocutor);
     if (!m_streams.empty()) {
         m_streams.push_back(
-            m_connection->number.subscribe([this](int connection) { begin(connection); }));
+            m_client->live.number.subscribe([this](int connection) { begin(connection); }));
     }
 }
 
@@ -66,11 +66,11 @@ void StoredPendingTexts::begin(int connection)
 {
     m_nextCheck = {};
     m_endOfSeeking = {};
-    m_nextRepetition = {};
+    m_nextPing = {};
     m_mayGoOut = connection != 0 && m_texts.empty();
     for (Text& text : m_texts) {
-        text.isOut = false;
-        text.isSought = text.newestKnownId && !text.isAnswered;
+        if (text.stage != Stage::answered)
+            text.stage = text.newestKnownId ? Stage::sought : Stage::waiting;
     }
     if (connection == 0 || m_mayGoOut)
         return;
@@ -87,7 +87,7 @@ void StoredPendingTexts::sendTextMessage(const Interlocutor& interlocutor, const
     const QDateTime now = m_clock->now();
     m_lastId = std::max(m_lastId + 1, now.toMSecsSinceEpoch());
     const PendingText written{m_lastId, interlocutor, text, now, {}};
-    m_texts.push_back({written, {}, {}});
+    m_texts.push_back({written, {}});
     // Both changes are stored together.
     std::ignore = m_database->writeWhenPossible(
         [written](SqlConnection& transaction) { storeUnsentText(transaction, written); });
@@ -110,9 +110,9 @@ QList<qint64> StoredPendingTexts::waiting() const
     QList<qint64> ids;
     QList<Interlocutor> held;
     for (const Text& text : m_texts) {
-        if (text.isSought)
+        if (text.stage == Stage::sought)
             held.push_back(text.interlocutor);
-        else if (!text.isOut && !text.isAnswered && !held.contains(text.interlocutor))
+        else if (text.stage == Stage::waiting && !held.contains(text.interlocutor))
             ids.append(text.id);
     }
     return ids;
@@ -127,9 +127,9 @@ Task<> StoredPendingTexts::sendWaiting()
         const QList<qint64> ids = waiting();
         if (ids.isEmpty())
             break;
-        const int connection = m_connection->number.value();
+        const int connection = m_client->live.number.value();
         const QString newestKnownId = co_await noteGoingOut(ids);
-        if (connection != m_connection->number.value())
+        if (connection != m_client->live.number.value())
             continue;
         for (const qint64 id : ids)
             sendNow(id, newestKnownId);
@@ -159,48 +159,72 @@ void StoredPendingTexts::sendNow(qint64 id, const QString& newestKnownId)
     Text* text = find(id);
     if (!text)
         return;
-    if (!text->sequenceNumber)
-        text->sequenceNumber = m_numbers->nextSequenceNumber();
     if (!text->newestKnownId)
         text->newestKnownId = newestKnownId;
-    text->isOut = true;
+    if (!isAnyUnderWay())
+        pingLater();
     send(*text);
-    sendUnansweredLater();
 }
 
-void StoredPendingTexts::send(const Text& text) const
+void StoredPendingTexts::send(Text& text) const
 {
-    m_tracker->sendText({text.interlocutor, text.text, *text.sequenceNumber, text.writtenAt});
+    text.stage = Stage::out;
+    m_tracker->sendText({text.interlocutor, text.text, text.sequenceNumber(), text.writtenAt});
 }
 
-void StoredPendingTexts::sendUnansweredLater()
+bool StoredPendingTexts::isAnyUnderWay() const
 {
-    m_nextRepetition = m_clock->after(3s, [this] {
-        std::vector<Text> unanswered;
-        std::ranges::copy_if(m_texts, std::back_inserter(unanswered),
-            [](const Text& text) { return text.isOut && !text.isAnswered; });
-        if (unanswered.empty())
+    return std::ranges::any_of(m_texts, &Text::isUnderWay);
+}
+
+// What is overdue by then goes out again, before the ping.
+void StoredPendingTexts::pingLater()
+{
+    m_nextPing = m_clock->after(3s, [this] {
+        if (!isAnyUnderWay())
             return;
-        sendUnansweredLater();
-        for (const Text& text : unanswered)
-            send(text);
+        for (Text& text : m_texts) {
+            if (text.stage == Stage::overdue)
+                send(text);
+        }
+        m_client->ping();
     });
+}
+
+// The server answers in the order in which things arrive.
+void StoredPendingTexts::follow(QVPingPongState state)
+{
+    if (state == QVPingPongState::pingSent)
+        change(Stage::out, Stage::beforePing);
+    if (state != QVPingPongState::pongReceived)
+        return;
+    change(Stage::beforePing, Stage::overdue);
+    if (isAnyUnderWay())
+        pingLater();
+}
+
+void StoredPendingTexts::change(Stage former, Stage next)
+{
+    for (Text& text : m_texts) {
+        if (text.stage == former)
+            text.stage = next;
+    }
 }
 
 // Again and again until the history has answered for each chat.
 Task<> StoredPendingTexts::checkEarlierTexts()
 {
-    const int connection = m_connection->number.value();
+    const int connection = m_client->live.number.value();
     co_await lookInHistory(); // as far as it is here
     QList<Interlocutor> chats;
     for (const Text& text : m_texts) {
-        if (text.isSought && !chats.contains(text.interlocutor))
+        if (text.stage == Stage::sought && !chats.contains(text.interlocutor))
             chats.push_back(text.interlocutor);
     }
     bool isComplete = true;
     for (const Interlocutor& chat : chats) {
         isComplete = co_await checkEarlierTexts(chat) && isComplete;
-        if (!m_mayGoOut || connection != m_connection->number.value())
+        if (!m_mayGoOut || connection != m_client->live.number.value())
             co_return;
     }
     if (!isComplete)
@@ -211,19 +235,19 @@ Task<> StoredPendingTexts::checkEarlierTexts()
 Task<bool> StoredPendingTexts::checkEarlierTexts(Interlocutor interlocutor)
 {
     const auto isMeant = [interlocutor](const Text& text) {
-        return text.interlocutor == interlocutor && text.isSought;
+        return text.interlocutor == interlocutor && text.stage == Stage::sought;
     };
     const auto first = std::ranges::find_if(m_texts, isMeant);
     if (first == m_texts.end())
         co_return true;
-    const int connection = m_connection->number.value();
+    const int connection = m_client->live.number.value();
     const ApiResult<> fetched = co_await m_history->fetchSince(
         interlocutor, *first->newestKnownId, earliestArrival(first->writtenAt));
-    if (!fetched || !co_await lookInHistory() || connection != m_connection->number.value())
+    if (!fetched || !co_await lookInHistory() || connection != m_client->live.number.value())
         co_return false;
     for (Text& text : m_texts) {
         if (isMeant(text)) {
-            text.isSought = false; // it isn't there
+            text.stage = Stage::waiting; // it isn't there
             text.newestKnownId.reset();
         }
     }
@@ -236,7 +260,7 @@ Task<bool> StoredPendingTexts::lookInHistory()
 {
     std::vector<UnsentTextEntityData> sought;
     for (const Text& text : m_texts) {
-        if (text.isSought) {
+        if (text.stage == Stage::sought) {
             sought.push_back(
                 {text.writtenAt, text.id, text.text, text.interlocutor, text.newestKnownId});
         }
@@ -255,8 +279,7 @@ Task<bool> StoredPendingTexts::lookInHistory()
 // The history doesn't answer. The server knows a text again by its number.
 void StoredPendingTexts::stopSeeking()
 {
-    for (Text& text : m_texts)
-        text.isSought = false;
+    change(Stage::sought, Stage::waiting);
     std::ignore = sendWaiting();
 }
 
@@ -266,7 +289,7 @@ void StoredPendingTexts::finish(const SentMessageAck& ack)
     if (!text || text->interlocutor.type != ack.type)
         return;
     text->messageId = ack.messageId;
-    text->setAnswered();
+    text->stage = Stage::answered;
     const SentChatMessage message{{
         .interlocutor = text->interlocutor,
         .text = text->text,
@@ -286,7 +309,7 @@ void StoredPendingTexts::giveBack(const MessageRejected& rejection)
     Text* text = findSent(rejection.sequenceNumber);
     if (!text)
         return;
-    text->setAnswered();
+    text->stage = Stage::answered;
     m_lastRefusedId = std::max(m_lastRefusedId + 1, m_clock->now().toMSecsSinceEpoch());
     const RefusedText refused{.interlocutor = text->interlocutor,
         .text = text->text,
@@ -329,7 +352,7 @@ StoredPendingTexts::Text* StoredPendingTexts::find(qint64 id)
 StoredPendingTexts::Text* StoredPendingTexts::findSent(qint64 sequenceNumber)
 {
     const auto found = std::ranges::find_if(m_texts, [&](const Text& text) {
-        return text.sequenceNumber == sequenceNumber && !text.isAnswered;
+        return text.sequenceNumber() == sequenceNumber && text.stage != Stage::answered;
     });
     return found == m_texts.end() ? nullptr : &*found;
 }

@@ -2,19 +2,18 @@
 
 #include "core/async/clock.h"
 #include "core/database/local_database.h"
-#include "core/messaging/live_connection.h"
+#include "core/messaging/qv_client.h"
 #include "feature/conversations/domain/chat_history.h"
 #include "feature/conversations/domain/message_ack_tracker.h"
 #include "feature/conversations/domain/pending_texts.h"
 
-// Each text is stored before it goes out; on a full disk it goes out all the same. While the
-// server doesn't answer, it goes out again and again, under its old number. One that went out
-// before a connection was lost may have arrived: it is looked for in the history first, as long as
-// that answers.
+// Each text is stored before it goes out; on a full disk it goes out all the same. Slow lines take
+// their time: a ping follows it, and only when that was answered and the text wasn't, it goes out
+// again, under its old number. One that went out before a connection was lost may have arrived: it
+// is looked for in the history first, as long as that answers.
 class StoredPendingTexts : public PendingTexts {
 public:
-    StoredPendingTexts(std::shared_ptr<LiveConnection> connection,
-        std::shared_ptr<MessageAckTracker> tracker, std::shared_ptr<Acknowledgements> numbers,
+    StoredPendingTexts(std::shared_ptr<QVClient> client, std::shared_ptr<MessageAckTracker> tracker,
         std::shared_ptr<LocalDatabase> database, std::shared_ptr<ChatHistory> history,
         std::shared_ptr<Clock> clock);
 
@@ -25,17 +24,26 @@ public:
     [[nodiscard]] Subscription start();
 
 private:
-    struct Text : PendingText {
-        std::optional<qint64> sequenceNumber; // the same over all connections of a session
-        std::optional<QString> newestKnownId; // when it went out; it may have arrived since
-        bool isSought = false; // in the history
-        bool isOut = false; // over this connection
-        bool isAnswered = false; // what became of it is being stored
+    enum class Stage : std::uint8_t {
+        waiting, // to go out over this connection
+        sought, // in the history, for it went out over an earlier one
+        out, // over this connection
+        beforePing, // a ping has followed it
+        overdue, // that ping was answered, the text not yet
+        answered, // what became of it is being stored
+    };
 
-        void setAnswered()
+    struct Text : PendingText {
+        std::optional<QString> newestKnownId; // when it went out; it may have arrived since
+        Stage stage = Stage::waiting;
+
+        // The server knows a text by it that comes again, also after the program's next start: what
+        // a killed one has sent may still be on its way.
+        quint32 sequenceNumber() const { return quint32(id); }
+
+        bool isUnderWay() const
         {
-            isAnswered = true;
-            isSought = false;
+            return stage == Stage::out || stage == Stage::beforePing || stage == Stage::overdue;
         }
     };
 
@@ -45,8 +53,11 @@ private:
     QList<qint64> waiting() const;
     Task<QString> noteGoingOut(QList<qint64> ids);
     void sendNow(qint64 id, const QString& newestKnownId);
-    void send(const Text& text) const;
-    void sendUnansweredLater();
+    void send(Text& text) const;
+    bool isAnyUnderWay() const;
+    void pingLater();
+    void follow(QVPingPongState state);
+    void change(Stage former, Stage next);
 
     Task<> checkEarlierTexts();
     Task<bool> checkEarlierTexts(Interlocutor interlocutor);
@@ -60,9 +71,8 @@ private:
     Text* find(qint64 id);
     Text* findSent(qint64 sequenceNumber);
 
-    std::shared_ptr<LiveConnection> m_connection;
+    std::shared_ptr<QVClient> m_client;
     std::shared_ptr<MessageAckTracker> m_tracker;
-    std::shared_ptr<Acknowledgements> m_numbers;
     std::shared_ptr<LocalDatabase> m_database;
     std::shared_ptr<ChatHistory> m_history;
     std::shared_ptr<Clock> m_clock;
@@ -75,6 +85,6 @@ private:
     Subscription m_nextCheck;
     Subscription m_endOfSeeking;
     Subscription m_nextLook;
-    Subscription m_nextRepetition;
+    Subscription m_nextPing;
     std::vector<Subscription> m_streams;
 };

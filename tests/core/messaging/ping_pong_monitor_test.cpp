@@ -1,0 +1,78 @@
+#include "core/messaging/socket/ping_pong_monitor.h"
+#include "fakes/fake_clock.h"
+
+#include <QTest>
+
+using namespace std::chrono_literals;
+using enum QVPingPongState;
+
+class PingPongMonitorTest : public QObject {
+    Q_OBJECT
+
+private Q_SLOTS:
+    void init()
+    {
+        m_clock = std::make_shared<FakeClock>();
+        m_bytes = 0;
+        m_pings = 0;
+        m_monitor.emplace(m_clock, m_packets, [this] { ++m_pings; }, [this] { return m_bytes; });
+        m_states.clear();
+        m_listening = m_monitor->states.subscribe(
+            [this](QVPingPongState state) { m_states.push_back(state); });
+    }
+
+    void asksEveryMinute()
+    {
+        m_clock->advance(60s);
+        answer();
+        m_clock->advance(60s);
+        QCOMPARE(m_states, (States{pingSent, pongReceived, pingSent}));
+        m_clock->advance(10s);
+        QCOMPARE(m_states.back(), pongTimeout);
+        m_clock->advance(50s);
+        QCOMPARE(m_states.back(), pingSent);
+    }
+
+    void oneAnswerServesAllWhoAsk()
+    {
+        m_monitor->ping();
+        m_clock->advance(3s);
+        m_monitor->ping();
+        QCOMPARE(m_pings, 1);
+        answer();
+        m_monitor->ping();
+        QCOMPARE(m_pings, 2);
+        m_clock->advance(9s);
+        QCOMPARE(m_states, (States{pingSent, pongReceived, pingSent}));
+    }
+
+    // The ping waits behind them.
+    void silenceProvesNothingWhileOwnBytesLeave()
+    {
+        m_bytes = 400'000;
+        m_monitor->ping();
+        for (; m_bytes > 20'000; m_bytes -= 20'000)
+            m_clock->advance(1s);
+        QCOMPARE(m_states, States{pingSent});
+        m_clock->advance(9s); // now they don't
+        QCOMPARE(m_states, States{pingSent});
+        m_clock->advance(2s);
+        QCOMPARE(m_states, (States{pingSent, pongTimeout}));
+    }
+
+private:
+    using States = std::vector<QVPingPongState>;
+
+    void answer() const { m_packets.publish(QVPongMessage()); }
+
+    std::shared_ptr<FakeClock> m_clock;
+    StreamPublisher<ServerPacket> m_packets;
+    qint64 m_bytes = 0;
+    int m_pings = 0;
+    std::optional<PingPongMonitor> m_monitor;
+    States m_states;
+    Subscription m_listening;
+};
+
+QTEST_GUILESS_MAIN(PingPongMonitorTest)
+#include "ping_pong_monitor_test.moc"
