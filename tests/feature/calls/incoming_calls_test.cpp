@@ -16,6 +16,7 @@ private Q_SLOTS:
 
     void onlyItsOwnNewsEndsACall();
     void eachCallerIsAnnounced();
+    void twoWhoBeginAGroupsCallAreOne();
     void ownAnswerLeavesTheDialogUntilTheCallStands();
     void declineEndsTheJoining();
     void aDeadCallMakesRoomForTheNext();
@@ -102,6 +103,36 @@ void IncomingCallsTest::eachCallerIsAnnounced()
     ringAll();
     calls.incoming->closeAll();
     QCOMPARE(calls.shownId(), QString());
+}
+
+void IncomingCallsTest::twoWhoBeginAGroupsCallAreOne()
+{
+    const Ringing calls;
+    const auto ringBoth = [&] {
+        for (const QString& id : {u"one"_s, u"two"_s})
+            calls.ring(id, {u"ab"_s, InterlocutorType::conference});
+        QVERIFY(!calls.shownId().isEmpty());
+    };
+    ringBoth();
+    calls.incoming->decline();
+    QCOMPARE(calls.shownId(), QString());
+    calls.known->apply(CallEndedSignal{u"one"_s});
+    calls.known->apply(CallEndedSignal{u"two"_s});
+
+    ringBoth();
+    calls.known->apply(CallAnsweredSignal{u"two"_s}); // on the phone
+    QCOMPARE(calls.shownId(), QString());
+    calls.known->apply(CallEndedSignal{u"one"_s});
+    calls.known->apply(CallEndedSignal{u"two"_s});
+
+    for (const auto& [over, goesOn] : {std::pair(u"one"_s, u"two"_s), {u"two"_s, u"one"_s}}) {
+        ringBoth();
+        calls.known->apply(CallEndedSignal{over}); // both have met in the other one
+        QCOMPARE(calls.shownId(), goesOn);
+        QVERIFY(calls.known->find(goesOn));
+        calls.known->apply(CallEndedSignal{goesOn});
+        QCOMPARE(calls.shownId(), QString());
+    }
 }
 
 void IncomingCallsTest::ownAnswerLeavesTheDialogUntilTheCallStands()

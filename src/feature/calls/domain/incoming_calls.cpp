@@ -26,13 +26,20 @@ bool IncomingCalls::isTalkingWith(const Interlocutor& interlocutor) const
         && active->room->people.value().isSomebodyThere();
 }
 
+// Two may begin a group's call at once. An answer to one is one to both.
+static bool isOneAnswer(const KnownMeeting& call, const KnownMeeting& other)
+{
+    return call.meetingId == other.meetingId
+        || (call.interlocutor == other.interlocutor && call.interlocutor.isConference());
+}
+
 // Who calls again has left the former call, even if the news of its end got lost. Two who call each
 // other at once wait for each other in two rooms, unless both ring.
 void IncomingCalls::announce(const KnownMeeting& meeting)
 {
     const auto& call = shown.value();
     const bool givesWay = !call || call->state == CallState::missed
-        || (call->state != CallState::joining
+        || (call->state != CallState::joining && !meeting.interlocutor.isConference()
             && call->meeting.interlocutor == meeting.interlocutor);
     if (!givesWay)
         m_waiting.append(meeting);
@@ -80,9 +87,12 @@ void IncomingCalls::closeIfMet()
 // The user's own joining also brings the news that the call is answered.
 void IncomingCalls::retract(const QString& meetingId)
 {
-    m_waiting.removeIf([&](const KnownMeeting& next) { return next.meetingId == meetingId; });
+    const auto answered = m_known->find(meetingId);
+    if (!answered)
+        return;
+    m_waiting.removeIf([&](const auto& next) { return isOneAnswer(next, *answered); });
     const auto& call = shown.value();
-    if (call && call->meeting.meetingId == meetingId && call->state != CallState::joining)
+    if (call && call->state != CallState::joining && isOneAnswer(call->meeting, *answered))
         show(takeNext());
 }
 
@@ -133,8 +143,11 @@ void IncomingCalls::decline()
 
 void IncomingCalls::close()
 {
-    if (shown.value() && shown.value()->state == CallState::joining)
-        m_meetings->giveUpStarting();
+    if (const auto& call = shown.value()) {
+        if (call->state == CallState::joining)
+            m_meetings->giveUpStarting();
+        m_waiting.removeIf([&](const auto& next) { return isOneAnswer(next, call->meeting); });
+    }
     show(takeNext());
 }
 

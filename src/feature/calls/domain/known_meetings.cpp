@@ -60,7 +60,8 @@ void KnownMeetings::forget(const QString& meetingId) const
     next.erase(std::remove_if(next.begin(), end,
                    [&](const KnownMeeting& meeting) {
                        return meeting.meetingId == meetingId
-                           || (meeting.interlocutor == over->interlocutor && !meeting.isOutgoing);
+                           || (meeting.interlocutor == over->interlocutor && !meeting.isOutgoing
+                               && !meeting.interlocutor.isConference());
                    }),
         end);
     m_all.set(next);

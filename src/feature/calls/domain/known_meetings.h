@@ -31,8 +31,8 @@ public:
 
     void add(const KnownMeeting& meeting) const;
 
-    // With a meeting that is over, older ones that the same person or group has begun are too: the
-    // news of their end got lost.
+    // With a person's meeting that is over, their older ones are too: the news of their end got
+    // lost.
     void forget(const QString& meetingId) const;
 
     std::optional<KnownMeeting> find(const QString& meetingId) const;
