@@ -22,12 +22,8 @@ public:
         m_followed.push_back(entry);
         return Subscription(entry);
     }
-    bool setMicrophoneOn(bool isOn) override
-    {
-        isMicrophoneOn = isOn;
-        return true;
-    }
-    void renewSound() override { }
+    void setMicrophoneOn(bool isOn) override { isMicrophoneOn = isOn; }
+    std::shared_ptr<CallVoices> voices() const override { return nullptr; }
     void setPicturesOn(CallSource source, bool isOn, QSize /*size*/) override
     {
         if (isOn)

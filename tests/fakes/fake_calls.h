@@ -17,9 +17,9 @@ inline QString tokenFor(const QString& room)
 
 class FakeRoom : public CallRoom {
 public:
-    bool setMicrophoneOn(bool) override { return true; }
+    void setMicrophoneOn(bool) override { }
     Subscription followPictures(const QString&, QSize, PictureFollower) override { return {}; }
-    void renewSound() override { }
+    std::shared_ptr<CallVoices> voices() const override { return nullptr; }
     void setPicturesOn(CallSource, bool, QSize) override { }
     void showPicture(CallSource, const QImage&) override { }
     void leave() override { isLeft = true; }

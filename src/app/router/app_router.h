@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/router/navigation_guard.h"
-#include "app/router/page_frames.h"
+#include "app/router/route.h"
+#include "app/router/routed_page.h"
 #include "core/domain/interlocutor.h"
 #include "core/domain/router_location_holder.h"
 #include "core/messaging/qv_client.h"
@@ -31,7 +31,7 @@ public:
 
     static AppRouter* create(QQmlEngine* engine, QJSEngine* scriptEngine);
 
-    const RouterState& state() const { return m_frames.state; }
+    const RouterState& state() const { return m_state; }
     QAbstractItemModel* rootPages() { return &m_rootPages; }
     QAbstractItemModel* signedInPages() { return &m_signedInPages; }
     QAbstractItemModel* navigationBarPages() { return &m_navigationBarPages; }
@@ -54,11 +54,8 @@ public:
     // that it ends: where that has changes, the user is asked first, and so before go().
     Q_INVOKABLE void leave(int key);
 
-    // Ends the program, but for such a form. Returns whether the user isn't asked.
-    Q_INVOKABLE bool quit();
-
     // Whether somebody has changed something on this page or dialog that isn't saved yet.
-    Q_INVOKABLE void setChanged(int key, bool hasChanges);
+    Q_INVOKABLE void setChanged(int key, bool isChanged);
 
     // The user has been asked: what would have ended the form goes on.
     Q_INVOKABLE void dropChanges();
@@ -90,12 +87,17 @@ Q_SIGNALS:
     void pageClosed(const QString& name);
 
 private:
-    RoutedPage numbered(RoutedPage page);
+    static RoutedPage pageFor(const RouteMatch& match, const QVariantMap& attached = {});
+    void open(std::vector<RoutedPage> pages);
+    void replacePages(std::vector<RoutedPage> pages);
+    void askBefore(std::function<void()> step);
+    void endNeedlessQuestion();
+    void put(RoutedPage page);
+    bool isOnTop(const RoutedPage& page) const;
     std::optional<QString> redirectFor(const QString& path) const;
-    void moveTo(OpenPages next);
-    void change(const std::function<void(OpenPages&)>& change);
-    void show(OpenPages next);
-    void showNow();
+    void showSoon();
+    bool fadesIn(const RoutedPage& next) const;
+    void show();
     void tellClosedPages();
 
     std::vector<Route> m_routes;
@@ -103,14 +105,16 @@ private:
     std::function<bool()> m_isAutoSignInEnabled;
     std::shared_ptr<RouterLocationHolder> m_location;
 
+    std::vector<RoutedPage> m_pages; // the one on top is last
+    QSet<QString> m_openNames; // as they were told last
+    QSet<int> m_changed; // the keys of pages with changes
+    std::function<void()> m_afterQuestion;
     int m_lastKey = 0;
-    NavigationGuard m_guard;
-    OpenPages m_open;
+    int m_openedAgain = 0; // 0: none
     bool m_isShowPending = false;
     QTimer m_leaving; // runs while what was seen fades out
 
-    PageFrames m_frames;
-    QSet<QString> m_openNames; // as they were told last
+    RouterState m_state;
     RoutedPagesModel m_rootPages;
     RoutedPagesModel m_signedInPages;
     RoutedPagesModel m_navigationBarPages;

@@ -29,7 +29,6 @@ FocusScope {
                 spacing: 0
 
                 ContactsPanel {
-                    onKeyboardFreed: pages.forceActiveFocus(Qt.OtherFocusReason)
                     Layout.fillWidth: true
                     Layout.fillHeight: true
                 }
@@ -46,8 +45,6 @@ FocusScope {
             Layout.fillHeight: true
 
             RoutedPages {
-                id: pages
-
                 focus: true
                 pages: AppRouter.homePages
             }

@@ -82,6 +82,39 @@ private Q_SLOTS:
         QTRY_VERIFY(call.room().isMicrophoneOn);
     }
 
+    // The desktop may move the call to another speaker; the choice holds for later calls, too.
+    void theSpeakerInUseIsMarked()
+    {
+        const SoundServer sounds(m_folder);
+        const auto control = [](const QStringList& command) {
+            return QProcess::execute(u"pactl"_s, command) == 0;
+        };
+        QVERIFY(control({u"load-module"_s, u"module-null-sink"_s, u"sink_name=headset"_s}));
+        const auto speaker = [](const CallDevices& devices) {
+            const auto& all = devices.options.value();
+            const auto used = std::ranges::find_if(all, [](const MediaDeviceOption& option) {
+                return option.kind == MediaDeviceOption::AudioOutput && option.isSelected;
+            });
+            return used == all.end() ? MediaDeviceOption() : *used;
+        };
+        MediaDeviceOption headset;
+        {
+            const ActiveCall call;
+            CallDevices devices(call.service);
+            QTRY_COMPARE(speaker(devices).deviceId, u"null"_s);
+            QVERIFY(control({u"move-sink-input"_s, u"0"_s, u"headset"_s}));
+            QTRY_COMPARE(speaker(devices).deviceId, u"headset"_s);
+            headset = speaker(devices);
+            QVERIFY(control({u"move-sink-input"_s, u"0"_s, u"null"_s}));
+            QTRY_COMPARE(speaker(devices).deviceId, u"null"_s);
+            QVERIFY(devices.select(headset));
+            QTRY_COMPARE(speaker(devices), headset);
+        }
+        const ActiveCall call;
+        const CallDevices devices(call.service);
+        QTRY_COMPARE(speaker(devices), headset);
+    }
+
 private:
     const QTemporaryDir m_folder;
 };

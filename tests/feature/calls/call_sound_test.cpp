@@ -3,84 +3,119 @@
 #include "feature/calls/infrastructure/call_devices.h"
 #include "result_of.h"
 
+#include <QTimer>
+
+#include <cmath>
+
 using namespace Qt::StringLiterals;
 
-// Two people in a call, each with a computer of their own.
+namespace {
+
+// Somebody who hums and listens, without a sound server.
+class Hummer {
+public:
+    explicit Hummer(std::shared_ptr<CallRoom> room)
+        : m_room(std::move(room))
+    {
+        m_room->setMicrophoneOn(true);
+        QObject::connect(&m_frames, &QTimer::timeout, [this] {
+            SoundFrame hum;
+            for (size_t i = 0; i < hum.size(); ++i) // five waves
+                hum[i] = std::int16_t(8000 * std::sin(double(i) / hum.size() * 10 * M_PI));
+            m_room->voices()->say(hum);
+            const SoundFrame heard = m_room->voices()->hear();
+            hasHeardSomething |= std::ranges::max(heard) > 100;
+        });
+        m_frames.start(10);
+    }
+
+    bool hasHeardSomething = false;
+
+private:
+    std::shared_ptr<CallRoom> m_room;
+    QTimer m_frames;
+};
+
+} // namespace
+
+// Somebody with a sound server, and the other one in the call.
 class CallSoundTest : public QObject {
     Q_OBJECT
 
 private Q_SLOTS:
-    void peopleHearEachOtherAfterTheSoundServerWasStartedAgain();
+    void init()
+    {
+        m_sounds = std::make_unique<SoundServer>(m_folder);
+        QVERIFY(SoundServer::plugLoudMicrophone());
+        m_meetings = CallerAtBackend::meetings(m_backend, 1001, std::make_shared<SystemClock>());
+        m_devices = std::make_unique<CallDevices>(m_meetings);
+    }
+    void cleanup()
+    {
+        m_meetings->leaveMeeting();
+        m_devices.reset();
+        m_sounds.reset();
+    }
+
+    void peopleHearEachOtherAfterTheSoundServerWasStartedAgain()
+    {
+        const auto restart = [&] {
+            m_sounds.reset();
+            m_sounds = std::make_unique<SoundServer>(m_folder);
+            return SoundServer::plugLoudMicrophone();
+        };
+        m_sounds.reset(); // while one joins
+        startCall(u"a"_s);
+        bool isLost = false;
+        const Subscription people = m_meetings->activeMeeting.value()->room->people.subscribe(
+            [&](const CallPeople& present) { isLost |= !present.isConnected; });
+        const auto other = join(u"a"_s);
+        for (int i = 0; i < 2; ++i) {
+            QVERIFY(restart());
+            QTRY_VERIFY_WITH_TIMEOUT(SoundServer::isHeard(), 20'000);
+            other->hasHeardSomething = false;
+            QTRY_VERIFY_WITH_TIMEOUT(other->hasHeardSomething, 20'000);
+        }
+        QVERIFY(!isLost);
+    }
+
+    // The microphone is still on its way to the server, or just there.
+    void nobodyHearsWhoHasJustMutedTheMicrophone()
+    {
+        for (const int delay : {60, 120}) {
+            const QString room = QString::number(delay);
+            const auto other = join(room);
+            startCall(room);
+            QTRY_VERIFY(!m_devices->lacksMicrophone.value() && !m_devices->options.value().empty());
+            QTest::qWait(delay);
+            QVERIFY(m_devices->setMicrophoneEnabled(false));
+            QTest::qWait(300); // what was said before arrives
+            other->hasHeardSomething = false;
+            QTest::qWait(2000);
+            QVERIFY(!other->hasHeardSomething);
+            m_meetings->leaveMeeting();
+        }
+    }
+
+private:
+    void startCall(const QString& room)
+    {
+        QVERIFY(resultOf(m_meetings->startMeeting({room, InterlocutorType::conference})));
+    }
+    std::unique_ptr<Hummer> join(const QString& room)
+    {
+        const auto joined
+            = resultOf(CallerAtBackend::rooms(m_backend)->join(m_backend.admissionTo(room, 1002)));
+        return joined ? std::make_unique<Hummer>(*joined) : nullptr;
+    }
+
+    LocalBackend m_backend;
+    const QTemporaryDir m_folder;
+    std::unique_ptr<SoundServer> m_sounds;
+    std::shared_ptr<MeetingService> m_meetings;
+    std::unique_ptr<CallDevices> m_devices;
 };
 
-static int speak(const QString& backend, const QString& token)
-{
-    MediaCallRooms rooms(u"ws://%1/calls"_s.arg(backend));
-    const auto room = resultOf(rooms.join(token, {}));
-    return room && (*room)->setMicrophoneOn(true) ? QCoreApplication::exec() : 1;
-}
-
-void CallSoundTest::peopleHearEachOtherAfterTheSoundServerWasStartedAgain()
-{
-    LocalBackend backend;
-    const QTemporaryDir elsewhere;
-    const SoundServer othersServer(elsewhere);
-    QVERIFY(SoundServer::plugLoudMicrophone());
-    const auto othersEnvironment = QProcessEnvironment::systemEnvironment();
-
-    const QTemporaryDir here;
-    auto server = std::make_unique<SoundServer>(here);
-    QVERIFY(SoundServer::plugMicrophone());
-    const auto meetings = CallerAtBackend::meetings(backend, 1001, std::make_shared<SystemClock>());
-    const CallDevices devices(meetings);
-    const auto call
-        = [&] { return resultOf(meetings->startMeeting({u"a"_s, InterlocutorType::conference})); };
-    const auto isMicrophoneOn = [&] {
-        const auto people = meetings->activeMeeting.value()->room->people.value();
-        return people.isConnected && people.self.live(CallSource::microphone);
-    };
-    const auto restart = [&] {
-        server.reset();
-        server = std::make_unique<SoundServer>(here);
-        return SoundServer::plugMicrophone();
-    };
-
-    // Who waits for the other goes on waiting.
-    QVERIFY(call());
-    QTRY_VERIFY(isMicrophoneOn());
-    const auto first = meetings->activeMeeting.value()->room;
-    QVERIFY(restart());
-    QTRY_VERIFY(!isMicrophoneOn());
-    QTRY_VERIFY(isMicrophoneOn());
-    QProcess other;
-    other.setProcessEnvironment(othersEnvironment);
-    other.start(QCoreApplication::applicationFilePath(),
-        {u"speak"_s, backend.address(), backend.admissionTo(u"a"_s, 1002)});
-    QTRY_VERIFY_WITH_TIMEOUT(SoundServer::isHeard(), 20'000);
-
-    QVERIFY(restart());
-    QTRY_VERIFY_WITH_TIMEOUT(SoundServer::isHeard(), 20'000);
-    QTRY_VERIFY(isMicrophoneOn());
-    QCOMPARE(meetings->activeMeeting.value()->room, first);
-
-    meetings->leaveMeeting();
-    QVERIFY(restart());
-    QVERIFY(call());
-    QTRY_VERIFY_WITH_TIMEOUT(SoundServer::isHeard(), 20'000);
-    QTRY_VERIFY(isMicrophoneOn());
-    meetings->leaveMeeting();
-    other.terminate();
-    other.waitForFinished();
-}
-
-int main(int argc, char* argv[])
-{
-    const QCoreApplication app(argc, argv);
-    const QStringList arguments = QCoreApplication::arguments();
-    if (arguments.value(1) == u"speak"_s)
-        return speak(arguments[2], arguments[3]);
-    CallSoundTest test;
-    return QTest::qExec(&test, argc, argv);
-}
+QTEST_GUILESS_MAIN(CallSoundTest)
 
 #include "call_sound_test.moc"

@@ -21,22 +21,6 @@ Item {
     Window.onActiveFocusItemChanged: {
         if (Window.activeFocusItem === Window.contentItem)
             pages.forceActiveFocus(Qt.PopupFocusReason);
-        Qt.callLater(keepKeyboard);
-    }
-
-    // What lies below a dialog that was asked for gets the keyboard once that is closed.
-    function keepKeyboard() {
-        if (pages.activeFocus)
-            dialogs.topAsked()?.forceActiveFocus(Qt.PopupFocusReason);
-    }
-
-    // Without an icon in a tray, nothing could bring the window back: the program ends with it.
-    Connections {
-        target: root.Window.window
-
-        function onClosing(close) {
-            close.accepted = (tray.item as TraySetup)?.keepsProgram() || AppRouter.quit();
-        }
     }
 
     DeepLinkListener {}
@@ -94,7 +78,9 @@ Item {
         }
 
         function onChangesTold(view, hasChanges) {
-            AppRouter.setChanged(placeOf(view)?.page.key ?? -1, hasChanges);
+            const place = placeOf(view);
+            if (place)
+                place.hasChanges = hasChanges;
         }
     }
 
@@ -129,8 +115,6 @@ Item {
             }
 
             RoutedDialogs {
-                id: dialogs
-
                 anchors.fill: parent
             }
         }
@@ -156,8 +140,6 @@ Item {
     }
 
     Loader {
-        id: tray
-
         active: !AppTheme.isMobilePlatform
         sourceComponent: TraySetup {}
     }

@@ -11,7 +11,10 @@ AppDialog {
 
     SecondaryButton {
         text: qsTr("Drop changes")
-        action: () => AppRouter.dropChanges()
+        action: () => {
+            AppNavigator.closeRequested(root);
+            AppRouter.dropChanges();
+        }
     }
 
     PrimaryButton {

@@ -2,7 +2,6 @@ import QtQuick
 import QtQuick.Window
 import Qt.labs.platform as Platform
 
-import Orvo.Router
 import Orvo.Shell
 import Orvo.Ui
 
@@ -13,13 +12,16 @@ Item {
 
     required property TrayCubit cubit
 
-    // Whether it can bring the closed window back. A tray can be there without a place for icons.
-    function keepsProgram(): bool {
-        cubit.keepRunningWithoutWindow(icon.available);
-        return icon.available;
-    }
-
     Component.onDestruction: cubit.keepRunningWithoutWindow(false)
+
+    Connections {
+        target: root.Window.window
+
+        // A tray can be there without a place for icons.
+        function onClosing() {
+            root.cubit.keepRunningWithoutWindow(icon.available);
+        }
+    }
 
     Platform.SystemTrayIcon {
         id: icon
@@ -43,10 +45,7 @@ Item {
             }
             Platform.MenuItem {
                 text: qsTr("Quit Orvo")
-                onTriggered: {
-                    if (!AppRouter.quit())
-                        root.cubit.showWindow(); // the user is asked there
-                }
+                onTriggered: Qt.quit()
             }
         }
     }

@@ -2,6 +2,7 @@
 
 #include "core/api/api_result.h"
 #include "core/async/stream.h"
+#include "feature/calls/domain/call_voices.h"
 #include "feature/calls/domain/meeting_api_client.h"
 
 #include <QDateTime>
@@ -65,8 +66,7 @@ struct CallPicture {
     bool operator==(const CallPicture&) const = default;
 };
 
-// The room in which a call takes place. The others' sound goes to the speakers by itself. Whoever
-// drops it leaves.
+// The room in which a call takes place. Whoever drops it leaves.
 class CallRoom {
 protected:
     ValuePublisher<CallPeople> m_people{{}};
@@ -89,10 +89,9 @@ public:
         const QString& track, QSize size, PictureFollower follower)
         = 0;
 
-    // False when there is no sound server.
-    virtual bool setMicrophoneOn(bool isOn) = 0;
-    // The call has lost the sound server. Leaves and comes back with a new connection to it.
-    virtual void renewSound() = 0;
+    // While the microphone is on, what it hears goes to the others.
+    virtual void setMicrophoneOn(bool isOn) = 0;
+    virtual std::shared_ptr<CallVoices> voices() const = 0;
 
     // While the camera or the screen is on, its pictures go to showPicture().
     virtual void setPicturesOn(CallSource source, bool isOn, QSize size) = 0;

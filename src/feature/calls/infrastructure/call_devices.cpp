@@ -46,12 +46,12 @@ void CallDevices::follow(const std::optional<ActiveMeeting>& active)
     });
     if (m_camera) {
         m_camera->stop();
+        m_sound->connectTo(m_room->voices());
         return updateMicrophone();
     }
     m_sound = std::make_unique<SoundDevices>();
+    m_sound->connectTo(m_room->voices());
     QObject::connect(m_sound.get(), &SoundDevices::changed, m_sound.get(), [this] { update(); });
-    QObject::connect(m_sound.get(), &SoundDevices::callIsCutOff, m_sound.get(),
-        [this] { m_room->renewSound(); });
     m_camera = std::make_unique<Camera>();
     QObject::connect(m_camera.get(), &Camera::devicesChanged, m_camera.get(), [this] { update(); });
     QObject::connect(
@@ -78,8 +78,10 @@ void CallDevices::updateMicrophone()
         return;
     const bool isMissing = m_sound->devices(SoundKind::microphone).empty();
     if (isMissing && !lacksMicrophone.value()) {
-        m_microphoneAwaited
-            = m_isMicrophoneOn ? QDeadlineTimer(microphonePatience) : QDeadlineTimer();
+        // Without a speaker there is no sound server, which may be starting again.
+        const bool isExpected
+            = m_isMicrophoneOn || (!m_isMuted && m_sound->devices(SoundKind::speaker).empty());
+        m_microphoneAwaited = isExpected ? QDeadlineTimer(microphonePatience) : QDeadlineTimer();
         turnMicrophone(false);
     } else if (!isMissing && !std::exchange(m_microphoneAwaited, {}).hasExpired()) {
         turnMicrophone(true);
@@ -87,13 +89,10 @@ void CallDevices::updateMicrophone()
     m_lacksMicrophone.set(isMissing);
 }
 
-bool CallDevices::turnMicrophone(bool isOn)
+void CallDevices::turnMicrophone(bool isOn)
 {
-    const bool isDone = m_room->setMicrophoneOn(isOn);
-    if (!isDone)
-        logError(u"Error setting microphone status enabled=%1"_s.arg(isOn ? u"true" : u"false"));
-    m_isMicrophoneOn = isOn && isDone;
-    return isDone;
+    m_room->setMicrophoneOn(isOn);
+    m_isMicrophoneOn = isOn;
 }
 
 void CallDevices::update()
@@ -157,7 +156,8 @@ bool CallDevices::setMicrophoneEnabled(bool isEnabled)
         return false;
     }
     m_microphoneAwaited = {};
-    return turnMicrophone(isEnabled);
+    turnMicrophone(isEnabled);
+    return true;
 }
 
 bool CallDevices::select(const MediaDeviceOption& option)

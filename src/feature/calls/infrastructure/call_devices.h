@@ -19,7 +19,7 @@ public:
 private:
     void follow(const std::optional<ActiveMeeting>& active);
     void updateMicrophone();
-    bool turnMicrophone(bool isOn);
+    void turnMicrophone(bool isOn);
     void loseCamera(bool hasWorked);
     void update();
 

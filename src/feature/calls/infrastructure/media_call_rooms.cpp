@@ -122,27 +122,21 @@ public:
 
     ~MediaCallRoom() override { m_room->leave(); }
 
-    bool setMicrophoneOn(bool isOn) override
+    void setMicrophoneOn(bool isOn) override
     {
         m_isMicrophoneOn = isOn;
         updateSoon();
         if (m_isAway) {
             if (!isOn)
                 m_room->unpublish(media_library::MICROPHONE);
-            return true;
-        }
-        if (!isOn || m_room->publishes(media_library::MICROPHONE)) {
+        } else if (!isOn || m_room->publishes(media_library::MICROPHONE)) {
             m_room->setMuted(media_library::MICROPHONE, !isOn);
-            return true;
+        } else {
+            m_room->publishMicrophone();
         }
-        return m_isMicrophoneOn = m_room->publishMicrophone();
     }
 
-    void renewSound() override
-    {
-        m_isSoundLost = true;
-        update();
-    }
+    std::shared_ptr<CallVoices> voices() const override { return m_room->voices(); }
 
     void setPicturesOn(CallSource source, bool isOn, QSize size) override
     {
@@ -200,24 +194,6 @@ private:
         update();
     }
 
-    // Whoever leaves a call last ends it, and alone needs no sound.
-    void renewSoundForOthers()
-    {
-        if (m_isAway || m_isLeft || !people.value().isSomebodyThere()
-            || !std::exchange(m_isSoundLost, false))
-            return;
-        lose();
-        m_room->leave();
-        deliver(runInBackground(MediaLibrary::openAnother), &m_context, [this](const auto& opened) {
-            if (!opened)
-                logError(u"MediaCallRoom: "_s + opened.error());
-            else
-                MediaLibrary::use(*opened);
-            if (!m_isLeft)
-                comeBack();
-        });
-    }
-
     void returnSoon()
     {
         if (!m_isLeft)
@@ -251,7 +227,7 @@ private:
         m_isAway = false;
         m_absence.setAway(false);
         if (m_isMicrophoneOn && !m_room->publishes(media_library::MICROPHONE))
-            m_isMicrophoneOn = m_room->publishMicrophone();
+            m_room->publishMicrophone();
         for (const auto& [source, size] : m_pictures) {
             if (!m_room->publishes(librarySource(source)))
                 m_room->publishPictures(librarySource(source), size);
@@ -276,8 +252,6 @@ private:
         }
         addMissed(next.others);
         look();
-        if (m_isSoundLost && next.isSomebodyThere())
-            QTimer::singleShot(0, &m_context, [this] { renewSoundForOthers(); });
         m_people.set(std::move(next));
     }
 
@@ -333,7 +307,6 @@ private:
     bool m_isMicrophoneOn = false;
     std::map<CallSource, QSize> m_pictures; // that are on
     bool m_isAway = false;
-    bool m_isSoundLost = false;
     bool m_isLeft = false;
     Absence m_absence;
     QTimer m_return;

@@ -24,7 +24,6 @@ RowLayout {
         text: qsTr("Device settings")
         icon: IconAssets.more
         action: () => settings.visible ? settings.close() : settings.open()
-        focusPolicy: settings.visible ? Qt.TabFocus : Qt.StrongFocus // or a press would close it first
 
         KitPopup {
             id: settings

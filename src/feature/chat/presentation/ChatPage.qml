@@ -41,20 +41,15 @@ FocusScope {
         writing.item?.takeKeyboard();
     }
 
-    // Who has clicked on a message or a button goes on writing in the field. Enter only leads there.
+    // Who has clicked on a message or a button goes on writing in the field.
     Keys.onPressed: event => {
         const isShortcut = event.modifiers & (Qt.ControlModifier | Qt.AltModifier | Qt.MetaModifier);
-        const isLetter = event.text >= " " && event.key !== Qt.Key_Delete && !isShortcut;
-        const isEnter = [Qt.Key_Return, Qt.Key_Enter].includes(event.key);
-        const isPaste = event.matches(StandardKey.Paste);
-        event.accepted = (isLetter || isEnter || isPaste) && !AppTheme.isMobilePlatform;
-        if (!event.accepted)
-            return;
-        goOnWriting();
-        if (isPaste)
-            writing.item?.field.paste();
-        else if (isLetter)
+        const isLetter = event.text > " " && event.key !== Qt.Key_Delete && !isShortcut;
+        event.accepted = isLetter && !AppTheme.isMobilePlatform;
+        if (event.accepted) {
+            goOnWriting();
             writing.item?.write(event.text);
+        }
     }
 
     focus: true

@@ -1,11 +1,8 @@
 #include "feature/calls/infrastructure/media/media_library.h"
 
-#include <QFile>
 #include <QLoggingCategory>
 
-#include <atomic>
 #include <dlfcn.h>
-#include <sys/mman.h>
 
 using namespace Qt::StringLiterals;
 using media_library::Event;
@@ -18,34 +15,34 @@ static quint64 (*request)(const char*, size_t, const char**, size_t*) = nullptr;
 static bool (*dropHandle)(quint64) = nullptr;
 
 static MediaLibrary* loaded = nullptr;
-static std::atomic_int copies = 0;
-
-MediaObject::MediaObject(const media_library::Handle& handle)
-    : m_id(handle.id())
-    , m_drop(dropHandle)
-{
-}
 
 MediaObject::~MediaObject()
 {
     if (m_id)
-        m_drop(m_id);
+        dropHandle(m_id);
 }
 
-// The library calls this on threads of its own. A former copy may still have something to tell, and
-// its numbers mean nothing any more.
-template <bool isOdd>
+// The library calls this on threads of its own.
 void MediaLibrary::receive(const char* bytes, size_t size)
 {
     Event event;
-    if (copies % 2 != isOdd || !event.ParseFromArray(bytes, int(size)))
+    if (!event.ParseFromArray(bytes, int(size)))
         return;
-    for (const auto& record : event.log().records())
-        qCDebug(mediaLog, "%s: %s", record.target().c_str(), record.message().c_str());
-    if (event.video_stream().has_frame())
-        return loaded->pass(event.video_stream());
-    QMetaObject::invokeMethod(
-        loaded, [event] { Q_EMIT loaded->told(event); }, Qt::QueuedConnection);
+    switch (event.message_case()) {
+    case Event::MESSAGE_NOT_SET: // nobody here asks for it
+        return;
+    case Event::kLog:
+        for (const auto& record : event.log().records())
+            qCDebug(mediaLog, "%s: %s", record.target().c_str(), record.message().c_str());
+        return;
+    case Event::kVideoStream:
+        return loaded->pass(event.video_stream().stream(), event);
+    case Event::kAudioStream:
+        return loaded->pass(event.audio_stream().stream(), event);
+    default:
+        QMetaObject::invokeMethod(
+            loaded, [event] { Q_EMIT loaded->told(event); }, Qt::QueuedConnection);
+    }
 }
 
 std::expected<void*, QString> MediaLibrary::open()
@@ -69,53 +66,31 @@ std::expected<MediaLibrary*, QString> MediaLibrary::load()
     const auto opened = open();
     if (!opened)
         return std::unexpected(opened.error());
-    loaded = new MediaLibrary;
-    if (!use(*opened)) {
-        delete std::exchange(loaded, nullptr);
+    const auto find = [&](auto& function, const char* name) {
+        function
+            = reinterpret_cast<std::remove_reference_t<decltype(function)>>(dlsym(*opened, name));
+        return function != nullptr;
+    };
+    if (!find(initialize, "livekit_ffi_initialize") || !find(request, "livekit_ffi_request")
+        || !find(dropHandle, "livekit_ffi_drop_handle"))
         return std::unexpected(u"The media library lacks its functions"_s);
-    }
+    loaded = new MediaLibrary;
+    initialize(receive, mediaLog().isDebugEnabled(), "cpp", "1");
     return loaded;
 }
 
-std::expected<void*, QString> MediaLibrary::openAnother()
-{
-    // The loader knows files that it has loaded. This one stays open, so that no other gets its
-    // name.
-    QFile original(QStringLiteral(ORVO_MEDIA_FOLDER "/libmedia.so"));
-    QFile copy;
-    if (!original.open(QFile::ReadOnly)
-        || !copy.open(memfd_create("libmedia.so", MFD_CLOEXEC), QFile::WriteOnly)
-        || copy.write(original.readAll()) != original.size() || !copy.flush())
-        return std::unexpected(u"The media library can't be copied"_s);
-    void* file = dlopen(qPrintable(u"/proc/self/fd/%1"_s.arg(copy.handle())), RTLD_NOW);
-    if (!file)
-        return std::unexpected(QString::fromLocal8Bit(dlerror()));
-    return file;
-}
-
-bool MediaLibrary::use(void* file)
-{
-    initialize = reinterpret_cast<decltype(initialize)>(dlsym(file, "livekit_ffi_initialize"));
-    request = reinterpret_cast<decltype(request)>(dlsym(file, "livekit_ffi_request"));
-    dropHandle = reinterpret_cast<decltype(dropHandle)>(dlsym(file, "livekit_ffi_drop_handle"));
-    if (!initialize || !request || !dropHandle)
-        return false;
-    initialize(
-        ++copies % 2 ? receive<true> : receive<false>, mediaLog().isDebugEnabled(), "cpp", "1");
-    return true;
-}
-
-void MediaLibrary::pass(const media_library::VideoStreamEvent& event)
+// Frames that nobody wants any more are given back.
+void MediaLibrary::pass(quint64 stream, const Event& event)
 {
     const std::scoped_lock lock(m_mutex);
-    const auto follower = m_followers.find(event.stream());
+    const auto follower = m_followers.find(stream);
     if (follower != m_followers.end())
-        follower->second(event.frame());
-    else
-        const MediaObject unused(event.frame().buffer().handle());
+        return follower->second(event);
+    const MediaObject picture(event.video_stream().frame().buffer().handle());
+    const MediaObject sound(event.audio_stream().frame().buffer().handle());
 }
 
-void MediaLibrary::follow(quint64 stream, PictureHandler handler)
+void MediaLibrary::follow(quint64 stream, StreamHandler handler)
 {
     const std::scoped_lock lock(m_mutex);
     m_followers.insert_or_assign(stream, std::move(handler));

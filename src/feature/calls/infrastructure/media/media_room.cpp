@@ -34,7 +34,8 @@ static QStringList textsOf(const auto& texts)
 
 MediaRoom::MediaRoom(MediaLibrary& library)
     : m_library(library)
-    , m_received(library)
+    , m_voices(std::make_shared<RoomVoices>(library))
+    , m_received(library, *m_voices)
 {
     connect(&library, &MediaLibrary::told, this, &MediaRoom::handle);
     connect(&m_speakers, &Speakers::changed, this, &MediaRoom::updateSpeakers);
@@ -67,13 +68,6 @@ MediaRoom::~MediaRoom()
 
 void MediaRoom::join(const QString& address, const QString& token, bool receives)
 {
-    if (!m_platformAudio) {
-        Request sound;
-        sound.mutable_new_platform_audio();
-        const auto opened = m_library.ask(sound).new_platform_audio();
-        if (opened.has_platform_audio())
-            m_platformAudio = MediaObject(opened.platform_audio().handle());
-    }
     Request request;
     auto* connect = request.mutable_connect();
     connect->set_url(address.toStdString());
@@ -94,13 +88,13 @@ void MediaRoom::leave()
     }
     forget();
     m_withdrawn.clear();
-    m_platformAudio = {};
 }
 
 void MediaRoom::forget()
 {
     m_received.clear();
     m_published.clear();
+    updateVoice();
     m_others.clear();
     m_selfHandle = {};
     m_room = {};
@@ -139,6 +133,7 @@ void MediaRoom::takePublication(const TrackPublished& answer)
         qWarning("Nothing is sent: %s", answer.error().c_str());
         const TrackSource source = published->first;
         m_published.erase(published);
+        updateVoice();
         Q_EMIT notSent(source);
     }
     Q_EMIT changed();
@@ -318,20 +313,24 @@ void MediaRoom::publish(TrackSource source, MediaObject media, bool isVideo, int
     m_published[source] = {std::move(media), std::move(track), id, {}};
 }
 
-bool MediaRoom::publishMicrophone()
+void MediaRoom::publishMicrophone()
 {
-    if (!m_platformAudio)
-        return false;
     Request request;
-    auto* source = request.mutable_new_audio_source();
-    source->set_type(NewAudioSource::MICROPHONE);
-    source->set_platform_audio(m_platformAudio.id());
-    source->mutable_processing()->set_echo_cancellation(true);
-    source->mutable_processing()->set_noise_suppression(true);
-    source->mutable_processing()->set_auto_gain_control(true);
+    auto* wish = request.mutable_new_audio_source();
+    wish->set_sample_rate(soundRate);
+    wish->set_channels(1);
+    wish->set_queue_ms(0);
     publish(MICROPHONE, MediaObject(m_library.ask(request).new_audio_source().object().handle()),
         false, 0);
-    return true;
+    updateVoice();
+}
+
+// Who is muted gives the library nothing to send.
+void MediaRoom::updateVoice()
+{
+    const auto own = m_published.find(MICROPHONE);
+    const bool isHeard = own != m_published.end() && !own->second.isMuted;
+    m_voices->speakTo(isHeard ? own->second.source.id() : 0);
 }
 
 void MediaRoom::publishPictures(TrackSource source, QSize size)
@@ -375,6 +374,7 @@ void MediaRoom::setMuted(TrackSource source, bool isMuted)
     request.mutable_mute_track()->set_track(published->second.track.id());
     request.mutable_mute_track()->set_muted(isMuted);
     published->second.isMuted = isMuted;
+    updateVoice();
     m_library.ask(request);
 }
 
@@ -383,6 +383,7 @@ void MediaRoom::unpublish(TrackSource source)
     const auto published = m_published.extract(source);
     if (!published)
         return;
+    updateVoice();
     const auto& sid = published.mapped().sid;
     if (sid.isEmpty())
         m_withdrawn.insert(published.mapped().request);

@@ -33,8 +33,7 @@ struct MediaParticipant {
     bool operator==(const MediaParticipant&) const = default;
 };
 
-// A call: the people in it, what they send, and what is sent to them. The others' sound goes to the
-// speakers by itself.
+// A call: the people in it, what they send, and what is sent to them.
 class MediaRoom : public QObject {
     Q_OBJECT
 public:
@@ -52,8 +51,8 @@ public:
     // nobody looks any more.
     void look(const QString& trackSid, QSize size) { m_received.look(trackSid, size); }
 
-    // Sends the microphone. False when there is no sound server.
-    bool publishMicrophone();
+    std::shared_ptr<CallVoices> voices() const { return m_voices; }
+    void publishMicrophone();
     // Sends pictures of a camera or a screen: those that show() is given.
     void publishPictures(TrackSource source, QSize size);
     void show(TrackSource source, const QImage& picture);
@@ -91,10 +90,11 @@ private:
     void publish(TrackSource source, MediaObject media, bool isVideo, int framesPerSecond);
     void withdraw(const std::string& trackSid);
     MediaParticipant* find(const std::string& identity);
+    void updateVoice();
     void forget();
 
     MediaLibrary& m_library;
-    MediaObject m_platformAudio;
+    std::shared_ptr<RoomVoices> m_voices;
     quint64 m_pendingJoin = 0;
     MediaObject m_room;
     MediaObject m_selfHandle;

@@ -11,7 +11,8 @@ PictureStream::PictureStream(MediaLibrary& library, const MediaObject& track)
     request.mutable_new_video_stream()->set_track(track.id());
     request.mutable_new_video_stream()->set_format(VideoBuffer::BGRA);
     m_stream = MediaObject(library.ask(request).new_video_stream().object().handle());
-    library.follow(m_stream.id(), [this](const VideoFrame& frame) { keep(frame); });
+    library.follow(
+        m_stream.id(), [this](const Event& event) { keep(event.video_stream().frame()); });
 }
 
 PictureStream::~PictureStream()

@@ -17,7 +17,10 @@ void ReceivedTracks::open(const OwnedTrack& track)
     if (known == m_tracks.end())
         return;
     known->second.media = std::move(media);
-    update(sid, known->second);
+    if (known->second.isVideo)
+        update(sid, known->second);
+    else
+        m_voices.add(sid, known->second.media);
 }
 
 void ReceivedTracks::close(const std::string& sid)
@@ -25,8 +28,21 @@ void ReceivedTracks::close(const std::string& sid)
     const auto known = m_tracks.find(QString::fromStdString(sid));
     if (known == m_tracks.end())
         return;
+    m_voices.remove(known->first);
     known->second.pictures.reset();
     known->second.media = {};
+}
+
+void ReceivedTracks::remove(const std::string& sid)
+{
+    close(sid);
+    m_tracks.erase(QString::fromStdString(sid));
+}
+
+void ReceivedTracks::clear()
+{
+    m_voices.clear();
+    m_tracks.clear();
 }
 
 void ReceivedTracks::look(const QString& sid, QSize size)
@@ -38,7 +54,6 @@ void ReceivedTracks::look(const QString& sid, QSize size)
     update(sid, known->second);
 }
 
-// Sound needs nothing: the library plays it.
 void ReceivedTracks::update(const QString& sid, Track& track)
 {
     if (!track.isVideo || !track.media)

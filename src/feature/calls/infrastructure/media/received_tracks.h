@@ -1,6 +1,7 @@
 #pragma once
 
 #include "feature/calls/infrastructure/media/picture_stream.h"
+#include "feature/calls/infrastructure/media/room_voices.h"
 
 #include <QSize>
 
@@ -8,18 +9,20 @@
 #include <map>
 #endif
 
-// What the others in a room send. The server passes on only those pictures that are looked at.
+// What the others in a room send. All that is said goes to `voices`; the server passes on only
+// those pictures that are looked at.
 class ReceivedTracks : public QObject {
     Q_OBJECT
 public:
-    explicit ReceivedTracks(MediaLibrary& library)
+    ReceivedTracks(MediaLibrary& library, RoomVoices& voices)
         : m_library(library)
+        , m_voices(voices)
     {
     }
 
     void add(const media_library::OwnedPublication& publication);
-    void remove(const std::string& sid) { m_tracks.erase(QString::fromStdString(sid)); }
-    void clear() { m_tracks.clear(); }
+    void remove(const std::string& sid);
+    void clear();
 
     // The track comes, or no longer does.
     void open(const media_library::OwnedTrack& track);
@@ -44,5 +47,6 @@ private:
     void update(const QString& sid, Track& track);
 
     MediaLibrary& m_library;
+    RoomVoices& m_voices;
     std::map<QString, Track> m_tracks;
 };

@@ -3,11 +3,32 @@
 #include <pulse/pulseaudio.h>
 
 #include <algorithm>
-#include <unistd.h>
 
 using namespace std::chrono_literals;
 
 static constexpr auto untilNextTry = 1s;
+static constexpr SoundKind kinds[]{SoundKind::microphone, SoundKind::speaker};
+
+// The chosen devices. Empty: the sound server decides.
+static std::array<QString, 2> chosen;
+
+namespace {
+
+class Lock {
+public:
+    explicit Lock(pa_threaded_mainloop* loop)
+        : m_loop(loop)
+    {
+        pa_threaded_mainloop_lock(loop);
+    }
+    ~Lock() { pa_threaded_mainloop_unlock(m_loop); }
+    Q_DISABLE_COPY_MOVE(Lock)
+
+private:
+    pa_threaded_mainloop* m_loop;
+};
+
+} // namespace
 
 static void forget(pa_operation* operation)
 {
@@ -33,8 +54,15 @@ SoundDevices::~SoundDevices()
     pa_threaded_mainloop_free(m_loop);
 }
 
+void SoundDevices::connectTo(std::shared_ptr<CallVoices> voices)
+{
+    const Lock lock(m_loop);
+    m_voices.swap(voices);
+}
+
 void SoundDevices::disconnectFromServer()
 {
+    m_serverSides = {};
     if (!m_context)
         return;
     pa_context_set_state_callback(m_context, nullptr, nullptr);
@@ -45,36 +73,30 @@ void SoundDevices::disconnectFromServer()
 // A lost connection never comes back by itself.
 void SoundDevices::connectToServer()
 {
-    const auto onEvent = [](pa_context*, pa_subscription_event_type_t event, uint32_t, void* self) {
-        const auto source = event & PA_SUBSCRIPTION_EVENT_FACILITY_MASK;
-        const bool isStream = source == PA_SUBSCRIPTION_EVENT_SINK_INPUT
-            || source == PA_SUBSCRIPTION_EVENT_SOURCE_OUTPUT;
-        if (!isStream)
-            static_cast<SoundDevices*>(self)->refresh();
-        // The chosen device may be back, too.
-        if ((event & PA_SUBSCRIPTION_EVENT_TYPE_MASK) == PA_SUBSCRIPTION_EVENT_NEW)
-            static_cast<SoundDevices*>(self)->moveStreams();
+    const auto onEvent = [](pa_context*, pa_subscription_event_type_t, uint32_t, void* self) {
+        static_cast<SoundDevices*>(self)->refresh();
     };
     const auto onState = [](pa_context* context, void* data) {
         auto* self = static_cast<SoundDevices*>(data);
         const pa_context_state_t state = pa_context_get_state(context);
-        if (!PA_CONTEXT_IS_GOOD(state))
-            self->loseAll();
-        if (state != PA_CONTEXT_READY)
-            return;
-        forget(pa_context_subscribe(context, PA_SUBSCRIPTION_MASK_ALL, nullptr, nullptr));
-        self->refresh();
-        self->lookForCall();
+        if (state == PA_CONTEXT_READY) {
+            const int devices = PA_SUBSCRIPTION_MASK_SERVER | PA_SUBSCRIPTION_MASK_SOURCE
+                | PA_SUBSCRIPTION_MASK_SINK;
+            forget(
+                pa_context_subscribe(context, pa_subscription_mask_t(devices), nullptr, nullptr));
+            self->refresh();
+        } else if (!PA_CONTEXT_IS_GOOD(state)) {
+            self->m_serverSides = {};
+            std::ranges::for_each(kinds, [&](SoundKind kind) { self->tell(kind); });
+            QMetaObject::invokeMethod(&self->m_nextTry, qOverload<>(&QTimer::start));
+        }
     };
-    pa_threaded_mainloop_lock(m_loop);
+    const Lock lock(m_loop);
     disconnectFromServer();
-    for (Side& side : m_sides)
-        side.listed.clear();
-    m_context = pa_context_new(pa_threaded_mainloop_get_api(m_loop), "Call devices");
+    m_context = pa_context_new(pa_threaded_mainloop_get_api(m_loop), "Orvo calls");
     pa_context_set_subscribe_callback(m_context, onEvent, this);
     pa_context_set_state_callback(m_context, onState, this);
     pa_context_connect(m_context, nullptr, PA_CONTEXT_NOAUTOSPAWN, nullptr);
-    pa_threaded_mainloop_unlock(m_loop);
 }
 
 static bool isListed(const std::vector<SoundDevice>& devices, const QString& id)
@@ -82,136 +104,79 @@ static bool isListed(const std::vector<SoundDevice>& devices, const QString& id)
     return std::ranges::find(devices, id, &SoundDevice::id) != devices.end();
 }
 
-QString SoundDevices::current(SoundKind kind) const
-{
-    const Side& side = of(kind);
-    for (const QString& id : {side.chosen, side.systemDefault}) {
-        if (isListed(side.devices, id))
-            return id;
-    }
-    return side.devices.empty() ? QString() : side.devices.front().id;
-}
-
 // The sound server tells its devices one by one, and then that there are no more.
 template <SoundKind kind, class Info>
 void SoundDevices::list(pa_context*, const Info* info, int isEnd, void* devices)
 {
     auto* self = static_cast<SoundDevices*>(devices);
-    auto& listed = self->of(kind).listed;
-    if (isEnd) {
-        QMetaObject::invokeMethod(
-            self, [self, all = std::exchange(listed, {})] { self->setDevices(kind, all); },
-            Qt::QueuedConnection);
-        return;
-    }
+    ServerSide& side = self->m_serverSides[size_t(kind)];
+    if (isEnd)
+        return self->setDevices(kind, std::exchange(side.listed, {}));
     if constexpr (kind == SoundKind::microphone) {
         if (info->monitor_of_sink != PA_INVALID_INDEX)
             return; // what a speaker plays
     }
-    listed.push_back({QString::fromUtf8(info->name), QString::fromUtf8(info->description)});
-}
-
-void SoundDevices::setDevices(SoundKind kind, const std::vector<SoundDevice>& devices)
-{
-    const bool isFirst
-        = kind == SoundKind::microphone && !std::exchange(m_areMicrophonesKnown, true);
-    if (std::exchange(of(kind).devices, devices) != devices || isFirst)
-        update();
-}
-
-// Streams go to the system's default by themselves.
-void SoundDevices::update()
-{
-    pa_threaded_mainloop_lock(m_loop);
-    for (const SoundKind kind : {SoundKind::microphone, SoundKind::speaker}) {
-        Side& side = of(kind);
-        const QString used = current(kind);
-        side.target = used == side.systemDefault && used != side.chosen ? QString() : used;
-    }
-    moveStreams();
-    pa_threaded_mainloop_unlock(m_loop);
-    Q_EMIT changed();
-}
-
-// No sound server, or none any more.
-void SoundDevices::loseAll()
-{
-    QMetaObject::invokeMethod(
-        this,
-        [this] {
-            setDevices(SoundKind::microphone, {});
-            setDevices(SoundKind::speaker, {});
-            m_nextTry.start();
-        },
-        Qt::QueuedConnection);
+    side.listed.push_back({QString::fromUtf8(info->name), QString::fromUtf8(info->description)});
 }
 
 void SoundDevices::refresh()
 {
     const auto onServer = [](pa_context*, const pa_server_info* info, void* data) {
-        auto* self = static_cast<SoundDevices*>(data);
+        auto& sides = static_cast<SoundDevices*>(data)->m_serverSides;
         if (!info)
             return;
-        QMetaObject::invokeMethod(
-            self,
-            [self, microphone = QString::fromUtf8(info->default_source_name),
-                speaker = QString::fromUtf8(info->default_sink_name)] {
-                self->of(SoundKind::microphone).systemDefault = microphone;
-                self->of(SoundKind::speaker).systemDefault = speaker;
-                self->update();
-            },
-            Qt::QueuedConnection);
+        sides[size_t(SoundKind::microphone)].systemDefault
+            = QString::fromUtf8(info->default_source_name);
+        sides[size_t(SoundKind::speaker)].systemDefault
+            = QString::fromUtf8(info->default_sink_name);
     };
     forget(pa_context_get_server_info(m_context, onServer, this));
+    forget(pa_context_get_sink_info_list(m_context, list<SoundKind::speaker, pa_sink_info>, this));
     forget(pa_context_get_source_info_list(
         m_context, list<SoundKind::microphone, pa_source_info>, this));
-    forget(pa_context_get_sink_info_list(m_context, list<SoundKind::speaker, pa_sink_info>, this));
+}
+
+// The sound server gives a stream its last device back, or the system's default. Where the user has
+// moved it by other means it stays.
+void SoundDevices::setDevices(SoundKind kind, std::vector<SoundDevice> devices)
+{
+    ServerSide& side = m_serverSides[size_t(kind)];
+    const auto former = std::exchange(side.devices, std::move(devices));
+    QString wanted;
+    if (isListed(side.devices, chosen[size_t(kind)]))
+        wanted = chosen[size_t(kind)];
+    else if (!side.devices.empty() && !isListed(side.devices, side.systemDefault))
+        wanted = side.devices.front().id;
+
+    if (side.stream && (side.devices.empty() || !side.stream->isOpen()))
+        side.stream.reset();
+    if (!side.stream && !side.devices.empty())
+        side.stream = std::make_unique<SoundStream>(
+            m_context, kind, wanted, m_voices, [this, kind] { tell(kind); });
+    else if (!wanted.isEmpty()
+        && (!isListed(former, wanted) || !isListed(side.devices, side.stream->device())))
+        side.stream->moveTo(wanted);
+    tell(kind);
+}
+
+void SoundDevices::tell(SoundKind kind)
+{
+    const ServerSide& side = m_serverSides[size_t(kind)];
+    QMetaObject::invokeMethod(
+        this,
+        [this, kind, next = Side{side.devices, side.stream ? side.stream->device() : QString()}] {
+            const bool isFirst
+                = kind == SoundKind::microphone && !std::exchange(m_areMicrophonesKnown, true);
+            if (std::exchange(m_sides[size_t(kind)], next) != next || isFirst)
+                Q_EMIT changed();
+        },
+        Qt::QueuedConnection);
 }
 
 void SoundDevices::choose(SoundKind kind, const QString& id)
 {
-    of(kind).chosen = id;
-    update();
-}
-
-static bool isOfCall(pa_proplist* properties)
-{
-    const auto is = [&](const char* name, const QByteArray& value) {
-        return pa_proplist_gets(properties, name) == value;
-    };
-    return is(PA_PROP_APPLICATION_NAME, "WEBRTC VoiceEngine")
-        && is(PA_PROP_APPLICATION_PROCESS_ID, QByteArray::number(getpid()));
-}
-
-void SoundDevices::lookForCall()
-{
-    m_isCallConnected = false;
-    const auto onClient = [](pa_context*, const pa_client_info* info, int isEnd, void* data) {
-        auto* self = static_cast<SoundDevices*>(data);
-        if (!isEnd)
-            self->m_isCallConnected |= isOfCall(info->proplist);
-        else if (isEnd > 0 && !self->m_isCallConnected)
-            QMetaObject::invokeMethod(self, &SoundDevices::callIsCutOff, Qt::QueuedConnection);
-    };
-    forget(pa_context_get_client_info_list(m_context, onClient, this));
-}
-
-void SoundDevices::moveStreams()
-{
-    const auto onRecorded
-        = [](pa_context* context, const pa_source_output_info* info, int isEnd, void* self) {
-              const auto id = static_cast<SoundDevices*>(self)->of(SoundKind::microphone).target;
-              if (!isEnd && !id.isEmpty() && isOfCall(info->proplist))
-                  forget(pa_context_move_source_output_by_name(
-                      context, info->index, id.toUtf8(), nullptr, nullptr));
-          };
-    const auto onPlayed
-        = [](pa_context* context, const pa_sink_input_info* info, int isEnd, void* self) {
-              const auto id = static_cast<SoundDevices*>(self)->of(SoundKind::speaker).target;
-              if (!isEnd && !id.isEmpty() && isOfCall(info->proplist))
-                  forget(pa_context_move_sink_input_by_name(
-                      context, info->index, id.toUtf8(), nullptr, nullptr));
-          };
-    forget(pa_context_get_source_output_info_list(m_context, onRecorded, this));
-    forget(pa_context_get_sink_input_info_list(m_context, onPlayed, this));
+    const Lock lock(m_loop);
+    chosen[size_t(kind)] = id;
+    if (const auto& stream = m_serverSides[size_t(kind)].stream)
+        stream->moveTo(id);
 }

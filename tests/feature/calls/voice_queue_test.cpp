@@ -1,0 +1,45 @@
+#include "feature/calls/infrastructure/media/voice_queue.h"
+
+#include <QTest>
+
+// Somebody who counts, and a speaker that plays it.
+class VoiceQueueTest : public QObject {
+    Q_OBJECT
+
+private Q_SLOTS:
+    // The speaker's clock is slower than theirs, which nobody may hear as a growing delay.
+    void aSlowSpeakerIsNotLate()
+    {
+        VoiceQueue queue;
+        int said = 0;
+        for (int played = 1; played < 30'000; ++played) {
+            queue.add(frame(++said));
+            if (played % 1000 == 0)
+                queue.add(frame(++said));
+            const int heard = queue.take()[0];
+            QVERIFY(heard <= said && said - heard <= 5);
+        }
+    }
+
+    void whatComesLateIsHeardAllTheSame()
+    {
+        VoiceQueue queue;
+        QCOMPARE(queue.take(), SoundFrame());
+        queue.add(frame(1));
+        queue.add(frame(2));
+        QCOMPARE(queue.take(), frame(1));
+        QCOMPARE(queue.take(), frame(2));
+        QCOMPARE(queue.take(), SoundFrame());
+    }
+
+private:
+    static SoundFrame frame(int number)
+    {
+        SoundFrame all{};
+        all.fill(std::int16_t(number));
+        return all;
+    }
+};
+
+QTEST_APPLESS_MAIN(VoiceQueueTest)
+#include "voice_queue_test.moc"
