@@ -91,7 +91,8 @@ private:
         {
             return letIn(id);
         }
-        Task<ApiResult<MeetingTokenDto>> joinMeetingRequest(QString id) override
+        Task<ApiResult<MeetingTokenDto>> joinMeetingRequest(
+            QString id, WhenOffline /*whenOffline*/) override
         {
             return letIn(id);
         }

@@ -35,7 +35,8 @@ public:
     {
         return startConferenceMeetingRequest(id);
     }
-    Task<ApiResult<MeetingTokenDto>> joinMeetingRequest(QString id) override
+    Task<ApiResult<MeetingTokenDto>> joinMeetingRequest(
+        QString id, WhenOffline /*whenOffline*/) override
     {
         return startConferenceMeetingRequest(id);
     }

@@ -78,7 +78,8 @@ public:
     ApiResult<PublicProfile> profile = PublicProfileNotFoundFailure();
     std::optional<OnceCompleter<ApiResult<PublicProfile>>> slow; // the answer to the next question
 
-    Task<ApiResult<PublicProfile>> fetchPublicProfile(QString /*number*/) override
+    Task<ApiResult<PublicProfile>> fetchPublicProfile(
+        QString /*number*/, WhenOffline /*whenOffline*/) override
     {
         if (const auto answer = std::exchange(slow, std::nullopt))
             co_return co_await *answer;

@@ -46,7 +46,8 @@ struct FakeServices : MeetingApiClient, CallRooms {
     {
         return answer(u"start "_s + id);
     }
-    Task<ApiResult<MeetingTokenDto>> joinMeetingRequest(QString id) override
+    Task<ApiResult<MeetingTokenDto>> joinMeetingRequest(
+        QString id, WhenOffline /*whenOffline*/) override
     {
         return answer(u"join "_s + id);
     }

@@ -20,7 +20,7 @@ public:
 
 class FakeApiAuthorization : public ApiAuthorization {
 public:
-    bool isConnected() const override { return !pending; }
+    bool isConnected() const override { return !pending || pending->isCompleted(); }
     Task<std::optional<QString>> accessToken() override
     {
         if (pending)

@@ -3,6 +3,7 @@
 #include "core/api/api_authorization.h"
 #include "core/api/json_worker_pool.h"
 #include "core/api/result_body.h"
+#include "core/api/when_offline.h"
 #include "core/log/log.h"
 
 #include <QFlags>
@@ -31,6 +32,7 @@ struct ApiRequest {
     FormFields query;
     std::variant<std::monostate, FormFields, FormParts, QJsonObject> body;
     HttpHeaders headers;
+    WhenOffline whenOffline = method == "GET" ? WhenOffline::waits : WhenOffline::fails;
 };
 
 // One service: its address and the headers that it wants. Copies are cheap.

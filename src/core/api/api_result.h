@@ -22,6 +22,9 @@ public:
     // What the user is told, in the language of the interface. Empty when nothing is shown, for the
     // view reacts in another way. A failure without words of its own is an unknown error.
     virtual std::optional<QString> message() const { return {}; }
+
+    // Whether what was asked for may have happened all the same.
+    virtual bool mayHaveHappened() const { return true; }
 };
 
 // A service answered, but not with success.
@@ -30,6 +33,7 @@ public:
     int statusCode = 0;
 
     const char* what() const noexcept override { return m_printed.constData(); }
+    bool mayHaveHappened() const override { return statusCode < 400 || statusCode >= 500; }
 
 protected:
     HttpFailure(int code, const QString& printed)
@@ -82,8 +86,14 @@ private:
 // Nothing more is known.
 class UnknownFailure : public AppFailure { };
 
+// The request never went out: there is no connection, and it doesn't wait for one.
+class NotSentFailure : public AppFailure {
+public:
+    bool mayHaveHappened() const override { return false; }
+};
+
 // The request needs a signed-in user and there is none.
-class ApiUnauthorizedException : public AppFailure { };
+class ApiUnauthorizedException : public NotSentFailure { };
 
 // One failure of any kind; copies share it.
 class ApiFailure {
@@ -91,6 +101,7 @@ public:
     template <std::derived_from<AppFailure> Kind>
     ApiFailure(Kind failure)
         : error(std::make_shared<const Kind>(std::move(failure)))
+        , mayHaveHappened(error->mayHaveHappened())
     {
     }
 
@@ -113,6 +124,10 @@ public:
     bool operator==(const ApiFailure&) const = default;
 
     std::shared_ptr<const AppFailure> error;
+
+    // Whether the change that has failed may have happened all the same. Only when its request
+    // never went out, or was refused, nothing has changed for sure.
+    bool mayHaveHappened;
 };
 
 // The outcome of a call: its value, or why there is none.
@@ -169,10 +184,15 @@ public:
         return mapValue([](const auto&...) { });
     }
 
-    // The converter gets the failure and gives the one that takes its place.
+    // The converter gets the failure and gives the one that takes its place. What may have happened
+    // stays the same.
     template <std::invocable<const ApiFailure&> Convert>
     ApiResult mapFailure(Convert convert) const
     {
-        return this->has_value() ? *this : ApiResult(ApiFailure(convert(this->error())));
+        if (this->has_value())
+            return *this;
+        ApiFailure next = convert(this->error());
+        next.mayHaveHappened = this->error().mayHaveHappened;
+        return next;
     }
 };

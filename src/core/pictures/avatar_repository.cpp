@@ -1,7 +1,5 @@
 #include "core/pictures/avatar_repository.h"
 
-#include "core/api/change_now.h"
-
 using namespace Qt::StringLiterals;
 
 static QStringList pathOf(const AvatarOwner& owner)
@@ -11,10 +9,9 @@ static QStringList pathOf(const AvatarOwner& owner)
 
 Task<ApiResult<>> AvatarRepository::uploadAvatarPhoto(QByteArray picture, AvatarOwner owner)
 {
-    const auto reply = co_await changeNow(m_http,
-        {.method = "POST",
-            .path = pathOf(owner),
-            .body = FormFields{{u"photo"_s, QString::fromLatin1(picture.toBase64())}}});
+    const auto reply = co_await m_http.send({.method = "POST",
+        .path = pathOf(owner),
+        .body = FormFields{{u"photo"_s, QString::fromLatin1(picture.toBase64())}}});
     co_return reply.withoutValue();
 }
 

@@ -1,3 +1,4 @@
+#include "core/api/confirmed.h"
 #include "core/api/service_language.h"
 #include "fakes/fake_http_transport.h"
 
@@ -78,6 +79,58 @@ private Q_SLOTS:
         QCOMPARE(m_transport->requests.size(), 2);
         QVERIFY(!isAnswered("POST")); // may have been done already
         QCOMPARE(m_transport->requests.size(), 3);
+    }
+
+    // By then nobody may want a change any more, nor what depends on the answer of a question.
+    void onlyWhatSaysSoWaitsForAConnection()
+    {
+        ApiHttpClient client = fakeApiHttpClient(m_transport, ApiHeader::authorization);
+        auto& authorization = static_cast<FakeApiAuthorization&>(*client.authorization);
+        const auto back = std::make_shared<OnceCompleter<std::optional<QString>>>();
+        authorization.pending = back;
+        std::vector<Task<ApiResult<HttpReply>>> calls;
+        for (const ApiRequest& request : std::vector<ApiRequest>{{.method = "GET"},
+                 {.method = "GET", .whenOffline = WhenOffline::fails}, {.method = "DELETE"},
+                 {.method = "PUT", .whenOffline = WhenOffline::waits}})
+            calls.push_back(client.send(request));
+        QVERIFY(!calls[0].await_ready() && !calls[3].await_ready());
+        for (const int failed : {1, 2}) {
+            const auto answer = resultOf(std::move(calls[failed]));
+            QVERIFY(answer.error().as<NotSentFailure>() && !answer.error().mayHaveHappened);
+        }
+        back->completeOnce(QStringLiteral("T1"));
+        QCOMPARE(m_transport->requests.size(), 2);
+    }
+
+    void aLostAnswerIsLookedUp_data()
+    {
+        QTest::addColumn<int>("status"); // 0: no reply
+        QTest::addColumn<bool>("isLookedUp");
+        QTest::newRow("lost") << 0 << true;
+        QTest::newRow("a gateway's") << 502 << true;
+        QTest::newRow("unreadable") << 200 << true;
+        QTest::newRow("refused") << 409 << false;
+    }
+
+    void aLostAnswerIsLookedUp()
+    {
+        QFETCH(int, status);
+        QFETCH(bool, isLookedUp);
+        if (status != 0)
+            m_transport->reply = HttpReply{.status = status, .body = {}};
+        const auto answer
+            = resultOf(fakeApiHttpClient(m_transport).send({.method = "PUT"}, ignoreResult))
+                  .mapFailure([](const ApiFailure&) { return UnknownFailure(); });
+        for (const bool hasHappened : {true, false}) {
+            int looks = 0;
+            const auto look = [&]() -> Task<bool> {
+                ++looks;
+                co_return hasHappened;
+            };
+            const ApiResult<> result = resultOf(confirmed(answer, look));
+            QCOMPARE(looks, isLookedUp ? 1 : 0);
+            QCOMPARE(result.has_value(), isLookedUp && hasHappened);
+        }
     }
 
     void readsReplies_data()

@@ -195,6 +195,89 @@ private Q_SLOTS:
             uR"(PUT /v1/organization/group/8/permissions {"permissions":[{"targetGroupId":4,"type":"READ_UNIT"},{"targetGroupId":5,"type":"READ_UNIT"},{"targetGroupId":9,"type":"READ_UNIT"}],"readAll":false})"_s);
     }
 
+    // A failed save may have happened all the same, here with what another one allows.
+    void theNextGroupPermissionsAreThoseThatAreShown()
+    {
+        m_services->replies = {groups("3 4")};
+        GroupPermissionsDialogCubit dialog;
+        QSignalSpy saved(&dialog, &GroupPermissionsDialogCubit::saved);
+        dialog.loadGroupPermissions(8);
+        dialog.setSelectedGroups({4, 9});
+        m_services->replies = {groups("3 4"), std::nullopt, std::nullopt};
+        dialog.saveGroupPermissions();
+        QVERIFY(dialog.state().isRefused);
+        dialog.setSelectedGroups({4});
+        m_services->takeAsked();
+        m_services->replies = {groups("4 9"), ScriptedServices::result("{}")};
+        dialog.saveGroupPermissions();
+        QCOMPARE(m_services->takeAsked().last(),
+            uR"(PUT /v1/organization/group/8/permissions {"permissions":[{"targetGroupId":4,"type":"READ_UNIT"}],"readAll":false})"_s);
+    }
+
+    void aLostSaveOfGroupPermissionsIsLookedUp()
+    {
+        m_services->replies = {groups("3 4")};
+        GroupPermissionsDialogCubit dialog;
+        QSignalSpy saved(&dialog, &GroupPermissionsDialogCubit::saved);
+        dialog.loadGroupPermissions(8);
+        dialog.setSelectedGroups({4, 9});
+        m_services->replies = {groups("3 4"), std::nullopt, groups("3 4 5")};
+        dialog.saveGroupPermissions(); // not done, and somebody else has added Sales
+        QVERIFY(dialog.state().isRefused && saved.isEmpty());
+        QCOMPARE(dialog.state().selectedGroups, (QList<qint64>{4, 5, 9}));
+        m_services->replies = {groups("3 4 5"), std::nullopt, groups("4 5 9")};
+        dialog.saveGroupPermissions();
+        QCOMPARE(saved.size(), 1);
+    }
+
+    void againstEveryoneWhatIsShownCounts()
+    {
+        m_services->replies = {groups("3 4")};
+        GroupPermissionsDialogCubit dialog;
+        dialog.loadGroupPermissions(8);
+        dialog.setSelectedGroups({3, 4, 9});
+        const HttpReply everyone = ScriptedServices::result(R"({"payload":[{"type":"READ_ALL"}]})");
+        m_services->replies = {everyone, ScriptedServices::result("{}")};
+        dialog.saveGroupPermissions();
+        QCOMPARE(m_services->takeAsked().last(),
+            uR"(PUT /v1/organization/group/8/permissions {"permissions":[{"targetGroupId":3,"type":"READ_UNIT"},{"targetGroupId":4,"type":"READ_UNIT"},{"targetGroupId":9,"type":"READ_UNIT"}],"readAll":false})"_s);
+    }
+
+    void nothingIsAskedOfAGroupThatIsGone()
+    {
+        HttpReply now = ScriptedServices::result(scheme);
+        now.body.replace(R"({"groupId":4,"name":"Store","order":3},)", "");
+        GroupPermissionsDialogCubit dialog;
+        QSignalSpy gone(&dialog, &GroupPermissionsDialogCubit::gone);
+        m_services->replies = {groups("3")};
+        dialog.loadGroupPermissions(4);
+        dialog.chooseEveryone();
+        m_services->replies = {ScriptedServices::refusal(409), ScriptedServices::result(scheme)};
+        dialog.saveGroupPermissions();
+        QVERIFY(dialog.state().isRefused && gone.isEmpty());
+        m_services->replies = {ScriptedServices::refusal(404), now};
+        dialog.saveGroupPermissions();
+        QCOMPARE(gone.size(), 1);
+    }
+
+    void whatIsTickedWhileGroupPermissionsAreSavedIsSavedToo()
+    {
+        m_services->replies = {groups("3")};
+        GroupPermissionsDialogCubit dialog;
+        QSignalSpy saved(&dialog, &GroupPermissionsDialogCubit::saved);
+        dialog.loadGroupPermissions(8);
+        dialog.setSelectedGroups({3, 4});
+        m_services->pause.emplace();
+        const HttpReply done = ScriptedServices::result("{}");
+        m_services->replies = {groups("3"), done, groups("3 4"), done};
+        dialog.saveGroupPermissions();
+        dialog.setSelectedGroups({3, 4, 9});
+        m_services->pause->completeOnce(true);
+        QCOMPARE(m_services->takeAsked().last(),
+            uR"(PUT /v1/organization/group/8/permissions {"permissions":[{"targetGroupId":3,"type":"READ_UNIT"},{"targetGroupId":4,"type":"READ_UNIT"},{"targetGroupId":9,"type":"READ_UNIT"}],"readAll":false})"_s);
+        QCOMPARE(saved.size(), 1);
+    }
+
     // The scheme has Anna in another group than the service.
     void thePermissionsAreThoseOfTheGroupWhereThePersonIs()
     {

@@ -138,7 +138,7 @@ private Q_SLOTS:
             QVERIFY(m_services->takeAsked().isEmpty());
         }
         std::ignore = make(add(u"Paint"_s, {}), {ScriptedServices::refusal(403)}); // another level
-        QCOMPARE(m_services->takeAsked().size(), 1);
+        QVERIFY(m_services->takeAsked().first().startsWith(u"POST"_s));
     }
 
     void aLostReplyIsLookedUp_data()
@@ -171,7 +171,8 @@ private Q_SLOTS:
             = make([=](auto& edits) { return edits.addNewPerson(3, form); }, {reply, now, eva});
         QCOMPARE(answer.has_value(), hasHappened);
         const bool isRefused = !answer && answer.error().template as<AccountFailure>();
-        QCOMPARE(m_services->takeAsked().size(), isRefused ? 1 : 3);
+        QCOMPARE(m_services->takeAsked().size(), isRefused ? 2 : 3);
+        QCOMPARE(shown(), u"Office Anna Jan!, Works (Paint Eva), Store"_s);
     }
 
     void whatSomebodyElseHasChangedShows()
@@ -191,11 +192,32 @@ private Q_SLOTS:
 
     void aRefusalChangesNothing()
     {
-        const ApiResult<> answer = make(
-            [](auto& edits) { return edits.removePerson(11); }, {ScriptedServices::refusal(403)});
+        const ApiResult<> answer = make([](auto& edits) { return edits.removePerson(11); },
+            {ScriptedServices::refusal(403), ScriptedServices::result(scheme)});
         QVERIFY(answer.error().is<PersonFailure>(PersonFailure::RemoveOwnAccountFailure));
-        QCOMPARE(m_services->takeAsked().size(), 1);
         QCOMPARE(shown(), u"Office Anna Jan!, Works (Paint), Store"_s);
+    }
+
+    // Nothing can be done with a group that somebody else has removed, whatever is tried.
+    void aRefusalShowsWhatOthersHaveChanged()
+    {
+        const HttpReply now = ScriptedServices::result(QByteArray(scheme).replace(R"(,
+    {"groupId":4,"name":"Store","order":3,"groups":[]})",
+            ""));
+        const HttpReply wrongFields{
+            400, {}, R"({"result":{"status":6,"appStatus":1,"invalidFields":["email"]}})"};
+        QVERIFY(!make([](auto& edits) { return edits.addNewPerson(4, {}); }, {wrongFields}));
+        QCOMPARE(m_services->takeAsked().size(), 1);
+        for (const auto& change : std::vector<std::function<Task<ApiResult<>>(OrganizationEdits&)>>{
+                 [](auto& edits) { return edits.addNewPerson(4, {}); },
+                 [](auto& edits) { return edits.inviteExistingUser(4, u"12"_s); },
+                 [](auto& edits) { return edits.renameGroup(4, u"HR"_s); },
+                 [](auto& edits) { return edits.updateGroupPermissions(4, {}); }}) {
+            m_services->replies = {ScriptedServices::result(scheme)};
+            QVERIFY(await(m_store->load()));
+            QVERIFY(!make(change, {ScriptedServices::refusal(404), now}));
+            QCOMPARE(shown(), u"Office Anna Jan!, Works (Paint)"_s);
+        }
     }
 
     // Only an administrator's question makes a scheme for a company that has none.

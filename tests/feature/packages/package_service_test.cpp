@@ -18,9 +18,8 @@ static PackageOverview overview()
 }
 
 static ApiResult<> buy(const QString& planId, PackagePlanType::Type type = PackagePlanType::Monthly,
-    const InvoiceData& invoice = {})
+    const InvoiceData& invoice = {}, const PackageOverview& offer = overview())
 {
-    const PackageOverview offer = overview();
     const auto plans = QList{offer.currentPlan} + offer.otherPlans;
     const auto plan = std::ranges::find(plans, planId, &PackagePlan::id);
     return resultOf(service()->purchasePackage(offer, *plan, type, invoice));
@@ -155,8 +154,10 @@ private Q_SLOTS:
                              const std::function<void(const PackagesSession&)>& fault) {
             QTest::newRow(name) << fault << changes;
         };
-        add("no connection", 0,
-            [](const auto& session) { session.client->set(QVConnectionState::disconnected); });
+        add("no connection", 0, [](const auto& session) {
+            session.authorization->pending
+                = std::make_shared<OnceCompleter<std::optional<QString>>>();
+        });
         add("the invoice can't be stored", 1, [](const auto& session) {
             session.http->answer(u"virdanStoreInvoiceData"_s, {}, 500);
         });
@@ -172,9 +173,9 @@ private Q_SLOTS:
     {
         QFETCH(const std::function<void(const PackagesSession&)>, fault);
         const PackagesSession session;
-        std::ignore = overview();
+        const PackageOverview offer = overview();
         fault(session);
-        QVERIFY(!buy(u"team"_s));
+        QVERIFY(!buy(u"team"_s, PackagePlanType::Monthly, {}, offer));
         QCOMPARE(session.pages->opened.size(), 0);
         QTEST(int(session.http->changes().size()), "changes");
         QCOMPARE(service()->paymentStatus.value(), PaymentStatus::failed);

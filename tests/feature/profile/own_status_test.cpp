@@ -26,7 +26,8 @@ static StatusChangePacket change(
 // Knows nobody.
 class EmptyDirectory : public PublicProfileRepository {
 public:
-    Task<ApiResult<PublicProfile>> fetchPublicProfile(QString /*number*/) override
+    Task<ApiResult<PublicProfile>> fetchPublicProfile(
+        QString /*number*/, WhenOffline /*whenOffline*/) override
     {
         co_return PublicProfileNotFoundFailure();
     }

@@ -81,6 +81,10 @@ private Q_SLOTS:
         static_cast<FakeApiAuthorization&>(*m_service.authorization).pending = back;
         dialog.click(u"Choose"_s);
         QTRY_VERIFY(dialog.find(u"Something went wrong, try again."_s));
+        PhotoEditCubit menu;
+        QSignalSpy failed(&menu, &PhotoEditCubit::photoDeleteFailed);
+        menu.deletePhoto();
+        QCOMPARE(failed.size(), 1);
         back->completeOnce(u"token"_s);
         QVERIFY(m_http->requests.empty());
 
@@ -136,7 +140,7 @@ private:
     QTemporaryDir m_folder;
     const std::shared_ptr<FilePickerService> m_files = std::make_shared<FilePickerService>();
     const std::shared_ptr<FakeHttpTransport> m_http = std::make_shared<FakeHttpTransport>();
-    const ApiHttpClient m_service = fakeApiHttpClient(m_http);
+    const ApiHttpClient m_service = fakeApiHttpClient(m_http, ApiHeader::authorization, u"token"_s);
     const std::shared_ptr<OrganizationLogoUrlHolder> m_logo
         = std::make_shared<OrganizationLogoUrlHolder>(
             QUrl(u"https://avatars.test"_s), std::make_shared<SystemClock>());

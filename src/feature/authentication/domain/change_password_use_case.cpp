@@ -14,7 +14,7 @@ Task<ApiResult<>> ChangePasswordUseCase::operator()(
     if (self.client->signedInUser.value() == user) {
         if (result)
             self.client->replacePassword(newPassword);
-        else if (!result.error().as<PasswordFailure>())
+        else if (result.error().mayHaveHappened)
             self.client->expectPassword(newPassword);
     }
     if (result)

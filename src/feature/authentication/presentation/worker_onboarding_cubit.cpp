@@ -115,7 +115,7 @@ void WorkerOnboardingCubit::savePassword()
         settled(sendPassword(), "Password reset failed"), this, [this](const ApiResult<>& result) {
             if (result)
                 return signIn();
-            change([&](auto& next) { next.mayBeSaved = !result.error().as<PasswordFailure>(); });
+            change([&](auto& next) { next.mayBeSaved = result.error().mayHaveHappened; });
             fail(result.error());
         });
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/api/api_result.h"
+#include "core/api/when_offline.h"
 #include "core/async/task.h"
 
 // Admits one to a call's media room.
@@ -16,7 +17,9 @@ public:
     virtual Task<ApiResult<MeetingTokenDto>> startConferenceMeetingRequest(QString conferenceId)
         = 0;
     virtual Task<ApiResult<MeetingTokenDto>> startPersonalMeetingRequest(QString number) = 0;
-    virtual Task<ApiResult<MeetingTokenDto>> joinMeetingRequest(QString meetingId) = 0;
+    virtual Task<ApiResult<MeetingTokenDto>> joinMeetingRequest(
+        QString meetingId, WhenOffline whenOffline = WhenOffline::fails)
+        = 0;
 };
 
 // The meeting that a token is for; empty when it can't be read.

@@ -96,7 +96,7 @@ Task<ApiResult<std::shared_ptr<CallRoom>>> MeetingService::join(Admission admiss
 {
     co_return co_await m_rooms->join(
         admission.token, [client = m_client, id = admission.meeting.meetingId] {
-            return client->joinMeetingRequest(id);
+            return client->joinMeetingRequest(id, WhenOffline::waits);
         });
 }
 

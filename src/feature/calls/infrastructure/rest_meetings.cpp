@@ -11,9 +11,10 @@ static MeetingTokenDto readToken(const QJsonObject& result)
     return {answer.text(u"token"_s)};
 }
 
-Task<ApiResult<MeetingTokenDto>> RestMeetings::post(const QStringList& path) const
+Task<ApiResult<MeetingTokenDto>> RestMeetings::post(
+    const QStringList& path, WhenOffline whenOffline) const
 {
-    return m_http.send({.method = "POST", .path = path}, readToken);
+    return m_http.send({.method = "POST", .path = path, .whenOffline = whenOffline}, readToken);
 }
 
 Task<ApiResult<MeetingTokenDto>> RestMeetings::startConferenceMeetingRequest(QString conferenceId)
@@ -26,7 +27,8 @@ Task<ApiResult<MeetingTokenDto>> RestMeetings::startPersonalMeetingRequest(QStri
     return post({u"meeting"_s, u"start"_s, u"personal"_s, number});
 }
 
-Task<ApiResult<MeetingTokenDto>> RestMeetings::joinMeetingRequest(QString meetingId)
+Task<ApiResult<MeetingTokenDto>> RestMeetings::joinMeetingRequest(
+    QString meetingId, WhenOffline whenOffline)
 {
-    return post({u"meeting"_s, meetingId, u"join"_s});
+    return post({u"meeting"_s, meetingId, u"join"_s}, whenOffline);
 }

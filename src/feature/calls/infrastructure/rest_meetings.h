@@ -12,10 +12,12 @@ public:
 
     Task<ApiResult<MeetingTokenDto>> startConferenceMeetingRequest(QString conferenceId) override;
     Task<ApiResult<MeetingTokenDto>> startPersonalMeetingRequest(QString number) override;
-    Task<ApiResult<MeetingTokenDto>> joinMeetingRequest(QString meetingId) override;
+    Task<ApiResult<MeetingTokenDto>> joinMeetingRequest(
+        QString meetingId, WhenOffline whenOffline) override;
 
 private:
-    Task<ApiResult<MeetingTokenDto>> post(const QStringList& path) const;
+    Task<ApiResult<MeetingTokenDto>> post(
+        const QStringList& path, WhenOffline whenOffline = WhenOffline::fails) const;
 
     ApiHttpClient m_http;
 };

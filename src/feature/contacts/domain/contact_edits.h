@@ -7,7 +7,7 @@
 class ContactAlreadyInListFailure : public AppFailure { };
 
 // Nobody is signed in, or the list hasn't come yet.
-class ContactListNotReadyFailure : public AppFailure { };
+class ContactListNotReadyFailure : public NotSentFailure { };
 
 // There is no such contact to change.
 class UnknownContactFailure : public AppFailure { };

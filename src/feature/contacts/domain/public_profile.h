@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/api/api_result.h"
+#include "core/api/when_offline.h"
 #include "core/async/task.h"
 #include "core/domain/gender.h"
 #include "core/domain/signed_in_user.h"
@@ -34,7 +35,9 @@ class PublicProfileNotFoundFailure : public AppFailure { };
 
 class PublicProfileRepository : public KeptAlive {
 public:
-    virtual Task<ApiResult<PublicProfile>> fetchPublicProfile(QString number) = 0;
+    virtual Task<ApiResult<PublicProfile>> fetchPublicProfile(
+        QString number, WhenOffline whenOffline = WhenOffline::waits)
+        = 0;
 };
 
 // What the directory says of the signed-in user.

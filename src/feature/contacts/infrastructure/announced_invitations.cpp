@@ -7,11 +7,13 @@
 using namespace Qt::StringLiterals;
 using namespace std::chrono_literals;
 
-Task<ApiResult<>> NotificationStateService::setState(QString notificationId, QString state) const
+Task<ApiResult<>> NotificationStateService::setState(
+    QString notificationId, QString state, WhenOffline whenOffline) const
 {
     const ApiRequest request{.method = "POST",
         .path = {u"state"_s, u"uin,%1"_s.arg(ownNumber)},
-        .body = FormFields{{u"id"_s, notificationId}, {u"state"_s, state}}};
+        .body = FormFields{{u"id"_s, notificationId}, {u"state"_s, state}},
+        .whenOffline = whenOffline};
     return http.send(request, ignoreResult);
 }
 
@@ -97,8 +99,8 @@ Task<ApiResult<>> AnnouncedInvitations::acceptContactInvitation(ContactInvitatio
     if (!added && !added.error().as<ContactAlreadyInListFailure>())
         co_return InvitationAcceptFailure();
     // The sender is a contact now, so that nobody is asked again even if this is never told.
-    const ApiResult<> told
-        = co_await m_notifications->setState(invitation.notificationId, u"NS_READ"_s);
+    const ApiResult<> told = co_await m_notifications->setState(
+        invitation.notificationId, u"NS_READ"_s, WhenOffline::waits);
     if (!told) {
         logError(u"The notification centre doesn't know of an accepted invitation"_s,
             *told.error().error);

@@ -13,7 +13,8 @@ struct NotificationStateService {
     ApiHttpClient http;
     quint32 ownNumber = 0;
 
-    Task<ApiResult<>> setState(QString notificationId, QString state) const;
+    Task<ApiResult<>> setState(
+        QString notificationId, QString state, WhenOffline whenOffline = WhenOffline::fails) const;
 };
 
 class AnnouncedInvitations : public ContactInvitations {

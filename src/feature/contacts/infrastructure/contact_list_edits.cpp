@@ -1,5 +1,6 @@
 #include "feature/contacts/infrastructure/contact_list_edits.h"
 
+#include "core/api/confirmed.h"
 #include "core/async/race.h"
 #include "core/log/log.h"
 
@@ -34,12 +35,13 @@ static QJsonObject changeOf(const Contact& contact, const QJsonObject& entry)
     return {{isConference ? u"conferences"_s : u"contacts"_s, QJsonArray{entry}}};
 }
 
-Task<ApiResult<>> ContactListEdits::edit(QByteArray method, QJsonObject change)
+Task<ApiResult<>> ContactListEdits::edit(
+    QByteArray method, QJsonObject change, WhenOffline whenOffline)
 {
     const std::optional<qint64> version = co_await m_store->listVersion();
     if (!version)
         co_return ContactListNotReadyFailure();
-    co_return co_await m_service->edit(method, change, *version);
+    co_return co_await m_service->edit(method, change, *version, whenOffline);
 }
 
 bool ContactListEdits::isListed(const QString& number) const
@@ -48,19 +50,9 @@ bool ContactListEdits::isListed(const QString& number) const
     return known && known->kind == ContactKind::user;
 }
 
-static bool mayBeDone(const ApiResult<>& reply)
+Task<bool> ContactListEdits::isListedSoon(std::function<bool()> hasHappened)
 {
-    if (reply)
-        return true;
-    const auto* answer = reply.error().as<HttpFailure>();
-    return answer ? answer->statusCode >= 500 : reply.error().as<NoReplyFailure>() != nullptr;
-}
-
-Task<ApiResult<>> ContactListEdits::settle(ApiResult<> reply, std::function<bool()> hasHappened)
-{
-    if (reply || !mayBeDone(reply))
-        co_return reply;
-    const bool isDone = co_await raceFirst<bool>({
+    co_return co_await raceFirst<bool>({
         [&](const OnceCompleter<bool>& completer) {
             return m_directory->book.subscribe([completer, hasHappened](const auto&) {
                 if (hasHappened())
@@ -70,7 +62,13 @@ Task<ApiResult<>> ContactListEdits::settle(ApiResult<> reply, std::function<bool
         raceTimeout<bool>(m_clock, 5s,
             [](const OnceCompleter<bool>& completer) { completer.completeOnce(false); }),
     });
-    co_return isDone ? ApiResult<>() : reply;
+}
+
+Task<ApiResult<>> ContactListEdits::confirmedEdit(
+    QByteArray method, QJsonObject change, std::function<bool()> hasHappened)
+{
+    co_return co_await confirmed(
+        co_await edit(method, change), [=, this] { return isListedSoon(hasHappened); });
 }
 
 Task<ApiResult<>> ContactListEdits::addContact(QString number, bool isInvited)
@@ -92,26 +90,18 @@ Task<ApiResult<>> ContactListEdits::addContact(QString number, bool isInvited)
 
 Task<ApiResult<>> ContactListEdits::addToList(QString number)
 {
-    // Requests wait for a lost connection. By then the user may have changed their mind.
-    const auto isStillConnected = [this, connection = m_client->live.number.value()] {
-        return connection != 0 && m_client->live.number.value() == connection;
-    };
-    if (!isStillConnected())
-        co_return NoReplyFailure();
-    const ApiResult<PublicProfile> profile = co_await m_people->fetchPublicProfile(number);
+    const ApiResult<PublicProfile> profile
+        = co_await m_people->fetchPublicProfile(number, WhenOffline::fails);
     if (!profile)
         co_return profile.error();
-    if (!isStillConnected())
-        co_return NoReplyFailure();
 
     const QString name = profile->label.isEmpty() ? profile->id : profile->label;
     const QJsonObject contact{{u"attributes"_s,
         QJsonArray{attribute(u"QVNumber"_s, profile->id), attribute(u"ShowName"_s, name),
             attribute(u"FlagFriend"_s, u"1"_s)}}};
-    const ApiResult<> added
-        = co_await settle(co_await edit("POST", {{u"contacts"_s, QJsonArray{contact}}}),
-            [=, this] { return isListed(number); });
-    if (!added && mayBeDone(added))
+    const ApiResult<> added = co_await confirmedEdit(
+        "POST", {{u"contacts"_s, QJsonArray{contact}}}, [=, this] { return isListed(number); });
+    if (!added && added.error().mayHaveHappened)
         m_unconfirmed.insert(number);
     co_return added;
 }
@@ -127,7 +117,7 @@ Task<ApiResult<>> ContactListEdits::addConferenceContact(QString name, QString c
     }
     const QJsonObject conference{{u"attributes"_s,
         QJsonArray{attribute(u"ConferenceID"_s, conferenceId), attribute(u"ShowName"_s, name)}}};
-    co_return co_await settle(co_await edit("POST", {{u"conferences"_s, QJsonArray{conference}}}),
+    co_return co_await confirmedEdit("POST", {{u"conferences"_s, QJsonArray{conference}}},
         [=, this] { return m_directory->find(interlocutor) != nullptr; });
 }
 
@@ -137,8 +127,8 @@ Task<ApiResult<>> ContactListEdits::removeContact(Interlocutor interlocutor)
     if (!contact || contact->kind == ContactKind::temporary)
         co_return UnknownContactFailure();
     const QByteArray method = contact->kind == ContactKind::conference ? "DELETE" : "POST";
-    co_return co_await settle(
-        co_await edit(method, changeOf(*contact, {{u"cid"_s, contact->contactId}})), [=, this] {
+    co_return co_await confirmedEdit(
+        method, changeOf(*contact, {{u"cid"_s, contact->contactId}}), [=, this] {
             const auto now = m_directory->find(interlocutor);
             return !now || now->kind == ContactKind::temporary;
         });
@@ -158,7 +148,7 @@ Task<ApiResult<>> ContactListEdits::setContactFavourite(Interlocutor interlocuto
         entry[u"external_id"_s] = *contact->externalId;
     else
         entry[u"cid"_s] = contact->contactId;
-    co_return co_await edit("POST", changeOf(*contact, entry));
+    co_return co_await edit("POST", changeOf(*contact, entry), WhenOffline::waits);
 }
 
 Task<ApiResult<>> ContactListEdits::renameContact(Interlocutor interlocutor, QString newName)
@@ -172,7 +162,7 @@ Task<ApiResult<>> ContactListEdits::renameContact(Interlocutor interlocutor, QSt
         co_return UnknownContactFailure();
     const QJsonObject entry{{u"cid"_s, contact->contactId},
         {u"attributes"_s, QJsonArray{QJsonObject{{u"aid"_s, name->id}, {u"value"_s, newName}}}}};
-    co_return co_await settle(co_await edit("POST", changeOf(*contact, entry)), [=, this] {
+    co_return co_await confirmedEdit("POST", changeOf(*contact, entry), [=, this] {
         const auto now = m_directory->find(interlocutor);
         return now && now->text(ContactAttributeKind::showName) == newName;
     });

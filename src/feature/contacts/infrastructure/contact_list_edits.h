@@ -25,9 +25,12 @@ public:
 private:
     bool isListed(const QString& number) const;
     Task<ApiResult<>> addToList(QString number);
-    Task<ApiResult<>> edit(QByteArray method, QJsonObject change);
+    Task<ApiResult<>> edit(
+        QByteArray method, QJsonObject change, WhenOffline whenOffline = WhenOffline::fails);
     // Where the answer is lost, the list tells: it comes soon.
-    Task<ApiResult<>> settle(ApiResult<> reply, std::function<bool()> hasHappened);
+    Task<ApiResult<>> confirmedEdit(
+        QByteArray method, QJsonObject change, std::function<bool()> hasHappened);
+    Task<bool> isListedSoon(std::function<bool()> hasHappened);
 
     std::shared_ptr<ContactListService> m_service;
     std::shared_ptr<ContactStore> m_store;

@@ -25,10 +25,11 @@ Task<ApiResult<ContactListChanges>> ContactListService::fetchContactListChanges(
 }
 
 Task<ApiResult<>> ContactListService::edit(
-    QByteArray method, QJsonObject change, qint64 version) const
+    QByteArray method, QJsonObject change, qint64 version, WhenOffline whenOffline) const
 {
     ApiRequest changed = request(method);
     changed.headers.emplace_back("x-contactlist-version", QByteArray::number(version));
     changed.body = std::move(change);
+    changed.whenOffline = whenOffline;
     return m_http.send(changed, ignoreResult);
 }

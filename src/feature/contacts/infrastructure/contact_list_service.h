@@ -16,7 +16,8 @@ public:
     Task<ApiResult<ContactListChanges>> fetchContactListChanges(qint64 sinceVersion) const;
 
     // The list has to have this version still.
-    Task<ApiResult<>> edit(QByteArray method, QJsonObject change, qint64 version) const;
+    Task<ApiResult<>> edit(
+        QByteArray method, QJsonObject change, qint64 version, WhenOffline whenOffline) const;
 
 private:
     ApiRequest request(const QByteArray& method) const;

@@ -7,7 +7,8 @@ Task<> RestInvitations::inviteToContacts(QString recipient)
     const ApiRequest request{.method = "POST",
         .path = {u"invitations"_s},
         .body = FormParts{{{u"recipient"_s, u"user,"_s + recipient},
-            {u"context"_s, u"contacts,%1"_s.arg(m_ownNumber)}}}};
+            {u"context"_s, u"contacts,%1"_s.arg(m_ownNumber)}}},
+        .whenOffline = WhenOffline::waits};
     const ApiResult<HttpReply> reply = co_await m_http.send(request);
     if (reply)
         logDebug(u"Successfully invited user with uin "_s + recipient);

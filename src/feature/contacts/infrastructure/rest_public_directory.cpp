@@ -39,11 +39,13 @@ static PublicProfile parsePerson(const QJsonObject& object)
     };
 }
 
-Task<ApiResult<PublicProfile>> RestPublicDirectory::fetchPublicProfile(QString number)
+Task<ApiResult<PublicProfile>> RestPublicDirectory::fetchPublicProfile(
+    QString number, WhenOffline whenOffline)
 {
     const ApiRequest request{.method = "GET",
         .path = {u"persons"_s, u"user,"_s + number},
-        .query = {{u"attachStatus"_s, {}}}};
+        .query = {{u"attachStatus"_s, {}}},
+        .whenOffline = whenOffline};
     const auto found = co_await m_http.send(
         request, [](const QJsonObject& result) -> std::optional<PublicProfile> {
             const QJsonArray users = JsonFields(result).array(u"users"_s);

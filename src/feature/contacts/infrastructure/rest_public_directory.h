@@ -11,7 +11,8 @@ public:
     {
     }
 
-    Task<ApiResult<PublicProfile>> fetchPublicProfile(QString number) override;
+    Task<ApiResult<PublicProfile>> fetchPublicProfile(
+        QString number, WhenOffline whenOffline) override;
 
 private:
     ApiHttpClient m_http;

@@ -1,43 +1,41 @@
 #include "feature/organization/domain/organization_edits.h"
 
+#include "core/api/confirmed.h"
 #include "feature/organization/domain/person_failure.h"
 #include "feature/registration/domain/account_failure.h"
 
 #include <algorithm>
 
-// The service has refused, and so changed nothing.
-static bool isRefusal(const ApiFailure& failure)
+// What can't be done now may have been possible before somebody else changed the company.
+static bool isOutdated(const ApiFailure& refusal)
 {
-    const auto* answer = failure.as<HttpFailure>();
-    return (answer && answer->statusCode < 500) || failure.as<ApiUnauthorizedException>()
-        || failure.as<AccountFailure>() || failure.as<InvalidFieldsFailure>();
+    return !refusal.mayHaveHappened && !refusal.as<NotSentFailure>()
+        && !refusal.as<InvalidFieldsFailure>();
 }
 
-static bool isLost(const ApiResult<>& reply)
+static bool isGone(const ApiResult<>& answer)
 {
-    const auto* known = reply ? nullptr : &reply.error();
-    return known && !isRefusal(*known);
+    const auto* refusal = answer ? nullptr : answer.error().as<HttpFailure>();
+    return refusal && refusal->statusCode == 404;
 }
 
-static int refusalOf(const ApiResult<>& reply)
+Task<> OrganizationEdits::follow(ApiResult<> answer, OrganizationSchemeStore::Edit edit)
 {
-    const auto* answer = reply ? nullptr : reply.error().as<HttpFailure>();
-    return answer && answer->statusCode < 500 ? answer->statusCode : 0;
+    const bool isKnown = answer ? !edit || m_store->edit(edit) : !isOutdated(answer.error());
+    if (!isKnown)
+        std::ignore = co_await m_store->load(WhenOffline::fails);
 }
 
-Task<ApiResult<>> OrganizationEdits::settle(
-    ApiResult<> reply, OrganizationSchemeStore::Edit edit, HasHappened hasHappened)
+Task<ApiResult<>> OrganizationEdits::show(
+    ApiResult<> answer, OrganizationSchemeStore::Edit edit, HasHappened hasHappened)
 {
-    // What can't be done now may have been possible before somebody else changed the scheme.
-    const int refusal = refusalOf(reply);
-    const bool isOutdated = refusal != 0 && refusal != 401 && refusal != 403;
-    if (reply ? m_store->edit(edit) : !isLost(reply) && !isOutdated)
-        co_return reply;
-    const ApiResult<> loaded = co_await m_store->load();
-    const bool isGone = refusal == 404;
-    if (loaded && (!isOutdated || isGone) && hasHappened(m_store->groups()))
-        co_return {};
-    co_return reply;
+    co_await follow(answer, edit);
+    if (isGone(answer) && hasHappened(m_store->groups()))
+        co_return {}; // somebody else was faster
+    co_return co_await confirmed(answer, [=, this]() -> Task<bool> {
+        const ApiResult<> loaded = co_await m_store->load();
+        co_return loaded.has_value() && hasHappened(m_store->groups());
+    });
 }
 
 // Null when there is no such parent.
@@ -67,7 +65,7 @@ Task<ApiResult<>> OrganizationEdits::addGroup(QString name, std::optional<qint64
             siblings->push_back(created->group);
         return siblings != nullptr;
     };
-    co_return co_await settle(created.withoutValue(), add,
+    co_return co_await show(created.withoutValue(), add,
         [=](const SchemeGroups& groups) { return isTaken(groups, parentId, name); });
 }
 
@@ -79,7 +77,7 @@ Task<ApiResult<>> OrganizationEdits::renameGroup(qint64 groupId, QString name)
             group->name = name;
         return group != nullptr;
     };
-    co_return co_await settle(
+    co_return co_await show(
         co_await m_groups->renameGroup(groupId, name), rename, [=](const SchemeGroups& groups) {
             const SchemeGroup* group = findGroup(groups, groupId);
             return group && group->name == name;
@@ -95,7 +93,7 @@ static bool eraseGroup(SchemeGroups& groups, qint64 id)
 
 Task<ApiResult<>> OrganizationEdits::removeGroup(qint64 groupId)
 {
-    co_return co_await settle(
+    co_return co_await show(
         co_await m_groups->removeGroup(groupId),
         [=](SchemeGroups& groups) { return eraseGroup(groups, groupId); },
         [=](const SchemeGroups& groups) { return !findGroup(groups, groupId); });
@@ -141,7 +139,7 @@ static QString labelOf(const QString& name, const QString& surname)
 }
 
 // False when the scheme lacks something that the service knows.
-static bool show(SchemeGroups& groups, const OrganizationPerson& now)
+static bool put(SchemeGroups& groups, const OrganizationPerson& now)
 {
     const SchemePerson* known = findPerson(groups, now.id);
     SchemePerson person = known ? *known : SchemePerson{.id = now.id};
@@ -155,19 +153,33 @@ static bool show(SchemeGroups& groups, const OrganizationPerson& now)
             now.targetGroupIds(), [&](qint64 id) { return findGroup(groups, id) != nullptr; });
 }
 
-Task<ApiResult<PersonInGroup>> OrganizationEdits::readPerson(qint64 personId)
+Task<ApiResult<PersonInGroup>> OrganizationEdits::readPerson(
+    qint64 personId, WhenOffline whenOffline)
 {
-    const ApiResult<OrganizationPerson> now = co_await m_people->getOrganizationPerson(personId);
-    const bool isOutdated = now
-        ? !m_store->edit([&](SchemeGroups& groups) { return show(groups, *now); })
-        : refusalOf(now.withoutValue()) == 404;
-    if (isOutdated)
-        std::ignore = co_await m_store->load();
+    const ApiResult<OrganizationPerson> now
+        = co_await m_people->getOrganizationPerson(personId, whenOffline);
+    co_await follow(now.withoutValue(), [&](SchemeGroups& groups) { return put(groups, *now); });
     if (!now)
         co_return now.error();
-    const auto permissions = co_await m_groups->getGroupPermissions(now->groupId);
+    const auto permissions = co_await readGroupPermissions(now->groupId, whenOffline);
     co_return permissions.mapValue(
         [&](const auto& ofGroup) { return PersonInGroup{*now, ofGroup}; });
+}
+
+Task<ApiResult<std::optional<GroupContactPermissions>>> OrganizationEdits::readGroupPermissions(
+    qint64 groupId, WhenOffline whenOffline)
+{
+    const auto permissions = co_await m_groups->getGroupPermissions(groupId, whenOffline);
+    co_await follow(permissions.withoutValue());
+    co_return permissions;
+}
+
+Task<ApiResult<>> OrganizationEdits::updateGroupPermissions(
+    qint64 groupId, GroupContactPermissions permissions)
+{
+    const ApiResult<> answer = co_await m_groups->updateGroupPermissions(groupId, permissions);
+    co_await follow(answer);
+    co_return answer;
 }
 
 // Who has just been added has no other sign than the address: others may have the same name.
@@ -192,51 +204,66 @@ Task<ApiResult<>> OrganizationEdits::addNewPerson(qint64 groupId, NewPersonForm 
     const SchemeGroup* group = findGroup(m_store->groups(), groupId);
     const auto before = group ? group->people : std::vector<SchemePerson>();
     const ApiResult<qint64> id = co_await m_people->addNewPerson(groupId, form);
-    if (isLost(id.withoutValue()) && co_await isAmongNewPeople(form.email, groupId, before))
-        co_return {};
-    if (!id)
-        co_return id.error();
     const auto& [name, surname, profession, gender] = form.data;
-    const SchemePerson person{
-        .id = *id, .name = name, .surname = surname, .label = labelOf(name, surname)};
-    const auto add = [&](SchemeGroups& groups) { return putPerson(groups, groupId, person); };
-    if (!m_store->edit(add))
-        std::ignore = co_await m_store->load();
-    co_return {};
+    const auto add = [&](SchemeGroups& groups) {
+        return putPerson(groups, groupId,
+            {.id = *id, .name = name, .surname = surname, .label = labelOf(name, surname)});
+    };
+    co_await follow(id.withoutValue(), add);
+    co_return co_await confirmed(
+        id.withoutValue(), [=, this] { return isAmongNewPeople(form.email, groupId, before); });
+}
+
+Task<ApiResult<>> OrganizationEdits::inviteExistingUser(qint64 groupId, QString qvNumber)
+{
+    const ApiResult<> answer = co_await m_people->inviteExistingUser(groupId, qvNumber);
+    co_await follow(answer);
+    co_return answer;
+}
+
+Task<ApiResult<>> OrganizationEdits::confirmedForPerson(
+    qint64 personId, ApiResult<> answer, std::function<bool(const OrganizationPerson&)> hasHappened)
+{
+    co_await follow(answer);
+    co_return co_await confirmed(answer, [=, this]() -> Task<bool> {
+        const auto now = co_await m_people->getOrganizationPerson(personId);
+        co_return now.has_value() && hasHappened(*now);
+    });
 }
 
 Task<ApiResult<>> OrganizationEdits::editPersonData(OrganizationPerson person, PersonData data)
 {
-    ApiResult<> reply = co_await m_people->sendPersonData(person.id, data);
-    if (isLost(reply)) {
-        const auto now = co_await m_people->getOrganizationPerson(person.id);
-        if (now && dataOf(*now) == data)
-            reply = {};
-    }
-    if (!reply)
+    const ApiResult<> changed
+        = co_await confirmedForPerson(person.id, co_await m_people->sendPersonData(person.id, data),
+            [=](const OrganizationPerson& now) { return dataOf(now) == data; });
+    if (!changed)
         co_return PersonFailure(PersonFailure::ChangePersonDataFailure);
     setData(person, data);
-    m_store->edit([&](SchemeGroups& groups) { return show(groups, person); });
+    m_store->edit([&](SchemeGroups& groups) { return put(groups, person); });
     co_return {};
 }
 
 Task<ApiResult<>> OrganizationEdits::updatePersonPermissions(qint64 personId, PersonRights rights)
 {
-    const ApiResult<> reply = co_await m_people->sendPersonPermissions(personId, rights);
-    if (reply)
-        co_return {};
-    if (isLost(reply)) {
-        const auto now = co_await m_people->getOrganizationPerson(personId);
-        if (now && rightsOf(*now) == rights)
-            co_return {};
-    }
-    co_return PersonFailure(PersonFailure::ChangePersonRoleFailure);
+    const ApiResult<> changed = co_await confirmedForPerson(personId,
+        co_await m_people->sendPersonPermissions(personId, rights),
+        [=](const OrganizationPerson& now) { return rightsOf(now) == rights; });
+    co_return changed.mapFailure([](const ApiFailure& /*failure*/) {
+        return PersonFailure(PersonFailure::ChangePersonRoleFailure);
+    });
+}
+
+Task<ApiResult<>> OrganizationEdits::resetPersonPassword(qint64 personId)
+{
+    const ApiResult<> answer = co_await m_people->resetPersonPassword(personId);
+    co_await follow(answer);
+    co_return answer;
 }
 
 Task<ApiResult<>> OrganizationEdits::removePerson(qint64 personId)
 {
     const auto remove = [=](SchemeGroups& groups) { return erasePerson(groups, personId); };
-    const ApiResult<> removed = co_await settle(co_await m_people->removePerson(personId), remove,
+    const ApiResult<> removed = co_await show(co_await m_people->removePerson(personId), remove,
         [=](const SchemeGroups& groups) { return !groupOfPerson(groups, personId); });
     co_return removed.mapFailure([](const ApiFailure& failure) -> ApiFailure {
         const auto* refusal = failure.as<HttpFailure>();
@@ -253,7 +280,7 @@ Task<ApiResult<>> OrganizationEdits::movePersonToGroup(qint64 personId, qint64 g
         const SchemePerson* found = findPerson(groups, personId);
         return found && putPerson(groups, *nowIn, SchemePerson(*found));
     };
-    co_return co_await settle(nowIn.withoutValue(), move, [=](const SchemeGroups& groups) {
+    co_return co_await show(nowIn.withoutValue(), move, [=](const SchemeGroups& groups) {
         const SchemeGroup* group = groupOfPerson(groups, personId);
         return group && group->id == groupId;
     });

@@ -13,8 +13,8 @@ struct PersonInGroup {
     bool operator==(const PersonInGroup&) const = default;
 };
 
-// Changes the company: first at the service, then in the scheme that everybody sees. A change whose
-// reply is lost may have happened; then the service is asked what holds now.
+// Changes the company: first at the service, then in the scheme that everybody sees. After a
+// refusal the scheme is read again: others may have changed it.
 class OrganizationEdits : public KeptAlive {
 public:
     OrganizationEdits(std::shared_ptr<OrganizationGroupRepository> groups,
@@ -26,26 +26,36 @@ public:
     {
     }
 
-    bool canChange() const { return m_groups->canChange(); }
-
     // Without a parent it is an outermost one.
     Task<ApiResult<>> addGroup(QString name, std::optional<qint64> parentId);
     Task<ApiResult<>> renameGroup(qint64 groupId, QString name);
     Task<ApiResult<>> removeGroup(qint64 groupId);
 
+    // Nothing while nobody has said anything.
+    Task<ApiResult<std::optional<GroupContactPermissions>>> readGroupPermissions(
+        qint64 groupId, WhenOffline whenOffline = WhenOffline::waits);
+    Task<ApiResult<>> updateGroupPermissions(qint64 groupId, GroupContactPermissions permissions);
+
     // Others may have changed or moved the person. Then the scheme shows that, too.
-    Task<ApiResult<PersonInGroup>> readPerson(qint64 personId);
+    Task<ApiResult<PersonInGroup>> readPerson(
+        qint64 personId, WhenOffline whenOffline = WhenOffline::waits);
 
     Task<ApiResult<>> addNewPerson(qint64 groupId, NewPersonForm form);
+    Task<ApiResult<>> inviteExistingUser(qint64 groupId, QString qvNumber);
     Task<ApiResult<>> editPersonData(OrganizationPerson person, PersonData data);
     Task<ApiResult<>> updatePersonPermissions(qint64 personId, PersonRights rights);
+    Task<ApiResult<>> resetPersonPassword(qint64 personId);
     Task<ApiResult<>> removePerson(qint64 personId);
     Task<ApiResult<>> movePersonToGroup(qint64 personId, qint64 groupId);
 
 private:
     using HasHappened = std::function<bool(const SchemeGroups&)>;
-    Task<ApiResult<>> settle(
-        ApiResult<> reply, OrganizationSchemeStore::Edit edit, HasHappened hasHappened);
+    // Brings the scheme to what the answer tells.
+    Task<> follow(ApiResult<> answer, OrganizationSchemeStore::Edit edit = {});
+    Task<ApiResult<>> show(
+        ApiResult<> answer, OrganizationSchemeStore::Edit edit, HasHappened hasHappened);
+    Task<ApiResult<>> confirmedForPerson(qint64 personId, ApiResult<> answer,
+        std::function<bool(const OrganizationPerson&)> hasHappened);
     Task<bool> isAmongNewPeople(QString email, qint64 groupId, std::vector<SchemePerson> before);
 
     std::shared_ptr<OrganizationGroupRepository> m_groups;

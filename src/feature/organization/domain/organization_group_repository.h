@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/api/change_now.h"
+#include "core/api/api_http_client.h"
 #include "feature/organization/domain/organization_scheme.h"
 
 #include <variant>
@@ -20,10 +20,6 @@ public:
     {
     }
 
-    // Without a connection changes fail at once. Ask before reading what one depends on: that
-    // waits.
-    bool canChange() const { return canGoNow(m_http); }
-
     struct Created {
         SchemeGroup group;
         std::optional<qint64> parentId;
@@ -38,7 +34,8 @@ public:
     Task<ApiResult<qint64>> movePersonToGroup(qint64 personId, qint64 groupId);
 
     // Nothing while nobody has said anything.
-    Task<ApiResult<std::optional<GroupContactPermissions>>> getGroupPermissions(qint64 groupId);
+    Task<ApiResult<std::optional<GroupContactPermissions>>> getGroupPermissions(
+        qint64 groupId, WhenOffline whenOffline = WhenOffline::waits);
     Task<ApiResult<>> updateGroupPermissions(qint64 groupId, GroupContactPermissions permissions);
 
 private:

@@ -24,7 +24,7 @@ public:
     {
     }
 
-    Task<ApiResult<CompanyScheme>> getOrganizationScheme();
+    Task<ApiResult<CompanyScheme>> getOrganizationScheme(WhenOffline whenOffline);
     Task<ApiResult<std::vector<SchemeTemplate>>> getSchemeTemplates();
 
     // Without a template the company gets one group.

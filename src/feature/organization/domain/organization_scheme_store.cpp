@@ -15,21 +15,22 @@ const SchemeGroups& OrganizationSchemeStore::groups() const
 
 // A new company has no scheme. Whoever is no administrator any more gets the same refusal, and
 // must not choose one for the company.
-Task<ApiResult<CompanyScheme>> OrganizationSchemeStore::fetchOrganizationScheme()
+Task<ApiResult<CompanyScheme>> OrganizationSchemeStore::fetchOrganizationScheme(
+    WhenOffline whenOffline)
 {
-    auto answer = co_await m_schemes->getOrganizationScheme();
+    auto answer = co_await m_schemes->getOrganizationScheme(whenOffline);
     const auto* refusal = answer ? nullptr : answer.error().as<HttpFailure>();
     if (!refusal || refusal->statusCode != 403 || !co_await m_own->isStillAdministrator())
         co_return answer;
     std::ignore = co_await m_schemes->pickSchemeTemplate({});
-    co_return co_await m_schemes->getOrganizationScheme();
+    co_return co_await m_schemes->getOrganizationScheme(whenOffline);
 }
 
-Task<ApiResult<>> OrganizationSchemeStore::load()
+Task<ApiResult<>> OrganizationSchemeStore::load(WhenOffline whenOffline)
 {
     for (;;) {
         const int edits = m_edits;
-        const auto answer = co_await fetchOrganizationScheme();
+        const auto answer = co_await fetchOrganizationScheme(whenOffline);
         if (!answer)
             co_return answer.error();
         if (edits != m_edits)
@@ -40,10 +41,10 @@ Task<ApiResult<>> OrganizationSchemeStore::load()
     }
 }
 
-Task<ApiResult<OrganizationInfo>> OrganizationSchemeStore::organizationInfo()
+Task<ApiResult<OrganizationInfo>> OrganizationSchemeStore::organizationInfo(WhenOffline whenOffline)
 {
     if (!m_info) {
-        const ApiResult<> loaded = co_await load();
+        const ApiResult<> loaded = co_await load(whenOffline);
         if (!loaded)
             co_return loaded.error();
     }

@@ -19,17 +19,18 @@ public:
     const SchemeGroups& groups() const;
 
     // Asks the service.
-    Task<ApiResult<>> load();
+    Task<ApiResult<>> load(WhenOffline whenOffline = WhenOffline::waits);
 
     // Asks only when nobody has asked yet.
-    Task<ApiResult<OrganizationInfo>> organizationInfo();
+    Task<ApiResult<OrganizationInfo>> organizationInfo(
+        WhenOffline whenOffline = WhenOffline::waits);
 
     // False when the change doesn't fit what is held here.
     using Edit = std::function<bool(SchemeGroups&)>;
     bool edit(const Edit& change);
 
 private:
-    Task<ApiResult<CompanyScheme>> fetchOrganizationScheme();
+    Task<ApiResult<CompanyScheme>> fetchOrganizationScheme(WhenOffline whenOffline);
 
     std::shared_ptr<OrganizationSchemeRepository> m_schemes;
     std::shared_ptr<OwnOrganization> m_own;

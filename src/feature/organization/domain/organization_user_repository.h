@@ -23,7 +23,8 @@ public:
 
     Task<ApiResult<UserOrganization>> userOrganization();
 
-    Task<ApiResult<OrganizationPerson>> getOrganizationPerson(qint64 personId);
+    Task<ApiResult<OrganizationPerson>> getOrganizationPerson(
+        qint64 personId, WhenOffline whenOffline = WhenOffline::waits);
 
     // Gives the new person's id. A refusal is an AccountFailure or an InvalidFieldsFailure.
     Task<ApiResult<qint64>> addNewPerson(qint64 groupId, NewPersonForm form);

@@ -2,6 +2,8 @@
 
 #include "core/api/json_fields.h"
 
+#include <algorithm>
+
 using namespace Qt::StringLiterals;
 
 static QStringList pathOfGroup(std::optional<qint64> groupId)
@@ -33,6 +35,7 @@ static std::optional<GroupContactPermissions> readPermissions(const QJsonObject&
     groups.reserve(entries.size());
     for (const QJsonValue entry : entries)
         groups.push_back(JsonFields(entry.toObject()).integer(u"targetGroupId"_s));
+    std::ranges::sort(groups);
     return groups;
 }
 
@@ -50,20 +53,20 @@ Task<ApiResult<OrganizationGroupRepository::Created>> OrganizationGroupRepositor
 {
     const ApiRequest request{
         .method = "POST", .path = pathOfGroup(parentId), .body = QJsonObject{{u"name"_s, name}}};
-    co_return co_await changeNow(
-        m_http, request, [=](const QJsonObject& result) { return readCreated(result, parentId); });
+    co_return co_await m_http.send(
+        request, [=](const QJsonObject& result) { return readCreated(result, parentId); });
 }
 
 Task<ApiResult<>> OrganizationGroupRepository::renameGroup(qint64 groupId, QString name)
 {
     const ApiRequest request{
         .method = "PATCH", .path = pathOfGroup(groupId), .body = QJsonObject{{u"name"_s, name}}};
-    co_return (co_await changeNow(m_http, request)).withoutValue();
+    co_return (co_await m_http.send(request)).withoutValue();
 }
 
 Task<ApiResult<>> OrganizationGroupRepository::removeGroup(qint64 groupId)
 {
-    co_return (co_await changeNow(m_http, {.method = "DELETE", .path = pathOfGroup(groupId)}))
+    co_return (co_await m_http.send({.method = "DELETE", .path = pathOfGroup(groupId)}))
         .withoutValue();
 }
 
@@ -71,16 +74,17 @@ Task<ApiResult<qint64>> OrganizationGroupRepository::movePersonToGroup(
     qint64 personId, qint64 groupId)
 {
     const QStringList path = pathOfGroup(groupId) << u"person"_s << QString::number(personId);
-    co_return co_await changeNow(
-        m_http, {.method = "PUT", .path = path}, [=](const QJsonObject& result) {
-            return JsonFields(result).optionalInteger(u"groupId"_s).value_or(groupId);
-        });
+    co_return co_await m_http.send({.method = "PUT", .path = path}, [=](const QJsonObject& result) {
+        return JsonFields(result).optionalInteger(u"groupId"_s).value_or(groupId);
+    });
 }
 
 Task<ApiResult<std::optional<GroupContactPermissions>>>
-OrganizationGroupRepository::getGroupPermissions(qint64 groupId)
+OrganizationGroupRepository::getGroupPermissions(qint64 groupId, WhenOffline whenOffline)
 {
-    const ApiRequest request{.method = "GET", .path = pathOfGroup(groupId) << u"permissions"_s};
+    const ApiRequest request{.method = "GET",
+        .path = pathOfGroup(groupId) << u"permissions"_s,
+        .whenOffline = whenOffline};
     co_return co_await m_http.send(request, readPermissions);
 }
 
@@ -90,5 +94,5 @@ Task<ApiResult<>> OrganizationGroupRepository::updateGroupPermissions(
     const ApiRequest request{.method = "PUT",
         .path = pathOfGroup(groupId) << u"permissions"_s,
         .body = toJson(permissions)};
-    co_return (co_await changeNow(m_http, request)).withoutValue();
+    co_return (co_await m_http.send(request)).withoutValue();
 }

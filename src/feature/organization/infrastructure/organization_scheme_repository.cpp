@@ -1,6 +1,5 @@
 #include "feature/organization/domain/organization_scheme_repository.h"
 
-#include "core/api/change_now.h"
 #include "core/api/json_fields.h"
 
 #include <QCoreApplication>
@@ -100,10 +99,12 @@ static std::vector<SchemeTemplate> readTemplates(const QJsonObject& result)
     return templates;
 }
 
-Task<ApiResult<CompanyScheme>> OrganizationSchemeRepository::getOrganizationScheme()
+Task<ApiResult<CompanyScheme>> OrganizationSchemeRepository::getOrganizationScheme(
+    WhenOffline whenOffline)
 {
     co_return co_await m_http.send(
-        {.method = "GET", .path = {u"v1"_s, u"organization"_s}}, readScheme);
+        {.method = "GET", .path = {u"v1"_s, u"organization"_s}, .whenOffline = whenOffline},
+        readScheme);
 }
 
 Task<ApiResult<std::vector<SchemeTemplate>>> OrganizationSchemeRepository::getSchemeTemplates()
@@ -116,15 +117,15 @@ Task<ApiResult<>> OrganizationSchemeRepository::pickSchemeTemplate(std::optional
 {
     const QJsonObject choice{
         {u"templateId"_s, templateId ? QJsonValue(*templateId) : QJsonValue()}};
-    co_return (co_await changeNow(
-                   m_http, {.method = "POST", .path = {u"v1"_s, u"template"_s}, .body = choice}))
+    co_return (
+        co_await m_http.send({.method = "POST", .path = {u"v1"_s, u"template"_s}, .body = choice}))
         .withoutValue();
 }
 
 Task<ApiResult<>> OrganizationSchemeRepository::removeOrganization()
 {
     const auto status
-        = co_await changeNow(m_http, {.method = "DELETE", .path = {u"v1"_s, u"organization"_s}},
+        = co_await m_http.send({.method = "DELETE", .path = {u"v1"_s, u"organization"_s}},
             [](const QJsonObject& result) { return JsonFields(result).integer(u"status"_s); });
     co_return status.withoutValue();
 }

@@ -1,6 +1,5 @@
 #include "feature/organization/domain/organization_user_repository.h"
 
-#include "core/api/change_now.h"
 #include "core/api/json_fields.h"
 #include "feature/organization/domain/person_failure.h"
 #include "feature/registration/domain/account_failure.h"
@@ -95,9 +94,10 @@ Task<ApiResult<UserOrganization>> OrganizationUserRepository::userOrganization()
 }
 
 Task<ApiResult<OrganizationPerson>> OrganizationUserRepository::getOrganizationPerson(
-    qint64 personId)
+    qint64 personId, WhenOffline whenOffline)
 {
-    co_return co_await m_http.send({.method = "GET", .path = pathOfPerson(personId)}, readPerson);
+    co_return co_await m_http.send(
+        {.method = "GET", .path = pathOfPerson(personId), .whenOffline = whenOffline}, readPerson);
 }
 
 Task<ApiResult<qint64>> OrganizationUserRepository::addNewPerson(qint64 groupId, NewPersonForm form)
@@ -115,7 +115,7 @@ Task<ApiResult<qint64>> OrganizationUserRepository::addNewPerson(qint64 groupId,
     const ApiRequest request{.method = "POST",
         .path = {u"v1"_s, u"organization"_s, u"group"_s, QString::number(groupId), u"person"_s},
         .body = person};
-    const auto id = co_await changeNow(m_http, request, [](const QJsonObject& result) {
+    const auto id = co_await m_http.send(request, [](const QJsonObject& result) {
         const QJsonObject inner = result[u"result"_s].toObject();
         return JsonFields(inner.contains(u"id"_s) ? inner : result).integer(u"id"_s);
     });
@@ -127,7 +127,7 @@ Task<ApiResult<>> OrganizationUserRepository::inviteExistingUser(qint64 groupId,
     const ApiRequest request{.method = "POST",
         .path = {u"v1"_s, u"organization"_s, u"group"_s, QString::number(groupId), u"invite"_s,
             qvNumber}};
-    const ApiResult<> answer = co_await changeNow(m_http, request, ignoreResult);
+    const ApiResult<> answer = co_await m_http.send(request, ignoreResult);
     co_return answer.mapFailure(invitationFailure);
 }
 
@@ -135,8 +135,8 @@ Task<ApiResult<>> OrganizationUserRepository::sendPersonData(qint64 personId, Pe
 {
     const QJsonObject changes{{u"name"_s, data.name}, {u"surname"_s, data.surname},
         {u"profession"_s, data.profession}, {u"gender"_s, int(data.gender)}};
-    co_return (co_await changeNow(
-                   m_http, {.method = "PATCH", .path = pathOfPerson(personId), .body = changes}))
+    co_return (
+        co_await m_http.send({.method = "PATCH", .path = pathOfPerson(personId), .body = changes}))
         .withoutValue();
 }
 
@@ -145,22 +145,21 @@ Task<ApiResult<>> OrganizationUserRepository::sendPersonPermissions(
 {
     const QJsonObject permissions{
         {u"isAdmin"_s, rights.isAdmin}, {u"permissions"_s, toJson(rights.groups)}};
-    co_return (co_await changeNow(m_http,
-                   {.method = "PUT",
-                       .path = pathOfPerson(personId) << u"permissions"_s,
-                       .body = permissions}))
+    co_return (co_await m_http.send({.method = "PUT",
+                   .path = pathOfPerson(personId) << u"permissions"_s,
+                   .body = permissions}))
         .withoutValue();
 }
 
 Task<ApiResult<>> OrganizationUserRepository::removePerson(qint64 personId)
 {
-    co_return (co_await changeNow(m_http, {.method = "DELETE", .path = pathOfPerson(personId)}))
+    co_return (co_await m_http.send({.method = "DELETE", .path = pathOfPerson(personId)}))
         .withoutValue();
 }
 
 Task<ApiResult<>> OrganizationUserRepository::resetPersonPassword(qint64 personId)
 {
-    const auto answer = co_await changeNow(
-        m_http, {.method = "POST", .path = pathOfPerson(personId) << u"resetPassword"_s});
+    const auto answer = co_await m_http.send(
+        {.method = "POST", .path = pathOfPerson(personId) << u"resetPassword"_s});
     co_return answer.withoutValue().mapFailure(as(PersonFailure::ResetPersonPasswordFailure));
 }

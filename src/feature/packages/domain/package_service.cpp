@@ -84,18 +84,12 @@ Task<ApiResult<>> PackageService::purchasePackage(
 Task<ApiResult<>> PackageService::sendPurchase(
     QString paymentUrl, PurchaseRequest purchase, InvoiceData invoice)
 {
-    // Requests wait for a lost connection. The browser would open minutes later, over something
-    // else.
-    if (!m_client->live.isThere())
-        co_return NoReplyFailure();
-    const auto company = co_await m_company->organizationInfo();
+    const auto company = co_await m_company->organizationInfo(WhenOffline::fails);
     if (!company)
         co_return company.error();
     const auto stored = co_await m_api->storeInvoiceData(company->companyId, std::move(invoice));
     if (!stored)
         co_return stored;
-    if (!m_client->live.isThere())
-        co_return NoReplyFailure();
     const auto page = co_await m_api->postPurchase(paymentUrl, std::move(purchase));
     if (!page)
         co_return page.error();

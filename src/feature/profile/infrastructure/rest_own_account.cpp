@@ -1,7 +1,5 @@
 #include "feature/profile/infrastructure/rest_own_account.h"
 
-#include "core/api/change_now.h"
-
 using namespace Qt::StringLiterals;
 
 // Of several addresses of one type the first counts.
@@ -24,7 +22,7 @@ Task<ApiResult<UserChannels>> RestOwnAccount::fetchUserChannels()
 
 Task<ApiResult<>> RestOwnAccount::updateOwnProfile(OwnProfileUpdate update)
 {
-    return changeNow(m_directory,
+    return m_directory.send(
         {.method = "PUT", .path = {u"persons"_s, m_user}, .body = update.toJson()}, ignoreResult);
 }
 

@@ -1,5 +1,6 @@
 #include "feature/profile/presentation/edit_profile_cubit.h"
 
+#include "core/api/confirmed.h"
 #include "core/api/settled.h"
 #include "core/di/service_container.h"
 #include "core/ui/validation/validation.h"
@@ -131,6 +132,22 @@ void EditProfileCubit::showPublicContact()
     change([](auto& next) { next.publicContactShown = true; });
 }
 
+// The form after its data has been sent. Where the answer is lost, the directory tells what holds.
+static Task<EditProfileState> sent(EditProfileState form,
+    std::shared_ptr<OwnAccountRepository> account, LoadOwnPublicProfileUseCase load)
+{
+    const ApiResult<> answer = co_await settled(
+        account->updateOwnProfile(form.update()), "Failed to change the own profile");
+    const ApiResult<> saved = co_await confirmed(answer, [&]() -> Task<bool> {
+        const auto now = co_await settled(load(), "Failed to get user profile");
+        if (now)
+            form.saved = *now;
+        co_return now.has_value() && form.update() == OwnProfileUpdate();
+    });
+    form.status = saved ? DialogActionStatus::Successful : DialogActionStatus::Error;
+    co_return form;
+}
+
 void EditProfileCubit::save()
 {
     if (state().isBusy() || !state().canSave())
@@ -144,33 +161,13 @@ void EditProfileCubit::save()
         Q_EMIT refused();
         return;
     }
-    deliver(
-        settled(m_account->updateOwnProfile(state().update()), "Failed to change the own profile"),
-        this, [this](const ApiResult<>& result) {
-            if (result || result.error().as<ApiUnauthorizedException>())
-                end(result.has_value());
-            else
-                lookWhetherSaved();
+    deliver(sent(state(), m_account, services().build<LoadOwnPublicProfileUseCase>()), this,
+        [this](const EditProfileState& form) {
+            if (form.status == DialogActionStatus::Successful)
+                std::ignore = m_profile->refresh(); // whoever shows the old data gets the new
+            change([&](auto& next) {
+                next.saved = form.saved;
+                next.status = form.status;
+            });
         });
-}
-
-// Perhaps only the answer was lost.
-void EditProfileCubit::lookWhetherSaved()
-{
-    deliver(
-        settled(services().build<LoadOwnPublicProfileUseCase>()(), "Failed to get user profile"),
-        this, [this](const ApiResult<PublicProfile>& now) {
-            if (now)
-                change([&](auto& next) { next.saved = *now; });
-            end(now && state().update() == OwnProfileUpdate());
-        });
-}
-
-void EditProfileCubit::end(bool isSaved)
-{
-    if (isSaved)
-        std::ignore = m_profile->refresh(); // whoever shows the old data gets the new
-    change([=](auto& next) {
-        next.status = isSaved ? DialogActionStatus::Successful : DialogActionStatus::Error;
-    });
 }

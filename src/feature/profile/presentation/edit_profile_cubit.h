@@ -95,8 +95,6 @@ Q_SIGNALS:
 
 private:
     void load();
-    void lookWhetherSaved();
-    void end(bool isSaved);
     void edit(TextInput EditProfileState::* input, const QString& text);
 
     std::shared_ptr<OwnAccountRepository> m_account;

@@ -56,6 +56,7 @@ Task<ApiResult<UserSettings>> RestAccountSettings::save(UserSettings settings)
 {
     const auto text = [](bool isOn) { return isOn ? u"ON"_s : u"OFF"_s; };
     ApiRequest put = request("PUT");
+    put.whenOffline = WhenOffline::waits;
     put.body
         = QJsonObject{{privacy, text(settings.privacy)}, {readStatus, text(settings.readStatus)},
             {commercialConsent, text(settings.commercialConsent)}};

@@ -3,7 +3,6 @@
 #include "core/api/settled.h"
 #include "core/async/race.h"
 #include "core/di/service_container.h"
-#include "core/messaging/qv_client.h"
 
 using namespace std::chrono_literals;
 
@@ -51,14 +50,10 @@ void ContactDialogCubit::resetStatus()
 
 // The pauses let people see that something happens.
 static Task<ApiResult<>> runWithPauses(std::shared_ptr<ContactEdits> edits,
-    std::shared_ptr<QVClient> client, std::shared_ptr<Clock> clock,
-    std::function<Task<ApiResult<>>(ContactEdits&)> makeChange, std::chrono::milliseconds before,
-    std::chrono::milliseconds after)
+    std::shared_ptr<Clock> clock, std::function<Task<ApiResult<>>(ContactEdits&)> makeChange,
+    std::chrono::milliseconds before, std::chrono::milliseconds after)
 {
     co_await waitFor(clock, before);
-    // Requests wait for a lost connection. By then the dialog may have been cancelled.
-    if (!client->live.isThere())
-        co_return NoReplyFailure();
     const ApiResult<> result = co_await makeChange(*edits);
     if (result)
         co_await waitFor(clock, after);
@@ -71,8 +66,8 @@ void ContactDialogCubit::run(const char* failure, Change makeChange,
     if (state().isBusy() || state().isDone())
         return;
     emit({.status = DialogActionStatus::Processing});
-    auto change = runWithPauses(services().resolve<ContactEdits>(), services().resolve<QVClient>(),
-        services().resolve<Clock>(), std::move(makeChange), before, after);
+    auto change = runWithPauses(services().resolve<ContactEdits>(), services().resolve<Clock>(),
+        std::move(makeChange), before, after);
     deliver(settled(std::move(change), failure), this, [this](const ApiResult<>& result) {
         emit({.status = result ? DialogActionStatus::Successful : DialogActionStatus::Error,
             .isAlreadyListed = !result && result.error().as<ContactAlreadyInListFailure>()});

@@ -14,6 +14,8 @@ ScrolledDialog {
 
     property GroupPermissionsDialogCubit cubit: GroupPermissionsDialogCubit {
         onSaved: AppNavigator.closeRequested(root)
+        onGone: AppNavigator.closeRequested(root)
+        onGroupsChanged: (picker.item as GroupPicker)?.show()
     }
     readonly property groupPermissionsState permissions: cubit.state
 
@@ -74,6 +76,8 @@ ScrolledDialog {
         }
 
         LazyView {
+            id: picker
+
             active: root.permissions.isForEveryone === false
             visible: active
             Layout.fillWidth: true

@@ -1,39 +1,55 @@
 #include "feature/organization/presentation/groups/group_permissions_dialog_cubit.h"
 
+#include "core/api/confirmed.h"
 #include "core/api/settled.h"
 #include "core/di/service_container.h"
-#include "feature/organization/domain/organization_scheme_store.h"
 
-static GroupIds selectedIn(const std::optional<GroupContactPermissions>& permissions)
+#include <algorithm>
+
+static std::optional<SelectedGroupsPermissions> listIn(
+    const std::optional<GroupContactPermissions>& permissions)
 {
-    const auto* selected
-        = permissions ? std::get_if<SelectedGroupsPermissions>(&*permissions) : nullptr;
-    return selected ? *selected : GroupIds();
+    const auto* ids = permissions ? std::get_if<SelectedGroupsPermissions>(&*permissions) : nullptr;
+    return ids ? std::optional(*ids) : std::nullopt;
+}
+
+static SelectedGroupsPermissions sorted(SelectedGroupsPermissions ids)
+{
+    std::ranges::sort(ids);
+    return ids;
 }
 
 GroupPermissionsDialogCubit::GroupPermissionsDialogCubit(QObject* parent)
     : StateHolder({}, parent)
-    , m_groups(services().resolve<OrganizationGroupRepository>())
+    , m_edits(services().resolve<OrganizationEdits>())
+    , m_store(services().resolve<OrganizationSchemeStore>())
 {
 }
 
 void GroupPermissionsDialogCubit::loadGroupPermissions(qint64 groupId)
 {
     m_groupId = groupId;
-    change([&](auto& next) {
-        next.groupPath
-            = groupPath(services().resolve<OrganizationSchemeStore>()->groups(), groupId);
-    });
-    deliver(settled(m_groups->getGroupPermissions(groupId), "Failed to get group permissions"),
+    change([&](auto& next) { next.groupPath = groupPath(m_store->groups(), groupId); });
+    deliver(settled(m_edits->readGroupPermissions(groupId), "Failed to get group permissions"),
         this, [this](const ApiResult<std::optional<GroupContactPermissions>>& permissions) {
             change([&](auto& next) {
                 next.progress.end(permissions.has_value());
                 if (!permissions)
                     return;
                 next.stored = next.chosen = *permissions;
-                next.selectedGroups = selectedIn(next.stored);
+                if (const auto ids = listIn(next.stored))
+                    next.selectedGroups = *ids;
             });
+            if (!permissions)
+                lookForGroup();
         });
+}
+
+// Somebody else may have removed it.
+void GroupPermissionsDialogCubit::lookForGroup()
+{
+    if (!findGroup(m_store->groups(), m_groupId))
+        Q_EMIT gone();
 }
 
 void GroupPermissionsDialogCubit::retry()
@@ -46,7 +62,7 @@ void GroupPermissionsDialogCubit::retry()
 
 void GroupPermissionsDialogCubit::choose(const GroupContactPermissions& permissions)
 {
-    if (!state().progress.isLoaded() || state().isBusy)
+    if (!state().progress.isLoaded())
         return;
     change([&](auto& next) {
         next.chosen = permissions;
@@ -66,22 +82,54 @@ void GroupPermissionsDialogCubit::chooseSelectedGroups()
 
 void GroupPermissionsDialogCubit::setSelectedGroups(const QList<qint64>& ids)
 {
-    change([&](auto& next) { next.selectedGroups = ids; });
-    choose(ids);
+    change([&](auto& next) { next.selectedGroups = sorted(ids); });
+    choose(state().selectedGroups);
 }
 
-static Task<ApiResult<>> save(std::shared_ptr<OrganizationGroupRepository> groups, qint64 id,
-    GroupContactPermissions chosen, std::optional<GroupContactPermissions> before)
-{
-    if (!groups->canChange())
-        co_return NoReplyFailure();
-    if (auto* selected = std::get_if<SelectedGroupsPermissions>(&chosen)) {
-        const auto now = co_await groups->getGroupPermissions(id);
-        if (!now)
-            co_return now.error();
-        *selected = mergedGroups(*selected, selectedIn(before), selectedIn(*now));
+struct GroupPermissionsDialogCubit::Saving {
+    GroupContactPermissions chosen;
+    std::optional<GroupContactPermissions> stored;
+    GroupContactPermissions shown = chosen; // at the beginning
+    ApiResult<> result = {};
+
+    // What others have chosen meanwhile stays where both are lists. Otherwise what is shown counts.
+    void take(const GroupContactPermissions& now)
+    {
+        const auto ids = listIn(chosen);
+        const auto before = listIn(stored);
+        const auto idsNow = listIn(now);
+        if (ids && before && idsNow)
+            chosen = sorted(mergedGroups(*ids, *before, *idsNow));
+        stored = now;
     }
-    co_return co_await groups->updateGroupPermissions(id, chosen);
+};
+
+Task<GroupPermissionsDialogCubit::Saving> GroupPermissionsDialogCubit::save(
+    std::shared_ptr<OrganizationEdits> edits, qint64 groupId, Saving permissions)
+{
+    const auto read = [&](WhenOffline whenOffline) -> Task<ApiResult<>> {
+        const auto now = co_await settled(
+            edits->readGroupPermissions(groupId, whenOffline), "Failed to get group permissions");
+        if (now)
+            permissions.take(now->value_or(SelectedGroupsPermissions()));
+        else if (now.error().mayHaveHappened)
+            permissions.stored = {}; // the next time what is shown is stored
+        co_return now.withoutValue();
+    };
+    if (listIn(permissions.chosen) && listIn(permissions.stored))
+        permissions.result = co_await read(WhenOffline::fails);
+    if (!permissions.result)
+        co_return permissions;
+    const ApiResult<> answer
+        = co_await settled(edits->updateGroupPermissions(groupId, permissions.chosen),
+            "Error occurred when editing group entitlements");
+    if (answer)
+        permissions.stored = permissions.chosen;
+    permissions.result = co_await confirmed(answer, [&]() -> Task<bool> {
+        const ApiResult<> now = co_await read(WhenOffline::waits);
+        co_return now.has_value() && permissions.chosen == permissions.stored;
+    });
+    co_return permissions;
 }
 
 void GroupPermissionsDialogCubit::saveGroupPermissions()
@@ -92,14 +140,25 @@ void GroupPermissionsDialogCubit::saveGroupPermissions()
         next.isBusy = true;
         next.isRefused = false;
     });
-    deliver(settled(save(m_groups, m_groupId, *state().chosen, state().stored),
-                "Error occurred when editing group entitlements"),
-        this, [this](const ApiResult<>& done) {
-            change([&](auto& next) {
-                next.isBusy = false;
-                next.isRefused = !done;
-            });
-            if (done)
-                Q_EMIT saved();
-        });
+    deliver(save(m_edits, m_groupId, {*state().chosen, state().stored}), this,
+        [this](const Saving& outcome) { endSaving(outcome); });
+}
+
+// The dialog goes on from what holds now. What the user has chosen meanwhile stays.
+void GroupPermissionsDialogCubit::endSaving(const Saving& outcome)
+{
+    Saving shown{*state().chosen, outcome.shown};
+    shown.take(outcome.chosen);
+    change([&](auto& next) {
+        next.isBusy = false;
+        next.isRefused = !outcome.result;
+        next.stored = outcome.stored;
+        next.chosen = shown.chosen;
+        if (const auto ids = listIn(shown.chosen))
+            next.selectedGroups = *ids;
+    });
+    if (outcome.result)
+        return state().canSave() ? saveGroupPermissions() : Q_EMIT saved();
+    Q_EMIT groupsChanged();
+    lookForGroup();
 }

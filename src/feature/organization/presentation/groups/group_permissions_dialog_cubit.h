@@ -2,7 +2,7 @@
 
 #include "core/state/state_holder.h"
 #include "core/ui/notices/load_progress.h"
-#include "feature/organization/domain/organization_group_repository.h"
+#include "feature/organization/domain/organization_edits.h"
 
 #include <QVariant>
 
@@ -20,7 +20,7 @@ struct GroupPermissionsState {
 public:
     QString groupPath;
     LoadProgress progress;
-    std::optional<GroupContactPermissions> stored;
+    std::optional<GroupContactPermissions> stored; // nothing while nobody has said, or knows
     std::optional<GroupContactPermissions> chosen;
     SelectedGroupsPermissions selectedGroups; // kept while everyone is chosen
     bool isBusy = false;
@@ -55,10 +55,19 @@ public:
 
 Q_SIGNALS:
     void saved();
+    void gone(); // the group
+    void groupsChanged(); // those that are chosen
 
 private:
-    void choose(const GroupContactPermissions& permissions);
+    struct Saving;
 
-    std::shared_ptr<OrganizationGroupRepository> m_groups;
+    void choose(const GroupContactPermissions& permissions);
+    static Task<Saving> save(
+        std::shared_ptr<OrganizationEdits> edits, qint64 groupId, Saving permissions);
+    void endSaving(const Saving& outcome);
+    void lookForGroup();
+
+    std::shared_ptr<OrganizationEdits> m_edits;
+    std::shared_ptr<OrganizationSchemeStore> m_store;
     qint64 m_groupId = 0;
 };

@@ -14,6 +14,7 @@ ScrolledDialog {
 
     property AddUserDialogCubit cubit: AddUserDialogCubit {
         onAdded: AppNavigator.closeRequested(root)
+        onGone: AppNavigator.closeRequested(root)
     }
     property InviteUserCubit invitation: InviteUserCubit {}
     property bool isInvited: false

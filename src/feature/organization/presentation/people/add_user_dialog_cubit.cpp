@@ -81,8 +81,8 @@ void AddUserDialogCubit::init(qint64 groupId)
         next.groupPath
             = groupPath(services().resolve<OrganizationSchemeStore>()->groups(), groupId);
     });
-    const auto groups = services().resolve<OrganizationGroupRepository>();
-    deliver(settled(groups->getGroupPermissions(groupId), "Failed to get group permissions"), this,
+    const auto edits = services().resolve<OrganizationEdits>();
+    deliver(settled(edits->readGroupPermissions(groupId), "Failed to get group permissions"), this,
         [this](const ApiResult<std::optional<GroupContactPermissions>>& permissions) {
             change([&](auto& next) {
                 next.progress.end(permissions.has_value());
@@ -90,6 +90,9 @@ void AddUserDialogCubit::init(qint64 groupId)
                     next.reachable = ReachableGroups::of(m_groupId, *permissions);
                 next.isSpecific = !next.reachable.areAll;
             });
+            const auto store = services().resolve<OrganizationSchemeStore>();
+            if (!permissions && !findGroup(store->groups(), m_groupId))
+                Q_EMIT gone();
         });
 }
 
@@ -182,8 +185,8 @@ void InviteUserCubit::submit(qint64 groupId)
     });
     if (!state().isBusy)
         return;
-    const auto people = services().resolve<OrganizationUserRepository>();
-    deliver(settled(people->inviteExistingUser(groupId, number.value), "Failed to invite a person"),
+    const auto edits = services().resolve<OrganizationEdits>();
+    deliver(settled(edits->inviteExistingUser(groupId, number.value), "Failed to invite a person"),
         this, [this, number](const ApiResult<>& done) {
             change([&](auto& next) {
                 next.isBusy = false;

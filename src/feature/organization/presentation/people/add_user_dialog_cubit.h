@@ -85,6 +85,7 @@ public:
 
 Q_SIGNALS:
     void added();
+    void gone(); // the group
     void refused(); // some inputs are wrong, and may be out of sight
 
 private:

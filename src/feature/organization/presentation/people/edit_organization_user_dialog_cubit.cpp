@@ -9,8 +9,7 @@ EditOrganizationUserDialogCubit::EditOrganizationUserDialogCubit(QObject* parent
     : StateHolder({}, parent)
     , m_edits(services().resolve<OrganizationEdits>())
     , m_store(services().resolve<OrganizationSchemeStore>())
-    , m_password(std::make_shared<PasswordReset>(
-          services().resolve<OrganizationUserRepository>(), services().resolve<Clock>()))
+    , m_password(std::make_shared<PasswordReset>(m_edits, services().resolve<Clock>()))
 {
     m_resets = m_password->isReady.subscribe(
         [this](bool isReady) { change([=](auto& next) { next.canReset = isReady; }); });
@@ -110,10 +109,8 @@ Task<EditOrganizationUserDialogCubit::SaveOutcome> EditOrganizationUserDialogCub
     if (!form.hasOtherData() && !form.hasOtherRights())
         co_return outcome;
     outcome.data = PersonFailure(PersonFailure::ChangePersonDataFailure);
-    if (!edits->canChange())
-        co_return outcome;
-    auto now = co_await settled(
-        edits->readPerson(form.saved.id), "Failed to fetch a person and their permissions");
+    auto now = co_await settled(edits->readPerson(form.saved.id, WhenOffline::fails),
+        "Failed to fetch a person and their permissions");
     if (!now)
         co_return outcome;
     outcome.data = {};

@@ -2,15 +2,15 @@
 
 #include "core/api/settled.h"
 #include "core/async/race.h"
-#include "feature/organization/domain/organization_user_repository.h"
+#include "feature/organization/domain/organization_edits.h"
 
 // Sends new passwords, one after the other and at most one in five seconds.
 class PasswordReset : public KeptAlive {
     ValuePublisher<bool> m_isReady{true};
 
 public:
-    PasswordReset(std::shared_ptr<OrganizationUserRepository> people, std::shared_ptr<Clock> clock)
-        : m_people(std::move(people))
+    PasswordReset(std::shared_ptr<OrganizationEdits> edits, std::shared_ptr<Clock> clock)
+        : m_edits(std::move(edits))
         , m_clock(std::move(clock))
     {
     }
@@ -21,7 +21,7 @@ public:
     {
         m_isReady.set(false);
         Task<> pause = waitFor(m_clock, std::chrono::seconds(5));
-        const ApiResult<> sent = co_await settled(m_people->resetPersonPassword(personId),
+        const ApiResult<> sent = co_await settled(m_edits->resetPersonPassword(personId),
             "Failed to reset users password by organization admin");
         std::ignore = getReadyAfter(std::move(pause));
         co_return sent;
@@ -34,6 +34,6 @@ private:
         m_isReady.set(true);
     }
 
-    std::shared_ptr<OrganizationUserRepository> m_people;
+    std::shared_ptr<OrganizationEdits> m_edits;
     std::shared_ptr<Clock> m_clock;
 };
