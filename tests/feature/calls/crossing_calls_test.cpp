@@ -76,7 +76,8 @@ struct Person : MeetingApiClient, CallRooms {
         co_await waitFor(town.clock, line);
         co_return MeetingTokenDto{tokenFor(own)};
     }
-    Task<ApiResult<MeetingTokenDto>> joinMeetingRequest(QString id) override
+    Task<ApiResult<MeetingTokenDto>> joinMeetingRequest(
+        QString id, WhenOffline /*whenOffline*/) override
     {
         co_await waitFor(town.clock, line);
         const bool isOver = town.calls[id].isOver;
