@@ -30,11 +30,9 @@ Task<ApiResult<>> CompanyWorkerRepository::changePassword(ChangePasswordRequest 
     co_return result.mapFailure(changeFailure);
 }
 
-// When only a gateway answers, nobody knows what the service has done.
 static ApiFailure termsFailure(const ApiFailure& failure)
 {
-    const auto* reply = failure.as<HttpFailure>();
-    if (reply && (reply->statusCode < 500 || failure.as<HttpErrorBodyFailure>()))
+    if (failure.as<HttpErrorBodyFailure>() || !failure.mayHaveHappened)
         return PasswordFailure(PasswordFailure::SetPermanentPasswordFailure);
     return failure;
 }
