@@ -260,7 +260,6 @@ private Q_SLOTS:
         m_router.setChanged(topmost(m_router.dialogs()), true);
         m_router.back();
         QVERIFY(shows(u"/unsaved-changes-dialog"_s));
-        m_router.close(topmost(m_router.dialogs()));
         m_router.dropChanges();
         QVERIFY(shows(u"/organization-info"_s));
 

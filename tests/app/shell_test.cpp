@@ -209,6 +209,7 @@ private Q_SLOTS:
         QTest::keyClick(m_window, Qt::Key_Return);
         router().go(u"/scheme-editor"_s); // as a notification can
         QTRY_VERIFY(!menu->property("isOpen").toBool());
+        QTRY_VERIFY(!menu->isVisible());
         router().go(u"/conversations"_s);
         QTRY_VERIFY(menu->isVisible());
         menu->forceActiveFocus(Qt::TabFocusReason);
@@ -395,6 +396,85 @@ private Q_SLOTS:
         QCOMPARE(router().dialogs()->rowCount(), 0);
     }
 
+    void whatIsTypedBehindAQuestionReachesNobody()
+    {
+        signIn();
+        const QQuickItem* editor = openChat(u"54321"_s);
+        type(u"draft"_s);
+        router().push(u"addContactDialog"_s);
+        QTRY_VERIFY(isWriting() && !editor->hasActiveFocus());
+        type(u"67"_s);
+        const QQuickItem* field = m_window->activeFocusItem();
+        const QString chat = u"/conversations/chat/54321/1"_s;
+        for (const bool isDropped : {false, true}) {
+            router().openLink(chat); // as a toast does
+            QTRY_COMPARE(router().state().path, u"/unsaved-changes-dialog"_s);
+            waitUntilStill(*m_window);
+            type(u"x"_s);
+            QCOMPARE(editor->property("text").toString(), u"draft"_s);
+            type(isDropped ? u"\t\r"_s : u"\r"_s);
+            QTRY_COMPARE(m_window->activeFocusItem(), isDropped ? editor : field);
+        }
+        QCOMPARE(router().state().path, chat);
+    }
+
+    void aPaymentStaysInSightAndTheChatOpensBelow()
+    {
+        signIn();
+        QVERIFY(openChat(u"22222"_s));
+        router().push(u"paymentStatusObserverDialog"_s);
+        const auto isOnCross = [this] {
+            const QQuickItem* item = m_window->activeFocusItem();
+            return item && item->property("text") == u"Close"_s;
+        };
+        for (const QString& chat :
+            {u"/conversations/chat/22222/1"_s, u"/conversations/chat/33333/1"_s}) {
+            QTRY_VERIFY(isOnCross());
+            router().openLink(chat); // as a toast does
+            QTRY_COMPARE(router().state().pagePath, chat);
+            QTest::keyClick(m_window, Qt::Key_Escape);
+            QTest::qWait(50);
+            QCOMPARE(router().dialogs()->rowCount(), 1);
+        }
+        QTRY_VERIFY(isOnCross());
+        type(u"x\r"_s);
+        QTRY_COMPARE(router().dialogs()->rowCount(), 0);
+        QTRY_VERIFY(isWriting());
+        type(u"y"_s);
+        QCOMPARE(m_window->activeFocusItem()->property("text").toString(), u"y"_s);
+    }
+
+    void aFormBelowAPageIsHiddenNotClosed()
+    {
+        signIn();
+        router().push(u"addContactDialog"_s);
+        QTRY_VERIFY(isWriting());
+        const QQuickItem* field = m_window->activeFocusItem();
+        type(u"67"_s);
+        router().push(u"userSettings"_s); // as a call does on phones
+        QTRY_VERIFY(!field->isVisible());
+        QTRY_VERIFY(!field->hasActiveFocus());
+        router().back();
+        QTRY_COMPARE(m_window->activeFocusItem(), field);
+        QCOMPARE(field->property("text").toString(), u"67"_s);
+    }
+
+    void whoClosesTheWindowIsAskedAboutAForm()
+    {
+        signIn();
+        router().push(u"addContactDialog"_s);
+        QTRY_VERIFY(isWriting());
+        type(u"67"_s);
+        for (int i = 0; i < 2; ++i) {
+            QVERIFY(!m_window->close());
+            QTRY_COMPARE(router().state().path, u"/unsaved-changes-dialog"_s);
+            QCOMPARE(router().dialogs()->rowCount(), 2);
+        }
+        waitUntilStill(*m_window);
+        type(u"\r"_s);
+        QTRY_COMPARE(router().state().path, u"/conversations/add-contact-dialog"_s);
+    }
+
     void aDoubleClickOpensAMenuAndChoosesNothing()
     {
         signIn();
@@ -569,6 +649,19 @@ private:
         m_client->set(SignedInUser{12345});
         m_client->set(QVAuthState::authenticated);
         QTRY_VERIFY(router().state().showsSignedInArea);
+    }
+
+    bool isWriting() const
+    {
+        const QQuickItem* item = m_window->activeFocusItem();
+        return item && item->property("cursorPosition").isValid();
+    }
+
+    const QQuickItem* openChat(const QString& number)
+    {
+        router().openChat({number, InterlocutorType::user});
+        return QTest::qWaitFor([this] { return isWriting(); }) ? m_window->activeFocusItem()
+                                                               : nullptr;
     }
 
     static const QQuickItem* find(const QQuickItem& item, const QString& beginning)

@@ -5,6 +5,7 @@
 #include "core/log/log.h"
 #include "core/platform/mobile_platform.h"
 
+#include <QCoreApplication>
 #include <QJSEngine>
 
 #include <ranges>
@@ -12,11 +13,9 @@
 using namespace Qt::StringLiterals;
 using namespace std::chrono_literals;
 
-// Older pages than these are built anew when they are seen again, except the lowest: every way back
-// leads to it.
-static constexpr int maxLivePages = 2;
-
 static constexpr auto timeToLeave = 90ms;
+
+static const QString conversationsPath = u"/conversations"_s;
 
 AppRouter::AppRouter(std::vector<Route> routes, std::shared_ptr<QVClient> client,
     std::function<bool()> isAutoSignInEnabled, std::shared_ptr<RouterLocationHolder> location)
@@ -24,17 +23,15 @@ AppRouter::AppRouter(std::vector<Route> routes, std::shared_ptr<QVClient> client
     , m_client(std::move(client))
     , m_isAutoSignInEnabled(std::move(isAutoSignInEnabled))
     , m_location(std::move(location))
+    , m_guard(numbered(pageAt(matchRoutes(m_routes, u"/unsaved-changes-dialog"_s).back())))
 {
     m_leaving.setSingleShot(true);
     m_leaving.setInterval(timeToLeave);
-    connect(&m_leaving, &QTimer::timeout, this, &AppRouter::show);
+    connect(&m_leaving, &QTimer::timeout, this, &AppRouter::showNow);
     go(u"/"_s);
     m_authentication = m_client->authState.subscribe([this](QVAuthState) {
-        // Dialogs go with the page below them.
-        const auto page
-            = std::ranges::find_if_not(m_pages | std::views::reverse, &RoutedPage::isDialog);
-        if (const auto instead = redirectFor(page->path)) {
-            m_changed.clear(); // without a session nothing can be saved
+        if (const auto instead = redirectFor(m_open.topPage().path)) {
+            m_open = {}; // nobody is asked: without the session nothing can be saved
             go(*instead);
         }
     });
@@ -47,45 +44,34 @@ AppRouter* AppRouter::create(QQmlEngine* /*engine*/, QJSEngine* /*scriptEngine*/
     return router;
 }
 
-static const QString conversationsPath = u"/conversations"_s;
-
-// Views are named without the folder that all modules share.
-static QUrl viewUrl(const QString& view)
-{
-    return QUrl(u"qrc:/qt/qml/Orvo/"_s + view + u".qml"_s);
-}
-
 void AppRouter::go(const QString& location, const QVariantMap& attached)
 {
     const QString path = pathOf(parseLocation(location));
     if (const auto instead = redirectFor(path))
         return go(*instead);
 
-    auto matches = matchRoutes(m_routes, location);
+    const auto matches = matchRoutes(m_routes, location);
     if (matches.empty())
-        return open({{.path = path, .view = viewUrl(u"Shell/PageFallback"_s)}});
+        return moveTo(m_open.replacedBy({numbered(missingPage(path))}));
 
-    RoutedPage target = pageFor(matches.back(), attached);
+    RoutedPage target = numbered(pageAt(matches.back(), attached));
     if (target.isDialog()) {
-        if (isOnTop(target))
-            return; // pressed twice
-        auto pages = m_pages;
-        std::erase_if(pages, &RoutedPage::isDialog);
-        target.key = ++m_lastKey;
-        pages.push_back(std::move(target));
-        return replacePages(std::move(pages));
+        OpenPages next = m_open;
+        std::erase_if(next.all, [&](const RoutedPage& open) {
+            return open.isDialog() && !open.closesByButtonOnly() && !open.isSame(target);
+        });
+        next.put(std::move(target));
+        return moveTo(std::move(next));
     }
 
-    matches.pop_back();
     std::vector<RoutedPage> pages;
-    pages.reserve(matches.size() + 1);
-    for (const RouteMatch& match : matches)
-        pages.push_back(pageFor(match));
-    pages.push_back(std::move(target));
     // On a phone every way back ends at the conversations.
-    if (isMobilePlatform() && !isPublicPage(path) && pages.front().path != conversationsPath)
-        pages.insert(pages.begin(), pageFor(matchRoutes(m_routes, conversationsPath).back()));
-    open(std::move(pages));
+    if (isMobilePlatform() && !isPublicPage(path) && matches.front().path != conversationsPath)
+        pages.push_back(numbered(pageAt(matchRoutes(m_routes, conversationsPath).back())));
+    for (const RouteMatch& match : matches | std::views::take(matches.size() - 1))
+        pages.push_back(numbered(pageAt(match)));
+    pages.push_back(std::move(target));
+    moveTo(m_open.replacedBy(std::move(pages)));
 }
 
 void AppRouter::push(const QString& name, const QVariantMap& values, const QVariantMap& attached)
@@ -102,74 +88,57 @@ void AppRouter::push(const QString& name, const QVariantMap& values, const QVari
     const auto matches = matchRoutes(m_routes, location);
     if (matches.empty() || redirectFor(matches.back().path))
         return go(location);
-    put(pageFor(matches.back(), attached));
+    change(
+        [page = numbered(pageAt(matches.back(), attached))](OpenPages& pages) { pages.put(page); });
 }
 
 void AppRouter::close(int key)
 {
-    const auto gone = std::ranges::find(m_pages, key, &RoutedPage::key);
-    if (gone == m_pages.begin() || gone == m_pages.end())
-        return;
-    m_pages.erase(gone);
-    showSoon();
-    endNeedlessQuestion();
+    change([key](OpenPages& pages) { pages.close(key); });
 }
 
 void AppRouter::leave(int key)
 {
-    if (m_changed.contains(key))
-        askBefore([this, key] { close(key); });
+    OpenPages next = m_open;
+    next.close(key);
+    if (m_open.losesChanges(next))
+        moveTo(std::move(next));
     else
         close(key);
 }
 
-void AppRouter::setChanged(int key, bool isChanged)
+bool AppRouter::quit()
 {
-    if (isChanged)
-        m_changed.insert(key);
-    else
-        m_changed.remove(key);
-    endNeedlessQuestion();
+    const bool isAsked = m_open.losesChanges({});
+    show(m_guard.moveTo(m_open, {}));
+    return !isAsked;
 }
 
-void AppRouter::askBefore(std::function<void()> step)
+void AppRouter::setChanged(int key, bool hasChanges)
 {
-    m_afterQuestion = std::move(step);
-    push(u"unsavedChangesDialog"_s);
+    change([=](OpenPages& pages) { pages.setChanged(key, hasChanges); });
 }
 
 void AppRouter::dropChanges()
 {
-    if (const auto step = std::exchange(m_afterQuestion, {}))
-        step();
-}
-
-// While the user is asked, the form may be saved.
-void AppRouter::endNeedlessQuestion()
-{
-    const auto question = std::ranges::find(m_pages, u"unsavedChangesDialog"_s, &RoutedPage::name);
-    const auto hasChanges = [this](const RoutedPage& page) { return m_changed.contains(page.key); };
-    if (question == m_pages.end() || std::ranges::any_of(m_pages, hasChanges))
-        return;
-    m_pages.erase(question);
-    showSoon();
-    dropChanges();
+    show(m_guard.dropChanges(m_open));
 }
 
 void AppRouter::back()
 {
-    const QString& path = m_pages.back().path;
-    if (m_pages.size() > 1)
-        leave(m_pages.back().key);
-    else if (path == conversationsPath || path == u"/sign-in")
+    const RoutedPage& top = m_open.all.back();
+    if (m_open.all.size() > 1)
+        leave(top.key);
+    else if (top.path == conversationsPath || top.path == u"/sign-in")
         push(u"appExitConfirmationDialog"_s);
-    else if (path != u"/") // the start goes on by itself
+    else if (top.path != u"/") // the start goes on by itself
         go(u"/sign-in"_s);
 }
 
 bool AppRouter::isOpen(const QString& name) const
 {
-    return std::ranges::any_of(m_pages, [&](const RoutedPage& page) { return page.name == name; });
+    return std::ranges::any_of(
+        m_open.all, [&](const RoutedPage& page) { return page.route->name == name; });
 }
 
 void AppRouter::openChat(
@@ -210,165 +179,70 @@ std::optional<QString> AppRouter::redirectFor(const QString& path) const
     return signInRedirect(path, m_client->authState.value(), m_isAutoSignInEnabled());
 }
 
-RoutedPage AppRouter::pageFor(const RouteMatch& match, const QVariantMap& attached)
+RoutedPage AppRouter::numbered(RoutedPage page)
 {
-    const Route& route = *match.route;
-    RoutedPage page{.name = route.name,
-        .path = match.path,
-        .navigator = route.navigator,
-        .presentation = route.presentation};
-    const QString common = page.isDialog() ? u"Shell/DialogFallback"_s : u"Shell/PageFallback"_s;
-    page.fallback = viewUrl(route.fallback.isEmpty() ? common : route.fallback);
-    auto inputs = route.inputs ? route.inputs(match.state) : QVariantMap();
-    if (!inputs) {
-        page.view = page.fallback;
-    } else {
-        page.view = viewUrl(route.view);
-        inputs->insert(attached);
-        page.inputs = *inputs;
-    }
+    page.key = ++m_lastKey;
     return page;
 }
 
-// Takes the place of all pages. One that was open before stays as it is.
-void AppRouter::open(std::vector<RoutedPage> pages)
+// In place of what is open. Where that has changes, the user is asked first, but for a call:
+// whoever is there waits for no answer.
+void AppRouter::moveTo(OpenPages next)
 {
-    for (RoutedPage& page : pages) {
-        auto topmostFirst = m_pages | std::views::reverse;
-        const auto same = std::ranges::find_if(topmostFirst, [&](const RoutedPage& open) {
-            return open.path == page.path && open.view == page.view && open.inputs == page.inputs;
-        });
-        const bool isOpen = same != topmostFirst.end();
-        page.key = isOpen ? same->key : ++m_lastKey;
-        m_openedAgain = isOpen ? page.key : 0;
-    }
-    replacePages(std::move(pages));
-}
-
-void AppRouter::replacePages(std::vector<RoutedPage> pages)
-{
-    const bool endsForm = std::ranges::any_of(m_pages, [&](const RoutedPage& open) {
-        return m_changed.contains(open.key)
-            && std::ranges::find(pages, open.key, &RoutedPage::key) == pages.end();
+    const RoutedPage page = next.topPage();
+    if (!page.route->opensOverForms || !m_open.losesChanges(next))
+        return show(m_guard.moveTo(m_open, std::move(next)));
+    change([&](OpenPages& pages) {
+        pages.close(page.key); // it may lie below
+        pages.put(page);
     });
-    if (endsForm && pages.back().name == u"videoConference")
-        return put(std::move(pages.back())); // whoever is there waits for no answer
-    const auto replace = [this, pages = std::move(pages)] {
-        m_pages = pages;
-        showSoon();
-    };
-    if (endsForm)
-        askBefore(replace);
-    else
-        replace();
 }
 
-bool AppRouter::isOnTop(const RoutedPage& page) const
+// What comes or goes beside the rest.
+void AppRouter::change(const std::function<void(OpenPages&)>& change)
 {
-    return page.path == m_pages.back().path && page.inputs == m_pages.back().inputs;
+    show(m_guard.change(m_open, change));
 }
 
-void AppRouter::put(RoutedPage page)
+void AppRouter::show(OpenPages next)
 {
-    if (isOnTop(page)) {
-        m_openedAgain = m_pages.back().key;
-    } else {
-        page.key = ++m_lastKey;
-        m_pages.push_back(std::move(page));
-    }
-    showSoon();
-}
-
-void AppRouter::showSoon()
-{
+    if (next.all.empty())
+        return QCoreApplication::quit();
+    m_open = std::move(next);
     m_leaving.stop(); // whoever goes on meanwhile waits no longer
-    if (std::exchange(m_isShowPending, true))
-        return;
-    QMetaObject::invokeMethod(this, &AppRouter::show, Qt::QueuedConnection);
+    if (!std::exchange(m_isShowPending, true))
+        QMetaObject::invokeMethod(this, &AppRouter::showNow, Qt::QueuedConnection);
 }
 
-// Whether it or the frame around it comes in place of something else.
-bool AppRouter::fadesIn(const RoutedPage& next) const
-{
-    const bool isInSession = m_state.hasSignedInArea && next.navigator != Navigator::root;
-    const bool isHome = next.navigator == Navigator::home;
-    return isInSession && next.path != m_state.pagePath
-        && (next.isFading() || !m_state.showsSignedInArea || (isHome && !m_state.showsHome));
-}
-
-// What was seen and is closed, for as long as it fades out.
-static void keepShown(std::vector<RoutedPage>& pages, const RoutedPagesModel& before)
-{
-    for (RoutedPage page : before.items()) {
-        const bool isOpen = std::ranges::find(pages, page.key, &RoutedPage::key) != pages.end();
-        if (std::exchange(page.isShown, false) && !isOpen)
-            pages.insert(pages.begin(), page);
-    }
-}
-
-void AppRouter::show()
+void AppRouter::showNow()
 {
     m_isShowPending = false;
-
-    std::vector<RoutedPage> dialogs;
-    std::map<Navigator, std::vector<RoutedPage>> shown;
-    RouterState next;
-    next.path = m_pages.back().path;
     const QString location // now, for views may close pages as soon as they are made
-        = std::ranges::find_if(m_pages | std::views::reverse, &RoutedPage::isAsked)->path;
-    int seen = 0;
-    for (RoutedPage page : m_pages | std::views::reverse) {
-        if (page.isDialog()) {
-            dialogs.insert(dialogs.begin(), page);
-            continue;
-        }
-        page.isShown = seen == 0;
-        if (page.isShown)
-            next.pagePath = page.path;
-        const bool isSignedIn = page.navigator != Navigator::root;
-        const bool isHome = page.navigator == Navigator::home;
-        next.hasHome |= isHome;
-        next.showsSignedInArea |= isSignedIn && page.isShown;
-        next.showsHome |= isHome && page.isShown;
-        if (seen++ < maxLivePages || page.key == m_pages.front().key
-            || m_changed.contains(page.key))
-            shown[page.navigator].insert(shown[page.navigator].begin(), page);
-    }
-
-    next.hasSignedInArea = !isPublicPage(next.pagePath);
-    m_state.isLeaving = next.isLeaving
-        = fadesIn(*std::ranges::find_if_not(m_pages | std::views::reverse, &RoutedPage::isDialog));
-    if (next.isLeaving) {
-        next.hasHome |= m_state.hasHome;
-        keepShown(shown[Navigator::root], m_rootPages);
-        keepShown(shown[Navigator::authenticatedScopeShell], m_signedInPages);
-        keepShown(shown[Navigator::navigationBar], m_navigationBarPages);
-        keepShown(shown[Navigator::home], m_homePages);
-    }
-    next.isFirstPage = m_state.pagePath.isEmpty() || m_state.pagePath == u"/";
-
-    m_rootPages.setItems(shown[Navigator::root]);
-    m_signedInPages.setItems(shown[Navigator::authenticatedScopeShell]);
-    m_navigationBarPages.setItems(shown[Navigator::navigationBar]);
-    m_homePages.setItems(shown[Navigator::home]);
-    m_dialogs.setItems(std::move(dialogs));
-    if (next != m_state) {
-        m_state = next;
+        = std::ranges::find_if(m_open.all | std::views::reverse, &RoutedPage::isAsked)->path;
+    PageFrames next = nextFrames(m_frames, m_open);
+    m_frames.state.isLeaving = next.state.isLeaving; // those that go ask for it
+    m_rootPages.setItems(next.pages[Navigator::root]);
+    m_signedInPages.setItems(next.pages[Navigator::authenticatedScopeShell]);
+    m_navigationBarPages.setItems(next.pages[Navigator::navigationBar]);
+    m_homePages.setItems(next.pages[Navigator::home]);
+    m_dialogs.setItems(next.dialogs);
+    const bool isOther = next.state != m_frames.state;
+    m_frames = std::move(next);
+    if (isOther)
         Q_EMIT stateChanged();
-    }
     m_location->moveTo(location);
     tellClosedPages();
-    if (next.isLeaving)
+    if (state().isLeaving)
         m_leaving.start(); // now, for views take long to make
-    if (const int key = std::exchange(m_openedAgain, 0))
+    if (const int key = std::exchange(m_open.openedAgain, 0))
         Q_EMIT openedAgain(key);
 }
 
 void AppRouter::tellClosedPages()
 {
     QSet<QString> names;
-    for (const RoutedPage& page : m_pages)
-        names.insert(page.name);
+    for (const RoutedPage& page : m_open.all)
+        names.insert(page.route->name);
     const QSet<QString> closed = std::exchange(m_openNames, names) - names;
     for (const QString& name : closed)
         Q_EMIT pageClosed(name);

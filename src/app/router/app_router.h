@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/router/route.h"
-#include "app/router/routed_page.h"
+#include "app/router/navigation_guard.h"
+#include "app/router/page_frames.h"
 #include "core/domain/interlocutor.h"
 #include "core/domain/router_location_holder.h"
 #include "core/messaging/qv_client.h"
@@ -31,7 +31,7 @@ public:
 
     static AppRouter* create(QQmlEngine* engine, QJSEngine* scriptEngine);
 
-    const RouterState& state() const { return m_state; }
+    const RouterState& state() const { return m_frames.state; }
     QAbstractItemModel* rootPages() { return &m_rootPages; }
     QAbstractItemModel* signedInPages() { return &m_signedInPages; }
     QAbstractItemModel* navigationBarPages() { return &m_navigationBarPages; }
@@ -54,8 +54,11 @@ public:
     // that it ends: where that has changes, the user is asked first, and so before go().
     Q_INVOKABLE void leave(int key);
 
+    // Ends the program, but for such a form. Returns whether the user isn't asked.
+    Q_INVOKABLE bool quit();
+
     // Whether somebody has changed something on this page or dialog that isn't saved yet.
-    Q_INVOKABLE void setChanged(int key, bool isChanged);
+    Q_INVOKABLE void setChanged(int key, bool hasChanges);
 
     // The user has been asked: what would have ended the form goes on.
     Q_INVOKABLE void dropChanges();
@@ -87,17 +90,12 @@ Q_SIGNALS:
     void pageClosed(const QString& name);
 
 private:
-    static RoutedPage pageFor(const RouteMatch& match, const QVariantMap& attached = {});
-    void open(std::vector<RoutedPage> pages);
-    void replacePages(std::vector<RoutedPage> pages);
-    void askBefore(std::function<void()> step);
-    void endNeedlessQuestion();
-    void put(RoutedPage page);
-    bool isOnTop(const RoutedPage& page) const;
+    RoutedPage numbered(RoutedPage page);
     std::optional<QString> redirectFor(const QString& path) const;
-    void showSoon();
-    bool fadesIn(const RoutedPage& next) const;
-    void show();
+    void moveTo(OpenPages next);
+    void change(const std::function<void(OpenPages&)>& change);
+    void show(OpenPages next);
+    void showNow();
     void tellClosedPages();
 
     std::vector<Route> m_routes;
@@ -105,16 +103,14 @@ private:
     std::function<bool()> m_isAutoSignInEnabled;
     std::shared_ptr<RouterLocationHolder> m_location;
 
-    std::vector<RoutedPage> m_pages; // the one on top is last
-    QSet<QString> m_openNames; // as they were told last
-    QSet<int> m_changed; // the keys of pages with changes
-    std::function<void()> m_afterQuestion;
     int m_lastKey = 0;
-    int m_openedAgain = 0; // 0: none
+    NavigationGuard m_guard;
+    OpenPages m_open;
     bool m_isShowPending = false;
     QTimer m_leaving; // runs while what was seen fades out
 
-    RouterState m_state;
+    PageFrames m_frames;
+    QSet<QString> m_openNames; // as they were told last
     RoutedPagesModel m_rootPages;
     RoutedPagesModel m_signedInPages;
     RoutedPagesModel m_navigationBarPages;

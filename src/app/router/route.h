@@ -19,6 +19,7 @@ enum class Presentation : std::uint8_t {
     fadingPage, // the same, growing and fading in
     dialog, // over the current page, whatever that is
     unaskedDialog, // the same, but it leaves the keyboard where it is
+    lastingDialog, // a dialog that only its buttons close; pages open below it
     sheet, // a dialog at the bottom of the window
 };
 
@@ -49,6 +50,7 @@ struct Route {
     PhoneView onPhones = {}; // without a view they show the same
     QString fallback = {}; // shown when the view misses a property, if not the common one
     bool refusesLinks = false; // it acts at once, or belongs to another moment
+    bool opensOverForms = false; // a call: whoever is there waits for no answer
 
     bool isDialog() const { return presentation >= Presentation::dialog; }
 

@@ -67,7 +67,7 @@ static std::vector<Route> organizationRoutes()
             u"/scheme-editor/remove-user-from-organization-dialog"_s, root, dialog,
             u"Organization/RemoveUserDialog"_s},
         {u"paymentStatusObserverDialog"_s, u"/scheme-editor/paymentStatusObserverDialog"_s, root,
-            dialog, u"Packages/PaymentStatusDialog"_s},
+            lastingDialog, u"Packages/PaymentStatusDialog"_s},
     };
 }
 
@@ -144,7 +144,8 @@ static std::vector<Route> conversationRoutes()
             .view = u"Calls/MeetingPage"_s,
             .inputs = interlocutorInput,
             .onPhones = {u"Calls/PhoneMeetingPage"_s},
-            .refusesLinks = true},
+            .refusesLinks = true,
+            .opensOverForms = true},
         {u"addConferenceContactDialog"_s,
             u"/conversations/chat/:id/:type/add-conference-contact-dialog"_s, root, dialog,
             u"Contacts/AddConferenceContactDialog"_s, interlocutorInput,

@@ -12,53 +12,45 @@ struct RoutedPage {
     Q_PROPERTY(QUrl view MEMBER view)
     Q_PROPERTY(QVariantMap inputs MEMBER inputs)
     Q_PROPERTY(QUrl fallback MEMBER fallback)
+    Q_PROPERTY(bool hasChanges MEMBER hasChanges)
     Q_PROPERTY(bool isFading READ isFading)
     Q_PROPERTY(bool isAsked READ isAsked)
     Q_PROPERTY(bool isSheet READ isSheet)
+    Q_PROPERTY(bool closesByButtonOnly READ closesByButtonOnly)
     Q_PROPERTY(bool isShown MEMBER isShown)
 
 public:
-    bool isDialog() const { return presentation >= Presentation::dialog; }
-    bool isAsked() const { return presentation != Presentation::unaskedDialog; }
-    bool isSheet() const { return presentation == Presentation::sheet; }
-    bool isFading() const { return presentation == Presentation::fadingPage; }
+    bool isDialog() const { return route->isDialog(); }
+    bool isAsked() const { return route->presentation != Presentation::unaskedDialog; }
+    bool isSheet() const { return route->presentation == Presentation::sheet; }
+    bool isFading() const { return route->presentation == Presentation::fadingPage; }
+    bool closesByButtonOnly() const { return route->presentation == Presentation::lastingDialog; }
 
-    int key = 0;
-    QString name = {}; // of its route
+    // Whether it would show the same.
+    bool isSame(const RoutedPage& other) const
+    {
+        return path == other.path && inputs == other.inputs;
+    }
+
+    const Route* route = &noRoute;
     QString path = {};
     QUrl view = {};
     QVariantMap inputs = {}; // values of the view's properties
     QUrl fallback = {}; // for a view that misses some of them
-    Navigator navigator = Navigator::root;
-    Presentation presentation = Presentation::page;
-    bool isShown = false; // false while another page covers it
+    int key = 0;
+    bool hasChanges = false; // that aren't saved
+    bool isShown = false; // false while a page covers it
 
     bool operator==(const RoutedPage&) const = default;
+
+private:
+    static const Route noRoute; // of a location that names no page
 };
 
 using RoutedPagesModel = KeyedListModel<RoutedPage, &RoutedPage::key>;
 
-// Which frames stand around the pages, and which of them are seen.
-struct RouterState {
-    Q_GADGET
-    Q_PROPERTY(QString path MEMBER path)
-    Q_PROPERTY(QString pagePath MEMBER pagePath)
-    Q_PROPERTY(bool isFirstPage MEMBER isFirstPage)
-    Q_PROPERTY(bool isLeaving MEMBER isLeaving)
-    Q_PROPERTY(bool hasSignedInArea MEMBER hasSignedInArea)
-    Q_PROPERTY(bool showsSignedInArea MEMBER showsSignedInArea)
-    Q_PROPERTY(bool hasHome MEMBER hasHome)
-    Q_PROPERTY(bool showsHome MEMBER showsHome)
+// What opens at the end of a route. `attached` are values for properties of its view.
+RoutedPage pageAt(const RouteMatch& match, const QVariantMap& attached = {});
 
-public:
-    QString path; // of the page or dialog on top
-    QString pagePath; // of the page on top
-    bool isFirstPage = false; // until then there was the logo
-    bool isLeaving = false; // what was seen fades out
-    bool hasSignedInArea = false; // what follows the session lives there, whatever is shown
-    bool showsSignedInArea = false;
-    bool hasHome = false;
-    bool showsHome = false;
-
-    bool operator==(const RouterState&) const = default;
-};
+// What stands for a location that names no page.
+RoutedPage missingPage(const QString& path);

@@ -14,10 +14,8 @@ bool isPublicPage(const QString& path)
 std::optional<QString> signInRedirect(
     const QString& path, QVAuthState state, bool isAutoSignInEnabled)
 {
-    static const QStringList questions{
-        u"/app-exit-confirmation-dialog"_s, u"/unsaved-changes-dialog"_s};
-    if (questions.contains(path))
-        return std::nullopt; // they belong to the page below
+    if (path == u"/app-exit-confirmation-dialog")
+        return std::nullopt; // it belongs to the page below
     switch (state) {
     case QVAuthState::initial:
     case QVAuthState::unknown:

@@ -54,3 +54,11 @@ bool Application::notify(QObject* receiver, QEvent* event)
         endWithoutViews();
     return isHandled;
 }
+
+// Whoever quits has asked the user, or is the desktop whose session ends: the window isn't asked to
+// close, for it could refuse.
+bool Application::event(QEvent* event)
+{
+    return event->type() == QEvent::Quit ? QCoreApplication::event(event)
+                                         : QGuiApplication::event(event);
+}

@@ -17,6 +17,9 @@ public:
     // without destroying them, for that would abort it.
     static void guardViews(QQmlEngine* engine) { guardedViews = engine; }
 
+protected:
+    bool event(QEvent* event) override;
+
 private:
     static inline QPointer<QQmlEngine> guardedViews;
 };

@@ -21,6 +21,22 @@ Item {
     Window.onActiveFocusItemChanged: {
         if (Window.activeFocusItem === Window.contentItem)
             pages.forceActiveFocus(Qt.PopupFocusReason);
+        Qt.callLater(keepKeyboard);
+    }
+
+    // What lies below a dialog that was asked for gets the keyboard once that is closed.
+    function keepKeyboard() {
+        if (pages.activeFocus)
+            dialogs.topAsked()?.forceActiveFocus(Qt.PopupFocusReason);
+    }
+
+    // Without an icon in a tray, nothing could bring the window back: the program ends with it.
+    Connections {
+        target: root.Window.window
+
+        function onClosing(close) {
+            close.accepted = (tray.item as TraySetup)?.keepsProgram() || AppRouter.quit();
+        }
     }
 
     DeepLinkListener {}
@@ -78,9 +94,7 @@ Item {
         }
 
         function onChangesTold(view, hasChanges) {
-            const place = placeOf(view);
-            if (place)
-                place.hasChanges = hasChanges;
+            AppRouter.setChanged(placeOf(view)?.page.key ?? -1, hasChanges);
         }
     }
 
@@ -115,6 +129,8 @@ Item {
             }
 
             RoutedDialogs {
+                id: dialogs
+
                 anchors.fill: parent
             }
         }
@@ -140,6 +156,8 @@ Item {
     }
 
     Loader {
+        id: tray
+
         active: !AppTheme.isMobilePlatform
         sourceComponent: TraySetup {}
     }

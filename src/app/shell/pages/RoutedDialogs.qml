@@ -9,11 +9,23 @@ import Orvo.Shell
 import Orvo.Ui
 
 // The open dialogs, each over the page and the dialogs below it. Escape and a press beside one
-// close it, but for a form with changes: there a press does nothing.
+// close it, but for a form with changes: there a press does nothing. While a page covers one, that
+// is hidden, not closed.
 Item {
     id: root
 
+    function topAsked(): DialogPopup {
+        for (let i = dialogs.count - 1; i >= 0; --i) {
+            const dialog = dialogs.objectAt(i) as DialogPopup;
+            if (dialog.isAsked && dialog.visible)
+                return dialog;
+        }
+        return null;
+    }
+
     Instantiator {
+        id: dialogs
+
         model: AppRouter.dialogs
 
         DialogPopup {
@@ -21,15 +33,13 @@ Item {
 
             required property var item
 
-            readonly property RoutedView view: contentItem as RoutedView
-
             parent: root
             isAsked: item.isAsked
             isSheet: item.isSheet
-            visible: true
+            visible: item.isShown
             enabled: root.enabled
-            closePolicy: enabled && !view.hasChanges && !view.closesByButtonOnly ? T.Popup.CloseOnPressOutside : T.Popup.NoAutoClose
-            escapeAction: () => view.closesByButtonOnly || AppRouter.leave(item.key)
+            closePolicy: enabled && !item.hasChanges && !item.closesByButtonOnly ? T.Popup.CloseOnPressOutside : T.Popup.NoAutoClose
+            escapeAction: () => item.closesByButtonOnly || AppRouter.leave(item.key)
             onEnabledChanged: {
                 if (enabled && isAsked)
                     forceActiveFocus();
@@ -38,7 +48,10 @@ Item {
                 if (isAsked && !AppTheme.isMobilePlatform)
                     FirstControl.takeKeyboard(contentItem.parent);
             }
-            onClosed: AppRouter.close(item.key)
+            onClosed: {
+                if (item.isShown)
+                    AppRouter.close(item.key);
+            }
 
             contentItem: RoutedView {
                 page: dialog.item

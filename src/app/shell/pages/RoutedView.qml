@@ -9,11 +9,7 @@ Loader {
 
     required property var page
 
-    property bool hasChanges: false // as its form has told
-    readonly property bool closesByButtonOnly: item?.["closesByButtonOnly"] ?? false
-
     focus: true
-    onHasChangesChanged: AppRouter.setChanged(page.key, hasChanges)
     Component.onCompleted: {
         setSource(page.view, page.inputs);
         if (status === Loader.Error)

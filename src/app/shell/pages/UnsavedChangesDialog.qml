@@ -11,10 +11,7 @@ AppDialog {
 
     SecondaryButton {
         text: qsTr("Drop changes")
-        action: () => {
-            AppNavigator.closeRequested(root);
-            AppRouter.dropChanges();
-        }
+        action: () => AppRouter.dropChanges()
     }
 
     PrimaryButton {

@@ -2,6 +2,7 @@ import QtQuick
 import QtQuick.Window
 import Qt.labs.platform as Platform
 
+import Orvo.Router
 import Orvo.Shell
 import Orvo.Ui
 
@@ -12,16 +13,13 @@ Item {
 
     required property TrayCubit cubit
 
-    Component.onDestruction: cubit.keepRunningWithoutWindow(false)
-
-    Connections {
-        target: root.Window.window
-
-        // A tray can be there without a place for icons.
-        function onClosing() {
-            root.cubit.keepRunningWithoutWindow(icon.available);
-        }
+    // Whether it can bring the closed window back. A tray can be there without a place for icons.
+    function keepsProgram(): bool {
+        cubit.keepRunningWithoutWindow(icon.available);
+        return icon.available;
     }
+
+    Component.onDestruction: cubit.keepRunningWithoutWindow(false)
 
     Platform.SystemTrayIcon {
         id: icon
@@ -45,7 +43,10 @@ Item {
             }
             Platform.MenuItem {
                 text: qsTr("Quit Orvo")
-                onTriggered: Qt.quit()
+                onTriggered: {
+                    if (!AppRouter.quit())
+                        root.cubit.showWindow(); // the user is asked there
+                }
             }
         }
     }

@@ -9,6 +9,10 @@ Loader {
     property TrayCubit cubit: TrayCubit {}
     readonly property bool hasTray: cubit.state
 
+    function keepsProgram(): bool {
+        return item?.keepsProgram() ?? false; // qmllint disable
+    }
+
     onHasTrayChanged: setSource(hasTray ? "TrayIcon.qml" : "", {
         cubit: root.cubit
     })

@@ -9,7 +9,6 @@ TitledDialog {
     id: root
 
     property PaymentStatusDialogCubit cubit: PaymentStatusDialogCubit {}
-    readonly property bool closesByButtonOnly: true
     readonly property bool isProcessing: cubit.state === DialogActionStatus.Processing
 
     implicitWidth: 550
