@@ -23,6 +23,7 @@
 #include "view_under_test.h"
 
 #include <QAccessible>
+#include <QClipboard>
 #include <QQmlApplicationEngine>
 #include <QQuickWindow>
 #include <QSignalSpy>
@@ -473,6 +474,41 @@ private Q_SLOTS:
         waitUntilStill(*m_window);
         type(u"\r"_s);
         QTRY_COMPARE(router().state().path, u"/conversations/add-contact-dialog"_s);
+    }
+
+    void lettersGoToTheOpenChat()
+    {
+        signIn();
+        const QQuickItem* editor = openChat(u"11111"_s);
+        type(u"a"_s);
+        const auto leave = [&] {
+            QTest::mouseClick(m_window, Qt::LeftButton, {}, {m_window->width() - 40, 150});
+            QVERIFY(!editor->hasActiveFocus());
+        };
+        leave();
+        type(u" "_s);
+        leave();
+        QGuiApplication::clipboard()->setText(u"b"_s);
+        QTest::keyClick(m_window, Qt::Key_V, Qt::ControlModifier);
+        leave();
+        type(u"\r"_s); // sends nothing
+        QCOMPARE(m_window->activeFocusItem(), editor);
+        QCOMPARE(editor->property("text").toString(), u"a b"_s);
+    }
+
+    void aMenuClosesWhenAChatOpens()
+    {
+        signIn();
+        QTRY_VERIFY(m_window->findChild<QQuickItem*>(u"userMenu"_s));
+        auto* menu = m_window->findChild<QQuickItem*>(u"userMenu"_s);
+        for (int i = 0; i < 2; ++i) {
+            menu->forceActiveFocus(Qt::TabFocusReason);
+            QTest::keyClick(m_window, Qt::Key_Return);
+            QVERIFY(menu->property("isOpen").toBool());
+            router().openLink(u"/conversations/chat/5/1"_s); // as a toast does
+            QTRY_VERIFY(!menu->property("isOpen").toBool());
+            QTRY_VERIFY(isWriting());
+        }
     }
 
     void aDoubleClickOpensAMenuAndChoosesNothing()

@@ -29,6 +29,7 @@ FocusScope {
                 spacing: 0
 
                 ContactsPanel {
+                    onKeyboardFreed: pages.forceActiveFocus(Qt.OtherFocusReason)
                     Layout.fillWidth: true
                     Layout.fillHeight: true
                 }
@@ -45,6 +46,8 @@ FocusScope {
             Layout.fillHeight: true
 
             RoutedPages {
+                id: pages
+
                 focus: true
                 pages: AppRouter.homePages
             }

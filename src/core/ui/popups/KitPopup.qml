@@ -17,5 +17,10 @@ T.Popup {
         return true;
     }
 
+    // Who goes on elsewhere has left a menu, also without a press beside it.
+    onActiveFocusChanged: {
+        if (!activeFocus && !modal)
+            close();
+    }
     onAboutToShow: contentItem.parent.Accessible.ignored = true
 }

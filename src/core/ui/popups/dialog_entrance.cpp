@@ -53,6 +53,22 @@ bool DialogEntrance::isAboveKeyboard() const
     return !other || all.indexOf(other) < all.indexOf(dialog);
 }
 
+// Tab leads into the dialog. So does what would press a button below it, but for who is writing.
+static bool isEntering(int key, const QQuickItem* keyboard)
+{
+    switch (key) {
+    case Qt::Key_Tab:
+    case Qt::Key_Backtab:
+        return true;
+    case Qt::Key_Space:
+    case Qt::Key_Return:
+    case Qt::Key_Enter:
+        return !keyboard || !keyboard->flags().testFlag(QQuickItem::ItemAcceptsInputMethod);
+    default:
+        return false;
+    }
+}
+
 bool DialogEntrance::isPopupAt(QPointF place) const
 {
     const QList<QQuickItem*> all = parentItem()->parentItem()->childItems();
@@ -76,9 +92,9 @@ bool DialogEntrance::eventFilter(QObject* watched, QEvent* event)
         Q_EMIT escapePressed();
         return true;
     }
-    const bool isForward = key == Qt::Key_Tab;
-    if ((!isForward && key != Qt::Key_Backtab) || !isFromBelow)
+    if (!isFromBelow || !isEntering(key, m_window->activeFocusItem()))
         return false;
+    const bool isForward = key != Qt::Key_Backtab;
     parentItem()->nextItemInFocusChain(isForward)->forceActiveFocus(
         isForward ? Qt::TabFocusReason : Qt::BacktabFocusReason);
     return true;

@@ -4,9 +4,9 @@
 #include <QQuickItem>
 
 // The ground of a dialog, which may have left the keyboard to who is writing below it. Then a press
-// on it takes the keyboard, and so does Tab. Escape is for the dialog on top, wherever the keyboard
-// is, and the wheel for what lies under the pointer: Qt 6.4 keeps it from all that has opened above
-// a dialog.
+// on it takes the keyboard, and so does Tab, or Enter where nobody is writing. Escape is for the
+// dialog on top, wherever the keyboard is, and the wheel for what lies under the pointer: Qt 6.4
+// keeps it from all that has opened above a dialog.
 class DialogEntrance : public QQuickItem {
     Q_OBJECT
     QML_ELEMENT

@@ -24,6 +24,7 @@ RowLayout {
         text: qsTr("Device settings")
         icon: IconAssets.more
         action: () => settings.visible ? settings.close() : settings.open()
+        focusPolicy: settings.visible ? Qt.TabFocus : Qt.StrongFocus // or a press would close it first
 
         KitPopup {
             id: settings

@@ -17,8 +17,16 @@ FocusScope {
         })
     }
 
+    readonly property bool isChoosing: cubit.state.isChoosing
+
+    signal keyboardFreed // nothing here needs it any more
+
+    onIsChoosingChanged: {
+        if (!isChoosing && activeFocus && !(Window.activeFocusItem instanceof TextInput))
+            keyboardFreed();
+    }
     Keys.onEscapePressed: event => {
-        event.accepted = cubit.state.isChoosing && !cubit.state.isCreating;
+        event.accepted = isChoosing && !cubit.state.isCreating;
         if (event.accepted)
             cubit.toggleGroupChatSelection();
     }
