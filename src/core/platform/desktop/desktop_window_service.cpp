@@ -1,7 +1,13 @@
 #include "core/platform/desktop/desktop_window_service.h"
 
+#include "core/platform/mobile_platform.h"
+
 #include <QEvent>
 #include <QGuiApplication>
+#include <QRasterWindow>
+#include <QTimer>
+
+using namespace std::chrono_literals;
 
 namespace {
 
@@ -26,6 +32,42 @@ private:
     ValuePublisher<bool> m_isExposed;
 };
 
+// Some Wayland desktops leave a window behind the others, but not one that is new, and who has the
+// keyboard may pass it on. So this one comes, too small to be seen, and calls the window, which
+// stays in its place.
+class Herald : public QRasterWindow {
+public:
+    explicit Herald(QWindow* window)
+        : m_window(window)
+    {
+        QSurfaceFormat transparent;
+        transparent.setAlphaBufferSize(8);
+        setFormat(transparent);
+        setFlags(Qt::FramelessWindowHint);
+        setTitle(window->title());
+        resize(1, 1);
+        connect(this, &QWindow::activeChanged, window, [this] {
+            if (isActive())
+                m_window->requestActivate();
+        });
+        QTimer::singleShot(300ms, window, [this] { leave(); });
+        show();
+    }
+
+private:
+    // Where it wasn't heard, the window itself becomes a new one, wherever the desktop puts that.
+    void leave()
+    {
+        if (!m_window->isActive()) {
+            m_window->setVisible(false);
+            m_window->setVisible(true);
+        }
+        deleteLater();
+    }
+
+    QWindow* m_window;
+};
+
 } // namespace
 
 // With it the desktop lets the program come to the front.
@@ -46,9 +88,12 @@ void DesktopWindowService::showWindow()
         return;
     if (m_window->windowStates() & Qt::WindowMinimized)
         m_window->setWindowStates(m_window->windowStates() & ~Qt::WindowMinimized);
-    // Without a token, some desktops leave a window behind the others, but not one that is new.
     const bool staysBehind = !m_window->isActive() && qEnvironmentVariableIsEmpty(activationToken)
         && QGuiApplication::platformName().startsWith(u"wayland");
+    if (staysBehind && m_window->isVisible() && !isMobilePlatform()) {
+        new Herald(m_window);
+        return;
+    }
     if (staysBehind)
         m_window->setVisible(false);
     m_window->setVisible(true); // show() would make a maximised one small
