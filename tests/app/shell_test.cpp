@@ -424,21 +424,23 @@ private Q_SLOTS:
         signIn();
         QVERIFY(openChat(u"22222"_s));
         router().push(u"paymentStatusObserverDialog"_s);
-        const auto isOnCross = [this] {
+        const auto isInDialog = [this] {
             const QQuickItem* item = m_window->activeFocusItem();
-            return item && item->property("text") == u"Close"_s;
+            return item && item->property("text").toString().startsWith(u"Do not close"_s);
         };
         for (const QString& chat :
             {u"/conversations/chat/22222/1"_s, u"/conversations/chat/33333/1"_s}) {
-            QTRY_VERIFY(isOnCross());
+            QTRY_VERIFY(isInDialog());
             router().openLink(chat); // as a toast does
             QTRY_COMPARE(router().state().pagePath, chat);
             QTest::keyClick(m_window, Qt::Key_Escape);
             QTest::qWait(50);
             QCOMPARE(router().dialogs()->rowCount(), 1);
         }
-        QTRY_VERIFY(isOnCross());
-        type(u"x\r"_s);
+        QTRY_VERIFY(isInDialog());
+        type(u"x \r"_s);
+        QVERIFY(isInDialog());
+        type(u"\t\r"_s); // on its cross
         QTRY_COMPARE(router().dialogs()->rowCount(), 0);
         QTRY_VERIFY(isWriting());
         type(u"y"_s);
@@ -494,6 +496,24 @@ private Q_SLOTS:
         type(u"\r"_s); // sends nothing
         QCOMPARE(m_window->activeFocusItem(), editor);
         QCOMPARE(editor->property("text").toString(), u"a b"_s);
+    }
+
+    void enterPressesNothingBelowANotice()
+    {
+        signIn();
+        QTRY_VERIFY(m_window->findChild<QQuickItem*>(u"userMenu"_s));
+        auto* menu = m_window->findChild<QQuickItem*>(u"userMenu"_s);
+        waitUntilStill(*m_window);
+        menu->forceActiveFocus(Qt::TabFocusReason);
+        router().push(u"showMeetingErrorDialog"_s, {},
+            {{u"message"_s, u"Cannot open photo"_s}, {u"title"_s, u"Choose photo"_s}});
+        QTRY_COMPARE(router().dialogs()->rowCount(), 1);
+        QCOMPARE(m_window->activeFocusItem(), menu);
+        type(u"\r"_s);
+        QVERIFY(!menu->property("isOpen").toBool());
+        type(u"\r"_s);
+        QTRY_COMPARE(router().dialogs()->rowCount(), 0);
+        QTRY_COMPARE(m_window->activeFocusItem(), menu);
     }
 
     void aMenuClosesWhenAChatOpens()

@@ -7,8 +7,6 @@
 #include <QDBusVariant>
 #include <QGuiApplication>
 #include <QProcess>
-#include <QQmlEngine>
-#include <QSignalSpy>
 #include <QTest>
 #include <QThread>
 
@@ -133,6 +131,22 @@ private:
     QString m_icon; // the name on the bus of who shows it
 };
 
+// Notices that the program is told to end.
+class Ending : public QObject {
+    Q_OBJECT
+
+public:
+    Ending() { qApp->installEventFilter(this); }
+
+    bool eventFilter(QObject* /*receiver*/, QEvent* event) override
+    {
+        hasCome |= event->type() == QEvent::Quit;
+        return false;
+    }
+
+    bool hasCome = false;
+};
+
 // The program on a desktop with a tray. Display and bus are the test's own.
 class TrayTest : public QObject {
     Q_OBJECT
@@ -175,12 +189,23 @@ private Q_SLOTS:
             tray.choose(u"Show Orvo"_s); // where each click opens the menu
             QTRY_VERIFY(window.isVisible());
 
+            running.press(u"Create an account"_s);
+            running.typeInto(u"Organization name"_s, u"Ala"_s);
+            tray.choose(u"Close"_s);
+            QTRY_VERIFY(!window.isVisible());
+            const Ending ending;
+            tray.choose(u"Quit Orvo"_s);
+            QTRY_VERIFY(window.isVisible());
+            running.press(u"Go on editing"_s);
+
             running.press(u"Polski"_s);
             QTRY_COMPARE(tray.menu().keys(),
                 (QStringList{u"Pokaż Orvo"_s, u"Zakończ Orvo"_s, u"Zamknij"_s}));
-            const QSignalSpy ended(qmlEngine(&window), &QQmlEngine::quit);
             tray.choose(u"Zakończ Orvo"_s);
-            QTRY_COMPARE(ended.count(), 1);
+            QVERIFY(running.shows(u"Zmiany nie zostały zapisane."_s));
+            QVERIFY(!ending.hasCome);
+            running.press(u"Porzuć zmiany"_s);
+            QTRY_VERIFY(ending.hasCome);
         });
     }
 

@@ -14,8 +14,10 @@ TitledDialog {
     implicitWidth: 550
     title: qsTr("Processing Payment")
 
+    // It has the keyboard meanwhile: a blank that is meant for elsewhere must not close the dialog.
     AppText {
         visible: root.isProcessing
+        focus: root.isProcessing
         style: AppTheme.dialogTexts.bodyStyle
         text: qsTr("Do not close this window until the payment process is complete")
         wrapMode: Text.Wrap
@@ -32,7 +34,7 @@ TitledDialog {
     PrimaryButton {
         text: qsTr("Close")
         loading: root.isProcessing
-        focus: true
+        focus: !root.isProcessing
         action: () => AppNavigator.closeRequested(root)
         Layout.fillWidth: true
     }
