@@ -54,6 +54,18 @@ Item {
         }
     }
 
+    // The word there, unless it is marked already. Behind the text the marking stays as it was.
+    function markWordAt(place: point) {
+        const position = editor instanceof TextEdit ? editor.positionAt(place.x, place.y) : editor.positionAt(place.x);
+        const end = editor.positionToRectangle(editor.length);
+        const isBehind = position === editor.length && (place.x > end.x || place.y > end.y + end.height);
+        const isMarked = position >= editor.selectionStart && position <= editor.selectionEnd && editor.selectedText !== "";
+        if (isBehind || isMarked)
+            return;
+        editor.cursorPosition = position;
+        editor.selectWord();
+    }
+
     // Without its release, which would follow a link.
     function takeFinger() {
         editor.enabled = false;
@@ -62,7 +74,7 @@ Item {
         if (editor.readOnly)
             editor.selectAll();
         else
-            editor.selectWord();
+            markWordAt(finger.point.position);
         openMenu(Qt.point(finger.point.position.x, finger.point.position.y), false);
     }
 
