@@ -18,6 +18,10 @@ OnScreenKeyboard::OnScreenKeyboard()
     connect(qGuiApp, &QGuiApplication::focusWindowChanged, this, &OnScreenKeyboard::followWindow);
     followWindow(QGuiApplication::focusWindow());
 
+    m_lasting.setSingleShot(true);
+    m_lasting.setInterval(500ms);
+    connect(&m_lasting, &QTimer::timeout, this, &OnScreenKeyboard::rememberHeight);
+
     // A press beside the field takes the cursor. What is pressed may not move away meanwhile.
     m_farewell.setSingleShot(true);
     m_farewell.setInterval(500ms);
@@ -46,14 +50,27 @@ bool OnScreenKeyboard::eventFilter(QObject* window, QEvent* event)
 {
     if (event->type() == QEvent::Resize && window == m_window) {
         const QSize size = static_cast<QResizeEvent*>(event)->size();
-        if (size.width() == m_size.width())
-            m_wholeHeight = std::max(m_wholeHeight, size.height());
-        else // a turned phone keeps its keyboard
-            m_wholeHeight = size.height() + int(m_isOpen);
+        if (size.width() != m_size.width()) // a turned phone keeps its keyboard
+            m_wholeHeight = fillsScreen() ? 0 : size.height() + int(m_isOpen);
         m_size = size;
+        m_lasting.start(); // a lock screen changes the height for a moment
         follow();
     }
     return false;
+}
+
+// With a photo, for which the window gets more room than it has otherwise.
+bool OnScreenKeyboard::fillsScreen() const
+{
+    return m_window->windowStates().testFlag(Qt::WindowFullScreen);
+}
+
+void OnScreenKeyboard::rememberHeight()
+{
+    if (!m_window || fillsScreen())
+        return;
+    m_wholeHeight = std::max(m_wholeHeight, m_size.height());
+    follow();
 }
 
 bool OnScreenKeyboard::hasFieldTheCursor() const

@@ -12,6 +12,7 @@ FocusScope {
     property var pasteFiles: () => false
     property bool sendsByEnter: true
     readonly property TextEdit editor: sight.editor
+    readonly property alias isInUse: sight.isInUse
     readonly property insets padding: AppTheme.textField.contentPadding
     readonly property real lowestHeight: padding.top + padding.bottom + sight.style.lineHeight
 

@@ -143,6 +143,39 @@ private Q_SLOTS:
         QVERIFY(isOpen());
         window->resize(640, 360);
         QTRY_VERIFY(!isOpen());
+
+        // A photo on the whole screen has more room than anything else.
+        window->setWindowStates(Qt::WindowFullScreen);
+        window->resize(640, 400);
+        QTest::qWait(600);
+        window->setWindowStates(Qt::WindowNoState);
+        window->resize(640, 360);
+        QTRY_COMPARE(window->height(), 360);
+        QVERIFY(!isOpen());
+    }
+
+    void aFingerThatRestsMarksTheWordBelowIt()
+    {
+        pull({180, 430}, {});
+        QTRY_VERIFY(isWriting());
+        QQuickItem* editor = m_view->root()->window()->activeFocusItem();
+        editor->setProperty("text", u"Meet me at noon"_s);
+        editor->setProperty("cursorPosition", 15);
+        QRectF letter;
+        QMetaObject::invokeMethod(
+            editor, "positionToRectangle", Q_RETURN_ARG(QRectF, letter), Q_ARG(int, 6));
+        const auto rest = [&](QPointF place) {
+            const QPoint finger = editor->mapToScene(place).toPoint();
+            QTest::touchEvent(m_view->root()->window(), m_screen.get()).press(0, finger);
+            QTRY_VERIFY(m_view->findInPopup(u"Paste"_s));
+            QTest::touchEvent(m_view->root()->window(), m_screen.get()).release(0, finger);
+            pull({180, 20}, {});
+            QTRY_VERIFY(!m_view->isPopupOpen());
+        };
+        rest(letter.center());
+        QCOMPARE(editor->property("selectedText"), u"me"_s);
+        rest({editor->width() - 5, letter.center().y()}); // behind the text
+        QCOMPARE(editor->property("selectedText"), u"me"_s);
     }
 
     void nothingLooksPointedAtAfterATap()

@@ -10,7 +10,7 @@ import Orvo.Ui
 MessageComposer {
     id: root
 
-    readonly property bool isWriting: OnScreenKeyboard.isOpen || (field.editor.activeFocus && field.editor.length > 0)
+    readonly property bool isWriting: OnScreenKeyboard.isOpen || (field.isInUse && field.editor.length > 0)
     readonly property real buttonMargin: 12 + (field.lowestHeight - 48) / 2 // beside the last line
 
     implicitHeight: field.implicitHeight + 8 + 12
