@@ -39,7 +39,7 @@ void NetworkPicture::updatePolish()
         return;
     const qreal ratio = window()->effectiveDevicePixelRatio();
     const PictureForm form{
-        .size = (size() * ratio).toSize(),
+        .size = (size() * ratio * m_magnification).toSize(),
         .cornerRadius = m_cornerRadius * ratio,
         .isCropped = m_isCropped,
         .isRoundBelow = m_isRoundBelow,

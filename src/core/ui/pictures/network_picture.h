@@ -13,6 +13,7 @@ class NetworkPicture : public PictureItem {
     Q_PROPERTY(bool isAvatar MEMBER m_isAvatar NOTIFY sourceChanged)
     Q_PROPERTY(int version MEMBER m_version NOTIFY sourceChanged)
     Q_PROPERTY(qreal cornerRadius MEMBER m_cornerRadius NOTIFY sourceChanged)
+    Q_PROPERTY(qreal magnification MEMBER m_magnification NOTIFY sourceChanged)
     Q_PROPERTY(bool isCropped MEMBER m_isCropped NOTIFY sourceChanged)
     Q_PROPERTY(bool isRoundBelow MEMBER m_isRoundBelow NOTIFY sourceChanged)
     Q_PROPERTY(Status status READ status NOTIFY statusChanged)
@@ -54,6 +55,7 @@ private:
     bool m_isAvatar = false;
     int m_version = 0;
     qreal m_cornerRadius = 0;
+    qreal m_magnification = 1; // how much larger than the item it is looked at
     bool m_isCropped = true;
     bool m_isRoundBelow = true;
     Status m_status = Loading;

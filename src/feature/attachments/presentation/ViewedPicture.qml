@@ -9,6 +9,7 @@ Item {
 
     required property peek peek
     property real margin: 0
+    property real magnification: 1
 
     objectName: "viewedPicture"
 
@@ -41,6 +42,7 @@ Item {
         anchors.fill: parent
         anchors.margins: root.margin
         address: root.peek.previewUrl
+        magnification: root.magnification
         isCropped: false
         Accessible.role: Accessible.Graphic
         Accessible.name: root.peek.fileName

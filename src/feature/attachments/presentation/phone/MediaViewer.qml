@@ -80,7 +80,11 @@ FocusScope {
                     maximumScale: 4
                     minimumRotation: 0
                     maximumRotation: 0
-                    onActiveChanged: picture.keepEdges()
+                    onActiveChanged: {
+                        picture.keepEdges();
+                        if (!active)
+                            picture.magnification = picture.scale; // the fingers rest
+                    }
                 }
 
                 DragHandler {
