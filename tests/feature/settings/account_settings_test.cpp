@@ -117,6 +117,22 @@ private Q_SLOTS:
         QCOMPARE(m_settings->state.value(), (AccountSettingsState{.hasFailed = true}));
     }
 
+    // As when another view couldn't load them.
+    void aChangeReadsFirstWhatIsUnknown()
+    {
+        AccountSettings& settings = opened();
+        m_http->reply.reset();
+        resultOf(settings.load());
+        resultOf(settings.change(&UserSettings::privacy, false));
+        QCOMPARE(settings.state.value(), (AccountSettingsState{.hasFailed = true}));
+        m_http->requests.clear();
+        m_http->reply = slotOf("ON", "OFF", "OFF");
+        resultOf(settings.change(&UserSettings::readStatus, true));
+        QCOMPARE(m_http->requests.size(), 2u);
+        QCOMPARE(lastBody()[u"im_privacy"_s], u"ON"_s);
+        QCOMPARE(lastBody()[u"im_read_status"_s], u"ON"_s);
+    }
+
 private:
     AccountSettings& opened()
     {

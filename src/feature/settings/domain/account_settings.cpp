@@ -53,10 +53,11 @@ Task<> AccountSettings::loadAgain()
 
 Task<> AccountSettings::change(bool UserSettings::* setting, bool isOn)
 {
-    if (state.value().isBusy || !state.value().settings)
+    if (state.value().isBusy)
         co_return;
     m_state.set({.settings = state.value().settings, .isBusy = true});
-    if (!m_isOutdated || co_await read()) {
+    const bool isKnown = state.value().settings && !m_isOutdated;
+    if (isKnown || co_await read()) {
         UserSettings changed = *state.value().settings;
         changed.*setting = isOn;
         const auto saved = co_await settled(
@@ -65,5 +66,6 @@ Task<> AccountSettings::change(bool UserSettings::* setting, bool isOn)
         if (saved)
             m_state.set({.settings = *saved, .isBusy = true});
     }
-    m_state.set({.settings = state.value().settings});
+    const auto& settings = state.value().settings;
+    m_state.set({.settings = settings, .hasFailed = !settings});
 }

@@ -46,7 +46,7 @@ public:
     // After a failure.
     Task<> loadAgain();
 
-    // Does nothing while they aren't loaded, or busy. After a failure all is as it was.
+    // Does nothing while they are busy. After a failure all is as it was.
     Task<> change(bool UserSettings::* setting, bool isOn);
 
 private:

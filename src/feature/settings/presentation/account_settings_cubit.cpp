@@ -7,8 +7,11 @@ AccountSettingsCubit::AccountSettingsCubit(QObject* parent)
     , m_settings(services().resolve<AccountSettings>())
 {
     std::ignore = m_settings->load();
-    m_changes = m_settings->state.subscribe(
-        [this](const AccountSettingsState& account) { emit({account}); });
+    m_changes = m_settings->state.subscribe([this](const AccountSettingsState& account) {
+        // What stands here stays while another view loads them anew.
+        if (account.settings || !state().account.settings)
+            emit({account});
+    });
 }
 
 void AccountSettingsCubit::loadAccountSettingsPage() const
