@@ -30,17 +30,21 @@ ColumnLayout {
     Repeater {
         model: 2
 
-        RowLayout {
+        // No layout: after a turn of the phone it would leave the button where it was.
+        Item {
             id: row
 
             required property int index
             readonly property string text: index === 0 ? root.allText : root.selectedText
 
-            spacing: 0
+            implicitWidth: radio.width + label.implicitWidth
+            implicitHeight: Math.max(radio.height, label.height)
+            Layout.fillWidth: true
 
             AppRadio {
                 id: radio
 
+                anchors.verticalCenter: parent.verticalCenter
                 value: row.index === 1
                 groupValue: root.value
                 action: value => root.optionChosen(value)
@@ -49,12 +53,16 @@ ColumnLayout {
             }
 
             AppText {
+                id: label
+
+                anchors.left: radio.right
+                anchors.right: parent.right
+                anchors.verticalCenter: parent.verticalCenter
                 leftPadding: 16 // so that a tap beside the letters counts
                 text: row.text
                 style: AppTextStyles.regular14
                 wrapMode: Text.Wrap
                 Accessible.ignored: true
-                Layout.fillWidth: true
 
                 TapHandler {
                     margin: 8

@@ -18,6 +18,7 @@ ScrolledPage {
 
         picture: root.picture
         isLogo: root.isLogo
+        highestPicture: Math.max(120, root.height - 190) // so that the buttons stay in reach
         Layout.fillWidth: true
     }
 }
