@@ -19,7 +19,7 @@ ColumnLayout {
 
     PageLoader {
         visible: !root.progress.hasFailed
-        Layout.alignment: Qt.AlignHCenter
+        Layout.fillWidth: true
     }
 
     ErrorView {

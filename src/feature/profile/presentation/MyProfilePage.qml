@@ -9,6 +9,7 @@ FocusScope {
     id: root
 
     property MyProfileCubit cubit: MyProfileCubit {}
+    readonly property bool isLoading: !cubit.state.progress.isLoaded && !cubit.state.progress.hasFailed
 
     ColumnLayout {
         anchors.fill: parent
@@ -43,6 +44,12 @@ FocusScope {
                 content: MyProfileSections {
                     profile: root.cubit.state
                 }
+            }
+
+            PageLoader {
+                anchors.centerIn: parent
+                visible: root.isLoading
+                patience: 500
             }
         }
     }

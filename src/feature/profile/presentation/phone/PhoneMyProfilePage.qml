@@ -13,11 +13,20 @@ ScrolledPage {
 
     title: qsTr("Your profile")
 
-    actions: TapTargetIconButton {
-        visible: !root.profile.progress.hasFailed
-        icon: IconAssets.edit
-        text: qsTr("Edit profile")
-        action: () => AppNavigator.pushRequested("editProfile", undefined)
+    actions: RowLayout {
+        spacing: 0
+
+        PageLoader {
+            visible: !root.profile.progress.isLoaded && !root.profile.progress.hasFailed
+            patience: 500
+        }
+
+        TapTargetIconButton {
+            visible: !root.profile.progress.hasFailed
+            icon: IconAssets.edit
+            text: qsTr("Edit profile")
+            action: () => AppNavigator.pushRequested("editProfile", undefined)
+        }
     }
 
     LoadingView {
