@@ -179,7 +179,7 @@ private:
         m_ended.publish(true);
     }
 
-    // To mute the microphone when the library has sent it anew would be too late.
+    // The library would send a muted microphone anew as one that is on.
     void lose()
     {
         if (std::exchange(m_isAway, true))

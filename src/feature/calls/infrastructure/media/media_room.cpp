@@ -139,7 +139,7 @@ void MediaRoom::takePublication(const TrackPublished& answer)
     Q_EMIT changed();
 }
 
-// The library sends aloud what was muted before.
+// The others aren't told that it was muted before.
 void MediaRoom::takeSent(
     std::pair<const TrackSource, Publication>& published, const MediaTrack& track)
 {

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 static constexpr int framesBetweenLooks = 300;
-static constexpr size_t reserve = 2; // for frames that come late
+static constexpr size_t reserve = 1; // for one that comes late
 static constexpr size_t longest = 20; // when nobody plays them
 
 void VoiceQueue::add(const SoundFrame& frame)
