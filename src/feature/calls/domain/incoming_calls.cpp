@@ -50,7 +50,7 @@ void IncomingCalls::announce(const KnownMeeting& meeting)
 std::optional<KnownMeeting> IncomingCalls::takeNext()
 {
     while (!m_waiting.isEmpty()) {
-        const KnownMeeting next = m_waiting.takeFirst();
+        KnownMeeting next = m_waiting.takeFirst();
         if (m_known->find(next.meetingId) && !isTalkingWith(next.interlocutor))
             return next;
     }
