@@ -8,19 +8,24 @@ import QtQuick
 Item {
     id: root
 
+    readonly property int most: 20 // while one comes after the other
+
     property string text
     property bool isForgetting: false
     readonly property string appeared: visible ? text : ""
 
     function say(words: string): void {
+        if (said.count === most)
+            said.remove(0);
         said.append({
             words: words
         });
         forgetting.restart();
     }
 
+    // What has closed meanwhile keeps its text, but is hidden.
     function sayAppeared(): void {
-        if (appeared !== "")
+        if (visible && appeared !== "")
             say(appeared);
     }
 
@@ -36,6 +41,7 @@ Item {
         if (!visible)
             forget();
     }
+    Component.onDestruction: forget()
 
     Repeater {
         model: ListModel {

@@ -7,6 +7,7 @@ InlineSnackbarArea {
 
     property int refreshes: 0
     property alias loading: errorView.loading
+    property bool hasFailed: false
 
     width: 400
     height: 400
@@ -26,6 +27,12 @@ InlineSnackbarArea {
             duration: 0
             body: AppText {
                 text: "Unfolded"
+            }
+        }
+        Loader {
+            active: root.hasFailed
+            sourceComponent: InlineErrorMessage {
+                text: "No room left"
             }
         }
         CopiedFeedback {

@@ -94,7 +94,42 @@ private Q_SLOTS:
         QTRY_COMPARE(heard.all().size(), 5);
     }
 
+    void aNoticeThatClosesSaysNothingMore()
+    {
+        const HeardWords heard;
+        m_view->root()->setProperty("hasFailed", true);
+        m_view->root()->setProperty("hasFailed", false);
+        m_view->rest();
+        m_view->root()->setProperty("hasFailed", true);
+        QTRY_COMPARE(heard.all(), QStringList{u"No room left"_s});
+        m_view->root()->setProperty("hasFailed", false);
+        QTRY_VERIFY(!m_view->find(u"No room left"_s));
+        m_view->rest();
+        QCOMPARE(heard.all(), QStringList{u"No room left"_s});
+    }
+
+    void screenReadersFindTheNewestNotices()
+    {
+        const HeardWords heard;
+        QStringList all;
+        for (int i = 0; i < 50; ++i) {
+            all.append(QString::number(i));
+            notices().showInfo(all.constLast());
+        }
+        QTRY_COMPARE(heard.all(), all);
+        QCOMPARE(saidNotices(*m_view->root()), all.last(20));
+    }
+
 private:
+    static QStringList saidNotices(const QQuickItem& view)
+    {
+        QStringList said;
+        for (const QQuickItem* child : view.childItems()) {
+            const QVariant words = child->property("words");
+            said += words.isValid() ? QStringList{words.toString()} : saidNotices(*child);
+        }
+        return said;
+    }
     SnackbarController& notices() const
     {
         return *m_view->root()->property("controller").value<SnackbarController*>();
