@@ -31,13 +31,13 @@ TextEdit {
         id: extras
     }
 
-    // Qt shows no cursor in texts that can't be changed.
+    // Qt shows no cursor in texts that can't be changed. Where a finger scrolls, it leaves none.
     Rectangle {
         x: root.cursorRectangle.x
         y: root.cursorRectangle.y
         width: 1
         height: root.cursorRectangle.height
-        visible: root.activeFocus
+        visible: root.activeFocus && root.selectByMouse
         color: root.color
     }
 }
