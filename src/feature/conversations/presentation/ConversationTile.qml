@@ -45,7 +45,7 @@ HoverableItem {
                 id: title
 
                 text: root.item.title
-                wrapMode: Text.Wrap
+                wrapMode: AppTheme.isMobilePlatform ? Text.NoWrap : Text.Wrap // a phone's preview needs two lines
                 maximumLineCount: 2
                 style: root.item.isUnread ? AppTheme.listItems.titleStrongStyle : AppTheme.listItems.titleStyle
                 elide: Text.ElideRight
@@ -70,9 +70,18 @@ HoverableItem {
                 MessagePreviewText {
                     id: preview
 
+                    // Beside the button it gets no further line, which would push the title up.
+                    property int restingLineCount: 2
+                    Binding on restingLineCount {
+                        value: preview.lineCount
+                        when: !root.isMarked
+                        restoreMode: Binding.RestoreNone
+                    }
+
                     width: parent.width
                     visible: root.item.hasPreview && !root.item.hasCall
-                    maximumLineCount: title.lineCount > 1 ? 1 : 2 // all rows are of one height
+                    // All rows are of one height.
+                    maximumLineCount: title.lineCount > 1 ? 1 : root.isMarked ? restingLineCount : 2
                     label: root.senderLabel
                     message: root.item.text
                     style: root.item.isUnread ? AppTheme.listItems.detailSemiBoldStyle : AppTheme.listItems.detailStyle
