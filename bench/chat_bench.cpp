@@ -61,11 +61,16 @@ int main(int argc, char* argv[])
         window.setSource(QUrl(u"qrc:/qt/qml/Orvo/Chat/ChatPage.qml"_s));
         auto* list = window.rootObject()->findChild<QQuickItem*>(u"chatMessages"_s);
         bool isShown = false;
-        QObject::connect(&window, &QQuickWindow::frameSwapped,
-            [&] { isShown = list->property("count").toInt() > 0; });
+        int emptyFrames = 0;
+        QObject::connect(&window, &QQuickWindow::frameSwapped, [&] {
+            isShown = list->property("count").toInt() > 0;
+            emptyFrames += isShown ? 0 : 1;
+        });
         while (!isShown)
             QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents);
         print(source + u", until the chat shows"_s, double(timer.nsecsElapsed()) / 1e6);
+        QTextStream(stdout) << source << ", drawn without messages before: " << emptyFrames
+                            << " times\n";
         scroll(application, list, source, 10'000 * 75.0);
     }
 }

@@ -45,6 +45,7 @@ struct GivenCalls : ConversationCalls {
 
 // Fetches that end when a test says so.
 struct SlowChatHistory : ChatHistory {
+    bool isFollowed(const Interlocutor&) const override { return false; }
     Task<ApiResult<>> refreshNewest(Interlocutor interlocutor) override
     {
         asked.append(interlocutor.id);

@@ -75,3 +75,25 @@ Task<std::optional<LastMessagesResult>> withNewer(
     }
     co_return excerpt;
 }
+
+ChatWindow windowOf(const LastMessagesResult& excerpt)
+{
+    using enum ChatWindow::Beyond;
+    return {
+        .messages = {excerpt.messages.rbegin(), excerpt.messages.rend()},
+        .newer = inHistory,
+        .older = excerpt.oldest ? inHistory : nowhere,
+        .isKnown = true,
+    };
+}
+
+LastMessagesResult excerptOf(const ChatWindow& window)
+{
+    LastMessagesResult excerpt{
+        .messages = {window.messages.rbegin(), window.messages.rend()},
+        .newest = referenceTo(window.messages.front()),
+    };
+    if (window.older != ChatWindow::Beyond::nowhere)
+        excerpt.oldest = referenceTo(window.messages.back());
+    return excerpt;
+}

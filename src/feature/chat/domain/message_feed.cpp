@@ -3,6 +3,8 @@
 #include "core/log/log.h"
 #include "feature/chat/domain/history_excerpt.h"
 
+#include <algorithm>
+
 using namespace std::chrono_literals;
 
 MessageFeed::MessageFeed(std::shared_ptr<MessageRepository> repository,
@@ -16,22 +18,50 @@ MessageFeed::MessageFeed(std::shared_ptr<MessageRepository> repository,
 {
 }
 
-void MessageFeed::open(const Interlocutor& interlocutor)
+void MessageFeed::open(
+    const Interlocutor& interlocutor, const std::optional<HistoryReference>& message)
 {
     m_interlocutor = interlocutor;
+    if (message)
+        m_place = AtFound{*message};
     m_keptOpen = m_repository->keepOpen(interlocutor);
     m_connections = m_connection->number.subscribe([this](int) { compareWithHistory(); });
+}
+
+void MessageFeed::goToNewest()
+{
+    if (isAtNewest() && m_comparison != Comparison::failed)
+        return;
+    m_place = AtNewest();
+    compareWithHistory();
+}
+
+void MessageFeed::noteInSight(const QString& messageId)
+{
+    if (auto* place = std::get_if<InHistory>(&m_place); place && !messageId.isEmpty()) {
+        place->messageId = messageId;
+    } else if (!messageId.isEmpty()) {
+        m_place = AmongStored{messageId};
+    } else if (std::holds_alternative<AmongStored>(m_place)) {
+        m_place = AtNewest();
+        moveOn();
+    }
 }
 
 // What was missed while there was no connection belongs between what is stored and what arrives
 // now. So nothing new is shown before, unless it takes too long.
 void MessageFeed::compareWithHistory()
 {
-    m_isUpToDate = false;
-    m_isComparing = m_connection->number.value() != 0;
-    m_patience = m_clock->after(1s, [this] { endComparison(); });
-    if (!m_isComparing)
-        watchAround(m_around);
+    if (m_history->isFollowed(m_interlocutor)) {
+        m_comparison = Comparison::done;
+        return watch();
+    }
+    m_comparison = Comparison::underWay;
+    leaveWindow();
+    if (m_connection->isThere())
+        m_patience = m_clock->after(1s, [this] { watch(); });
+    else
+        watch();
     std::ignore = fetchNewest();
 }
 
@@ -41,191 +71,201 @@ Task<> MessageFeed::fetchNewest()
     const ApiResult<> newest = co_await m_history->refreshNewest(m_interlocutor);
     if (connection != m_connection->number.value())
         co_return;
-    m_isHistoryOutOfReach = !newest;
-    endComparison();
-    if (!newest) {
-        logError(QStringLiteral("MessageFeed: no newest messages"), *newest.error().error);
-        co_return tryAgainLater();
-    }
-    m_isUpToDate = true;
-    // What is stored without a gap may begin above the message now.
-    if (m_isSearching)
-        m_isSearchOutdated = true;
-    else if (!m_excerpt && !m_inSight.messageId.isEmpty())
-        co_await goTo(m_inSight);
-    tryAgain();
+    m_comparison = newest ? Comparison::done : Comparison::failed;
+    watch();
+    if (newest)
+        co_return tryAgain();
+    logError(QStringLiteral("MessageFeed: no newest messages"), *newest.error().error);
+    tryAgainLater();
 }
 
 void MessageFeed::tryAgainLater()
 {
-    if (m_connection->number.value() != 0) // the next one is a new attempt
+    if (m_connection->isThere()) // the next one is a new attempt
         m_nextTry = m_clock->after(10s, [this] { tryAgain(); });
 }
 
 void MessageFeed::tryAgain()
 {
-    if (m_isHistoryOutOfReach)
+    if (m_comparison == Comparison::failed)
         std::ignore = fetchNewest();
-    if (std::exchange(m_lacksOlder, false))
+    const Missing missing = std::exchange(m_missing, Missing::nothing);
+    if (missing == Missing::older)
         std::ignore = fetchOlder();
-    if (const auto inSight = std::exchange(m_lacksNewerAt, std::nullopt))
-        std::ignore = fetchNewer(*inSight);
+    else if (missing == Missing::newer)
+        std::ignore = fetchNewer();
 }
 
-void MessageFeed::endComparison()
+QString MessageFeed::messageToWatch() const
 {
-    m_patience = {};
-    m_isComparing = false;
-    watchAround(m_around);
+    if (const auto* found = std::get_if<AtFound>(&m_place))
+        return found->message.messageId;
+    const auto* stored = std::get_if<AmongStored>(&m_place);
+    return stored ? stored->messageId : QString();
 }
 
-void MessageFeed::watchAround(const QString& messageId)
+void MessageFeed::moveOn()
 {
-    m_isMoving = true;
-    m_around = messageId;
-    m_storedWindows = m_repository->watchWindow(m_interlocutor, messageId)
+    if (!m_isAwaited && m_watched != messageToWatch())
+        watch();
+}
+
+void MessageFeed::watch()
+{
+    leaveWindow();
+    m_watched = messageToWatch();
+    m_storedWindows = m_repository->watchWindow(m_interlocutor, m_watched)
                           .subscribe([this](const ChatWindow& window) {
-                              m_isMoving = false;
-                              const bool isRemoved
-                                  = m_stored && m_stored->isKnown && !window.isKnown;
-                              m_stored = window;
-                              publish();
-                              if (isRemoved) // on another device; it begins anew
-                                  std::ignore = fetchNewest();
+                              m_isAwaited = false;
+                              take(window);
                           });
 }
 
-void MessageFeed::publish() const
+// What is shown stays until the next window comes.
+void MessageFeed::leaveWindow()
 {
+    m_isAwaited = true;
+    m_storedWindows = {};
+    m_searches.drop();
+    m_patience = {};
+}
+
+static bool has(const ChatWindow& window, const QString& messageId)
+{
+    return std::ranges::find(window.messages, messageId, messageIdOf) != window.messages.end();
+}
+
+void MessageFeed::take(const ChatWindow& stored)
+{
+    if (!stored.isKnown && m_comparison == Comparison::done)
+        return beginAnew();
     // Before the first page has come, nothing can be said of the chat.
-    if (m_isComparing || m_isSearching || !m_stored
-        || (!m_stored->isKnown && !m_isHistoryOutOfReach))
+    if (!stored.isKnown && m_comparison == Comparison::underWay)
         return;
-    if (!m_excerpt) {
-        m_window.set(m_stored);
+    if (std::holds_alternative<InHistory>(m_place))
+        return showPart(stored.readMarkers);
+
+    const QString message = messageToWatch();
+    const bool isThere = message.isEmpty() ? m_watched.isEmpty() : has(stored, message);
+    if (!isThere && m_watched != message) // the user has moved on, or many have come
+        return watch();
+    const bool isShown = window.value() && has(*window.value(), message);
+    const auto* found = std::get_if<AtFound>(&m_place);
+    if (!isThere && !isShown && found) {
+        std::ignore = lookFor(found->message);
         return;
     }
-    using enum ChatWindow::Beyond;
-    m_window.set(ChatWindow{
-        .messages = {m_excerpt->messages.rbegin(), m_excerpt->messages.rend()},
-        .newer = inHistory,
-        .older = m_excerpt->oldest ? inHistory : nowhere,
-        .isKnown = true,
-        .readMarkers = m_stored->readMarkers,
-    });
+    // What is stored without a gap begins above it now. It stays as it is.
+    if (!isThere && isShown && stored.isKnown && stored.older == ChatWindow::Beyond::inHistory) {
+        m_place = InHistory{message, excerptOf(*window.value())};
+        return showPart(stored.readMarkers);
+    }
+    m_window.set(stored);
+    // From now on its chat is like any other.
+    if (std::holds_alternative<AtFound>(m_place) && m_comparison == Comparison::done)
+        m_place = AmongStored{message};
 }
 
-bool MessageFeed::goToNewest()
+// The conversation was removed, here or on another device.
+void MessageFeed::beginAnew()
 {
-    // What was asked for last may lie elsewhere, though the newest ones still show.
-    const bool isThere = !m_excerpt && m_around.isEmpty() && !m_isMoving && !m_isSearching;
-    if (isThere && !m_isHistoryOutOfReach)
-        return false;
-    m_searches.drop();
-    m_isSearching = false;
-    m_inSight = {};
-    m_excerpt.reset();
-    watchAround({});
-    if (m_isHistoryOutOfReach)
-        compareWithHistory();
-    return true;
+    if (window.value()) {
+        m_place = AtNewest();
+        m_window.set(ChatWindow{.isKnown = true});
+    }
+    m_comparison = Comparison::underWay;
+    std::ignore = fetchNewest();
 }
 
-void MessageFeed::noteInSight(const QString& messageId)
+Task<> MessageFeed::lookFor(HistoryReference message)
 {
-    if (messageId.isEmpty() && m_isTargetInSight && !m_isUpToDate)
-        return; // it is the newest one only as long as no others have come
-    m_isTargetInSight = false;
-    m_inSight = {};
-    const auto& shown = m_window.value();
-    if (!shown || messageId.isEmpty())
-        return;
-    const auto message = std::ranges::find(shown->messages, messageId, messageIdOf);
-    if (message != shown->messages.end())
-        m_inSight = {messageId, chatMessage(*message).conversationId};
-}
-
-void MessageFeed::moveTo(const QString& messageId)
-{
-    if (!m_isMoving && !m_excerpt)
-        watchAround(messageId);
-}
-
-Task<bool> MessageFeed::goTo(HistoryReference message)
-{
+    leaveWindow();
     const auto isNewest = m_searches.begin();
-    m_isSearching = true;
-    Place place;
-    do {
-        m_isSearchOutdated = false;
-        place = co_await find(message);
-        if (!isNewest())
-            co_return false;
-    } while (m_isSearchOutdated);
-    m_isSearching = false;
-    m_excerpt = std::move(place.excerpt);
-    m_isTargetInSight = place.isFound;
-    m_inSight = place.isFound ? message : HistoryReference();
-    watchAround(place.isFound && !m_excerpt ? message.messageId : QString());
-    co_return place.isFound;
+    const auto part = co_await excerptAround(m_service, m_interlocutor, message);
+    bool isStored = false;
+    if (part)
+        isStored = co_await m_history->extendWith(m_interlocutor, *part);
+    else // where nothing is newer, the newest page has it
+        isStored = co_await m_repository->hasInWindow(m_interlocutor, message.messageId);
+    if (!isNewest())
+        co_return;
+    if (isStored)
+        m_place = AmongStored{message.messageId};
+    else if (part)
+        m_place = InHistory{message.messageId, *part};
+    else
+        m_place = AtNewest();
+    watch();
 }
 
-Task<MessageFeed::Place> MessageFeed::find(HistoryReference message)
+void MessageFeed::showPart(const std::vector<MessageReadMarker>& readMarkers) const
 {
-    if (co_await m_repository->hasInWindow(m_interlocutor, message.messageId))
-        co_return {true};
-    const auto excerpt = co_await excerptAround(m_service, m_interlocutor, message);
-    if (excerpt && !co_await m_history->extendWith(m_interlocutor, *excerpt))
-        co_return {true, excerpt};
-    // Where nothing is newer, the newest page has it.
-    co_return {co_await m_repository->hasInWindow(m_interlocutor, message.messageId)};
+    ChatWindow shown = windowOf(std::get<InHistory>(m_place).part);
+    shown.readMarkers = readMarkers;
+    m_window.set(std::move(shown));
+}
+
+// Unless the user has left the part meanwhile.
+void MessageFeed::replacePart(const LastMessagesResult& former, const LastMessagesResult& longer)
+{
+    auto* place = std::get_if<InHistory>(&m_place);
+    if (!place || place->part != former)
+        return;
+    place->part = longer;
+    showPart(window.value()->readMarkers);
 }
 
 Task<> MessageFeed::fetchOlder()
 {
-    const bool canExcerptGrow = m_excerpt && m_excerpt->oldest && !isLoadingNewer.value();
-    if (isLoadingOlder.value() || (m_excerpt && !canExcerptGrow))
+    const auto* place = std::get_if<InHistory>(&m_place);
+    const bool isPartWhole = place && (!place->part.oldest || isLoadingNewer.value());
+    if (isLoadingOlder.value() || isPartWhole)
         co_return;
     m_isLoadingOlder.set(true);
-    if (m_excerpt) {
-        const auto longer = co_await withOlder(m_service, m_interlocutor, *m_excerpt);
-        m_lacksOlder = !longer;
-        if (longer && m_excerpt) {
-            m_excerpt = longer;
-            publish();
-        }
+    bool isFetched = false;
+    if (place) {
+        const LastMessagesResult part = place->part;
+        const auto longer = co_await withOlder(m_service, m_interlocutor, part);
+        isFetched = longer.has_value();
+        if (longer)
+            replacePart(part, *longer);
     } else {
         const ApiResult<bool> older = co_await m_history->fetchOlder(m_interlocutor);
-        m_lacksOlder = !older;
+        isFetched = older.has_value();
         if (!older) {
             logError(QStringLiteral("MessageFeed: Could not fetch older messages"),
                 *older.error().error);
         }
     }
     m_isLoadingOlder.set(false);
-    if (m_lacksOlder)
+    if (!isFetched) {
+        m_missing = Missing::older;
         tryAgainLater();
+    }
 }
 
-Task<> MessageFeed::fetchNewer(QString messageInSight)
+Task<> MessageFeed::fetchNewer()
 {
-    if (isLoadingNewer.value() || isLoadingOlder.value() || !m_excerpt)
+    const auto* place = std::get_if<InHistory>(&m_place);
+    if (!place || isLoadingNewer.value() || isLoadingOlder.value())
         co_return;
     m_isLoadingNewer.set(true);
-    const auto longer = co_await withNewer(m_service, m_interlocutor, *m_excerpt);
+    const LastMessagesResult part = place->part;
+    const auto longer = co_await withNewer(m_service, m_interlocutor, part);
     if (!longer) {
-        m_lacksNewerAt = messageInSight;
+        m_missing = Missing::newer;
         tryAgainLater();
-    } else if (m_excerpt) {
-        const bool isAtEnd = longer->newest == m_excerpt->newest;
-        m_excerpt = longer;
-        if (co_await m_history->extendWith(m_interlocutor, *longer)) {
-            m_excerpt.reset();
-            watchAround(messageInSight);
-        } else if (isAtEnd) {
-            goToNewest();
+    } else {
+        const bool isStored = co_await m_history->extendWith(m_interlocutor, *longer);
+        place = std::get_if<InHistory>(&m_place);
+        const bool isHere = place && place->part == part;
+        if (isHere && isStored) {
+            m_place = AmongStored{place->messageId};
+            watch();
+        } else if (isHere && *longer == part) {
+            goToNewest(); // there is nothing newer
         } else {
-            publish();
+            replacePart(part, *longer);
         }
     }
     m_isLoadingNewer.set(false);

@@ -6,8 +6,8 @@
 #include "feature/conversations/domain/chat_window.h"
 #include "feature/conversations/domain/message_repository.h"
 
-// The messages of one open chat around the place where the user looks: a part of what is stored
-// or, at a message from long ago, of what only the history service has.
+// The messages of one open chat around the place where the user is: a part of what is stored or, at
+// a message from long ago, of what only the history service has.
 class MessageFeed : public KeptAlive {
     ValuePublisher<std::optional<ChatWindow>> m_window{std::nullopt};
     ValuePublisher<bool> m_isLoadingOlder{false};
@@ -18,42 +18,59 @@ public:
         std::shared_ptr<ConversationHistoryRepository> service,
         std::shared_ptr<LiveConnection> connection, std::shared_ptr<Clock> clock);
 
-    // Begins at the newest messages.
-    void open(const Interlocutor& interlocutor);
+    // Begins at this message or, without one and where it can't be found, at the newest.
+    void open(const Interlocutor& interlocutor, const std::optional<HistoryReference>& message);
+    void goToNewest();
 
-    // False when the message can't be found, or the user has gone to the newest ones meanwhile:
-    // then those stay.
-    Task<bool> goTo(HistoryReference message);
-    // False when it is there.
-    bool goToNewest();
+    // Whether the user is at the newest message, or on the way there while the window ends above
+    // it. New ones come into sight then; elsewhere what is in sight stays.
+    bool isAtNewest() const { return std::holds_alternative<AtNewest>(m_place); }
 
-    // Tells which message is in sight, so that it stays there. None: the newest one.
+    // Tells where the user has scrolled to: the lowest message in sight. None: the end of the
+    // newest one.
     void noteInSight(const QString& messageId);
 
-    // Brings more around this message, which is in sight.
-    void moveTo(const QString& messageId);
+    // Bring more around what is in sight: of what is stored, or from the history.
+    void moveOn();
     Task<> fetchOlder();
-    Task<> fetchNewer(QString messageInSight);
+    Task<> fetchNewer();
 
     const ValueStream<std::optional<ChatWindow>> window = m_window; // nothing at first
     const ValueStream<bool> isLoadingOlder = m_isLoadingOlder;
     const ValueStream<bool> isLoadingNewer = m_isLoadingNewer;
 
 private:
-    // Where a message is: among the stored ones, or in a part of the history.
-    struct Place {
-        bool isFound = false;
-        std::optional<LastMessagesResult> excerpt = {};
+    // Where the user is. What is watched follows from it.
+    struct AtNewest { };
+    struct AtFound { // what the chat was opened at; its window may still be to come
+        HistoryReference message;
     };
+    struct AmongStored {
+        QString messageId;
+    };
+    struct InHistory { // a part of it that isn't stored
+        QString messageId;
+        LastMessagesResult part;
+    };
+    using Place = std::variant<AtNewest, AtFound, AmongStored, InHistory>;
+
+    // With the newest page of the history, once in each connection.
+    enum class Comparison : std::uint8_t { underWay, done, failed };
+
+    enum class Missing : std::uint8_t { nothing, older, newer }; // it couldn't be had
 
     void compareWithHistory();
     Task<> fetchNewest();
-    Task<Place> find(HistoryReference message);
-    void watchAround(const QString& messageId);
-    void endComparison();
-    void publish() const;
     void tryAgainLater();
     void tryAgain();
+    QString messageToWatch() const; // none: the newest ones
+    void watch();
+    void leaveWindow();
+    void take(const ChatWindow& stored);
+    void beginAnew();
+    Task<> lookFor(HistoryReference message);
+    void showPart(const std::vector<MessageReadMarker>& readMarkers) const;
+    void replacePart(const LastMessagesResult& former, const LastMessagesResult& longer);
 
     std::shared_ptr<MessageRepository> m_repository;
     std::shared_ptr<ChatHistory> m_history;
@@ -62,20 +79,12 @@ private:
     std::shared_ptr<Clock> m_clock;
 
     Interlocutor m_interlocutor;
-    QString m_around; // empty: at the newest messages
-    HistoryReference m_inSight; // the same
-    bool m_isTargetInSight = false; // what the chat was opened at, until the user scrolls
-    std::optional<ChatWindow> m_stored;
-    std::optional<LastMessagesResult> m_excerpt; // shown in its place
-    bool m_isHistoryOutOfReach = false;
-    bool m_isComparing = false;
-    bool m_isUpToDate = false; // the newest page has come since the connection began
+    Place m_place;
+    Comparison m_comparison = Comparison::underWay;
+    Missing m_missing = Missing::nothing;
+    QString m_watched; // what messageToWatch() was then
+    bool m_isAwaited = false; // its window
     NewestAnswer m_searches;
-    bool m_isSearching = false;
-    bool m_isSearchOutdated = false;
-    bool m_isMoving = false;
-    bool m_lacksOlder = false; // they couldn't be had
-    std::optional<QString> m_lacksNewerAt; // the same, with what was in sight
     Subscription m_patience;
     Subscription m_nextTry;
     Subscription m_keptOpen;

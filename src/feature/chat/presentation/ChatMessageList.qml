@@ -15,14 +15,12 @@ ListView {
     property bool isInFront: false // so that what is in sight is being read
 
     property var anchor: null // what stays in its place while others change
-    property bool isOnWayToNewest: false // until that is loaded
-    property bool isAtNewest: false // when the list was looked at last
 
     // How far the newest message is below the lower edge.
     readonly property real distanceToNewest: Math.max(0, originY + contentHeight - contentY - height)
 
     function goToNewest(): void {
-        isOnWayToNewest = cubit.goToNewest();
+        cubit.goToNewest();
         positionViewAtBeginning();
     }
 
@@ -47,10 +45,11 @@ ListView {
         return visibleEnd > message.height - 50 || visibleHeight >= 0.4 * message.height;
     }
 
-    // The lowest message in sight. Nothing while the newest one is: then new ones come into sight.
+    // The lowest message in sight. Nothing at the newest one: then new ones come into sight.
     function findAnchor(): var {
+        noteInSight();
         const message = itemAtIndex(Math.max(0, rowAt(height)));
-        if (isOnWayToNewest || message === null || (distanceToNewest < 1 && !cubit.state.hasNewer))
+        if (cubit.state.isAtNewest || message === null)
             return null;
         return {
             key: message.item.key,
@@ -75,12 +74,17 @@ ListView {
             contentY += distance;
     }
 
+    function noteInSight(): void {
+        if (count > 0)
+            cubit.noteInSight(Math.max(0, rowAt(height)), distanceToNewest < 1);
+    }
+
     function look(): void {
-        const newest = Math.max(0, rowAt(height));
-        const oldest = rowAt(0);
-        isAtNewest = distanceToNewest < 1 && !cubit.state.hasNewer;
         if (count === 0)
             return;
+        noteInSight();
+        const newest = Math.max(0, rowAt(height));
+        const oldest = rowAt(0);
         cubit.look(newest, oldest < 0 ? count - 1 : oldest);
         if (isInFront && itemAtIndex(newest))
             cubit.reportSeen(isSeen(newest) ? newest : newest + 1);
@@ -133,7 +137,7 @@ ListView {
     onContentYChanged: lookSoon()
     // A title that has two lines for a moment must not push the newest message out of sight.
     onHeightChanged: {
-        if (isAtNewest)
+        if (cubit.state.isAtNewest)
             Qt.callLater(stayAtNewest);
         lookSoon();
     }
@@ -189,7 +193,6 @@ ListView {
         }
         function onShown() {
             root.keepInPlace(root.anchor);
-            root.isOnWayToNewest = root.isOnWayToNewest && root.cubit.state.hasNewer;
             root.lookSoon();
         }
         function onMessageFound(row) {

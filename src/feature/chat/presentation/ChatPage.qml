@@ -168,7 +168,7 @@ FocusScope {
                 anchors.bottomMargin: 12
                 width: toNewest.width
                 height: toNewest.height
-                isShown: messages.count > 5 && (root.cubit.state.hasNewer || messages.distanceToNewest > 4 * messages.height)
+                isShown: messages.count > 5 && !root.cubit.state.isAtNewest
 
                 SmallIconButton {
                     id: toNewest

@@ -52,14 +52,22 @@ void ChatMessagesCubit::openConversation(
     m_streams.push_back(services().resolve<MessageAckTracker>()->incomingTexts.subscribe(
         [this](const IncomingChatMessage& message) { tellOf(message); }));
     m_pending = m_pendingTexts->pendingMessagesOf(interlocutor);
-    m_feed->open(interlocutor);
-    if (messageId.isEmpty())
-        return;
     m_target = messageId;
-    deliver(m_feed->goTo({messageId, conversationId}), this, [this](bool isFound) {
-        if (!isFound)
-            m_target.clear();
-    });
+    m_feed->open(interlocutor,
+        messageId.isEmpty() ? std::nullopt
+                            : std::optional(HistoryReference{messageId, conversationId}));
+    noteWhetherAtNewest();
+}
+
+void ChatMessagesCubit::goToNewest()
+{
+    m_feed->goToNewest();
+    noteWhetherAtNewest();
+}
+
+void ChatMessagesCubit::noteWhetherAtNewest()
+{
+    change([&](ChatMessagesState& next) { next.isAtNewest = m_feed->isAtNewest(); });
 }
 
 void ChatMessagesCubit::show(const ChatWindow& window)
@@ -162,32 +170,38 @@ int ChatMessagesCubit::rowOf(const QString& key) const
     return found == items.end() ? -1 : int(found - items.begin());
 }
 
+// It is among the first that show, unless it can't be found.
 void ChatMessagesCubit::showTarget()
 {
+    const QString target = std::exchange(m_target, {});
     const auto& items = m_messages.items();
-    const auto target = std::ranges::find(items, m_target, &ChatMessageItem::messageId);
-    if (m_target.isEmpty() || target == items.end())
-        return;
-    m_target.clear();
-    Q_EMIT messageFound(int(target - items.begin()));
+    const auto found = std::ranges::find(items, target, &ChatMessageItem::messageId);
+    if (!target.isEmpty() && found != items.end())
+        Q_EMIT messageFound(int(found - items.begin()));
+}
+
+void ChatMessagesCubit::noteInSight(int newestRow, bool isEnd)
+{
+    const bool isOnWay = m_feed->isAtNewest() && state().hasNewer;
+    if (m_feed->window.value() && !isOnWay)
+        m_feed->noteInSight(isEnd && !state().hasNewer ? QString() : messageIdNear(newestRow));
+    noteWhetherAtNewest();
 }
 
 void ChatMessagesCubit::look(int newestRow, int oldestRow)
 {
     static constexpr int farFromEnd = 60;
     static constexpr int nearEnd = 10;
-    const bool isAtNewest = newestRow == 0 && m_window.newer == Beyond::nowhere;
-    m_feed->noteInSight(isAtNewest ? QString() : messageIdNear(newestRow));
     const int newerRows = newestRow;
     const int olderRows = int(m_messages.items().size()) - 1 - oldestRow;
     const bool needsStored = (m_window.older == Beyond::stored && olderRows < farFromEnd)
         || (m_window.newer == Beyond::stored && newerRows < farFromEnd);
     if (needsStored)
-        m_feed->moveTo(messageIdNear((newestRow + oldestRow) / 2));
+        m_feed->moveOn();
     else if (m_window.older == Beyond::inHistory && olderRows < nearEnd)
         std::ignore = m_feed->fetchOlder();
     else if (m_window.newer == Beyond::inHistory && newerRows < nearEnd)
-        std::ignore = m_feed->fetchNewer(messageIdNear(newestRow));
+        std::ignore = m_feed->fetchNewer();
 }
 
 QString ChatMessagesCubit::messageIdNear(int row) const

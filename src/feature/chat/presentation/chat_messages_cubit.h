@@ -20,6 +20,7 @@ struct ChatMessagesState {
     Q_PROPERTY(bool isLoadingOlder MEMBER isLoadingOlder)
     Q_PROPERTY(bool isLoadingNewer MEMBER isLoadingNewer)
     Q_PROPERTY(bool hasNewer MEMBER hasNewer)
+    Q_PROPERTY(bool isAtNewest MEMBER isAtNewest)
 
 public:
     bool isConference = false;
@@ -30,6 +31,7 @@ public:
     bool isLoadingOlder = false;
     bool isLoadingNewer = false;
     bool hasNewer = false; // the newest messages are not among those shown
+    bool isAtNewest = true; // the user, or on the way there while there are newer ones
 
     bool operator==(const ChatMessagesState&) const = default;
 };
@@ -52,13 +54,17 @@ public:
     Q_INVOKABLE void openConversation(const Interlocutor& interlocutor,
         const QString& messageId = {}, const QString& conversationId = {});
 
-    // Loads the newest messages. False when they are here.
-    Q_INVOKABLE bool goToNewest() { return m_feed->goToNewest(); }
+    // The newest messages come as soon as they are loaded.
+    Q_INVOKABLE void goToNewest();
 
     // What is told of times has changed with the day or the time zone.
     Q_INVOKABLE void showTimes() { show(); }
 
-    // Tells which rows are in sight, so that there are always more beyond them.
+    // Tells where the user has scrolled to: the lowest row in sight, and whether that is the end of
+    // what is shown.
+    Q_INVOKABLE void noteInSight(int newestRow, bool isEnd);
+
+    // Sees to it that there are always more rows beyond those in sight.
     Q_INVOKABLE void look(int newestRow, int oldestRow);
 
     // The user has seen all messages down to this row.
@@ -82,6 +88,7 @@ private:
     void tellOf(const IncomingChatMessage& message);
     void show();
     void showTarget();
+    void noteWhetherAtNewest();
     QString messageIdNear(int row) const;
 
     std::shared_ptr<PendingTexts> m_pendingTexts;
@@ -96,7 +103,7 @@ private:
     QHash<QString, QString> m_senderNames;
     QHash<QString, QString> m_formerKeys;
     ChatMessagesModel m_messages;
-    QString m_target; // to be shown as soon as it is there
+    QString m_target; // what the chat is opened at, until it shows
     QString m_lastSeen;
     std::map<QString, Subscription> m_names;
     bool m_isCollectingNames = false;

@@ -10,8 +10,11 @@ protected:
     StreamPublisher<Interlocutor> m_newestStored;
 
 public:
-    // Stores the newest page, unless this was done since the connection began: from then on every
-    // new text arrives by itself.
+    // Whether the newest page was stored since the connection began: from then on every new text
+    // arrives by itself.
+    virtual bool isFollowed(const Interlocutor& interlocutor) const = 0;
+
+    // Stores it, unless this was done.
     virtual Task<ApiResult<>> refreshNewest(Interlocutor interlocutor) = 0;
 
     // Stores what is below the first gap, down to a page that has a text. False when the

@@ -43,16 +43,20 @@ Task<std::optional<WholeHistoryEntityData>> StoredChatHistory::wholeHistory(
         [=](SqlConnection& connection) { return wholeHistoryOf(connection, interlocutor); });
 }
 
+bool StoredChatHistory::isFollowed(const Interlocutor& interlocutor) const
+{
+    return m_followed.contains(keyOf(interlocutor));
+}
+
 Task<ApiResult<>> StoredChatHistory::refreshNewest(Interlocutor interlocutor)
 {
-    const QString key = keyOf(interlocutor);
     // One that was removed here begins anew.
-    if (m_followed.contains(key) && co_await wholeHistory(interlocutor))
+    if (isFollowed(interlocutor) && co_await wholeHistory(interlocutor))
         co_return {};
     // What an earlier connection has begun may hang, and lacks what came since.
-    const auto page
-        = co_await m_newestPages.ask(key + u'/' + QString::number(m_connection->number.value()),
-            [=, this] { return fetchNewest(interlocutor); });
+    const auto page = co_await m_newestPages.ask(
+        keyOf(interlocutor) + u'/' + QString::number(m_connection->number.value()),
+        [=, this] { return fetchNewest(interlocutor); });
     co_return page.withoutValue();
 }
 
@@ -65,7 +69,7 @@ Task<ApiResult<LastMessagesResult>> StoredChatHistory::fetchNewest(Interlocutor 
 
     const auto isSame
         = [&] { return connection != 0 && connection == m_connection->number.value(); };
-    const bool wasFollowed = m_followed.contains(keyOf(interlocutor));
+    const bool wasFollowed = isFollowed(interlocutor);
     const bool isFollowed = isSame();
     bool isDoubtful = false;
     const bool isStored = co_await tryToStore(m_database, [&](SqlConnection& transaction) {

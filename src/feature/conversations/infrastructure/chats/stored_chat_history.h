@@ -15,6 +15,7 @@ public:
         std::shared_ptr<LocalDatabase> database,
         std::shared_ptr<ConversationHistoryRepository> service);
 
+    bool isFollowed(const Interlocutor& interlocutor) const override;
     Task<ApiResult<>> refreshNewest(Interlocutor interlocutor) override;
     Task<ApiResult<bool>> fetchOlder(Interlocutor interlocutor) override;
     Task<ApiResult<>> fetchSince(

@@ -86,7 +86,8 @@ bool storeIfItMeets(
     auto whole = wholeHistoryOf(connection, interlocutor);
     if (!whole || !part.newest || part.newest->messageId < whole->oldestMessageId)
         return false;
-    if (part.oldest->messageId < whole->oldestMessageId) {
+    const bool isBeginning = !part.oldest;
+    if (isBeginning || part.oldest->messageId < whole->oldestMessageId) {
         insertMissingMessages(connection, part.messages);
         setOldest(*whole, part.oldest);
         save(connection, *whole);
