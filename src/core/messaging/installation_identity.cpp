@@ -52,10 +52,11 @@ InstallationIdentityStore::loadInstallationIdentity()
 {
     if (m_loaded)
         co_return *m_loaded;
+    auto reading = readOrMake(uidKey, [this] { return machineUid(); });
     const auto installationId = co_await readOrMake(installationIdKey, timeBasedUuid);
+    const auto uid = co_await reading;
     if (!installationId)
         co_return std::unexpected(installationId.error());
-    const auto uid = co_await readOrMake(uidKey, [this] { return machineUid(); });
     if (!uid)
         co_return std::unexpected(uid.error());
     m_loaded = {normalised(*installationId), normalised(*uid)};

@@ -3,8 +3,6 @@
 #include "fakes/open_keyring.h"
 #include "result_of.h"
 
-#include <csignal>
-
 using namespace Qt::StringLiterals;
 using namespace std::chrono_literals;
 
@@ -15,54 +13,58 @@ public:
 
     bool handleMessage(const QDBusMessage& call, const QDBusConnection& bus) override
     {
-        using Paths = QList<QDBusObjectPath>;
         const QString method = call.member();
         if (isHanging) {
             unanswered.emplace_back(bus, call);
             return true;
         }
+        const auto answer
+            = [&](const QVariantList& values) { return bus.send(call.createReply(values)); };
         const QVariant none = QVariant::fromValue(Paths());
         const QVariant found = QVariant::fromValue(Paths{item});
         const QVariant question = QVariant::fromValue(QDBusObjectPath(u"/question"_s));
         if (method == u"ReadAlias")
-            return bus.send(call.createReply(
-                QVariant::fromValue(QDBusObjectPath(hasCollection ? collection : u"/"_s))));
+            return answer({QVariant::fromValue(hasCollection ? collection : nowhere)});
+        if (method == u"Get" && !hasCollection)
+            return bus.send(call.createErrorReply(QDBusError::UnknownMethod, u"no object"_s));
         if (method == u"Get")
-            return bus.send(call.createReply(QVariant::fromValue(QDBusVariant(isLocked))));
-        if (method == u"Unlock") {
+            return answer({QVariant::fromValue(QDBusVariant(isLocked))});
+        if (method == u"GetAll")
+            return answer({QVariantMap{{u"Locked"_s, isLocked}, {u"Items"_s, none}}});
+        if (method == u"Unlock" || method == u"CreateCollection") {
+            if (method == u"Unlock" && !isLocked)
+                return answer({call.arguments().constFirst(), QVariant::fromValue(nowhere)});
             ++questions;
-            nothing = none;
-            return bus.send(call.createReply({none, question}));
+            const bool isNew = method == u"CreateCollection";
+            nothing = isNew ? QVariant::fromValue(nowhere) : none;
+            made = isNew ? QVariant::fromValue(collection) : QVariant::fromValue(Paths{collection});
+            return answer({nothing, question});
         }
         if (method == u"Prompt") {
-            bus.send(call.createReply());
+            answer({});
             return isUserAway || finishQuestion(bus);
         }
         if (method == u"OpenSession") {
             if (call.arguments().constFirst() != u"plain"_s)
                 return bus.send(call.createErrorReply(QDBusError::NotSupported, u"only plain"_s));
             hasRestarted = false;
-            return bus.send(call.createReply({QVariant::fromValue(QDBusVariant(QString())),
-                QVariant::fromValue(QDBusObjectPath(u"/session"_s))}));
+            return answer({QVariant::fromValue(QDBusVariant(QString())),
+                QVariant::fromValue(QDBusObjectPath(u"/session"_s))});
+        }
+        if (method == u"SearchItems") {
+            if (isLocked)
+                return answer({none, tellsOfLocked ? found : none});
+            return answer({secret.isEmpty() ? none : found, none});
         }
         if (hasRestarted)
             return bus.send(call.createErrorReply(
                 u"org.freedesktop.Secret.Error.NoSession"_s, u"The session does not exist"_s));
-        if (method == u"SearchItems") {
-            if (isLocked)
-                return bus.send(call.createReply({none, tellsOfLocked ? found : none}));
-            return bus.send(call.createReply({found, none}));
-        }
         if (method == u"GetSecrets")
-            return bus.send(call.createReply(QVariant::fromValue(KeyringSecrets{
-                {item, {QDBusObjectPath(u"/session"_s), {}, "secret", u"text/plain"_s}}})));
-        if (method == u"CreateItem")
-            return bus.send(call.createErrorReply(
-                u"org.freedesktop.Secret.Error.NoSuchObject"_s, u"There is no keyring"_s));
-        if (method == u"CreateCollection") {
-            ++questions;
-            nothing = QVariant::fromValue(QDBusObjectPath(u"/"_s));
-            return bus.send(call.createReply({nothing, question}));
+            return answer({QVariant::fromValue(KeyringSecrets{
+                {item, {QDBusObjectPath(u"/session"_s), {}, secret, u"text/plain"_s}}})});
+        if (method == u"CreateItem") {
+            secret = qdbus_cast<KeyringSecret>(call.arguments().at(1)).value;
+            return answer({QVariant::fromValue(item), QVariant::fromValue(nowhere)});
         }
         return false;
     }
@@ -70,9 +72,11 @@ public:
     bool finishQuestion(const QDBusConnection& bus)
     {
         isLocked = isLocked && !isUserWilling;
+        hasCollection = hasCollection || isUserWilling;
         auto answer = QDBusMessage::createSignal(
             u"/question"_s, u"org.freedesktop.Secret.Prompt"_s, u"Completed"_s);
-        answer << !isUserWilling << QVariant::fromValue(QDBusVariant(nothing));
+        answer << !isUserWilling
+               << QVariant::fromValue(QDBusVariant(isUserWilling ? made : nothing));
         return bus.send(answer);
     }
 
@@ -83,9 +87,13 @@ public:
             bus.send(call.createErrorReply(QDBusError::Failed, u"too busy"_s));
     }
 
-    const QString collection = u"/org/freedesktop/secrets/collection/login"_s;
-    const QDBusObjectPath item{collection + u"/1"_s};
-    QVariant nothing; // which a dismissed question gives
+    using Paths = QList<QDBusObjectPath>;
+    const QDBusObjectPath nowhere{u"/"_s};
+    const QDBusObjectPath collection{u"/org/freedesktop/secrets/collection/login"_s};
+    const QDBusObjectPath item{collection.path() + u"/1"_s};
+    QByteArray secret = "secret";
+    QVariant made; // by an accepted question
+    QVariant nothing; // which a dismissed one gives
     int questions = 0;
     bool hasCollection = true;
     bool isLocked = true;
@@ -109,12 +117,6 @@ private Q_SLOTS:
         auto bus = QDBusConnection::sessionBus();
         QVERIFY(bus.registerVirtualObject(u"/"_s, &m_keyring, QDBusConnection::SubPath));
         QVERIFY(bus.registerService(u"org.freedesktop.secrets"_s));
-    }
-
-    void cleanupTestCase()
-    {
-        std::signal(SIGTERM, SIG_IGN); // with which the key service's library ends who has no bus
-        m_bus.reset();
     }
 
     // Whoever took it for missing would make another one, and lose what the old one opens.
@@ -153,12 +155,6 @@ private Q_SLOTS:
         const auto store = std::make_shared<SystemKeyStore>(m_clock);
         auto first = store->read(u"qv_credentials"_s);
         auto second = store->read(u"database_password"_s);
-        const auto passSeconds = [this](int seconds) {
-            for (int i = 0; i < seconds; ++i) {
-                QTest::qWait(10);
-                m_clock->advance(1s);
-            }
-        };
         passSeconds(19);
         QVERIFY(!first.await_ready() && !second.await_ready());
         passSeconds(1);
@@ -166,12 +162,32 @@ private Q_SLOTS:
         passSeconds(60);
         QVERIFY(!resultOf(store->read(u"qv_credentials"_s))); // the start doesn't wait again
 
-        m_keyring.isUserAway = false;
-        m_keyring.isUserWilling = true;
-        QVERIFY(m_keyring.finishQuestion(QDBusConnection::sessionBus()));
-        QCOMPARE(*resultOf(store->read(u"qv_credentials"_s)), u"secret"_s);
+        answerAtLast();
+        QTRY_COMPARE(*resultOf(store->read(u"qv_credentials"_s)), u"secret"_s);
         QCOMPARE(m_keyring.questions, questions + 1);
-        m_keyring.isUserWilling = false;
+        m_keyring.isLocked = true;
+    }
+
+    void aNewKeyringMayTakeItsTime()
+    {
+        m_keyring.hasCollection = false;
+        m_keyring.isLocked = false;
+        m_keyring.isUserAway = true;
+        m_keyring.secret.clear();
+        const int questions = m_keyring.questions;
+        const auto store = std::make_shared<SystemKeyStore>(m_clock);
+        auto writing = store->write(u"app_creation_date_key"_s, u"1"_s);
+        QTRY_VERIFY(m_keyring.questions > questions);
+        passSeconds(20);
+        QVERIFY(!resultOf(std::move(writing)));
+        QVERIFY(!resultOf(store->write(u"qv_installation_id"_s, u"2"_s)));
+        QVERIFY(store->isLasting());
+
+        answerAtLast();
+        QTRY_COMPARE(m_keyring.secret, "1");
+        QVERIFY(resultOf(store->write(u"qv_installation_id"_s, u"2"_s)));
+        QVERIFY(store->isLasting());
+        m_keyring.secret = "secret";
     }
 
     void whoWantsNoKeyringIsAskedOnce()
@@ -179,9 +195,12 @@ private Q_SLOTS:
         m_keyring.hasCollection = false;
         const auto store = std::make_shared<SystemKeyStore>(m_clock);
         const int questions = m_keyring.questions;
+        QCOMPARE(*resultOf(store->read(u"first"_s)), std::nullopt);
+        QCOMPARE(m_keyring.questions, questions);
         QTest::ignoreMessage(QtWarningMsg, QRegularExpression(u"wants none"_s));
-        QVERIFY(resultOf(store->write(u"first"_s, u"1"_s)));
-        QVERIFY(resultOf(store->write(u"second"_s, u"2"_s)));
+        auto first = store->write(u"first"_s, u"1"_s);
+        auto second = store->write(u"second"_s, u"2"_s);
+        QVERIFY(resultOf(std::move(first)) && resultOf(std::move(second)));
         QCOMPARE(m_keyring.questions, questions + 1);
         QCOMPARE(*resultOf(store->read(u"first"_s)), u"1"_s);
         QVERIFY(!store->isLasting());
@@ -191,6 +210,7 @@ private Q_SLOTS:
     void aRestartedKeyringIsFoundAgain()
     {
         const auto store = std::make_shared<SystemKeyStore>(m_clock);
+        m_keyring.isLocked = false;
         m_keyring.hasRestarted = true;
         QVERIFY(QDBusConnection::sessionBus().unregisterService(u"org.freedesktop.secrets"_s));
         auto bus = QDBusConnection::connectToBus(QDBusConnection::SessionBus, u"restarted"_s);
@@ -205,7 +225,7 @@ private Q_SLOTS:
         const auto store = std::make_shared<SystemKeyStore>(m_clock);
         auto reading = store->read(u"qv_credentials"_s);
         QTRY_VERIFY(!m_keyring.unanswered.empty());
-        m_clock->advance(14'999ms);
+        m_clock->advance(19'999ms);
         QVERIFY(!reading.await_ready());
         QTest::ignoreMessage(QtWarningMsg, QRegularExpression(u"no key service answers"_s));
         m_clock->advance(1ms);
@@ -222,6 +242,22 @@ private Q_SLOTS:
     }
 
 private:
+    void passSeconds(int seconds)
+    {
+        for (int i = 0; i < seconds; ++i) {
+            QTest::qWait(10);
+            m_clock->advance(1s);
+        }
+    }
+
+    void answerAtLast()
+    {
+        m_keyring.isUserAway = false;
+        m_keyring.isUserWilling = true;
+        QVERIFY(m_keyring.finishQuestion(QDBusConnection::sessionBus()));
+        m_keyring.isUserWilling = false;
+    }
+
     const std::shared_ptr<FakeClock> m_clock = std::make_shared<FakeClock>();
     std::optional<PrivateBus> m_bus;
     LockedKeyring m_keyring;

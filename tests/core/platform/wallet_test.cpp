@@ -7,8 +7,6 @@
 #include <QDBusMessage>
 #include <QDBusVirtualObject>
 
-#include <csignal>
-
 using namespace Qt::StringLiterals;
 using namespace std::chrono_literals;
 
@@ -73,12 +71,6 @@ private Q_SLOTS:
         auto bus = desktop();
         QVERIFY(bus.registerVirtualObject(u"/"_s, &m_wallet, QDBusConnection::SubPath));
         QVERIFY(bus.registerService(u"org.kde.kwalletd5"_s));
-    }
-
-    void cleanupTestCase()
-    {
-        std::signal(SIGTERM, SIG_IGN);
-        m_bus.reset();
     }
 
     void aLockedWalletAsksOnce()

@@ -197,6 +197,15 @@ private Q_SLOTS:
             errorMessageFor(cubit.state().error), u"Failed to log in. Please try again later."_s);
     }
 
+    void aDamagedMessageIdCountsAsMissing()
+    {
+        m_secrets->secrets.insert(u"last_message_id_12345"_s, u"1a\ufffd"_s);
+        m_client->signInResult = SignedInUser{12345};
+        SignInCubit cubit;
+        submitForm(cubit);
+        QCOMPARE(m_client->parameters, std::vector<LoginParameters>{{}});
+    }
+
     void theServerLearnsWhatIsStoredAlsoOfAnEmailAddress()
     {
         m_secrets->secrets.insert(u"last_message_id_12345"_s, u"1a"_s);
@@ -437,8 +446,21 @@ private Q_SLOTS:
         m_secrets->secrets.insert(u"qv_credentials"_s, storedCredentialsToJson(credentials));
         m_preferences->values.insert(u"qv_remember_me"_s, true);
         m_secrets->failing = true;
-        QVERIFY(errorMessageFor(SignInCubit().state().error).contains(u"keyring"_s));
+        {
+            const SignInCubit empty;
+            SignInCubit used;
+            QVERIFY(errorMessageFor(empty.state().error).contains(u"keyring"_s));
+            used.changeSignInPassword(u"x"_s);
+            m_clock->advance(1min);
+            m_secrets->failing = false;
+            m_clock->advance(10s);
+            QCOMPARE(empty.state().identity.value, credentials.identity.text);
+            QCOMPARE(empty.state().password.value, credentials.password);
+            QVERIFY(!empty.state().error.isShown());
+            QCOMPARE(used.state().identity.value, QString());
+        }
 
+        m_secrets->failing = true;
         m_preferences->values.insert(u"qv_auto_sign_in"_s, true);
         std::ignore = services().build<StartupSignInUseCase>()();
         m_clock->advance(1s);

@@ -1,177 +1,340 @@
 #include "core/platform/stores/keyring.h"
 
-#include "core/async/shared_requests.h"
-#include "core/platform/desktop/bus_calls.h"
-
-#include <QDBusArgument>
-#include <QDBusObjectPath>
-#include <QDBusPendingReply>
-#include <QDBusServiceWatcher>
-
 #include <atomic>
+#include <mutex>
 
-using namespace Qt::StringLiterals;
+#undef signals // a name of GLib's
+#include <libsecret/secret.h>
 
-using Paths = QList<QDBusObjectPath>;
+namespace {
 
-static const QString secretService = u"org.freedesktop.secrets"_s;
-static const QString walletService = u"org.kde.kwalletd5"_s;
-static constexpr int untilAnswered = std::numeric_limits<int>::max();
+constexpr auto program = "orvo";
 
-static Task<QDBusMessage> askObject(
-    QString place, QString interface, QString method, QVariantList arguments)
+GDBusConnection* sessionBus()
 {
-    auto question = QDBusMessage::createMethodCall(secretService, place, interface, method);
-    question.setArguments(arguments);
-    co_return co_await answerTo(question);
+    static GDBusConnection* const bus = [] {
+        GDBusConnection* session = g_bus_get_sync(G_BUS_TYPE_SESSION, nullptr, nullptr);
+        if (session) // whose end would else be the program's
+            g_dbus_connection_set_exit_on_close(session, false);
+        return session;
+    }();
+    return bus;
 }
 
-static Task<QDBusMessage> askService(QString method, QVariant argument)
-{
-    return askObject(
-        u"/org/freedesktop/secrets"_s, u"org.freedesktop.Secret.Service"_s, method, {argument});
-}
+constexpr int untilAnswered = G_MAXINT;
 
-static Task<QDBusMessage> askWallets(QString method, QVariantList arguments = {}, int timeout = -1)
-{
-    auto question = QDBusMessage::createMethodCall(
-        walletService, u"/modules/kwalletd5"_s, u"org.kde.KWallet"_s, method);
-    question.setArguments(arguments);
-    co_return co_await answerTo(question, timeout);
-}
+struct BusObject {
+    const char* service;
+    const char* place;
+    const char* interface;
 
-static Task<bool> isRunning(QString service)
-{
-    const QString bus = u"org.freedesktop.DBus"_s;
-    auto question
-        = QDBusMessage::createMethodCall(bus, u"/org/freedesktop/DBus"_s, bus, u"NameHasOwner"_s);
-    question << service;
-    const QDBusPendingReply<bool> hasOwner = co_await answerTo(question);
-    co_return hasOwner.isValid() && hasOwner.value();
-}
-
-// On KDE the secrets are in the wallet, unless the user has switched it off. One that hangs has an
-// empty name: the library must not take another keyring then, in which there are none.
-static Task<std::optional<QString>> walletName()
-{
-    static std::atomic hasWallets = qEnvironmentVariableIntValue("KDE_SESSION_VERSION") == 5;
-    static std::atomic isInUse = false;
-    if (!hasWallets)
-        co_return std::nullopt;
-    const QDBusPendingReply<QString> name = co_await askWallets(u"networkWallet"_s);
-    if (name.isValid()) {
-        isInUse = true;
-        co_return name.value();
+    // Takes over the arguments. The answer is null after an error, and usually after 25 seconds.
+    GVariant* call(
+        const char* method, GVariant* arguments, const char* answer, int longest = -1) const
+    {
+        g_autoptr(GVariant) owned = arguments ? g_variant_ref_sink(arguments) : nullptr;
+        return !sessionBus()
+            ? nullptr
+            : g_dbus_connection_call_sync(sessionBus(), service, place, interface, method, owned,
+                  G_VARIANT_TYPE(answer), G_DBUS_CALL_FLAGS_NONE, longest, nullptr, nullptr);
     }
-    if (isInUse || co_await isRunning(walletService))
-        co_return QString();
-    hasWallets = false;
-    co_return std::nullopt;
-}
+};
 
-static constexpr auto noCollection = u"/";
-
-static Task<bool> isLocked(QDBusObjectPath collection)
-{
-    if (collection.path() == noCollection)
-        co_return false;
-    const QDBusPendingReply<QDBusVariant> locked
-        = co_await askObject(collection.path(), u"org.freedesktop.DBus.Properties"_s, u"Get"_s,
-            {u"org.freedesktop.Secret.Collection"_s, u"Locked"_s});
-    co_return locked.isValid() && locked.value().variant().toBool();
-}
-
-Task<KeyringState> keyringState()
-{
-    if (const auto wallet = co_await walletName()) {
-        if (wallet->isEmpty())
-            co_return KeyringState::unknown;
-        const QDBusPendingReply<bool> isOpen = co_await askWallets(u"isOpen"_s, {*wallet});
-        if (isOpen.isValid() && isOpen.value())
-            co_return KeyringState::open;
-        const QDBusPendingReply<QStringList> names = co_await askWallets(u"wallets"_s);
-        if (!names.isValid())
-            co_return KeyringState::unknown;
-        co_return names.value().contains(*wallet) ? KeyringState::locked : KeyringState::missing;
+// In the old place and form, so that what is stored is found again.
+class SecretServiceKeyring : public Keyring {
+public:
+    KeyringState state(const QString& key) override
+    {
+        const std::optional<bool> locked = isLocked();
+        if (!locked)
+            return hasNoCollection() ? KeyringState::missing : KeyringState::unknown;
+        if (*locked) // it might ask the user when it is searched
+            return KeyringState::locked;
+        g_autoptr(GVariant) found = secrets(key);
+        if (!found)
+            return KeyringState::unknown;
+        // The user may have to allow each program to read, and secrets of ours may lie elsewhere.
+        g_autoptr(GVariant) readable = g_variant_get_child_value(found, 0);
+        g_autoptr(GVariant) hidden = g_variant_get_child_value(found, 1);
+        return !g_variant_n_children(readable) && g_variant_n_children(hidden)
+            ? KeyringState::locked
+            : KeyringState::open;
     }
-    const QDBusPendingReply<QDBusObjectPath> collection
-        = co_await askService(u"ReadAlias"_s, u"default"_s);
-    if (!collection.isValid())
-        co_return KeyringState::unknown;
-    if (collection.value().path() == noCollection)
-        co_return KeyringState::missing;
-    co_return co_await isLocked(collection) ? KeyringState::locked : KeyringState::open;
-}
 
-Task<bool> mayHideSecret(QString key)
-{
-    const KeyringState state = co_await keyringState();
-    if (state == KeyringState::locked || state == KeyringState::unknown)
-        co_return true;
-    if (co_await walletName())
-        co_return false;
-    // It may be in another collection.
-    QDBusArgument attributes;
-    attributes.beginMap(QMetaType::QString, QMetaType::QString);
-    for (const auto& [name, value] : {std::pair(u"server"_s, u"orvo"_s), {u"user"_s, key}}) {
-        attributes.beginMapEntry();
-        attributes << name << value;
-        attributes.endMapEntry();
+    void open() override
+    {
+        if (hasNoCollection()) {
+            GVariantBuilder properties;
+            g_variant_builder_init(&properties, G_VARIANT_TYPE("a{sv}"));
+            g_variant_builder_add(&properties, "{sv}", "org.freedesktop.Secret.Collection.Label",
+                g_variant_new_string("Default keyring"));
+            askUser("CreateCollection",
+                g_variant_new("(a{sv}s)", &properties, SECRET_COLLECTION_DEFAULT), "(oo)");
+            return;
+        }
+        const char* const collection = defaultCollection;
+        askUser("Unlock", g_variant_new("(@ao)", g_variant_new_objv(&collection, 1)), "(aoo)");
+        if (isLocked() != false)
+            return;
+        g_autoptr(GVariant) found = secrets({});
+        if (!found)
+            return;
+        g_autoptr(GVariant) hidden = g_variant_get_child_value(found, 1);
+        askUser("Unlock", g_variant_new("(@ao)", hidden), "(aoo)");
     }
-    attributes.endMap();
-    const QDBusPendingReply<Paths, Paths> found
-        = co_await askService(u"SearchItems"_s, QVariant::fromValue(attributes));
-    co_return found.isValid() && !found.argumentAt<1>().isEmpty();
-}
 
-KeyringQuestion::KeyringQuestion(const QString& place)
-{
-    QDBusConnection::sessionBus().connect(secretService, place, u"org.freedesktop.Secret.Prompt"_s,
-        u"Completed"_s, this, SLOT(finish(bool, QDBusVariant)));
-    const auto* service = new QDBusServiceWatcher(secretService, QDBusConnection::sessionBus(),
-        QDBusServiceWatcher::WatchForUnregistration, this);
-    connect(service, &QDBusServiceWatcher::serviceUnregistered, this,
-        [this] { isAccepted.completeOnce(false); });
-}
-
-void KeyringQuestion::finish(bool isDismissed, const QDBusVariant& /*result*/)
-{
-    isAccepted.completeOnce(!isDismissed);
-}
-
-static Task<bool> askForPassword()
-{
-    if (const auto wallet = co_await walletName()) {
-        if (wallet->isEmpty())
-            co_return false;
-        const QDBusPendingReply<bool> isOpen = co_await askWallets(u"isOpen"_s, {*wallet});
-        if (isOpen.isValid() && isOpen.value())
-            co_return true; // the wallet's service remembers each opening until the program ends
-        const QDBusPendingReply<int> handle
-            = co_await askWallets(u"open"_s, {*wallet, qlonglong(0), u"orvo"_s}, untilAnswered);
-        co_return handle.isValid() && handle.value() >= 0;
+    Answer read(const QString& key) override
+    {
+        return ask(key, [](GHashTable* names, GError** error) {
+            char* secret = secret_password_lookupv_sync(&schema, names, nullptr, error);
+            const auto found = secret ? std::optional(QString::fromUtf8(secret)) : std::nullopt;
+            secret_password_free(secret);
+            return found;
+        });
     }
-    const QDBusPendingReply<QDBusObjectPath> collection
-        = co_await askService(u"ReadAlias"_s, u"default"_s);
-    if (!collection.isValid() || !co_await isLocked(collection))
-        co_return true;
-    const QDBusPendingReply<Paths, QDBusObjectPath> unlocking
-        = co_await askService(u"Unlock"_s, QVariant::fromValue(Paths{collection}));
-    const QString place = unlocking.isValid() ? unlocking.argumentAt<1>().path() : u"/"_s;
-    if (place == u"/")
-        co_return true;
-    auto* question = new KeyringQuestion(place);
-    std::ignore = askObject(place, u"org.freedesktop.Secret.Prompt"_s, u"Prompt"_s, {QString()});
-    const bool isAccepted = co_await question->isAccepted;
-    question->deleteLater(); // it may be what goes on here
-    co_return isAccepted;
+
+    Answer write(const QString& key, const QString& secret) override
+    {
+        return ask(key, [&](GHashTable* names, GError** error) {
+            secret_password_storev_sync(&schema, names, SECRET_COLLECTION_DEFAULT, program,
+                secret.toUtf8().constData(), nullptr, error);
+            return std::nullopt;
+        });
+    }
+
+    Answer remove(const QString& key) override
+    {
+        return ask(key, [](GHashTable* names, GError** error) {
+            secret_password_clearv_sync(&schema, names, nullptr, error);
+            return std::nullopt;
+        });
+    }
+
+private:
+    static bool hasNoCollection()
+    {
+        g_autoptr(GVariant) answer
+            = service.call("ReadAlias", g_variant_new("(s)", SECRET_COLLECTION_DEFAULT), "(o)");
+        const char* collection = "";
+        if (answer)
+            g_variant_get(answer, "(&o)", &collection);
+        return g_str_equal(collection, "/");
+    }
+
+    static std::optional<bool> isLocked()
+    {
+        const BusObject collection{
+            service.service, defaultCollection, "org.freedesktop.DBus.Properties"};
+        g_autoptr(GVariant) answer = collection.call(
+            "Get", g_variant_new("(ss)", "org.freedesktop.Secret.Collection", "Locked"), "(v)");
+        if (!answer)
+            return std::nullopt;
+        g_autoptr(GVariant) value = nullptr;
+        g_variant_get(answer, "(v)", &value);
+        return g_variant_get_boolean(value);
+    }
+
+    // Those that can be read, and those that can't.
+    static GVariant* secrets(const QString& key)
+    {
+        GVariantBuilder names;
+        g_variant_builder_init(&names, G_VARIANT_TYPE("a{ss}"));
+        g_variant_builder_add(&names, "{ss}", "server", program);
+        if (!key.isEmpty())
+            g_variant_builder_add(&names, "{ss}", "user", key.toUtf8().constData());
+        return service.call("SearchItems", g_variant_new("(a{ss})", &names), "(aoao)");
+    }
+
+    // The service gives the place of its question, if it has one. The user's answer is a signal.
+    static void askUser(const char* method, GVariant* arguments, const char* answerType)
+    {
+        g_autoptr(GVariant) answer = service.call(method, arguments, answerType);
+        const char* place = "/";
+        if (answer)
+            g_variant_get_child(answer, 1, "&o", &place);
+        if (g_str_equal(place, "/"))
+            return;
+        const BusObject question{service.service, place, "org.freedesktop.Secret.Prompt"};
+        g_autoptr(GMainContext) events = g_main_context_new();
+        g_main_context_push_thread_default(events);
+        g_autoptr(GMainLoop) waiting = g_main_loop_new(events, false);
+        const guint answered = g_dbus_connection_signal_subscribe(
+            sessionBus(), question.service, question.interface, "Completed", place, nullptr,
+            G_DBUS_SIGNAL_FLAGS_NONE,
+            [](auto, auto, auto, auto, auto, auto, void* loop) {
+                g_main_loop_quit(static_cast<GMainLoop*>(loop));
+            },
+            waiting, nullptr);
+        const guint ended = g_bus_watch_name_on_connection(
+            sessionBus(), question.service, G_BUS_NAME_WATCHER_FLAGS_NONE, nullptr,
+            [](auto, auto, void* loop) { g_main_loop_quit(static_cast<GMainLoop*>(loop)); },
+            waiting, nullptr);
+        g_autoptr(GVariant) begun
+            = question.call("Prompt", g_variant_new("(s)", ""), "()", untilAnswered);
+        if (begun)
+            g_main_loop_run(waiting);
+        g_bus_unwatch_name(ended);
+        g_dbus_connection_signal_unsubscribe(sessionBus(), answered);
+        while (g_main_context_iteration(events, false)) { }
+        g_main_context_pop_thread_default(events);
+    }
+
+    // The library goes on asking a service that has ended, although another one took its place.
+    static Answer ask(const QString& key, auto question)
+    {
+        g_autoptr(GHashTable) names = secret_attributes_build(&schema, "user",
+            key.toUtf8().constData(), "server", program, "type", "plaintext", nullptr);
+        for (bool isRepeated = false;; isRepeated = true) {
+            g_autoptr(GError) error = nullptr;
+            std::optional<QString> answer = question(names, &error);
+            if (!error)
+                return answer;
+            if (isRepeated)
+                return std::unexpected(SecureKeyStoreError(QString::fromUtf8(error->message)));
+            secret_service_disconnect();
+        }
+    }
+
+    static constexpr auto defaultCollection = "/org/freedesktop/secrets/aliases/default";
+    static constexpr BusObject service{
+        "org.freedesktop.secrets", "/org/freedesktop/secrets", "org.freedesktop.Secret.Service"};
+    static constexpr SecretSchema schema{.name = "org.qt.keychain",
+        .flags = SECRET_SCHEMA_DONT_MATCH_NAME,
+        .attributes = {{"user", SECRET_SCHEMA_ATTRIBUTE_STRING},
+            {"server", SECRET_SCHEMA_ATTRIBUTE_STRING}, {"type", SECRET_SCHEMA_ATTRIBUTE_STRING}}};
+};
+
+constexpr BusObject wallets{"org.kde.kwalletd5", "/modules/kwalletd5", "org.kde.KWallet"};
+
+class KdeWallet : public Keyring {
+public:
+    explicit KdeWallet(const char* name)
+        : m_name(name)
+    {
+    }
+
+    // Where it is open the user may still be asked whether this program may read.
+    KeyringState state(const QString& key) override
+    {
+        const int wallet = m_handle;
+        if (wallet >= 0 && isOpen(g_variant_new("(i)", wallet)))
+            return KeyringState::open;
+        if (isOpen(g_variant_new("(s)", m_name.constData())))
+            return key.isEmpty() && wallet != denied ? KeyringState::open : KeyringState::locked;
+        g_autoptr(GVariant) names = wallets.call("wallets", nullptr, "(as)");
+        if (!names)
+            return KeyringState::unknown;
+        g_autofree const char** all = nullptr;
+        g_variant_get(names, "(^a&s)", &all);
+        return g_strv_contains(all, m_name.constData()) ? KeyringState::locked
+                                                        : KeyringState::missing;
+    }
+
+    void open() override
+    {
+        const int wallet = number(
+            "open", g_variant_new("(sxs)", m_name.constData(), gint64(0), program), untilAnswered);
+        const bool isDenied = wallet < 0 && isOpen(g_variant_new("(s)", m_name.constData()));
+        m_handle = isDenied ? denied : wallet;
+    }
+
+    Answer read(const QString& key) override
+    {
+        const int wallet = m_handle;
+        if (number("entryType", entry(wallet, key)) == password) {
+            g_autoptr(GVariant) answer = wallets.call("readPassword", entry(wallet, key), "(s)");
+            const char* secret = nullptr;
+            if (answer)
+                g_variant_get(answer, "(&s)", &secret);
+            if (secret && isOpen(g_variant_new("(i)", wallet)))
+                return QString::fromUtf8(secret);
+        } else if (isOpen(g_variant_new("(i)", wallet))) {
+            return std::nullopt;
+        }
+        return refused();
+    }
+
+    Answer write(const QString& key, const QString& secret) override
+    {
+        GVariant* arguments = g_variant_new("(issss)", m_handle.load(), program,
+            key.toUtf8().constData(), secret.toUtf8().constData(), program);
+        return number("writePassword", arguments) == 0 ? Answer() : refused();
+    }
+
+    Answer remove(const QString& key) override
+    {
+        number("removeEntry", entry(m_handle, key)); // fails, too, where there is none
+        const Answer left = read(key);
+        return left && *left ? refused() : left;
+    }
+
+private:
+    static constexpr int password = 1; // one of the types of entries
+    static constexpr int denied = -2; // in place of a handle
+
+    static Answer refused()
+    {
+        return std::unexpected(SecureKeyStoreError(QStringLiteral("the wallet refuses")));
+    }
+
+    static GVariant* entry(int wallet, const QString& key)
+    {
+        return g_variant_new("(isss)", wallet, program, key.toUtf8().constData(), program);
+    }
+
+    static int number(const char* method, GVariant* arguments, int longest = -1)
+    {
+        g_autoptr(GVariant) answer = wallets.call(method, arguments, "(i)", longest);
+        int value = -1;
+        if (answer)
+            g_variant_get(answer, "(i)", &value);
+        return value;
+    }
+
+    static bool isOpen(GVariant* nameOrHandle)
+    {
+        g_autoptr(GVariant) answer = wallets.call("isOpen", nameOrHandle, "(b)");
+        gboolean isOpen = false;
+        if (answer)
+            g_variant_get(answer, "(b)", &isOpen);
+        return isOpen;
+    }
+
+    const QByteArray m_name;
+    std::atomic<int> m_handle = -1;
+};
+
+// One that hangs is no missing one: then another keyring would be asked, without our secrets.
+bool isWalletRunning()
+{
+    constexpr BusObject bus{
+        "org.freedesktop.DBus", "/org/freedesktop/DBus", "org.freedesktop.DBus"};
+    g_autoptr(GVariant) answer
+        = bus.call("NameHasOwner", g_variant_new("(s)", wallets.service), "(b)");
+    gboolean hasOwner = false;
+    if (answer)
+        g_variant_get(answer, "(b)", &hasOwner);
+    return hasOwner;
 }
 
-Task<bool> openKeyring()
+} // namespace
+
+Keyring* desktopKeyring()
 {
-    static SharedRequests<bool, bool> questions;
-    // Nobody joins one that was asked while the keyring didn't answer.
-    if (co_await keyringState() == KeyringState::open)
-        co_return true;
-    co_return co_await questions.ask(true, askForPassword);
+    static std::mutex choice;
+    static Keyring* chosen = nullptr; // never deleted: some may wait for it until the program's end
+    const std::scoped_lock lock(choice);
+    if (!chosen && qEnvironmentVariableIntValue("KDE_SESSION_VERSION") == 5) {
+        g_autoptr(GVariant) answer = wallets.call("networkWallet", nullptr, "(s)");
+        const char* name = nullptr;
+        if (answer)
+            g_variant_get(answer, "(&s)", &name);
+        if (name)
+            chosen = new KdeWallet(name);
+        else if (isWalletRunning())
+            return nullptr;
+    }
+    if (!chosen)
+        chosen = new SecretServiceKeyring;
+    return chosen;
 }

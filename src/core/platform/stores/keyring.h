@@ -1,37 +1,34 @@
 #pragma once
 
-#include "core/async/race.h"
+#include "core/platform/stores/secure_key_store.h"
 
-#include <QDBusVariant>
-
-// The desktop's keyring as a whole: the default collection of its secret service or, on KDE, its
-// wallet.
 enum class KeyringState : std::uint8_t {
     open,
-    locked,
+    locked, // or its user is asked about each program that wants to read
     missing, // nobody has made one yet
     unknown, // no key service answers
 };
 
-// Asks the user nothing.
-Task<KeyringState> keyringState();
-
-// Whether the keyring may hold this secret without telling. It shows nothing while it is locked.
-Task<bool> mayHideSecret(QString key);
-
-// Asks the user for the password of a locked one, for as long as they need: once for all who want
-// it meanwhile, which must be on one thread. False when they refuse.
-Task<bool> openKeyring();
-
-// The user's answer to a question of the secret service, which comes by a signal.
-class KeyringQuestion : public QObject {
-    Q_OBJECT
-
+// The desktop's keyring. Its answers block the thread, and several may wait for them at once.
+class Keyring {
 public:
-    explicit KeyringQuestion(const QString& place);
+    using Answer = std::expected<std::optional<QString>, SecureKeyStoreError>;
 
-    const OnceCompleter<bool> isAccepted;
+    virtual ~Keyring() = default;
 
-private Q_SLOTS:
-    void finish(bool isDismissed, const QDBusVariant& result);
+    // Asks the user nothing. It may differ from secret to secret; without a key all count.
+    virtual KeyringState state(const QString& key = {}) = 0;
+
+    // Asks the user to unlock all secrets or, where there is no keyring, to make one: for as long
+    // as they need.
+    virtual void open() = 0;
+
+    // Finds nothing, too, when the keyring was locked just before.
+    virtual Answer read(const QString& key) = 0;
+    virtual Answer write(const QString& key, const QString& secret) = 0;
+    virtual Answer remove(const QString& key) = 0;
 };
+
+// The wallet on KDE, or else the default collection of the desktop's secret service. Null while it
+// can't be told which, for the wallet doesn't answer.
+Keyring* desktopKeyring();

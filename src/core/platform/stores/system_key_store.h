@@ -1,13 +1,14 @@
 #pragma once
 
 #include "core/async/race.h"
-#include "core/platform/stores/key_service.h"
 #include "core/platform/stores/secure_key_store.h"
 
-#include <QDeadlineTimer>
 #include <QMap>
 
-// Secrets in the desktop's key service. Where there is none, or one that hangs, they live in memory
+struct KeyringRequest;
+struct KeyringTurns;
+
+// Secrets in the desktop's keyring. Where there is none, or one that hangs, they live in memory
 // until the program ends and never reach the disk.
 class SystemKeyStore : public SecureKeyStore {
 public:
@@ -18,19 +19,24 @@ public:
     Task<std::expected<void, SecureKeyStoreError>> remove(QString key) override;
     Task<bool> isOpen() override;
     Task<bool> isOpenAgain() override;
-    bool isLasting() const override { return !m_isInMemory; }
+    bool isLasting() const override { return m_place == Place::keyring; }
 
 private:
-    using MaybeAnswer = OnceCompleter<std::optional<KeyServiceAnswer>>;
+    enum class Place : std::uint8_t {
+        keyring,
+        memory, // the user has no keyring and wants none
+        memoryForNow, // no key service answers, but one may still hold secrets
+    };
 
-    Task<std::expected<KeyServiceAnswer, SecureKeyStoreError>> ask(KeyServiceRequest request);
-    Task<> completeOnceAnswered(MaybeAnswer answer, KeyServiceRequest request);
-    void keepInMemory(const QString& reason);
+    // What the keyring says: a secret, nothing, or why it can't tell.
+    using Answer = std::expected<std::optional<QString>, SecureKeyStoreError>;
+
+    Task<Answer> ask(std::shared_ptr<KeyringRequest> request);
+    Task<> visitKeyring(std::shared_ptr<KeyringRequest> request, OnceCompleter<Answer> answer);
+    void keepInMemory(Place place);
 
     std::shared_ptr<Clock> m_clock;
-    bool m_isInMemory = false;
-    bool m_isSilent = false; // the service, which may still hold secrets
-    QDeadlineTimer m_asksAgain; // who has just left the keyring locked isn't asked at once
-    bool m_isUserAway = false; // and leaves a question open
-    QMap<QString, QString> m_secrets;
+    std::shared_ptr<KeyringTurns> m_turns;
+    Place m_place = Place::keyring;
+    QMap<QString, QString> m_secrets; // while they are in memory
 };

@@ -47,7 +47,7 @@ struct LoadRememberedCredentialsUseCase {
     {
         if (!self.settings->isRememberMe())
             co_return std::nullopt;
-        if (!co_await self.settings->isKeyringOpen())
+        if (!co_await self.settings->isKeyringOpenAgain())
             co_return KeyStorageFailure();
         co_return co_await self.settings->readStoredCredentials();
     }

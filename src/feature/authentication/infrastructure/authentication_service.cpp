@@ -1,6 +1,7 @@
 #include "feature/authentication/domain/authentication_service.h"
 
 #include "core/log/log.h"
+#include "core/messaging/protocol/hex_id.h"
 #include "feature/authentication/domain/sign_in_error.h"
 #include "feature/authentication/infrastructure/device_verification_api_client.h"
 
@@ -27,16 +28,19 @@ Task<LoginParameters> AuthenticationService::loginParameters(std::optional<quint
     if (!userNumber)
         co_return LoginParameters();
     const auto stored = co_await m_lastMessageIds->readLastMessageId(*userNumber);
-    co_return LoginParameters{.lastMessageId = stored.value_or(std::nullopt)};
+    if (!stored || !*stored || !parseHexId(**stored)) // a damaged one would be refused for ever
+        co_return LoginParameters();
+    co_return LoginParameters{.lastMessageId = *stored};
 }
 
 Task<ApiResult<>> AuthenticationService::signIn(SignInCredentials credentials)
 {
     const auto isWanted = beginSignIn();
     const auto number = co_await userNumber(credentials.identity);
+    auto reading = loginParameters(number); // first, for the login waits for them
     if (number && isWanted())
         m_databases->openAhead(*number);
-    const LoginParameters parameters = co_await loginParameters(number);
+    const LoginParameters parameters = co_await reading;
     if (!isWanted())
         co_return ServerUnreached();
     ApiResult<SignedInUser> result = co_await m_client->signIn(credentials, parameters);

@@ -31,28 +31,47 @@ SignInCubit::SignInCubit(QObject* parent)
     connect(&m_repeatedSignIn, &RepeatedSignIn::refused, this,
         [this](const ApiFailure& reason) { change([&](auto& next) { next.error = reason; }); });
 
-    const auto loadRemembered = services().build<LoadRememberedCredentialsUseCase>();
-    deliver(loadRemembered(), this, [this](const auto& result) {
-        if (!state().identity.value.isEmpty() || !state().password.value.isEmpty())
-            return; // what was typed meanwhile counts
-        if (!result) {
+    loadRemembered();
+}
+
+// A keyring may be unlocked later.
+void SignInCubit::loadRemembered()
+{
+    const auto isWanted = m_remembered.begin();
+    deliver(services().build<LoadRememberedCredentialsUseCase>()(), this,
+        [this, isWanted](const auto& result) {
+            if (!isWanted())
+                return;
+            if (!result) {
+                change([&](auto& next) {
+                    next.rememberMe = true;
+                    next.error = next.error.isShown() ? next.error : ShownFailure(result.error());
+                });
+                m_nextLook = m_clock->after(10s, [this] { loadRemembered(); });
+                return;
+            }
             change([&](auto& next) {
-                next.rememberMe = true;
-                next.error = next.error.isShown() ? next.error : ShownFailure(result.error());
+                if (next.rememberMe && next.error.template as<KeyStorageFailure>())
+                    next.error = {}; // of an earlier look
+                if (const auto& remembered = *result) {
+                    next.identity.value = remembered->identity.text;
+                    next.password.value = remembered->password;
+                    next.rememberMe = true;
+                }
             });
-        }
-        if (const auto& remembered = result.value_or(std::nullopt)) {
-            change([&](auto& next) {
-                next.identity.value = remembered->identity.text;
-                next.password.value = remembered->password;
-                next.rememberMe = true;
-            });
-        }
-    });
+        });
+}
+
+void SignInCubit::stopRepeatedSignIn()
+{
+    m_repeatedSignIn.stop();
+    m_remembered.drop();
+    m_nextLook = {};
 }
 
 void SignInCubit::resumeSignIn(const QVariant& attempt)
 {
+    stopRepeatedSignIn();
     const auto failed = attempt.value<FailedSignIn>();
     change([&](auto& next) {
         next.identity.value = failed.credentials.identity.text;
@@ -87,25 +106,25 @@ void SignInCubit::changeStep(Edit edit)
 
 void SignInCubit::changeSignInIdentity(const QString& text)
 {
-    m_repeatedSignIn.stop();
+    stopRepeatedSignIn();
     change([&](auto& next) { next.identity = next.identity.edited(text); });
 }
 
 void SignInCubit::changeSignInPassword(const QString& text)
 {
-    m_repeatedSignIn.stop();
+    stopRepeatedSignIn();
     change([&](auto& next) { next.password = next.password.edited(text); });
 }
 
 void SignInCubit::toggleRememberMe()
 {
-    m_repeatedSignIn.stop();
+    stopRepeatedSignIn();
     change([](auto& next) { next.rememberMe = !next.rememberMe; });
 }
 
 void SignInCubit::toggleAutoSignIn()
 {
-    m_repeatedSignIn.stop();
+    stopRepeatedSignIn();
     change([](auto& next) { next.autoSignIn = !next.autoSignIn; });
 }
 
@@ -136,7 +155,7 @@ void SignInCubit::submitSignInStep()
 {
     if (state().isLoading)
         return;
-    m_repeatedSignIn.stop();
+    stopRepeatedSignIn();
     if (state().isVerifyingDevice())
         submitVerificationCode();
     else if (state().isMigratingAccount())

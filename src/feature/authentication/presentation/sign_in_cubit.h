@@ -47,9 +47,11 @@ public:
     Q_INVOKABLE void openProductPage();
 
     // Somebody is about to use the form, or to leave it for another page.
-    Q_INVOKABLE void stopRepeatedSignIn() { m_repeatedSignIn.stop(); }
+    Q_INVOKABLE void stopRepeatedSignIn();
 
 private:
+    void loadRemembered();
+
     // Shows that a call runs until it ends, in whatever way.
     template <class T, class Handler>
     void submit(Task<ApiResult<T>> call, Handler handler);
@@ -71,6 +73,8 @@ private:
     std::shared_ptr<Clock> m_clock;
 
     RepeatedSignIn m_repeatedSignIn{this};
+    NewestAnswer m_remembered; // for as long as nobody uses the form
+    Subscription m_nextLook;
     MigrationInvitationsModel m_invitations;
     Subscription m_resendLock;
     Subscription m_refreshLock;
