@@ -27,6 +27,7 @@ private Q_SLOTS:
     void cleanup();
     void showsWhatTheUserChooses();
     void aWindowComesWithoutItsSurroundings();
+    void aWindowComesWithoutItsShadow();
     void endsWithTheDesktop_data();
     void endsWithTheDesktop();
     void needsADesktop();
@@ -34,6 +35,8 @@ private Q_SLOTS:
     void whoAskedMayGo();
 
 private:
+    void showWindow(const char* format);
+
     const PipeWireServer m_server;
     GstElement* m_window = nullptr;
     quint32 m_node = 0;
@@ -41,11 +44,16 @@ private:
 
 void DesktopStreamTest::init()
 {
-    m_window = gst_parse_launch(
-        "videotestsrc name=source is-live=true pattern=blue ! "
-        "video/x-raw,format=BGRx,width=640,height=480,"
-        "framerate=15/1 ! pipewiresink mode=provide stream-properties=\"p,node.name=window\"",
-        nullptr);
+    showWindow("BGRx");
+}
+
+void DesktopStreamTest::showWindow(const char* format)
+{
+    const auto description
+        = "videotestsrc name=source is-live=true pattern=blue ! video/x-raw,format="_ba + format
+        + ",width=640,height=480,framerate=15/1 ! pipewiresink mode=provide "
+          "stream-properties=\"p,node.name=window\"";
+    m_window = gst_parse_launch(description.constData(), nullptr);
     gst_element_set_state(m_window, GST_STATE_PLAYING);
     QTRY_VERIFY((m_node = PipeWireServer::findNode(u"window"_s)) != 0);
 }
@@ -74,25 +82,37 @@ void DesktopStreamTest::showsWhatTheUserChooses()
     QTRY_COMPARE(desktop.closed, 1);
 }
 
-// Where the desktop gives a window a picture as large as the screen.
-void DesktopStreamTest::aWindowComesWithoutItsSurroundings()
+static void changePictures(GstElement* window, void (*change)(QImage&))
 {
-    const auto surround = [](GstPad*, GstPadProbeInfo* probe, void*) {
+    const auto changeNext = [](GstPad*, GstPadProbeInfo* probe, void* how) {
         GstMapInfo memory;
         gst_buffer_map(GST_PAD_PROBE_INFO_BUFFER(probe), &memory, GST_MAP_WRITE);
         QImage screen(memory.data, 640, 480, QImage::Format_ARGB32);
-        const QImage window = screen.copy(0, 0, 300, 200);
-        screen.fill(Qt::transparent);
-        for (int line = 0; line < window.height(); ++line)
-            std::memcpy(screen.scanLine(line), window.scanLine(line), window.bytesPerLine());
+        reinterpret_cast<void (*)(QImage&)>(how)(screen);
         gst_buffer_unmap(GST_PAD_PROBE_INFO_BUFFER(probe), &memory);
         return GST_PAD_PROBE_OK;
     };
-    auto* source = gst_bin_get_by_name(GST_BIN(m_window), "source");
+    auto* source = gst_bin_get_by_name(GST_BIN(window), "source");
     auto* pad = gst_element_get_static_pad(source, "src");
-    gst_pad_add_probe(pad, GST_PAD_PROBE_TYPE_BUFFER, surround, nullptr, nullptr);
+    gst_pad_add_probe(
+        pad, GST_PAD_PROBE_TYPE_BUFFER, changeNext, reinterpret_cast<void*>(change), nullptr);
     gst_object_unref(pad);
     gst_object_unref(source);
+}
+
+static void fillRect(QImage& image, const QRect& rect, QRgb color)
+{
+    for (int y = rect.top(); y <= rect.bottom(); ++y)
+        std::fill_n(reinterpret_cast<QRgb*>(image.scanLine(y)) + rect.left(), rect.width(), color);
+}
+
+// Where the desktop gives a window a picture as large as the screen.
+void DesktopStreamTest::aWindowComesWithoutItsSurroundings()
+{
+    changePictures(m_window, [](QImage& screen) {
+        screen.fill(Qt::transparent);
+        fillRect(screen, {0, 0, 300, 200}, 0x000000ff); // blue, in a format without opacity
+    });
     for (const bool isWindow : {true, false}) {
         ScreenPortal desktop(m_node);
         desktop.showsWindow = isWindow;
@@ -103,7 +123,30 @@ void DesktopStreamTest::aWindowComesWithoutItsSurroundings()
         QTRY_VERIFY(!seen.isNull());
         QCOMPARE(seen.size(), isWindow ? QSize(300, 200) : QSize(640, 480));
         QCOMPARE(seen.pixelColor(299, 199), QColor(Qt::blue));
+        // Or else the desktop shows what lies behind Orvo's window.
+        const auto* last = reinterpret_cast<const QRgb*>(seen.constScanLine(seen.height() - 1));
+        QCOMPARE(qAlpha(last[seen.width() - 1]), 255);
     }
+}
+
+void DesktopStreamTest::aWindowComesWithoutItsShadow()
+{
+    cleanup();
+    showWindow("BGRA");
+    changePictures(m_window, [](QImage& screen) {
+        screen.fill(Qt::transparent);
+        fillRect(screen, {10, 10, 340, 250}, 0x50000000);
+        fillRect(screen, {30, 20, 300, 200}, 0xff0000ff);
+    });
+    ScreenPortal desktop(m_node);
+    desktop.showsWindow = true;
+    const DesktopStream stream;
+    QImage seen;
+    connect(
+        &stream, &ScreenStream::pictureTaken, this, [&](const QImage& picture) { seen = picture; });
+    QTRY_COMPARE(seen.size(), QSize(300, 200));
+    QCOMPARE(seen.pixelColor(0, 0), QColor(Qt::blue));
+    QCOMPARE(seen.pixelColor(299, 199), QColor(Qt::blue));
 }
 
 void DesktopStreamTest::endsWithTheDesktop_data()

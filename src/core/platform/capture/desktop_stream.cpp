@@ -152,21 +152,31 @@ void DesktopStream::open(const QVariantMap& streams)
         });
 }
 
-// A window may come in the upper left corner of a picture as large as the screen. What lies beside
-// it has no colour and no opacity.
-static QSize sizeOfWindow(const GstVideoFrame& frame)
+// A window may come in a picture as large as the screen, or with its shadow. Where the picture
+// tells opacity, only what is opaque belongs to the window. Otherwise it lies in the upper left
+// corner, and what is beside it has no colour.
+static QRect placeOfWindow(const GstVideoFrame& frame)
 {
     const auto width = size_t(frame.info.width);
-    QSize size;
+    const bool tellsOpacity = GST_VIDEO_INFO_HAS_ALPHA(&frame.info);
+    const quint32 opaque = tellsOpacity
+        ? 0xffU << 8 * GST_VIDEO_INFO_COMP_POFFSET(&frame.info, GST_VIDEO_COMP_A)
+        : 0;
+    const auto isSeen
+        = [=](quint32 pixel) { return tellsOpacity ? (pixel & opaque) == opaque : pixel != 0; };
+    QRect place;
     for (int row = 0; row < frame.info.height; ++row) {
         const auto* line = static_cast<const uchar*>(frame.data[0])
             + ptrdiff_t(row) * GST_VIDEO_FRAME_PLANE_STRIDE(&frame, 0);
         const std::span pixels(reinterpret_cast<const quint32*>(line), width);
-        const auto last = std::find_if(pixels.rbegin(), pixels.rend(), std::identity());
-        if (last != pixels.rend())
-            size = {std::max(size.width(), int(pixels.rend() - last)), row + 1};
+        const auto first = std::ranges::find_if(pixels, isSeen);
+        if (first == pixels.end())
+            continue;
+        const auto last = std::find_if(pixels.rbegin(), pixels.rend(), isSeen);
+        place |= QRect(
+            QPoint(int(first - pixels.begin()), row), QPoint(int(pixels.rend() - last) - 1, row));
     }
-    return size;
+    return tellsOpacity || place.isEmpty() ? place : QRect(QPoint(), place.bottomRight());
 }
 
 static GstPadProbeReturn cutOutWindow(GstPad* pad, GstPadProbeInfo* probe, void* cropper)
@@ -177,14 +187,25 @@ static GstPadProbeReturn cutOutWindow(GstPad* pad, GstPadProbeInfo* probe, void*
     if (format && gst_video_info_from_caps(&info, format) && GST_VIDEO_INFO_N_PLANES(&info) == 1
         && GST_VIDEO_INFO_COMP_PSTRIDE(&info, 0) == sizeof(quint32)
         && gst_video_frame_map(&frame, &info, GST_PAD_PROBE_INFO_BUFFER(probe), GST_MAP_READ)) {
-        const QSize size = sizeOfWindow(frame);
+        const QRect place = placeOfWindow(frame);
         gst_video_frame_unmap(&frame);
-        if (!size.isEmpty())
-            g_object_set(cropper, "right", info.width - size.width(), "bottom",
-                info.height - size.height(), nullptr);
+        if (!place.isEmpty()) {
+            g_object_set(cropper, "left", place.left(), "top", place.top(), "right",
+                info.width - 1 - place.right(), "bottom", info.height - 1 - place.bottom(),
+                nullptr);
+        }
     }
     gst_clear_caps(&format);
     return GST_PAD_PROBE_OK;
+}
+
+// Pictures without opacity may have anything in its place. On Wayland one would look through Orvo's
+// window at what lies behind it.
+static QImage opaque(const QImage& picture)
+{
+    return QImage(picture.constBits(), picture.width(), picture.height(), picture.bytesPerLine(),
+        QImage::Format_ARGB32)
+        .convertToFormat(QImage::Format_RGB32);
 }
 
 void DesktopStream::play(const QDBusUnixFileDescriptor& server, quint32 node, bool isWindow)
@@ -226,8 +247,8 @@ void DesktopStream::play(const QDBusUnixFileDescriptor& server, quint32 node, bo
 
     auto* output = gst_bin_get_by_name(GST_BIN(element), "out");
     takePictures(GST_APP_SINK(output), [pipeline](const QImage& picture) {
-        pipeline->link.tell(
-            [picture](DesktopStream* stream) { Q_EMIT stream->pictureTaken(picture); });
+        pipeline->link.tell([shown = opaque(picture)](
+                                DesktopStream* stream) { Q_EMIT stream->pictureTaken(shown); });
     });
     gst_object_unref(output);
     QThreadPool::globalInstance()->start(
