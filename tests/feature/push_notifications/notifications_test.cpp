@@ -127,11 +127,12 @@ private Q_SLOTS:
 
     void toastsHavePicturesAndTextsAsTyped()
     {
-        write(anna, u"1 < 2 & <b>x</b>"_s);
+        write(anna, u"1 < 2 & <b>x</b> (https://a.example/b"_s);
         QTRY_COMPARE(m_desktop.toasts.size(), 1);
         const ShownToast toast = m_desktop.toasts.constFirst();
         QCOMPARE(toast.title, u"Anna & Co"_s);
-        QCOMPARE(toast.text, u"1 &lt; 2 &amp; &lt;b&gt;x&lt;/b&gt;"_s);
+        // The desktop makes no link of the address.
+        QCOMPARE(toast.text, u"1 &lt; 2 &amp; &lt;b&gt;x&lt;/b&gt; (\u2060https://a.example/b"_s);
         QCOMPARE(toast.picture.size(), QSize(50, 50));
         QCOMPARE(toast.picture.pixelColor(25, 25), QColor(Qt::red));
 

@@ -8,6 +8,7 @@
 #include <QDBusConnection>
 #include <QDBusMetaType>
 #include <QDBusPendingReply>
+#include <QRegularExpression>
 
 using namespace Qt::StringLiterals;
 
@@ -64,6 +65,16 @@ static void operator>>(const QDBusArgument& /*argument*/, ToastPicture& /*pictur
 static QString escaped(QString text)
 {
     return text.replace(u'&', u"&amp;"_s).replace(u'<', u"&lt;"_s).replace(u'>', u"&gt;"_s);
+}
+
+// Some desktops make a link of each address, and a click on it wouldn't lead to the chat. They take
+// none that follows this invisible letter.
+static QString withoutLinks(QString text)
+{
+    static const QRegularExpression beginning(
+        u"(^|[\\s`(\\[{'\"<\u00ab\u201c\u2018])(?=[a-z]{2,6}://|www|[a-z0-9.-]{1,250}\\.[a-z]{2,4}/)"_s,
+        QRegularExpression::CaseInsensitiveOption);
+    return text.replace(beginning, u"\\1\u2060"_s);
 }
 
 static QDBusMessage callTo(
@@ -155,10 +166,11 @@ Task<std::optional<quint32>> ToastNotificationService::show(Toast toast)
         hints.insert(u"image-data"_s, QVariant::fromValue(picture));
     }
     const bool isMarkup = abilities->contains(u"body-markup"_s);
+    const QString text = withoutLinks(toast.text);
     const QStringList actions{clickAction, toast.clickLabel};
     const QDBusPendingReply<quint32> answer = co_await answerTo(callTo(u"Notify"_s,
-        {u"Orvo"_s, 0U, u"orvo"_s, toast.title, isMarkup ? escaped(toast.text) : toast.text,
-            actions, hints, -1}));
+        {u"Orvo"_s, 0U, u"orvo"_s, toast.title, isMarkup ? escaped(text) : text, actions, hints,
+            -1}));
     if (answer.isError()) {
         logFailure(answer.reply());
         co_return std::nullopt;
