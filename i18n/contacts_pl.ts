@@ -390,6 +390,17 @@ do swoich kontaktów</translation>
     </message>
 </context>
 <context>
+    <name>InterlocutorHeader</name>
+    <message>
+        <source>Remove Conversation</source>
+        <translation>Usuń rozmowę</translation>
+    </message>
+    <message>
+        <source>Something went wrong, try again.</source>
+        <translation>Coś poszło nie tak, spróbuj ponownie.</translation>
+    </message>
+</context>
+<context>
     <name>InvitationAnswers</name>
     <message>
         <source>Delete</source>

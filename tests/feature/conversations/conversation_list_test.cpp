@@ -268,6 +268,19 @@ private Q_SLOTS:
         QCOMPARE(await(loadStoredMessages(m_database, jan)).size(), 0u);
     }
 
+    // The conversation may go on another device then, as ever.
+    void aRemovalWithoutAConnectionIsNoneLater()
+    {
+        receive(u"100"_s, 1000, u"Text"_s);
+        const Interlocutor jan{u"100"_s, InterlocutorType::user};
+        m_remote->entryReply = NotSentFailure();
+        QVERIFY(!await(services().build<RemoveConversationUseCase>()(jan)));
+        const auto stored = services().resolve<LastConversationDao>();
+        QCOMPARE(await(stored->readLocalLastConversations()).size(), 1);
+        await(services().resolve<ConversationList>()->fetchLastConversations()); // lists nothing
+        QCOMPARE(await(stored->readLocalLastConversations()).size(), 0);
+    }
+
     void aRemovalThatCannotBeStoredSaysSo()
     {
         const Interlocutor jan{u"100"_s, InterlocutorType::user};

@@ -10,7 +10,12 @@ ColumnLayout {
 
     required property var interlocutor
 
-    property ContactRelationCubit relation: ContactRelationCubit {}
+    property ContactRelationCubit relation: ContactRelationCubit {
+        onRemovalFailed: AppNavigator.pushRequested("showMeetingErrorDialog", {
+            title: qsTr("Remove Conversation"),
+            message: qsTr("Something went wrong, try again.")
+        })
+    }
     property ConferenceInfoCubit members: ConferenceInfoCubit {}
     property UserAvatarCubit names: UserAvatarCubit {}
 

@@ -88,6 +88,10 @@ void ContactRelationCubit::setFavourite(bool isFavourite)
 
 void ContactRelationCubit::removeFromContacts()
 {
-    std::ignore = settled(services().resolve<ContactEdits>()->removeContact(m_interlocutor),
-        "Failed to remove contact");
+    deliver(settled(services().resolve<ContactEdits>()->removeContact(m_interlocutor),
+                "Failed to remove contact"),
+        this, [this](const ApiResult<>& result) {
+            if (!result)
+                Q_EMIT removalFailed();
+        });
 }

@@ -54,6 +54,7 @@ public:
 Q_SIGNALS:
     void additionFailed();
     void approvalFailed();
+    void removalFailed();
 
 private:
     std::shared_ptr<ContactDirectory> m_directory;

@@ -63,6 +63,8 @@ static Task<ApiResult<>> tryToRemove(RemoveConversationUseCase use, Interlocutor
         co_return {};
     }
     const auto entry = co_await use.remote->removeLastConversationEntry(interlocutor);
+    if (!entry && !isSecondTry && entry.error().as<NotSentFailure>())
+        co_await use.stored->forgetRemoval(interlocutor);
     const auto* refusal = entry ? nullptr : entry.error().as<HttpFailure>();
     const bool isGone = entry || (isSecondTry && refusal && refusal->statusCode == 404);
     if (!isGone)

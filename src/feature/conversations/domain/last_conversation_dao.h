@@ -62,6 +62,7 @@ public:
     // new message comes. Gives the newest message that is stored.
     Task<QString> noteRemoval(Interlocutor interlocutor);
     Task<bool> isBeingRemoved(Interlocutor interlocutor);
+    Task<> forgetRemoval(Interlocutor interlocutor);
 
 private:
     std::shared_ptr<LocalDatabase> m_database;

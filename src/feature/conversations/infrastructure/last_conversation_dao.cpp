@@ -127,6 +127,13 @@ Task<bool> LastConversationDao::isBeingRemoved(Interlocutor interlocutor)
     });
 }
 
+Task<> LastConversationDao::forgetRemoval(Interlocutor interlocutor)
+{
+    return m_database->write([interlocutor](SqlConnection& connection) {
+        BegunRemovalEntityTable::remove(connection, "WHERE interlocutor_id = ?", interlocutor.id);
+    });
+}
+
 static QHash<QString, LastConversation> byInterlocutor(const LastConversationList& conversations)
 {
     QHash<QString, LastConversation> found;
