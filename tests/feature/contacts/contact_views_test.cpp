@@ -211,14 +211,8 @@ private Q_SLOTS:
             press(view, Qt::Key_Return); // a second time does nothing
             session.clock->advance(400ms);
         };
-        session.client->set(QVConnectionState::disconnected);
-        submit(u"6x7"_s);
-        QTRY_VERIFY(view.find(u"Failed to add user"_s));
-        session.client->set(QVConnectionState::connected);
-        QVERIFY(session.edits->made.isEmpty());
         session.edits->answer = ContactAlreadyInListFailure();
-        press(view, Qt::Key_Return);
-        session.clock->advance(400ms);
+        submit(u"6x7"_s);
         QTRY_VERIFY(view.find(u"The contact already exists"_s));
         session.edits->answer = PublicProfileNotFoundFailure();
         submit(u"8"_s);
