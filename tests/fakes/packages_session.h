@@ -23,6 +23,8 @@ public:
     {
         const QString name = request.url.fileName();
         requests.push_back(std::move(request));
+        if (const auto waiting = pause)
+            co_await *waiting;
         const auto reply = replies.find(name);
         co_return reply == replies.end() ? std::nullopt : std::optional(reply->second);
     }
@@ -45,6 +47,7 @@ public:
 
     std::map<QString, HttpReply> replies;
     std::vector<HttpRequest> requests;
+    std::optional<OnceCompleter<bool>> pause; // nobody gets a reply before it ends
 };
 
 // An administrator who is signed in, in a company that pays for "business".

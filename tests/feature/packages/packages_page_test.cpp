@@ -128,16 +128,14 @@ private Q_SLOTS:
         const PackagesSession session;
         PackagesCubit cubit;
         const PackagePlan plan = cubit.state().overview.currentPlan;
-        const auto slow = std::make_shared<OnceCompleter<std::optional<QString>>>();
-        session.authorization->pending = slow;
+        session.http->pause.emplace();
         cubit.submitCompanyBillingForm(plan);
         cubit.submitCompanyBillingForm(cubit.state().overview.otherPlans[1]);
         cubit.changeInput(InvoiceInput::City, u"Elsewhere"_s);
         cubit.togglePlanType();
         QVERIFY(cubit.state().isBusy());
         QCOMPARE(cubit.state().input(InvoiceInput::City).value, u"Lodz"_s);
-        session.authorization->pending = {};
-        slow->completeOnce(u"token"_s);
+        session.http->pause->completeOnce(true);
         QCOMPARE(session.pages->opened.size(), 1);
         QCOMPARE(session.http->requests.back().body, R"({"subId":"business","subPeriod":"M"})");
         QVERIFY(!cubit.state().isBusy()); // though nobody has paid yet
