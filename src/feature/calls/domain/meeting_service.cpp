@@ -6,7 +6,7 @@
 using namespace Qt::StringLiterals;
 
 // In which two who have called each other meet.
-static constexpr std::chrono::seconds crossingTime(9);
+static constexpr std::chrono::seconds crossingTime(10);
 
 // Who loses the connection for longer has left the call.
 static constexpr std::chrono::seconds returnTime(60);
@@ -114,7 +114,7 @@ Task<> MeetingService::cross(Admission left)
         return active && active->room == room;
     };
     const auto isAlone = [&] { return isHere() && isEmpty(*room); };
-    const auto pause = left.meeting.meetingId < entered.meeting.meetingId ? 500ms : 3000ms;
+    const auto pause = left.meeting.meetingId < entered.meeting.meetingId ? 500ms : 2500ms;
     const std::vector<RaceSource<bool>> waiting{
         raceTimeout<bool>(m_clock, pause, [](const auto& end) { end.completeOnce(true); }),
         [&](const OnceCompleter<bool>& end) {
@@ -125,7 +125,9 @@ Task<> MeetingService::cross(Admission left)
         },
     };
     m_state = CallState::crossing;
-    for (int looks = int(crossingTime / pause); looks > 0; --looks) {
+    bool isLate = false;
+    const Subscription timer = m_clock->after(crossingTime, [&] { isLate = true; });
+    while (!isLate) {
         co_await raceFirst(waiting);
         if (!isHere())
             co_return;
