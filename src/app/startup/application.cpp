@@ -4,28 +4,11 @@
 #include "core/database/local_database.h"
 #include "core/di/service_container.h"
 #include "core/log/log.h"
+#include "core/ui/qt_internals.h"
 
 #include <QThread>
 
-#include <private/qqmlengine_p.h>
-#include <private/qv4engine_p.h>
-
-namespace {
-
-// What the views are just doing. An exception on its way through them doesn't set it back.
-struct ViewActivity {
-    explicit ViewActivity(const QQmlEngine* engine)
-        : call(engine ? engine->handle()->currentStackFrame : nullptr)
-        , creation(engine ? QQmlEnginePrivate::get(engine)->activeObjectCreator : nullptr)
-    {
-    }
-    bool operator==(const ViewActivity&) const = default;
-
-    const void* call;
-    const void* creation;
-};
-
-[[noreturn]] void endWithoutViews()
+[[noreturn]] static void endWithoutViews()
 {
     logError(QStringLiteral("An exception has crossed the views: the program ends"));
     try {
@@ -37,20 +20,18 @@ struct ViewActivity {
     std::_Exit(EXIT_FAILURE);
 }
 
-} // namespace
-
 bool Application::notify(QObject* receiver, QEvent* event)
 {
     // Other threads have events too, but no views.
     const QPointer views = QThread::currentThread() == thread() ? guardedViews : nullptr;
-    const ViewActivity before(views);
+    const ViewActivity before = viewActivity(views);
     bool isHandled = true;
     try {
         isHandled = QGuiApplication::notify(receiver, event);
     } catch (...) {
         onPlatformError(std::current_exception());
     }
-    if (views && ViewActivity(views) != before)
+    if (views && viewActivity(views) != before)
         endWithoutViews();
     return isHandled;
 }

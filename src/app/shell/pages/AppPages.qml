@@ -1,4 +1,5 @@
 import QtQuick
+import QtQuick.Templates as T
 
 import Orvo.Router
 import Orvo.Shell
@@ -42,6 +43,7 @@ Item {
     DeepLinkListener {}
 
     SecondPressFilter {
+        overlay: T.Overlay.overlay
         page: AppRouter.state.pagePath
     }
 

@@ -1,7 +1,8 @@
 #include "core/ui/controls/description_changes.h"
 
+#include "core/ui/qt_internals.h"
+
 #include <QQuickWindow>
-#include <QtQuick/private/qquickaccessibleattached_p.h>
 
 DescriptionChanges::DescriptionChanges(QQuickItem* parent)
     : QQuickItem(parent)
@@ -25,20 +26,16 @@ void DescriptionChanges::itemChange(ItemChange change, const ItemChangeData& dat
 
 void DescriptionChanges::follow()
 {
-    if (m_described)
-        m_described->disconnect(&m_soon);
+    disconnect(m_changes);
     m_soon.stop();
-    const QQuickItem* holder = m_window->activeFocusItem();
-    auto* described = holder ? QQuickAccessibleAttached::attachedProperties(holder) : nullptr;
-    m_described = described;
-    if (described)
-        connect(described, &QQuickAccessibleAttached::descriptionChanged, &m_soon,
-            qOverload<>(&QTimer::start));
+    m_control = m_window->activeFocusItem();
+    if (m_control)
+        m_changes = whenDescriptionChanges(m_control, &m_soon, [this] { m_soon.start(); });
 }
 
 void DescriptionChanges::tell()
 {
-    const auto* described = qobject_cast<QQuickAccessibleAttached*>(m_described);
-    if (described && !described->description().isEmpty())
-        Q_EMIT changed(described->description());
+    const QString description = m_control ? accessibleDescription(m_control) : QString();
+    if (!description.isEmpty())
+        Q_EMIT changed(description);
 }

@@ -24,6 +24,7 @@ private:
     void tell();
 
     QPointer<QQuickWindow> m_window;
-    QPointer<QObject> m_described; // Accessible of the control
+    QPointer<QQuickItem> m_control;
+    QMetaObject::Connection m_changes;
     QTimer m_soon; // it may change several times at once
 };

@@ -1,6 +1,8 @@
 #include "core/ui/lists/focus_moves.h"
 
-#include <QtQuick/private/qquickwindow_p.h>
+#include "core/ui/qt_internals.h"
+
+#include <QQuickWindow>
 
 void FocusMoves::itemChange(ItemChange change, const ItemChangeData& data)
 {
@@ -35,8 +37,7 @@ void FocusMoves::follow()
     QQuickItem* item = window()->activeFocusItem();
     if (!item || !m_area || (item != m_area && !m_area->isAncestorOf(item)))
         return;
-    const Qt::FocusReason reason
-        = QQuickWindowPrivate::get(window())->deliveryAgentPrivate()->lastFocusReason;
+    const Qt::FocusReason reason = lastFocusReason(window());
     // While a form is busy and disabled, what it lies in has the keyboard.
     if (m_last && !m_last->isEnabled() && item->isAncestorOf(m_last))
         return;

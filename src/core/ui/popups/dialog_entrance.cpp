@@ -1,9 +1,9 @@
 #include "core/ui/popups/dialog_entrance.h"
 
+#include "core/ui/qt_internals.h"
+
 #include <QKeyEvent>
 #include <QQuickWindow>
-#include <QtQuick/private/qquickwindow_p.h>
-#include <QtQuickTemplates2/private/qquickpopup_p.h>
 
 #include <ranges>
 
@@ -74,7 +74,7 @@ bool DialogEntrance::isPopupAt(QPointF place) const
     const QList<QQuickItem*> all = parentItem()->parentItem()->childItems();
     for (const QQuickItem* item : std::views::reverse(all)) {
         if (item->isVisible() && item->isEnabled() && item->contains(item->mapFromScene(place)))
-            return qobject_cast<const QQuickPopup*>(item->parent()); // or what darkens the rest
+            return popupOf(item); // or what darkens the rest
     }
     return false;
 }
@@ -83,7 +83,7 @@ bool DialogEntrance::eventFilter(QObject* watched, QEvent* event)
 {
     if (event->type() == QEvent::Wheel && watched == m_window && parentItem()->parentItem()
         && isPopupAt(static_cast<QWheelEvent*>(event)->position()))
-        return QQuickWindowPrivate::get(m_window)->deliveryAgent->event(event);
+        return static_cast<QObject*>(m_window)->event(event); // past the overlay
     if (event->type() != QEvent::KeyPress || !isEnabled() || !parentItem()->parentItem())
         return false;
     const int key = static_cast<QKeyEvent*>(event)->key();

@@ -1,13 +1,13 @@
 #include "core/ui/popups/second_press_filter.h"
 
+#include "core/ui/qt_internals.h"
+
 #include <QGuiApplication>
 #include <QPointerEvent>
 #include <QQuickWindow>
 #include <QStyleHints>
-#include <QtQuick/private/qquickitem_p.h>
-#include <QtQuickTemplates2/private/qquickoverlay_p.h>
-#include <QtQuickTemplates2/private/qquickpopup_p.h>
 
+#include <algorithm>
 #include <ranges>
 
 SecondPressFilter::SecondPressFilter(QQuickItem* parent)
@@ -15,18 +15,15 @@ SecondPressFilter::SecondPressFilter(QQuickItem* parent)
 {
 }
 
-void SecondPressFilter::itemChange(ItemChange change, const ItemChangeData& data)
+// The overlay closes what is pressed beside. It was there first, so it hears later.
+void SecondPressFilter::setOverlay(QQuickItem* overlay)
 {
-    QQuickItem::itemChange(change, data);
-    if (change != ItemSceneChange)
-        return;
     if (m_window)
         m_window->removeEventFilter(this);
-    m_window = data.window;
-    if (m_window) {
-        QQuickOverlay::overlay(m_window); // that closes what is pressed beside: it hears later
+    m_overlay = overlay;
+    m_window = overlay ? overlay->window() : nullptr;
+    if (m_window)
         m_window->installEventFilter(this);
-    }
 }
 
 static const QQuickItem* pressableAt(QQuickItem* item, QPointF place)
@@ -34,7 +31,9 @@ static const QQuickItem* pressableAt(QQuickItem* item, QPointF place)
     const bool isThere = item->contains(item->mapFromScene(place));
     if (!item->isVisible() || !item->isEnabled() || (item->clip() && !isThere))
         return nullptr;
-    const QList<QQuickItem*> children = QQuickItemPrivate::get(item)->paintOrderChildItems();
+    QList<QQuickItem*> children; // as they are painted
+    for (QQuickItem* child : item->childItems())
+        children.insert(std::ranges::upper_bound(children, child->z(), {}, &QQuickItem::z), child);
     for (QQuickItem* child : std::views::reverse(children)) {
         if (const QQuickItem* found = pressableAt(child, place))
             return found;
@@ -98,15 +97,11 @@ bool SecondPressFilter::isPressedGone(QPointF place) const
             || !m_pressed->contains(m_pressed->mapFromScene(place)));
 }
 
-// Those that a press can choose something in or close, so not the bubbles that explain something.
-QSet<const QQuickPopup*> SecondPressFilter::openPopups() const
+QSet<const QObject*> SecondPressFilter::openPopups() const
 {
-    QSet<const QQuickPopup*> popups;
-    for (const QQuickItem* item : QQuickOverlay::overlay(m_window)->childItems()) {
-        const auto* popup = qobject_cast<const QQuickPopup*>(item->parent());
-        if (popup && popup->isVisible()
-            && (popup->isModal() || popup->closePolicy().testFlag(QQuickPopup::CloseOnPressOutside)
-                || popup->closePolicy().testFlag(QQuickPopup::CloseOnPressOutsideParent)))
+    QSet<const QObject*> popups;
+    for (const QQuickItem* item : m_overlay->childItems()) {
+        if (const QObject* popup = popupOf(item); isOpenForPresses(popup))
             popups.insert(popup);
     }
     return popups;

@@ -1,4 +1,5 @@
 import QtQuick
+import QtQuick.Templates as T
 
 import Orvo.Ui
 
@@ -12,7 +13,9 @@ Item {
     width: 300
     height: 100
 
-    SecondPressFilter {}
+    SecondPressFilter {
+        overlay: T.Overlay.overlay
+    }
 
     KitTapArea {
         anchors.fill: parent

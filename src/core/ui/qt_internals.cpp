@@ -1,0 +1,48 @@
+#include "core/ui/qt_internals.h"
+
+#include <QtQml/private/qqmlengine_p.h>
+#include <QtQml/private/qv4engine_p.h>
+#include <QtQuick/private/qquickaccessibleattached_p.h>
+#include <QtQuick/private/qquickwindow_p.h>
+#include <QtQuickTemplates2/private/qquickpopup_p.h>
+
+ViewActivity viewActivity(const QQmlEngine* engine)
+{
+    if (!engine)
+        return {};
+    return {
+        engine->handle()->currentStackFrame, QQmlEnginePrivate::get(engine)->activeObjectCreator};
+}
+
+Qt::FocusReason lastFocusReason(QQuickWindow* window)
+{
+    return QQuickWindowPrivate::get(window)->deliveryAgentPrivate()->lastFocusReason;
+}
+
+const QObject* popupOf(const QQuickItem* item)
+{
+    return qobject_cast<const QQuickPopup*>(item->parent());
+}
+
+bool isOpenForPresses(const QObject* popup)
+{
+    const auto* shown = qobject_cast<const QQuickPopup*>(popup);
+    return shown && shown->isVisible()
+        && (shown->isModal() || shown->closePolicy().testFlag(QQuickPopup::CloseOnPressOutside)
+            || shown->closePolicy().testFlag(QQuickPopup::CloseOnPressOutsideParent));
+}
+
+QString accessibleDescription(const QQuickItem* control)
+{
+    const auto* given = QQuickAccessibleAttached::attachedProperties(control);
+    return given ? given->description() : QString();
+}
+
+QMetaObject::Connection whenDescriptionChanges(
+    const QQuickItem* control, const QObject* receiver, const std::function<void()>& action)
+{
+    const auto* given = QQuickAccessibleAttached::attachedProperties(control);
+    if (!given)
+        return {};
+    return QObject::connect(given, &QQuickAccessibleAttached::descriptionChanged, receiver, action);
+}
