@@ -40,6 +40,8 @@ bool Application::notify(QObject* receiver, QEvent* event)
 // close, for it could refuse.
 bool Application::event(QEvent* event)
 {
-    return event->type() == QEvent::Quit ? QCoreApplication::event(event)
-                                         : QGuiApplication::event(event);
+    if (event->type() != QEvent::Quit)
+        return QGuiApplication::event(event);
+    exit();
+    return true;
 }
