@@ -32,10 +32,13 @@ Task<ApiResult<>> OrganizationEdits::show(
     co_await follow(answer, edit);
     if (isGone(answer) && hasHappened(m_store->groups()))
         co_return {}; // somebody else was faster
-    co_return co_await confirmed(answer, [=, this]() -> Task<bool> {
-        const ApiResult<> loaded = co_await m_store->load();
-        co_return loaded.has_value() && hasHappened(m_store->groups());
-    });
+    co_return co_await confirmed(answer, [=, this] { return isNow(hasHappened); });
+}
+
+Task<bool> OrganizationEdits::isNow(HasHappened hasHappened)
+{
+    const ApiResult<> loaded = co_await m_store->load();
+    co_return loaded.has_value() && hasHappened(m_store->groups());
 }
 
 // Null when there is no such parent.
@@ -222,13 +225,16 @@ Task<ApiResult<>> OrganizationEdits::inviteExistingUser(qint64 groupId, QString 
 }
 
 Task<ApiResult<>> OrganizationEdits::confirmedForPerson(
-    qint64 personId, ApiResult<> answer, std::function<bool(const OrganizationPerson&)> hasHappened)
+    qint64 personId, ApiResult<> answer, HasChanged hasChanged)
 {
     co_await follow(answer);
-    co_return co_await confirmed(answer, [=, this]() -> Task<bool> {
-        const auto now = co_await m_people->getOrganizationPerson(personId);
-        co_return now.has_value() && hasHappened(*now);
-    });
+    co_return co_await confirmed(answer, [=, this] { return isPersonNow(personId, hasChanged); });
+}
+
+Task<bool> OrganizationEdits::isPersonNow(qint64 personId, HasChanged hasChanged)
+{
+    const auto now = co_await m_people->getOrganizationPerson(personId);
+    co_return now.has_value() && hasChanged(*now);
 }
 
 Task<ApiResult<>> OrganizationEdits::editPersonData(OrganizationPerson person, PersonData data)

@@ -54,8 +54,11 @@ private:
     Task<> follow(ApiResult<> answer, OrganizationSchemeStore::Edit edit = {});
     Task<ApiResult<>> show(
         ApiResult<> answer, OrganizationSchemeStore::Edit edit, HasHappened hasHappened);
-    Task<ApiResult<>> confirmedForPerson(qint64 personId, ApiResult<> answer,
-        std::function<bool(const OrganizationPerson&)> hasHappened);
+    Task<bool> isNow(HasHappened hasHappened);
+    using HasChanged = std::function<bool(const OrganizationPerson&)>;
+    Task<ApiResult<>> confirmedForPerson(
+        qint64 personId, ApiResult<> answer, HasChanged hasChanged);
+    Task<bool> isPersonNow(qint64 personId, HasChanged hasChanged);
     Task<bool> isAmongNewPeople(QString email, qint64 groupId, std::vector<SchemePerson> before);
 
     std::shared_ptr<OrganizationGroupRepository> m_groups;

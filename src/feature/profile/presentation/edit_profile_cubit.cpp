@@ -132,18 +132,21 @@ void EditProfileCubit::showPublicContact()
     change([](auto& next) { next.publicContactShown = true; });
 }
 
+static Task<bool> isSaved(EditProfileState* form, LoadOwnPublicProfileUseCase load)
+{
+    const auto now = co_await settled(load(), "Failed to get user profile");
+    if (now)
+        form->saved = *now;
+    co_return now.has_value() && form->update() == OwnProfileUpdate();
+}
+
 // The form after its data has been sent. Where the answer is lost, the directory tells what holds.
 static Task<EditProfileState> sent(EditProfileState form,
     std::shared_ptr<OwnAccountRepository> account, LoadOwnPublicProfileUseCase load)
 {
     const ApiResult<> answer = co_await settled(
         account->updateOwnProfile(form.update()), "Failed to change the own profile");
-    const ApiResult<> saved = co_await confirmed(answer, [&]() -> Task<bool> {
-        const auto now = co_await settled(load(), "Failed to get user profile");
-        if (now)
-            form.saved = *now;
-        co_return now.has_value() && form.update() == OwnProfileUpdate();
-    });
+    const ApiResult<> saved = co_await confirmed(answer, [&] { return isSaved(&form, load); });
     form.status = saved ? DialogActionStatus::Successful : DialogActionStatus::Error;
     co_return form;
 }

@@ -104,20 +104,25 @@ struct GroupPermissionsDialogCubit::Saving {
     }
 };
 
+Task<bool> GroupPermissionsDialogCubit::isStored(std::shared_ptr<OrganizationEdits> edits,
+    qint64 groupId, WhenOffline whenOffline, Saving* permissions)
+{
+    const auto now = co_await settled(
+        edits->readGroupPermissions(groupId, whenOffline), "Failed to get group permissions");
+    permissions->result = now.withoutValue();
+    if (now)
+        permissions->take(now->value_or(SelectedGroupsPermissions()));
+    else if (now.error().mayHaveHappened)
+        permissions->stored = {}; // the next time what is shown is stored
+    co_return now.has_value() && permissions->chosen == permissions->stored;
+}
+
 Task<GroupPermissionsDialogCubit::Saving> GroupPermissionsDialogCubit::save(
     std::shared_ptr<OrganizationEdits> edits, qint64 groupId, Saving permissions)
 {
-    const auto read = [&](WhenOffline whenOffline) -> Task<ApiResult<>> {
-        const auto now = co_await settled(
-            edits->readGroupPermissions(groupId, whenOffline), "Failed to get group permissions");
-        if (now)
-            permissions.take(now->value_or(SelectedGroupsPermissions()));
-        else if (now.error().mayHaveHappened)
-            permissions.stored = {}; // the next time what is shown is stored
-        co_return now.withoutValue();
-    };
-    if (listIn(permissions.chosen) && listIn(permissions.stored))
-        permissions.result = co_await read(WhenOffline::fails);
+    const bool isMerged = listIn(permissions.chosen) && listIn(permissions.stored);
+    if (isMerged && co_await isStored(edits, groupId, WhenOffline::fails, &permissions))
+        co_return permissions;
     if (!permissions.result)
         co_return permissions;
     const ApiResult<> answer
@@ -125,10 +130,8 @@ Task<GroupPermissionsDialogCubit::Saving> GroupPermissionsDialogCubit::save(
             "Error occurred when editing group entitlements");
     if (answer)
         permissions.stored = permissions.chosen;
-    permissions.result = co_await confirmed(answer, [&]() -> Task<bool> {
-        const ApiResult<> now = co_await read(WhenOffline::waits);
-        co_return now.has_value() && permissions.chosen == permissions.stored;
-    });
+    permissions.result = co_await confirmed(
+        answer, [&] { return isStored(edits, groupId, WhenOffline::waits, &permissions); });
     co_return permissions;
 }
 

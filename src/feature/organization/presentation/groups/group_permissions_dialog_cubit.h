@@ -62,6 +62,9 @@ private:
     struct Saving;
 
     void choose(const GroupContactPermissions& permissions);
+    // Reads what holds now; the choice then stands on that.
+    static Task<bool> isStored(std::shared_ptr<OrganizationEdits> edits, qint64 groupId,
+        WhenOffline whenOffline, Saving* permissions);
     static Task<Saving> save(
         std::shared_ptr<OrganizationEdits> edits, qint64 groupId, Saving permissions);
     void endSaving(const Saving& outcome);
