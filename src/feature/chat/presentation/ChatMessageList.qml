@@ -47,6 +47,7 @@ ListView {
 
     // The lowest message in sight. Nothing at the newest one: then new ones come into sight.
     function findAnchor(): var {
+        forceLayout();
         noteInSight();
         const message = itemAtIndex(Math.max(0, rowAt(height)));
         if (cubit.state.isAtNewest || message === null)
@@ -58,11 +59,9 @@ ListView {
     }
 
     function keepInPlace(anchor: var): void {
-        if (anchor === null) {
+        if (cubit.state.isAtNewest)
             positionViewAtBeginning();
-            return;
-        }
-        const row = cubit.rowOf(anchor.key);
+        const row = anchor === null ? -1 : cubit.rowOf(anchor.key);
         if (row < 0)
             return;
         forceLayout();
@@ -74,9 +73,12 @@ ListView {
             contentY += distance;
     }
 
+    // The list only guesses how high the rows are that it doesn't show.
     function noteInSight(): void {
+        const newest = itemAtIndex(0);
+        const isEnd = newest !== null && newest.y + newest.height + headerItem.height - contentY - height < 1;
         if (count > 0)
-            cubit.noteInSight(Math.max(0, rowAt(height)), distanceToNewest < 1);
+            cubit.noteInSight(Math.max(0, rowAt(height)), isEnd);
     }
 
     function look(): void {
