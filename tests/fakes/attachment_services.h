@@ -9,7 +9,8 @@
 #include <QTemporaryDir>
 #include <QUrl>
 
-// Behind each link lies a picture or, for names that begin with "page", a page without one.
+// Behind each link lies a picture or, for names that begin with "page", a page. It has a picture if
+// its name ends like one.
 class FakeWeb : public PeeksApiClient {
 public:
     Task<ApiResult<QList<Peek>>> getPeeks(QString link, PeekAge /*age*/) override
@@ -20,8 +21,12 @@ public:
         if (!isKnowing)
             co_return QList<Peek>();
         const QString name = QUrl(link).fileName();
-        if (name.startsWith(u"page"))
-            co_return QList{Peek{.link = link, .type = PeekType::link, .title = name}};
+        if (name.startsWith(u"page")) {
+            co_return QList{Peek{.link = link,
+                .type = PeekType::link,
+                .title = name,
+                .imageUrl = name.endsWith(u".png") ? link : QString()}};
+        }
         co_return QList{Peek{.link = link,
             .type = PeekType::image,
             .imageUrl = link,
@@ -47,10 +52,11 @@ public:
         const std::stop_callback stop(request.stop, [end] { end.completeOnce(true); });
         if (isSlow)
             co_await end;
-        co_return HttpReply{.status = 200, .body = m_picture};
+        co_return HttpReply{.status = status, .body = m_picture};
     }
 
     bool isSlow = false;
+    int status = 200;
 
 private:
     QByteArray m_picture;

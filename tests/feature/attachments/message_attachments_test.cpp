@@ -89,6 +89,24 @@ private Q_SLOTS:
         QCOMPARE(m_services->web->requests, 2);
     }
 
+    void aPageGetsThePictureThatItLackedAtFirst()
+    {
+        m_services->host->status = 404;
+        receive(u"https://a.pl/page.png"_s);
+        open();
+        const auto height = [&] { // of the title, or of the card with its picture
+            const QQuickItem* page = m_page->find(u"page.png"_s);
+            return page ? page->height() : 0;
+        };
+        QTRY_VERIFY(height() > 0 && height() < 50);
+        m_services->host->status = 200;
+        m_page->root()->setVisible(false);
+        m_services->chat->set(jan);
+        m_session->settle();
+        m_page->root()->setVisible(true);
+        QTRY_VERIFY(height() > 100);
+    }
+
     void aPictureThatDoesNotComeStandsAsAFile()
     {
         m_services->host->isSlow = true;

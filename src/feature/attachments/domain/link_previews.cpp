@@ -96,6 +96,8 @@ Task<> LinkPreviews::ask(std::weak_ptr<Follower> waiting)
 
 void LinkPreviews::awaitPicture(const std::shared_ptr<Follower>& follower, const Peek& peek)
 {
+    const bool hasPicture
+        = peek.type == PeekType::image || (peek.type != PeekType::file && !peek.imageUrl.isEmpty());
     PeekState bare{Kind::described, peek, {}};
     bare.peek.imageUrl.clear();
     bare.peek.previewUrl.clear();
@@ -103,7 +105,7 @@ void LinkPreviews::awaitPicture(const std::shared_ptr<Follower>& follower, const
         const auto receiver = waiting.lock();
         if (!receiver)
             return;
-        const bool isMissing = size.isEmpty() && peek.type == PeekType::image;
+        const bool isMissing = hasPicture && size.isEmpty();
         const Peek& known = size.isEmpty() ? bare.peek : peek;
         tell(*receiver, {isMissing ? Kind::fallback : Kind::loaded, known, size});
     };

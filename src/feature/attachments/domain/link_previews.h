@@ -15,7 +15,7 @@ struct PeekState {
         loading,
         described, // but its picture isn't here yet
         loaded,
-        fallback, // nobody knows what it shows: the link must do
+        fallback, // nobody knows what it shows, or its picture: the rest must do
         lost, // the same, but only until the network is back
     };
 
