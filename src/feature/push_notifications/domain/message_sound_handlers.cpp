@@ -29,15 +29,16 @@ Subscription NewMessageSoundHandler::operator()() const
 
 Subscription MessageSoundHandler::operator()() const
 {
-    const auto sounding = std::make_shared<std::optional<Interlocutor>>();
-    return {
-        tracker->incomingTexts.subscribe(
-            [sounding](const IncomingChatMessage& text) { *sounding = text.interlocutor; }),
-        open->chat.subscribe([sounds = sounds, sounding](const std::optional<Interlocutor>& chat) {
-            if (!chat || chat != *sounding)
-                return;
+    const auto latest = std::make_shared<std::optional<Interlocutor>>();
+    const auto stopIfSeen = [open = open, sounds = sounds, latest] {
+        if (*latest && *latest == open->chat.value())
             sounds->stopMessageSound();
-            sounding->reset();
+    };
+    return {
+        tracker->incomingTexts.subscribe([=](const IncomingChatMessage& text) {
+            *latest = text.interlocutor;
+            stopIfSeen();
         }),
+        open->chat.subscribe([=](const auto& /*chat*/) { stopIfSeen(); }),
     };
 }

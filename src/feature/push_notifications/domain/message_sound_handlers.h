@@ -14,7 +14,7 @@ struct NewMessageSoundHandler {
     [[nodiscard]] Subscription operator()() const;
 };
 
-// Whoever opens the conversation whose text still sounds has heard enough.
+// Whoever sees the latest text, by opening its conversation or being there, has heard enough.
 struct MessageSoundHandler {
     std::shared_ptr<MessageAckTracker> tracker;
     std::shared_ptr<OpenInterlocutorHolder> open;
