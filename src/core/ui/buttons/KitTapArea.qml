@@ -66,8 +66,8 @@ KitControl {
                 root.forceActiveFocus(Qt.MouseFocusReason);
         }
         onClicked: {
-            const now = Date.now();
-            if (root.isToggle && now - root.toggledAt < Application.styleHints.mouseDoubleClickInterval)
+            const now = Date.now(); // which may be set back meanwhile
+            if (root.isToggle && Math.abs(now - root.toggledAt) < Application.styleHints.mouseDoubleClickInterval)
                 return;
             root.toggledAt = now;
             root.click();
