@@ -63,6 +63,7 @@ LazyView {
                 elide: Text.ElideRight
             }
             LazyView {
+                Layout.topMargin: 16
                 Layout.leftMargin: 4
                 Layout.rightMargin: 4
                 view: root.trailing
