@@ -15,6 +15,12 @@ KitFlatButton {
     horizontalPadding: 16
     verticalPadding: small ? 8 : 16
 
+    // Enter in a field of a long form begins it, too.
+    readonly property ComesIntoSight loadingSight: ComesIntoSight {
+        item: root
+        isShown: root.loading
+    }
+
     contentItem: Item {
         implicitWidth: label.implicitWidth
         implicitHeight: label.implicitHeight

@@ -17,7 +17,9 @@ Timer {
         if (!area)
             return;
         (area as ScrollArea).answer = item;
-        const next = withNext && Array.from(item.parent.children).find(other => other.visible && other.y >= item.y + item.height);
+        let next = null;
+        for (let part = item; withNext && !next && part !== area.contentItem; part = part.parent)
+            next = Array.from(part.parent.children).find(other => other.visible && other.height > 0 && other.y >= part.y + part.height);
         if (next)
             (area as ScrollArea).bringIntoSight(next);
         (area as ScrollArea).bringIntoSight(item);
