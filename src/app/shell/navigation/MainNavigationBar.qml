@@ -39,6 +39,8 @@ Item {
         }
 
         Item {
+            id: ways
+
             Layout.fillWidth: true
             Layout.fillHeight: true
 
@@ -47,6 +49,8 @@ Item {
                 isShown: root.isOrganizationPage
 
                 NavigationRailLinks {
+                    id: links
+
                     anchors.fill: parent
                     path: root.path
                     onOfferRequested: organization.cubit.openOffer()
@@ -87,11 +91,26 @@ Item {
                     }
 
                     UserMenu {
+                        id: user
+
                         objectName: "userMenu"
-                        room: destinations.width - conversations.width - ownStatus.width - 1 - 4 * destinations.spacing
+                        room: trouble.room - (trouble.isShown ? trouble.leastRoom : 0)
                         onLocationRequested: location => AppRouter.go(location)
                     }
                 }
+            }
+
+            // Beside the ways, which it may not cover: in a narrow window it has two lines.
+            TroubleNotice {
+                id: trouble
+
+                readonly property real leastRoom: 170
+                readonly property real room: ways.width - conversations.width - ownStatus.width - 1 - 4 * destinations.spacing
+                readonly property real free: root.isOrganizationPage ? ways.width - links.implicitWidth : room - user.width
+
+                anchors.verticalCenter: parent.verticalCenter
+                x: (free - width) / 2
+                width: Math.min(implicitWidth, free + destinations.spacing)
             }
         }
     }

@@ -12,12 +12,6 @@ FocusScope {
     readonly property real contentWidth: Math.min(width, 1600)
     readonly property real panelWidth: 344 + 53 * (Math.max(contentWidth, 1280) - 1280) / 320
 
-    TroubleNotice {
-        anchors.horizontalCenter: parent.horizontalCenter
-        z: 1
-        y: bar.y + (bar.height - height) / 2
-    }
-
     ColumnLayout {
         anchors.horizontalCenter: parent.horizontalCenter
         width: root.contentWidth - 24
