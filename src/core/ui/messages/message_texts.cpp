@@ -4,6 +4,7 @@
 #include "core/platform/desktop/external_url_opener.h"
 #include "core/ui/editing/joined_emojis.h"
 #include "core/ui/messages/message_match.h"
+#include "core/ui/messages/table_columns.h"
 #include "core/ui/theme/icon_pictures.h"
 
 #include <QFontMetricsF>
@@ -91,6 +92,7 @@ void MessageTexts::fill(
     cursor.removeSelectedText();
     QTextBlockFormat lines;
     lines.setLineHeight(style.lineHeight(), QTextBlockFormat::FixedHeight);
+    lines.setTabPositions(columnsOf(parts, style.font()));
     cursor.setBlockFormat(lines);
     for (const MessageTextPart& part : parts) {
         if (part.emoticon)

@@ -37,6 +37,24 @@ private Q_SLOTS:
         QCOMPARE(QGuiApplication::clipboard()->text(), u"hej:)"_s);
     }
 
+    void theCellsOfPastedRowsStandBelowEachOther()
+    {
+        const QString message = u"Ann\t1\tA\nAleksandra Nowakowska\t2\tB\n\t3\tC"_s;
+        ViewUnderTest view(m_view, {{u"message"_s, message}});
+        QVERIFY(view.isShown());
+        const auto left = [&](QChar cell) {
+            QRectF place;
+            const int position = int(message.indexOf(cell));
+            QMetaObject::invokeMethod(view.root()->childItems().first(), "positionToRectangle",
+                Q_RETURN_ARG(QRectF, place), Q_ARG(int, position));
+            return place.x();
+        };
+        QVERIFY(left(u'2') > 80);
+        QCOMPARE(left(u'1'), left(u'2'));
+        QCOMPARE(left(u'3'), left(u'2'));
+        QCOMPARE(left(u'A'), left(u'B'));
+    }
+
     void linksOpenByMouseAndKeyboard()
     {
         ViewUnderTest view(m_view, {{u"message"_s, u"www.example.com/a <b>"_s}});
