@@ -29,14 +29,12 @@ ColumnLayout {
         Layout.fillWidth: true
     }
 
-    AppText {
+    ShortenedText {
         visible: text !== ""
         style: AppTextStyles.regular14.withColor(AppTheme.darkGrey)
-        text: root.description
+        whole: root.description
         horizontalAlignment: Text.AlignHCenter
-        wrapMode: Text.Wrap
         maximumLineCount: 8
-        elide: Text.ElideRight
         Layout.fillWidth: true
     }
 }

@@ -63,13 +63,11 @@ ColumnLayout {
                 Layout.fillWidth: true
             }
 
-            AppText {
+            ShortenedText {
                 visible: text !== ""
                 style: AppTextStyles.regular14.withColor(AppTheme.darkGrey)
-                text: root.profile.description
-                wrapMode: Text.Wrap
+                whole: root.profile.description
                 maximumLineCount: 8
-                elide: Text.ElideRight
                 Layout.fillWidth: true
             }
 

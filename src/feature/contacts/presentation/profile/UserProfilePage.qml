@@ -85,14 +85,12 @@ FocusScope {
                     Layout.fillWidth: true
                 }
 
-                AppText {
+                ShortenedText {
                     visible: text !== ""
                     style: AppTextStyles.regular14
                     color: AppTheme.darkGrey
-                    text: root.presence.state.description
-                    wrapMode: Text.Wrap
+                    whole: root.presence.state.description
                     maximumLineCount: 8
-                    elide: Text.ElideRight
                     Layout.fillWidth: true
                 }
             }
