@@ -21,6 +21,10 @@ PageScaffold {
     header: PublicPageHeader {}
 
     ScrollArea {
+        Standstill {
+            isOn: root.state.isLoading
+        }
+
         content: ResponsiveWidthBuilder {
             maximumContentWidth: 656
             horizontalPadding: sidePadding
@@ -30,7 +34,6 @@ PageScaffold {
             ColumnLayout {
                 id: form
 
-                enabled: !root.state.isLoading
                 spacing: 24
 
                 UnsavedChanges {
@@ -73,7 +76,7 @@ PageScaffold {
                                 label: qsTr("Password")
                                 text: root.state.newPassword.value
                                 errors: root.state.newPassword.errors
-                                readOnly: root.state.mayBeSaved
+                                readOnly: root.state.isLoading || root.state.mayBeSaved
                                 onEdited: text => root.cubit.changeNewPassword(text)
                             }
 
@@ -81,7 +84,7 @@ PageScaffold {
                                 label: qsTr("Repeat Password")
                                 text: root.state.repeatedPassword.value
                                 errors: root.state.repeatedPassword.errors
-                                readOnly: root.state.mayBeSaved
+                                readOnly: root.state.isLoading || root.state.mayBeSaved
                                 onEdited: text => root.cubit.changeRepeatedPassword(text)
                                 onSubmitted: root.cubit.submitWorkerOnboarding()
                             }

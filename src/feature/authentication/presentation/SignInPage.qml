@@ -39,7 +39,9 @@ PageScaffold {
     }
 
     mode: PageHeader.AlwaysShadow
-    enabled: !state.isLoading
+    data: Standstill {
+        isOn: root.state.isLoading
+    }
 
     header: PublicPageHeader {
         mode: AppTheme.isMobilePlatform && root.state.isVerifyingDevice ? PublicPageHeader.None : PublicPageHeader.NeedAccount

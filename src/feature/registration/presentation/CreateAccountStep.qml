@@ -17,7 +17,10 @@ FocusScope {
 
     focus: true
     implicitHeight: column.implicitHeight
-    enabled: !state.isLoading
+
+    Standstill {
+        isOn: root.state.isLoading
+    }
 
     ColumnLayout {
         id: column

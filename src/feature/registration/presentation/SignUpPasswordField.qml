@@ -13,5 +13,6 @@ PasswordField {
 
     text: value.value
     errors: value.errors
+    readOnly: cubit.state.isLoading
     onEdited: text => cubit.changeInput(input, text)
 }
