@@ -305,7 +305,8 @@ private Q_SLOTS:
             R"("permissions":[)", R"("permissions":[{"type":"READ_UNIT","targetGroupId":5})");
         m_services->replies = {ScriptedServices::result("{}"), now, std::nullopt};
         QVERIFY(await(services().resolve<OrganizationEdits>()->movePersonToGroup(11, 3)));
-        QVERIFY(m_person->state().progress.hasFailed());
+        QVERIFY(m_person->state().progress.isLoaded()); // though the groups couldn't be read
+        QCOMPARE(m_person->state().firstName.value, u"Hanna"_s);
 
         m_services->replies = {now, groups("9")};
         m_person->loadEditedPerson(11);
@@ -314,6 +315,15 @@ private Q_SLOTS:
         QCOMPARE(m_person->state().firstName.value, u"Hanna"_s);
         QCOMPARE(m_person->state().reachable.ids, (QList<qint64>{3, 9}));
         QCOMPARE(m_person->state().selectedGroups, (QList<qint64>{5, 4}));
+    }
+
+    void whatWasTakenBackIsNoChange()
+    {
+        open(R"({"type":"READ_UNIT","targetGroupId":5},{"type":"READ_UNIT","targetGroupId":4})");
+        m_person->setSelectedGroups({4, 9}); // the picker tells no groups that are reachable anyway
+        QVERIFY(m_person->state().hasChanges());
+        m_person->setSelectedGroups({4});
+        QVERIFY(!m_person->state().hasChanges());
     }
 
     void whatCanBeCancelledDoesNotWaitForAConnection()

@@ -32,6 +32,8 @@ void EditOrganizationUserDialogCubit::read()
                 return;
             if (now)
                 take(*now);
+            else if (state().progress.isLoaded())
+                return; // what is typed there stays
             change([&](auto& next) { next.progress.end(now.has_value()); });
         });
 }
@@ -83,7 +85,7 @@ void EditOrganizationUserDialogCubit::setEntitlements(bool areSpecific)
 
 void EditOrganizationUserDialogCubit::setSelectedGroups(const QList<qint64>& ids)
 {
-    change([&](auto& next) { next.selectedGroups = ids; });
+    change([&](auto& next) { next.choose(ids); });
 }
 
 void EditOrganizationUserDialogCubit::setAdmin(bool isAdmin)

@@ -19,8 +19,7 @@ static void follow(T& shown, const T& before, const T& now)
 void PersonForm::take(const PersonInGroup& now)
 {
     const OrganizationPerson before = std::exchange(saved, now.person);
-    const ReachableGroups reachableBefore
-        = std::exchange(reachable, ReachableGroups::of(saved.groupId, now.permissions));
+    reachable = ReachableGroups::of(saved.groupId, now.permissions);
     follow(firstName, before.name, saved.name);
     follow(surname, before.surname, saved.surname);
     follow(position, before.profession, saved.profession);
@@ -34,15 +33,19 @@ void PersonForm::take(const PersonInGroup& now)
         if (groupsBefore.contains(id) || !reachable.ids.contains(id))
             edited.append(id);
     }
-    // Nobody can take the tick from a reachable group, though the picker doesn't tell it.
-    for (const qint64 id : groupsBefore) {
-        if (reachableBefore.ids.contains(id))
-            edited.append(id);
-    }
     selectedGroups = mergedGroups(edited, groupsBefore, groupsNow);
     const bool hadGroups = !groupsBefore.isEmpty();
     if (isSpecific == hadGroups && hadGroups == groupsNow.isEmpty())
         isSpecific = !selectedGroups.isEmpty();
+}
+
+void PersonForm::choose(const GroupIds& groups)
+{
+    selectedGroups = groups;
+    for (const qint64 id : saved.targetGroupIds()) {
+        if (reachable.ids.contains(id))
+            selectedGroups.append(id);
+    }
 }
 
 PersonForm PersonForm::validated() const

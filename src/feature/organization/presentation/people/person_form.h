@@ -19,6 +19,10 @@ struct PersonForm {
     // Shows what the service says now. Only what has been edited here stays.
     void take(const PersonInGroup& now);
 
+    // Takes what the picker tells: nothing of reachable groups, from which nobody can take the
+    // tick.
+    void choose(const GroupIds& groups);
+
     PersonForm validated() const;
     bool hasErrors() const;
 
