@@ -76,6 +76,7 @@ private Q_SLOTS:
         QVERIFY(again.error().as<ContactAlreadyInListFailure>());
         const auto nobody = resultOf(edits->addContact(u"99"_s));
         QVERIFY(nobody.error().as<PublicProfileNotFoundFailure>());
+        QVERIFY(resultOf(edits->addContact(u"12345"_s)).error().as<OwnNumberFailure>());
 
         QVERIFY(resultOf(edits->renameContact(person(u"33333"_s), u"Zosia"_s)));
         QTRY_COMPARE(names->last(), u"Zosia"_s);

@@ -6,6 +6,9 @@
 
 class ContactAlreadyInListFailure : public AppFailure { };
 
+// Nobody is a contact of their own.
+class OwnNumberFailure : public NotSentFailure { };
+
 // Nobody is signed in, or the list hasn't come yet.
 class ContactListNotReadyFailure : public NotSentFailure { };
 

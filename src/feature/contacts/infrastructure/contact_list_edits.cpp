@@ -94,6 +94,9 @@ Task<ApiResult<>> ContactListEdits::addToList(QString number)
         = co_await m_people->fetchPublicProfile(number, WhenOffline::fails);
     if (!profile)
         co_return profile.error();
+    const std::optional<SignedInUser> self = m_client->signedInUser.value();
+    if (self && profile->id == QString::number(self->number))
+        co_return OwnNumberFailure();
 
     const QString name = profile->label.isEmpty() ? profile->id : profile->label;
     const QJsonObject contact{{u"attributes"_s,
