@@ -101,6 +101,7 @@ public:
     template <std::derived_from<AppFailure> Kind>
     ApiFailure(Kind failure)
         : error(std::make_shared<const Kind>(std::move(failure)))
+        , reason(error)
         , mayHaveHappened(error->mayHaveHappened())
     {
     }
@@ -124,6 +125,9 @@ public:
     bool operator==(const ApiFailure&) const = default;
 
     std::shared_ptr<const AppFailure> error;
+
+    // For the log: the first failure, where another has taken its place.
+    std::shared_ptr<const AppFailure> reason;
 
     // Whether the change that has failed may have happened all the same. Only when its request
     // never went out, or was refused, nothing has changed for sure.
@@ -184,14 +188,15 @@ public:
         return mapValue([](const auto&...) { });
     }
 
-    // The converter gets the failure and gives the one that takes its place. What may have happened
-    // stays the same.
+    // The converter gets the failure and gives the one that takes its place. The reason and what
+    // may have happened stay the same.
     template <std::invocable<const ApiFailure&> Convert>
     ApiResult mapFailure(Convert convert) const
     {
         if (this->has_value())
             return *this;
         ApiFailure next = convert(this->error());
+        next.reason = this->error().reason;
         next.mayHaveHappened = this->error().mayHaveHappened;
         return next;
     }

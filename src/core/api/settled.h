@@ -13,7 +13,7 @@ Task<ApiResult<T>> settled(Task<ApiResult<T>> call, const char* failure = nullpt
     try {
         ApiResult<T> result = co_await call;
         if (!result && failure)
-            logError(QString::fromLatin1(failure), *result.error().error, caller);
+            logError(QString::fromLatin1(failure), *result.error().reason, caller);
         co_return result;
     } catch (...) {
         logError(QString::fromLatin1(failure ? failure : "A call has failed unexpectedly"),

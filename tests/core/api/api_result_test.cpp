@@ -41,11 +41,18 @@ private Q_SLOTS:
                 throw std::runtime_error("no room");
             co_return HttpStatusFailure(500);
         };
+        const auto finished = [](ApiResult<> result) -> Task<ApiResult<>> { co_return result; };
         const auto expect = [](const char* pattern) {
             QTest::ignoreMessage(QtCriticalMsg, QRegularExpression(QString::fromLatin1(pattern)));
         };
         expect("^Failed to rename group\\n.*statusCode: 500");
         std::ignore = settled(fail(false), "Failed to rename group");
+        expect("^Failed to rename group\\n.*statusCode: 500");
+        const ApiResult<> inOtherWords
+            = ApiResult<>(HttpStatusFailure(500)).mapFailure([](const ApiFailure&) {
+                  return UnknownFailure();
+              });
+        std::ignore = settled(finished(inOtherWords), "Failed to rename group");
         expect("^Failed to rename group\\n.*no room");
         std::ignore = settled(fail(true), "Failed to rename group");
     }

@@ -97,7 +97,7 @@ Task<ApiResult<>> AnnouncedInvitations::acceptContactInvitation(ContactInvitatio
     const ApiResult<> added = co_await m_edits->addContact(invitation.sender.id, false);
     // A former try may have added the sender and failed after that.
     if (!added && !added.error().as<ContactAlreadyInListFailure>())
-        co_return InvitationAcceptFailure();
+        co_return added.mapFailure([](const ApiFailure&) { return InvitationAcceptFailure(); });
     // The sender is a contact now, so that nobody is asked again even if this is never told.
     const ApiResult<> told = co_await m_notifications->setState(
         invitation.notificationId, u"NS_READ"_s, WhenOffline::waits);
@@ -114,7 +114,7 @@ Task<ApiResult<>> AnnouncedInvitations::rejectContactInvitation(ContactInvitatio
     const ApiResult<> told
         = co_await m_notifications->setState(invitation.notificationId, u"NS_DELETED"_s);
     if (!told)
-        co_return InvitationRejectFailure();
+        co_return told.mapFailure([](const ApiFailure&) { return InvitationRejectFailure(); });
     forget(invitation.notificationId);
     co_return {};
 }

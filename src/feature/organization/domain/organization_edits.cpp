@@ -242,11 +242,13 @@ Task<ApiResult<>> OrganizationEdits::editPersonData(OrganizationPerson person, P
     const ApiResult<> changed
         = co_await confirmedForPerson(person.id, co_await m_people->sendPersonData(person.id, data),
             [=](const OrganizationPerson& now) { return dataOf(now) == data; });
-    if (!changed)
-        co_return PersonFailure(PersonFailure::ChangePersonDataFailure);
-    setData(person, data);
-    m_store->edit([&](SchemeGroups& groups) { return put(groups, person); });
-    co_return {};
+    if (changed) {
+        setData(person, data);
+        m_store->edit([&](SchemeGroups& groups) { return put(groups, person); });
+    }
+    co_return changed.mapFailure([](const ApiFailure& /*failure*/) {
+        return PersonFailure(PersonFailure::ChangePersonDataFailure);
+    });
 }
 
 Task<ApiResult<>> OrganizationEdits::updatePersonPermissions(qint64 personId, PersonRights rights)
