@@ -53,7 +53,7 @@ int main(int argc, char* argv[])
     };
 
     for (const auto& opening : {u"The page shows, the first time"_s, u"And later"_s}) {
-        const auto reply = std::make_shared<OnceCompleter<std::optional<QString>>>();
+        const auto reply = std::make_shared<Promise<std::optional<QString>>>();
         session.authorization->pending = reply;
         window.setSource({});
         untilFrame(

@@ -77,13 +77,13 @@ static void scrollThrough(TimedApplication& application)
     };
     scrollUp(u"Seen for the first time"_s);
     for (int i = 0; i < 2000; ++i) {
-        const OnceCompleter<bool> loaded;
+        const Promise<bool> loaded;
         const auto preview = services().resolve<LinkPreviews>()->follow(
             chatMessage(message(i)).attachments[0], [&](const PeekState& state) {
                 if (state.kind == PeekState::Kind::loaded)
                     loaded.completeOnce(true);
             });
-        await([](OnceCompleter<bool> end) -> Task<bool> { co_return co_await end; }(loaded));
+        await([](Promise<bool> end) -> Task<bool> { co_return co_await end; }(loaded));
     }
     for (const QString& what : {u"Stored"_s, u"Once more"_s})
         scrollUp(what);

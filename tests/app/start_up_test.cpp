@@ -25,7 +25,7 @@ static void keepEntry(QtMsgType, const QMessageLogContext& context, const QStrin
     entries.append(QString::fromLatin1(context.function) + u"|"_s + message);
 }
 
-static Task<> saveDraft(OnceCompleter<bool> isWritten)
+static Task<> saveDraft(Promise<bool> isWritten)
 {
     if (!co_await isWritten)
         throw std::runtime_error("disk full");
@@ -43,7 +43,7 @@ private Q_SLOTS:
         installErrorGuard([&](std::exception_ptr, bool) { ++reports; });
         const QtMessageHandler former = qInstallMessageHandler(keepEntry);
 
-        const OnceCompleter<bool> isWritten;
+        const Promise<bool> isWritten;
         std::ignore = saveDraft(isWritten);
         deliver(saveDraft(isWritten), this, [] { });
         isWritten.completeOnce(false);

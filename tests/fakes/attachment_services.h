@@ -48,7 +48,7 @@ public:
     }
     Task<std::optional<HttpReply>> send(HttpRequest request) override
     {
-        const OnceCompleter<bool> end;
+        const Promise<bool> end;
         const std::stop_callback stop(request.stop, [end] { end.completeOnce(true); });
         if (isSlow)
             co_await end;

@@ -76,7 +76,7 @@ public:
 class GivenProfile : public PublicProfileRepository {
 public:
     ApiResult<PublicProfile> profile = PublicProfileNotFoundFailure();
-    std::optional<OnceCompleter<ApiResult<PublicProfile>>> slow; // the answer to the next question
+    std::optional<Promise<ApiResult<PublicProfile>>> slow; // the answer to the next question
 
     Task<ApiResult<PublicProfile>> fetchPublicProfile(
         QString /*number*/, WhenOffline /*whenOffline*/) override

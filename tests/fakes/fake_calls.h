@@ -65,7 +65,7 @@ struct FakeServices : MeetingApiClient, CallRooms {
         std::exchange(next, {}).completeOnce(result);
     }
 
-    OnceCompleter<ApiResult<MeetingTokenDto>> next;
+    Promise<ApiResult<MeetingTokenDto>> next;
     QStringList requests;
     QString present; // somebody who is in each room
     std::vector<std::shared_ptr<FakeRoom>> rooms;

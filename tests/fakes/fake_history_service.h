@@ -74,14 +74,14 @@ public:
     struct Search {
         QString text;
         HistoryTimespan timespan;
-        OnceCompleter<ApiResult<QList<MessageSearchHit>>> reply = {};
+        Promise<ApiResult<QList<MessageSearchHit>>> reply = {};
     };
 
     QList<StoredChatMessage> messages; // by their ids
     std::vector<Search> searches; // they wait for their replies
     int indexRequests = 0;
     bool isReachable = true;
-    std::optional<OnceCompleter<bool>> hanging; // the next page comes when this is completed
+    std::optional<Promise<bool>> hanging; // the next page comes when this is completed
     std::chrono::milliseconds delay{}; // of its pages
     int requests = 0;
     int answers = 0;

@@ -30,7 +30,7 @@ public:
     Task<bool> isLost(QString /*token*/) override { co_return comesBack; }
 
     std::optional<QString> token;
-    std::shared_ptr<OnceCompleter<std::optional<QString>>> pending; // while a sign-in is under way
+    std::shared_ptr<Promise<std::optional<QString>>> pending; // while a sign-in is under way
     bool comesBack = false;
 };
 

@@ -34,7 +34,7 @@ public:
     {
         ++reads;
         if (busyUntil)
-            co_await OnceCompleter(*busyUntil);
+            co_await Promise(*busyUntil);
         if (failing)
             co_return std::unexpected(SecureKeyStoreError{QStringLiteral("locked")});
         const auto found = secrets.constFind(key);
@@ -62,7 +62,7 @@ public:
 
     QMap<QString, QString> secrets;
     int reads = 0;
-    std::optional<OnceCompleter<bool>> busyUntil;
+    std::optional<Promise<bool>> busyUntil;
     bool failing = false;
     bool lasting = true;
 };

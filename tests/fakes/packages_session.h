@@ -47,7 +47,7 @@ public:
 
     std::map<QString, HttpReply> replies;
     std::vector<HttpRequest> requests;
-    std::optional<OnceCompleter<bool>> pause; // nobody gets a reply before it ends
+    std::optional<Promise<bool>> pause; // nobody gets a reply before it ends
 };
 
 // An administrator who is signed in, in a company that pays for "business".

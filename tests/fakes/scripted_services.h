@@ -31,6 +31,6 @@ public:
     QStringList takeAsked() { return std::exchange(asked, {}); }
 
     std::deque<std::optional<HttpReply>> replies;
-    std::optional<OnceCompleter<bool>> pause; // nobody gets a reply before it ends
+    std::optional<Promise<bool>> pause; // nobody gets a reply before it ends
     QStringList asked;
 };

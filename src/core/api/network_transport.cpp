@@ -46,7 +46,7 @@ Task<std::optional<HttpReply>> NetworkTransport::send(HttpRequest request)
     }
     const std::unique_ptr<QNetworkReply, QScopedPointerDeleteLater> reply(
         m_network->sendCustomRequest(outgoing, request.method, isRepeatable ? nullptr : &body));
-    const OnceCompleter<bool> finished;
+    const Promise<bool> finished;
     QObject::connect(reply.get(), &QNetworkReply::finished, [=] { finished.completeOnce(true); });
     reply->setReadBufferSize(largestReply + 1); // the service waits there, then it is cut off
     const auto isTooLarge = std::make_shared<bool>(false);

@@ -19,7 +19,7 @@ static bool hasProxy(const QUrl& url)
 
 static Task<QList<QHostAddress>> addressesOf(QString host, std::stop_token stop)
 {
-    const OnceCompleter<QHostInfo> found;
+    const Promise<QHostInfo> found;
     const std::stop_callback end(stop, [found] { found.completeOnce(QHostInfo()); });
     QHostInfo::lookupHost(host, [found](const QHostInfo& info) { found.completeOnce(info); });
     QList<QHostAddress> addresses = (co_await found).addresses();

@@ -9,12 +9,12 @@ void registerApi(RegistrationHelper& helper)
 {
     helper.registerLazySingleton<NetworkTransport>();
     helper.registerLazySingleton<HttpTransport>([](ServiceContainer& services) {
-        return guardedRoad(services, services.resolve<NetworkTransport>());
+        return publicTransport(services, services.resolve<NetworkTransport>());
     });
     helper.registerLazySingleton<JsonWorkerPool>();
 }
 
-std::shared_ptr<HttpTransport> guardedRoad(
+std::shared_ptr<HttpTransport> publicTransport(
     ServiceContainer& services, std::shared_ptr<HttpTransport> road)
 {
     if (services.environment() == Environment::test) // all of it is on this computer

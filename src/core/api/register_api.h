@@ -11,5 +11,5 @@ class ServiceContainer;
 void registerApi(RegistrationHelper& helper);
 
 // This road, on which nothing that others name leads into the company's network.
-std::shared_ptr<HttpTransport> guardedRoad(
+std::shared_ptr<HttpTransport> publicTransport(
     ServiceContainer& services, std::shared_ptr<HttpTransport> road);

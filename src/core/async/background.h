@@ -13,7 +13,7 @@ Task<std::invoke_result_t<Work>> runInBackground(
 {
     using Result = std::invoke_result_t<Work>;
     QFutureWatcher<Result> watcher;
-    const OnceCompleter<bool> finished;
+    const Promise<bool> finished;
     // Queued, so that the watcher isn't at work when it ends with this coroutine.
     QObject::connect(
         &watcher, &QFutureWatcherBase::finished, &watcher,

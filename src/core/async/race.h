@@ -7,7 +7,7 @@
 
 // One result that is still to come. Only the first one given counts; copies share it.
 template <class T>
-class OnceCompleter {
+class Promise {
 public:
     void completeOnce(T value) const
     {
@@ -22,7 +22,7 @@ public:
     bool isCompleted() const { return m_state->completed; }
 
     // Whether both are copies of one.
-    bool operator==(const OnceCompleter&) const = default;
+    bool operator==(const Promise&) const = default;
 
     bool await_ready() const { return isCompleted(); }
     void await_suspend(std::coroutine_handle<> waiter) const { m_state->waiters.push_back(waiter); }
@@ -46,7 +46,7 @@ private:
     {
         if (m_state->completed)
             return;
-        const auto state = m_state; // a waiter may drop the last completer
+        const auto state = m_state; // a waiter may drop the last promise
         state->completed = true;
         set(*state);
         for (const auto waiter : std::exchange(state->waiters, {}))
@@ -58,33 +58,31 @@ private:
 
 // Starts to listen for something that may complete the race.
 template <class T>
-using RaceSource = std::function<Subscription(OnceCompleter<T>)>;
+using RaceSource = std::function<Subscription(Promise<T>)>;
 
 // The first result of several sources; the others are no longer listened to afterwards.
 template <class T>
 Task<T> raceFirst(std::vector<RaceSource<T>> sources)
 {
-    const OnceCompleter<T> completer;
+    const Promise<T> promise;
     std::vector<Subscription> listeners;
     listeners.reserve(sources.size());
     for (const auto& source : sources)
-        listeners.push_back(source(completer));
-    co_return co_await completer;
+        listeners.push_back(source(promise));
+    co_return co_await promise;
 }
 
 // Decides a race when nothing else did in time.
 template <class T>
 RaceSource<T> raceTimeout(std::shared_ptr<Clock> clock, std::chrono::milliseconds duration,
-    std::function<void(OnceCompleter<T>)> onTimeout)
+    std::function<void(Promise<T>)> onTimeout)
 {
-    return [=](OnceCompleter<T> completer) {
-        return clock->after(duration, [=] { onTimeout(completer); });
-    };
+    return [=](Promise<T> promise) { return clock->after(duration, [=] { onTimeout(promise); }); };
 }
 
 inline Task<> waitFor(std::shared_ptr<Clock> clock, std::chrono::milliseconds duration)
 {
-    const OnceCompleter<bool> passed;
+    const Promise<bool> passed;
     const Subscription timer = clock->after(duration, [passed] { passed.completeOnce(true); });
     co_await passed;
 }

@@ -19,14 +19,14 @@ public:
     }
 
 private:
-    using Running = std::map<Key, OnceCompleter<Result>>;
+    using Running = std::map<Key, Promise<Result>>;
 
     template <class Begin>
     static Task<Result> join(std::shared_ptr<Running> running, Key key, Begin begin)
     {
         if (const auto same = running->find(key); same != running->end())
-            co_return co_await OnceCompleter(same->second);
-        const OnceCompleter<Result> answer;
+            co_return co_await Promise(same->second);
+        const Promise<Result> answer;
         running->emplace(key, answer);
         try {
             Result result = co_await begin();

@@ -133,8 +133,8 @@ UserCache::~UserCache()
 Task<bool> UserCache::isOpen()
 {
     if (m_opened)
-        co_return co_await OnceCompleter(*m_opened);
-    const OnceCompleter<bool> opened;
+        co_return co_await Promise(*m_opened);
+    const Promise<bool> opened;
     m_opened = opened;
     const auto password = co_await m_passwords->readDatabasePassword();
     bool isOpen = password && *password;

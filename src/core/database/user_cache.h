@@ -28,5 +28,5 @@ private:
     std::shared_ptr<DatabasePasswordStore> m_passwords;
     std::shared_ptr<UserCacheFile> m_file; // used on this thread only:
     QThreadPool m_thread;
-    std::optional<OnceCompleter<bool>> m_opened;
+    std::optional<Promise<bool>> m_opened;
 };

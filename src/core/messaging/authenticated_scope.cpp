@@ -10,14 +10,14 @@ AuthenticatedScope::AuthenticatedScope(
 Task<> AuthenticatedScope::open(quint32 userNumber)
 {
     while (m_opening) {
-        const OnceCompleter<bool> other = *m_opening;
+        const Promise<bool> other = *m_opening;
         co_await other;
     }
     if (m_userNumber == userNumber)
         co_return;
     drop();
 
-    const OnceCompleter<bool> opening;
+    const Promise<bool> opening;
     m_opening = opening;
     m_isWanted = true;
     std::exception_ptr error;

@@ -26,6 +26,6 @@ private:
     ServiceContainer& m_container;
     AuthenticatedScopeInitialiser m_initialise;
     std::optional<quint32> m_userNumber;
-    std::optional<OnceCompleter<bool>> m_opening;
+    std::optional<Promise<bool>> m_opening;
     bool m_isWanted = false;
 };

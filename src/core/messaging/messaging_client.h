@@ -25,7 +25,7 @@ public:
 
 private:
     // One try to get from no connection to a signed-in user. Whatever completes it ends it.
-    using Attempt = OnceCompleter<ApiResult<SignedInUser>>;
+    using Attempt = Promise<ApiResult<SignedInUser>>;
 
     Task<ApiResult<SignedInUser>> logIn(SignInCredentials credentials, LoginParameters parameters);
     Task<> createSession(

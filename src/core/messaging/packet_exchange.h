@@ -12,18 +12,18 @@ Task<std::optional<Result>> exchangePackets(std::shared_ptr<QVClient> client,
     std::chrono::milliseconds duration = std::chrono::seconds(5))
 {
     using Answer = std::optional<Result>;
-    const RaceSource<Answer> reply = [=](OnceCompleter<Answer> completer) {
+    const RaceSource<Answer> reply = [=](Promise<Answer> promise) {
         return client->incomingPackets.subscribe([=](const ServerPacket& received) {
             if (Answer result = read(received))
-                completer.completeOnce(std::move(result));
+                promise.completeOnce(std::move(result));
         });
     };
-    const RaceSource<Answer> sending = [=](OnceCompleter<Answer> completer) {
+    const RaceSource<Answer> sending = [=](Promise<Answer> promise) {
         if (!client->sendClientPacket(packet))
-            completer.completeOnce(std::nullopt);
+            promise.completeOnce(std::nullopt);
         return Subscription();
     };
     const auto timeout = raceTimeout<Answer>(clock, duration,
-        [](const OnceCompleter<Answer>& completer) { completer.completeOnce(std::nullopt); });
+        [](const Promise<Answer>& promise) { promise.completeOnce(std::nullopt); });
     return raceFirst<Answer>({reply, timeout, sending});
 }

@@ -6,7 +6,7 @@ using namespace std::chrono_literals;
 
 Task<std::optional<QString>> SessionAuthorization::accessToken()
 {
-    const OnceCompleter<bool> isSignedIn;
+    const Promise<bool> isSignedIn;
     const Subscription connections = m_client->live.number.subscribe([isSignedIn](int connection) {
         if (connection != 0)
             isSignedIn.completeOnce(true);
@@ -20,7 +20,7 @@ Task<std::optional<QString>> SessionAuthorization::accessToken()
 
 Task<bool> SessionAuthorization::isLost(QString token)
 {
-    const OnceCompleter<bool> known;
+    const Promise<bool> known;
     const Subscription connections = m_client->live.number.subscribe([&](int connection) {
         if (connection == 0 || m_client->accessToken.value() != token)
             known.completeOnce(true);

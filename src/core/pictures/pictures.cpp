@@ -71,7 +71,7 @@ Pictures::Pictures(std::shared_ptr<HttpTransport> transport, std::shared_ptr<Use
     , m_clock(std::move(clock))
     , m_decoded(decodedLimit)
     , m_lastDownloads(lastDownloadsLimit)
-    , m_reads(mostReads, Places::Next::last)
+    , m_reads(mostReads, AsyncSemaphore::Next::last)
     , m_avatars(makeRoad())
     , m_others(makeRoad())
 {
@@ -81,8 +81,8 @@ Pictures::Road Pictures::makeRoad()
 {
     const auto threads = std::make_shared<QThreadPool>();
     threads->setMaxThreadCount(mostDecoders);
-    return {Places(mostDownloads, Places::Next::last), Places(mostDecoders, Places::Next::last),
-        threads};
+    return {AsyncSemaphore(mostDownloads, AsyncSemaphore::Next::last),
+        AsyncSemaphore(mostDecoders, AsyncSemaphore::Next::last), threads};
 }
 
 std::shared_ptr<Pictures::Demand> Pictures::demand(const PictureSource& source)
@@ -175,7 +175,7 @@ Task<Pictures::Bytes> Pictures::bytes(const std::shared_ptr<Demand>& demand)
 // Lets those go who go at the same time, before another has its turn.
 static Task<> endOfThisEvent()
 {
-    const OnceCompleter<bool> ended;
+    const Promise<bool> ended;
     QMetaObject::invokeMethod(
         QCoreApplication::instance(), [ended] { ended.completeOnce(true); }, Qt::QueuedConnection);
     co_await ended;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/api/http_transport.h"
-#include "core/async/places.h"
+#include "core/async/async_semaphore.h"
 #include "core/async/shared_requests.h"
 #include "core/database/user_cache.h"
 #include "core/pictures/moving_picture.h"
@@ -42,8 +42,8 @@ private:
         QString sourceKey;
     };
     struct Road {
-        Places downloads;
-        Places decoders;
+        AsyncSemaphore downloads;
+        AsyncSemaphore decoders;
         std::shared_ptr<QThreadPool> threads;
     };
 
@@ -66,7 +66,7 @@ private:
     QCache<QString, Decoded> m_decoded;
     QCache<QString, QByteArray> m_lastDownloads; // there may be no store
     Subscription m_forgetting;
-    Places m_reads;
+    AsyncSemaphore m_reads;
     Road m_avatars; // so that no stranger's picture holds them up
     Road m_others;
     MovingRoom m_room;

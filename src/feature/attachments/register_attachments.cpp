@@ -19,7 +19,7 @@ static std::shared_ptr<AttachmentUploadService> uploads(ServiceContainer& servic
 static std::shared_ptr<AttachmentDownloads> downloads(ServiceContainer& services)
 {
     const auto guard = [&services](std::shared_ptr<HttpTransport> road) {
-        return guardedRoad(services, std::move(road));
+        return publicTransport(services, std::move(road));
     };
     return std::make_shared<DriveDownloads>(guard, services.build<GetPeekUseCase>(),
         services.resolve<KnownFolders>(), services.resolve<ExternalUrlOpener>(),

@@ -86,7 +86,7 @@ private Q_SLOTS:
     {
         ApiHttpClient client = fakeApiHttpClient(m_transport, ApiHeader::authorization);
         auto& authorization = static_cast<FakeApiAuthorization&>(*client.authorization);
-        const auto back = std::make_shared<OnceCompleter<std::optional<QString>>>();
+        const auto back = std::make_shared<Promise<std::optional<QString>>>();
         authorization.pending = back;
         std::vector<Task<ApiResult<HttpReply>>> calls;
         for (const ApiRequest& request : std::vector<ApiRequest>{{.method = "GET"},

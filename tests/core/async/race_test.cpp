@@ -16,12 +16,13 @@ private Q_SLOTS:
         std::vector<int> results;
 
         const auto race = [&]() -> Task<> {
-            results.push_back(co_await raceFirst<int>(
-                {[=](OnceCompleter<int> first) {
-                     return replies.subscribe([first](int reply) { first.completeOnce(reply); });
-                 },
-                    raceTimeout<int>(
-                        clock, 5s, [](OnceCompleter<int> first) { first.completeOnce(-1); })}));
+            results.push_back(co_await raceFirst<int>({[=](Promise<int> first) {
+                                                           return replies.subscribe(
+                                                               [first](int reply) {
+                                                                   first.completeOnce(reply);
+                                                               });
+                                                       },
+                raceTimeout<int>(clock, 5s, [](Promise<int> first) { first.completeOnce(-1); })}));
         };
 
         const Task<> answered = race();

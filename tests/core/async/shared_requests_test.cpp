@@ -56,7 +56,7 @@ private:
     Task<int> ask(std::string name)
     {
         return m_requests.ask(std::move(name), [this]() -> Task<int> {
-            const OnceCompleter<int> reply;
+            const Promise<int> reply;
             m_begun.push_back(reply);
             co_return co_await reply;
         });
@@ -77,7 +77,7 @@ private:
     }
 
     SharedRequests<std::string, int> m_requests;
-    std::vector<OnceCompleter<int>> m_begun;
+    std::vector<Promise<int>> m_begun;
     std::vector<std::string> m_heard;
 };
 

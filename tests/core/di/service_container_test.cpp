@@ -120,7 +120,7 @@ private Q_SLOTS:
     {
         ServiceContainer container;
         container.registerLazySingleton<Repository, StoredRepository>();
-        const OnceCompleter<std::shared_ptr<Store>> opened;
+        const Promise<std::shared_ptr<Store>> opened;
         const auto open = [&] {
             return container.pushAuthenticatedScope(
                 RegistrationHelper(container), [opened](RegistrationHelper helper) -> Task<> {

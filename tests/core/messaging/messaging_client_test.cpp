@@ -209,7 +209,7 @@ private Q_SLOTS:
     // Opening takes time; what is given up meanwhile must not stay open.
     void aScopeOpenedTooLateIsDropped()
     {
-        const OnceCompleter<bool> opened;
+        const Promise<bool> opened;
         m_openScope = [opened](RegistrationHelper, quint32) -> Task<> { co_await opened; };
         auto signIn = m_client->signIn(credentials, {});
         session().accept();

@@ -50,12 +50,12 @@ public:
     struct Request {
         QString address;
         std::stop_token stop;
-        OnceCompleter<std::optional<HttpReply>> answer;
+        Promise<std::optional<HttpReply>> answer;
     };
 
     Task<std::optional<HttpReply>> send(HttpRequest request) override
     {
-        const OnceCompleter<std::optional<HttpReply>> answer;
+        const Promise<std::optional<HttpReply>> answer;
         requests.push_back({request.url.toString(), request.stop, answer});
         const std::stop_callback stop(isDeaf ? std::stop_token() : request.stop,
             [answer] { answer.completeOnce(std::nullopt); });

@@ -386,7 +386,7 @@ private:
     static AttachmentDownloadStatus save(
         const Peek& attachment, const std::shared_ptr<AttachmentDownloads>& downloads)
     {
-        const OnceCompleter<AttachmentDownloadStatus> end;
+        const Promise<AttachmentDownloadStatus> end;
         const Subscription events
             = downloads->events.subscribe([&](const DownloadStatusEvent& event) {
                   if (event.status != AttachmentDownloadStatus::running)

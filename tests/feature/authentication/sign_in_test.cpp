@@ -423,7 +423,7 @@ private Q_SLOTS:
         m_client->signInResult = SignedInUser{12345};
 
         SignInCubit cubit;
-        const OnceCompleter<bool> answered;
+        const Promise<bool> answered;
         m_secrets->busyUntil = answered;
         m_clock->advance(10s);
         cubit.changeSignInIdentity(u"8"_s);

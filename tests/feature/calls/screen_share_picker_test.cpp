@@ -37,7 +37,7 @@ public:
     std::vector<ScreenSource> shown{window(1, u"Report"_s), window(2, u"<b>Mail</b>"_s)};
     bool isRefused = false;
     bool isSlow = false;
-    OnceCompleter<bool> stopped;
+    Promise<bool> stopped;
     QStringList started;
 };
 

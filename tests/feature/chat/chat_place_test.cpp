@@ -38,7 +38,7 @@ private Q_SLOTS:
         QTRY_COMPARE(newestInSight(), 999);
         auto* cubit = m_list->property("cubit").value<ChatMessagesCubit*>();
         cubit->noteInSight(250, false);
-        cubit->look(250, 260);
+        cubit->setVisibleRows(250, 260);
         QMetaObject::invokeMethod(m_list, "goToNewest");
         m_session->settle();
         QTRY_COMPARE(newestInSight(), 999);

@@ -98,7 +98,7 @@ private Q_SLOTS:
 
     void aRequestOfTheOldConnectionHoldsUpNobody()
     {
-        const OnceCompleter<bool> end;
+        const Promise<bool> end;
         m_session->history->hanging = end;
         Task<ApiResult<>> old = m_history->refreshNewest(jan);
         m_session->disconnect();

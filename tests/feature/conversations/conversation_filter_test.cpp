@@ -42,7 +42,7 @@ struct FakeHistory : FakeHistoryService {
 
     QList<HistoryTimespan> asked;
     ApiResult<QList<ConversationSummary>> summaries;
-    std::optional<OnceCompleter<bool>> answer; // to wait for
+    std::optional<Promise<bool>> answer; // to wait for
     ApiResult<QList<MessageSearchHit>> hits;
 };
 

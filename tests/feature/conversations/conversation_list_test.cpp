@@ -59,7 +59,7 @@ struct SlowChatHistory : ChatHistory {
     Task<bool> extendWith(Interlocutor, LastMessagesResult) override { co_return true; }
 
     QStringList asked;
-    std::deque<OnceCompleter<ApiResult<>>> answers;
+    std::deque<Promise<ApiResult<>>> answers;
 };
 
 } // namespace

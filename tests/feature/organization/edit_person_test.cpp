@@ -329,7 +329,7 @@ private Q_SLOTS:
     void whatCanBeCancelledDoesNotWaitForAConnection()
     {
         open({});
-        const auto back = std::make_shared<OnceCompleter<std::optional<QString>>>();
+        const auto back = std::make_shared<Promise<std::optional<QString>>>();
         m_authorization->pending = back;
         m_person->setFirstName(u"Hanna"_s);
         QVERIFY(save({person({}), groups("5")}).isEmpty());

@@ -116,7 +116,7 @@ private Q_SLOTS:
 
     void nothingWaitsForAConnection()
     {
-        const auto back = std::make_shared<OnceCompleter<std::optional<QString>>>();
+        const auto back = std::make_shared<Promise<std::optional<QString>>>();
         m_authorization->pending = back;
         for (const auto& change : std::vector<std::function<Task<ApiResult<>>(OrganizationEdits&)>>{
                  [](auto& edits) { return edits.renameGroup(4, u"HR"_s); },

@@ -155,8 +155,7 @@ private Q_SLOTS:
             QTest::newRow(name) << fault << changes;
         };
         add("no connection", 0, [](const auto& session) {
-            session.authorization->pending
-                = std::make_shared<OnceCompleter<std::optional<QString>>>();
+            session.authorization->pending = std::make_shared<Promise<std::optional<QString>>>();
         });
         add("the invoice can't be stored", 1, [](const auto& session) {
             session.http->answer(u"virdanStoreInvoiceData"_s, {}, 500);

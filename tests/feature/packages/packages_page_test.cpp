@@ -216,7 +216,7 @@ private Q_SLOTS:
         // An answer that comes too late opens nothing.
         session.clock->advance(1s);
         accounts(1);
-        const auto slow = std::make_shared<OnceCompleter<std::optional<QString>>>();
+        const auto slow = std::make_shared<Promise<std::optional<QString>>>();
         session.authorization->pending = slow;
         ask();
         session.clock->advance(5s);
@@ -230,7 +230,7 @@ private Q_SLOTS:
 
         // Nor does one that comes while the user is at something else.
         session.clock->advance(1s);
-        const auto late = std::make_shared<OnceCompleter<std::optional<QString>>>();
+        const auto late = std::make_shared<Promise<std::optional<QString>>>();
         session.authorization->pending = late;
         ask();
         session.router->moveTo(u"/my-profile"_s);

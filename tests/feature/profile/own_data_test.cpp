@@ -51,7 +51,7 @@ private Q_SLOTS:
         http->requests.clear();
 
         auto& authorization = static_cast<FakeApiAuthorization&>(*service.authorization);
-        const auto back = std::make_shared<OnceCompleter<std::optional<QString>>>();
+        const auto back = std::make_shared<Promise<std::optional<QString>>>();
         authorization.pending = back;
         form.save();
         QCOMPARE(form.state().status, DialogActionStatus::Error);

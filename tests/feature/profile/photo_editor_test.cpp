@@ -77,7 +77,7 @@ private Q_SLOTS:
         QVERIFY(dialog.isShown());
         QSignalSpy closed(
             navigatorOf(qmlEngine(dialog.root())), SIGNAL(closeRequested(QQuickItem*)));
-        const auto back = std::make_shared<OnceCompleter<std::optional<QString>>>();
+        const auto back = std::make_shared<Promise<std::optional<QString>>>();
         static_cast<FakeApiAuthorization&>(*m_service.authorization).pending = back;
         dialog.click(u"Choose"_s);
         QTRY_VERIFY(dialog.find(u"Something went wrong, try again."_s));

@@ -428,9 +428,9 @@ private:
     public:
         Task<std::optional<HttpReply>> send(HttpRequest /*request*/) override
         {
-            co_return co_await OnceCompleter(answer);
+            co_return co_await Promise(answer);
         }
-        const OnceCompleter<std::optional<HttpReply>> answer;
+        const Promise<std::optional<HttpReply>> answer;
     };
 
     void write(const Interlocutor& chat, const QString& text, std::chrono::seconds after = 1s)

@@ -48,11 +48,11 @@ DisplayStream::DisplayStream(const QString& source)
     , m_eye(std::make_shared<Eye>())
 {
     connect(&m_look, &QFutureWatcherBase::finished, this, [this] { publish(m_look.result()); });
-    connect(&m_clock, &QTimer::timeout, this, &DisplayStream::look);
+    connect(&m_clock, &QTimer::timeout, this, &DisplayStream::takePicture);
     m_clock.start(interval);
 }
 
-void DisplayStream::look()
+void DisplayStream::takePicture()
 {
     if (m_look.isRunning())
         return;

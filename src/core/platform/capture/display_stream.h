@@ -20,7 +20,7 @@ private:
     };
     class Eye;
 
-    void look();
+    void takePicture();
     void publish(const Look& seen);
 
     QString m_source;

@@ -14,7 +14,7 @@ static QDBusMessage screenSaverCall(const QString& method, const QVariantList& a
     return call;
 }
 
-static Task<> stayAwake(QString reason, OnceCompleter<bool> end)
+static Task<> stayAwake(QString reason, Promise<bool> end)
 {
     const QDBusMessage answer
         = co_await answerTo(screenSaverCall(u"Inhibit"_s, {u"Orvo"_s, reason}));
@@ -28,7 +28,7 @@ static Task<> stayAwake(QString reason, OnceCompleter<bool> end)
 
 Subscription keepScreenAwake(const QString& reason)
 {
-    const OnceCompleter<bool> end;
+    const Promise<bool> end;
     std::ignore = stayAwake(reason, end);
     return Subscription(std::shared_ptr<void>(nullptr, [end](void*) { end.completeOnce(true); }));
 }

@@ -12,7 +12,7 @@
 // milliseconds it is waited for as long as usual.
 inline Task<QDBusMessage> answerTo(QDBusMessage call, int timeout = -1)
 {
-    const OnceCompleter<QDBusMessage> answer;
+    const Promise<QDBusMessage> answer;
     const QDBusConnection bus = QDBusConnection::sessionBus();
     if (!bus.isConnected()) { // then Qt never tells
         const auto error = QDBusMessage::createError(QDBusError::Disconnected, QString());

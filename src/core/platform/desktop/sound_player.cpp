@@ -126,7 +126,7 @@ void SoundPlayer::start(Sound sound, const std::function<void(bool)>& finished)
 
 Task<bool> SoundPlayer::play(Sound sound)
 {
-    const OnceCompleter<bool> finished;
+    const Promise<bool> finished;
     start(sound, [finished](bool isPlayed) { finished.completeOnce(isPlayed); });
     co_return co_await finished;
 }

@@ -133,7 +133,7 @@ void ToastNotificationService::logFailure(const QDBusMessage& answer)
 
 Task<> ToastNotificationService::askCapabilities()
 {
-    const OnceCompleter<std::optional<QStringList>> asked = m_capabilities.emplace();
+    const Promise<std::optional<QStringList>> asked = m_capabilities.emplace();
     const QDBusPendingReply<QStringList> answer = co_await answerTo(callTo(u"GetCapabilities"_s));
     if (answer.isError()) {
         logFailure(answer.reply());
@@ -150,7 +150,7 @@ Task<std::optional<QStringList>> ToastNotificationService::capabilities()
 {
     if (!m_capabilities)
         std::ignore = askCapabilities();
-    co_return co_await OnceCompleter(*m_capabilities);
+    co_return co_await Promise(*m_capabilities);
 }
 
 Task<std::optional<quint32>> ToastNotificationService::show(Toast toast)

@@ -54,7 +54,7 @@ private:
 
     const std::shared_ptr<PreferencesStore> m_preferences;
     std::unique_ptr<QDBusServiceWatcher> m_servers;
-    std::optional<OnceCompleter<std::optional<QStringList>>> m_capabilities;
+    std::optional<Promise<std::optional<QStringList>>> m_capabilities;
     QString m_bus; // its id
     QString m_server; // its name on the bus, which no later one gets
     QSet<quint32> m_shown;

@@ -23,12 +23,12 @@ Task<ChosenFile> FilePickerService::askInOwnDialog()
 {
     m_ownAnswer = {};
     m_needsOwnDialog.set(true);
-    const ChosenFile chosen = co_await OnceCompleter(m_ownAnswer);
+    const ChosenFile chosen = co_await Promise(m_ownAnswer);
     m_needsOwnDialog.set(false);
     co_return chosen;
 }
 
 void FilePickerService::answerOwnDialog(const ChosenFile& file)
 {
-    OnceCompleter(m_ownAnswer).completeOnce(file);
+    Promise(m_ownAnswer).completeOnce(file);
 }

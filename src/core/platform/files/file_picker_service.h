@@ -20,12 +20,12 @@ public:
     void answerOwnDialog(const ChosenFile& file);
 
     // Ends the desktop's dialog without a choice.
-    void endDesktopDialog() { OnceCompleter(m_desktopAnswer).completeOnce(std::nullopt); }
+    void endDesktopDialog() { Promise(m_desktopAnswer).completeOnce(std::nullopt); }
 
 private:
     Task<ChosenFile> askInOwnDialog();
 
     FileFilter m_filter;
-    OnceCompleter<ChosenFile> m_ownAnswer;
-    OnceCompleter<ChosenFile> m_desktopAnswer;
+    Promise<ChosenFile> m_ownAnswer;
+    Promise<ChosenFile> m_desktopAnswer;
 };

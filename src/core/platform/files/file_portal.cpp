@@ -19,7 +19,7 @@ static const QString portal = u"org.freedesktop.portal.Desktop"_s;
 
 static const QString requestInterface = u"org.freedesktop.portal.Request"_s;
 
-PortalAnswer::PortalAnswer(const QString& place, OnceCompleter<ChosenFile> answer)
+PortalAnswer::PortalAnswer(const QString& place, Promise<ChosenFile> answer)
     : m_answer(std::move(answer))
 {
     QDBusConnection::sessionBus().connect(
@@ -106,7 +106,7 @@ static QVariant portalFilters(const FileFilter& filter)
 }
 
 Task<std::expected<ChosenFile, NoFileDialog>> chooseFileOnDesktop(
-    QString title, FileFilter filter, OnceCompleter<ChosenFile> answer)
+    QString title, FileFilter filter, Promise<ChosenFile> answer)
 {
     const QString token = newPortalName();
     const PortalAnswer listener(portalRequestPath(token), answer);

@@ -23,7 +23,7 @@ struct FileFilter {
 // Lets the user choose a file in the desktop's own dialog, if there is one. Whoever gives the
 // answer before the user closes it.
 Task<std::expected<ChosenFile, NoFileDialog>> chooseFileOnDesktop(
-    QString title, FileFilter filter, OnceCompleter<ChosenFile> answer);
+    QString title, FileFilter filter, Promise<ChosenFile> answer);
 
 // Whether the desktop keeps that dialog above the window. Elsewhere a click on the window hides it.
 bool isFileDialogKeptAbove();
@@ -34,11 +34,11 @@ class PortalAnswer : public QObject {
 
 public:
     // Listens at the place where the answer will come.
-    PortalAnswer(const QString& place, OnceCompleter<ChosenFile> answer);
+    PortalAnswer(const QString& place, Promise<ChosenFile> answer);
 
 private Q_SLOTS:
     void finish(uint outcome, const QVariantMap& results);
 
 private:
-    const OnceCompleter<ChosenFile> m_answer;
+    const Promise<ChosenFile> m_answer;
 };

@@ -116,8 +116,7 @@ void SystemKeyStore::keepInMemory(Place place)
                                                    : u"no key service answers"_s));
 }
 
-Task<> SystemKeyStore::visitKeyring(
-    std::shared_ptr<KeyringRequest> request, OnceCompleter<Answer> answer)
+Task<> SystemKeyStore::visitKeyring(std::shared_ptr<KeyringRequest> request, Promise<Answer> answer)
 {
     const Answer found
         = co_await runInOwnThread([request, turns = m_turns] { return visit(*request, *turns); });
@@ -132,7 +131,7 @@ Task<> SystemKeyStore::visitKeyring(
 // done when the user has answered.
 Task<SystemKeyStore::Answer> SystemKeyStore::ask(std::shared_ptr<KeyringRequest> request)
 {
-    const OnceCompleter<Answer> answer;
+    const Promise<Answer> answer;
     std::ignore = visitKeyring(request, answer);
     const Subscription patience = m_clock->after(20s, [=, this] {
         if (request->seen == KeyringState::unknown)

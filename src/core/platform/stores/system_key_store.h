@@ -32,7 +32,7 @@ private:
     using Answer = std::expected<std::optional<QString>, SecureKeyStoreError>;
 
     Task<Answer> ask(std::shared_ptr<KeyringRequest> request);
-    Task<> visitKeyring(std::shared_ptr<KeyringRequest> request, OnceCompleter<Answer> answer);
+    Task<> visitKeyring(std::shared_ptr<KeyringRequest> request, Promise<Answer> answer);
     void keepInMemory(Place place);
 
     std::shared_ptr<Clock> m_clock;

@@ -87,7 +87,7 @@ public:
     {
     }
 
-    void look()
+    void compareSoon()
     {
         if (!std::exchange(m_isWaiting, true))
             QMetaObject::invokeMethod(this, [this] { tell(); }, Qt::QueuedConnection);
@@ -199,7 +199,7 @@ private:
     void watch(Field* field, void (Field::*changed)())
     {
         m_removed = std::make_unique<RemovedLetters>(field, this);
-        QObject::connect(field, changed, m_removed.get(), &RemovedLetters::look);
+        QObject::connect(field, changed, m_removed.get(), &RemovedLetters::compareSoon);
     }
 
     QList<QQuickItem*> children() const

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "core/api/api_http_client.h"
+#include "core/async/async_semaphore.h"
 #include "core/async/clock.h"
-#include "core/async/places.h"
 #include "feature/attachments/domain/attachment_uploads.h"
 #include "feature/attachments/domain/transfer_news.h"
 #include "feature/attachments/infrastructure/session_transfers.h"
@@ -42,5 +42,5 @@ private:
     std::shared_ptr<Clock> m_clock;
     std::stop_token m_end;
     std::list<Upload> m_uploads; // of all chats
-    std::map<QString, Places> m_folders;
+    std::map<QString, AsyncSemaphore> m_folders;
 };

@@ -117,7 +117,7 @@ Task<> MeetingService::cross(Admission left)
     const auto pause = left.meeting.meetingId < entered.meeting.meetingId ? 500ms : 2500ms;
     const std::vector<RaceSource<bool>> waiting{
         raceTimeout<bool>(m_clock, pause, [](const auto& end) { end.completeOnce(true); }),
-        [&](const OnceCompleter<bool>& end) {
+        [&](const Promise<bool>& end) {
             return activeMeeting.subscribe([&, end](const auto&) {
                 if (!isHere())
                     end.completeOnce(true);

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/async/places.h"
+#include "core/async/async_semaphore.h"
 #include "feature/calls/domain/call_room.h"
 #include "feature/calls/domain/call_state.h"
 #include "feature/calls/domain/known_meetings.h"
@@ -68,7 +68,7 @@ private:
     std::shared_ptr<MeetingApiClient> m_client;
     std::shared_ptr<CallRooms> m_rooms;
     std::shared_ptr<Clock> m_clock;
-    Places m_turn{1}; // one change at a time
+    AsyncSemaphore m_turn{1}; // one change at a time
     int m_wish = 0; // rises when what is under way is no longer wanted
     std::optional<Admission> m_admission; // to the active meeting, or the last one
     CallState m_state = CallState::standing; // of the active meeting

@@ -14,7 +14,7 @@ Absence::Absence(TimeSource now)
 {
     const itimerspec everySecond{.it_interval = {1, 0}, .it_value = {1, 0}};
     timerfd_settime(m_timer, 0, &everySecond, nullptr);
-    connect(&m_ticks, &QSocketNotifier::activated, this, &Absence::look);
+    connect(&m_ticks, &QSocketNotifier::activated, this, &Absence::checkTime);
 }
 
 Absence::~Absence()
@@ -23,7 +23,7 @@ Absence::~Absence()
     close(m_timer);
 }
 
-void Absence::look()
+void Absence::checkTime()
 {
     quint64 ticks = 0;
     std::ignore = read(m_timer, &ticks, sizeof ticks);

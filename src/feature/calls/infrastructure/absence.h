@@ -23,7 +23,7 @@ Q_SIGNALS:
     void tooLong();
 
 private:
-    void look();
+    void checkTime();
 
     TimeSource m_now;
     bool m_isAway = false;

@@ -89,7 +89,7 @@ Task<ApiResult<>> CallScreenShare::startScreenShare(QString source)
 // Also over, with false, when the sharing ends first.
 Task<bool> CallScreenShare::isSent()
 {
-    const OnceCompleter<bool> sent = m_sending.emplace();
+    const Promise<bool> sent = m_sending.emplace();
     const Subscription people = m_room->people.subscribe([sent](const CallPeople& present) {
         if (present.self.live(CallSource::screen))
             sent.completeOnce(true);

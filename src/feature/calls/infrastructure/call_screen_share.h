@@ -21,7 +21,7 @@ public:
 
 private:
     using Stream = std::shared_ptr<ScreenStream>;
-    using FirstPicture = OnceCompleter<ApiResult<QImage>>;
+    using FirstPicture = Promise<ApiResult<QImage>>;
 
     void follow(const std::optional<ActiveMeeting>& active);
     void send(const QImage& picture);
@@ -32,7 +32,7 @@ private:
     std::shared_ptr<Clock> m_clock;
     std::shared_ptr<CallRoom> m_room; // of the active call
     std::optional<FirstPicture> m_starting;
-    std::optional<OnceCompleter<bool>> m_sending; // true as soon as the others can see it
+    std::optional<Promise<bool>> m_sending; // true as soon as the others can see it
     Stream m_stream; // what is shown
     QImage m_latest;
     bool m_isNew = false; // the others don't have the latest yet

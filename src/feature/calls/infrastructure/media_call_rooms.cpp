@@ -116,7 +116,8 @@ public:
             [this](const QString& track, const QImage& picture, int rotation) {
                 m_followers.show(track, {picture, rotation});
             });
-        QObject::connect(&m_followers, &PictureFollowers::changed, &m_context, [this] { look(); });
+        QObject::connect(
+            &m_followers, &PictureFollowers::changed, &m_context, [this] { requestPictures(); });
         update();
     }
 
@@ -251,7 +252,7 @@ private:
             next.others.back().isMissed = m_isAway;
         }
         addMissed(next.others);
-        look();
+        requestPictures();
         m_people.set(std::move(next));
     }
 
@@ -290,11 +291,11 @@ private:
         }
     }
 
-    void look()
+    void requestPictures()
     {
         for (const MediaParticipant& other : m_room->others()) {
             for (const MediaTrack& track : other.tracks)
-                m_room->look(track.sid, m_followers.sizeOf(track.sid));
+                m_room->setShownSize(track.sid, m_followers.sizeOf(track.sid));
         }
     }
 
@@ -330,7 +331,7 @@ Task<ApiResult<std::shared_ptr<CallRoom>>> MediaCallRooms::join(QString token, T
     // It may tell its end in the middle of its own work.
     const std::shared_ptr<MediaRoom> room(
         new MediaRoom(**library), [](MediaRoom* ended) { ended->deleteLater(); });
-    const OnceCompleter<std::optional<QString>> refusal;
+    const Promise<std::optional<QString>> refusal;
     QObject::connect(
         room.get(), &MediaRoom::joined, room.get(),
         [refusal] { refusal.completeOnce(std::nullopt); }, Qt::QueuedConnection);

@@ -81,19 +81,19 @@ ListView {
             cubit.noteInSight(Math.max(0, rowAt(height)), isEnd);
     }
 
-    function look(): void {
+    function noteVisibleRows(): void {
         if (count === 0)
             return;
         noteInSight();
         const newest = Math.max(0, rowAt(height));
         const oldest = rowAt(0);
-        cubit.look(newest, oldest < 0 ? count - 1 : oldest);
+        cubit.setVisibleRows(newest, oldest < 0 ? count - 1 : oldest);
         if (isInFront && itemAtIndex(newest))
             cubit.reportSeen(isSeen(newest) ? newest : newest + 1);
     }
 
-    function lookSoon(): void {
-        Qt.callLater(look);
+    function noteVisibleRowsSoon(): void {
+        Qt.callLater(noteVisibleRows);
     }
 
     // From the list to the lowest message in sight. The list gives it to what had it last, which may
@@ -136,14 +136,14 @@ ListView {
     currentIndex: -1
     keyNavigationEnabled: false
 
-    onContentYChanged: lookSoon()
+    onContentYChanged: noteVisibleRowsSoon()
     // A title that has two lines for a moment must not push the newest message out of sight.
     onHeightChanged: {
         if (cubit.state.isAtNewest)
             Qt.callLater(stayAtNewest);
-        lookSoon();
+        noteVisibleRowsSoon();
     }
-    onIsInFrontChanged: lookSoon()
+    onIsInFrontChanged: noteVisibleRowsSoon()
     onActiveFocusChanged: Qt.callLater(passKeyboard)
 
     Accessible.role: Accessible.List
@@ -195,7 +195,7 @@ ListView {
         }
         function onShown() {
             root.keepInPlace(root.anchor);
-            root.lookSoon();
+            root.noteVisibleRowsSoon();
         }
         function onMessageFound(row) {
             root.positionViewAtIndex(row, ListView.Center);

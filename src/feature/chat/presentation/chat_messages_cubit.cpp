@@ -188,7 +188,7 @@ void ChatMessagesCubit::noteInSight(int newestRow, bool isEnd)
     noteWhetherAtNewest();
 }
 
-void ChatMessagesCubit::look(int newestRow, int oldestRow)
+void ChatMessagesCubit::setVisibleRows(int newestRow, int oldestRow)
 {
     static constexpr int farFromEnd = 60;
     static constexpr int nearEnd = 10;

@@ -65,7 +65,7 @@ public:
     Q_INVOKABLE void noteInSight(int newestRow, bool isEnd);
 
     // Sees to it that there are always more rows beyond those in sight.
-    Q_INVOKABLE void look(int newestRow, int oldestRow);
+    Q_INVOKABLE void setVisibleRows(int newestRow, int oldestRow);
 
     // The user has seen all messages down to this row.
     Q_INVOKABLE void reportSeen(int row);

@@ -53,14 +53,14 @@ bool ContactListEdits::isListed(const QString& number) const
 Task<bool> ContactListEdits::isListedSoon(std::function<bool()> hasHappened)
 {
     co_return co_await raceFirst<bool>({
-        [&](const OnceCompleter<bool>& completer) {
-            return m_directory->book.subscribe([completer, hasHappened](const auto&) {
+        [&](const Promise<bool>& promise) {
+            return m_directory->book.subscribe([promise, hasHappened](const auto&) {
                 if (hasHappened())
-                    completer.completeOnce(true);
+                    promise.completeOnce(true);
             });
         },
-        raceTimeout<bool>(m_clock, 5s,
-            [](const OnceCompleter<bool>& completer) { completer.completeOnce(false); }),
+        raceTimeout<bool>(
+            m_clock, 5s, [](const Promise<bool>& promise) { promise.completeOnce(false); }),
     });
 }
 

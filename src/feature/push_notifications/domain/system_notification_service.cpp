@@ -90,12 +90,12 @@ Task<QImage> SystemNotificationService::pictureOf(QString person)
     std::ignore = m_profiles->followAvatar({person, InterlocutorType::user},
         [&source](const AvatarRecord& avatar) { source.version = avatar.version.value_or(0); });
     co_return co_await raceFirst<QImage>({
-        [this, source](const OnceCompleter<QImage>& completer) {
+        [this, source](const Promise<QImage>& promise) {
             return m_pictures->follow(source, roundPicture,
-                [completer](const ShownPicture& shown) { completer.completeOnce(shown.image); });
+                [promise](const ShownPicture& shown) { promise.completeOnce(shown.image); });
         },
-        raceTimeout<QImage>(m_clock, 3s,
-            [](const OnceCompleter<QImage>& completer) { completer.completeOnce(QImage()); }),
+        raceTimeout<QImage>(
+            m_clock, 3s, [](const Promise<QImage>& promise) { promise.completeOnce(QImage()); }),
     });
 }
 

@@ -49,7 +49,10 @@ public:
 
     // Nobody's pictures come until somebody looks. `size` is that in which they are shown; empty:
     // nobody looks any more.
-    void look(const QString& trackSid, QSize size) { m_received.look(trackSid, size); }
+    void setShownSize(const QString& trackSid, QSize size)
+    {
+        m_received.setShownSize(trackSid, size);
+    }
 
     std::shared_ptr<CallVoices> voices() const { return m_voices; }
     void publishMicrophone();

@@ -45,7 +45,7 @@ void ReceivedTracks::clear()
     m_tracks.clear();
 }
 
-void ReceivedTracks::look(const QString& sid, QSize size)
+void ReceivedTracks::setShownSize(const QString& sid, QSize size)
 {
     const auto known = m_tracks.find(sid);
     if (known == m_tracks.end() || known->second.wanted == size)

@@ -29,7 +29,7 @@ public:
     void close(const std::string& sid);
 
     // `size` is that in which the pictures are shown; empty: nobody looks.
-    void look(const QString& sid, QSize size);
+    void setShownSize(const QString& sid, QSize size);
 
 Q_SIGNALS:
     void pictureReceived(const QString& sid, const QImage& picture, int rotation);

@@ -120,15 +120,15 @@ static std::optional<HistoryReference> oldestAfter(
     SqlConnection& connection, const Interlocutor& interlocutor, const QString& messageId)
 {
     std::optional<HistoryReference> oldest;
-    const auto look = [&](const QByteArray& table, const QByteArray& condition) {
+    const auto consider = [&](const QByteArray& table, const QByteArray& condition) {
         auto rows = connection.query("SELECT message_id, conversation_id FROM " + table + " WHERE "
                 + condition + " AND message_id > ? ORDER BY message_id LIMIT 1",
             interlocutor.id, messageId);
         if (rows.next() && (!oldest || rows.value<QString>(0) < oldest->messageId))
             oldest = {rows.value<QString>(0), rows.value<QString>(1)};
     };
-    look("incoming_message_entity", incomingFrom(interlocutor));
-    look("sent_message_entity", sentTo(interlocutor));
+    consider("incoming_message_entity", incomingFrom(interlocutor));
+    consider("sent_message_entity", sentTo(interlocutor));
     return oldest;
 }
 

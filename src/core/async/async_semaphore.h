@@ -7,11 +7,11 @@
 #endif
 
 // Lets only so many go on at once. The others wait for their turn.
-class Places {
+class AsyncSemaphore {
 public:
     enum class Next : std::uint8_t { first, last }; // of those who wait
 
-    explicit Places(int count, Next next = Next::first)
+    explicit AsyncSemaphore(int count, Next next = Next::first)
         : m_state(std::make_shared<State>(count, next))
     {
     }
@@ -23,7 +23,7 @@ private:
     struct State {
         int free;
         Next next;
-        std::deque<OnceCompleter<bool>> waiting = {};
+        std::deque<Promise<bool>> waiting = {};
         bool isGivingTurns = false;
     };
 
@@ -31,7 +31,7 @@ private:
     {
         if (state->free == 0) {
             auto& waiting = state->waiting;
-            const OnceCompleter<bool> turn;
+            const Promise<bool> turn;
             waiting.insert(state->next == Next::first ? waiting.end() : waiting.begin(), turn);
             co_await turn;
         } else {
