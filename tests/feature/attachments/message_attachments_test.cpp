@@ -126,6 +126,7 @@ private Q_SLOTS:
         receive(link);
         open();
         QTRY_VERIFY(m_page->find(link) && !isTextShown());
+        m_page->rest();
         const QPointF place = m_page->find(link)->mapToScene({5, 5});
         QTest::mouseClick(m_list->window(), Qt::LeftButton, {}, place.toPoint());
         QCOMPARE(pages->opened, QList{QUrl(link)});

@@ -227,7 +227,7 @@ private Q_SLOTS:
         scroll(-m_list->property("contentHeight").toReal()); // to the oldest
         m_session->settle();
         QTRY_VERIFY(m_page->find(u"To the newest message"_s));
-        QVERIFY(sight().numbers.contains(1));
+        QTRY_VERIFY(sight().numbers.contains(1));
     }
 
     void whoOpensAChatAgainSeesItsNewestMessage()
