@@ -15,6 +15,9 @@
 using namespace std::chrono_literals;
 
 static constexpr auto longestPause = 30s;
+// The system takes up to 4 MB ahead, and more only when a third of them has gone out. A slow line
+// needs long for that.
+static constexpr auto longestSending = 2min;
 static constexpr auto longestStoring = 10min; // what the service needs after the last byte
 static constexpr qint64 largestAnswer = 1'048'576;
 static constexpr qint64 portion = 262'144;
@@ -85,8 +88,7 @@ public:
         QObject::connect(&pause, &QTimer::timeout, &reply, &QNetworkReply::abort);
         if (body) {
             QObject::connect(&reply, &QNetworkReply::uploadProgress, [&](qint64 sent) {
-                pause.start(
-                    sent < body->length() ? std::chrono::seconds(longestPause) : longestStoring);
+                pause.start(sent < body->length() ? longestSending : longestStoring);
             });
             QObject::connect(body, &QIODevice::readChannelFinished, &reply, &QNetworkReply::abort,
                 Qt::QueuedConnection);
