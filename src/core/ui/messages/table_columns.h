@@ -3,6 +3,7 @@
 #include "core/ui/messages/message_text_parser.h"
 
 #include <QFont>
+#include <QList>
 #include <QTextOption>
 
 // Where the columns of pasted table rows begin: in each row behind the widest cell of all. A cell

@@ -23,12 +23,6 @@ Item {
         forgetting.restart();
     }
 
-    // What has closed meanwhile keeps its text, but is hidden.
-    function sayAppeared(): void {
-        if (visible && appeared !== "")
-            say(appeared);
-    }
-
     // What leaves a hidden view would count as appearing once more.
     function forget(): void {
         isForgetting = true;
@@ -36,7 +30,7 @@ Item {
         isForgetting = false;
     }
 
-    onAppearedChanged: Qt.callLater(sayAppeared)
+    onAppearedChanged: appearing.restart()
     onVisibleChanged: {
         if (!visible)
             forget();
@@ -54,6 +48,17 @@ Item {
             visible: !root.isForgetting
             Accessible.role: Accessible.Notification
             Accessible.name: words
+        }
+    }
+
+    // What has closed meanwhile is hidden, but keeps its text, or is gone with this timer.
+    Timer {
+        id: appearing
+
+        interval: 0
+        onTriggered: {
+            if (root.visible && root.appeared !== "")
+                root.say(root.appeared);
         }
     }
 
