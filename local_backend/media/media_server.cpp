@@ -13,6 +13,7 @@ using namespace Qt::StringLiterals;
 using namespace std::chrono_literals;
 
 static constexpr float speakingLevel = 0.02F;
+static constexpr int hungUp = 1;
 static constexpr int duplicateIdentity = 2;
 static constexpr int roomClosed = 5;
 static constexpr auto pingInterval = 5s;
@@ -263,6 +264,7 @@ void MediaServer::receive(Guest& guest, const media_signal::FromClient& message)
         break;
     case media_signal::FromClient::kLeave: {
         auto* socket = guest.socket;
+        guest.info.set_left_because(hungUp);
         remove(guest);
         return socket->close();
     }

@@ -119,6 +119,7 @@ void CallRoomsTest::peopleSeeEachOther()
     QTRY_VERIFY(!anna->people.value().others[0].live(CallSource::camera));
     jan->leave();
     QTRY_VERIFY(anna->people.value().others.empty());
+    QVERIFY(anna->people.value().hasOtherHungUp);
 }
 
 // Their first packets come while the way is open already, which has confused the receiver.

@@ -188,6 +188,16 @@ void MeetingServiceTest::aCallOfTwoEndsWithTheOtherOne()
         calls.clock->advance(std::chrono::seconds(1));
         QCOMPARE(calls.activeId(), last);
     }
+
+    // Who hangs up isn't waited for as long.
+    std::ignore = calls.service->startMeeting(jan);
+    calls.services->reply(MeetingTokenDto{tokenFor(u"another"_s)});
+    calls.services->rooms.back()->enter(jan.id);
+    calls.services->rooms.back()->show({.hasOtherHungUp = true});
+    calls.clock->advance(std::chrono::seconds(9));
+    QCOMPARE(calls.activeId(), u"another"_s);
+    calls.clock->advance(std::chrono::seconds(1));
+    QCOMPARE(calls.activeId(), QString());
 }
 
 void MeetingServiceTest::aRoomEndsOnlyItsOwnCall()

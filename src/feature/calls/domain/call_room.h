@@ -50,6 +50,7 @@ struct CallPeople {
     CallParticipant self;
     std::vector<CallParticipant> others;
     bool isConnected = true;
+    bool hasOtherHungUp = false; // the one who left last; others may only have lost the connection
 
     bool isSomebodyThere() const
     {

@@ -8,8 +8,10 @@ using namespace Qt::StringLiterals;
 // In which two who have called each other meet.
 static constexpr std::chrono::seconds crossingTime(10);
 
-// Who loses the connection for longer has left the call.
+// Who loses the connection for longer has left the call. Who has hung up may still come back, on
+// another device or after a slip.
 static constexpr std::chrono::seconds returnTime(60);
+static constexpr std::chrono::seconds changeTime(10);
 
 // Nobody else is there, or may still come back.
 static bool isEmpty(const CallRoom& room)
@@ -216,7 +218,8 @@ void MeetingService::update()
         m_state = CallState::standing;
     } else if (m_state == CallState::standing && !active->meeting.interlocutor.isConference()) {
         m_state = CallState::deserted;
-        m_patience = m_clock->after(returnTime, [this] {
+        const bool hasHungUp = active->room->people.value().hasOtherHungUp;
+        m_patience = m_clock->after(hasHungUp ? changeTime : returnTime, [this] {
             if (activeMeeting.value() && m_state == CallState::deserted)
                 end();
         });

@@ -245,7 +245,9 @@ private:
 
     void update()
     {
-        CallPeople next{.self = participantOf(m_room->self()), .isConnected = !m_isAway};
+        CallPeople next{.self = participantOf(m_room->self()),
+            .isConnected = !m_isAway,
+            .hasOtherHungUp = m_room->hasOtherHungUp()};
         takeOwnTracks(next.self);
         for (const MediaParticipant& other : m_room->others()) {
             next.others.push_back(participantOf(other));

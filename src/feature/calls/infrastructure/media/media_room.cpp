@@ -5,6 +5,7 @@
 
 using namespace media_library;
 
+static constexpr int hungUp = 1; // the reason of who leaves on purpose
 static constexpr int screenFramesPerSecond = 15;
 static constexpr int cameraFramesPerSecond = 30;
 static constexpr quint64 pictureBitrate = 2'500'000;
@@ -212,6 +213,7 @@ void MediaRoom::takeRoomEvent(const RoomEvent& event)
         const auto& participant = event.participant_connected().participant();
         const MediaObject unused(participant.handle());
         m_others.push_back(participantOf(participant.info()));
+        m_hasOtherHungUp = false;
         break;
     }
     case RoomEvent::kParticipantDisconnected: {
@@ -221,6 +223,7 @@ void MediaRoom::takeRoomEvent(const RoomEvent& event)
                 m_received.remove(track.sid.toStdString());
         }
         std::erase_if(m_others, [&](const auto& other) { return other.identity == gone; });
+        m_hasOtherHungUp = event.participant_disconnected().reason() == hungUp;
         break;
     }
     case RoomEvent::kTrackPublished: {

@@ -47,6 +47,9 @@ public:
     const MediaParticipant& self() const { return m_self; }
     const std::vector<MediaParticipant>& others() const { return m_others; }
 
+    // Whether the one who left last did so on purpose.
+    bool hasOtherHungUp() const { return m_hasOtherHungUp; }
+
     // Nobody's pictures come until somebody looks. `size` is that in which they are shown; empty:
     // nobody looks any more.
     void setShownSize(const QString& trackSid, QSize size)
@@ -103,6 +106,7 @@ private:
     MediaObject m_selfHandle;
     MediaParticipant m_self;
     std::vector<MediaParticipant> m_others;
+    bool m_hasOtherHungUp = false;
     std::map<TrackSource, Publication> m_published;
     QSet<quint64> m_withdrawn; // requests to publish that nobody wants any more
     ReceivedTracks m_received;
