@@ -221,6 +221,9 @@ private Q_SLOTS:
         QSignalSpy saved(&dialog, &GroupPermissionsDialogCubit::saved);
         dialog.loadGroupPermissions(8);
         dialog.setSelectedGroups({4, 9});
+        m_services->replies = {std::nullopt}; // nothing was sent, so that the next try still merges
+        dialog.saveGroupPermissions();
+        QVERIFY(dialog.state().isRefused);
         m_services->replies = {groups("3 4"), std::nullopt, groups("3 4 5")};
         dialog.saveGroupPermissions(); // not done, and somebody else has added Sales
         QVERIFY(dialog.state().isRefused && saved.isEmpty());

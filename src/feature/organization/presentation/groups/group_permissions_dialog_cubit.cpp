@@ -112,8 +112,6 @@ Task<bool> GroupPermissionsDialogCubit::isStored(std::shared_ptr<OrganizationEdi
     permissions->result = now.withoutValue();
     if (now)
         permissions->take(now->value_or(SelectedGroupsPermissions()));
-    else if (now.error().mayHaveHappened)
-        permissions->stored = {}; // the next time what is shown is stored
     co_return now.has_value() && permissions->chosen == permissions->stored;
 }
 
@@ -130,8 +128,11 @@ Task<GroupPermissionsDialogCubit::Saving> GroupPermissionsDialogCubit::save(
             "Error occurred when editing group entitlements");
     if (answer)
         permissions.stored = permissions.chosen;
-    permissions.result = co_await confirmed(
+    const ApiResult<> outcome = co_await confirmed(
         answer, [&] { return isStored(edits, groupId, WhenOffline::waits, &permissions); });
+    if (!permissions.result)
+        permissions.stored = {}; // nobody knows: the next time what is shown is stored
+    permissions.result = outcome;
     co_return permissions;
 }
 
