@@ -88,6 +88,17 @@ private Q_SLOTS:
         QVERIFY(kept.contains(form));
     }
 
+    void whatOpensMeanwhileKeepsNoProgramThatEnds()
+    {
+        const OpenPages open = pagesOf({u"conversations"_s, u"addContactDialog*"_s});
+        NavigationGuard guard(page(u"unsavedChangesDialog"_s));
+        const RoutedPage invitation = page(u"contactInvitationDialog"_s);
+        const OpenPages asking = guard.change(
+            guard.moveTo(open, {}), [&](OpenPages& pages) { pages.put(invitation); });
+        QVERIFY(asking.contains(invitation.key));
+        QVERIFY(guard.dropChanges(asking).all.empty());
+    }
+
 private:
     RoutedPage page(const QString& name)
     {

@@ -19,7 +19,8 @@ OpenPages NavigationGuard::change(OpenPages open, const std::function<void(OpenP
         m_next.reset();
     if (!m_next)
         return open;
-    change(*m_next);
+    if (!m_next->all.empty()) // the program doesn't stay for it
+        change(*m_next);
     return open.losesChanges(*m_next) ? open : dropChanges(open);
 }
 
