@@ -285,6 +285,17 @@ private Q_SLOTS:
         QVERIFY(shows(u"/conversations"_s));
     }
 
+    void aFormOverACallIsAskedForToo()
+    {
+        m_client->set(QVAuthState::authenticated);
+        m_router.go(u"/conversations/chat/5/1/video-conference"_s);
+        m_router.push(u"addContactDialog"_s);
+        QVERIFY(shows(u"/conversations/add-contact-dialog"_s));
+        m_router.setChanged(topmost(m_router.dialogs()), true);
+        m_router.back();
+        QVERIFY(shows(u"/unsaved-changes-dialog"_s));
+    }
+
 private:
     static QStringList wanted()
     {

@@ -71,7 +71,13 @@ void AppRouter::go(const QString& location, const QVariantMap& attached)
     for (const RouteMatch& match : matches | std::views::take(matches.size() - 1))
         pages.push_back(numbered(pageAt(match)));
     pages.push_back(std::move(target));
-    moveTo(m_open.replacedBy(std::move(pages)));
+    OpenPages next = m_open.replacedBy(std::move(pages));
+    if (!matches.back().route->opensOverForms || !m_open.losesChanges(next))
+        return moveTo(std::move(next));
+    change([page = next.topPage()](OpenPages& open) {
+        open.close(page.key); // it may lie below
+        open.put(page);
+    });
 }
 
 void AppRouter::push(const QString& name, const QVariantMap& values, const QVariantMap& attached)
@@ -110,7 +116,7 @@ void AppRouter::leave(int key)
 bool AppRouter::quit()
 {
     const bool isAsked = m_open.losesChanges({});
-    show(m_guard.moveTo(m_open, {}));
+    moveTo({});
     return !isAsked;
 }
 
@@ -185,17 +191,10 @@ RoutedPage AppRouter::numbered(RoutedPage page)
     return page;
 }
 
-// In place of what is open. Where that has changes, the user is asked first, but for a call:
-// whoever is there waits for no answer.
+// In place of what is open. Where that has changes, the user is asked first.
 void AppRouter::moveTo(OpenPages next)
 {
-    const RoutedPage page = next.topPage();
-    if (!page.route->opensOverForms || !m_open.losesChanges(next))
-        return show(m_guard.moveTo(m_open, std::move(next)));
-    change([&](OpenPages& pages) {
-        pages.close(page.key); // it may lie below
-        pages.put(page);
-    });
+    show(m_guard.moveTo(m_open, std::move(next)));
 }
 
 // What comes or goes beside the rest.
