@@ -72,7 +72,9 @@ HoverableItem {
 
                     // Beside the button it gets no further line, which would push the title up.
                     property int restingLineCount: 2
-                    Binding on restingLineCount {
+                    Binding {
+                        target: preview
+                        property: "restingLineCount"
                         value: preview.lineCount
                         when: !root.isMarked
                         restoreMode: Binding.RestoreNone
