@@ -3,6 +3,8 @@
 #include "local_backend.h"
 #include "program/program_under_test.h"
 
+#include <QGuiApplication>
+#include <QStyleHints>
 #include <QTest>
 
 using namespace Qt::StringLiterals;
@@ -78,8 +80,12 @@ private Q_SLOTS:
             running.press(u"Skip"_s);
             QVERIFY(running.shows(u"Congratulations! You can now use Orvo!"_s));
             running.press(u"Admin options"_s);
-            QVERIFY(running.shows(u"Manage groups"_s));
             QVERIFY(running.shows(u"Anna"_s));
+            running.press(u"Manage groups"_s);
+            QVERIFY(running.shows(u"Add Subgroup"_s));
+            QTest::qWait(QGuiApplication::styleHints()->mouseDoubleClickInterval());
+            running.press(u"Manage groups"_s); // which closes the menu
+            QTRY_VERIFY(!running.showsNow(u"Add Subgroup"_s));
         });
     }
 

@@ -55,7 +55,8 @@ BoardTile {
                 icon: IconAssets.more
                 tint: AppTheme.white
                 text: qsTr("Manage groups")
-                focusPolicy: Qt.ClickFocus // arrow keys lead to it
+                // Arrow keys lead to it. A press that took the keyboard from the menu would close it first.
+                focusPolicy: root.isMenuOpen ? Qt.NoFocus : Qt.ClickFocus
                 action: () => root.menuWanted(visualFocus)
 
                 Accessible.role: Accessible.ButtonMenu
