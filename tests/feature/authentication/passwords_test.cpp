@@ -139,6 +139,9 @@ private Q_SLOTS:
         m_services->refuse(R"("status": 9)");
         cubit.submitWorkerOnboarding();
         QCOMPARE(errorMessageFor(cubit.state().error), u"Failed to set a permanent password"_s);
+        m_services->http->reply->status = 500;
+        cubit.submitWorkerOnboarding();
+        QVERIFY(!cubit.state().mayBeSaved); // so another one can be chosen
 
         m_services->http->reply = HttpReply{.status = 204, .body = {}};
         cubit.submitWorkerOnboarding();

@@ -115,8 +115,11 @@ void WorkerOnboardingCubit::savePassword()
         settled(sendPassword(), "Password reset failed"), this, [this](const ApiResult<>& result) {
             if (result)
                 return signIn();
-            change([&](auto& next) { next.mayBeSaved = result.error().mayHaveHappened; });
-            fail(result.error());
+            const ApiFailure& failure = result.error();
+            change([&](auto& next) { // what the service itself refuses can be chosen anew
+                next.mayBeSaved = failure.mayHaveHappened && !failure.as<PasswordFailure>();
+            });
+            fail(failure);
         });
 }
 
