@@ -269,16 +269,20 @@ private Q_SLOTS:
     }
 
     // The conversation may go on another device then, as ever.
-    void aRemovalWithoutAConnectionIsNoneLater()
+    void aRemovalThatHasNotHappenedIsNoneLater()
     {
-        receive(u"100"_s, 1000, u"Text"_s);
         const Interlocutor jan{u"100"_s, InterlocutorType::user};
-        m_remote->entryReply = NotSentFailure();
-        QVERIFY(!await(services().build<RemoveConversationUseCase>()(jan)));
         const auto stored = services().resolve<LastConversationDao>();
-        QCOMPARE(await(stored->readLocalLastConversations()).size(), 1);
-        await(services().resolve<ConversationList>()->fetchLastConversations()); // lists nothing
-        QCOMPARE(await(stored->readLocalLastConversations()).size(), 0);
+        const auto list = services().resolve<ConversationList>();
+        for (const ApiFailure& failure :
+            {ApiFailure(NotSentFailure()), ApiFailure(HttpStatusFailure(403))}) {
+            receive(u"100"_s, 1000, u"Text"_s);
+            m_remote->entryReply = failure;
+            QVERIFY(!await(services().build<RemoveConversationUseCase>()(jan)));
+            QCOMPARE(await(stored->readLocalLastConversations()).size(), 1);
+            await(list->fetchLastConversations()); // which names nobody
+            QCOMPARE(await(stored->readLocalLastConversations()).size(), 0);
+        }
     }
 
     void aRemovalThatCannotBeStoredSaysSo()

@@ -63,10 +63,11 @@ static Task<ApiResult<>> tryToRemove(RemoveConversationUseCase use, Interlocutor
         co_return {};
     }
     const auto entry = co_await use.remote->removeLastConversationEntry(interlocutor);
-    if (!entry && !isSecondTry && entry.error().as<NotSentFailure>())
-        co_await use.stored->forgetRemoval(interlocutor);
     const auto* refusal = entry ? nullptr : entry.error().as<HttpFailure>();
-    const bool isGone = entry || (isSecondTry && refusal && refusal->statusCode == 404);
+    const bool isMissing = refusal && refusal->statusCode == 404;
+    if (!entry && !isMissing && !isSecondTry && !entry.error().mayHaveHappened)
+        co_await use.stored->forgetRemoval(interlocutor);
+    const bool isGone = entry || (isSecondTry && isMissing);
     if (!isGone)
         co_return entry;
     const auto history = co_await use.remote->removeConversationHistory(interlocutor);
