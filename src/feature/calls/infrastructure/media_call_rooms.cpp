@@ -2,7 +2,6 @@
 
 #include "core/async/background.h"
 #include "core/async/race.h"
-#include "core/log/log.h"
 #include "feature/calls/infrastructure/media/media_room.h"
 #include "feature/calls/infrastructure/picture_followers.h"
 
