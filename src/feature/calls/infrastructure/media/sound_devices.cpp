@@ -73,17 +73,17 @@ void SoundDevices::disconnectFromServer()
 // A lost connection never comes back by itself.
 void SoundDevices::connectToServer()
 {
-    const auto onEvent = [](pa_context*, pa_subscription_event_type_t, uint32_t, void* self) {
-        static_cast<SoundDevices*>(self)->refresh();
+    const auto onEvent = [](pa_context*, pa_subscription_event_type_t event, uint32_t, void* self) {
+        const int changed = event & PA_SUBSCRIPTION_EVENT_FACILITY_MASK;
+        if (changed == PA_SUBSCRIPTION_EVENT_SERVER || changed == PA_SUBSCRIPTION_EVENT_SOURCE
+            || changed == PA_SUBSCRIPTION_EVENT_SINK)
+            static_cast<SoundDevices*>(self)->refresh();
     };
     const auto onState = [](pa_context* context, void* data) {
         auto* self = static_cast<SoundDevices*>(data);
         const pa_context_state_t state = pa_context_get_state(context);
         if (state == PA_CONTEXT_READY) {
-            const int devices = PA_SUBSCRIPTION_MASK_SERVER | PA_SUBSCRIPTION_MASK_SOURCE
-                | PA_SUBSCRIPTION_MASK_SINK;
-            forget(
-                pa_context_subscribe(context, pa_subscription_mask_t(devices), nullptr, nullptr));
+            forget(pa_context_subscribe(context, PA_SUBSCRIPTION_MASK_ALL, nullptr, nullptr));
             self->refresh();
         } else if (!PA_CONTEXT_IS_GOOD(state)) {
             self->m_serverSides = {};
