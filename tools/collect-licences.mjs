@@ -76,9 +76,9 @@ for (const line of sources.trim().split("\n").sort()) {
 for (const [name, text] of Object.entries(JSON.parse(readFileSync(assets, "utf8"))))
     add(text, name);
 // These only name their licence.
-const { dependencies } = JSON.parse(readFileSync(join(media, "package.json"), "utf8"));
-for (const name of Object.keys(dependencies)) {
-    const { license } = JSON.parse(readFileSync(join(media, "node_modules", name, "package.json"), "utf8"));
+const { packages } = JSON.parse(readFileSync(join(media, "node_modules/.package-lock.json"), "utf8"));
+for (const [folder, { license }] of Object.entries(packages)) {
+    const name = folder.replace("node_modules/", "");
     const path = join(longTexts, license ?? "");
     add(license && existsSync(path) ? readFileSync(path, "utf8") : "", name);
 }
