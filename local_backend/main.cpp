@@ -63,7 +63,9 @@ int main(int argc, char* argv[])
     if (!QDir().mkpath(folder))
         fail(folder + u" can't be made"_s);
     Company company(folder + u"/company.json"_s,
-        options.isSet(u"large"_s) ? addLargeCompany : addDemonstrationCompany);
+        options.isSet(u"large"_s)         ? addLargeCompany
+            : options.isSet(u"control"_s) ? addDemonstrationCompany // tests write their own texts
+                                          : addDemonstrationWithMessages);
     ContactLists contacts(company, folder + u"/contacts.json"_s);
     MessagingServer messaging(company, contacts);
     RestServer rest(folder);

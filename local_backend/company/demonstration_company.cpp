@@ -113,6 +113,47 @@ void addDemonstrationCompany(Company& company)
     };
 }
 
+void addDemonstrationWithMessages(Company& company)
+{
+    static constexpr quint32 anna = 12345;
+    static constexpr quint32 jan = 67890;
+    static constexpr quint32 ewa = 11111;
+    static constexpr quint32 team = 0;
+    static constexpr struct {
+        int minutesAgo;
+        quint32 sender;
+        quint32 receiver;
+        const char* text;
+    } texts[]{
+        {190, anna, team, "Przenoszę spotkanie zespołu na piątek na 11:00. Pasuje wszystkim?"},
+        {184, ewa, team, "Mnie pasuje."},
+        {171, jan, team, "Mnie też. Przygotuję krótkie podsumowanie sprzedaży."},
+        {122, ewa, anna, "Cześć, kończy nam się zielony lakier. Wystarczy najwyżej na trzy dni."},
+        {118, anna, ewa, "Dzięki, że dajesz znać. Zamówić tyle, co zwykle?"},
+        {117, ewa, anna, "Lepiej dwa razy tyle, przyszło duże zamówienie ze szkół."},
+        {105, anna, ewa, "Dobrze, zaraz zadzwonię do dostawcy."},
+        {46, jan, anna, "Dzień dobry! Wyniki za ubiegły miesiąc są gotowe."},
+        {44, anna, jan, "Już? Świetnie. Jak wypadły?"},
+        {42, jan, anna,
+            "Lepiej niż rok temu: sprzedaliśmy o 18% więcej kredek, większość w ostatnich dwóch "
+            "tygodniach."},
+        {41, jan, anna, "Pokazać je wszystkim na spotkaniu?"},
+        {40, anna, jan, "Tak, poproszę. I wyślij mi wcześniej tabelę, przeczytam ją w pociągu."},
+        {10, jan, anna, "Będziesz ją mieć za dziesięć minut 👍"},
+    };
+
+    addDemonstrationCompany(company);
+    const quint64 group = company.groups.first().id;
+    const auto now = quint32(QDateTime::currentSecsSinceEpoch());
+    for (const auto& [minutesAgo, sender, receiver, text] : texts) {
+        company.addMessage({.sender = sender,
+            .receiver = receiver,
+            .group = receiver == team ? group : 0,
+            .time = now - quint32(minutesAgo) * 60,
+            .text = QString::fromUtf8(text)});
+    }
+}
+
 QString signInGuide(const Company& company)
 {
     static constexpr const char* reasons[]{
