@@ -6,8 +6,8 @@
 #include <QTcpSocket>
 #include <QTimer>
 
-// A line to a local back end over which packets go out slowly; all else is as fast as ever. Nothing
-// of what it hasn't passed on counts as sent.
+// A line to a local back end over which packets pass slowly, each way; all else is as fast as ever.
+// Nothing of what it hasn't passed on counts as sent.
 class SlowLine {
 public:
     SlowLine(const LocalBackend& backend, qint64 bytesPerSecond)
@@ -27,6 +27,7 @@ public:
             auto* steps = new QTimer(client);
             QObject::connect(steps, &QTimer::timeout, client, [=, this] {
                 server->write(client->read(m_step));
+                client->write(server->read(m_step));
                 if (client->state() == QTcpSocket::UnconnectedState && !client->bytesAvailable())
                     server->disconnectFromHost(); // all that a killed program has sent is there
             });
@@ -35,9 +36,11 @@ public:
         const quint16 port = backend.address().section(u':', 1).toUShort();
         QObject::connect(&m_services, &QTcpServer::newConnection, &m_services, [=, this] {
             QTcpSocket* client = m_services.nextPendingConnection();
-            QTcpSocket* server = connectTo(port, client, real, slow);
+            QTcpSocket* server = connectTo(port, client);
             QObject::connect(
                 client, &QIODevice::readyRead, server, [=] { server->write(client->readAll()); });
+            QObject::connect(server, &QIODevice::readyRead, client,
+                [=] { client->write(server->readAll().replace(real, slow)); });
             QObject::connect(
                 client, &QTcpSocket::disconnected, server, &QTcpSocket::disconnectFromHost);
         });
@@ -45,18 +48,13 @@ public:
 
     // Where the services answer, which also name the place of the slow line.
     QString address() const { return QStringLiteral("127.0.0.1:%1").arg(m_services.serverPort()); }
+    quint16 messagingPort() const { return m_packets.serverPort(); }
 
 private:
-    // With the way back, where one text takes the place of another.
-    static QTcpSocket* connectTo(quint16 port, QTcpSocket* client, const QByteArray& text = {},
-        const QByteArray& replacement = {})
+    static QTcpSocket* connectTo(quint16 port, QTcpSocket* client)
     {
         auto* server = new QTcpSocket(client);
         server->connectToHost(QHostAddress::LocalHost, port);
-        QObject::connect(server, &QIODevice::readyRead, client, [=] {
-            QByteArray bytes = server->readAll();
-            client->write(text.isEmpty() ? bytes : bytes.replace(text, replacement));
-        });
         QObject::connect(server, &QTcpSocket::disconnected, client, [=] {
             client->disconnectFromHost();
             client->deleteLater();

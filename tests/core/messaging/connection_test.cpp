@@ -9,6 +9,7 @@
 #include "fakes/fake_clock.h"
 #include "fakes/fake_reconnection.h"
 #include "fakes/memory_stores.h"
+#include "fakes/slow_line.h"
 #include "local_backend.h"
 #include "local_backend/certificate.h"
 #include "result_of.h"
@@ -105,6 +106,26 @@ private Q_SLOTS:
         m_backend.control("send", {{u"hex"_s, entry + u'1' + unknownAck + entry + u'2' + cut}});
         m_backend.control("send", {{u"hex"_s, entry + u'3'}});
         QTRY_COMPARE(numbers, (std::vector<quint32>{1, 2, 3}));
+    }
+
+    void aLongTextTellsOfItselfWhileItArrives()
+    {
+        const SlowLine line(m_backend, 20'000);
+        const auto session = m_container->resolve<SocketSessionFactory>()->openSession(
+            {u"127.0.0.1"_s, line.messagingPort()});
+        QTRY_COMPARE(session->socketStates.value(), QVSocketSessionState::ready);
+        session->holdPackets(false);
+        QTest::qWait(1000);
+
+        int arrivals = 0;
+        bool hasCome = false;
+        const Subscription listening{
+            session->arrivals.subscribe([&](std::monostate) { arrivals += int(!hasCome); }),
+            session->incomingPackets.subscribe([&](const ServerPacket&) { hasCome = true; })};
+        const QString length = u"409C0000"_s; // 40,000
+        m_backend.control("send", {{u"hex"_s, u"FF000000"_s + length + u"00"_s.repeated(40'000)}});
+        QTRY_VERIFY(hasCome);
+        QVERIFY(arrivals >= 2);
     }
 
     // A flood that never becomes a message.

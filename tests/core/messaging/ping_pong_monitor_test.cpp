@@ -15,7 +15,8 @@ private Q_SLOTS:
         m_clock = std::make_shared<FakeClock>();
         m_bytes = 0;
         m_pings = 0;
-        m_monitor.emplace(m_clock, m_packets, [this] { ++m_pings; }, [this] { return m_bytes; });
+        m_monitor.emplace(
+            m_clock, m_packets, m_arrivals, [this] { ++m_pings; }, [this] { return m_bytes; });
         m_states.clear();
         m_listening = m_monitor->states.subscribe(
             [this](QVPingPongState state) { m_states.push_back(state); });
@@ -60,6 +61,27 @@ private Q_SLOTS:
         QCOMPARE(m_states, (States{pingSent, pongTimeout}));
     }
 
+    // The answer waits behind them, but not for ever.
+    void silenceBeginsWithTheLastByteThatArrives()
+    {
+        m_monitor->ping();
+        for (int i = 0; i < 25; ++i) {
+            m_clock->advance(2s);
+            m_arrivals.publish({});
+        }
+        m_clock->advance(9s);
+        QCOMPARE(m_states, States{pingSent});
+        m_clock->advance(1s);
+        QCOMPARE(m_states, (States{pingSent, pongTimeout}));
+
+        m_monitor->ping();
+        for (int i = 0; i < 310; ++i) {
+            m_arrivals.publish({});
+            m_clock->advance(1s);
+        }
+        QCOMPARE(m_states, (States{pingSent, pongTimeout, pingSent, pongTimeout}));
+    }
+
 private:
     using States = std::vector<QVPingPongState>;
 
@@ -67,6 +89,7 @@ private:
 
     std::shared_ptr<FakeClock> m_clock;
     StreamPublisher<ServerPacket> m_packets;
+    StreamPublisher<std::monostate> m_arrivals;
     qint64 m_bytes = 0;
     int m_pings = 0;
     std::optional<PingPongMonitor> m_monitor;

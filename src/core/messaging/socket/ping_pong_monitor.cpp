@@ -2,11 +2,13 @@
 
 using namespace std::chrono_literals;
 
-static constexpr int longestSilence = 10; // seconds
+// In seconds.
+static constexpr int maxSilence = 10;
+static constexpr int maxWait = 300; // a server that sends for longer and never answers is broken
 
 PingPongMonitor::PingPongMonitor(std::shared_ptr<Clock> clock,
-    const Stream<ServerPacket>& incomingPackets, std::function<void()> sendPing,
-    std::function<qint64()> bytesOnTheirWay)
+    const Stream<ServerPacket>& incomingPackets, const Stream<std::monostate>& arrivals,
+    std::function<void()> sendPing, std::function<qint64()> bytesOnTheirWay)
     : m_clock(std::move(clock))
     , m_sendPing(std::move(sendPing))
     , m_bytesOnTheirWay(std::move(bytesOnTheirWay))
@@ -15,8 +17,12 @@ PingPongMonitor::PingPongMonitor(std::shared_ptr<Clock> clock,
         if (!std::holds_alternative<QVPongMessage>(packet))
             return;
         m_isAwaitingPong = false;
-        m_silence = {};
+        m_nextSecond = {};
         m_states.publish(QVPingPongState::pongReceived);
+    });
+    m_arrivals = arrivals.subscribe([this](std::monostate) {
+        if (m_secondsWaited < maxWait)
+            m_secondsOfSilence = 0;
     });
     startPeriod();
 }
@@ -33,24 +39,25 @@ void PingPongMonitor::ping()
 {
     if (std::exchange(m_isAwaitingPong, true))
         return;
-    awaitPong(0, longestSilence);
+    m_secondsWaited = 0;
+    m_secondsOfSilence = 0;
+    awaitPong(0);
     const auto published = m_states; // sending may show that the connection ended, and end this
     m_sendPing();
     published.publish(QVPingPongState::pingSent);
 }
 
 // While own bytes are leaving, silence proves nothing.
-void PingPongMonitor::awaitPong(qint64 bytesBefore, int seconds)
+void PingPongMonitor::awaitPong(qint64 bytesBefore)
 {
-    m_silence = m_clock->after(1s, [=, this] {
+    m_nextSecond = m_clock->after(1s, [=, this] {
         const qint64 bytes = m_bytesOnTheirWay();
-        if (bytes > 0 && bytes < bytesBefore)
-            awaitPong(bytes, longestSilence);
-        else if (seconds > 1)
-            awaitPong(bytes, seconds - 1);
-        else {
-            m_isAwaitingPong = false;
-            m_states.publish(QVPingPongState::pongTimeout);
-        }
+        const bool areLeaving = bytes > 0 && bytes < bytesBefore;
+        m_secondsOfSilence = areLeaving ? 0 : m_secondsOfSilence + 1;
+        ++m_secondsWaited;
+        if (m_secondsOfSilence < maxSilence)
+            return awaitPong(bytes);
+        m_isAwaitingPong = false;
+        m_states.publish(QVPingPongState::pongTimeout);
     });
 }

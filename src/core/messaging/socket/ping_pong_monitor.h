@@ -12,8 +12,10 @@ class PingPongMonitor {
 
 public:
     // A ping waits behind the own bytes that are still on their way: their number says how many.
+    // Its answer waits behind the server's: `arrivals` says that some came.
     PingPongMonitor(std::shared_ptr<Clock> clock, const Stream<ServerPacket>& incomingPackets,
-        std::function<void()> sendPing, std::function<qint64()> bytesOnTheirWay);
+        const Stream<std::monostate>& arrivals, std::function<void()> sendPing,
+        std::function<qint64()> bytesOnTheirWay);
 
     // At once. While a ping has no answer, no other goes out: each answer is that of the last one.
     void ping();
@@ -22,13 +24,16 @@ public:
 
 private:
     void startPeriod();
-    void awaitPong(qint64 bytesBefore, int seconds);
+    void awaitPong(qint64 bytesBefore);
 
     std::shared_ptr<Clock> m_clock;
     std::function<void()> m_sendPing;
     std::function<qint64()> m_bytesOnTheirWay;
     bool m_isAwaitingPong = false;
+    int m_secondsWaited = 0;
+    int m_secondsOfSilence = 0;
     Subscription m_pongs;
+    Subscription m_arrivals;
     Subscription m_nextPing;
-    Subscription m_silence;
+    Subscription m_nextSecond;
 };

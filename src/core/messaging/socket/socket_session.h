@@ -18,7 +18,7 @@ public:
     const ValueStream<QVSocketSessionState> socketStates = m_socketStates;
     // While they are held, only answers to the login and to pings.
     const Stream<ServerPacket> incomingPackets = m_incomingPackets;
-    // Something came, held or not; told once a second.
+    // Bytes of the server came, be it only a part of a packet. Told at most once a second.
     const Stream<std::monostate> arrivals = m_arrivals;
     const Stream<QVPingPongState> pingPongStates = m_pingPongStates;
 

@@ -6,6 +6,7 @@
 #include "core/messaging/protocol/packet_text.h"
 
 #include <QCoreApplication>
+#include <QElapsedTimer>
 #include <QTimer>
 
 #include <linux/sockios.h>
@@ -80,7 +81,7 @@ WebSocketSession::WebSocketSession(
     }));
 
     m_pingPong.emplace(
-        m_clock, incomingPackets, [this] { sendOnSocketSession(PingPacket()); },
+        m_clock, incomingPackets, arrivals, [this] { sendOnSocketSession(PingPacket()); },
         [this] { return bytesOnTheirWay(); });
     m_pings = m_pingPong->states.subscribe(
         [this](QVPingPongState state) { m_pingPongStates.publish(state); });
@@ -93,6 +94,7 @@ WebSocketSession::WebSocketSession(
     m_socket->setSslConfiguration(tls);
     m_socket->setReadBufferSize(largestMessage + megabyte);
     m_socket->open(url);
+    tellOfArrivals();
 }
 
 WebSocketSession::~WebSocketSession()
@@ -117,10 +119,32 @@ void WebSocketSession::ping()
         m_pingPong->ping();
 }
 
+QSslSocket* WebSocketSession::connection() const
+{
+    return m_socket->findChild<QSslSocket*>();
+}
+
+// The encrypted socket announces whole TLS records only, each of up to 16 KB. The plain socket
+// below it announces all bytes, which matters on slow lines.
+void WebSocketSession::tellOfArrivals()
+{
+    const QSslSocket* connection = this->connection();
+    const auto* plain = connection ? connection->findChild<QTcpSocket*>() : nullptr;
+    if (!plain)
+        return; // without TLS nothing is opened
+    QObject::connect(plain, &QIODevice::readyRead, m_socket,
+        [arrivals = m_arrivals, sinceLast = QElapsedTimer()]() mutable {
+            if (sinceLast.isValid() && !sinceLast.hasExpired(1000))
+                return;
+            sinceLast.start();
+            arrivals.publish({});
+        });
+}
+
 // What the server's side hasn't confirmed yet, here and in the system's own queue.
 qint64 WebSocketSession::bytesOnTheirWay() const
 {
-    const auto* connection = m_socket->findChild<QSslSocket*>();
+    const QSslSocket* connection = this->connection();
     int queued = 0;
     if (!connection || ioctl(int(connection->socketDescriptor()), SIOCOUTQ, &queued) != 0)
         return 0;
@@ -170,10 +194,6 @@ void WebSocketSession::receive(const QByteArray& message)
     m_receivedSize += sizeOf(message);
     if (m_receivedSize > m_limit)
         return endHostileConnection();
-    if (!m_sinceArrival.isValid() || m_sinceArrival.hasExpired(1000)) {
-        m_sinceArrival.start();
-        m_arrivals.publish({});
-    }
     QByteArray unread = m_isHeld ? withoutAnswers(message) : message;
     if (!m_socket)
         return;

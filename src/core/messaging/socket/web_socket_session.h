@@ -3,7 +3,6 @@
 #include "core/messaging/protocol/raw_packet.h"
 #include "core/messaging/socket/socket_session.h"
 
-#include <QElapsedTimer>
 #include <QSslConfiguration>
 #include <QWebSocket>
 
@@ -30,7 +29,9 @@ private:
         QByteArrayView rest = bytes;
     };
 
+    QSslSocket* connection() const;
     qint64 bytesOnTheirWay() const;
+    void tellOfArrivals();
     void limitTo(qsizetype bytes);
     void endHostileConnection();
     void receive(const QByteArray& message);
@@ -45,7 +46,6 @@ private:
     std::deque<ReceivedMessage> m_received;
     qsizetype m_receivedSize = 0;
     qsizetype m_limit = 0; // of what has been received and not read
-    QElapsedTimer m_sinceArrival;
     qint64 m_answersSize = 0; // to pings
     bool m_hasSentTooMuch = false;
     bool m_isHeld = true;
