@@ -133,6 +133,13 @@ public:
                 {.kind = ContactAttributeKind::showName, .value = name}}};
     }
 
+    // The server answers pings, and nothing else.
+    void passInSilence(std::chrono::milliseconds duration) const
+    {
+        clock->advance(duration);
+        client->set(QVPingPongState::pongReceived);
+    }
+
     void setList(ContactList list) const
     {
         directory->setBook(std::make_shared<ContactBook>(std::move(list), std::vector<Contact>()));

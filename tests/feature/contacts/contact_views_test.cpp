@@ -195,7 +195,7 @@ private Q_SLOTS:
 
         begin();
         const auto dialogs = asked(view, SIGNAL(pushRequested(QString, QVariant)));
-        session.clock->advance(5s);
+        session.passInSilence(5s);
         QTRY_COMPARE(dialogs->size(), 1);
         QVERIFY(view.find(u"2 selected"_s)); // for another try
     }

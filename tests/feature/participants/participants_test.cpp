@@ -118,7 +118,7 @@ void ParticipantsTest::theNoteGoesFirst()
     QVERIFY(note);
     QCOMPARE(note->text, u"Anna has left.");
     QCOMPARE(note->conferenceId, groupId);
-    session.clock->advance(5s);
+    session.passInSilence(5s);
     QCOMPARE(outcomeOf(unanswered), false);
     QCOMPARE(session.client->sent.size(), 1u);
 
@@ -127,9 +127,9 @@ void ParticipantsTest::theNoteGoesFirst()
     note = last<CliConferenceTextGenericPacket>(session);
     session.client->receive(QVServerErrorMessage{.messageSeq = note->seqNumber});
     QVERIFY(last<LeaveConferencePacket>(session));
-    session.clock->advance(2999ms);
+    session.passInSilence(2999ms);
     QVERIFY(!outcomeOf(refused));
-    session.clock->advance(1ms);
+    session.passInSilence(1ms);
     QCOMPARE(outcomeOf(refused), true);
 
     // The silence of a lost connection means nothing.
@@ -191,8 +191,15 @@ void ParticipantsTest::theServerDecides()
         QCOMPARE(outcomeOf(refused), false);
 
         auto unanswered = begin();
-        session.clock->advance(5s);
+        session.passInSilence(5s);
         QCOMPARE(outcomeOf(unanswered), false);
+
+        auto late = begin(); // behind a long text on a slow line
+        session.clock->advance(20s);
+        QVERIFY(!outcomeOf(late));
+        session.client->receive(success);
+        QCOMPARE(outcomeOf(late), true);
+        session.client->set(QVPingPongState::pongReceived);
     }
 }
 
@@ -263,7 +270,7 @@ void ParticipantsTest::whoHasLeftSeesTheListNoMore()
     };
     leave();
     view.press(Qt::Key_Escape); // can't stop it any more
-    session.clock->advance(5s);
+    session.passInSilence(5s);
     QTRY_VERIFY(view.findInPopup(u"An error occurred while removing the user.\nYou have probably "
                                  "been removed from the group or group is closed."_s));
     view.press(Qt::Key_Escape);
@@ -273,7 +280,7 @@ void ParticipantsTest::whoHasLeftSeesTheListNoMore()
     leave();
     const auto* note = last<CliConferenceTextGenericPacket>(session);
     session.client->receive(QVServerErrorMessage{.messageSeq = note->seqNumber});
-    session.clock->advance(3s);
+    session.passInSilence(3s);
     QTRY_VERIFY(view.findInPopup(u"The user has left the group."_s));
     QVERIFY(view.closings->isEmpty());
     QCoreApplication::processEvents();
