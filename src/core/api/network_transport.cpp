@@ -8,8 +8,55 @@
 #include <QElapsedTimer>
 #include <QNetworkAccessManager>
 #include <QNetworkReply>
+#include <QTimer>
 
 static constexpr qint64 largestReply = 33'554'432;
+static constexpr int minBytesPerMillisecond = 5; // of a request that is being sent
+static constexpr qint64 maxQueueTime = 300'000;
+
+// Aborts a reply when nothing moves for too long. Qt opens six connections to a host, and other
+// requests to it wait until one of them is free: they aren't late while the six move.
+class ReplyTimeout {
+public:
+    ReplyTimeout(
+        QNetworkReply& reply, std::chrono::milliseconds duration, std::vector<ReplyTimeout*>& queue)
+        : m_host(reply.url().authority())
+        , m_queue(queue)
+    {
+        m_timer.setSingleShot(true);
+        m_timer.setInterval(duration);
+        QObject::connect(&m_timer, &QTimer::timeout, &reply, &QNetworkReply::abort);
+        const auto restartAt = [&](auto signal) {
+            QObject::connect(&reply, signal, &m_timer, [this] { restart(); });
+        };
+        restartAt(&QNetworkReply::socketStartedConnecting);
+        restartAt(&QNetworkReply::requestSent);
+        restartAt(&QNetworkReply::uploadProgress);
+        restartAt(&QNetworkReply::metaDataChanged);
+        restartAt(&QNetworkReply::readyRead);
+        m_queue.push_back(this);
+        m_sinceStart.start();
+        m_timer.start();
+    }
+    ~ReplyTimeout() { std::erase(m_queue, this); }
+    Q_DISABLE_COPY_MOVE(ReplyTimeout)
+
+private:
+    void restart()
+    {
+        std::erase(m_queue, this);
+        m_timer.start();
+        for (ReplyTimeout* queued : m_queue) {
+            if (queued->m_host == m_host && !queued->m_sinceStart.hasExpired(maxQueueTime))
+                queued->m_timer.start();
+        }
+    }
+
+    QString m_host;
+    std::vector<ReplyTimeout*>& m_queue;
+    QTimer m_timer;
+    QElapsedTimer m_sinceStart;
+};
 
 NetworkTransport::NetworkTransport(std::chrono::milliseconds timeout)
     : m_timeout(timeout)
@@ -35,7 +82,6 @@ Task<std::optional<HttpReply>> NetworkTransport::send(HttpRequest request)
     time.start();
 
     QNetworkRequest outgoing = networkRequest(request);
-    outgoing.setTransferTimeout(static_cast<int>(m_timeout.count()));
     QBuffer bytes(&request.body);
     bytes.open(QBuffer::ReadOnly);
     SentOnce body(bytes);
@@ -48,6 +94,9 @@ Task<std::optional<HttpReply>> NetworkTransport::send(HttpRequest request)
         m_network->sendCustomRequest(outgoing, request.method, isRepeatable ? nullptr : &body));
     const Promise<bool> finished;
     QObject::connect(reply.get(), &QNetworkReply::finished, [=] { finished.completeOnce(true); });
+
+    const std::chrono::milliseconds sendingTime(request.body.size() / minBytesPerMillisecond);
+    const ReplyTimeout timeout(*reply, m_timeout + sendingTime, m_queued);
     reply->setReadBufferSize(largestReply + 1); // the service waits there, then it is cut off
     const auto isTooLarge = std::make_shared<bool>(false);
     QObject::connect(reply.get(), &QIODevice::readyRead, [reply = reply.get(), isTooLarge] {

@@ -8,10 +8,12 @@
 #endif
 
 class QNetworkAccessManager;
+class ReplyTimeout;
 
 class NetworkTransport : public HttpTransport {
 public:
-    // Gives up when nothing moves for as long as the time-out.
+    // Gives up when nothing moves for as long as the time-out. Long requests have more time, for
+    // the system takes them at once and a slow line needs long.
     explicit NetworkTransport(std::chrono::milliseconds timeout = std::chrono::seconds(30));
     ~NetworkTransport() override;
 
@@ -23,6 +25,7 @@ public:
 
 private:
     std::chrono::milliseconds m_timeout;
+    std::vector<ReplyTimeout*> m_queued; // of requests that Qt hasn't sent yet
     std::unique_ptr<QNetworkAccessManager> m_network;
     std::vector<std::unique_ptr<QNetworkAccessManager>> m_former; // with requests under way
 };

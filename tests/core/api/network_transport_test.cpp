@@ -10,6 +10,7 @@
 #include <QTcpSocket>
 #include <QTemporaryDir>
 #include <QTest>
+#include <QTimer>
 
 #include <unistd.h>
 
@@ -114,6 +115,54 @@ private Q_SLOTS:
         QVERIFY(!send({.method = "GET", .url = url}));
         silent.close();
         QVERIFY(!send({.method = "GET", .url = url}));
+    }
+
+    // A slow line needs long for them, but something always moves.
+    void slowRepliesComeWhole()
+    {
+        const auto patient = std::exchange(m_transport, std::make_shared<NetworkTransport>(500ms));
+        const auto end = qScopeGuard([&] { m_transport = patient; });
+        QTcpServer server;
+        connect(&server, &QTcpServer::newConnection, &server, [&] {
+            QTcpSocket* socket = server.nextPendingConnection();
+            auto* letters = new QTimer(socket);
+            connect(letters, &QTimer::timeout, socket, [=, sent = 0]() mutable {
+                socket->write("a");
+                if (++sent % 10 == 0)
+                    letters->stop();
+            });
+            connect(socket, &QTcpSocket::readyRead, socket, [=] {
+                socket->readAll();
+                socket->write("HTTP/1.1 200 OK\r\nContent-Length: 10\r\n\r\n");
+                letters->start(100);
+            });
+        });
+        QVERIFY(server.listen(QHostAddress::LocalHost));
+        QUrl url = address(QStringLiteral("/"));
+        url.setPort(server.serverPort());
+        std::vector<Task<std::optional<HttpReply>>> replies;
+        for (int i = 0; i < 14; ++i) // more than go at once
+            replies.push_back(m_transport->send({.method = "GET", .url = url}));
+        for (auto& reply : replies)
+            QVERIFY(resultOf(std::move(reply)));
+    }
+
+    // The system takes much of a request ahead, and the line needs long for it.
+    void longRequestsHaveTheirTime()
+    {
+        const auto patient = std::exchange(m_transport, std::make_shared<NetworkTransport>(500ms));
+        const auto end = qScopeGuard([&] { m_transport = patient; });
+        QTcpServer server;
+        connect(&server, &QTcpServer::newConnection, &server, [&] {
+            QTcpSocket* socket = server.nextPendingConnection();
+            QTimer::singleShot(1500, socket,
+                [=] { socket->write("HTTP/1.1 200 OK\r\nContent-Length: 0\r\n\r\n"); });
+        });
+        QVERIFY(server.listen(QHostAddress::LocalHost));
+        QUrl url = address(QStringLiteral("/"));
+        url.setPort(server.serverPort());
+        QVERIFY(send({.method = "POST", .url = url, .body = QByteArray(100'000, 'a')}));
+        QVERIFY(!send({.method = "POST", .url = url, .body = "a"}));
     }
 
     // Whose requests would all go over one connection.
