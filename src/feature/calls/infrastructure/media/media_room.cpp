@@ -328,12 +328,13 @@ void MediaRoom::publishMicrophone()
     updateVoice();
 }
 
-// Who is muted gives the library nothing to send.
 void MediaRoom::updateVoice()
 {
     const auto own = m_published.find(MICROPHONE);
-    const bool isHeard = own != m_published.end() && !own->second.isMuted;
-    m_voices->speakTo(isHeard ? own->second.source.id() : 0);
+    if (own == m_published.end())
+        m_voices->speakTo(0);
+    else
+        m_voices->speakTo(own->second.source.id(), own->second.isMuted);
 }
 
 void MediaRoom::publishPictures(TrackSource source, QSize size)

@@ -38,13 +38,14 @@ void RoomVoices::say(const SoundFrame& frame)
     describe(clean.mutable_apm_process_stream(), m_echoCanceller, own);
     m_library.ask(clean);
 
+    static constexpr SoundFrame silence{};
     const std::scoped_lock lock(m_speaking);
     if (!m_source)
         return;
     Request request;
     request.mutable_capture_audio_frame()->set_source(m_source);
     auto* buffer = request.mutable_capture_audio_frame()->mutable_buffer();
-    buffer->set_data(reinterpret_cast<quint64>(own.data()));
+    buffer->set_data(reinterpret_cast<quint64>(m_isMuted ? silence.data() : own.data()));
     buffer->set_channels(1);
     buffer->set_sample_rate(soundRate);
     buffer->set_samples(quint32(own.size()));
@@ -69,10 +70,11 @@ SoundFrame RoomVoices::hear()
     return all;
 }
 
-void RoomVoices::speakTo(quint64 source)
+void RoomVoices::speakTo(quint64 source, bool isMuted)
 {
     const std::scoped_lock lock(m_speaking);
     m_source = source;
+    m_isMuted = isMuted;
 }
 
 void RoomVoices::add(const QString& sid, const MediaObject& track)

@@ -17,8 +17,9 @@ public:
     void say(const SoundFrame& frame) override;
     SoundFrame hear() override;
 
-    // What is said goes to this source of the library; 0: nowhere, from now on.
-    void speakTo(quint64 source);
+    // The library's source for the microphone's sound; 0: none. While muted it gets silence: after
+    // a pause without any sound, the others would hear the user up to a second late.
+    void speakTo(quint64 source, bool isMuted = false);
 
     // One of the others, whose track must live longer.
     void add(const QString& sid, const MediaObject& track);
@@ -35,6 +36,7 @@ private:
     MediaObject m_echoCanceller;
     std::mutex m_speaking;
     quint64 m_source = 0;
+    bool m_isMuted = false;
     std::mutex m_listening;
     std::map<QString, std::unique_ptr<Voice>> m_voices;
 };
