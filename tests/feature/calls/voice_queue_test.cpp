@@ -21,6 +21,18 @@ private Q_SLOTS:
         }
     }
 
+    // The speaker takes a second to begin, and later stands still for another one.
+    void whoBeginsToListenIsNotLate()
+    {
+        VoiceQueue queue;
+        int said = 0;
+        for (int i = 0; i < 2; ++i) {
+            for (int waited = 0; waited < 100; ++waited)
+                queue.add(frame(++said));
+            QVERIFY(said - queue.take()[0] <= 1);
+        }
+    }
+
     void whatComesLateIsHeardAllTheSame()
     {
         VoiceQueue queue;

@@ -4,11 +4,12 @@
 
 static constexpr int framesBetweenLooks = 300;
 static constexpr size_t reserve = 1; // for one that comes late
-static constexpr size_t longest = 20; // when nobody plays them
+static constexpr size_t maxFrames = 20; // more are there only while no speaker plays them
 
 void VoiceQueue::add(const SoundFrame& frame)
 {
-    if (m_frames.size() == longest)
+    m_isPlayed &= m_frames.size() < maxFrames;
+    while (!m_isPlayed && m_frames.size() > reserve)
         m_frames.pop_front();
     m_frames.push_back(frame);
 }
@@ -27,6 +28,7 @@ static SoundFrame blend(const SoundFrame& from, const SoundFrame& into)
 
 SoundFrame VoiceQueue::take()
 {
+    m_isPlayed = true;
     if (m_frames.empty()) {
         m_alwaysLeft = 0;
         return {};

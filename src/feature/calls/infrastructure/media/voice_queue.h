@@ -15,6 +15,7 @@ public:
 
 private:
     std::deque<SoundFrame> m_frames;
+    bool m_isPlayed = false; // if not, only the newest frames are kept
     std::size_t m_alwaysLeft = 0; // since the last look
     int m_untilLook = 0;
 };
