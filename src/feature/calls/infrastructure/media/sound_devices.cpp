@@ -136,16 +136,19 @@ void SoundDevices::refresh()
         m_context, list<SoundKind::microphone, pa_source_info>, this));
 }
 
-// The sound server gives a stream its last device back, or the system's default. Where the user has
-// moved it by other means it stays.
+// The sound server gives a stream its last device, or the system's default. It remembers each move
+// for later calls, so a stream is only moved to a device that the user has chosen, or away from a
+// speaker's monitor. A new default takes the stream along, even from a chosen device.
 void SoundDevices::setDevices(SoundKind kind, std::vector<SoundDevice> devices)
 {
     ServerSide& side = m_serverSides[size_t(kind)];
     const auto former = std::exchange(side.devices, std::move(devices));
+    const bool isDefaultNew
+        = std::exchange(side.formerDefault, side.systemDefault) != side.systemDefault;
     QString wanted;
     if (isListed(side.devices, chosen[size_t(kind)]))
         wanted = chosen[size_t(kind)];
-    else if (!side.devices.empty() && !isListed(side.devices, side.systemDefault))
+    else if (!side.devices.empty() && side.systemDefault.endsWith(u".monitor"))
         wanted = side.devices.front().id;
 
     if (side.stream && (side.devices.empty() || !side.stream->isOpen()))
@@ -154,7 +157,8 @@ void SoundDevices::setDevices(SoundKind kind, std::vector<SoundDevice> devices)
         side.stream = std::make_unique<SoundStream>(
             m_context, kind, wanted, m_voices, [this, kind] { tell(kind); });
     else if (!wanted.isEmpty()
-        && (!isListed(former, wanted) || !isListed(side.devices, side.stream->device())))
+        && (isDefaultNew || !isListed(former, wanted)
+            || !isListed(side.devices, side.stream->device())))
         side.stream->moveTo(wanted);
     tell(kind);
 }
