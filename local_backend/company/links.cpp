@@ -9,8 +9,11 @@ using namespace Qt::StringLiterals;
 QStringList linksIn(const QString& text)
 {
     // A sentence or a bracket may end behind it, but a bracket that it opens is its own.
+    static const QString letter = uR"([-\p{L}\p{M}0-9@%_+~#&/=])"_s;
+    static const QString sign = uR"([.:!?()\[\]]|,(?!https?://|www\.))"_s;
+    static const QString brackets = uR"(\((?:%1|[.:!?,])*\)|\[(?:%1|[.:!?,])*\])"_s.arg(letter);
     static const QRegularExpression link(
-        uR"((?:https?://|\bwww\.)(?>\([^\s<>"()]*\)|[^\s<>"])*(?:\([^\s<>"()]*\)|[^\s<>".,;:!?)]))"_s,
+        uR"((?:https?://|\bwww\.)(?>%1|%2|%3)*(?:%1|%2))"_s.arg(brackets, letter, sign),
         QRegularExpression::CaseInsensitiveOption);
     QStringList links;
     for (auto found = link.globalMatch(text); found.hasNext();)

@@ -7,14 +7,48 @@
 
 using namespace Qt::StringLiterals;
 
+static const QString scheme = uR"((?:https?|ftps?|sftp)://)"_s;
+
 static QRegularExpression addressPattern(const QString& beginning, const QString& morePathLetters)
 {
-    static const QString host = uR"([-a-zA-Z0-9@:%._+~#=]{2,256}\.[a-z]{2,6}\b)"_s;
-    static const QString path = uR"([-a-zA-Z0-9@:%_+.()~#?&/=%1]*)"_s;
-    return QRegularExpression(beginning + host + path.arg(morePathLetters));
+    static const QString host = uR"([-a-zA-Z0-9@:%._+~#=]{2,256}\.[a-zA-Z]{2,63}\b)"_s;
+    // A letter right after the host begins a word. A comma may stand between two addresses.
+    static const QString path
+        = uR"((?:(?!\p{L})(?:[-\p{L}\p{M}0-9@:%_+.()\[\]~#?&/=%1]++|,(?!%2|www\.))*+)?)"_s;
+    return QRegularExpression(beginning + host + path.arg(morePathLetters, scheme));
 }
 
-static const QString scheme = uR"((?:https?|ftps?|sftp)://(?:www\.)?)"_s;
+// The text around an address ends with punctuation, and may have brackets around the address.
+static QStringView withoutPunctuation(QStringView address)
+{
+    qsizetype end = 0;
+    int openRound = 0;
+    int openSquare = 0;
+    const auto close = [](int& open) {
+        const bool isOpen = open > 0;
+        open -= int(isOpen);
+        return isOpen;
+    };
+    for (qsizetype i = 0; i < address.size(); ++i) {
+        const QChar letter = address[i];
+        openRound += int(letter == u'(');
+        openSquare += int(letter == u'[');
+        const bool canBeLast = letter == u')' ? close(openRound)
+            : letter == u']'                  ? close(openSquare)
+                                              : !u".,:!?(["_s.contains(letter);
+        if (canBeLast)
+            end = i + 1;
+    }
+    return address.first(end);
+}
+
+static std::vector<QStringView> addressesIn(QStringView text, const QRegularExpression& pattern)
+{
+    std::vector<QStringView> addresses;
+    for (auto matches = pattern.globalMatch(text); matches.hasNext();)
+        addresses.push_back(withoutPunctuation(matches.next().capturedView()));
+    return addresses;
+}
 
 // Words in brackets, known or not, and the codes that are none. Longer ones come first.
 static QRegularExpression codePattern()
@@ -38,14 +72,13 @@ using Match = QRegularExpressionMatch;
 static void appendLinks(Parts& parts, QStringView text, const QRegularExpression& pattern,
     const QString& beginning, const auto& appendOther)
 {
-    qsizetype end = 0;
-    for (auto matches = pattern.globalMatch(text); matches.hasNext();) {
-        const Match match = matches.next();
-        appendOther(text.sliced(end, match.capturedStart() - end));
-        parts.push_back({match.capturedView(), nullptr, beginning + match.captured()});
-        end = match.capturedEnd();
+    auto rest = text.begin();
+    for (const QStringView address : addressesIn(text, pattern)) {
+        appendOther({rest, address.begin()});
+        parts.push_back({address, nullptr, beginning + address.toString()});
+        rest = address.end();
     }
-    appendOther(text.sliced(end));
+    appendOther({rest, text.end()});
 }
 
 static void appendText(Parts& parts, QStringView text, MessageLinks links)
@@ -70,20 +103,26 @@ Parts parseMessageText(QStringView text, MessageLinks links)
     static const QRegularExpression code = codePattern();
 
     Parts parts;
+    if (!text.isEmpty() && text.back().isHighSurrogate()) { // half a letter: nothing would match
+        parts = parseMessageText(text.chopped(1), links);
+        parts.push_back({text.last(1)});
+        return parts;
+    }
     qsizetype end = 0;
     int pictures = 0;
-    auto addresses = addressPart.globalMatch(text);
+    const auto addresses = addressesIn(text, addressPart);
+    auto address = addresses.begin();
     for (auto codes = code.globalMatch(text); codes.hasNext() && pictures < maximumPictures;) {
         const Match match = codes.next();
-        while (addresses.hasNext() && addresses.peekNext().capturedEnd() < match.capturedEnd())
-            addresses.next();
-        const bool isInAddress
-            = addresses.hasNext() && addresses.peekNext().capturedStart() <= match.capturedStart();
-        const Emoticon* emoticon = findEmoticon(match.capturedView());
+        const QStringView written = match.capturedView();
+        while (address != addresses.end() && address->end() < written.end())
+            ++address;
+        const bool isInAddress = address != addresses.end() && address->begin() <= written.begin();
+        const Emoticon* emoticon = findEmoticon(written);
         if (isInAddress || !emoticon)
             continue;
         appendText(parts, text.sliced(end, match.capturedStart() - end), links);
-        parts.push_back({match.capturedView(), emoticon});
+        parts.push_back({written, emoticon});
         end = match.capturedEnd();
         ++pictures;
     }

@@ -1,5 +1,6 @@
 #include "core/ui/messages/message_match.h"
 
+#include <QElapsedTimer>
 #include <QTest>
 
 using namespace Qt::StringLiterals;
@@ -56,13 +57,9 @@ private Q_SLOTS:
         row(u"<co?><co_jest?>]:->"_s, u"{co}{co_jest}{diabelek}"_s);
         row(u"hej:) https://example.com/a:)b www.example.com."_s,
             u"hej{usmiech} [https://example.com/a:)b] "
-            "[www.example.com. -> https://www.example.com.]"_s);
-        row(u"http://example.com:) http://example.com :)"_s,
-            u"[http://example.com:)] [http://example.com] {usmiech}"_s);
+            "[www.example.com -> https://www.example.com]."_s);
         row(u"http://example.com/a!!b ftp://example.com/a!"_s,
-            u"[http://example.com/a]{wykrzyknik}b [ftp://example.com/a!]"_s);
-        row(u"(sftp://example.com/a), http://example.com/zażółć"_s,
-            u"([sftp://example.com/a)], [http://example.com/za]żółć"_s);
+            u"[http://example.com/a]{wykrzyknik}b [ftp://example.com/a]!"_s);
         row(u"http://a.pl http://www.a.pl HTTP://example.com http://localhost"_s,
             u"http://a.pl [http://www.a.pl] HTTP://example.com http://localhost"_s);
         row(u"awww.example.com:8080! file://example.com/a"_s,
@@ -76,6 +73,53 @@ private Q_SLOTS:
         QFETCH(QString, text);
         QFETCH(QString, expected);
         QCOMPARE(shown(text), expected);
+    }
+
+    void linksEndWhereTheirAddressesEnd_data()
+    {
+        QTest::addColumn<QString>("text");
+        QTest::addColumn<QString>("expected");
+        const auto row = [](const QString& text, const QString& expected) {
+            QTest::newRow(qPrintable(text)) << text << expected;
+        };
+        row(u"See https://len.pl/offer."_s, u"See [https://len.pl/offer]."_s);
+        row(u"(https://len.pl/prices), [https://len.pl/a]?!"_s,
+            u"([https://len.pl/prices]), [[https://len.pl/a]]?!"_s);
+        row(u"https://len.pl/7,114884,nowa-ustawa.html, https://len.pl/a,"_s,
+            u"[https://len.pl/7,114884,nowa-ustawa.html], [https://len.pl/a],"_s);
+        row(u"https://len.pl/1,https://len.pl/2,www.len.pl"_s,
+            u"[https://len.pl/1],[https://len.pl/2],[www.len.pl -> https://www.len.pl]"_s);
+        row(u"(https://len.pl/Len_(roślina)) https://len.pl/?a[1]=2&b[]"_s,
+            u"([https://len.pl/Len_(roślina)]) [https://len.pl/?a[1]=2&b[]]"_s);
+        row(u"https://len.pl/zaz\u0307o\u0301łć https://len.plżeby"_s,
+            u"[https://len.pl/zaz\u0307o\u0301łć] [https://len.pl]żeby"_s);
+        row(u"https://Len.PL/A www.len.photography/a"_s,
+            u"[https://Len.PL/A] [www.len.photography/a -> https://www.len.photography/a]"_s);
+        row(u"<https://len.pl/x> https://len.pl/x;y"_s,
+            u"<[https://len.pl/x]> [https://len.pl/x];y"_s);
+        row(u"https://len.pl:) https://len.pl/a:-) https://len.pl/a:("_s,
+            u"[https://len.pl]{usmiech} [https://len.pl/a]{usmiech2} [https://len.pl/a]{smutny2}"_s);
+        row(u"https://len.pl/a?? https://len.pl/a:)b"_s,
+            u"[https://len.pl/a]{pytajnik} [https://len.pl/a:)b]"_s);
+    }
+
+    void linksEndWhereTheirAddressesEnd()
+    {
+        QFETCH(QString, text);
+        QFETCH(QString, expected);
+        QCOMPARE(shown(text), expected);
+    }
+
+    void hostileTextsTakeNoLonger()
+    {
+        for (const QString& piece : {u"http://a.b("_s, u"http://aa.bb("_s, u"(["_s, u".)"_s,
+                 u":)"_s, u"www.1"_s, u",www."_s, u"https://aa.1.1."_s}) {
+            const QString text = u"http://aa.bb/"_s + piece.repeated(1'000'000 / piece.size());
+            QElapsedTimer time;
+            time.start();
+            QVERIFY(!parseMessageText(text).empty());
+            QVERIFY2(time.elapsed() < 5'000, qPrintable(piece));
+        }
     }
 
     // What is marked stands between asterisks.
@@ -114,8 +158,15 @@ private Q_SLOTS:
 
     void previewsHaveNoLinks()
     {
-        QCOMPARE(shown(u"hej:) http://example.com/:)"_s, MessageLinks::ignored),
-            u"hej{usmiech} http://example.com/:)"_s);
+        QCOMPARE(shown(u"hej:) http://example.com/:)a"_s, MessageLinks::ignored),
+            u"hej{usmiech} http://example.com/:)a"_s);
+    }
+
+    // Such as the beginning of a long one.
+    void aTextMayEndWithinALetter()
+    {
+        const QString text = u":) https://len.pl/a 😀"_s;
+        QCOMPARE(parseMessageText(QStringView(text).chopped(1)).size(), 5);
     }
 
     void thePicturesOfATextAreLimited()
