@@ -202,6 +202,17 @@
     </message>
 </context>
 <context>
+    <name>PhoneNumberFields</name>
+    <message>
+        <source>Prefix</source>
+        <translation>Prefiks</translation>
+    </message>
+    <message>
+        <source>Phone number</source>
+        <translation>Numer telefonu</translation>
+    </message>
+</context>
+<context>
     <name>SearchFieldSuffix</name>
     <message>
         <source>Clear</source>

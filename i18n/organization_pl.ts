@@ -316,14 +316,6 @@
         <translation>E-mail</translation>
     </message>
     <message>
-        <source>Prefix</source>
-        <translation>Prefiks</translation>
-    </message>
-    <message>
-        <source>Phone number</source>
-        <translation>Numer telefonu</translation>
-    </message>
-    <message>
         <source>Position</source>
         <translation>Stanowisko</translation>
     </message>

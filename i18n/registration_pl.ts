@@ -191,14 +191,6 @@ i identyfikację firmy.</translation>
         <translation>E-mail</translation>
     </message>
     <message>
-        <source>Prefix</source>
-        <translation>Prefiks</translation>
-    </message>
-    <message>
-        <source>Phone number</source>
-        <translation>Numer telefonu</translation>
-    </message>
-    <message>
         <source>In the following steps, we will ask you to verify the provided phone number and email address.</source>
         <translation>W kolejnych krokach poprosimy Cię  o weryfikację podanych numeru telefonu oraz adresu e-mail.</translation>
     </message>

@@ -206,7 +206,7 @@ ColumnLayout {
             text: root.form.publicPhone.value
             errors: root.form.publicPhone.errors
             readOnly: root.isBusy
-            inputFormatter: text => text ? "+" + text.replace(/[^0-9]/g, "").slice(0, 17) : ""
+            inputFormatter: text => text ? "+" + text.replace(/[^0-9]/g, "").replace(/^00/, "").slice(0, 17) : ""
             inputMethodHints: Qt.ImhDialableCharactersOnly
             onEdited: text => root.cubit.publicPhoneChanged(text)
             onSubmitted: root.cubit.save()

@@ -58,29 +58,17 @@ FormCard {
                 inputMethodHints: Qt.ImhEmailCharactersOnly | Qt.ImhNoPredictiveText | Qt.ImhNoAutoUppercase
             }
 
-            RowLayout {
-                spacing: 8
+            PhoneNumberFields {
+                readonly property textInput prefixInput: root.state.input(SignUpInput.PhonePrefix)
+                readonly property textInput numberInput: root.state.input(SignUpInput.PhoneNumber)
 
-                SignUpField {
-                    Layout.preferredWidth: text.length > 3 ? 82 : 80
-                    Layout.alignment: Qt.AlignTop
-                    cubit: root.cubit
-                    input: SignUpInput.PhonePrefix
-                    label: qsTr("Prefix")
-                    hint: "+48"
-                    inputFormatter: text => text ? "+" + text.replace(/[^0-9]/g, "").slice(0, 3) : ""
-                    inputMethodHints: Qt.ImhDialableCharactersOnly
-                }
-
-                SignUpField {
-                    Layout.fillWidth: true
-                    Layout.alignment: Qt.AlignTop
-                    cubit: root.cubit
-                    input: SignUpInput.PhoneNumber
-                    label: qsTr("Phone number")
-                    inputFormatter: text => text.replace(/[^0-9]/g, "").slice(0, 15)
-                    inputMethodHints: Qt.ImhDigitsOnly
-                }
+                prefix: prefixInput.value
+                prefixErrors: prefixInput.errors
+                number: numberInput.value
+                numberErrors: numberInput.errors
+                readOnly: root.state.isLoading
+                onPrefixEdited: text => root.cubit.changeInput(SignUpInput.PhonePrefix, text)
+                onNumberEdited: text => root.cubit.changeInput(SignUpInput.PhoneNumber, text)
             }
         }
 

@@ -62,29 +62,15 @@ ColumnLayout {
             onEdited: text => root.cubit.setEmail(text)
         }
 
-        RowLayout {
-            spacing: 8
-
-            Field {
-                label: qsTr("Prefix")
-                hint: "+48"
-                input: root.form.phonePrefix
-                inputFormatter: text => text ? "+" + text.replace(/[^0-9]/g, "").slice(0, 3) : ""
-                inputMethodHints: Qt.ImhDialableCharactersOnly
-                onEdited: text => root.cubit.setPhonePrefix(text)
-                Layout.preferredWidth: 84
-                Layout.alignment: Qt.AlignTop
-            }
-
-            Field {
-                label: qsTr("Phone number")
-                input: root.form.phoneNumber
-                inputFormatter: text => text.replace(/[^0-9]/g, "").slice(0, 15)
-                inputMethodHints: Qt.ImhDigitsOnly
-                onEdited: text => root.cubit.setPhoneNumber(text)
-                Layout.fillWidth: true
-                Layout.alignment: Qt.AlignTop
-            }
+        PhoneNumberFields {
+            prefix: root.form.phonePrefix.value
+            prefixErrors: root.form.phonePrefix.errors
+            number: root.form.phoneNumber.value
+            numberErrors: root.form.phoneNumber.errors
+            readOnly: root.form.isBusy
+            onPrefixEdited: text => root.cubit.setPhonePrefix(text)
+            onNumberEdited: text => root.cubit.setPhoneNumber(text)
+            onSubmitted: root.cubit.submit()
         }
 
         Field {
