@@ -4,6 +4,7 @@
 #include "core/async/own_thread.h"
 #include "core/log/log.h"
 
+#include <QCryptographicHash>
 #include <QEventLoop>
 #include <QFileDevice>
 #include <QNetworkAccessManager>
@@ -11,6 +12,7 @@
 #include <QTimer>
 
 #include <sys/stat.h>
+#include <unistd.h>
 
 using namespace std::chrono_literals;
 
@@ -32,7 +34,7 @@ public:
         : SentOnce(file)
         , m_file(qobject_cast<QFileDevice*>(&file))
         , m_length(bytesAvailable())
-        , m_opened(state())
+        , m_changed(lastChange())
     {
     }
 
@@ -44,28 +46,61 @@ protected:
         if (atEnd())
             return 0;
         const qint64 read = SentOnce::readData(data, size);
-        const struct stat now = state();
-        const bool isOverwritten = now.st_size <= m_opened.st_size
-            && (now.st_mtim.tv_sec != m_opened.st_mtim.tv_sec
-                || now.st_mtim.tv_nsec != m_opened.st_mtim.tv_nsec);
-        if (read > 0 && !isOverwritten)
-            return read;
+        if (read > 0) {
+            m_sent.addData({data, read});
+            if (isUnchanged())
+                return read;
+        }
         Q_EMIT readChannelFinished();
         return 0;
     }
 
 private:
-    struct stat state() const
+    using Time = std::pair<time_t, long>;
+
+    Time lastChange() const
     {
         struct stat state = {};
         if (m_file)
             fstat(m_file->handle(), &state);
-        return state;
+        return {state.st_mtim.tv_sec, state.st_mtim.tv_nsec};
     }
+
+    // The time alone tells little: other programs set it, and logs grow. A file that changes all
+    // the time is read again only when twice as much was sent, and at its end.
+    bool isUnchanged()
+    {
+        const qint64 sent = m_length - bytesAvailable();
+        const Time changed = lastChange();
+        if (changed == m_changed || (sent < 2 * m_compared && !atEnd()))
+            return true;
+        m_changed = changed;
+        m_compared = sent;
+        return hashOfBeginning(sent) == m_sent.result();
+    }
+
+    QByteArray hashOfBeginning(qint64 length) const
+    {
+        QCryptographicHash hash(hashMethod);
+        QByteArray bytes(portion, Qt::Uninitialized);
+        for (qint64 done = 0; done < length;) {
+            const qint64 read
+                = pread(m_file->handle(), bytes.data(), std::min(portion, length - done), done);
+            if (read <= 0)
+                return {};
+            hash.addData({bytes.constData(), read});
+            done += read;
+        }
+        return hash.result();
+    }
+
+    static constexpr auto hashMethod = QCryptographicHash::Blake2b_256;
 
     QFileDevice* m_file; // null for bytes in memory
     qint64 m_length;
-    struct stat m_opened;
+    Time m_changed;
+    qint64 m_compared = 0; // bytes sent when the file was last compared
+    QCryptographicHash m_sent{hashMethod};
 };
 
 // One transfer, on its thread.

@@ -244,8 +244,12 @@ private Q_SLOTS:
             log.seek(content.size());
             log.write("more");
         }));
+        QVERIFY(isSent([](QFile& touched) {
+            touched.setFileTime(QDateTime::currentDateTime(), QFile::FileModificationTime);
+        }));
         QVERIFY(!isSent([](QFile& cut) { cut.resize(2'000'000); }));
         QVERIFY(!isSent([](QFile& overwritten) { overwritten.write("b"); }));
+        QVERIFY(!isSent([](QFile& longer) { longer.write(QByteArray(4'000'000, 'b')); }));
     }
 
     void nothingIsLeftOfAFileThatDoesNotComeWhole()
