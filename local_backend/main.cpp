@@ -8,8 +8,8 @@
 #include "test_control.h"
 
 #include <QCommandLineParser>
-#include <QCoreApplication>
 #include <QDir>
+#include <QGuiApplication>
 #include <QSocketNotifier>
 #include <QStandardPaths>
 #include <QTextStream>
@@ -40,7 +40,8 @@ static void quitOnSignals(QCoreApplication& app)
 
 int main(int argc, char* argv[])
 {
-    QCoreApplication app(argc, argv);
+    qputenv("QT_QPA_PLATFORM", "offscreen"); // letters in pictures need an application with fonts
+    QGuiApplication app(argc, argv);
     QCoreApplication::setApplicationName(u"orvo-local-backend"_s);
     quitOnSignals(app);
 

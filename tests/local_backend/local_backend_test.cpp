@@ -522,11 +522,13 @@ void LocalBackendTest::linksAreDescribed()
     QByteArray picture;
     QBuffer buffer(&picture);
     QImage(40, 20, QImage::Format_RGB32).save(&buffer, "PNG");
-    std::ignore = ask(service + u"/drive/me/sfpfile/OUTBOX/a.png"_s, "PUT", picture, token);
-    const auto link = ask(service + u"/drive/me/publink"_s, "PUT", {},
-        token + HttpHeaders{{"X-qved-source-uri", "/me/file/OUTBOX/a.png"}})
-                          .header("x-qved-publink-managed-link")
-                          .value();
+    const auto publish = [&](const QString& name, const QByteArray& content) {
+        std::ignore = ask(service + u"/drive/me/sfpfile/OUTBOX/"_s + name, "PUT", content, token);
+        return ask(service + u"/drive/me/publink"_s, "PUT", {},
+            token + HttpHeaders{{"X-qved-source-uri", "/me/file/OUTBOX/" + name.toLatin1()}})
+            .header("x-qved-publink-managed-link")
+            .value();
+    };
 
     const auto peekOf = [&](const QByteArray& address) {
         const auto reply = ask(
@@ -534,7 +536,7 @@ void LocalBackendTest::linksAreDescribed()
             "GET", {}, token);
         return QJsonDocument::fromJson(reply.body)[u"result"_s][u"objects"_s][0].toObject();
     };
-    const auto file = peekOf(link);
+    const auto file = peekOf(publish(u"a.png"_s, picture));
     QCOMPARE(file[u"type"_s], u"image"_s);
     QCOMPARE(file[u"fileName"_s], u"a.png"_s);
     auto thumbnail = file[u"thumbnail"_s].toString();
@@ -542,6 +544,10 @@ void LocalBackendTest::linksAreDescribed()
     QCOMPARE(
         QImage::fromData(ask(thumbnail.replace(u"40x20"_s, u"80x40"_s), "GET", {}, {}).body).size(),
         QSize(80, 40));
+    const QByteArray letters = "<svg xmlns='http://www.w3.org/2000/svg' width='40' height='20'>"
+                               "<text y='15'>abc</text></svg>";
+    thumbnail = peekOf(publish(u"letters.svg"_s, letters))[u"thumbnail"_s].toString();
+    QCOMPARE(QImage::fromData(ask(thumbnail, "GET", {}, {}).body).size(), QSize(40, 20));
     QVERIFY(peekOf("https://kredki.test/kolory").contains(u"image"_s));
     QVERIFY(!peekOf("https://kredki.test/regulamin").contains(u"image"_s));
     QCOMPARE(peekOf("https://filmy.test/watch?v=kredki")[u"type"_s], u"video"_s);
