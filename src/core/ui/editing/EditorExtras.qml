@@ -54,16 +54,25 @@ Item {
         }
     }
 
-    // The word there, unless it is marked already. Behind the text the marking stays as it was.
+    function isLetterAt(start: int, x: real): bool {
+        const left = editor.positionToRectangle(start);
+        const right = editor.positionToRectangle(start + 1);
+        return start >= 0 && start < editor.length && left.y === right.y && (x - left.x) * (x - right.x) <= 0;
+    }
+
+    // The word there, unless it is marked already. Beside a line the cursor goes to its end, and what is
+    // marked stays so.
     function markWordAt(place: point) {
         const position = editor instanceof TextEdit ? editor.positionAt(place.x, place.y) : editor.positionAt(place.x);
         const end = editor.positionToRectangle(editor.length);
-        const isBehind = position === editor.length && (place.x > end.x || place.y > end.y + end.height);
-        const isMarked = position >= editor.selectionStart && position <= editor.selectionEnd && editor.selectedText !== "";
-        if (isBehind || isMarked)
+        const isBelow = position === editor.length && place.y > end.y + end.height;
+        const isOnText = !isBelow && (isLetterAt(position - 1, place.x) || isLetterAt(position, place.x));
+        const isMarked = position >= editor.selectionStart && position <= editor.selectionEnd;
+        if (editor.selectedText !== "" && (isMarked || !isOnText))
             return;
         editor.cursorPosition = position;
-        editor.selectWord();
+        if (isOnText)
+            editor.selectWord();
     }
 
     // Without its release, which would follow a link.

@@ -110,6 +110,14 @@ TapOutsideToUnfocus {
         }
     }
 
+    ParagraphEditor {
+        objectName: "lines"
+        y: 80
+        width: parent.width
+        height: 100
+        visible: root.shown === "lines"
+    }
+
     ScrollArea {
         y: 80
         width: parent.width

@@ -164,18 +164,24 @@ private Q_SLOTS:
         QRectF letter;
         QMetaObject::invokeMethod(
             editor, "positionToRectangle", Q_RETURN_ARG(QRectF, letter), Q_ARG(int, 6));
-        const auto rest = [&](QPointF place) {
-            const QPoint finger = editor->mapToScene(place).toPoint();
-            QTest::touchEvent(m_view->root()->window(), m_screen.get()).press(0, finger);
-            QTRY_VERIFY(m_view->findInPopup(u"Paste"_s));
-            QTest::touchEvent(m_view->root()->window(), m_screen.get()).release(0, finger);
-            pull({180, 20}, {});
-            QTRY_VERIFY(!m_view->isPopupOpen());
-        };
-        rest(letter.center());
+        restFinger(*editor, letter.center());
         QCOMPARE(editor->property("selectedText"), u"me"_s);
-        rest({editor->width() - 5, letter.center().y()}); // behind the text
+        restFinger(*editor, {editor->width() - 5, letter.center().y()}); // behind the text
         QCOMPARE(editor->property("selectedText"), u"me"_s);
+    }
+
+    void aFingerThatRestsBesideALinePutsTheCursorThere()
+    {
+        m_view->root()->setProperty("shown", u"lines"_s);
+        auto* editor = qvariant_cast<QQuickItem*>(
+            m_view->root()->findChild<QQuickItem*>(u"lines"_s)->property("editor"));
+        editor->setProperty("text", u"Milk\nand bread"_s);
+        editor->setProperty("cursorPosition", 14);
+        restFinger(*editor, {200, 10});
+        QCOMPARE(editor->property("selectedText"), QString());
+        QCOMPARE(editor->property("cursorPosition"), 4);
+        restFinger(*editor, {10, 10});
+        QCOMPARE(editor->property("selectedText"), u"Milk"_s);
     }
 
     void nothingLooksPointedAtAfterATap()
@@ -231,6 +237,16 @@ private Q_SLOTS:
     }
 
 private:
+    void restFinger(const QQuickItem& editor, QPointF place)
+    {
+        const QPoint finger = editor.mapToScene(place).toPoint();
+        QTest::touchEvent(m_view->root()->window(), m_screen.get()).press(0, finger);
+        QTRY_VERIFY(m_view->findInPopup(u"Paste"_s));
+        QTest::touchEvent(m_view->root()->window(), m_screen.get()).release(0, finger);
+        pull({180, 20}, {});
+        QTRY_VERIFY(!m_view->isPopupOpen());
+    }
+
     bool isWriting() const
     {
         const QQuickItem* item = m_view->root()->window()->activeFocusItem();
