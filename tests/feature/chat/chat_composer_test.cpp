@@ -246,6 +246,35 @@ private Q_SLOTS:
         QCOMPARE(text(), u"<b>bold</b>"_s);
     }
 
+    void nonBreakingSpacesAreKept()
+    {
+        const QString price = u"10\u00a0000\u202fzł"_s;
+        paste([&](QMimeData& data) { data.setText(price + u"\n2\u00a0m"_s); });
+        QTest::keySequence(window(), QKeySequence::SelectAll);
+        QTest::keySequence(window(), QKeySequence::Cut);
+        QCOMPARE(text(), QString());
+        QCOMPARE(QGuiApplication::clipboard()->text(), price + u"\n2\u00a0m"_s);
+        QTest::keySequence(window(), QKeySequence::Paste);
+        open(piotr);
+        QCOMPARE(await(m_drafts->loadDraft(anna)), price + u"\n2\u00a0m"_s);
+        open(anna);
+        QTRY_VERIFY(!text().isEmpty());
+        QTest::keyClick(window(), Qt::Key_Return);
+        QCOMPARE(m_texts->sent, QStringList{u"100: "_s + price + u"\n2\u00a0m"_s});
+    }
+
+    // Such a character would hide the line that it stands in.
+    void signsOfMissingPicturesAreLeftOut()
+    {
+        type(u"a"_s);
+        paste([](QMimeData& data) { data.setText(u"b\ufffcc\ufffc\ufffc\n\ufffcd"_s); });
+        QCOMPARE(text(), u"abc\nd"_s);
+        QTest::keySequence(window(), QKeySequence::Undo);
+        QCOMPARE(text(), u"a"_s);
+        QTest::keySequence(window(), QKeySequence::Redo);
+        QCOMPARE(text(), u"abc\nd"_s);
+    }
+
     void pastedFilesAreShownFirst()
     {
         QTemporaryDir folder;

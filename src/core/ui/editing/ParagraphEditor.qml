@@ -17,6 +17,10 @@ Flickable {
     readonly property alias editor: input
     readonly property alias isInUse: extras.isInUse
 
+    function writtenText(): string {
+        return WrittenText.between(0, input.length, input.textDocument);
+    }
+
     function follow(cursor: rect) {
         if (cursor.y < contentY)
             contentY = cursor.y;
@@ -48,12 +52,33 @@ Flickable {
         selectionColor: AppTheme.selectedText
         selectedTextColor: root.style.color
         Keys.forwardTo: [extras, root]
+        Keys.onPressed: event => {
+            const isCut = event.matches(StandardKey.Cut);
+            event.accepted = isCut || event.matches(StandardKey.Copy);
+            if (isCut)
+                cut();
+            else if (event.accepted)
+                copy();
+        }
         Accessible.role: Accessible.EditableText
         Accessible.name: root.name
         Accessible.multiLine: true
 
+        function copy() {
+            if (selectedText !== "")
+                Clipboard.copyText(WrittenText.between(selectionStart, selectionEnd, textDocument));
+        }
+
+        function cut() {
+            copy();
+            remove(selectionStart, selectionEnd);
+        }
+
         Component.onCompleted: root.style.setLineHeightOf(textDocument)
-        onTextChanged: root.style.setLineHeightOf(textDocument)
+        onTextChanged: {
+            WrittenText.removeObjects(textDocument);
+            root.style.setLineHeightOf(textDocument);
+        }
         onCursorRectangleChanged: root.follow(cursorRectangle)
 
         // A tab in a text would leave the keyboard without a way out.

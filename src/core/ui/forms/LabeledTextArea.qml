@@ -18,7 +18,7 @@ FocusScope {
     signal edited(string text)
 
     function showText() {
-        if (text === editor.text)
+        if (text === area.writtenText())
             return;
         editor.text = text;
         editor.cursorPosition = editor.length;
@@ -76,8 +76,9 @@ FocusScope {
         target: root.editor
 
         function onTextChanged() {
-            if (root.editor.text !== root.text)
-                root.edited(root.editor.text);
+            const text = area.writtenText();
+            if (text !== root.text)
+                root.edited(text);
         }
     }
 

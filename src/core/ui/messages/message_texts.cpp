@@ -69,7 +69,8 @@ static QTextCharFormat formatOf(const MessageTextPart& part)
     return format;
 }
 
-static void insertLetters(QTextCursor& cursor, const QString& text, const QTextCharFormat& format)
+static void insertWithEmojis(
+    QTextCursor& cursor, const QString& text, const QTextCharFormat& format)
 {
     qsizetype done = 0;
     for (const TextRange& emoji : joinedEmojis(text)) {
@@ -80,6 +81,20 @@ static void insertLetters(QTextCursor& cursor, const QString& text, const QTextC
         done = emoji.start + emoji.length;
     }
     cursor.insertText(text.sliced(done), format);
+}
+
+// Copied texts have object replacement characters in place of pictures. Qt hides all letters that
+// share their format.
+static void insertLetters(QTextCursor& cursor, const QString& text, const QTextCharFormat& format)
+{
+    QTextCharFormat hidden = format;
+    hidden.setProperty(QTextFormat::UserProperty, true);
+    const QStringList pieces = text.split(QChar::ObjectReplacementCharacter);
+    for (const QString& piece : pieces) {
+        if (&piece != &pieces.first())
+            cursor.insertText(QString(QChar::ObjectReplacementCharacter), hidden);
+        insertWithEmojis(cursor, piece, format);
+    }
 }
 
 void MessageTexts::fill(

@@ -19,6 +19,10 @@ FocusScope {
     signal submitted
     signal emojisRequested
 
+    function writtenText(): string {
+        return sight.writtenText();
+    }
+
     function beginLine() {
         const place = editor.cursorPosition;
         editor.insert(place, "\n");

@@ -92,7 +92,7 @@ FocusScope {
         if (!canSend)
             return;
         Qt.inputMethod.commit(); // what is still being composed belongs to the text
-        cubit.sendComposedText(field.editor.text);
+        cubit.sendComposedText(field.writtenText());
         field.editor.clear();
     }
 
@@ -122,7 +122,7 @@ FocusScope {
             target: field.editor
 
             function onTextChanged() {
-                root.cubit.updateDraftText(field.editor.text);
+                root.cubit.updateDraftText(field.writtenText());
             }
         }
     }

@@ -55,6 +55,17 @@ private Q_SLOTS:
         QCOMPARE(left(u'A'), left(u'B'));
     }
 
+    void aMissingPictureHidesNothingElse()
+    {
+        ViewUnderTest view(m_view);
+        QVERIFY(view.isShown());
+        const auto shown = [&](const QString& message) {
+            view.root()->setProperty("message", message);
+            return view.root()->window()->grabWindow().copy(0, 0, 300, 20);
+        };
+        QVERIFY(shown(u"abc\ufffcdef"_s) != shown(u" "_s));
+    }
+
     void linksOpenByMouseAndKeyboard()
     {
         ViewUnderTest view(m_view, {{u"message"_s, u"www.example.com/a <b>"_s}});
