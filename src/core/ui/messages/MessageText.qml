@@ -8,6 +8,7 @@ SelectableAppText {
 
     property string message
     property string heading // that screen readers say before it
+    property real maximumWidth: width
     property bool isComplete: false
 
     // Endless texts would stop the window.
@@ -15,8 +16,15 @@ SelectableAppText {
     property int shownLength: step
 
     function update() {
-        if (isComplete)
-            MessageTexts.show(message, shownLength, qsTr("Show more"), style, textDocument);
+        if (!isComplete)
+            return;
+        MessageTexts.show(message, shownLength, qsTr("Show more"), style, textDocument);
+        alignColumns();
+    }
+
+    function alignColumns() {
+        if (isComplete && message.includes("\t"))
+            MessageTexts.alignColumns(maximumWidth, textDocument);
     }
 
     signal grown(real distance) // when more of the message was asked for
@@ -56,6 +64,7 @@ SelectableAppText {
         update();
     }
     onStyleChanged: update()
+    onMaximumWidthChanged: alignColumns()
     onLinkActivated: link => open(link)
     onSelectedTextChanged: Qt.callLater(offerSelection)
 

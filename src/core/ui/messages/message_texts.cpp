@@ -107,7 +107,6 @@ void MessageTexts::fill(
     cursor.removeSelectedText();
     QTextBlockFormat lines;
     lines.setLineHeight(style.lineHeight(), QTextBlockFormat::FixedHeight);
-    lines.setTabPositions(columnsOf(parts, style.font()));
     cursor.setBlockFormat(lines);
     for (const MessageTextPart& part : parts) {
         if (part.emoticon)
@@ -180,6 +179,11 @@ void MessageTexts::show(const QString& message, int length, const QString& moreL
         parts.push_back({moreLabel, nullptr, moreLink});
     }
     fill(*document->textDocument(), parts, style);
+}
+
+void MessageTexts::alignColumns(qreal room, QQuickTextDocument* document)
+{
+    ::alignColumns(*document->textDocument(), room);
 }
 
 QString MessageTexts::written(

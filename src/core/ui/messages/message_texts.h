@@ -24,6 +24,9 @@ public:
     Q_INVOKABLE void show(const QString& message, int length, const QString& moreLabel,
         const TextStyle& style, QQuickTextDocument* document);
 
+    // Of pasted table rows in such a document.
+    Q_INVOKABLE static void alignColumns(qreal room, QQuickTextDocument* document);
+
     // What was written between two places of such a document. Whoever selects up to its end means
     // the whole message, also what isn't shown.
     Q_INVOKABLE QString written(

@@ -1,42 +1,103 @@
 #include "core/ui/messages/table_columns.h"
 
 #include <QFontMetricsF>
+#include <QTextBlock>
+#include <QTextCursor>
 
 #include <algorithm>
 #include <cmath>
+#include <vector>
 
-static constexpr qreal step = 80; // columns begin at its multiples, as Qt's do
-static constexpr qreal widestCell = 4 * step;
+static constexpr int wideStep = 80; // columns begin at its multiples, as Qt's do
+static constexpr int narrowStep = 16;
+static constexpr qreal minGap = 8;
+static constexpr qreal overhang = 2; // of a last letter that is wider than its advance
+static constexpr qreal longCell = 4 * wideStep;
 
-QList<QTextOption::Tab> columnsOf(const std::vector<MessageTextPart>& parts, const QFont& font)
+using Tabs = QList<QTextOption::Tab>;
+
+namespace {
+
+struct Column {
+    qreal width = 0; // of the widest cell that isn't the last of its row
+    qreal lastWidth = 0;
+};
+
+} // namespace
+
+static std::vector<qreal> cellWidths(const QTextBlock& row)
 {
-    const QFontMetricsF letters(font);
+    static constexpr QChar emSpace(0x2003); // about as wide as an emoticon
+    const QFontMetricsF letters(row.document()->defaultFont());
     std::vector<qreal> widths;
-    QString cell;
-    size_t column = 0;
-    for (const MessageTextPart& part : parts) {
-        for (const QChar letter : part.text) {
-            if (letter == u'\t') {
-                widths.resize(std::max(widths.size(), column + 1));
-                const qreal width = letters.horizontalAdvance(cell);
-                if (width < widestCell)
-                    widths[column] = std::max(widths[column], width);
-                ++column;
-            } else if (letter == u'\n') {
-                column = 0;
-            } else {
-                cell += letter;
-                continue;
-            }
-            cell.clear();
+    for (const QString& cell :
+        row.text().replace(QChar::ObjectReplacementCharacter, emSpace).split(u'\t'))
+        widths.push_back(letters.horizontalAdvance(cell));
+    return widths;
+}
+
+static std::vector<Column> columnsOf(const QTextDocument& document, qreal room)
+{
+    std::vector<Column> columns;
+    for (QTextBlock row = document.begin(); row.isValid(); row = row.next()) {
+        const std::vector<qreal> cells = cellWidths(row);
+        columns.resize(std::max(columns.size(), cells.size()));
+        for (size_t i = 0; i < cells.size(); ++i) {
+            const bool isLast = i == cells.size() - 1;
+            qreal& width = isLast ? columns[i].lastWidth : columns[i].width;
+            if (cells[i] < std::min(longCell, room))
+                width = std::max(width, cells[i]);
         }
     }
-
-    QList<QTextOption::Tab> columns;
-    qreal end = 0;
-    for (const qreal width : widths) {
-        end = (std::floor((end + width) / step) + 1) * step;
-        columns.append(QTextOption::Tab(end, QTextOption::LeftTab));
-    }
     return columns;
+}
+
+// None when a cell would end outside the room.
+static Tabs commonTabs(const std::vector<Column>& columns, int step, qreal room)
+{
+    Tabs tabs;
+    qreal start = 0;
+    for (size_t i = 1; i < columns.size(); ++i) {
+        start = (std::floor((start + columns[i - 1].width + minGap) / step) + 1) * step;
+        if (start + std::max(columns[i].width, columns[i].lastWidth) + overhang > room)
+            return {};
+        tabs.append(QTextOption::Tab(start, QTextOption::LeftTab));
+    }
+    return tabs;
+}
+
+// Close together, at a distance that leaves a gap after each cell.
+static Tabs tabsOfRow(const QTextBlock& row, qreal room)
+{
+    const std::vector<qreal> cells = cellWidths(row);
+    const auto hasGaps = [&](int step) {
+        return std::ranges::all_of(
+            cells, [&](qreal width) { return step - std::fmod(width, step) >= minGap; });
+    };
+    int step = narrowStep;
+    while (step < wideStep && !hasGaps(step))
+        ++step;
+    Tabs tabs;
+    for (int start = step; start < room; start += step)
+        tabs.append(QTextOption::Tab(start, QTextOption::LeftTab));
+    return tabs;
+}
+
+void alignColumns(QTextDocument& document, qreal room)
+{
+    const std::vector<Column> columns = columnsOf(document, room);
+    if (columns.size() < 2)
+        return;
+    Tabs common = commonTabs(columns, wideStep, room);
+    if (common.isEmpty())
+        common = commonTabs(columns, narrowStep, room);
+    QTextCursor cursor(&document);
+    cursor.beginEditBlock();
+    for (QTextBlock row = document.begin(); row.isValid(); row = row.next()) {
+        QTextBlockFormat format;
+        format.setTabPositions(common.isEmpty() ? tabsOfRow(row, room) : common);
+        cursor.setPosition(row.position());
+        cursor.mergeBlockFormat(format);
+    }
+    cursor.endEditBlock();
 }

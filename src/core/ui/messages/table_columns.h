@@ -1,11 +1,8 @@
 #pragma once
 
-#include "core/ui/messages/message_text_parser.h"
+#include <QTextDocument>
 
-#include <QFont>
-#include <QList>
-#include <QTextOption>
-
-// Where the columns of pasted table rows begin: in each row behind the widest cell of all. A cell
-// as long as a sentence pushes only its own row on.
-QList<QTextOption::Tab> columnsOf(const std::vector<MessageTextPart>& parts, const QFont& font);
+// Lines up the cells of pasted table rows, which are separated by tabs. Where the table is wider
+// than the room, its cells stand close together instead. A cell as long as a sentence pushes
+// only its own row on.
+void alignColumns(QTextDocument& document, qreal room);

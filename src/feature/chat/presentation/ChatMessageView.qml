@@ -155,7 +155,8 @@ Item {
 
             x: 12
             y: 8
-            width: Math.min(Math.ceil(implicitWidth), root.widest - 24)
+            width: Math.min(Math.ceil(implicitWidth), maximumWidth)
+            maximumWidth: root.widest - 24
             message: root.item.text
             heading: root.heading
             style: root.textStyles.bodyStyle

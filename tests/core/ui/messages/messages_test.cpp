@@ -39,7 +39,7 @@ private Q_SLOTS:
 
     void theCellsOfPastedRowsStandBelowEachOther()
     {
-        const QString message = u"Ann\t1\tA\nAleksandra Nowakowska\t2\tB\n\t3\tC"_s;
+        const QString message = u"Ann\t1\tX\nAleksandra Nowakowska\t2\tY\n\t3\tZ"_s;
         ViewUnderTest view(m_view, {{u"message"_s, message}});
         QVERIFY(view.isShown());
         const auto left = [&](QChar cell) {
@@ -52,7 +52,34 @@ private Q_SLOTS:
         QVERIFY(left(u'2') > 80);
         QCOMPARE(left(u'1'), left(u'2'));
         QCOMPARE(left(u'3'), left(u'2'));
-        QCOMPARE(left(u'A'), left(u'B'));
+        QCOMPARE(left(u'X'), left(u'Y'));
+        QVERIFY(left(u'X') > left(u'1'));
+    }
+
+    void aTableThatIsTooWideFlows_data()
+    {
+        QTest::addColumn<int>("width");
+        QTest::addColumn<QList<int>>("cells"); // where those of the first row begin
+        QTest::newRow("wide columns") << 400 << QList{160, 240};
+        QTest::newRow("narrow columns") << 250 << QList{144, 208};
+        QTest::newRow("none") << 130 << QList{36, 54};
+    }
+
+    void aTableThatIsTooWideFlows()
+    {
+        QFETCH(int, width);
+        const QString message = u"Jan\t1\tX\nMaria Nowakowska\t12345\tY"_s;
+        ViewUnderTest view(m_view, {{u"message"_s, message}});
+        QVERIFY(view.isShown());
+        view.root()->setWidth(width);
+        const auto left = [&](QChar cell) {
+            QRectF place;
+            const int position = int(message.indexOf(cell));
+            QMetaObject::invokeMethod(view.root()->childItems().first(), "positionToRectangle",
+                Q_RETURN_ARG(QRectF, place), Q_ARG(int, position));
+            return int(place.x());
+        };
+        QTEST((QList{left(u'1'), left(u'X')}), "cells");
     }
 
     void aMissingPictureHidesNothingElse()
