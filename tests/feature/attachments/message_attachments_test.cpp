@@ -132,6 +132,35 @@ private Q_SLOTS:
         QCOMPARE(pages->opened, QList{QUrl(link)});
     }
 
+    void theTitleOfAPageOpensIt()
+    {
+        const auto pages = std::make_shared<OpenedPages>();
+        services().registerLazySingleton<ExternalUrlOpener>([=](auto&) { return pages; });
+        m_services->host->status = 404; // so that it has no picture
+        const QString link = u"https://a.pl/page.png"_s;
+        receive(u"look at "_s + link);
+        open();
+        const auto title = [this] { return m_page->find(u"page.png"_s); };
+        QTRY_VERIFY(title());
+        m_page->rest();
+        // Where a button is still fading in.
+        const QPoint place = title()->mapToScene({title()->width() - 20, 5}).toPoint();
+        QGuiApplication::clipboard()->setText(u"kept"_s);
+        QTest::mouseMove(m_list->window(), place);
+        QTRY_VERIFY(m_page->find(u"Copy link"_s));
+        QTest::mouseClick(m_list->window(), Qt::LeftButton, {}, place);
+        QCOMPARE(pages->opened, QList{QUrl(link)});
+        QCOMPARE(QGuiApplication::clipboard()->text(), u"kept"_s);
+        m_page->rest();
+        QTest::mouseClick(m_list->window(), Qt::LeftButton, {}, place);
+        QCOMPARE(pages->opened.size(), 1);
+        QCOMPARE(QGuiApplication::clipboard()->text(), link);
+
+        title()->forceActiveFocus(Qt::TabFocusReason);
+        press(Qt::Key_Return);
+        QCOMPARE(pages->opened.size(), 2);
+    }
+
     void countlessLinksAskForFewPreviews()
     {
         QStringList links;

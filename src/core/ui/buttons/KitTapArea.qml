@@ -11,6 +11,7 @@ KitControl {
     property string explanation // what they say besides
     property var action: null
     property real reach: 0 // clicks count also so far beside it
+    property bool takesClicks: true // false: they go to what lies below
     readonly property alias pressed: pointer.pressed
     // The mouse is on it, or a finger presses it.
     readonly property bool isTouched: hovered || pressed
@@ -60,6 +61,7 @@ KitControl {
         anchors.fill: parent
         anchors.margins: -root.reach
         z: -1
+        enabled: root.takesClicks
         cursorShape: root.enabled && root.action ? Qt.PointingHandCursor : Qt.ArrowCursor
         onPressed: {
             if (root.focusPolicy & Qt.ClickFocus && !(root.leavesWriting && root.isWriting()))

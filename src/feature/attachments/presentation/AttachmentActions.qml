@@ -47,6 +47,9 @@ Item {
     Row {
         id: buttons
 
+        // Nobody means to click on a button that is still fading in.
+        readonly property bool takesClicks: opacity === 1
+
         anchors.right: parent.right
         anchors.rightMargin: 8
         y: root.attachment.imageUrl === "" ? (parent.height - height) / 2 : 8
@@ -65,6 +68,7 @@ Item {
 
             style: root.buttonStyle
             visible: root.cubit.state.isSavable
+            takesClicks: buttons.takesClicks
             icon: IconAssets.download
             text: qsTr("Download")
             action: () => root.cubit.download() // does nothing while it is being saved
@@ -89,6 +93,7 @@ Item {
             id: copying
 
             style: root.buttonStyle
+            takesClicks: buttons.takesClicks
             icon: IconAssets.copy
             text: qsTr("Copy link")
             action: () => root.copyLink()

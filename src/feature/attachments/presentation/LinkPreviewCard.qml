@@ -3,8 +3,8 @@ import QtQuick
 import Orvo.Attachments
 import Orvo.Ui
 
-// The title of the page behind a link, joined to the bubble of the text above it.
-KitControl {
+// The title of the page behind a link, which it opens. Joined to the bubble of the text above it.
+KitTapArea {
     id: root
 
     required property shownAttachment attachment
@@ -14,12 +14,13 @@ KitControl {
     property bool isShown: true // also on a page that is hidden now
     required property real textHeight
 
+    text: title.text
+    action: () => MessageTexts.openLink(attachment.peek.link)
     visible: isShown
     focusPolicy: isReachable ? Qt.TabFocus : Qt.NoFocus
     implicitWidth: Math.ceil(title.implicitWidth) + 24
     implicitHeight: title.height + 17
     Accessible.role: Accessible.Link
-    Accessible.name: title.text
 
     // Only the lower corners are round.
     background: Item {
