@@ -27,6 +27,16 @@ Item {
         visible: root.picture.status === NetworkPicture.Loading
     }
 
+    // Pictures with transparent parts are drawn for light pages.
+    Rectangle {
+        x: large.x + root.picture.paintedRect.x
+        y: large.y + root.picture.paintedRect.y
+        width: root.picture.paintedRect.width
+        height: root.picture.paintedRect.height
+        visible: root.picture.status === NetworkPicture.Ready
+        color: AppTheme.sentBubbleColors.background
+    }
+
     NetworkPicture {
         id: small
 
