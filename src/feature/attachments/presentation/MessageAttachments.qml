@@ -33,6 +33,7 @@ Item {
 
     // The parts next to the message's header and to its footer.
     readonly property var parts: (isCardInside ? [card, picture, pictures, files] : [caption, picture, pictures, files, card]).filter(part => part.isShown)
+    readonly property bool isEmpty: parts.length === 0 && !replacesText
     readonly property real firstWidth: parts.length > 0 ? parts[0].filledWidth : 0
     readonly property real lastWidth: parts.length > 0 ? parts[parts.length - 1].filledWidth : 0
 

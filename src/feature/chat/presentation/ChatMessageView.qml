@@ -34,7 +34,8 @@ Item {
     readonly property bool showsText: !(item.hasAttachments && attachments.item?.replacesText)
 
     // What stands below the text, if anything.
-    readonly property Item attached: item.hasAttachments && attachments.height > 0 ? attachments.item : null
+    // It must not depend on their height, which depends on the bubble's width, and that on this.
+    readonly property Item attached: item.hasAttachments && attachments.item?.isEmpty === false ? attachments.item : null
     readonly property real firstWidth: showsText ? bubble.width : attached?.firstWidth ?? 0
     readonly property real lastWidth: attached?.lastWidth ?? firstWidth
     readonly property real end: attached ? attachments.y + attachments.height : bubble.y + (showsText ? bubble.height : 0)
