@@ -1,5 +1,8 @@
 #include "core/ui/qt_internals.h"
 
+#include <QtGui/private/qguiapplication_p.h>
+#include <QtGui/qpa/qplatforminputcontext.h>
+#include <QtGui/qpa/qplatformintegration.h>
 #include <QtQml/private/qqmlengine_p.h>
 #include <QtQml/private/qv4engine_p.h>
 #include <QtQuick/private/qquickaccessibleattached_p.h>
@@ -17,6 +20,12 @@ ViewActivity viewActivity(const QQmlEngine* engine)
 Qt::FocusReason lastFocusReason(QQuickWindow* window)
 {
     return QQuickWindowPrivate::get(window)->deliveryAgentPrivate()->lastFocusReason;
+}
+
+bool offerToInputMethod(const QKeyEvent& key)
+{
+    QPlatformInputContext* method = QGuiApplicationPrivate::platformIntegration()->inputContext();
+    return method && method->filterEvent(&key);
 }
 
 const QObject* popupOf(const QQuickItem* item)

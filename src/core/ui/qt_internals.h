@@ -5,6 +5,7 @@
 
 #include <functional>
 
+class QKeyEvent;
 class QQmlEngine;
 class QQuickItem;
 class QQuickWindow;
@@ -23,6 +24,10 @@ ViewActivity viewActivity(const QQmlEngine* engine);
 
 // Why the keyboard went where it is now.
 Qt::FocusReason lastFocusReason(QQuickWindow* window);
+
+// Gives a key that was pressed elsewhere to the input method of the focused editor, if there is
+// one. True: it will write something itself.
+bool offerToInputMethod(const QKeyEvent& key);
 
 // The menu, dialog or bubble that an item of the window's overlay shows. What darkens the rest
 // shows none.

@@ -1,6 +1,11 @@
+#include "core/ui/l10n/spell_dictionary.h"
+#include "core/ui/l10n/stored_language_repository.h"
 #include "fakes/fake_clock.h"
+#include "fakes/memory_stores.h"
 #include "feature/chat/open_chat.h"
 #include "heard_words.h"
+
+#include <QClipboard>
 
 using namespace Qt::StringLiterals;
 
@@ -125,6 +130,31 @@ private Q_SLOTS:
         QVERIFY(!isAtEnd());
     }
 
+    void whoHasClickedOnAMessageGoesOnWriting()
+    {
+        services().registerLazySingleton<PreferencesStore, MemoryPreferencesStore>();
+        services().registerLazySingleton<LanguageRepository, StoredLanguageRepository>();
+        services().registerLazySingleton<SpellDictionary, SpellDictionary>();
+        fillHistory(10);
+        open();
+        QTRY_COMPARE(newestInSight(), 9);
+        const auto press = [this](int key, const QString& letter) {
+            m_page->click(u"9"_s);
+            QVERIFY(m_list->hasActiveFocus());
+            QTest::sendKeyEvent(QTest::Click, m_list->window(), Qt::Key(key), letter, {});
+        };
+        press(Qt::Key_E, u"e"_s);
+        QCOMPARE(written(), u"e"_s);
+        QGuiApplication::clipboard()->setText(u"t"_s);
+        m_page->click(u"9"_s);
+        QTest::keySequence(m_list->window(), QKeySequence::Paste);
+        QCOMPARE(written(), u"et"_s);
+        press(Qt::Key_Return, u"\r"_s); // sends nothing
+        QCOMPARE(written(), u"et"_s);
+        press(Qt::Key_Dead_Circumflex, {}); // what follows is composed there
+        QCOMPARE(written(), u"et"_s);
+    }
+
     void aHistoryThatCantBeHadNowComesLater()
     {
         fillHistory(50);
@@ -243,6 +273,12 @@ private Q_SLOTS:
         for (int i = 0; i < 5; ++i)
             scroll(500);
         QTRY_VERIFY(sentMark() >= longOne.messageId);
+    }
+
+private:
+    QString written() const
+    {
+        return m_list->window()->activeFocusItem()->property("text").toString();
     }
 };
 

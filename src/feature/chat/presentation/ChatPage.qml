@@ -41,20 +41,14 @@ FocusScope {
         writing.item?.takeKeyboard();
     }
 
-    // Who has clicked on a message or a button goes on writing in the field. Enter only leads there.
-    Keys.onPressed: event => {
-        const isShortcut = event.modifiers & (Qt.ControlModifier | Qt.AltModifier | Qt.MetaModifier);
-        const isLetter = event.text >= " " && event.key !== Qt.Key_Delete && !isShortcut;
-        const isEnter = [Qt.Key_Return, Qt.Key_Enter].includes(event.key);
-        const isPaste = event.matches(StandardKey.Paste);
-        event.accepted = (isLetter || isEnter || isPaste) && !AppTheme.isMobilePlatform;
-        if (!event.accepted)
-            return;
-        goOnWriting();
-        if (isPaste)
-            writing.item?.field.paste();
-        else if (isLetter)
-            writing.item?.write(event.text);
+    // After a click on a message or a button, typing goes on in the composer.
+    Keys.forwardTo: [typing]
+
+    TypingStart {
+        id: typing
+
+        visible: !AppTheme.isMobilePlatform // else it gets no keys
+        onStarted: root.goOnWriting()
     }
 
     focus: true

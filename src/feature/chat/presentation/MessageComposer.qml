@@ -82,12 +82,6 @@ FocusScope {
         field.editor.focus = true;
     }
 
-    function write(letters: string) {
-        const place = field.editor.cursorPosition;
-        field.editor.insert(place, letters);
-        field.editor.cursorPosition = place + letters.length;
-    }
-
     function send() {
         if (!canSend)
             return;
