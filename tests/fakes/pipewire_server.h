@@ -17,19 +17,16 @@ public:
         qputenv("XDG_RUNTIME_DIR", m_folder.path().toLocal8Bit());
         qputenv("HOME", m_folder.path().toLocal8Bit());
         m_bus = std::make_unique<PrivateBus>();
-        m_server.start(QStringLiteral("pipewire"), {});
-        std::ignore = QTest::qWaitFor(
-            [this] { return QFile::exists(m_folder.filePath(QStringLiteral("pipewire-0"))); });
-        m_manager.start(QStringLiteral("wireplumber"), {});
+        start();
     }
-    ~PipeWireServer()
-    {
-        for (QProcess* process : {&m_manager, &m_server}) {
-            process->terminate();
-            process->waitForFinished();
-        }
-    }
+    ~PipeWireServer() { stop(); }
     Q_DISABLE_COPY_MOVE(PipeWireServer)
+
+    void restart()
+    {
+        stop();
+        start();
+    }
 
     // The number of the node with this name; 0 without one.
     static quint32 findNode(const QString& name)
@@ -46,6 +43,21 @@ public:
     }
 
 private:
+    void start()
+    {
+        m_server.start(QStringLiteral("pipewire"), {});
+        std::ignore = QTest::qWaitFor(
+            [this] { return QFile::exists(m_folder.filePath(QStringLiteral("pipewire-0"))); });
+        m_manager.start(QStringLiteral("wireplumber"), {});
+    }
+    void stop()
+    {
+        for (QProcess* process : {&m_manager, &m_server}) {
+            process->terminate();
+            process->waitForFinished();
+        }
+    }
+
     QTemporaryDir m_folder;
     std::unique_ptr<PrivateBus> m_bus;
     QProcess m_server;

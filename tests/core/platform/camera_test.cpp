@@ -1,6 +1,8 @@
 #include "core/platform/capture/camera.h"
 #include "fakes/pipewire_server.h"
 
+#include <QSignalSpy>
+
 #undef signals // a name of GLib's
 #include <gst/gst.h>
 
@@ -18,27 +20,39 @@ class CameraTest : public QObject {
 private Q_SLOTS:
     void initTestCase() { gst_init(nullptr, nullptr); }
     void camerasOfOneNameAreToldApart();
+    void eachCallFindsTheCameras();
 
 private:
-    const PipeWireServer m_server;
+    PipeWireServer m_server;
 };
+
+static GstElement* plugIn(const char* colour)
+{
+    const QByteArray description = QByteArray("videotestsrc is-live=true pattern=") + colour
+        + " ! video/x-raw,format=BGRx,width=640,height=480,framerate=15/1 ! "
+          "pipewiresink name=plug mode=provide";
+    auto* plugged = gst_parse_launch(description.constData(), nullptr);
+    auto* plug = gst_bin_get_by_name(GST_BIN(plugged), "plug");
+    auto* properties = gst_structure_new("p", "media.class", G_TYPE_STRING, "Video/Source",
+        "node.description", G_TYPE_STRING, "Camera", "node.name", G_TYPE_STRING, colour, nullptr);
+    g_object_set(plug, "stream-properties", properties, nullptr);
+    gst_structure_free(properties);
+    gst_object_unref(plug);
+    gst_element_set_state(plugged, GST_STATE_PLAYING);
+    return plugged;
+}
+
+static void plugOut(GstElement* plugged)
+{
+    gst_element_set_state(plugged, GST_STATE_NULL);
+    gst_object_unref(plugged);
+}
 
 void CameraTest::camerasOfOneNameAreToldApart()
 {
     std::vector<GstElement*> plugged;
     for (const char* colour : {"red", "blue"}) {
-        const QByteArray description = QByteArray("videotestsrc is-live=true pattern=") + colour
-            + " ! video/x-raw,format=BGRx,width=640,height=480,framerate=15/1 ! "
-              "pipewiresink name=plug mode=provide";
-        plugged.push_back(gst_parse_launch(description.constData(), nullptr));
-        auto* plug = gst_bin_get_by_name(GST_BIN(plugged.back()), "plug");
-        auto* properties = gst_structure_new("p", "media.class", G_TYPE_STRING, "Video/Source",
-            "node.description", G_TYPE_STRING, "Camera", "node.name", G_TYPE_STRING, colour,
-            nullptr);
-        g_object_set(plug, "stream-properties", properties, nullptr);
-        gst_structure_free(properties);
-        gst_object_unref(plug);
-        gst_element_set_state(plugged.back(), GST_STATE_PLAYING);
+        plugged.push_back(plugIn(colour));
         QTRY_VERIFY(PipeWireServer::findNode(QString::fromLatin1(colour)));
     }
 
@@ -59,9 +73,24 @@ void CameraTest::camerasOfOneNameAreToldApart()
     QCOMPARE(names, QStringList({u"Camera"_s, u"Camera (2)"_s}));
     QCOMPARE(colours.size(), 2);
 
-    for (GstElement* one : plugged) {
-        gst_element_set_state(one, GST_STATE_NULL);
-        gst_object_unref(one);
+    std::ranges::for_each(plugged, plugOut);
+}
+
+// PipeWire's server may have been restarted since the last call.
+void CameraTest::eachCallFindsTheCameras()
+{
+    for (int i = 0; i < 2; ++i) {
+        for (int call = 0; call < 300; ++call) {
+            const Camera camera;
+            QVERIFY(QSignalSpy(&camera, &Camera::devicesChanged).wait());
+        }
+        auto* plugged = plugIn("red");
+        {
+            const Camera camera;
+            QTRY_COMPARE(camera.devices().size(), 1U);
+        }
+        plugOut(plugged);
+        m_server.restart();
     }
 }
 

@@ -21,6 +21,7 @@ private Q_SLOTS:
     void onlyWholePicturesCome_data();
     void onlyWholePicturesCome();
     void linesMayBeLonger();
+    void messagesDoNotKeepTheirPipeline();
 
 private:
     static constexpr int width = 30;
@@ -116,6 +117,20 @@ void GStreamerPicturesTest::linesMayBeLonger()
         = pipeline.picturesOf({withLines(line * height), withLines(4 * width * height)});
     QCOMPARE(pictures.size(), 1U);
     QCOMPARE(pictures[0].bytesPerLine(), line);
+}
+
+void GStreamerPicturesTest::messagesDoNotKeepTheirPipeline()
+{
+    auto* pipeline = gst_pipeline_new(nullptr);
+    int heard = 0;
+    followMessages(gst_element_get_bus(pipeline), [&](GstMessage*) { ++heard; });
+    gst_element_post_message(pipeline, gst_message_new_eos(GST_OBJECT(pipeline)));
+    QCOMPARE(heard, 1);
+    bool isGone = false;
+    const auto onEnd = [](void* gone, GObject*) { *static_cast<bool*>(gone) = true; };
+    g_object_weak_ref(G_OBJECT(pipeline), onEnd, &isGone);
+    gst_object_unref(pipeline);
+    QVERIFY(isGone);
 }
 
 QTEST_GUILESS_MAIN(GStreamerPicturesTest)

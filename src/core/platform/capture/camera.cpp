@@ -1,6 +1,7 @@
 #include "core/platform/capture/camera.h"
 
 #include "core/log/log.h"
+#include "core/platform/capture/camera_list.h"
 #include "core/platform/capture/gstreamer_pictures.h"
 
 #include <QHash>
@@ -11,46 +12,6 @@
 using namespace Qt::StringLiterals;
 
 static constexpr QStringView testId = u"test";
-
-// Cameras take their time to be found, opened and closed. This thread waits for them.
-static QThreadPool& cameraThread()
-{
-    static auto* const thread = new QThreadPool;
-    thread->setMaxThreadCount(1);
-    return *thread;
-}
-
-struct Camera::Monitor {
-    GStreamerLink<Camera> link;
-    GstDeviceMonitor* devices = nullptr;
-
-    void start()
-    {
-        gst_init(nullptr, nullptr);
-        devices = gst_device_monitor_new();
-        gst_device_monitor_add_filter(devices, "Video/Source", nullptr);
-        const auto onMessage = [](GstBus*, GstMessage* message, void* monitor) {
-            const auto type = GST_MESSAGE_TYPE(message);
-            if (type == GST_MESSAGE_DEVICE_ADDED || type == GST_MESSAGE_DEVICE_REMOVED)
-                static_cast<Monitor*>(monitor)->link.tell(&Camera::devicesChanged);
-            return GST_BUS_DROP;
-        };
-        followMessages(gst_device_monitor_get_bus(devices), onMessage, this);
-        gst_device_monitor_start(devices);
-        link.tell([](Camera* camera) {
-            camera->m_isMonitorReady = true;
-            Q_EMIT camera->devicesChanged();
-        });
-    }
-
-    ~Monitor()
-    {
-        if (!devices)
-            return;
-        gst_device_monitor_stop(devices);
-        gst_object_unref(devices);
-    }
-};
 
 struct Camera::Film {
     GStreamerLink<Camera> link;
@@ -70,16 +31,9 @@ struct Camera::Film {
 };
 
 Camera::Camera()
-    : m_monitor(new Monitor{.link = GStreamerLink<Camera>(this)})
 {
-    cameraThread().start([monitor = m_monitor] { monitor->start(); });
-}
-
-Camera::~Camera()
-{
-    stop();
-    m_monitor->link.cut();
-    cameraThread().start([monitor = std::move(m_monitor)] { });
+    connect(&CameraList::instance(), &CameraList::changed, this, &Camera::devicesChanged);
+    CameraList::instance().open();
 }
 
 const CameraDevice* findCamera(
@@ -123,7 +77,7 @@ static std::vector<CameraDevice> described(const GList* list)
 
 std::vector<CameraDevice> Camera::devices() const
 {
-    auto* list = m_isMonitorReady ? gst_device_monitor_get_devices(m_monitor->devices) : nullptr;
+    auto* list = CameraList::instance().devices();
     auto devices = described(list);
     g_list_free_full(list, gst_object_unref);
     if (qEnvironmentVariableIsSet("TEST_CAMERA"))
@@ -170,9 +124,9 @@ static QSize nearestSize(GstDevice* device, const char* format, QSize wanted)
 }
 
 // Empty when it is gone.
-static GstDevice* findDevice(GstDeviceMonitor* monitor, const QString& id)
+static GstDevice* findDevice(const QString& id)
 {
-    auto* list = gst_device_monitor_get_devices(monitor);
+    auto* list = CameraList::instance().devices();
     const auto cameras = described(list);
     const auto camera = std::ranges::find(cameras, id, &CameraDevice::id);
     auto* found = g_list_nth_data(list, guint(camera - cameras.begin()));
@@ -200,16 +154,14 @@ bool Camera::Film::start(QSize size, PictureShape shape)
               .arg(isJpeg ? u"jpegdec name=in ! videoconvert"_s : u"videoconvert name=in"_s)
               .arg(isWhole ? u"video/x-raw,format=BGRx"_s : scaling);
     pipeline = gst_parse_launch(conversion.toUtf8().constData(), nullptr);
-    const auto onMessage = [](GstBus*, GstMessage* message, void* film) {
+    followMessages(gst_element_get_bus(pipeline), [this](GstMessage* message) {
         const auto type = GST_MESSAGE_TYPE(message);
         if (type == GST_MESSAGE_ERROR || type == GST_MESSAGE_EOS) {
             const bool isEnd = type == GST_MESSAGE_EOS;
             logError(u"Camera: "_s + (isEnd ? u"no more pictures come"_s : failureOf(message)));
-            static_cast<Film*>(film)->link.tell(&Camera::failed);
+            link.tell(&Camera::failed);
         }
-        return GST_BUS_DROP;
-    };
-    followMessages(gst_element_get_bus(pipeline), onMessage, this);
+    });
 
     auto* input = gst_bin_get_by_name(GST_BIN(pipeline), "in");
     auto* output = gst_bin_get_by_name(GST_BIN(pipeline), "out");
@@ -236,7 +188,7 @@ bool Camera::start(const QString& id, QSize size, PictureShape shape)
 {
     stop();
     const bool isTest = id == testId && qEnvironmentVariableIsSet("TEST_CAMERA");
-    auto* device = !isTest && m_isMonitorReady ? findDevice(m_monitor->devices, id) : nullptr;
+    auto* device = isTest ? nullptr : findDevice(id);
     if (!device && !isTest)
         return false;
     m_film.reset(new Film{.link = GStreamerLink<Camera>(this), .device = device});

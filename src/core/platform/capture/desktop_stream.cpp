@@ -228,13 +228,11 @@ void DesktopStream::play(const QDBusUnixFileDescriptor& server, quint32 node, bo
         .server = server, .element = element, .link = GStreamerLink<DesktopStream>(this)});
     auto* pipeline = m_pipeline.get();
 
-    const auto onMessage = [](GstBus*, GstMessage* message, void* told) {
+    followMessages(gst_element_get_bus(element), [pipeline](GstMessage* message) {
         const auto type = GST_MESSAGE_TYPE(message);
         if (type == GST_MESSAGE_ERROR || type == GST_MESSAGE_EOS)
-            static_cast<Pipeline*>(told)->link.tell(&DesktopStream::end);
-        return GST_BUS_DROP;
-    };
-    followMessages(gst_element_get_bus(element), onMessage, pipeline);
+            pipeline->link.tell(&DesktopStream::end);
+    });
 
     auto* cropper = gst_bin_get_by_name(GST_BIN(element), "in");
     dropBrokenPictures(cropper);

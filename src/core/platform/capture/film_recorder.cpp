@@ -104,11 +104,7 @@ void FilmRecorder::Film::start(QSize size)
     }
     pictures = gst_bin_get_by_name(GST_BIN(pipeline), "pictures");
     microphone = gst_bin_get_by_name(GST_BIN(pipeline), "microphone");
-    const auto onMessage = [](GstBus*, GstMessage* message, void* film) {
-        static_cast<Film*>(film)->take(message);
-        return GST_BUS_DROP;
-    };
-    followMessages(gst_element_get_bus(pipeline), onMessage, this);
+    followMessages(gst_element_get_bus(pipeline), [this](GstMessage* message) { take(message); });
 
     // Where there is no microphone, the sound server offers what the speakers play.
     const auto onFirstSound = [](GstPad*, GstPadProbeInfo*, void* data) {

@@ -3,6 +3,7 @@
 #include <memory>
 
 using Take = std::function<void(const QImage&)>;
+using Handler = std::function<void(GstMessage*)>;
 
 // A source may send less than its format needs, and lines of any length. Null: that's no picture.
 static QImage pictureIn(GstSample* sample)
@@ -68,9 +69,15 @@ void dropBrokenPictures(GstElement* receiver)
     gst_object_unref(input);
 }
 
-void followMessages(GstBus* messages, GstBusSyncHandler handler, void* data)
+void followMessages(GstBus* messages, Handler handler)
 {
-    gst_bus_set_sync_handler(messages, handler, data, nullptr);
+    const auto handle = [](GstBus*, GstMessage* message, void* data) {
+        (*static_cast<Handler*>(data))(message);
+        gst_message_unref(message); // it keeps its sender, and so the whole pipeline
+        return GST_BUS_DROP;
+    };
+    gst_bus_set_sync_handler(messages, handle, new Handler(std::move(handler)),
+        [](void* data) { delete static_cast<Handler*>(data); });
     gst_object_unref(messages);
 }
 

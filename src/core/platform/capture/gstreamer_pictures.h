@@ -20,8 +20,8 @@ void takePictures(GstAppSink* sink, std::function<void(const QImage&)> take);
 // memory of ours in their place.
 void dropBrokenPictures(GstElement* receiver);
 
-// Calls `handler` with `data` on one of GStreamer's threads. Takes over the reference to the bus.
-void followMessages(GstBus* messages, GstBusSyncHandler handler, void* data);
+// Calls `handler` on one of GStreamer's threads. Takes over the reference to the bus.
+void followMessages(GstBus* messages, std::function<void(GstMessage*)> handler);
 
 // What a message of the type GST_MESSAGE_ERROR says.
 QString failureOf(GstMessage* message);
