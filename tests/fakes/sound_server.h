@@ -53,6 +53,12 @@ public:
         return control({QStringLiteral("unload-module"), QStringLiteral("module-null-source")});
     }
 
+    static bool pauseMicrophone(bool isPaused)
+    {
+        return control({QStringLiteral("suspend-source"), QStringLiteral("microphone"),
+            QString::number(int(isPaused))});
+    }
+
     // Whether something comes out of the speaker within a second.
     static bool isHeard()
     {

@@ -69,6 +69,24 @@ private Q_SLOTS:
         QTRY_VERIFY(!QFile::exists(path));
     }
 
+    // Its clock stands still meanwhile, which happens on phones.
+    void theMicrophoneMayPause()
+    {
+        QSignalSpy begun(&m_recorder, &FilmRecorder::begun);
+        QSignalSpy failed(&m_recorder, &FilmRecorder::failed);
+        QSignalSpy finished(&m_recorder, &FilmRecorder::finished);
+        m_recorder.start(m_folder.path(), {320, 240});
+        QTRY_COMPARE(begun.size(), 1);
+        for (const bool isPaused : {true, false, true, false}) {
+            QTest::qWait(500);
+            QVERIFY(SoundServer::pauseMicrophone(isPaused));
+        }
+        QTest::qWait(500);
+        m_recorder.finish();
+        QTRY_COMPARE(finished.size() + failed.size(), 1);
+        QCOMPARE(failed.size(), 0);
+    }
+
     void aFullDiskIsTold()
     {
         QSignalSpy failed(&m_recorder, &FilmRecorder::failed);

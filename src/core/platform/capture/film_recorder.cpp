@@ -27,6 +27,7 @@ struct FilmRecorder::Film {
     GstElement* pipeline = nullptr;
     GstElement* pictures = nullptr;
     GstElement* microphone = nullptr;
+    GstClockTime latestPicture = 0;
     std::atomic_bool isOpen = false;
 
     QString path() const { return u"/proc/self/fd/%1"_s.arg(file->handle()); }
@@ -78,6 +79,16 @@ void FilmRecorder::Film::take(GstMessage* message)
     });
 }
 
+// The microphone's clock can stand still, but an MP4 file needs a later time for each picture.
+static GstPadProbeReturn keepApart(GstPad*, GstPadProbeInfo* probe, void* latest)
+{
+    auto* picture = GST_PAD_PROBE_INFO_BUFFER(probe);
+    auto& time = *static_cast<GstClockTime*>(latest);
+    time = std::max(GST_BUFFER_PTS(picture), time + GST_MSECOND);
+    GST_BUFFER_PTS(picture) = time;
+    return GST_PAD_PROBE_OK;
+}
+
 void FilmRecorder::Film::start(QSize size)
 {
     gst_init(nullptr, nullptr);
@@ -105,6 +116,10 @@ void FilmRecorder::Film::start(QSize size)
     pictures = gst_bin_get_by_name(GST_BIN(pipeline), "pictures");
     microphone = gst_bin_get_by_name(GST_BIN(pipeline), "microphone");
     followMessages(gst_element_get_bus(pipeline), [this](GstMessage* message) { take(message); });
+
+    auto* taken = gst_element_get_static_pad(pictures, "src");
+    gst_pad_add_probe(taken, GST_PAD_PROBE_TYPE_BUFFER, keepApart, &latestPicture, nullptr);
+    gst_object_unref(taken);
 
     // Where there is no microphone, the sound server offers what the speakers play.
     const auto onFirstSound = [](GstPad*, GstPadProbeInfo*, void* data) {
