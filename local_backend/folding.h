@@ -2,12 +2,12 @@
 
 #include <QString>
 
-// Small letters without their Polish accents, so that "lodz" finds "Łódź".
+// Small letters without their Polish accents, so that "lodz" finds "Łódź". Spaces are plain ones.
 inline QString folded(const QString& text)
 {
     using namespace Qt::StringLiterals;
-    static const QString letters = u"ąćęłńóśźż"_s;
-    static const QString plain = u"acelnoszz"_s;
+    static const QString letters = u"ąćęłńóśźż\u00a0"_s;
+    static const QString plain = u"acelnoszz "_s;
     QString result = text.toLower();
     for (QChar& letter : result) {
         const qsizetype known = letter < u'\x80' ? -1 : letters.indexOf(letter);

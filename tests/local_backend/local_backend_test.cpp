@@ -221,7 +221,7 @@ void LocalBackendTest::historiesAreReadInPagesAndRemoved()
     const auto jans = historyOf(jan, 67890);
     for (quint32 i = 0; i < 45; ++i)
         anna.send(CliTextGenericPacket{Device::userId(67890), i, msg, u"<b>%1</b>"_s.arg(i)});
-    anna.send(CliConferenceTextGenericPacket{45, msg, 0x1a2b, u"all"_s});
+    anna.send(CliConferenceTextGenericPacket{45, msg, 0x1a2b, u"for\u00a0all"_s});
     const auto waitForAck = [&](quint32 number) {
         while (anna.next<QVServerAcknowledgeMessage>().seqNumber != number) { }
     };
@@ -248,7 +248,7 @@ void LocalBackendTest::historiesAreReadInPagesAndRemoved()
     QCOMPARE(found.size(), 11);
     QCOMPARE(found.first().content, u"<b>19</b>"_s);
     QCOMPARE(found.last().interlocutor, person);
-    QCOMPARE(resultOf(jans->searchMessages(u"ALL"_s, {})).value().size(), 1);
+    QCOMPARE(resultOf(jans->searchMessages(u"FOR ALL"_s, {})).value().size(), 1);
     const auto today = QDate::currentDate();
     const HistoryTimespan past{.end = QDateTime(today.addDays(-1), QTime(23, 59, 59))};
     QCOMPARE(resultOf(annas->searchMessages(u"ALL"_s, past)).value().size(), 0);

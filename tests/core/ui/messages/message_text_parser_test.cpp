@@ -139,6 +139,8 @@ private Q_SLOTS:
         row(u":))) tak"_s, u") tak"_s, u"{wesoly}*) tak*"_s, u"...*) tak*"_s);
         row(u"<b>kon</b> :)"_s, u"KON"_s, u"<b>*kon*</b> {usmiech}"_s,
             u"...b>*kon*</b> {usmiech}"_s);
+        row(u"za 10\u00a0000 zł"_s, u"10 000"_s, u"za *10\u00a0000* zł"_s,
+            u"...a *10\u00a0000* zł"_s);
         row(u"raz\ndwa\ttrzy"_s, u"dwa"_s, u"raz *dwa* trzy"_s, u"...z *dwa* trzy"_s);
         row(u"😀a hej :) http://a.pl :)"_s, u"hej"_s, u"😀a *hej* :) http://a.pl :)"_s,
             u"...a *hej* :) http://a.pl :)"_s);
