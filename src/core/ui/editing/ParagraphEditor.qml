@@ -64,9 +64,19 @@ Flickable {
         Accessible.name: root.name
         Accessible.multiLine: true
 
+        function writtenSelection(): string {
+            return WrittenText.between(selectionStart, selectionEnd, textDocument);
+        }
+
+        // For the middle mouse button, after Qt has offered its own.
+        function offerSelection() {
+            if (selectedText !== "")
+                Clipboard.offerSelection(writtenSelection());
+        }
+
         function copy() {
             if (selectedText !== "")
-                Clipboard.copyText(WrittenText.between(selectionStart, selectionEnd, textDocument));
+                Clipboard.copyText(writtenSelection());
         }
 
         function cut() {
@@ -79,6 +89,7 @@ Flickable {
             WrittenText.removeObjects(textDocument);
             root.style.setLineHeightOf(textDocument);
         }
+        onSelectedTextChanged: Qt.callLater(offerSelection)
         onCursorRectangleChanged: root.follow(cursorRectangle)
 
         // A tab in a text would leave the keyboard without a way out.
