@@ -28,10 +28,12 @@ public:
         co_return token;
     }
     Task<bool> isLost(QString /*token*/) override { co_return comesBack; }
+    std::stop_token session() const override { return current.get_token(); }
 
     std::optional<QString> token;
     std::shared_ptr<Promise<std::optional<QString>>> pending; // while a sign-in is under way
     bool comesBack = false;
+    std::stop_source current;
 };
 
 inline ApiHttpClient fakeApiHttpClient(std::shared_ptr<HttpTransport> transport,

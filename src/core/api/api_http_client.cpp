@@ -87,6 +87,9 @@ Task<ApiResult<HttpReply>> ApiHttpClient::send(this ApiHttpClient self, ApiReque
     if (!(self.headers & ApiHeader::authorization))
         co_return replyToResult(co_await self.transport->send(std::move(outgoing)));
 
+    const std::stop_token session = self.authorization->session();
+    if (request.method == "GET")
+        outgoing.stop = session;
     const bool waits = request.whenOffline == WhenOffline::waits;
     if (!waits && !self.authorization->isConnected())
         co_return NotSentFailure();
@@ -97,9 +100,8 @@ Task<ApiResult<HttpReply>> ApiHttpClient::send(this ApiHttpClient self, ApiReque
         HttpRequest authorized = outgoing;
         authorized.headers.emplace_back("Authorization", "IMToken " + token->toUtf8());
         std::optional<HttpReply> reply = co_await self.transport->send(std::move(authorized));
-        // What only reads is asked again, once, when the connection is back.
-        const bool isLost = !reply && !isSecond && waits && request.method == "GET"
-            && co_await self.authorization->isLost(*token);
+        const bool isLost = !reply && !isSecond && waits && request.isRepeatable
+            && !session.stop_requested() && co_await self.authorization->isLost(*token);
         if (!isLost)
             co_return replyToResult(std::move(reply));
     }

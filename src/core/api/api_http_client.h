@@ -33,6 +33,7 @@ struct ApiRequest {
     std::variant<std::monostate, FormFields, FormParts, QJsonObject> body;
     HttpHeaders headers;
     WhenOffline whenOffline = method == "GET" ? WhenOffline::waits : WhenOffline::fails;
+    bool isRepeatable = method == "GET"; // sent again, once, after a lost connection
 };
 
 // One service: its address and the headers that it wants. Copies are cheap.

@@ -62,7 +62,9 @@ void registerMessaging(FeatureRegistration& feature)
         return std::make_shared<LiveConnection>(services.resolve<QVClient>()->live);
     });
     feature.program.registerLazySingleton<ServerClock>();
-    feature.program.registerLazySingleton<ApiAuthorization, SessionAuthorization>();
+    feature.program.registerLazySingleton<SessionAuthorization>();
+    feature.program.registerLazySingleton<ApiAuthorization>(
+        [](ServiceContainer& services) { return services.resolve<SessionAuthorization>(); });
     feature.program.registerLazySingleton<AutoReconnectService>();
 
     feature.forUser(
@@ -72,6 +74,9 @@ void registerMessaging(FeatureRegistration& feature)
     feature.inSession<ServerEventAckHandler>(SessionStep::upkeep);
     feature.inSession<DisconnectPacketHandler>(SessionStep::upkeep);
     feature.inSession(SessionStep::upkeep, leaveDeadConnections);
+    feature.inSession(SessionStep::upkeep, [](ServiceContainer& services) {
+        return services.resolve<SessionAuthorization>()->beginSession();
+    });
     feature.inSession(SessionStep::upkeep, [](ServiceContainer& services) {
         return services.resolve<AutoReconnectService>()->startAutoReconnect(
             [database = services.resolve<LocalDatabase>()] {

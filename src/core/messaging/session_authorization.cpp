@@ -4,6 +4,13 @@
 
 using namespace std::chrono_literals;
 
+Subscription SessionAuthorization::beginSession()
+{
+    return Subscription(std::shared_ptr<void>(this, [this, self = shared_from_this()](void*) {
+        std::exchange(m_session, std::stop_source()).request_stop();
+    }));
+}
+
 Task<std::optional<QString>> SessionAuthorization::accessToken()
 {
     const Promise<bool> isSignedIn;

@@ -15,8 +15,13 @@ public:
     bool isConnected() const override { return m_client->live.isThere(); }
     Task<std::optional<QString>> accessToken() override;
     Task<bool> isLost(QString token) override;
+    std::stop_token session() const override { return m_session.get_token(); }
+
+    // The session ends with the subscription.
+    [[nodiscard]] Subscription beginSession();
 
 private:
     std::shared_ptr<QVClient> m_client;
     std::shared_ptr<Clock> m_clock;
+    std::stop_source m_session;
 };

@@ -79,6 +79,15 @@ private Q_SLOTS:
         QCOMPARE(m_transport->requests.size(), 2);
         QVERIFY(!isAnswered("POST")); // may have been done already
         QCOMPARE(m_transport->requests.size(), 3);
+        const ApiRequest upload{
+            .method = "PUT", .whenOffline = WhenOffline::waits, .isRepeatable = true};
+        QVERIFY(!resultOf(client.send(upload)));
+        QCOMPARE(m_transport->requests.size(), 5);
+
+        authorization->current.request_stop(); // signed out, and in as somebody else
+        QVERIFY(!isAnswered("GET"));
+        QCOMPARE(m_transport->requests.size(), 6);
+        QVERIFY(m_transport->requests.back().stop.stop_requested());
     }
 
     // By then nobody may want a change any more, nor what depends on the answer of a question.

@@ -494,6 +494,22 @@ private Q_SLOTS:
         QCOMPARE(m_client->authState.value(), QVAuthState::signedOut);
     }
 
+    void whatIsReadForAUserEndsWithTheSession()
+    {
+        const auto authorization = std::make_shared<SessionAuthorization>(m_client, m_clock);
+        m_users.handlers = {{SessionStep::upkeep,
+            [authorization](ServiceContainer&) { return authorization->beginSession(); }}};
+        signInAs(12345);
+        const std::stop_token first = authorization->session();
+        session().drop();
+        QVERIFY(!first.stop_requested());
+        std::ignore = m_client->signOut();
+        m_clock->advance(0s);
+        QVERIFY(first.stop_requested());
+        signInAs(67890);
+        QVERIFY(!authorization->session().stop_requested());
+    }
+
     // The former user's reconnection may still wait for its next try.
     void theNextUserComesBackToo()
     {

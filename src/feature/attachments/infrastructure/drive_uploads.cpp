@@ -130,7 +130,8 @@ Task<ApiResult<QByteArray>> DriveUploads::putOutboxFile(PlatformAbstractFile fil
                            .path = {u"me"_s, u"sfpfile"_s, u"OUTBOX"_s, file.name},
                            .headers = {{"X-qved-local-revision", "0"}, {"X-qved-api-version", "8"},
                                {"X-qved-metadata", "%7B%22node_type%22%3A%22file%22%7D"}},
-                           .whenOffline = WhenOffline::waits}),
+                           .whenOffline = WhenOffline::waits,
+                           .isRepeatable = true}),
         "x-qved-target-path");
 }
 
@@ -140,6 +141,7 @@ Task<ApiResult<QByteArray>> DriveUploads::createPublicLink(QByteArray sourceUri)
         co_await m_drive.send({.method = "PUT",
             .path = {u"me"_s, u"publink"_s},
             .headers = {{"X-qved-source-uri", sourceUri}, {"X-qved-api-version", "8"}},
-            .whenOffline = WhenOffline::waits}),
+            .whenOffline = WhenOffline::waits,
+            .isRepeatable = true}),
         "x-qved-publink-managed-link");
 }
