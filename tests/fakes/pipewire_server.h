@@ -9,7 +9,8 @@
 #include <QTemporaryDir>
 #include <QTest>
 
-// What cameras and shared windows come from, for this program alone.
+// What cameras and shared windows come from, for this program alone. Link the test to
+// desktop_servers_for_tests.
 class PipeWireServer {
 public:
     PipeWireServer()
@@ -48,7 +49,7 @@ private:
         m_server.start(QStringLiteral("pipewire"), {});
         std::ignore = QTest::qWaitFor(
             [this] { return QFile::exists(m_folder.filePath(QStringLiteral("pipewire-0"))); });
-        m_manager.start(QStringLiteral("wireplumber"), {});
+        m_manager.start(QStringLiteral(ORVO_DESKTOP_SERVERS "/wireplumber"), {});
     }
     void stop()
     {

@@ -5,7 +5,7 @@
 #include <QTest>
 
 // A sound server for this program alone. Nobody hears its speaker, and it has no microphone until
-// one is plugged in.
+// one is plugged in. Link the test to desktop_servers_for_tests.
 class SoundServer {
 public:
     // What looks for sounds before there is a server must call this first.
@@ -20,7 +20,7 @@ public:
     {
         const QString socket = folder.filePath(QStringLiteral("sounds"));
         prepare(folder);
-        m_server.start(QStringLiteral("pulseaudio"),
+        m_server.start(QStringLiteral(ORVO_DESKTOP_SERVERS "/pulseaudio"),
             {QStringLiteral("-n"), QStringLiteral("--daemonize=no"),
                 QStringLiteral("--use-pid-file=no"), QStringLiteral("--exit-idle-time=-1"),
                 QStringLiteral("--load=module-null-sink"),
