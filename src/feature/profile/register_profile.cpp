@@ -1,8 +1,8 @@
 #include "core/di/feature_registration.h"
 #include "feature/profile/domain/account_attributes.h"
+#include "feature/profile/domain/own_account_repository.h"
 #include "feature/profile/domain/own_presence.h"
 #include "feature/profile/domain/own_profile.h"
-#include "feature/profile/infrastructure/rest_own_account.h"
 #include "feature/profile/infrastructure/rest_wallet.h"
 
 using namespace Qt::StringLiterals;
@@ -25,7 +25,7 @@ void registerProfile(FeatureRegistration& feature)
             const auto service = [&](const QString& address, ApiHeaders further = {}) {
                 return apiHttpClient(services, address, headers | further);
             };
-            return std::make_shared<RestOwnAccount>(
+            return std::make_shared<OwnAccountRepository>(
                 service(u"userChannelsApiClientBaseUrl"_s, ApiHeader::contentLanguage),
                 service(u"keysteadApiClientBaseUrl"_s, ApiHeader::contentLanguage),
                 service(u"organizationApiClientBaseUrl"_s),

@@ -1,6 +1,6 @@
 #include "core/di/feature_registration.h"
+#include "feature/settings/domain/account_settings.h"
 #include "feature/settings/domain/collected_licenses.h"
-#include "feature/settings/infrastructure/rest_account_settings.h"
 
 using namespace Qt::StringLiterals;
 
@@ -10,7 +10,7 @@ void registerSettings(FeatureRegistration& feature)
     feature.forUser([](RegistrationHelper& user) {
         user.registerLazySingleton<AccountSettings>();
         user.registerLazySingleton<AccountSettingsRepository>([](ServiceContainer& services) {
-            return std::make_shared<RestAccountSettings>(
+            return std::make_shared<AccountSettingsRepository>(
                 apiHttpClient(services, u"accountSettingsBaseUrl"_s,
                     ApiHeader::authorization | ApiHeader::accept),
                 *services.resolve<SignedInUser>());

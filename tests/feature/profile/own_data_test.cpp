@@ -1,7 +1,7 @@
 #include "fakes/contacts_session.h"
 #include "fakes/fake_http_transport.h"
 #include "fakes/memory_stores.h"
-#include "feature/profile/infrastructure/rest_own_account.h"
+#include "feature/profile/domain/own_account_repository.h"
 #include "feature/profile/presentation/edit_profile_cubit.h"
 
 #include <QTest>
@@ -41,7 +41,7 @@ private Q_SLOTS:
         http->reply = HttpReply{.status = 200, .body = R"({"result": {"channels": []}})"};
         const ApiHttpClient service = fakeApiHttpClient(http, ApiHeader::authorization, u"token"_s);
         services().substitute<OwnAccountRepository>(
-            std::make_shared<RestOwnAccount>(service, service, service, 12345));
+            std::make_shared<OwnAccountRepository>(service, service, service, 12345));
         services().substitute(std::make_shared<OwnProfile>(session.client, session.user,
             std::make_shared<MemoryPreferencesStore>(), session.profiles, session.directory));
         session.profiles->profile = PublicProfile{

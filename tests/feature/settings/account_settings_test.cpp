@@ -1,9 +1,10 @@
+#include "await.h"
 #include "fakes/fake_clock.h"
 #include "fakes/fake_http_transport.h"
-#include "feature/settings/infrastructure/rest_account_settings.h"
-#include "result_of.h"
+#include "feature/settings/domain/account_settings.h"
 
 #include <QJsonDocument>
+#include <QTest>
 
 using namespace Qt::StringLiterals;
 using namespace std::chrono_literals;
@@ -57,7 +58,7 @@ private Q_SLOTS:
         QFETCH(QByteArrayList, entries);
         QFETCH(bool, isReadable);
         m_http->reply = slotWith(entries);
-        const ApiResult<UserSettings> settings = resultOf(m_repository->load());
+        const ApiResult<UserSettings> settings = await(m_repository->load());
         QCOMPARE(settings.has_value(), isReadable);
         if (isReadable)
             QCOMPARE(*settings, (UserSettings{true, false, true}));
@@ -67,9 +68,9 @@ private Q_SLOTS:
     {
         AccountSettings& settings = opened();
         m_http->reply = slotOf("ON", "OFF", "OFF");
-        resultOf(settings.change(&UserSettings::readStatus, false));
+        await(settings.change(&UserSettings::readStatus, false));
         m_http->reply = slotOf("ON", "OFF", "ON");
-        resultOf(settings.change(&UserSettings::commercialConsent, true));
+        await(settings.change(&UserSettings::commercialConsent, true));
         QCOMPARE(
             m_http->requests.back().url.path(), u"/settings/user,12345/slot,virdan-settings"_s);
         QCOMPARE(lastBody(),
@@ -85,7 +86,7 @@ private Q_SLOTS:
         const auto following = settings.state.subscribe(
             [&](const AccountSettingsState& state) { states.push_back(state); });
         m_http->reply = slotOf("OFF", "ON", "OFF");
-        resultOf(settings.load());
+        await(settings.load());
         QCOMPARE(states.at(1), (AccountSettingsState{.isBusy = true}));
         QCOMPARE(states.back(), (AccountSettingsState{UserSettings{false, true, false}}));
     }
@@ -94,12 +95,12 @@ private Q_SLOTS:
     {
         AccountSettings& settings = opened();
         m_http->reply.reset(); // the change may have arrived all the same
-        resultOf(settings.change(&UserSettings::privacy, false));
+        await(settings.change(&UserSettings::privacy, false));
         QCOMPARE(settings.state.value(), (AccountSettingsState{UserSettings{true, true, false}}));
 
         m_http->requests.clear();
         m_http->reply = slotOf("OFF", "ON", "OFF");
-        resultOf(settings.change(&UserSettings::commercialConsent, true));
+        await(settings.change(&UserSettings::commercialConsent, true));
         QCOMPARE(m_http->requests.size(), 2u);
         QCOMPARE(lastBody()[u"im_privacy"_s], u"OFF"_s);
     }
@@ -108,7 +109,7 @@ private Q_SLOTS:
     {
         m_http->reply.reset();
         m_settings = std::make_shared<AccountSettings>(m_repository, m_clock);
-        resultOf(m_settings->load());
+        await(m_settings->load());
         QVERIFY(m_settings->state.value().hasFailed);
         const Task<> again = m_settings->loadAgain();
         m_clock->advance(999ms);
@@ -122,12 +123,12 @@ private Q_SLOTS:
     {
         AccountSettings& settings = opened();
         m_http->reply.reset();
-        resultOf(settings.load());
-        resultOf(settings.change(&UserSettings::privacy, false));
+        await(settings.load());
+        await(settings.change(&UserSettings::privacy, false));
         QCOMPARE(settings.state.value(), (AccountSettingsState{.hasFailed = true}));
         m_http->requests.clear();
         m_http->reply = slotOf("ON", "OFF", "OFF");
-        resultOf(settings.change(&UserSettings::readStatus, true));
+        await(settings.change(&UserSettings::readStatus, true));
         QCOMPARE(m_http->requests.size(), 2u);
         QCOMPARE(lastBody()[u"im_privacy"_s], u"ON"_s);
         QCOMPARE(lastBody()[u"im_read_status"_s], u"ON"_s);
@@ -138,7 +139,7 @@ private:
     {
         m_http->reply = slotOf("ON", "ON", "OFF");
         m_settings = std::make_shared<AccountSettings>(m_repository, m_clock);
-        resultOf(m_settings->load());
+        await(m_settings->load());
         return *m_settings;
     }
 
@@ -149,8 +150,9 @@ private:
 
     const std::shared_ptr<FakeHttpTransport> m_http = std::make_shared<FakeHttpTransport>();
     const std::shared_ptr<FakeClock> m_clock = std::make_shared<FakeClock>();
-    const std::shared_ptr<RestAccountSettings> m_repository
-        = std::make_shared<RestAccountSettings>(fakeApiHttpClient(m_http), SignedInUser{12345});
+    const std::shared_ptr<AccountSettingsRepository> m_repository
+        = std::make_shared<AccountSettingsRepository>(
+            fakeApiHttpClient(m_http), SignedInUser{12345});
     std::shared_ptr<AccountSettings> m_settings;
 };
 

@@ -4,8 +4,8 @@
 #include "core/ui/forms/dialog_action_status.h"
 #include "core/ui/notices/load_progress.h"
 #include "core/ui/validation/input_value.h"
+#include "feature/profile/domain/own_account_repository.h"
 #include "feature/profile/domain/own_profile.h"
-#include "feature/profile/domain/own_profile_update.h"
 
 #include <QtQml/qqmlregistration.h>
 

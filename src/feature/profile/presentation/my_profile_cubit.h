@@ -2,9 +2,9 @@
 
 #include "core/state/state_holder.h"
 #include "core/ui/notices/load_progress.h"
+#include "feature/profile/domain/own_account_repository.h"
 #include "feature/profile/domain/own_presence.h"
 #include "feature/profile/domain/own_profile.h"
-#include "feature/profile/domain/own_profile_update.h"
 
 #include <QtQml/qqmlregistration.h>
 

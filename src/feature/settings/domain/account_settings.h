@@ -1,25 +1,7 @@
 #pragma once
 
-#include "core/api/api_result.h"
 #include "core/async/clock.h"
-#include "core/async/task.h"
-
-// The switches of the user's account, which the server keeps.
-struct UserSettings {
-    bool privacy = false; // strangers may write to the user, and find them in the directory
-    bool readStatus = false; // everybody sees the user's status
-    bool commercialConsent = false; // to commercial e-mails
-
-    bool operator==(const UserSettings&) const = default;
-};
-
-class AccountSettingsRepository : public KeptAlive {
-public:
-    virtual Task<ApiResult<UserSettings>> load() = 0;
-
-    // All at once; gives what the server has then.
-    virtual Task<ApiResult<UserSettings>> save(UserSettings settings) = 0;
-};
+#include "feature/settings/domain/account_settings_repository.h"
 
 struct AccountSettingsState {
     std::optional<UserSettings> settings = {}; // from the server's last reply

@@ -1,4 +1,4 @@
-#include "feature/settings/infrastructure/rest_account_settings.h"
+#include "feature/settings/domain/account_settings_repository.h"
 
 using namespace Qt::StringLiterals;
 
@@ -41,18 +41,18 @@ static UserSettings settingsOfSlot(const QJsonObject& result)
     return userSettingsFromEntries(JsonFields(result).array(u"settings"_s));
 }
 
-ApiRequest RestAccountSettings::request(const QByteArray& method) const
+ApiRequest AccountSettingsRepository::request(const QByteArray& method) const
 {
     return {.method = method,
         .path = {u"settings"_s, u"user,%1"_s.arg(m_user.number), u"slot,virdan-settings"_s}};
 }
 
-Task<ApiResult<UserSettings>> RestAccountSettings::load()
+Task<ApiResult<UserSettings>> AccountSettingsRepository::load()
 {
     return m_http.send(request("GET"), settingsOfSlot);
 }
 
-Task<ApiResult<UserSettings>> RestAccountSettings::save(UserSettings settings)
+Task<ApiResult<UserSettings>> AccountSettingsRepository::save(UserSettings settings)
 {
     const auto text = [](bool isOn) { return isOn ? u"ON"_s : u"OFF"_s; };
     ApiRequest put = request("PUT");

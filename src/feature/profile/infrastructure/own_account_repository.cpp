@@ -1,4 +1,4 @@
-#include "feature/profile/infrastructure/rest_own_account.h"
+#include "feature/profile/domain/own_account_repository.h"
 
 using namespace Qt::StringLiterals;
 
@@ -15,18 +15,18 @@ static UserChannels parseChannels(const QJsonObject& result)
     return {addresses[u"mobile"_s], addresses[u"registrationPhoneNumber"_s], addresses[u"email"_s]};
 }
 
-Task<ApiResult<UserChannels>> RestOwnAccount::fetchUserChannels()
+Task<ApiResult<UserChannels>> OwnAccountRepository::fetchUserChannels()
 {
     return m_accounts.send({.method = "GET", .path = {u"userChannels"_s, m_user}}, parseChannels);
 }
 
-Task<ApiResult<>> RestOwnAccount::updateOwnProfile(OwnProfileUpdate update)
+Task<ApiResult<>> OwnAccountRepository::updateOwnProfile(OwnProfileUpdate update)
 {
     return m_directory.send(
         {.method = "PUT", .path = {u"persons"_s, m_user}, .body = update.toJson()}, ignoreResult);
 }
 
-Task<ApiResult<QStringList>> RestOwnAccount::fetchOwnGroupNames()
+Task<ApiResult<QStringList>> OwnAccountRepository::fetchOwnGroupNames()
 {
     return m_organizations.send(
         {.method = "GET", .path = {u"v1"_s, u"user"_s, u"group"_s}}, [](const QJsonObject& result) {
