@@ -68,9 +68,15 @@ static constexpr std::array indexes{
 static void addMissingColumn(
     SqlConnection& connection, const TableSchema& table, const QByteArray& name)
 {
+    // Checked first, because new files have the column already: only those of users would fail.
+    const auto column = std::ranges::find(table.columns, name, &ColumnRules::name);
+    if (!column->valueWhenAbsent) {
+        throw DatabaseError(DatabaseError::Kind::failed,
+            QStringLiteral("%1.%2 needs a default value for the rows that users have already")
+                .arg(QLatin1StringView(table.name), QLatin1StringView(name)));
+    }
     if (connection.query("SELECT * FROM " + table.name).columnOf(name) >= 0)
         return;
-    const auto column = std::ranges::find(table.columns, name, &ColumnRules::name);
     connection.execute("ALTER TABLE " + table.name + " ADD COLUMN " + column->declaration);
 }
 

@@ -7,7 +7,6 @@
 #include "core/database/tables/conversation_tables.h"
 #include "core/database/tables/message_tables.h"
 
-#include <QCryptographicHash>
 #include <QDirIterator>
 #include <QTemporaryDir>
 #include <QTest>
@@ -39,6 +38,18 @@ static QStringList drafts(const std::shared_ptr<LocalDatabase>& database)
             texts.append(draft.message);
         return texts;
     }));
+}
+
+// A table's columns and keys, in an order that doesn't depend on when a column was added.
+static QByteArrayList definitionsOf(SqlConnection& connection, const QByteArray& table)
+{
+    const auto statement = connection.first<QString>(
+        "SELECT sql FROM sqlite_master WHERE name = ?", QString::fromLatin1(table));
+    QByteArrayList definitions;
+    for (const QByteArray& part : statement->toUtf8().replace('(', "").replace(')', "").split(','))
+        definitions.append(part.trimmed());
+    std::ranges::sort(definitions);
+    return definitions;
 }
 
 static qint64 versionOf(const std::shared_ptr<LocalDatabase>& database)
@@ -257,7 +268,7 @@ private Q_SLOTS:
         QCOMPARE(members.size(), 1u);
         QCOMPARE(members[0].userId, 100);
         QCOMPARE(members[0].isAdmin, false);
-        QCOMPARE(versionOf(database), 23);
+        QCOMPARE(versionOf(database), schemaVersion);
     }
 
     void tablesThatCameLaterKnowOlderMessages()
@@ -311,32 +322,33 @@ private Q_SLOTS:
         QCOMPARE(afterReading, (QStringList{u"100 p2p b2 0"_s, u"c1 conference b3 0"_s}));
     }
 
-    // Stored files have these tables: a changed one needs a new version and a step that leads
-    // there. A new table needs neither, only its own line here.
-    void theTablesAreThoseOfTheirVersion()
+    // Users have files with the tables of stored_tables.sql.
+    void storedFilesGetTheSameTablesAsNewOnes()
     {
-        static const QHash<QByteArray, QByteArray> laterTables{
-            {"unsent_text_entity", "4189bd6246068cf5ec49e217049e2e87c849a90a"},
-            {"unsent_read_mark_entity", "18e61929927975fa6dc2f3807960ac564406f85f"},
-            {"refused_text_entity", "d0fd9abbec24ebd45389d4ee6b5a5c2e7bc68c3d"},
-            {"whole_history_entity", "954df957e2587ecde62d1f58bd455ac8778ff40e"},
-            {"last_received_message_entity", "5a4ee24730c23666054b68508ba09fc831ecc12d"},
-            {"newest_message_entity", "5378b336d2a2c621ef568ebae2aa0c81ebb3edf2"},
-            {"begun_removal_entity", "86f83463f4dd4accea03045033c8b7548af8874c"},
-            {"unfinished_upload_entity", "869f5c4ca09c01a4e7aae9ff0363962c9f80e18f"},
-        };
-        const auto hash = [](const QByteArray& text) {
-            return QCryptographicHash::hash(text, QCryptographicHash::Sha1).toHex();
-        };
-        QByteArray statements;
+        QFile statements(u":/stored_tables.sql"_s);
+        QVERIFY(statements.open(QFile::ReadOnly));
+        SqlConnection stored(m_path, password, 4096);
+        while (!statements.atEnd())
+            stored.execute(statements.readLine());
+        bool isComplete = true;
         for (const TableSchema* table : allTables()) {
-            if (laterTables.contains(table->name))
-                QCOMPARE(hash(table->createStatement), laterTables[table->name]);
-            else
-                statements += table->createStatement;
+            if (stored.hasTable(table->name))
+                continue;
+            isComplete = false;
+            qInfo().noquote() << table->createStatement;
         }
-        QCOMPARE(schemaVersion, 23);
-        QCOMPARE(hash(statements), "48d487128752360bfb0632af7108597dbe77ffb1");
+        QVERIFY2(isComplete, "Add the lines above to tests/core/database/stored_tables.sql");
+
+        bringToCurrentSchema(stored);
+        SqlConnection created({}, {}, {});
+        bringToCurrentSchema(created);
+        for (const TableSchema* table : allTables()) {
+            QVERIFY2(definitionsOf(stored, table->name) == definitionsOf(created, table->name),
+                table->name
+                    + " has changed, but not in the files that users have. Raise schemaVersion and "
+                      "add a step to bringToCurrentSchema(), such as addMissingColumn(). Leave "
+                      "stored_tables.sql as it is.");
+        }
     }
 
     void aFileOfALaterVersionIsLeftAlone()
@@ -345,11 +357,11 @@ private Q_SLOTS:
             SqlConnection later(m_path, password, 4096);
             bringToCurrentSchema(later);
             later.execute("ALTER TABLE message_draft_entity ADD COLUMN mood TEXT");
-            later.execute("PRAGMA user_version = 24");
+            later.execute("PRAGMA user_version = " + QByteArray::number(schemaVersion + 1));
         }
         await(addDraft(open(), u"still works"_s));
         QCOMPARE(drafts(open()), QStringList(u"still works"_s));
-        QCOMPARE(versionOf(open()), 24);
+        QCOMPARE(versionOf(open()), schemaVersion + 1);
     }
 
     // As an upgrade of the library does.
