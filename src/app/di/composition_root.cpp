@@ -10,20 +10,11 @@
 #include "core/platform/register_platform.h"
 #include "core/ui/cities/city_search.h"
 #include "core/ui/l10n/register_l10n.h"
+#include "register_features.h"
 
 #include <QFile>
 
 using namespace Qt::StringLiterals;
-
-// Every feature has one function that registers all that it brings.
-#define FOR_EACH_FEATURE(use)                                                                      \
-    use(registerAttachments) use(registerAuthentication) use(registerCalls) use(registerContacts)  \
-        use(registerConversations) use(registerOrganization) use(registerPackages)                 \
-            use(registerProfile) use(registerPushNotifications) use(registerRegistration)          \
-                use(registerSettings)
-
-#define DECLARE(registerFeature) void(registerFeature)(FeatureRegistration & feature);
-FOR_EACH_FEATURE(DECLARE)
 
 static Task<> registerUser(
     std::shared_ptr<UserRegistrations> users, RegistrationHelper user, quint32 number)
@@ -61,8 +52,7 @@ void configureDependencies(
     registerMessaging(feature);
     registerPictures(feature);
     registerShell(feature);
-#define REGISTER(registerFeature) (registerFeature)(feature);
-    FOR_EACH_FEATURE(REGISTER)
+    registerFeatures(feature);
 
     helper.registerLazySingleton<AuthenticatedScopeInitialiser>([users](ServiceContainer&) {
         return std::make_shared<AuthenticatedScopeInitialiser>(
