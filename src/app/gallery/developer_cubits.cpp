@@ -37,9 +37,10 @@ void DevMenuCubit::logSchemeTemplates()
     const auto log = [](std::shared_ptr<OrganizationSchemeRepository> schemes) -> Task<> {
         const auto templates = co_await schemes->getSchemeTemplates();
         if (!templates)
-            logDebug(u"DevMenuCubit: "_s + QString::fromUtf8(templates.error().error->what()));
+            logDebug(u"The templates can't be fetched: "_s
+                + QString::fromUtf8(templates.error().error->what()));
         for (const SchemeTemplate& known : templates.value_or(std::vector<SchemeTemplate>()))
-            logDebug(u"DevMenuCubit: template %1 %2"_s.arg(known.id).arg(known.name));
+            logDebug(u"Template %1 %2"_s.arg(known.id).arg(known.name));
     };
     std::ignore = log(services().resolve<OrganizationSchemeRepository>());
 }

@@ -84,7 +84,7 @@ void AppRouter::push(const QString& name, const QVariantMap& values, const QVari
 {
     const auto route = std::ranges::find(m_routes, name, &Route::name);
     if (route == m_routes.end()) {
-        logError(u"AppRouter: no route is named "_s + name);
+        logError(u"No route is named "_s + name);
         return;
     }
     QMap<QString, QString> texts;
@@ -173,7 +173,7 @@ void AppRouter::openLink(const QString& path)
 {
     const auto matches = matchRoutes(m_routes, path);
     if (matches.empty() || !matches.back().route->opensFromLinks())
-        return logWarning(u"AppRouter: a link names no page"_s);
+        return logWarning(u"A link names no page"_s);
     // Who is signed in, or just coming back, stays so.
     if (m_client->authState.value() == QVAuthState::signedOut
         || !isPublicPage(matches.back().route->path))

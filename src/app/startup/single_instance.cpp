@@ -41,7 +41,7 @@ bool SingleInstance::ensureSingleInstance(const QStringList& arguments)
             return false;
         QThread::msleep(20);
     }
-    logWarning(u"SingleInstance: the running program doesn't answer"_s);
+    logWarning(u"The running program doesn't answer"_s);
     return false;
 }
 
@@ -49,7 +49,7 @@ void SingleInstance::listen()
 {
     QLocalServer::removeServer(m_socket); // left by one that crashed
     if (!m_server.listen(m_socket))
-        logWarning(u"SingleInstance: later starts can't be heard, "_s + m_server.errorString());
+        logWarning(u"Later starts can't be heard: "_s + m_server.errorString());
     QObject::connect(qApp, &QCoreApplication::aboutToQuit, &m_server, [this] { m_server.close(); });
 }
 
@@ -85,7 +85,7 @@ void SingleInstance::receiveArguments()
         const QByteArray message = sender->read(largestMessage + 1);
         const QJsonDocument arguments = QJsonDocument::fromJson(message);
         if (message.size() > largestMessage || !arguments.isArray()) {
-            logWarning(u"SingleInstance: a message that isn't a list of arguments"_s);
+            logWarning(u"A message from a later start can't be read"_s);
             return;
         }
         m_laterStarts.publish(arguments.toVariant().toStringList());

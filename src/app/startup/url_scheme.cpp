@@ -45,8 +45,7 @@ void registerUrlScheme(const QString& applicationsFolder, const QString& executa
         return;
 
     if (!isWritten && (!QDir().mkpath(applicationsFolder) || !replaceFile(path, entry))) {
-        logWarning(
-            u"registerUrlScheme: links can't be opened, for this can't be written: "_s + path);
+        logWarning(u"Links can't open Orvo, for this can't be written: "_s + path);
         return;
     }
     // Where it isn't installed yet, the next start tries again.
@@ -61,5 +60,5 @@ void installIcon(const QString& dataFolder)
     if (QFileInfo(path).size() == icon.size())
         return;
     if (!icon.open(QFile::ReadOnly) || !QDir().mkpath(folder) || !replaceFile(path, icon.readAll()))
-        logWarning(u"installIcon: this can't be written: "_s + path);
+        logWarning(u"The icon can't be written: "_s + path);
 }

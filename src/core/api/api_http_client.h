@@ -59,7 +59,7 @@ struct ApiHttpClient {
         const auto result
             = co_await self.json->run(body.size(), [=] { return decodeResultBody(parser, body); });
         if (!result)
-            logWarning(QStringLiteral("ApiHttpClient: a reply can't be read: ")
+            logWarning(QStringLiteral("A reply can't be read: ")
                 + QString::fromUtf8(result.error().error->what()));
         co_return result;
     }

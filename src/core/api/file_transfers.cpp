@@ -140,7 +140,7 @@ public:
         loop.exec();
         if (reply.isReadable())
             take(reply);
-        logInfo(QStringLiteral("Transfer: %1: status %2, error %3")
+        logInfo(QStringLiteral("%1: status %2, error %3")
                 .arg(QString::fromLatin1(method))
                 .arg(status())
                 .arg(reply.error()));

@@ -114,7 +114,7 @@ Task<std::optional<HttpReply>> NetworkTransport::send(HttpRequest request)
         : QStringLiteral("no reply, error %1").arg(reply->error());
     // An address from somebody's message can be all that it takes to open what lies there.
     const QString place = request.followsRedirects ? request.url.host() : request.url.path();
-    logInfo(QStringLiteral("NetworkTransport: %1 %2: %3, %4 ms")
+    logInfo(QStringLiteral("%1 %2: %3, %4 ms")
             .arg(QString::fromLatin1(request.method), place, outcome)
             .arg(time.elapsed()));
     if (*isTooLarge)

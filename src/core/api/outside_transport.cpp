@@ -72,7 +72,7 @@ Task<std::optional<HttpReply>> OutsideTransport::sendOnce(HttpRequest request)
 {
     QList<QHostAddress> addresses = co_await addressesOf(request.url.host(), request.stop);
     if (!isOwn(request.url) && !std::ranges::all_of(addresses, isPublicAddress)) {
-        logWarning(QStringLiteral("OutsideTransport: %1 is refused, for it is no address of the "
+        logWarning(QStringLiteral("%1 is refused, for it is no address of the "
                                   "internet")
                 .arg(request.url.host()));
         co_return HttpReply{.status = 403};

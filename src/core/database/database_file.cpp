@@ -178,7 +178,7 @@ std::unique_ptr<SqlConnection> DatabaseFile::restoreFrom(SqlConnection& connecti
             } catch (const DatabaseError& error) {
                 if (error.kind == DatabaseError::Kind::unavailable)
                     throw;
-                logError(QStringLiteral("DatabaseFile: the rest of a table is lost"), error);
+                logError(QStringLiteral("The rest of a table is lost"), error);
             }
         }
         if (connection.isDamaged())

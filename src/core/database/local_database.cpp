@@ -177,7 +177,7 @@ void LocalDatabase::keepFile()
 {
     if (m_file.isKeptBy(connection()))
         return;
-    logWarning(QStringLiteral("LocalDatabase: the file is damaged or deleted, making it again"));
+    logWarning(QStringLiteral("The database's file is damaged or deleted, making it again"));
     auto restored = m_file.restoreFrom(connection());
     restored->onCommit = m_connection->onCommit;
     const bool wasDamaged = m_connection->isDamaged();
@@ -194,7 +194,7 @@ void LocalDatabase::noteWhetherWritable(const std::exception_ptr& refusal, bool 
 {
     if (refusal) {
         if (isWritable.value())
-            logError(QStringLiteral("LocalDatabase: nothing can be stored"), refusal);
+            logError(QStringLiteral("Nothing can be stored"), refusal);
         m_isWritable.set(false);
     } else if (isAnyStored) {
         m_isWritable.set(true);

@@ -103,7 +103,8 @@ private:
             work();
             return true;
         } catch (const DatabaseError& error) {
-            logWarning(QStringLiteral("UserCacheFile: ") + QString::fromUtf8(error.what()));
+            logWarning(
+                QStringLiteral("The cache can't be used: ") + QString::fromUtf8(error.what()));
             return false;
         }
     }

@@ -7,8 +7,8 @@
 #include <source_location>
 #endif
 
-// The program's diagnostics. Texts begin with the name of the class that writes them and never
-// hold a secret, a message or a name.
+// The program's diagnostics. Each entry has the name of the function that writes it. Texts never
+// hold a secret, a message or a person's name.
 void logError(const QString& message, std::exception_ptr error = {},
     std::source_location origin = std::source_location::current());
 void logError(const QString& message, const std::exception& error,

@@ -166,7 +166,7 @@ bool MessagingClient::sendClientPacket(const ClientPacket& packet)
     if (isSent)
         m_session->sendOnSocketSession(packet);
     else
-        logWarning(QStringLiteral("QVClient: a packet has no connection and is lost"));
+        logWarning(QStringLiteral("A packet has no connection and is lost"));
     return isSent;
 }
 
@@ -219,7 +219,7 @@ Task<ApiResult<LoginRequest>> MessagingClient::loginRequest(
     if (parameters.lastMessageId) {
         const std::expected<quint64, QString> id = parseHexId(*parameters.lastMessageId);
         if (!id) {
-            logError(QStringLiteral("QVClient: the last message id is wrong: ") + id.error());
+            logError(QStringLiteral("The last message id is wrong: ") + id.error());
             co_return SessionStartException();
         }
         request.lastMessageId = *id;
@@ -228,7 +228,7 @@ Task<ApiResult<LoginRequest>> MessagingClient::loginRequest(
         co_return LoginRefused(QVLoginFailureReason::loginFailedReasonPassword);
     const auto identity = co_await m_identity->loadInstallationIdentity();
     if (!identity) {
-        logError(QStringLiteral("QVClient: no installation identity: ") + identity.error().message);
+        logError(QStringLiteral("There is no installation identity: ") + identity.error().message);
         co_return KeyStorageFailure();
     }
     request.installationId = identity->installationId;
@@ -308,7 +308,7 @@ void MessagingClient::receive(const ServerPacket& packet)
 
 void MessagingClient::refuse(const LoginRefused& refusal)
 {
-    logWarning(QStringLiteral("QVClient: refused, ") + QLatin1StringView(refusal.what()));
+    logWarning(QStringLiteral("The sign-in is refused: ") + QLatin1StringView(refusal.what()));
     if (m_attempt.isCompleted()) {
         // Nobody awaits this answer. The login of the reconnection gets one for its caller.
         disconnectClient();
@@ -328,7 +328,7 @@ Task<> MessagingClient::completeAuthentication(SignedInUser user, QString token)
         if (m_isReconnecting)
             refuse(LoginRefused(QVLoginFailureReason::loginFailedUnknown, user.number));
         else
-            logWarning(QStringLiteral("QVClient: a login of somebody else is ignored"));
+            logWarning(QStringLiteral("A login of somebody else is ignored"));
         co_return;
     }
     m_signedInUser.set(user);

@@ -12,8 +12,8 @@ namespace {
 struct DraftStore {
     static void save()
     {
-        logWarning(u"DraftStore: no room"_s);
-        const auto retry = [](const auto& error) { logError(u"DraftStore - failed"_s, error); };
+        logWarning(u"No room"_s);
+        const auto retry = [](const auto& error) { logError(u"Failed"_s, error); };
         retry(std::runtime_error("disk full"));
     }
 };
@@ -44,8 +44,8 @@ private Q_SLOTS:
         const QString entries = QString::fromUtf8(console.readAll());
         static const QRegularExpression expected(
             u"^\\d{4}-\\d\\d-\\d\\d \\d\\d:\\d\\d:\\d\\d\\.\\d{3}\tW\tDraftStore::save:\t "
-            "DraftStore: no room\n"
-            "[^\t]+\tE\tDraftStore::save:\t DraftStore - failed\n"
+            "No room\n"
+            "[^\t]+\tE\tDraftStore::save:\t Failed\n"
             "std::runtime_error: disk full\n$"_s);
         QVERIFY2(expected.match(entries).hasMatch(), qPrintable(entries));
     }

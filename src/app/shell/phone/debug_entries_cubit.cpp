@@ -19,13 +19,13 @@ static void copyFile(SqlConnection& connection, const QString& folder)
     auto files = connection.query("PRAGMA database_list");
     const QFileInfo file(files.next() ? files.value<QString>(2) : QString());
     if (file.fileName().isEmpty())
-        return logError(u"DebugEntriesCubit: without a keyring the database has no file"_s);
+        return logError(u"Without a keyring the database has no file"_s);
     const QString copy = folder + u'/' + file.fileName();
     QFile::remove(copy);
     if (QFile::copy(file.filePath(), copy))
-        logInfo(u"DebugEntriesCubit: the database is copied to "_s + copy);
+        logInfo(u"The database is copied to "_s + copy);
     else
-        logError(u"DebugEntriesCubit: the database can't be copied to "_s + copy);
+        logError(u"The database can't be copied to "_s + copy);
 }
 
 void DebugEntriesCubit::saveDatabaseCopy()

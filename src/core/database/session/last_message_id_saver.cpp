@@ -30,7 +30,8 @@ struct LastMessageIdSaver::Writer : KeptAlive {
             const auto written = co_await store->writeLastMessageId(
                 userNumber, *std::exchange(next, std::nullopt));
             if (!written)
-                logError(QStringLiteral("LastMessageIdSaver: ") + written.error().message);
+                logError(QStringLiteral("The last message's id can't be stored: ")
+                    + written.error().message);
             co_await passwords->restoreDatabasePassword();
         }
         isWriting = false;

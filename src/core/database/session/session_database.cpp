@@ -76,7 +76,7 @@ Task<std::shared_ptr<LocalDatabase>> UserDatabases::openForSession(quint32 userN
     } catch (const DatabaseError& error) {
         if (error.kind != DatabaseError::Kind::unreadable)
             throw;
-        logWarning(QStringLiteral("UserDatabases: the database is damaged"));
+        logWarning(QStringLiteral("The database is damaged"));
     }
     co_await database->close(); // before the next sign-in opens it again
     const auto saved = stored ? co_await m_lastMessageIds->writeLastMessageId(userNumber, *stored)

@@ -60,8 +60,7 @@ WebSocketSession::WebSocketSession(
     });
     QObject::connect(m_socket, &QWebSocket::disconnected, m_socket, [this] {
         if (socketStates.value() == QVSocketSessionState::connecting)
-            logWarning(
-                QStringLiteral("WebSocketSession: no connection, ") + m_socket->errorString());
+            logWarning(QStringLiteral("There is no connection: ") + m_socket->errorString());
         m_isDisconnected = true;
         m_hasSentTooMuch |= m_socket->closeCode() == QWebSocketProtocol::CloseCodeTooMuchData;
         endAfterLastPacket();
@@ -106,9 +105,9 @@ void WebSocketSession::sendOnSocketSession(const ClientPacket& packet)
 {
     const std::expected<RawPacket, QString> raw = encodePacket(packet);
     if (!raw)
-        logError(QStringLiteral("WebSocketSession: a packet can't be written: ") + raw.error());
+        logError(QStringLiteral("A packet can't be written: ") + raw.error());
     else if (socketStates.value() != QVSocketSessionState::ready)
-        logWarning(QStringLiteral("WebSocketSession: a packet has no connection and is lost"));
+        logWarning(QStringLiteral("A packet has no connection and is lost"));
     else
         m_answersSize -= m_socket->sendBinaryMessage(frameRawPacket(*raw)) + largestFrameHeader;
 }
@@ -184,7 +183,7 @@ void WebSocketSession::limitTo(qsizetype bytes)
 void WebSocketSession::endHostileConnection()
 {
     m_hasSentTooMuch = true;
-    logWarning(QStringLiteral("WebSocketSession: the server sends too much"));
+    logWarning(QStringLiteral("The server sends too much"));
     m_socket->abort();
 }
 
@@ -262,14 +261,14 @@ void WebSocketSession::decode(const RawPacket& raw)
 {
     const std::expected<std::vector<ServerPacket>, QString> packets = decodePacket(raw);
     if (!packets) {
-        logWarning(QStringLiteral("WebSocketSession: a packet of type %1 can't be read: %2")
+        logWarning(QStringLiteral("A packet of type %1 can't be read: %2")
                 .arg(raw.typeCode)
                 .arg(packets.error()));
         return;
     }
     for (const ServerPacket& packet : *packets) {
         if (std::holds_alternative<QVUnknownMessage>(packet))
-            logDebug(QStringLiteral("WebSocketSession: nobody reads ") + packetText(packet));
+            logDebug(QStringLiteral("Ignored: ") + packetText(packet));
         if (!m_socket)
             return; // a listener has closed the session
         if (std::holds_alternative<QVLoginOkMessage>(packet))

@@ -158,7 +158,7 @@ bool Camera::Film::start(QSize size, PictureShape shape)
         const auto type = GST_MESSAGE_TYPE(message);
         if (type == GST_MESSAGE_ERROR || type == GST_MESSAGE_EOS) {
             const bool isEnd = type == GST_MESSAGE_EOS;
-            logError(u"Camera: "_s + (isEnd ? u"no more pictures come"_s : failureOf(message)));
+            logError(isEnd ? u"The camera sends no more pictures"_s : failureOf(message));
             link.tell(&Camera::failed);
         }
     });
@@ -195,7 +195,7 @@ bool Camera::start(const QString& id, QSize size, PictureShape shape)
     cameraThread().start([film = m_film, size, shape] {
         if (film->start(size, shape))
             return;
-        logError(u"Camera: it can't be started"_s);
+        logError(u"The camera can't be started"_s);
         film->link.tell(&Camera::failed);
     });
     return true;

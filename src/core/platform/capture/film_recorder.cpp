@@ -70,7 +70,7 @@ void FilmRecorder::Film::take(GstMessage* message)
     const QString reason = failureOf(message);
     const bool isMicrophone = GST_MESSAGE_SRC(message) == GST_OBJECT(microphone);
     tell([reason, isMicrophone](FilmRecorder* recorder) {
-        logError(u"FilmRecorder: "_s + reason);
+        logError(u"The recording has failed: "_s + reason);
         recorder->stop();
         if (isMicrophone)
             Q_EMIT recorder->microphoneRefused();
@@ -108,7 +108,7 @@ void FilmRecorder::Film::start(QSize size)
         const QString reason = QString::fromUtf8(error->message);
         g_error_free(error);
         return tell([reason](FilmRecorder* recorder) {
-            logError(u"FilmRecorder: "_s + reason);
+            logError(u"The recording has failed: "_s + reason);
             recorder->stop();
             Q_EMIT recorder->failed();
         });

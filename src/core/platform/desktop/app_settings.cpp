@@ -16,6 +16,6 @@ bool openAppSettings()
         if (!path.isEmpty() && QProcess::startDetached(path, {}))
             return true;
     }
-    logWarning(u"openAppSettings: this desktop has no known settings"_s);
+    logWarning(u"This desktop has no known settings"_s);
     return false;
 }

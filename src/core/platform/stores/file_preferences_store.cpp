@@ -23,8 +23,7 @@ FilePreferencesStore::FilePreferencesStore(const QString& file)
     if (stored.open(QFile::ReadOnly)) {
         const QJsonDocument values = QJsonDocument::fromJson(stored.readAll());
         if (!values.isObject())
-            logWarning(QStringLiteral("FilePreferencesStore: starting anew, for this is damaged: ")
-                + file);
+            logWarning(QStringLiteral("The preferences start anew, for this is damaged: ") + file);
         m_stored = values.toVariant().toMap();
     }
     m_values = m_stored;

@@ -111,9 +111,9 @@ void SystemKeyStore::keepInMemory(Place place)
 {
     if (std::exchange(m_place, place) == place)
         return;
-    logWarning(u"SystemKeyStore: %1, so secrets are kept in memory and forgotten when the program "
-               "ends"_s.arg(place == Place::memory ? u"the user has no keyring and wants none"_s
-                                                   : u"no key service answers"_s));
+    logWarning(u"%1, so secrets are kept in memory and forgotten when the program ends"_s.arg(
+        place == Place::memory ? u"The user has no keyring and wants none"_s
+                               : u"No key service answers"_s));
 }
 
 Task<> SystemKeyStore::visitKeyring(std::shared_ptr<KeyringRequest> request, Promise<Answer> answer)

@@ -17,5 +17,5 @@ Task<> StoredLanguageRepository::savePreferredLanguage(InterfaceLanguage languag
 {
     m_current.set(language);
     if (!co_await m_preferences->write(preferredLanguageKey, languageCode(language)))
-        logError(u"StoredLanguageRepository: the language could not be stored"_s);
+        logError(u"The language could not be stored"_s);
 }

@@ -23,7 +23,7 @@ static void loadFont()
         return areKnown;
     }();
     if (!isLoaded)
-        logError(u"AppTextStyles: the program's font can't be read"_s);
+        logError(u"The program's font can't be read"_s);
 }
 
 static TextStyle appTextStyle(

@@ -7,9 +7,9 @@ using namespace Qt::StringLiterals;
 static Task<> storeChoices(std::shared_ptr<SignInSettingsStore> settings, SignInChoices choices)
 {
     if (!co_await settings->setRememberMe(choices.rememberMe))
-        logError(u"SignInUseCase: remember-me could not be stored"_s);
+        logError(u"Remember-me could not be stored"_s);
     if (!co_await settings->setAutoSignIn(choices.autoSignIn))
-        logError(u"SignInUseCase: automatic sign-in could not be stored"_s);
+        logError(u"Automatic sign-in could not be stored"_s);
 }
 
 Task<ApiResult<>> SignInUseCase::operator()(

@@ -10,7 +10,7 @@ static Task<> run(Step step)
     try {
         co_await step();
     } catch (...) {
-        logError(u"SignOutUseCase: a step failed"_s, std::current_exception());
+        logError(u"A step of the sign-out failed"_s, std::current_exception());
     }
 }
 

@@ -34,8 +34,7 @@ Task<> StartupSignInUseCase::operator()(this StartupSignInUseCase self)
     try {
         co_await self.resetInstallationId();
     } catch (...) {
-        logError(u"StartupSignInUseCase: the installation's ids could not be reset"_s,
-            std::current_exception());
+        logError(u"The installation's ids could not be reset"_s, std::current_exception());
     }
 
     if (!self.settings->isAutoSignIn())

@@ -24,7 +24,7 @@ Task<bool> FirstRunDetector::detectFirstRun()
     const QString stamp = readOrCreateStamp(m_folders->support + u"/installation"_s);
     const auto known = co_await m_secrets->read(key);
     if (stamp.isEmpty() || !known) {
-        logWarning(u"FirstRunDetector: can't tell whether this is the first run"_s);
+        logWarning(u"Can't tell whether this is the first run"_s);
         co_return false;
     }
     bool isFirstRun = *known != stamp;

@@ -11,10 +11,10 @@ Task<> UserSessionStore::clearUserData()
     for (const QString& key : {userStatusKey, u"user_avatar"_s, u"user_avatar_version"_s,
              u"user_profile"_s, u"user_profile_version"_s}) {
         if (!co_await m_preferences->remove(key))
-            logError(u"UserSessionStore: %1 could not be removed"_s.arg(key));
+            logError(u"%1 could not be removed"_s.arg(key));
     }
     if (!co_await m_secrets->remove(u"new_user_password"_s))
-        logError(u"UserSessionStore: the new user's password could not be removed"_s);
+        logError(u"The new user's password could not be removed"_s);
 }
 
 Task<bool> UserSessionStore::storeUserStatus(StoredUserStatus status)

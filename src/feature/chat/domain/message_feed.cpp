@@ -75,7 +75,7 @@ Task<> MessageFeed::fetchNewest()
     watch();
     if (newest)
         co_return tryAgain();
-    logError(QStringLiteral("MessageFeed: no newest messages"), *newest.error().error);
+    logError(QStringLiteral("Could not fetch the newest messages"), *newest.error().error);
     tryAgainLater();
 }
 
@@ -233,8 +233,7 @@ Task<> MessageFeed::fetchOlder()
         const ApiResult<bool> older = co_await m_history->fetchOlder(m_interlocutor);
         isFetched = older.has_value();
         if (!older) {
-            logError(QStringLiteral("MessageFeed: Could not fetch older messages"),
-                *older.error().error);
+            logError(QStringLiteral("Could not fetch older messages"), *older.error().error);
         }
     }
     m_isLoadingOlder.set(false);

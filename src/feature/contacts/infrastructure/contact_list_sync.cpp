@@ -70,7 +70,8 @@ Task<> ContactListSync::run()
             // The service may not have yet what the server announces.
             hasSucceeded = co_await syncOnce() >= expected;
         } catch (const std::exception& error) { // such as a full disk, on which the old list stays
-            logWarning(QStringLiteral("ContactListSync: ") + QString::fromUtf8(error.what()));
+            logWarning(QStringLiteral("The contact list can't be stored: ")
+                + QString::fromUtf8(error.what()));
             hasSucceeded = false;
         }
     }
@@ -85,7 +86,7 @@ Task<> ContactListSync::run()
 
 static std::nullopt_t reportFailure(const ApiFailure& failure)
 {
-    logWarning(QStringLiteral("ContactListSync: the list can't be had: ")
+    logWarning(QStringLiteral("The contact list can't be fetched: ")
         + QString::fromUtf8(failure.error->what()));
     return std::nullopt;
 }

@@ -145,7 +145,8 @@ Task<> TemporaryContacts::fetchNext()
             co_await m_store->storeProfile(next, attributes);
             m_asked.remove(next.number); // it may be forgotten, and wanted again
         } catch (const DatabaseError& error) {
-            logWarning(QStringLiteral("TemporaryContacts: ") + QString::fromUtf8(error.what()));
+            logWarning(
+                QStringLiteral("A profile can't be stored: ") + QString::fromUtf8(error.what()));
         }
     }
     --m_fetching;

@@ -36,7 +36,7 @@ void MessageAckTracker::sendText(const OutgoingTextMessage& message)
         m_client->sendClientPacket(
             CliConferenceTextGenericPacket{sequenceNumber, classes, *conferenceId, message.text});
     } else {
-        logError(u"MessageAckTracker: a group has no number: "_s + conferenceId.error());
+        logError(u"A group has no number: "_s + conferenceId.error());
     }
 }
 
@@ -90,7 +90,7 @@ static std::optional<Interlocutor> interlocutorAt(const InterlocutorAddress& add
         return person(*address.userId);
     if (address.kind == InterlocutorAddressKind::conferenceId && address.conferenceId)
         return Interlocutor{*address.conferenceId, InterlocutorType::conference};
-    logWarning(u"MessageAckTracker: a read mark belongs to no conversation"_s);
+    logWarning(u"A read mark belongs to no conversation"_s);
     return std::nullopt;
 }
 

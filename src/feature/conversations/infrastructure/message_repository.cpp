@@ -96,7 +96,7 @@ static bool isInserted(
     } catch (const DatabaseError& error) {
         if (error.kind != DatabaseError::Kind::failed)
             throw;
-        logError(QStringLiteral("MessageRepository: a text can't be stored"), error);
+        logError(QStringLiteral("A text can't be stored"), error);
         return false;
     }
 }

@@ -17,8 +17,7 @@ Subscription ForwardedMessageHandler::operator()() const
 Subscription ServerErrorHandler::operator()() const
 {
     return tracker->rejections.subscribe([tracker = tracker](const MessageRejected& rejected) {
-        logWarning(
-            QStringLiteral("ServerErrorHandler: text %1 is rejected").arg(rejected.sequenceNumber));
+        logWarning(QStringLiteral("Text %1 is rejected").arg(rejected.sequenceNumber));
         tracker->acknowledgeError(rejected.errorNumber);
     });
 }

@@ -29,7 +29,7 @@ void PackageService::take(const ServerPacket& packet)
     if (success.isBool())
         end(success.toBool() ? PaymentStatus::succeeded : PaymentStatus::failed);
     else
-        logError(u"PackageService: Unknown payment status event"_s);
+        logError(u"Unknown payment status event"_s);
 }
 
 void PackageService::end(PaymentStatus outcome)
@@ -37,7 +37,7 @@ void PackageService::end(PaymentStatus outcome)
     if (m_paymentStatus.value() == PaymentStatus::succeeded)
         return;
     if (outcome == PaymentStatus::failed)
-        logError(u"PackageService: Payment failed"_s);
+        logError(u"Payment failed"_s);
     m_paymentStatus.set(outcome);
     m_outcomes.publish(outcome);
 }
@@ -75,7 +75,7 @@ Task<ApiResult<>> PackageService::purchasePackage(
     const ApiResult<> sent
         = co_await settled(sendPurchase(overview.paymentUrl, purchase, std::move(invoice)));
     if (!sent) {
-        logError(u"PackageService: a package can't be bought"_s, *sent.error().error);
+        logError(u"A package can't be bought"_s, *sent.error().error);
         end(PaymentStatus::failed);
     }
     co_return sent;

@@ -33,7 +33,7 @@ void AddPersonGateCubit::end(const ApiResult<bool>& hasAccount)
     m_checks.drop();
     m_timer = m_clock->after(1s, [this] { emit(false); });
     if (!hasAccount) {
-        logError(QStringLiteral("AddPersonGateCubit: Fetch organization data and virdan acc info "
+        logError(QStringLiteral("Fetch organization data and virdan acc info "
                                 "failed"),
             *hasAccount.error().error);
     }

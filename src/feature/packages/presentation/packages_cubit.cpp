@@ -35,8 +35,7 @@ void PackagesCubit::load()
 
 void PackagesCubit::showFailure(const ApiFailure& failure)
 {
-    logError(
-        QStringLiteral("PackagesCubit: the company's package can't be loaded"), *failure.error);
+    logError(QStringLiteral("The company's package can't be loaded"), *failure.error);
     change([](auto& next) { next.progress.end(false); });
     const auto* refusal = failure.as<HttpFailure>();
     if (refusal && refusal->statusCode == 403)

@@ -45,7 +45,7 @@ Subscription PushNotificationHandler::operator()() const
     return push->messages.subscribe([badge = badge](const PushMessage& message) {
         const auto count = badgeCountOf(message);
         if (!count)
-            logWarning(u"PushNotificationHandler: a message with "_s + count.error());
+            logWarning(u"A push message has "_s + count.error());
         else if (*count)
             badge->setBadge(**count);
     });

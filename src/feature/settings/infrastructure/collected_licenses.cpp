@@ -23,7 +23,7 @@ Task<LicenseRegistryData> CollectedLicenses::readRegistry()
     if (!m_isOpen)
         m_isOpen = co_await runInBackground([file] { return QResource::registerResource(file); });
     if (!m_isOpen)
-        logWarning(u"CollectedLicenses: the program's file of licences can't be read"_s);
+        logWarning(u"The program's file of licences can't be read"_s);
 
     LicenseRegistryData registry;
     const QByteArray index

@@ -25,7 +25,7 @@ UserProfileCubit::UserProfileCubit(QObject* parent)
 void UserProfileCubit::start(const Interlocutor& interlocutor)
 {
     if (interlocutor.type != InterlocutorType::user) {
-        logError(u"UserProfileCubit: only people have a profile"_s);
+        logError(u"Only people have a profile"_s);
         return;
     }
     m_isListed = {};

@@ -18,7 +18,7 @@ static Task<bool> tryToStore(std::shared_ptr<LocalDatabase> database, Change cha
     try {
         co_return co_await tryToWrite(std::move(database), std::move(change));
     } catch (const DatabaseError& error) {
-        logError(QStringLiteral("StoredChatHistory: a page can't be stored"), error);
+        logError(QStringLiteral("A page can't be stored"), error);
         co_return false;
     }
 }
