@@ -5,6 +5,7 @@
 #include "core/domain/interlocutor.h"
 #include "core/messaging/authenticated_scope.h"
 #include "fakes/fake_qv_client.h"
+#include "fakes/given_properties.h"
 
 #include <QDir>
 #include <QFile>
@@ -73,29 +74,19 @@ class RegistrationsTest : public QObject {
         }
     }
 
-    // With what the page gets when a link leads there.
-    static void openPage(QQuickView& window, const std::vector<Route>& routes, const Route& route)
+    static void openPage(QQuickView& window, const std::vector<Route>& routes, const Route& route,
+        const QVariantMap& given)
     {
         const QString link
             = QString(route.path).replace(u":id"_s, u"5"_s).replace(u":type"_s, u"1"_s);
         const RouteState state = matchRoutes(routes, link).back().state;
-        const auto inputs = route.inputs ? route.inputs(state) : QVariantMap();
-        if (!inputs || route.view.isEmpty())
-            return;
+        QVariantMap inputs = route.inputs ? route.inputs(state).value() : QVariantMap();
+        inputs.insert(given);
         const QUrl view(u"qrc:/qt/qml/Orvo/"_s + route.view + u".qml"_s);
-        QList<QQmlError> errors;
-        const auto listening = connect(window.engine(), &QQmlEngine::warnings,
-            [&](const QList<QQmlError>& warnings) { errors = warnings; });
-        const QVariantMap page{{u"view"_s, view}, {u"inputs"_s, *inputs}, {u"fallback"_s, QUrl()}};
+        const QVariantMap page{{u"view"_s, view}, {u"inputs"_s, inputs}, {u"fallback"_s, QUrl()}};
         window.setInitialProperties({{u"page"_s, page}});
         window.setSource(u"qrc:/qt/qml/Orvo/Shell/RoutedView.qml"_s);
-        disconnect(listening);
-        const auto isMissing = [](const QQmlError& error) {
-            return error.description().endsWith(u"was not initialized"); // its opener's to give
-        };
-        const bool isShown = window.rootObject()->property("source").toUrl() == view;
-        QVERIFY2(isShown || (!errors.isEmpty() && std::ranges::all_of(errors, isMissing)),
-            qPrintable(route.view));
+        QCOMPARE(window.rootObject()->property("source").toUrl(), view);
         QCoreApplication::processEvents();
     }
 
@@ -134,10 +125,13 @@ private Q_SLOTS:
         importAllModules(*window.engine());
         buildAllTypes();
         const std::vector<Route> routes = routeTable(isNonProd());
+        auto openers = std::make_unique<QObject>();
+        const auto given = givenProperties(openers.get());
         for (const Route& route : routes)
-            openPage(window, routes, route);
+            openPage(window, routes, route, given.value(route.name));
 
         window.setSource({});
+        openers.reset();
         services().clear();
     }
 

@@ -15,6 +15,7 @@
 #include "fakes/fake_clock.h"
 #include "fakes/fake_http_transport.h"
 #include "fakes/fake_qv_client.h"
+#include "fakes/given_properties.h"
 #include "fakes/memory_stores.h"
 #include "fakes/opened_pages.h"
 #include "feature/authentication/domain/startup_sign_in_use_case.h"
@@ -112,10 +113,6 @@ private Q_SLOTS:
         openAllRoutes();
         signIn();
         openAllRoutes();
-        // Dialogs get what they need from whoever opens them.
-        m_warnings.removeIf([](const QQmlError& warning) {
-            return warning.description().endsWith(u"was not initialized");
-        });
     }
 
     void aDialogWithoutWhatItNeedsSaysSo_data()
@@ -693,8 +690,11 @@ private Q_SLOTS:
 private:
     void openAllRoutes()
     {
+        const auto given = givenProperties(m_engine.get());
         for (const Route& route : routeTable(true)) {
-            router().go(QString(route.path).replace(u":id"_s, u"5"_s).replace(u":type"_s, u"1"_s));
+            const QString location
+                = QString(route.path).replace(u":id"_s, u"5"_s).replace(u":type"_s, u"1"_s);
+            router().go(location, given.value(route.name));
             QCoreApplication::processEvents();
         }
     }

@@ -73,6 +73,9 @@ private Q_SLOTS:
             QVERIFY(running.shows(u"Activation code"_s));
             submit(running, u"Activation code"_s, m_backend.lastSecret());
             QVERIFY(running.shows(u"Choose an organization scheme and add users!"_s));
+            running.press(u"Enlarge"_s);
+            QVERIFY(running.shows(u"Organization scheme"_s));
+            press(running, {Qt::Key_Escape});
             running.press(u"Mała firma"_s);
             m_backend.control("requests", {{u"path"_s, u"/v1/template"_s}, {u"status"_s, 500}});
             running.press(u"Next"_s);

@@ -79,7 +79,8 @@ static QAccessibleInterface* findIn(QAccessibleInterface* item, const QString& n
     // Messages begin with who wrote them, and pages are called as what stands in them.
     const QString text
         = item->role() == QAccessible::LayeredPane ? QString() : item->text(QAccessible::Name);
-    if (text == name || text.endsWith(u": "_s + name))
+    if (text == name || text.endsWith(u": "_s + name)
+        || text + u", "_s + item->text(QAccessible::Description) == name)
         return item;
     for (int index = 0; index < item->childCount(); ++index) {
         if (QAccessibleInterface* found = findIn(item->child(index), name))
@@ -88,9 +89,27 @@ static QAccessibleInterface* findIn(QAccessibleInterface* item, const QString& n
     return nullptr;
 }
 
+static QAccessibleInterface* lastDialogIn(QAccessibleInterface* item)
+{
+    if (!item || item->state().invisible)
+        return nullptr;
+    for (int index = item->childCount() - 1; index >= 0; --index) {
+        if (QAccessibleInterface* found = lastDialogIn(item->child(index)))
+            return found;
+    }
+    return item->role() == QAccessible::Dialog ? item : nullptr;
+}
+
 QAccessibleInterface* ProgramUnderTest::find(const QString& name) const
 {
     return findIn(QAccessible::queryAccessibleInterface(window()), name);
+}
+
+QAccessibleInterface* ProgramUnderTest::findOnTop(const QString& name) const
+{
+    QAccessibleInterface* dialog = lastDialogIn(QAccessible::queryAccessibleInterface(window()));
+    QAccessibleInterface* found = findIn(dialog, name);
+    return found ? found : find(name);
 }
 
 bool ProgramUnderTest::shows(const QString& name)
@@ -123,12 +142,19 @@ void ProgramUnderTest::press(const QString& name)
     QVERIFY2(shows(name), qPrintable(name));
     rest();
     QVERIFY2(shows(name), qPrintable(name)); // its page may have been laid out anew
-    if (!window()->geometry().contains(find(name)->rect())) { // it must be scrolled to
-        qobject_cast<QQuickItem*>(find(name)->object())->forceActiveFocus(Qt::TabFocusReason);
+    if (!window()->geometry().contains(findOnTop(name)->rect())) { // it must be scrolled to
+        qobject_cast<QQuickItem*>(findOnTop(name)->object())->forceActiveFocus(Qt::TabFocusReason);
         rest();
     }
-    const QPoint centre = find(name)->rect().center();
+    const QPoint centre = findOnTop(name)->rect().center();
     QTest::mouseClick(window(), Qt::LeftButton, {}, window()->mapFromGlobal(centre));
+}
+
+void ProgramUnderTest::tick(const QString& row)
+{
+    QVERIFY2(shows(row), qPrintable(row));
+    rest();
+    findOnTop(row)->actionInterface()->doAction(QAccessibleActionInterface::toggleAction());
 }
 
 void ProgramUnderTest::type(const QString& text)
@@ -140,6 +166,6 @@ void ProgramUnderTest::type(const QString& text)
 void ProgramUnderTest::typeInto(const QString& field, const QString& text)
 {
     QVERIFY2(shows(field), qPrintable(field));
-    qobject_cast<QQuickItem*>(find(field)->object())->forceActiveFocus();
+    qobject_cast<QQuickItem*>(findOnTop(field)->object())->forceActiveFocus();
     type(text);
 }

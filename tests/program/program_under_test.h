@@ -20,7 +20,10 @@ public:
     // What is to come is waited for.
     bool shows(const QString& name);
     bool showsNow(const QString& name) const { return find(name) != nullptr; }
+    // Where several have the name, the one in the dialog on top counts, or the first. Some also
+    // need their description: "Manage groups, Office".
     void press(const QString& name);
+    void tick(const QString& row); // of a tree
     void rest() const; // until nothing moves any more
 
     // Opens the menu of whoever is signed in, which has their name.
@@ -34,4 +37,5 @@ public:
 
 private:
     QAccessibleInterface* find(const QString& name) const;
+    QAccessibleInterface* findOnTop(const QString& name) const;
 };
