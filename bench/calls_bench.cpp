@@ -1,6 +1,6 @@
+#include "await.h"
 #include "fakes/caller_at_backend.h"
 #include "feature/calls/infrastructure/call_devices.h"
-#include "result_of.h"
 #include "timing.h"
 
 #include <QFile>
@@ -52,7 +52,7 @@ struct Caller {
     // Joins, and sends the camera.
     void call()
     {
-        std::ignore = resultOf(meetings->startMeeting({u"a"_s, InterlocutorType::conference}));
+        std::ignore = await(meetings->startMeeting({u"a"_s, InterlocutorType::conference}));
         if (!meetings->activeMeeting.value() || !devices.setCameraEnabled(true))
             qFatal("The call doesn't come about");
     }
@@ -111,7 +111,7 @@ int main(int argc, char* argv[])
     const QCoreApplication application(argc, argv);
     qputenv("TEST_CAMERA", "videotestsrc is-live=true pattern=ball");
     if (argc > 1) {
-        const auto room = resultOf(
+        const auto room = await(
             MediaCallRooms(QString::fromLocal8Bit(argv[1])).join(QString::fromLocal8Bit(argv[2])));
         (*room)->setPicturesOn(CallSource::camera, true, {1280, 720});
         Camera camera;

@@ -1,10 +1,11 @@
+#include "await.h"
 #include "fakes/caller_at_backend.h"
 #include "fakes/test_display.h"
 #include "feature/calls/infrastructure/call_screen_share.h"
-#include "result_of.h"
 
 #include <QGuiApplication>
 #include <QScreen>
+#include <QTest>
 #include <QTextStream>
 
 #include <ctime>
@@ -30,12 +31,12 @@ int main(int argc, char* argv[])
     const auto clock = std::make_shared<SystemClock>();
     const auto meetings = CallerAtBackend::meetings(backend, 1001, clock);
     const auto share = std::make_shared<CallScreenShare>(meetings, clock);
-    std::ignore = resultOf(meetings->startMeeting({u"a"_s, InterlocutorType::conference}));
+    std::ignore = await(meetings->startMeeting({u"a"_s, InterlocutorType::conference}));
     const ColouredWindow page(u"Page"_s, {0, 0, 1920, 1080}, Qt::white);
     ColouredWindow moving(u"Moving"_s, {100, 100, 400, 300}, Qt::red);
 
     measure(u"A call without sharing"_s, 5);
-    if (!resultOf(share->startScreenShare(QGuiApplication::primaryScreen()->name())))
+    if (!await(share->startScreenShare(QGuiApplication::primaryScreen()->name())))
         qFatal("The screen can't be shared");
     measure(u"A still screen of 1920 x 1080"_s, 10);
     QTimer change;

@@ -5,11 +5,10 @@
 #include <QCoreApplication>
 #include <QTimer>
 
-#include <stdexcept>
-
-// Lets events run until the task is done, then gives its result or throws its exception.
+// Lets the event loop run until the task is done, then gives its result or throws its exception.
+// A task that never ends ends the test program, which names the line that waited.
 template <class T>
-T await(Task<T> task)
+T await(Task<T> task, std::source_location caller = std::source_location::current())
 {
     bool isLate = false;
     QTimer deadline;
@@ -17,7 +16,7 @@ T await(Task<T> task)
     deadline.start(60'000);
     while (!task.await_ready()) {
         if (isLate)
-            throw std::runtime_error("The task has not ended in time");
+            qFatal("%s:%u: the task has not ended in time", caller.file_name(), caller.line());
         QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents);
     }
     return task.await_resume();

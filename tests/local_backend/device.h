@@ -1,11 +1,11 @@
 #pragma once
 
+#include "await.h"
 #include "core/api/network_transport.h"
 #include "core/messaging/protocol/incoming_packet_decoder.h"
 #include "core/messaging/protocol/outgoing_packet_encoder.h"
 #include "fakes/fake_http_transport.h"
 #include "local_backend.h"
-#include "result_of.h"
 #include "split_message.h"
 
 #include <QSslConfiguration>
@@ -107,7 +107,7 @@ inline HttpReply ask(
     const QString& address, const char* method, const QByteArray& body, const HttpHeaders& headers)
 {
     const auto transport = std::make_shared<NetworkTransport>();
-    return resultOf(transport->send({method, QUrl::fromEncoded(address.toLatin1()), headers, body}))
+    return await(transport->send({method, QUrl::fromEncoded(address.toLatin1()), headers, body}))
         .value_or(HttpReply());
 }
 

@@ -234,50 +234,50 @@ void LocalBackendTest::historiesAreReadInPagesAndRemoved()
             texts.append(chatMessage(message).text);
         return QPair(texts.value(0), int(texts.size()));
     };
-    const auto newest = resultOf(annas->fetchLastMessages(person)).value();
+    const auto newest = await(annas->fetchLastMessages(person)).value();
     QCOMPARE(textsOf(newest), (QPair(u"<b>25</b>"_s, 20)));
-    const auto older = resultOf(annas->fetchLastMessages(person, newest.oldest)).value();
+    const auto older = await(annas->fetchLastMessages(person, newest.oldest)).value();
     QCOMPARE(textsOf(older), (QPair(u"<b>5</b>"_s, 20)));
-    const auto oldest = resultOf(annas->fetchLastMessages(person, older.oldest)).value();
+    const auto oldest = await(annas->fetchLastMessages(person, older.oldest)).value();
     QCOMPARE(textsOf(oldest), (QPair(u"<b>0</b>"_s, 5)));
     const auto newer
-        = resultOf(annas->fetchLastMessages(person, oldest.newest, HistoryDirection::newer));
+        = await(annas->fetchLastMessages(person, oldest.newest, HistoryDirection::newer));
     QCOMPARE(newer.value(), older);
 
-    const auto found = resultOf(annas->searchMessages(u"<B>1"_s, {})).value();
+    const auto found = await(annas->searchMessages(u"<B>1"_s, {})).value();
     QCOMPARE(found.size(), 11);
     QCOMPARE(found.first().content, u"<b>19</b>"_s);
     QCOMPARE(found.last().interlocutor, person);
-    QCOMPARE(resultOf(jans->searchMessages(u"FOR ALL"_s, {})).value().size(), 1);
+    QCOMPARE(await(jans->searchMessages(u"FOR ALL"_s, {})).value().size(), 1);
     const auto today = QDate::currentDate();
     const HistoryTimespan past{.end = QDateTime(today.addDays(-1), QTime(23, 59, 59))};
-    QCOMPARE(resultOf(annas->searchMessages(u"ALL"_s, past)).value().size(), 0);
-    QCOMPARE(resultOf(annas->fetchConversationSummaries(past)).value().size(), 0);
+    QCOMPARE(await(annas->searchMessages(u"ALL"_s, past)).value().size(), 0);
+    QCOMPARE(await(annas->fetchConversationSummaries(past)).value().size(), 0);
     const auto summaries
-        = resultOf(annas->fetchConversationSummaries({.begin = today.startOfDay()})).value();
+        = await(annas->fetchConversationSummaries({.begin = today.startOfDay()})).value();
     QCOMPARE(summaries.size(), 2);
     QCOMPARE(summaries[1].contentPreview, u"<b>0</b>"_s);
 
-    const auto conversations = resultOf(annas->fetchRemoteLastConversations()).value();
+    const auto conversations = await(annas->fetchRemoteLastConversations()).value();
     QCOMPARE(conversations.size(), 2);
     QCOMPARE(
         conversations[0].interlocutor, (Interlocutor{u"1a2b"_s, InterlocutorType::conference}));
     QCOMPARE(conversations[1].conversationId, newest.newest->conversationId);
 
-    QVERIFY(resultOf(annas->removeLastConversationEntry(person)));
-    QVERIFY(resultOf(annas->removeConversationHistory(person)));
-    QCOMPARE(resultOf(annas->fetchRemoteLastConversations()).value().size(), 1);
-    QVERIFY(!resultOf(annas->fetchLastMessages(person)).value().newest);
-    QCOMPARE(resultOf(jans->fetchRemoteLastConversations()).value().size(), 2);
+    QVERIFY(await(annas->removeLastConversationEntry(person)));
+    QVERIFY(await(annas->removeConversationHistory(person)));
+    QCOMPARE(await(annas->fetchRemoteLastConversations()).value().size(), 1);
+    QVERIFY(!await(annas->fetchLastMessages(person)).value().newest);
+    QCOMPARE(await(jans->fetchRemoteLastConversations()).value().size(), 2);
     anna.send(CliTextGenericPacket{Device::userId(67890), 46, msg, u"again"_s});
     waitForAck(46);
-    QCOMPARE(textsOf(resultOf(annas->fetchLastMessages(person)).value()), (QPair(u"again"_s, 1)));
+    QCOMPARE(textsOf(await(annas->fetchLastMessages(person)).value()), (QPair(u"again"_s, 1)));
     anna.send(CliTextGenericPacket{Device::userId(67890), 47, msg, u"http://a.pl/b.jpg"_s});
     waitForAck(47);
-    const auto last = resultOf(annas->fetchLastMessages(person)).value().messages.last();
+    const auto last = await(annas->fetchLastMessages(person)).value().messages.last();
     QCOMPARE(chatMessage(last).attachments,
         (QList<MessageAttachment>{{u"http://a.pl/b.jpg"_s, PeekType::image}}));
-    QCOMPARE(resultOf(annas->fetchRemoteLastConversations()).value().size(), 2);
+    QCOMPARE(await(annas->fetchRemoteLastConversations()).value().size(), 2);
 }
 
 void LocalBackendTest::membersOfGroupsChange()

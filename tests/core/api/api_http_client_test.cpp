@@ -60,7 +60,7 @@ private Q_SLOTS:
             m_transport->requests.at(0).headers, (HttpHeaders{{"Authorization", "IMToken T1"}}));
 
         const auto refused
-            = resultOf(fakeApiHttpClient(m_transport, ApiHeader::authorization).send(request));
+            = await(fakeApiHttpClient(m_transport, ApiHeader::authorization).send(request));
         QVERIFY(refused.error().as<ApiUnauthorizedException>());
         QCOMPARE(m_transport->requests.size(), 1);
     }
@@ -73,7 +73,7 @@ private Q_SLOTS:
         ApiHttpClient client = fakeApiHttpClient(m_transport, ApiHeader::authorization);
         client.authorization = authorization;
         const auto isAnswered = [&](const QByteArray& method) {
-            return bool(resultOf(client.send({.method = method})));
+            return bool(await(client.send({.method = method})));
         };
         QVERIFY(!isAnswered("GET"));
         QCOMPARE(m_transport->requests.size(), 2);
@@ -81,7 +81,7 @@ private Q_SLOTS:
         QCOMPARE(m_transport->requests.size(), 3);
         const ApiRequest upload{
             .method = "PUT", .whenOffline = WhenOffline::waits, .isRepeatable = true};
-        QVERIFY(!resultOf(client.send(upload)));
+        QVERIFY(!await(client.send(upload)));
         QCOMPARE(m_transport->requests.size(), 5);
 
         authorization->current.request_stop(); // signed out, and in as somebody else
@@ -104,7 +104,7 @@ private Q_SLOTS:
             calls.push_back(client.send(request));
         QVERIFY(!calls[0].await_ready() && !calls[3].await_ready());
         for (const int failed : {1, 2}) {
-            const auto answer = resultOf(std::move(calls[failed]));
+            const auto answer = await(std::move(calls[failed]));
             QVERIFY(answer.error().as<NotSentFailure>() && !answer.error().mayHaveHappened);
         }
         back->completeOnce(QStringLiteral("T1"));
@@ -128,7 +128,7 @@ private Q_SLOTS:
         if (status != 0)
             m_transport->reply = HttpReply{.status = status, .body = {}};
         const auto answer
-            = resultOf(fakeApiHttpClient(m_transport).send({.method = "PUT"}, ignoreResult))
+            = await(fakeApiHttpClient(m_transport).send({.method = "PUT"}, ignoreResult))
                   .mapFailure([](const ApiFailure&) { return UnknownFailure(); });
         for (const bool hasHappened : {true, false}) {
             int looks = 0;
@@ -136,7 +136,7 @@ private Q_SLOTS:
                 ++looks;
                 co_return hasHappened;
             };
-            const ApiResult<> result = resultOf(confirmed(answer, look));
+            const ApiResult<> result = await(confirmed(answer, look));
             QCOMPARE(looks, isLookedUp ? 1 : 0);
             QCOMPARE(result.has_value(), isLookedUp && hasHappened);
         }
@@ -175,7 +175,7 @@ private Q_SLOTS:
         QFETCH(QString, outcome);
         m_transport->reply = HttpReply{.status = status, .body = body};
 
-        const ApiResult<QString> result = resultOf(fakeApiHttpClient(m_transport)
+        const ApiResult<QString> result = await(fakeApiHttpClient(m_transport)
                 .send({.method = "GET", .path = {QStringLiteral("x")}},
                     [](const QJsonObject& object) {
                         return JsonFields(object).text(QStringLiteral("name"));
@@ -218,7 +218,7 @@ private:
     }
 
     template <class T>
-    static T resultOf(Task<T> task)
+    static T await(Task<T> task)
     {
         std::optional<T> result;
         const auto wait = [&]() -> Task<> { result.emplace(co_await task); };

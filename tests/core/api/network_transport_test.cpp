@@ -1,8 +1,8 @@
 #include "core/api/network_transport.h"
 
+#include "await.h"
 #include "core/api/file_transfers.h"
 #include "local_backend/certificate.h"
-#include "result_of.h"
 
 #include <QHttpServer>
 #include <QSslServer>
@@ -144,7 +144,7 @@ private Q_SLOTS:
         for (int i = 0; i < 14; ++i) // more than go at once
             replies.push_back(m_transport->send({.method = "GET", .url = url}));
         for (auto& reply : replies)
-            QVERIFY(resultOf(std::move(reply)));
+            QVERIFY(await(std::move(reply)));
     }
 
     // The system takes much of a request ahead, and the line needs long for it.
@@ -218,7 +218,7 @@ private Q_SLOTS:
             for (int i = 0; i < 3; ++i)
                 replies.push_back(m_transport->send(request));
             return std::ranges::all_of(
-                replies, [](auto& reply) { return resultOf(std::move(reply)).has_value(); });
+                replies, [](auto& reply) { return await(std::move(reply)).has_value(); });
         };
         QVERIFY(areAnswered());
         QVERIFY(!send(request));
@@ -274,8 +274,8 @@ private Q_SLOTS:
         url.setScheme(QStringLiteral("https"));
         url.setPort(server.serverPort());
         QVERIFY(!send({.method = "GET", .url = url}));
-        QVERIFY(!resultOf(
-            downloadFile({.method = "GET", .url = url}, std::make_unique<AnyTarget>, {})));
+        QVERIFY(
+            !await(downloadFile({.method = "GET", .url = url}, std::make_unique<AnyTarget>, {})));
         QCOMPARE(answers, 2);
     }
 

@@ -1,7 +1,7 @@
 #include "core/api/outside_transport.h"
 
+#include "await.h"
 #include "core/api/public_address.h"
-#include "result_of.h"
 
 #include <QTest>
 
@@ -80,7 +80,7 @@ private Q_SLOTS:
         const auto outside
             = std::make_shared<OutsideTransport>(network, QStringList(u"192.168.1.1:8443"_s));
         const auto reply
-            = resultOf(outside->send({.method = "GET", .url = first, .followsRedirects = true}));
+            = await(outside->send({.method = "GET", .url = first, .followsRedirects = true}));
         QTEST(reply.value().status, "status");
         QTEST(int(network->reached.size()), "reached");
     }
@@ -91,8 +91,8 @@ private Q_SLOTS:
         const auto outside
             = std::make_shared<OutsideTransport>(network, QStringList(u"localhost"_s));
         const QUrl url(u"https://localhost/a.png"_s);
-        QVERIFY(resultOf(outside->send({.url = url, .followsRedirects = true})));
-        QVERIFY(resultOf(outside->send({.url = url})));
+        QVERIFY(await(outside->send({.url = url, .followsRedirects = true})));
+        QVERIFY(await(outside->send({.url = url})));
         QCOMPARE(network->reached,
             (QStringList{u"https://localhost/a.png 127.0.0.1"_s, u"https://localhost/a.png "_s}));
     }
@@ -104,7 +104,7 @@ private Q_SLOTS:
         const auto network = std::make_shared<Redirects>(QStringList(u"https://10.0.0.1/"_s));
         const auto outside = std::make_shared<OutsideTransport>(network, QStringList());
         const QUrl url(u"https://unknown.invalid/a.png"_s);
-        const auto reply = resultOf(outside->send({.url = url, .followsRedirects = true}));
+        const auto reply = await(outside->send({.url = url, .followsRedirects = true}));
         QCOMPARE(network->reached, QStringList(u"https://unknown.invalid/a.png unknown.invalid"_s));
         QCOMPARE(reply.value().status, 403);
     }

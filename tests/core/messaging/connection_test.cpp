@@ -1,3 +1,4 @@
+#include "await.h"
 #include "core/api/api_http_client.h"
 #include "core/api/register_api.h"
 #include "core/di/feature_registration.h"
@@ -12,10 +13,10 @@
 #include "fakes/slow_line.h"
 #include "local_backend.h"
 #include "local_backend/certificate.h"
-#include "result_of.h"
 
 #include <QCryptographicHash>
 #include <QSslServer>
+#include <QTest>
 
 using namespace std::chrono_literals;
 using namespace Qt::StringLiterals;
@@ -30,7 +31,7 @@ private Q_SLOTS:
     void cleanup()
     {
         if (m_client->authState.value() != QVAuthState::signedOut)
-            resultOf(m_client->signOut());
+            await(m_client->signOut());
     }
 
     void signsIn()
@@ -69,7 +70,7 @@ private Q_SLOTS:
             start(m_backend.certificateFile(), std::make_shared<SystemClock>(), environment);
             const auto sessions = m_container->resolve<SocketSessionFactory>();
             // Who asks without TLS would be told the address.
-            QVERIFY(!resultOf(sessions->resolveServerAddress(u"12345"_s, [] { return true; })));
+            QVERIFY(!await(sessions->resolveServerAddress(u"12345"_s, [] { return true; })));
             QVERIFY(m_backend.received().isEmpty());
 
             const auto session = sessions->openSession({u"127.0.0.1"_s, m_backend.messagingPort()});
@@ -196,7 +197,7 @@ private Q_SLOTS:
         QVERIFY(signIn(u"12345"_s));
         std::ignore = m_backend.received();
         m_client->sendClientPacket(StatusChangePacket{.status = QVUserStatus::statusNotAvail});
-        resultOf(m_client->signOut());
+        await(m_client->signOut());
         QJsonArray received;
         QVERIFY(QTest::qWaitFor([&] {
             received = m_backend.received();
@@ -239,8 +240,8 @@ private Q_SLOTS:
                     {u"body"_s, QJsonObject{{u"result"_s, QJsonObject()}}}});
         }
         QTRY_VERIFY((clock->advance(1s), early.await_ready() && late.await_ready()));
-        QVERIFY(resultOf(std::move(early)));
-        QVERIFY(resultOf(std::move(late)));
+        QVERIFY(await(std::move(early)));
+        QVERIFY(await(std::move(late)));
         QVERIFY(m_client->accessToken.value() != token);
         QCOMPARE(m_backend.received().last()[u"headers"][u"authorization"].toString(),
             u"IMToken "_s + *m_client->accessToken.value());
@@ -284,7 +285,7 @@ private:
 
     ApiResult<SignedInUser> signIn(const QString& number)
     {
-        return resultOf(m_client->signIn({{SignInIdentityType::numerical, number}, u"orvo"_s}, {}));
+        return await(m_client->signIn({{SignInIdentityType::numerical, number}, u"orvo"_s}, {}));
     }
 
     // The numbers of the fields in the first login that the server received.

@@ -1,5 +1,6 @@
 #include "core/messaging/messaging_client.h"
 
+#include "await.h"
 #include "core/database/session/session_database.h"
 #include "core/di/feature_registration.h"
 #include "core/messaging/auto_reconnect_service.h"
@@ -9,7 +10,8 @@
 #include "fakes/fake_reconnection.h"
 #include "fakes/fake_socket_sessions.h"
 #include "fakes/memory_stores.h"
-#include "result_of.h"
+
+#include <QTest>
 
 using namespace std::chrono_literals;
 using namespace Qt::StringLiterals;
@@ -92,7 +94,7 @@ private Q_SLOTS:
         QCOMPARE(m_client->authState.value(), QVAuthState::authenticated);
         QCOMPARE(m_client->accessToken.value(), u"T1"_s);
         QCOMPARE(m_container->resolve<UserThing>()->userNumber, 12345);
-        QCOMPARE(resultOf(std::move(signIn)).value().number, 12345);
+        QCOMPARE(await(std::move(signIn)).value().number, 12345);
     }
 
     void everySignInEnds_data()
@@ -154,7 +156,7 @@ private Q_SLOTS:
         auto signIn = m_client->signIn(credentials, {});
         step(*this);
         QVERIFY(signIn.await_ready());
-        QCOMPARE(describe(resultOf(std::move(signIn)).error()), failure);
+        QCOMPARE(describe(await(std::move(signIn)).error()), failure);
         QVERIFY(session().isClosed);
         QCOMPARE(m_client->connectionState.value(), QVConnectionState::disconnected);
         QVERIFY(m_client->authState.value() != QVAuthState::authenticated);
@@ -172,19 +174,19 @@ private Q_SLOTS:
             session().receive(QVServerTextMessage());
         }
         session().receive(QVAccessTokenMessage{u"T1"_s});
-        QVERIFY(resultOf(std::move(signIn)));
+        QVERIFY(await(std::move(signIn)));
     }
 
     void withoutAServerNothingIsOpened()
     {
         m_sessions->address.reset();
-        QCOMPARE(describe(resultOf(m_client->signIn(credentials, {})).error()), u"interrupted"_s);
+        QCOMPARE(describe(await(m_client->signIn(credentials, {})).error()), u"interrupted"_s);
         m_sessions->address = ServerAddress{u"server.test"_s, 443};
-        QCOMPARE(describe(resultOf(m_client->signIn(credentials, {u"xyz"_s})).error()),
-            u"not started"_s);
+        QCOMPARE(
+            describe(await(m_client->signIn(credentials, {u"xyz"_s})).error()), u"not started"_s);
         const SignInCredentials unwritable{
             {SignInIdentityType::alphanumerical, u"łukasz@firma.pl"_s}, u"secret"_s};
-        QCOMPARE(describe(resultOf(m_client->signIn(unwritable, {})).error()), u"refused 1 0 "_s);
+        QCOMPARE(describe(await(m_client->signIn(unwritable, {})).error()), u"refused 1 0 "_s);
         QVERIFY(m_sessions->sessions.empty());
     }
 
@@ -349,7 +351,7 @@ private Q_SLOTS:
         const auto [watch, forcedSignOut] = signInAndWatch();
         const auto scope = m_container->resolve<UserThing>();
         const auto authorization = std::make_shared<SessionAuthorization>(m_client, m_clock);
-        QCOMPARE(resultOf(authorization->accessToken()), u"T1"_s);
+        QCOMPARE(await(authorization->accessToken()), u"T1"_s);
 
         session().drop();
         QCOMPARE(m_sessions->sessions.size(), 2);
@@ -366,7 +368,7 @@ private Q_SLOTS:
         logIn(12345, u"T2"_s);
 
         QCOMPARE(m_client->authState.value(), QVAuthState::authenticated);
-        QCOMPARE(resultOf(std::move(waiting)), u"T2"_s);
+        QCOMPARE(await(std::move(waiting)), u"T2"_s);
         QCOMPARE(m_container->resolve<UserThing>(), scope);
         QVERIFY(forcedSignOut->reasons.empty());
 
@@ -387,12 +389,12 @@ private Q_SLOTS:
         auto isLost = authorization->isLost(u"T1"_s);
         QCOMPARE(m_client->pingPongState.value(), QVPingPongState::pingSent);
         answer();
-        QVERIFY(!resultOf(std::move(isLost)));
+        QVERIFY(!await(std::move(isLost)));
 
         isLost = authorization->isLost(u"T1"_s);
         session().staySilent();
         QCOMPARE(m_sessions->sessions.size(), 2);
-        QVERIFY(resultOf(std::move(isLost)));
+        QVERIFY(await(std::move(isLost)));
     }
 
     void aRefusalWhileComingBackSignsOut()
@@ -544,7 +546,7 @@ private:
     {
         auto signIn = m_client->signIn(credentials, {});
         logIn(userNumber);
-        QCOMPARE(resultOf(std::move(signIn)).value().number, userNumber);
+        QCOMPARE(await(std::move(signIn)).value().number, userNumber);
     }
 
     void failScope(std::function<void()> fail)

@@ -3,15 +3,16 @@
 #include "core/pictures/picture_reader.h"
 #include "core/pictures/pictures.h"
 
+#include "await.h"
 #include "fakes/animated_gif.h"
 #include "fakes/fake_clock.h"
 #include "fakes/fake_http_transport.h"
 #include "fakes/user_pictures.h"
 #include "full_disk.h"
-#include "result_of.h"
 
 #include <QBuffer>
 #include <QTemporaryDir>
+#include <QTest>
 
 using namespace Qt::StringLiterals;
 using namespace std::chrono_literals;
@@ -239,7 +240,7 @@ private Q_SLOTS:
         QVERIFY(shown({{50, 40}}).moves);
         const auto movement = moving(u"https://a.pl/1"_s, size);
         for (int i = 0; i < 7; ++i) {
-            const auto next = resultOf(movement->next());
+            const auto next = await(movement->next());
             QCOMPARE(next.value().milliseconds, 70);
             QCOMPARE(next->image.size(), QSize(50, 40));
             QCOMPARE(next->image.pixelColor(9, 9), QColor(i % 3 == 1 ? Qt::blue : Qt::red));
@@ -253,7 +254,7 @@ private Q_SLOTS:
         QVERIFY(!moving(u"https://a.pl/2"_s, {4000, 3001}));
         auto first = moving(u"https://a.pl/3"_s, {3000, 3000});
         QVERIFY(first);
-        QVERIFY(!resultOf(first->next())); // it was another one that had this size
+        QVERIFY(!await(first->next())); // it was another one that had this size
         const size_t requests = m_http->requests.size();
         QVERIFY(!moving(u"https://a.pl/4"_s, {2000, 2000}));
         QCOMPARE(m_http->requests.size(), requests);
@@ -282,9 +283,9 @@ private Q_SLOTS:
         m_pictures.reset();
         const auto store = userCache(m_folder->path(), 1'000'000);
         for (int i = 0; i < 30; ++i)
-            resultOf(wait(store->write(QString::number(i), QByteArray(90'000, char(i)))));
-        QCOMPARE(resultOf(store->read(u"0"_s)), std::nullopt);
-        QCOMPARE(resultOf(store->read(u"29"_s)), QByteArray(90'000, char(29)));
+            await(wait(store->write(QString::number(i), QByteArray(90'000, char(i)))));
+        QCOMPARE(await(store->read(u"0"_s)), std::nullopt);
+        QCOMPARE(await(store->read(u"29"_s)), QByteArray(90'000, char(29)));
         QVERIFY(QFileInfo(path()).size() < 1'300'000);
     }
 
@@ -507,7 +508,7 @@ private Q_SLOTS:
     void onlyPicturesAreOpened()
     {
         const auto open = [](const QByteArray& content) {
-            return resultOf(openPickedImage({u"x.jpg"_s, content}));
+            return await(openPickedImage({u"x.jpg"_s, content}));
         };
         QVERIFY(!open("a text"));
         QVERIFY(!open(twoColours({300, 200}).left(200)));
@@ -515,14 +516,14 @@ private Q_SLOTS:
         QVERIFY(picture);
         QCOMPARE(picture->size, QSize(3000, 20));
         QCOMPARE(picture->preview.size(), QSize(1600, 10));
-        const auto cut = resultOf(cropAndScaleImage(picture->bytes, {1490, 0, 20, 20}, {10, 10}));
+        const auto cut = await(cropAndScaleImage(picture->bytes, {1490, 0, 20, 20}, {10, 10}));
         QCOMPARE(QImage::fromData(cut).size(), QSize(10, 10));
     }
 
     void whatIsSentStandsUprightAndMoves()
     {
         const auto sent = [](const QByteArray& picture) {
-            return resultOf(convertImageAttachment({u"a.png"_s, picture}));
+            return await(convertImageAttachment({u"a.png"_s, picture}));
         };
         const auto photo = sent(turnedPhoto({300, 200}, 6));
         QCOMPARE(photo.name, u"a.jpg");
@@ -595,7 +596,7 @@ private:
 
     std::shared_ptr<MovingPicture> moving(const QString& address, QSize size)
     {
-        return resultOf(m_pictures->movingPicture({address}, size, {{50, 40}}, {}));
+        return await(m_pictures->movingPicture({address}, size, {{50, 40}}, {}));
     }
 
     std::unique_ptr<QTemporaryDir> m_folder;

@@ -1,7 +1,7 @@
+#include "await.h"
 #include "core/platform/capture/display_stream.h"
 #include "core/platform/capture/screen_sources.h"
 #include "fakes/test_display.h"
-#include "result_of.h"
 
 #include <QGuiApplication>
 #include <QSignalSpy>
@@ -64,12 +64,12 @@ void DisplayStreamTest::listsWindowsAndScreens()
 
     const ScreenSources sources;
     std::vector<ScreenSource> windows;
-    QTRY_VERIFY((windows = resultOf(sources.windows())).size() == 1);
+    QTRY_VERIFY((windows = await(sources.windows())).size() == 1);
     QCOMPARE(windows[0].id, yellow.source());
     QCOMPARE(windows[0].name, u"Żółte"_s);
     QCOMPARE(windows[0].thumbnail.pixelColor(50, 50), QColor(Qt::yellow));
 
-    const auto screens = resultOf(sources.screens());
+    const auto screens = await(sources.screens());
     QCOMPARE(screens.size(), 1U);
     QCOMPARE(screens[0].thumbnail.pixelColor(100, 100), QColor(Qt::yellow));
 }

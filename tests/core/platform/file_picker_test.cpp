@@ -1,12 +1,13 @@
+#include "await.h"
 #include "core/platform/files/file_picker_service.h"
 #include "fakes/private_bus.h"
-#include "result_of.h"
 
 #include <QDBusArgument>
 #include <QDBusConnection>
 #include <QDBusContext>
 #include <QDBusMessage>
 #include <QDBusObjectPath>
+#include <QTest>
 #include <QUrl>
 
 using namespace Qt::StringLiterals;
@@ -86,27 +87,27 @@ private Q_SLOTS:
         QTRY_COMPARE(m_desktop.opened, 1);
         QCOMPARE(m_desktop.filters, u"a(sa(us))"_s);
         QVERIFY(m_files->isActive.value());
-        QVERIFY(!resultOf(m_files->pickFile(u"Another one"_s))); // one at a time
+        QVERIFY(!await(m_files->pickFile(u"Another one"_s))); // one at a time
         m_desktop.answer(0, {u"file:///home/anna/Raport%20%231%20100%25.pdf"_s});
-        QCOMPARE(resultOf(std::move(choice)),
+        QCOMPARE(await(std::move(choice)),
             (PlatformAbstractFile{u"Raport #1 100%.pdf"_s, u"/home/anna/Raport #1 100%.pdf"_s}));
         QVERIFY(!m_files->isActive.value());
 
         auto cancelled = m_files->pickFile({});
         QTRY_COMPARE(m_desktop.opened, 2);
         m_desktop.answer(1, {});
-        QVERIFY(!resultOf(std::move(cancelled)));
+        QVERIFY(!await(std::move(cancelled)));
 
         auto hidden = m_files->pickFile({});
         QTRY_COMPARE(m_desktop.opened, 3);
         m_files->endDesktopDialog();
-        QVERIFY(!resultOf(std::move(hidden)));
+        QVERIFY(!await(std::move(hidden)));
         QTRY_COMPARE(m_desktop.request.closed, 1);
 
         auto crashed = m_files->pickFile({});
         QTRY_COMPARE(m_desktop.opened, 4);
         FileDialogs::stop();
-        QVERIFY(!resultOf(std::move(crashed)));
+        QVERIFY(!await(std::move(crashed)));
         QVERIFY(!m_files->needsOwnDialog.value());
     }
 
@@ -118,7 +119,7 @@ private Q_SLOTS:
             auto choice = m_files->pickFile({});
             QTRY_VERIFY(m_files->needsOwnDialog.value());
             m_files->answerOwnDialog(file);
-            QCOMPARE(resultOf(std::move(choice)).has_value(), file.has_value());
+            QCOMPARE(await(std::move(choice)).has_value(), file.has_value());
             QVERIFY(!m_files->needsOwnDialog.value() && !m_files->isActive.value());
         }
     }

@@ -1,7 +1,9 @@
+#include "await.h"
 #include "core/platform/stores/system_key_store.h"
 #include "fakes/fake_clock.h"
 #include "fakes/open_keyring.h"
-#include "result_of.h"
+
+#include <QTest>
 
 using namespace Qt::StringLiterals;
 using namespace std::chrono_literals;
@@ -132,19 +134,19 @@ private Q_SLOTS:
         QFETCH(bool, tellsOfLocked);
         m_keyring.tellsOfLocked = tellsOfLocked;
         const auto store = std::make_shared<SystemKeyStore>(m_clock);
-        QVERIFY(!resultOf(store->isOpen()));
+        QVERIFY(!await(store->isOpen()));
         const int questions = m_keyring.questions;
-        QVERIFY(!resultOf(store->read(u"database_password"_s)));
+        QVERIFY(!await(store->read(u"database_password"_s)));
         QVERIFY(store->isLasting());
         QCOMPARE(m_keyring.questions, questions + 1);
         // Who has just said no isn't asked again at once.
-        QVERIFY(!resultOf(store->read(u"qv_credentials"_s)));
-        QVERIFY(!resultOf(store->write(u"qv_credentials"_s, u"1"_s)));
+        QVERIFY(!await(store->read(u"qv_credentials"_s)));
+        QVERIFY(!await(store->write(u"qv_credentials"_s, u"1"_s)));
         QCOMPARE(m_keyring.questions, questions + 1);
 
         m_keyring.isLocked = false; // by another program
-        QCOMPARE(*resultOf(store->read(u"database_password"_s)), u"secret"_s);
-        QVERIFY(resultOf(store->isOpen()));
+        QCOMPARE(*await(store->read(u"database_password"_s)), u"secret"_s);
+        QVERIFY(await(store->isOpen()));
         m_keyring.isLocked = true;
     }
 
@@ -158,12 +160,12 @@ private Q_SLOTS:
         passSeconds(19);
         QVERIFY(!first.await_ready() && !second.await_ready());
         passSeconds(1);
-        QVERIFY(!resultOf(std::move(first)) && !resultOf(std::move(second)));
+        QVERIFY(!await(std::move(first)) && !await(std::move(second)));
         passSeconds(60);
-        QVERIFY(!resultOf(store->read(u"qv_credentials"_s))); // the start doesn't wait again
+        QVERIFY(!await(store->read(u"qv_credentials"_s))); // the start doesn't wait again
 
         answerAtLast();
-        QTRY_COMPARE(*resultOf(store->read(u"qv_credentials"_s)), u"secret"_s);
+        QTRY_COMPARE(*await(store->read(u"qv_credentials"_s)), u"secret"_s);
         QCOMPARE(m_keyring.questions, questions + 1);
         m_keyring.isLocked = true;
     }
@@ -179,13 +181,13 @@ private Q_SLOTS:
         auto writing = store->write(u"app_creation_date_key"_s, u"1"_s);
         QTRY_VERIFY(m_keyring.questions > questions);
         passSeconds(20);
-        QVERIFY(!resultOf(std::move(writing)));
-        QVERIFY(!resultOf(store->write(u"qv_installation_id"_s, u"2"_s)));
+        QVERIFY(!await(std::move(writing)));
+        QVERIFY(!await(store->write(u"qv_installation_id"_s, u"2"_s)));
         QVERIFY(store->isLasting());
 
         answerAtLast();
         QTRY_COMPARE(m_keyring.secret, "1");
-        QVERIFY(resultOf(store->write(u"qv_installation_id"_s, u"2"_s)));
+        QVERIFY(await(store->write(u"qv_installation_id"_s, u"2"_s)));
         QVERIFY(store->isLasting());
         m_keyring.secret = "secret";
     }
@@ -195,14 +197,14 @@ private Q_SLOTS:
         m_keyring.hasCollection = false;
         const auto store = std::make_shared<SystemKeyStore>(m_clock);
         const int questions = m_keyring.questions;
-        QCOMPARE(*resultOf(store->read(u"first"_s)), std::nullopt);
+        QCOMPARE(*await(store->read(u"first"_s)), std::nullopt);
         QCOMPARE(m_keyring.questions, questions);
         QTest::ignoreMessage(QtWarningMsg, QRegularExpression(u"wants none"_s));
         auto first = store->write(u"first"_s, u"1"_s);
         auto second = store->write(u"second"_s, u"2"_s);
-        QVERIFY(resultOf(std::move(first)) && resultOf(std::move(second)));
+        QVERIFY(await(std::move(first)) && await(std::move(second)));
         QCOMPARE(m_keyring.questions, questions + 1);
-        QCOMPARE(*resultOf(store->read(u"first"_s)), u"1"_s);
+        QCOMPARE(*await(store->read(u"first"_s)), u"1"_s);
         QVERIFY(!store->isLasting());
         m_keyring.hasCollection = true;
     }
@@ -216,7 +218,7 @@ private Q_SLOTS:
         auto bus = QDBusConnection::connectToBus(QDBusConnection::SessionBus, u"restarted"_s);
         QVERIFY(bus.registerVirtualObject(u"/"_s, &m_keyring, QDBusConnection::SubPath));
         QVERIFY(bus.registerService(u"org.freedesktop.secrets"_s));
-        QCOMPARE(*resultOf(store->read(u"qv_credentials"_s)), u"secret"_s);
+        QCOMPARE(*await(store->read(u"qv_credentials"_s)), u"secret"_s);
     }
 
     void oneThatHangsIsAMissingOne()
@@ -227,18 +229,18 @@ private Q_SLOTS:
         QTRY_VERIFY(!m_keyring.unanswered.empty());
         m_clock->advance(19'999ms);
         QVERIFY(!reading.await_ready());
-        QTest::ignoreMessage(QtWarningMsg, QRegularExpression(u"no key service answers"_s));
+        QTest::ignoreMessage(QtWarningMsg, QRegularExpression(u"No key service answers"_s));
         m_clock->advance(1ms);
-        QCOMPARE(*resultOf(std::move(reading)), std::nullopt);
+        QCOMPARE(*await(std::move(reading)), std::nullopt);
         QVERIFY(!store->isLasting());
-        QVERIFY(resultOf(store->write(u"qv_credentials"_s, u"1"_s)));
-        QVERIFY(resultOf(store->remove(u"qv_credentials"_s)));
-        QCOMPARE(*resultOf(store->read(u"qv_credentials"_s)), std::nullopt);
-        QVERIFY(!resultOf(store->isOpen()));
+        QVERIFY(await(store->write(u"qv_credentials"_s, u"1"_s)));
+        QVERIFY(await(store->remove(u"qv_credentials"_s)));
+        QCOMPARE(*await(store->read(u"qv_credentials"_s)), std::nullopt);
+        QVERIFY(!await(store->isOpen()));
 
         m_keyring.goOn();
-        QVERIFY(resultOf(store->isOpenAgain()));
-        QCOMPARE(*resultOf(store->read(u"qv_credentials"_s)), u"secret"_s);
+        QVERIFY(await(store->isOpenAgain()));
+        QCOMPARE(*await(store->read(u"qv_credentials"_s)), u"secret"_s);
     }
 
 private:

@@ -1,3 +1,4 @@
+#include "await.h"
 #include "core/async/clock.h"
 #include "core/platform/desktop/app_settings.h"
 #include "core/platform/local_time_zone.h"
@@ -6,7 +7,6 @@
 #include "core/platform/stores/file_preferences_store.h"
 #include "core/platform/stores/system_key_store.h"
 #include "full_disk.h"
-#include "result_of.h"
 
 #include <QFileSystemWatcher>
 #include <QSignalSpy>
@@ -80,10 +80,10 @@ private Q_SLOTS:
         const QString file = folder.filePath(u"preferences.json"_s);
         {
             const auto store = std::make_shared<FilePreferencesStore>(file);
-            QVERIFY(resultOf(store->write(u"qv_remember_me"_s, true)));
-            QVERIFY(resultOf(store->write(u"user_status"_s, u"Zażółć, \"gęślą\"; jaźń"_s)));
-            QVERIFY(resultOf(store->write(u"old"_s, 1)));
-            QVERIFY(resultOf(store->remove(u"old"_s)));
+            QVERIFY(await(store->write(u"qv_remember_me"_s, true)));
+            QVERIFY(await(store->write(u"user_status"_s, u"Zażółć, \"gęślą\"; jaźń"_s)));
+            QVERIFY(await(store->write(u"old"_s, 1)));
+            QVERIFY(await(store->remove(u"old"_s)));
         }
         const FilePreferencesStore store(file);
         QCOMPARE(store.value(u"qv_remember_me"_s).toBool(), true);
@@ -98,7 +98,7 @@ private Q_SLOTS:
         // A file in the place of the folder stops even the administrator.
         const auto store
             = std::make_shared<FilePreferencesStore>(folder.filePath(u"file/preferences.json"_s));
-        QVERIFY(!resultOf(store->write(u"user_status"_s, u"away"_s)));
+        QVERIFY(!await(store->write(u"user_status"_s, u"away"_s)));
         QVERIFY(!store->value(u"user_status"_s).isValid());
     }
 
@@ -107,11 +107,11 @@ private Q_SLOTS:
         const QTemporaryDir folder;
         const QString file = folder.filePath(u"preferences.json"_s);
         const auto store = std::make_shared<FilePreferencesStore>(file);
-        QVERIFY(resultOf(store->write(u"qv_remember_me"_s, true)));
+        QVERIFY(await(store->write(u"qv_remember_me"_s, true)));
 
         {
             const FullDisk full(8);
-            QVERIFY(!resultOf(store->write(u"user_status"_s, u"away"_s)));
+            QVERIFY(!await(store->write(u"user_status"_s, u"away"_s)));
         }
         QVERIFY(FilePreferencesStore(file).value(u"qv_remember_me"_s).toBool());
     }
@@ -125,7 +125,7 @@ private Q_SLOTS:
         file.close();
         QTest::ignoreMessage(QtWarningMsg, QRegularExpression(u"damaged"_s));
         const auto store = std::make_shared<FilePreferencesStore>(file.fileName());
-        QVERIFY(resultOf(store->write(u"user_status"_s, u"away"_s)));
+        QVERIFY(await(store->write(u"user_status"_s, u"away"_s)));
         QCOMPARE(
             FilePreferencesStore(file.fileName()).value(u"user_status"_s).toString(), u"away"_s);
     }
@@ -134,11 +134,11 @@ private Q_SLOTS:
     {
         qputenv("DBUS_SESSION_BUS_ADDRESS", "unix:path=/nowhere");
         const auto store = std::make_shared<SystemKeyStore>(std::make_shared<SystemClock>());
-        QTest::ignoreMessage(QtWarningMsg, QRegularExpression(u"no key service"_s));
-        QVERIFY(resultOf(store->write(u"qv_credentials"_s, u"secret"_s)));
-        QCOMPARE(*resultOf(store->read(u"qv_credentials"_s)), u"secret"_s);
-        QVERIFY(resultOf(store->remove(u"qv_credentials"_s)));
-        QCOMPARE(*resultOf(store->read(u"qv_credentials"_s)), std::nullopt);
+        QTest::ignoreMessage(QtWarningMsg, QRegularExpression(u"No key service"_s));
+        QVERIFY(await(store->write(u"qv_credentials"_s, u"secret"_s)));
+        QCOMPARE(*await(store->read(u"qv_credentials"_s)), u"secret"_s);
+        QVERIFY(await(store->remove(u"qv_credentials"_s)));
+        QCOMPARE(*await(store->read(u"qv_credentials"_s)), std::nullopt);
     }
 
     void localTimeFollowsTheSystem()
@@ -172,12 +172,12 @@ private Q_SLOTS:
 
     void checksWordsInBothLanguages()
     {
-        const auto polish = resultOf(createSpellDictionary(u"pl"_s));
+        const auto polish = await(createSpellDictionary(u"pl"_s));
         QVERIFY(polish->spellCheckWord(u"żółw"_s));
         QVERIFY(!polish->spellCheckWord(u"żułw"_s));
         QVERIFY(!polish->spellCheckWord(u"señor"_s)); // the dictionary has no such letter
         QVERIFY(polish->spellCheckWord(u"żółw"_s));
-        const auto english = resultOf(createSpellDictionary(u"en"_s));
+        const auto english = await(createSpellDictionary(u"en"_s));
         QVERIFY(english->spellCheckWord(u"turtle"_s));
         QVERIFY(!english->spellCheckWord(u"turtel"_s));
     }

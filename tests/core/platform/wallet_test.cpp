@@ -1,11 +1,12 @@
+#include "await.h"
 #include "core/platform/stores/system_key_store.h"
 #include "fakes/fake_clock.h"
 #include "fakes/private_bus.h"
-#include "result_of.h"
 
 #include <QDBusConnection>
 #include <QDBusMessage>
 #include <QDBusVirtualObject>
+#include <QTest>
 
 using namespace Qt::StringLiterals;
 using namespace std::chrono_literals;
@@ -77,10 +78,10 @@ private Q_SLOTS:
     {
         const auto store = std::make_shared<SystemKeyStore>(m_clock);
         for (int i = 0; i < 3; ++i)
-            QVERIFY(!resultOf(store->read(u"qv_credentials"_s)));
+            QVERIFY(!await(store->read(u"qv_credentials"_s)));
         QCOMPARE(m_wallet.questions, 1);
         QVERIFY(store->isLasting());
-        QVERIFY(!resultOf(store->isOpen()));
+        QVERIFY(!await(store->isOpen()));
     }
 
     void whoWantsNoWalletIsAskedOnce()
@@ -89,9 +90,9 @@ private Q_SLOTS:
         m_wallet.questions = 0;
         const auto store = std::make_shared<SystemKeyStore>(m_clock);
         QTest::ignoreMessage(QtWarningMsg, QRegularExpression(u"wants none"_s));
-        QCOMPARE(*resultOf(store->read(u"qv_installation_id"_s)), std::nullopt);
-        QVERIFY(resultOf(store->write(u"qv_installation_id"_s, u"1"_s)));
-        QCOMPARE(*resultOf(store->read(u"qv_installation_id"_s)), u"1"_s);
+        QCOMPARE(*await(store->read(u"qv_installation_id"_s)), std::nullopt);
+        QVERIFY(await(store->write(u"qv_installation_id"_s, u"1"_s)));
+        QCOMPARE(*await(store->read(u"qv_installation_id"_s)), u"1"_s);
         QCOMPARE(m_wallet.questions, 1);
         m_wallet.isMade = true;
     }
@@ -105,12 +106,12 @@ private Q_SLOTS:
             QTest::qWait(5);
             m_clock->advance(1s);
         }
-        QVERIFY(!resultOf(std::move(reading)));
-        QVERIFY(!resultOf(store->isOpenAgain()));
+        QVERIFY(!await(std::move(reading)));
+        QVERIFY(!await(store->isOpenAgain()));
         m_wallet.isUserWilling = true;
         m_wallet.answer(desktop());
-        QVERIFY(resultOf(store->isOpenAgain()));
-        QCOMPARE(*resultOf(store->read(u"qv_credentials"_s)), u"secret"_s);
+        QVERIFY(await(store->isOpenAgain()));
+        QCOMPARE(*await(store->read(u"qv_credentials"_s)), u"secret"_s);
     }
 
 private:

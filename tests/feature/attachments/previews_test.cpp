@@ -1,10 +1,11 @@
+#include "await.h"
 #include "fakes/fake_http_transport.h"
 #include "feature/attachments/domain/message_previews.h"
 #include "feature/attachments/infrastructure/rest_peeks.h"
-#include "result_of.h"
 
 #include <QJsonArray>
 #include <QJsonObject>
+#include <QTest>
 
 using namespace Qt::StringLiterals;
 using Kind = PeekState::Kind;
@@ -68,7 +69,7 @@ private Q_SLOTS:
         const auto http = std::make_shared<FakeHttpTransport>();
         const GetPeekUseCase getPeek{std::make_shared<RestPeeks>(fakeApiHttpClient(http))};
         const auto peekOf = [&](const QString& link) {
-            const auto peek = resultOf(getPeek(link));
+            const auto peek = await(getPeek(link));
             return peek ? peek->link : QString();
         };
         http->reply = {200, {}, reply(R"({"link": "a", "host": "", "type": "link"},

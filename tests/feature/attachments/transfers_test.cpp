@@ -1,3 +1,4 @@
+#include "await.h"
 #include "core/api/file_transfers.h"
 #include "core/api/outside_transport.h"
 #include "core/async/race.h"
@@ -16,7 +17,6 @@
 #include "feature/conversations/domain/pending_texts.h"
 #include "full_disk.h"
 #include "local_backend.h"
-#include "result_of.h"
 
 #include <QBuffer>
 #include <QDir>
@@ -96,13 +96,13 @@ private Q_SLOTS:
     void init()
     {
         const SignInCredentials anna{{SignInIdentityType::numerical, u"12345"_s}, u"orvo"_s};
-        QVERIFY(resultOf(m_container.resolve<QVClient>()->signIn(anna, {})));
+        QVERIFY(await(m_container.resolve<QVClient>()->signIn(anna, {})));
         m_sent->texts.clear();
         for (const QString& file : saved())
             QVERIFY(QFile::remove(downloads() + u'/' + file));
     }
 
-    void cleanup() { resultOf(m_container.resolve<QVClient>()->signOut()); }
+    void cleanup() { await(m_container.resolve<QVClient>()->signOut()); }
 
     void names_data()
     {
@@ -229,7 +229,7 @@ private Q_SLOTS:
             QTest::qWait(20); // for another time of change
             const QByteArray token
                 = m_container.resolve<QVClient>()->accessToken.value().value().toLatin1();
-            const auto reply = resultOf(uploadFile(
+            const auto reply = await(uploadFile(
                 {.method = "PUT",
                     .url = u"http://%1/drive/me/sfpfile/OUTBOX/changing"_s.arg(m_backend.address()),
                     .headers = {{"Authorization", "IMToken " + token}}},
@@ -313,7 +313,7 @@ private Q_SLOTS:
         QTRY_COMPARE(m_sent->texts.size(), 1);
         answer.release(20);
         for (auto& task : hanging)
-            QVERIFY(!resultOf(std::move(task)));
+            QVERIFY(!await(std::move(task)));
     }
 
     void theSessionTakesItsTransfersAlong()

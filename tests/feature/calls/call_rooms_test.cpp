@@ -1,8 +1,9 @@
+#include "await.h"
 #include "fakes/caller_at_backend.h"
 #include "fakes/sound_server.h"
 #include "feature/calls/infrastructure/call_devices.h"
-#include "result_of.h"
 
+#include <QTest>
 #include <QTimer>
 
 using namespace Qt::StringLiterals;
@@ -27,7 +28,7 @@ private Q_SLOTS:
 private:
     std::shared_ptr<CallRoom> join(const QString& room, int number)
     {
-        const auto joined = resultOf(m_rooms.join(m_backend.admissionTo(room, number)));
+        const auto joined = await(m_rooms.join(m_backend.admissionTo(room, number)));
         return joined ? *joined : nullptr;
     }
 
@@ -227,7 +228,7 @@ void CallRoomsTest::whoIsMutedStaysSilent()
     const auto joinOnNewComputer = [&] {
         calls = CallerAtBackend::meetings(m_backend, 1002, std::make_shared<SystemClock>());
         devices = std::make_unique<CallDevices>(calls);
-        QVERIFY(resultOf(calls->startMeeting({u"muted"_s, InterlocutorType::conference})));
+        QVERIFY(await(calls->startMeeting({u"muted"_s, InterlocutorType::conference})));
     };
     const auto loseConnection = [&](const std::function<void()>& meanwhile) {
         const auto& room = calls->activeMeeting.value()->room;
@@ -303,7 +304,7 @@ void CallRoomsTest::whoComesBackNeedsANewToken()
         ++renewals;
         co_return MeetingTokenDto{m_backend.admissionTo(u"old"_s, 1001)};
     };
-    const auto joined = resultOf(m_rooms.join(m_backend.admissionTo(u"old"_s, 1001, 1), renew));
+    const auto joined = await(m_rooms.join(m_backend.admissionTo(u"old"_s, 1001, 1), renew));
     QVERIFY(joined);
     m_backend.stop();
     QTRY_VERIFY(!(*joined)->people.value().isConnected);
@@ -321,7 +322,7 @@ void CallRoomsTest::aLongSleepEndsTheCall()
         ++looks;
         return timeSinceBoot() + slept;
     });
-    const auto joined = resultOf(rooms.join(m_backend.admissionTo(u"sleep"_s, 1001)));
+    const auto joined = await(rooms.join(m_backend.admissionTo(u"sleep"_s, 1001)));
     QVERIFY(joined);
     bool isOver = false;
     const Subscription end = (*joined)->ended.subscribe([&](bool) { isOver = true; });
@@ -355,7 +356,7 @@ void CallRoomsTest::strangersStayOutside()
 {
     QString token = m_backend.admissionTo(u"b"_s, 1001);
     token.back() = token.back() == u'A' ? u'Q' : u'A'; // another signature
-    QVERIFY(!resultOf(m_rooms.join(token)));
+    QVERIFY(!await(m_rooms.join(token)));
 }
 
 void CallRoomsTest::aRoomCanBeClosed()

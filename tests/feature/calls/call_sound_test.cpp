@@ -1,8 +1,9 @@
+#include "await.h"
 #include "fakes/caller_at_backend.h"
 #include "fakes/sound_server.h"
 #include "feature/calls/infrastructure/call_devices.h"
-#include "result_of.h"
 
+#include <QTest>
 #include <QTimer>
 
 #include <cmath>
@@ -100,12 +101,12 @@ private Q_SLOTS:
 private:
     void startCall(const QString& room)
     {
-        QVERIFY(resultOf(m_meetings->startMeeting({room, InterlocutorType::conference})));
+        QVERIFY(await(m_meetings->startMeeting({room, InterlocutorType::conference})));
     }
     std::unique_ptr<Hummer> join(const QString& room)
     {
         const auto joined
-            = resultOf(CallerAtBackend::rooms(m_backend)->join(m_backend.admissionTo(room, 1002)));
+            = await(CallerAtBackend::rooms(m_backend)->join(m_backend.admissionTo(room, 1002)));
         return joined ? std::make_unique<Hummer>(*joined) : nullptr;
     }
 

@@ -1,9 +1,10 @@
+#include "await.h"
 #include "fakes/caller_at_backend.h"
 #include "fakes/test_display.h"
 #include "feature/calls/infrastructure/call_screen_share.h"
-#include "result_of.h"
 
 #include <QGuiApplication>
+#include <QTest>
 
 using namespace Qt::StringLiterals;
 
@@ -43,8 +44,8 @@ void ScreenShareTest::init()
 {
     m_meetings = CallerAtBackend::meetings(m_backend, 1001, m_clock);
     m_share = std::make_shared<CallScreenShare>(m_meetings, m_clock);
-    QVERIFY(resultOf(m_meetings->startMeeting({u"a"_s, InterlocutorType::conference})));
-    m_looker = *resultOf(m_rooms->join(m_backend.admissionTo(u"a"_s, 1002)));
+    QVERIFY(await(m_meetings->startMeeting({u"a"_s, InterlocutorType::conference})));
+    m_looker = *await(m_rooms->join(m_backend.admissionTo(u"a"_s, 1002)));
 }
 
 void ScreenShareTest::cleanup()
@@ -82,7 +83,7 @@ void ScreenShareTest::theOthersSeeWhatMoves()
     ColouredWindow window(u"Shared"_s, {100, 100, 400, 300}, Qt::red);
     const ColouredWindow other(u"Other"_s, {500, 100, 400, 300}, Qt::blue);
     m_display.setWindows({&window, &other});
-    QVERIFY(resultOf(m_share->startScreenShare(window.source())));
+    QVERIFY(await(m_share->startScreenShare(window.source())));
     QVERIFY(sees(Qt::red));
     // Who comes to look later sees a still picture too.
     QVERIFY(sees(Qt::red));
@@ -91,7 +92,7 @@ void ScreenShareTest::theOthersSeeWhatMoves()
     window.paint(Qt::red);
     QVERIFY(sees(Qt::red));
 
-    QVERIFY(resultOf(m_share->startScreenShare(other.source())));
+    QVERIFY(await(m_share->startScreenShare(other.source())));
     QVERIFY(sees(Qt::blue));
     QCOMPARE(m_looker->people.value().others[0].tracks.size(), 1U);
     m_share->stopScreenShare();
@@ -102,7 +103,7 @@ void ScreenShareTest::aClosedWindowEndsIt()
 {
     const ColouredWindow window(u"Closing"_s, {100, 100, 400, 300}, Qt::red);
     m_display.setWindows({&window});
-    QVERIFY(resultOf(m_share->startScreenShare(window.source())));
+    QVERIFY(await(m_share->startScreenShare(window.source())));
     QVERIFY(sees(Qt::red));
     m_display.setWindows({});
     QTRY_VERIFY(!m_looker->people.value().others[0].live(CallSource::screen));
@@ -113,8 +114,8 @@ void ScreenShareTest::whatIsGoneCantBeShared()
 {
     const ColouredWindow window(u"Shared"_s, {100, 100, 400, 300}, Qt::red);
     m_display.setWindows({&window});
-    QVERIFY(resultOf(m_share->startScreenShare(window.source())));
-    const auto result = resultOf(m_share->startScreenShare(u"12345"_s));
+    QVERIFY(await(m_share->startScreenShare(window.source())));
+    const auto result = await(m_share->startScreenShare(u"12345"_s));
     QVERIFY(!result && result.error().as<ScreenShareFailure>());
     QVERIFY(sees(Qt::red));
 }
@@ -129,21 +130,21 @@ void ScreenShareTest::theEndOfTheCallEndsIt()
     QVERIFY(start.await_ready());
     const ApiResult<> result = start.await_resume();
     QVERIFY(!result && result.error().as<ScreenShareGivenUp>());
-    QVERIFY(!resultOf(m_share->startScreenShare(window.source())));
+    QVERIFY(!await(m_share->startScreenShare(window.source())));
 }
 
 void ScreenShareTest::hangingUpEndsIt()
 {
     ColouredWindow window(u"Moving"_s, {100, 100, 400, 300}, Qt::red);
     m_display.setWindows({&window});
-    QVERIFY(resultOf(m_share->startScreenShare(window.source())));
+    QVERIFY(await(m_share->startScreenShare(window.source())));
     QTimer change;
     connect(&change, &QTimer::timeout, this,
         [&, hue = 0]() mutable { window.paint(QColor::fromHsv(hue = (hue + 7) % 360, 99, 99)); });
     change.start(10);
     m_backend.stop(); // the others would see it when the call is back
     m_share->stopScreenShare();
-    QVERIFY(resultOf(m_share->startScreenShare(window.source())));
+    QVERIFY(await(m_share->startScreenShare(window.source())));
     m_meetings->leaveMeeting();
     QTest::qWait(200); // a picture may be on its way
     m_backend.start();

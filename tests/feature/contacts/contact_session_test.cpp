@@ -15,7 +15,8 @@
 #include "feature/conversations/domain/conversation_list.h"
 #include "feature/conversations/domain/create_group_conversation.h"
 #include "local_backend.h"
-#include "result_of.h"
+
+#include <QTest>
 
 using namespace Qt::StringLiterals;
 
@@ -37,7 +38,7 @@ private Q_SLOTS:
         start(m_container, m_users);
         m_client = m_container.resolve<QVClient>();
         const SignInCredentials anna{{SignInIdentityType::numerical, u"12345"_s}, u"orvo"_s};
-        QVERIFY(resultOf(m_client->signIn(anna, {})));
+        QVERIFY(await(m_client->signIn(anna, {})));
         m_directory = m_container.resolve<ContactDirectory>();
         QTRY_VERIFY(m_directory->find(person(u"67890"_s)));
     }
@@ -45,7 +46,7 @@ private Q_SLOTS:
     void cleanupTestCase()
     {
         const std::weak_ptr database = m_container.resolve<LocalDatabase>();
-        resultOf(m_client->signOut());
+        await(m_client->signOut());
         QTRY_VERIFY(database.expired()); // nothing of the user is at work any more
     }
 
@@ -70,28 +71,28 @@ private Q_SLOTS:
             person(u"33333"_s), [names](const ContactDirectory::KnownContact& contact) {
                 names->append(contact ? contactNodeLabel(*contact) : u"nobody"_s);
             });
-        QVERIFY(resultOf(edits->addContact(u"33333"_s)));
+        QVERIFY(await(edits->addContact(u"33333"_s)));
         QTRY_COMPARE(*names, (QStringList{u"nobody"_s, u"Zofia Mazur"_s}));
-        const auto again = resultOf(edits->addContact(u"33333"_s));
+        const auto again = await(edits->addContact(u"33333"_s));
         QVERIFY(again.error().as<ContactAlreadyInListFailure>());
-        const auto nobody = resultOf(edits->addContact(u"99"_s));
+        const auto nobody = await(edits->addContact(u"99"_s));
         QVERIFY(nobody.error().as<PublicProfileNotFoundFailure>());
-        QVERIFY(resultOf(edits->addContact(u"12345"_s)).error().as<OwnNumberFailure>());
+        QVERIFY(await(edits->addContact(u"12345"_s)).error().as<OwnNumberFailure>());
 
-        QVERIFY(resultOf(edits->renameContact(person(u"33333"_s), u"Zosia"_s)));
+        QVERIFY(await(edits->renameContact(person(u"33333"_s), u"Zosia"_s)));
         QTRY_COMPARE(names->last(), u"Zosia"_s);
-        QVERIFY(resultOf(edits->setContactFavourite(person(u"33333"_s), true)));
+        QVERIFY(await(edits->setContactFavourite(person(u"33333"_s), true)));
         const auto isFavourite = [&] {
             const auto& groups = m_directory->find(person(u"33333"_s))->groupIds;
             return std::ranges::find(groups, favouritesGroupId) != groups.end();
         };
         QTRY_VERIFY(isFavourite());
-        QVERIFY(resultOf(edits->setContactFavourite(person(u"33333"_s), false)));
+        QVERIFY(await(edits->setContactFavourite(person(u"33333"_s), false)));
         QTRY_VERIFY(!isFavourite());
-        QVERIFY(resultOf(edits->removeContact(person(u"33333"_s))));
+        QVERIFY(await(edits->removeContact(person(u"33333"_s))));
         QTRY_COMPARE(names->last(), u"nobody"_s);
         QVERIFY(
-            resultOf(edits->removeContact(person(u"33333"_s))).error().as<UnknownContactFailure>());
+            await(edits->removeContact(person(u"33333"_s))).error().as<UnknownContactFailure>());
     }
 
     void whatHappensCountsThoughTheAnswerIsLost()
@@ -103,18 +104,18 @@ private Q_SLOTS:
         };
         loseAnswer();
         m_backend.received();
-        QVERIFY(resultOf(edits->addContact(u"33333"_s)));
+        QVERIFY(await(edits->addContact(u"33333"_s)));
         QVERIFY(isListed(u"33333"_s));
         const auto isInvited = [&] {
             const QByteArray asked = QJsonDocument(m_backend.received()).toJson();
             return asked.contains("user,33333") && asked.contains("contacts,12345");
         };
         QVERIFY(QTest::qWaitFor(isInvited));
-        QVERIFY(resultOf(edits->addContact(u"33333"_s)).error().as<ContactAlreadyInListFailure>());
+        QVERIFY(await(edits->addContact(u"33333"_s)).error().as<ContactAlreadyInListFailure>());
         loseAnswer();
-        QVERIFY(resultOf(edits->renameContact(person(u"33333"_s), u"Zosia"_s)));
+        QVERIFY(await(edits->renameContact(person(u"33333"_s), u"Zosia"_s)));
         loseAnswer();
-        QVERIFY(resultOf(edits->removeContact(person(u"33333"_s))));
+        QVERIFY(await(edits->removeContact(person(u"33333"_s))));
         QVERIFY(!isListed(u"33333"_s));
     }
 
@@ -128,20 +129,20 @@ private Q_SLOTS:
         };
         m_backend.control(
             "requests", {{u"path"_s, u"/contactList/user,12345"_s}, {u"status"_s, 502}});
-        std::ignore = resultOf(edits->addConferenceContact(u"Team"_s, team.id));
+        std::ignore = await(edits->addConferenceContact(u"Team"_s, team.id));
         QTRY_VERIFY(isCalled(u"Team"_s));
-        QVERIFY(resultOf(edits->addConferenceContact(u"Team"_s, team.id)));
-        QVERIFY(resultOf(edits->addConferenceContact(u"Office"_s, team.id)));
+        QVERIFY(await(edits->addConferenceContact(u"Team"_s, team.id)));
+        QVERIFY(await(edits->addConferenceContact(u"Office"_s, team.id)));
         QTRY_VERIFY(isCalled(u"Office"_s));
-        QVERIFY(resultOf(edits->removeContact(team)));
+        QVERIFY(await(edits->removeContact(team)));
         QTRY_VERIFY(!m_directory->find(team));
     }
 
     void peopleAreBroughtTogether()
     {
         const auto create = m_container.build<CreateGroupConversationUseCase>();
-        const auto first = resultOf(create({67890, 11111}));
-        const auto second = resultOf(create({67890, 11111}));
+        const auto first = await(create({67890, 11111}));
+        const auto second = await(create({67890, 11111}));
         QVERIFY(first && second);
         QVERIFY(*first != *second);
         m_backend.control("packets", {{u"type"_s, 69}});
@@ -159,27 +160,26 @@ private Q_SLOTS:
         UserRegistrations users;
         start(other, users);
         const auto zofia = other.resolve<QVClient>();
-        QVERIFY(
-            resultOf(zofia->signIn({{SignInIdentityType::numerical, u"33333"_s}, u"orvo"_s}, {})));
+        QVERIFY(await(zofia->signIn({{SignInIdentityType::numerical, u"33333"_s}, u"orvo"_s}, {})));
         QTRY_VERIFY(other.resolve<ContactDirectory>()->book.value()->list);
-        QVERIFY(resultOf(other.resolve<ContactEdits>()->addContact(u"12345"_s)));
+        QVERIFY(await(other.resolve<ContactEdits>()->addContact(u"12345"_s)));
 
         QTRY_COMPARE(arrived.size(), 1);
         QCOMPARE(arrived[0].sender, person(u"33333"_s));
         QCOMPARE(invitations->pending.value().size(), 1);
         m_backend.control(
             "requests", {{u"path"_s, u"/contactList/user,12345"_s}, {u"cut"_s, true}});
-        QVERIFY(!resultOf(invitations->acceptContactInvitation(arrived[0])));
+        QVERIFY(!await(invitations->acceptContactInvitation(arrived[0])));
         QCOMPARE(invitations->pending.value().size(), 1);
         m_backend.control("requests", {{u"path"_s, u"/state/uin,12345"_s}, {u"status"_s, 500}});
-        QVERIFY(resultOf(invitations->acceptContactInvitation(arrived[0])));
+        QVERIFY(await(invitations->acceptContactInvitation(arrived[0])));
         QTRY_VERIFY(isListed(u"33333"_s));
         QVERIFY(invitations->pending.value().isEmpty());
-        QVERIFY(resultOf(m_container.resolve<ContactEdits>()->removeContact(person(u"33333"_s))));
+        QVERIFY(await(m_container.resolve<ContactEdits>()->removeContact(person(u"33333"_s))));
         QTRY_VERIFY(!isListed(u"33333"_s));
         QVERIFY(invitations->pending.value().isEmpty());
         QCOMPARE(arrived.size(), 1);
-        resultOf(zofia->signOut());
+        await(zofia->signOut());
     }
 
     void theListFollowsTheOrganization()
@@ -188,7 +188,7 @@ private Q_SLOTS:
             m_container, u"organizationApiClientBaseUrl"_s, ApiHeader::authorization);
         const auto ask = [&](const char* method, const QString& path, const QJsonObject& body) {
             const QStringList whole = u"v1/organization/"_s.append(path).split(u'/');
-            return resultOf(http.send({.method = method, .path = whole, .body = body})).has_value();
+            return await(http.send({.method = method, .path = whole, .body = body})).has_value();
         };
         const QString agnieszka = u"54321"_s;
         const auto group = m_directory->find(person(agnieszka))->groupIds.at(0);
@@ -210,7 +210,7 @@ private Q_SLOTS:
     void strangersGetTheirNamesAndKeepThemWithoutAConnection()
     {
         const auto database = m_container.resolve<LocalDatabase>();
-        resultOf(database->write([](SqlConnection& connection) {
+        await(database->write([](SqlConnection& connection) {
             for (const auto& [id, type] : {std::pair(u"33333"_s, u"p2p"_s), {u"67890"_s, u"p2p"_s},
                      {u"1a2c"_s, u"conference"_s}}) {
                 LastConversationEntityTable::insert(connection,

@@ -114,7 +114,7 @@ private Q_SLOTS:
     {
         auto& wrong = std::get<IncomingChatMessage>(m_session->history->messages.last());
         const QDateTime time = std::exchange(wrong.timestamp, {});
-        QTest::ignoreMessage(QtCriticalMsg, QRegularExpression(u"a page can't be stored"_s));
+        QTest::ignoreMessage(QtCriticalMsg, QRegularExpression(u"A page can't be stored"_s));
         Task<ApiResult<>> first = m_history->refreshNewest(jan);
         Task<ApiResult<>> second = m_history->refreshNewest(jan);
         QVERIFY(!await(std::move(first)));

@@ -1,6 +1,6 @@
+#include "await.h"
 #include "fakes/fake_http_transport.h"
 #include "feature/conversations/infrastructure/rest_conversation_history.h"
-#include "result_of.h"
 
 #include <QTest>
 #include <QUrlQuery>
@@ -24,7 +24,7 @@ private Q_SLOTS:
                 "interlocutorType":2,"interlocutorID":"c","attachmentType":"image","content":"l"}]}})"};
 
         const Interlocutor group{u"c"_s, InterlocutorType::conference};
-        const auto page = resultOf(m_history->fetchLastMessages(
+        const auto page = await(m_history->fetchLastMessages(
             group, HistoryReference{u"1e"_s, u"ab"_s}, HistoryDirection::newer));
 
         const auto message = [&](const QString& text, const QString& id, int second) {
@@ -55,7 +55,7 @@ private Q_SLOTS:
     {
         m_services->requests.clear();
         m_services->reply = HttpReply{.status = HttpReply::tooLarge};
-        QVERIFY(!resultOf(m_history->fetchLastMessages({u"5"_s}, {}, {})));
+        QVERIFY(!await(m_history->fetchLastMessages({u"5"_s}, {}, {})));
         QStringList counts;
         for (const HttpRequest& request : m_services->requests)
             counts.append(QUrlQuery(request.url).queryItemValue(u"maxCount"_s));
@@ -69,7 +69,7 @@ private Q_SLOTS:
             {"conversationID":"0F","interlocutorID":"AB","interlocutorType":2,"lastMessageTime":2},
             {"conversationID":"2","interlocutorID":"05","interlocutorType":1,"lastMessageTime":0}
         ]}})"};
-        const auto conversations = resultOf(m_history->fetchRemoteLastConversations());
+        const auto conversations = await(m_history->fetchRemoteLastConversations());
         QVERIFY(conversations);
         QCOMPARE(*conversations,
             (LastConversationList{
@@ -87,8 +87,7 @@ private Q_SLOTS:
             {"conversationID":"0B","interlocutorType":2,"interlocutorID":"0C","messages":[
                 {"qvMessageID":"03","sentTime":30,"senderID":"9","content":"newest"}]}]}})"};
         const QDateTime begin(QDate(2026, 3, 1), QTime(0, 0));
-        const auto hits
-            = resultOf(m_history->searchMessages(u"a&b"_s, {.begin = begin, .end = {}}));
+        const auto hits = await(m_history->searchMessages(u"a&b"_s, {.begin = begin, .end = {}}));
         QVERIFY(hits);
         QStringList found;
         for (const MessageSearchHit& hit : *hits)
@@ -99,7 +98,7 @@ private Q_SLOTS:
             "&beginTime=2026-03-01T00%3A00%3A00.000"_s);
 
         m_services->reply->body = R"({"result":{"status":1,"conversations":[]}})";
-        QVERIFY(!resultOf(m_history->searchMessages(u"a"_s, {})));
+        QVERIFY(!await(m_history->searchMessages(u"a"_s, {})));
     }
 
     void summariesAreReadPageAfterPage()
@@ -111,7 +110,7 @@ private Q_SLOTS:
                 {"conversationID":"0C","interlocutorType":2,"interlocutorID":"AB",
                 "beginTime":5,"contentPreview":""}]}]}})"};
         const QDateTime end(QDate(2026, 3, 1), QTime(23, 59, 59));
-        const auto summaries = resultOf(m_history->fetchConversationSummaries({{}, end}));
+        const auto summaries = await(m_history->fetchConversationSummaries({{}, end}));
         QVERIFY(summaries);
         QCOMPARE(*summaries,
             (QList<ConversationSummary>{{{u"5"_s, InterlocutorType::user}, u"a"_s,
@@ -126,13 +125,13 @@ private Q_SLOTS:
     {
         const Interlocutor person{u"5"_s, InterlocutorType::user};
         m_services->reply = HttpReply{.status = 204, .body = {}};
-        QVERIFY(resultOf(m_history->removeLastConversationEntry(person)));
+        QVERIFY(await(m_history->removeLastConversationEntry(person)));
         QCOMPARE(m_services->requests.back().method, "DELETE");
         QCOMPARE(m_services->requests.back().url,
             QUrl(
                 u"http://service.test/lastConversation/user,7?interlocutorType=1&interlocutorID=5"_s));
         m_services->reply->status = 404;
-        QVERIFY(!resultOf(m_history->removeConversationHistory(person)));
+        QVERIFY(!await(m_history->removeConversationHistory(person)));
         QCOMPARE(m_services->requests.back().url.path(), u"/interlocutors/user,7"_s);
     }
 

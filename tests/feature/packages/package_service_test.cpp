@@ -1,6 +1,6 @@
+#include "await.h"
 #include "fakes/packages_session.h"
 #include "feature/packages/domain/package_service.h"
-#include "result_of.h"
 
 #include <QTest>
 
@@ -14,7 +14,7 @@ static std::shared_ptr<PackageService> service()
 
 static PackageOverview overview()
 {
-    return resultOf(service()->loadPackageOverview()).value();
+    return await(service()->loadPackageOverview()).value();
 }
 
 static ApiResult<> buy(const QString& planId, PackagePlanType::Type type = PackagePlanType::Monthly,
@@ -22,7 +22,7 @@ static ApiResult<> buy(const QString& planId, PackagePlanType::Type type = Packa
 {
     const auto plans = QList{offer.currentPlan} + offer.otherPlans;
     const auto plan = std::ranges::find(plans, planId, &PackagePlan::id);
-    return resultOf(service()->purchasePackage(offer, *plan, type, invoice));
+    return await(service()->purchasePackage(offer, *plan, type, invoice));
 }
 
 class PackageServiceTest : public QObject {
@@ -93,7 +93,7 @@ private Q_SLOTS:
                     "\"id\": \"business\", \"r", "\"id\": \"x\", \"r"),
                 QByteArray("{}")}) {
             session.http->answer(u"virdanSubscriptionsInfo"_s, reply);
-            QVERIFY(!resultOf(service()->loadPackageOverview()));
+            QVERIFY(!await(service()->loadPackageOverview()));
         }
     }
 
@@ -189,10 +189,10 @@ private Q_SLOTS:
                 std::make_shared<FakeClock>(), PackagesApiClient::Payments::encrypted);
         for (const auto& address :
             {u"http://pay.test"_s, u"ftp://pay.test"_s, u"https:///x"_s, u""_s})
-            QVERIFY(!resultOf(api->postPurchase(address, {})));
+            QVERIFY(!await(api->postPurchase(address, {})));
         QVERIFY(http->requests.empty());
         for (const auto& address : {u"https://pay.test"_s, u"https://pay.test/x/?a=%2F"_s}) {
-            QVERIFY(resultOf(api->postPurchase(address, {})));
+            QVERIFY(await(api->postPurchase(address, {})));
             QCOMPARE(http->requests.back().url, QUrl(address));
         }
     }

@@ -1,9 +1,11 @@
+#include "await.h"
 #include "core/di/service_container.h"
 #include "fakes/backend_session.h"
 #include "fakes/opened_pages.h"
 #include "feature/packages/domain/package_service.h"
 #include "local_backend.h"
-#include "result_of.h"
+
+#include <QTest>
 
 using namespace Qt::StringLiterals;
 
@@ -30,28 +32,28 @@ private Q_SLOTS:
                 registerPackages(feature);
             });
         const SignInCredentials anna{{SignInIdentityType::numerical, u"12345"_s}, u"orvo"_s};
-        QVERIFY(resultOf(m_container.resolve<QVClient>()->signIn(anna, {})));
+        QVERIFY(await(m_container.resolve<QVClient>()->signIn(anna, {})));
     }
-    void cleanupTestCase() { resultOf(m_container.resolve<QVClient>()->signOut()); }
+    void cleanupTestCase() { await(m_container.resolve<QVClient>()->signOut()); }
 
     void theOutcomeComesAfterALostConnection()
     {
         const auto service = m_container.resolve<PackageService>();
-        const auto overview = [&] { return resultOf(service->loadPackageOverview()).value(); };
+        const auto overview = [&] { return await(service->loadPackageOverview()).value(); };
         const PackageOverview before = overview();
         QCOMPARE(before.unusedAccounts, 3);
-        QCOMPARE(resultOf(service->canAddOrganizationUser()).value(), true);
+        QCOMPARE(await(service->canAddOrganizationUser()).value(), true);
         const PackagePlan wanted = before.otherPlans.last();
-        QVERIFY(resultOf(service->purchasePackage(
+        QVERIFY(await(service->purchasePackage(
             before, wanted, PackagePlanType::Yearly, {.wantInvoice = true, .name = u"ąę"_s})));
-        QCOMPARE(resultOf(service->loadPackage())->invoice.name, u"ąę"_s);
+        QCOMPARE(await(service->loadPackage())->invoice.name, u"ąę"_s);
 
         m_backend.control("packets", {{u"type"_s, 132}}); // the next event is lost
         const HttpRequest payment{.method = "POST",
             .url = m_pages->opened.value(0),
             .headers = {{"Content-Type", "application/x-www-form-urlencoded"}},
             .body = "answer=pay"};
-        QCOMPARE(resultOf(m_container.resolve<HttpTransport>()->send(payment))->status, 200);
+        QCOMPARE(await(m_container.resolve<HttpTransport>()->send(payment))->status, 200);
         m_backend.control("cut", {});
         QTRY_COMPARE_WITH_TIMEOUT(service->paymentStatus.value(), PaymentStatus::succeeded, 20'000);
         QCOMPARE(overview().currentPlan.id, wanted.id);

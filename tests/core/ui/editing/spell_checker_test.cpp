@@ -1,7 +1,7 @@
+#include "await.h"
 #include "core/di/service_container.h"
 #include "core/ui/editing/spell_checker.h"
 #include "core/ui/l10n/spell_dictionary.h"
-#include "result_of.h"
 
 #include <QTest>
 
@@ -27,7 +27,7 @@ class SpellCheckerTest : public QObject {
     Q_OBJECT
 
 private Q_SLOTS:
-    void initTestCase() { m_english = resultOf(createSpellDictionary(u"en"_s)); }
+    void initTestCase() { m_english = await(createSpellDictionary(u"en"_s)); }
 
     void onlyUnknownWordsAreMarked_data()
     {
