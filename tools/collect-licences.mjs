@@ -1,10 +1,12 @@
-// Puts the licences of all that the program stands on into one resource file beside it.
+// Puts the licences of all that the program stands on into one resource file beside it, and those of
+// what its package holds into the package's copyright file.
 // Use: node collect-licences.mjs PROGRAM RCC ASSETS MEDIA, where ASSETS has the licences of the
 // pictures and the font, and MEDIA the packages of the media library. A package without a text
 // stops the build.
 import { execFileSync, spawnSync } from "node:child_process";
 import { existsSync, mkdirSync, readFileSync, realpathSync, rmSync, writeFileSync } from "node:fs";
 import { dirname, join } from "node:path";
+import { partsOf } from "./media-library-parts.mjs";
 
 const [program, rcc, assets, media] = process.argv.slice(2);
 const target = join(dirname(program), "licences.rcc");
@@ -18,9 +20,14 @@ const libraries = execFileSync("ldd", [program], { encoding: "utf8" })
     .flatMap((line) => line.match(/(?:=> |^\s+)(\/\S+) \(0x/)?.[1] ?? [])
     .sort();
 
+const mediaPackages = Object.entries(
+    JSON.parse(readFileSync(join(media, "node_modules/.package-lock.json"), "utf8")).packages)
+    .map(([path, { version, license }]) => ({ name: path.replace("node_modules/", ""), version, license }));
+
 // Most links change nothing here.
 const list = join(folder, "libraries");
-const isNew = (path) => !existsSync(path) || readFileSync(path, "utf8") !== libraries.join("\n");
+const used = libraries.concat(mediaPackages.map(({ name, version }) => `${name} ${version}`)).join("\n");
+const isNew = (path) => !existsSync(path) || readFileSync(path, "utf8") !== used;
 if (existsSync(target) && !isNew(list))
     process.exit();
 rmSync(folder, { recursive: true, force: true });
@@ -76,12 +83,24 @@ for (const line of sources.trim().split("\n").sort()) {
 for (const [name, text] of Object.entries(JSON.parse(readFileSync(assets, "utf8"))))
     add(text, name);
 // These only name their licence.
-const { packages } = JSON.parse(readFileSync(join(media, "node_modules/.package-lock.json"), "utf8"));
-for (const [folder, { license }] of Object.entries(packages)) {
-    const name = folder.replace("node_modules/", "");
+for (const { name, license } of mediaPackages) {
     const path = join(longTexts, license ?? "");
     add(license && existsSync(path) ? readFileSync(path, "utf8") : "", name);
 }
+
+// The media library's package has no licence texts for the library's parts. Debian has some.
+const debianSources = { "abseil-cpp": "abseil", libaom: "aom", libsrtp: "libsrtp2" };
+const installed = new Map(execFileSync("dpkg-query", ["-W", "-f", "${source:Package} ${Package}\n"],
+    { encoding: "utf8" }).split("\n").map((line) => line.split(" ")));
+const parts = partsOf(join(media, "libmedia.so"));
+for (const part of parts) {
+    add("This is a part of the media library, whose package has no licence texts for the library's parts. "
+        + "Texts that follow here come from Debian's package of the same software.", part);
+    const path = `/usr/share/doc/${installed.get(debianSources[part] ?? part)}/copyright`;
+    if (existsSync(path))
+        addTerms(readFileSync(path, "utf8"), part);
+}
+
 for (const [path, names] of referred)
     names.forEach((name) => add(readFileSync(path, "utf8"), name));
 
@@ -91,4 +110,11 @@ const files = [...entries.keys()].map((i) => `${i}.txt`).concat("index.json");
 writeFileSync(join(folder, "licences.qrc"), `<RCC><qresource prefix="/licences">${
     files.map((file) => `<file>${file}</file>`).join("")}</qresource></RCC>`);
 execFileSync(rcc, ["--binary", "--compress-algo", "zlib", "--compress", "9", join(folder, "licences.qrc"), "-o", target]);
-writeFileSync(list, libraries.join("\n"));
+
+const inPackage = new Set([...Object.keys(JSON.parse(readFileSync(assets, "utf8"))),
+    ...mediaPackages.map(({ name }) => name), ...parts]);
+const terms = entries.map(({ text, packages }) => [packages.filter((name) => inPackage.has(name)), text])
+    .filter(([names]) => names.length > 0);
+writeFileSync(join(folder, "copyright"), "Orvo's package also holds work of others, under these terms.\n"
+    + terms.map(([names, text]) => `\n${"=".repeat(78)}\n${names.join(", ")}\n\n${text.trim()}\n`).join(""));
+writeFileSync(list, used);
