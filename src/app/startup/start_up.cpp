@@ -213,13 +213,21 @@ void showWindowIcon()
         QGuiApplication::setWindowIcon(QIcon(u":/assets/images/svg/qv_signet.svg"_s));
 }
 
+void registerWithDesktop()
+{
+    const QString applications
+        = QStandardPaths::writableLocation(QStandardPaths::ApplicationsLocation);
+    if (isInstalled())
+        return removeUrlScheme(applications);
+    registerUrlScheme(applications, QCoreApplication::applicationFilePath());
+    installIcon(QStandardPaths::writableLocation(QStandardPaths::GenericDataLocation));
+}
+
 int openWindow(const SingleInstance& instance, Translator& translator)
 {
     requireWritableFolders();
     configureDependencies(services());
-    registerUrlScheme(QStandardPaths::writableLocation(QStandardPaths::ApplicationsLocation),
-        QCoreApplication::applicationFilePath());
-    installIcon(QStandardPaths::writableLocation(QStandardPaths::GenericDataLocation));
+    registerWithDesktop();
 
     const QList<QUrl> links = linksOf(QCoreApplication::arguments().sliced(1));
     if (!links.isEmpty())
@@ -260,7 +268,9 @@ int runApplication(int argc, char* argv[])
     const auto application = createApplication(argc, argv);
     followLocalTimeZone(application.get());
     application->setApplicationName(u"orvo"_s);
-    application->setDesktopFileName(u"orvo"_s);
+    // Entries that copies of the program have left in the user's folder would hide an installed one
+    // of the same name.
+    application->setDesktopFileName(isInstalled() ? u"orvo-messenger"_s : u"orvo"_s);
     applyToolkitTheme();
     installAccessibleItems();
     Translator translator;

@@ -3,12 +3,25 @@
 #include "core/log/log.h"
 #include "core/platform/files/replace_file.h"
 
+#include <QCoreApplication>
 #include <QDir>
 #include <QFile>
 #include <QProcess>
 #include <QRegularExpression>
+#include <QStandardPaths>
 
 using namespace Qt::StringLiterals;
+
+bool isInstalled()
+{
+    const QString name = u"orvo-messenger.desktop"_s;
+    const QFileInfo own(
+        QCoreApplication::applicationDirPath() + u"/../../share/applications/"_s + name);
+    const QStringList known = QStandardPaths::locateAll(QStandardPaths::ApplicationsLocation, name);
+    return own.exists() && std::ranges::any_of(known, [&](const QString& entry) {
+        return QFileInfo(entry).canonicalFilePath() == own.canonicalFilePath();
+    });
+}
 
 // As a desktop entry wants a program's path: escaped for the command, then for the entry.
 static QString quoted(QString path)
@@ -27,16 +40,11 @@ static bool isKnownToDesktop(const QString& applicationsFolder)
 
 void registerUrlScheme(const QString& applicationsFolder, const QString& executable)
 {
-    // Phosh hides programs that don't say that they fit a phone.
-    const QByteArray entry = u"[Desktop Entry]\n"
-                             "Type=Application\n"
-                             "Name=Orvo\n"
-                             "Exec=%1 %u\n"
-                             "Icon=orvo\n"
-                             "Categories=Network;InstantMessaging;\n"
-                             "MimeType=x-scheme-handler/orvo;\n"
-                             "X-Purism-FormFactor=Workstation;Mobile;\n"_s.arg(quoted(executable))
-                                 .toUtf8();
+    QFile installed(u":/orvo.desktop"_s);
+    if (!installed.open(QFile::ReadOnly))
+        return;
+    const QByteArray entry
+        = installed.readAll().replace("Exec=orvo", "Exec=" + quoted(executable).toUtf8());
 
     const QString path = applicationsFolder + u"/orvo.desktop"_s;
     QFile current(path);
@@ -50,6 +58,12 @@ void registerUrlScheme(const QString& applicationsFolder, const QString& executa
     }
     // Where it isn't installed yet, the next start tries again.
     QProcess::startDetached(u"update-desktop-database"_s, {applicationsFolder});
+}
+
+void removeUrlScheme(const QString& applicationsFolder)
+{
+    if (QFile::remove(applicationsFolder + u"/orvo.desktop"_s))
+        QProcess::startDetached(u"update-desktop-database"_s, {applicationsFolder});
 }
 
 void installIcon(const QString& dataFolder)

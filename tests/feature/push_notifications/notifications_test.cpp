@@ -96,6 +96,7 @@ class NotificationsTest : public QObject {
 private Q_SLOTS:
     void initTestCase()
     {
+        QGuiApplication::setDesktopFileName(u"orvo"_s);
         m_desktop.start();
         m_window->attachWindow(&m_mainWindow);
     }

@@ -2,6 +2,7 @@
 
 #include <QDBusConnection>
 #include <QDBusMessage>
+#include <QGuiApplication>
 
 using namespace Qt::StringLiterals;
 
@@ -24,6 +25,7 @@ void AppBadgeService::show() const
     auto news = QDBusMessage::createSignal(u"/com/canonical/unity/launcherentry/orvo"_s,
         u"com.canonical.Unity.LauncherEntry"_s, u"Update"_s);
     const QVariantMap badge{{u"count"_s, qlonglong(m_count)}, {u"count-visible"_s, m_count > 0}};
-    news.setArguments({u"application://orvo.desktop"_s, badge});
+    news.setArguments(
+        {u"application://%1.desktop"_s.arg(QGuiApplication::desktopFileName()), badge});
     QDBusConnection::sessionBus().send(news);
 }

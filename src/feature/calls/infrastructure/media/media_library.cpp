@@ -50,8 +50,8 @@ std::expected<void*, QString> MediaLibrary::open()
     // It is built for Node.js and can't be loaded without the names of Node's functions, of which
     // it calls none here.
     void* file = nullptr;
-    for (const auto& [name, scope] : {std::pair(ORVO_MEDIA_FOLDER "/libnode_names.so", RTLD_GLOBAL),
-             std::pair(ORVO_MEDIA_FOLDER "/libmedia.so", RTLD_LOCAL)}) {
+    for (const auto& [name, scope] :
+        {std::pair("libnode_names.so", RTLD_GLOBAL), std::pair("libmedia.so", RTLD_LOCAL)}) {
         file = dlopen(name, RTLD_NOW | scope);
         if (!file)
             return std::unexpected(QString::fromLocal8Bit(dlerror()));
