@@ -121,6 +121,20 @@ private Q_SLOTS:
         QTRY_COMPARE(newestInSight(), 179);
     }
 
+    // It may be long, and the line slow.
+    void eachConnectionBringsTheNewestPageOnce()
+    {
+        fillHistory(10);
+        open();
+        QTRY_COMPARE(newestInSight(), 9);
+        awaitHistory();
+        const int requests = m_session->history->requests;
+        m_session->disconnect();
+        m_session->connect();
+        awaitHistory();
+        QCOMPARE(m_session->history->requests, requests + 1);
+    }
+
     void whoWritesWhileAMessageIsLookedForStaysAtTheNewest()
     {
         fillHistory(1000);

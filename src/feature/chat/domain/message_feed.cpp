@@ -58,10 +58,9 @@ void MessageFeed::compareWithHistory()
     }
     m_comparison = Comparison::underWay;
     leaveWindow();
-    if (m_connection->isThere())
-        m_patience = m_clock->after(1s, [this] { watch(); });
-    else
-        watch();
+    if (!m_connection->isThere())
+        return watch(); // the next connection brings the page
+    m_patience = m_clock->after(1s, [this] { watch(); });
     std::ignore = fetchNewest();
 }
 
