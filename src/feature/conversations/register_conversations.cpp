@@ -69,6 +69,7 @@ void registerConversations(FeatureRegistration& feature)
     });
     feature.inSession<ServerErrorHandler>(SessionStep::messages);
     feature.inSession<ClearOlderMessagesUseCase>(SessionStep::upkeep);
-    feature.inSession(SessionStep::upkeep,
-        [](ServiceContainer& services) { return services.resolve<ReadMarks>()->sendLater(); });
+    feature.inSession(SessionStep::upkeep, [](ServiceContainer& services) {
+        return services.resolve<ReadMarks>()->sendWhenConnected();
+    });
 }

@@ -3,16 +3,16 @@ import QtQuick
 import Orvo.Chat
 import Orvo.Ui
 
-// A chat's composer, as long as the chat is open.
+// The composer of an open chat.
 Item {
     id: root
 
     property var interlocutor
-    property bool isInSight: true
+    property bool isChatVisible: true
     property bool isInFront: true
     property var dialogs: []
     property var attachedToDialogs: []
-    property var told: [] // by notices; empty: they are hidden
+    property var shownNotices: [] // texts of notices; empty: the notice was hidden
 
     width: 600
     height: 400
@@ -23,7 +23,7 @@ Item {
         anchors.bottom: parent.bottom
         width: parent.width
         height: Math.min(implicitHeight, 290)
-        visible: root.isInSight
+        visible: root.isChatVisible
         focus: true
     }
 
@@ -39,14 +39,14 @@ Item {
     SnackbarController {
         id: notices
 
-        onShow: message => root.told = [...root.told, message.text]
-        onHide: root.told = [...root.told, ""]
+        onShow: message => root.shownNotices = [...root.shownNotices, message.text]
+        onHide: root.shownNotices = [...root.shownNotices, ""]
     }
 
     onInterlocutorChanged: chat.setSource("qrc:/qt/qml/Orvo/Chat/ChatComposer.qml", {
         interlocutor,
         notices,
-        isInFront: Qt.binding(() => isInFront && isInSight),
+        isInFront: Qt.binding(() => isInFront && isChatVisible),
         focus: true
     })
 }

@@ -102,11 +102,11 @@ private Q_SLOTS:
         QCOMPARE(text(), u"  \nba"_s);
         m_view->click(u"Send"_s);
         QCOMPARE(m_texts->sent.last(), u"100: ba"_s);
-        type(u"next"_s); // the keyboard has stayed in the field
+        type(u"next"_s); // the focus has stayed in the field
         QCOMPARE(text(), u"next"_s);
     }
 
-    void eachChatKeepsWhatIsTypedThere()
+    void eachChatKeepsItsOwnDraft()
     {
         type(u"for Anna"_s);
         open(piotr);
@@ -123,33 +123,33 @@ private Q_SLOTS:
         QCOMPARE(await(m_drafts->loadDraft(anna)), QString());
     }
 
-    // Another page may show the same chat.
-    void aChatThatWasCoveredHasTheNewestDraft()
+    // The page that covered the chat may have shown the same one.
+    void aCoveredChatShowsTheNewestDraftWhenItReturns()
     {
         type(u"old"_s);
-        m_view->root()->setProperty("isInSight", false);
+        m_view->root()->setProperty("isChatVisible", false);
         QCOMPARE(await(m_drafts->loadDraft(anna)), u"old"_s);
         await(m_drafts->saveDraft(anna, u"new"_s));
-        m_view->root()->setProperty("isInSight", true);
+        m_view->root()->setProperty("isChatVisible", true);
         QTRY_COMPARE(text(), u"new"_s);
     }
 
-    void aDraftOutlivesATextThatIsSentBeforeItIsThere()
+    void aTextSentBeforeTheDraftIsLoadedKeepsTheDraft()
     {
         await(m_drafts->saveDraft(piotr, u"kept"_s));
-        QSemaphore turn;
-        const auto busy = m_database->read([&](SqlConnection&) { return turn.acquire(), 0; });
+        QSemaphore gate;
+        const auto busy = m_database->read([&](SqlConnection&) { return gate.acquire(), 0; });
         open(piotr);
         type(u"quick"_s);
         QTest::keyClick(window(), Qt::Key_Return);
         QCOMPARE(m_texts->sent, QStringList{u"200: quick"_s});
-        turn.release();
+        gate.release();
         QTRY_COMPARE(text(), u"kept"_s);
         open(anna);
         QCOMPARE(await(m_drafts->loadDraft(piotr)), u"kept"_s);
     }
 
-    void emoticonsAreChosenByKeyboard()
+    void emoticonsCanBeChosenWithTheKeyboard()
     {
         type(u"Hej"_s);
         QTest::keyClick(window(), Qt::Key_Tab);
@@ -195,7 +195,7 @@ private Q_SLOTS:
         QTRY_COMPARE(stored(), u"Zażółć"_s);
     }
 
-    void refusedTextsComeBackToTheirChat()
+    void refusedTextsReturnToTheirChat()
     {
         type(u"typed since"_s);
         refuse({anna, u"first"_s, QDateTime::fromSecsSinceEpoch(1), true});
@@ -204,14 +204,14 @@ private Q_SLOTS:
         type(u"!"_s);
         QCOMPARE(text(), u"first\ntyped since!"_s);
 
-        // Not while another page covers the chat, and once only.
-        m_view->root()->setProperty("isInSight", false);
+        // They return only while the chat is visible, and only once.
+        m_view->root()->setProperty("isChatVisible", false);
         refuse({anna, u"second"_s, QDateTime::fromSecsSinceEpoch(2)});
         refuse({piotr, u"third"_s, QDateTime::fromSecsSinceEpoch(3)});
         settle(*m_database);
         m_clock->advance(1s);
         QCOMPARE(dialogs().size(), 1);
-        m_view->root()->setProperty("isInSight", true);
+        m_view->root()->setProperty("isChatVisible", true);
         QTRY_COMPARE(textAfterPause(), u"second\nfirst\ntyped since!"_s);
         open(piotr);
         QTRY_COMPARE(textAfterPause(), u"third"_s);
@@ -263,8 +263,8 @@ private Q_SLOTS:
         QCOMPARE(m_texts->sent, QStringList{u"100: "_s + price + u"\n2\u00a0m"_s});
     }
 
-    // Such a character would hide the line that it stands in.
-    void signsOfMissingPicturesAreLeftOut()
+    // Qt hides the line that contains such a character.
+    void objectReplacementCharactersAreRemoved()
     {
         type(u"a"_s);
         paste([](QMimeData& data) { data.setText(u"b\ufffcc\ufffc\ufffc\n\ufffcd"_s); });
@@ -275,7 +275,7 @@ private Q_SLOTS:
         QCOMPARE(text(), u"abc\nd"_s);
     }
 
-    void pastedFilesAreShownFirst()
+    void pastedFilesAreShownBeforeTheyAreSent()
     {
         QTemporaryDir folder;
         QFile file(folder.filePath(u"<b>x.txt"_s));
@@ -285,7 +285,7 @@ private Q_SLOTS:
                 {QUrl::fromLocalFile(file.fileName()), QUrl::fromLocalFile(folder.path())});
             data.setText(file.fileName());
         });
-        QTRY_COMPARE(dialogs().size(), 2); // the notice about the folder lies over the question
+        QTRY_COMPARE(dialogs().size(), 2); // the notice about the folder covers the confirmation
         QCOMPARE(text(), QString());
         const auto content = attached(0)[u"content"_s].value<ClipboardContent>();
         QCOMPARE(content, (ClipboardContent{{{u"<b>x.txt"_s, file.fileName()}}, anna}));
@@ -295,14 +295,14 @@ private Q_SLOTS:
         ViewUnderTest question(QUrl(u"qrc:/qt/qml/Orvo/Attachments/FileSendConfirmDialog.qml"_s),
             {{u"content"_s, QVariant::fromValue(content)}});
         QVERIFY(question.isShown());
-        question.root()->window()->resize(500, 500); // the file makes the dialog higher
+        question.root()->window()->resize(500, 500); // the dialog is higher with a file in it
         QVERIFY(question.find(u"<b>x.txt"_s));
         QVERIFY(m_files->sent.isEmpty());
         question.click(u"Send"_s);
         QCOMPARE(m_files->sent, QStringList{u"100: <b>x.txt"_s});
     }
 
-    void aPastedPictureHasANameOfItsFormat()
+    void aPastedPictureGetsAFileNameForItsFormat()
     {
         paste([](QMimeData& data) {
             data.setData(u"image/jpeg"_s, "JPEG");
@@ -317,34 +317,35 @@ private Q_SLOTS:
         QCOMPARE(text(), u"https://orvo.test/a"_s);
     }
 
-    void aChatTellsWhatBecomesOfItsFiles()
+    void aChatReportsItsUploads()
     {
         const auto change = [](const Interlocutor& chat, int uploads, bool hasFailed) {
-            services().resolve<TransferNews>()->change(chat, [=](TransferState& news) {
-                news.uploads = uploads;
-                news.hasFailedUpload |= hasFailed;
+            services().resolve<TransferNews>()->change(chat, [=](TransferState& state) {
+                state.uploads = uploads;
+                state.hasFailedUpload |= hasFailed;
             });
         };
         change(anna, 2, false);
         change(piotr, 1, false);
-        QCOMPARE(takeTold(), QStringList{u"File transfer in progress..."_s});
-        change(anna, 1, false); // one of two has arrived
+        QCOMPARE(takeNotices(), QStringList{u"File transfer in progress..."_s});
+        change(anna, 1, false); // one of two is uploaded
         change(piotr, 0, true);
-        QCOMPARE(takeTold(), QStringList());
+        QCOMPARE(takeNotices(), QStringList());
         change(anna, 0, true);
-        QCOMPARE(takeTold(), (QStringList{{}, u"Failed to transfer file"_s}));
+        QCOMPARE(takeNotices(), (QStringList{{}, u"Failed to transfer file"_s}));
         open(piotr);
-        QCOMPARE(takeTold(), QStringList{u"Failed to transfer file"_s});
+        QCOMPARE(takeNotices(), QStringList{u"Failed to transfer file"_s});
         open(anna);
-        QCOMPARE(takeTold(), QStringList{u"Failed to transfer file"_s}); // nobody could read it
+        QCOMPARE(takeNotices(),
+            QStringList{u"Failed to transfer file"_s}); // the user could not have read it yet
     }
 
-    void whatTheEndCutOffHasFailedAtTheNextStart()
+    void uploadsInterruptedByTheProgramsEndCountAsFailed()
     {
         const auto start = [this] { return std::make_shared<TransferNews>(m_database); };
         const auto first = start();
         const auto change = [&](const Interlocutor& chat, int uploads) {
-            first->change(chat, [=](TransferState& news) { news.uploads += uploads; });
+            first->change(chat, [=](TransferState& state) { state.uploads += uploads; });
         };
         change(anna, 2);
         change(anna, -1);
@@ -353,7 +354,7 @@ private Q_SLOTS:
         const auto second = start();
         QTRY_COMPARE(second->of(anna).value(), TransferState{.hasFailedUpload = true});
         QCOMPARE(second->of(piotr).value(), TransferState());
-        second->change(anna, [](TransferState& told) { told.hasFailedUpload = false; });
+        second->change(anna, [](TransferState& state) { state.hasFailedUpload = false; });
         const auto third = start();
         QCOMPARE(third->of(anna).value(), TransferState());
         await(m_database->read([](SqlConnection&) { return 0; }));
@@ -369,11 +370,11 @@ private:
         QTest::keySequence(window(), QKeySequence::Paste);
     }
 
-    QStringList takeTold() const
+    QStringList takeNotices() const
     {
-        const QStringList told = m_view->root()->property("told").toStringList();
-        m_view->root()->setProperty("told", QVariantList());
-        return told;
+        const QStringList notices = m_view->root()->property("shownNotices").toStringList();
+        m_view->root()->setProperty("shownNotices", QVariantList());
+        return notices;
     }
 
     QWindow* window() const { return m_view->root()->window(); }
@@ -409,7 +410,8 @@ private:
     void open(const Interlocutor& interlocutor) const
     {
         m_view->root()->setProperty("interlocutor", QVariant::fromValue(interlocutor));
-        QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete); // the former chat
+        QCoreApplication::sendPostedEvents(
+            nullptr, QEvent::DeferredDelete); // destroys the previous chat
     }
 
     void refuse(RefusedText text)

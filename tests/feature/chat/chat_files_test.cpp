@@ -10,7 +10,7 @@ using namespace std::chrono_literals;
 
 static const Interlocutor anna{.id = QStringLiteral("100")};
 
-// What becomes of files while their chat is in sight, or isn't.
+// How a visible or hidden chat reports what happened to its files.
 class ChatFilesTest : public QObject {
     Q_OBJECT
 
@@ -31,45 +31,45 @@ private Q_SLOTS:
         await(m_database->close());
     }
 
-    void aFailureIsToldUntilItCanHaveBeenRead()
+    void aFailureIsReportedUntilTheUserCouldReadIt()
     {
         fail();
-        QCOMPARE(told(), 0); // another chat is open
+        QCOMPARE(newFailures(), 0); // another chat is open
         m_chat->setShown(true, false);
-        QCOMPARE(told(), 1);
+        QCOMPARE(newFailures(), 1);
         m_clock->advance(1h); // behind another window
         m_chat->setShown(true, true);
-        QCOMPARE(told(), 1);
+        QCOMPARE(newFailures(), 1);
         m_clock->advance(2s);
         m_chat->setShown(true, false);
         m_clock->advance(1h);
         m_chat->setShown(false, false);
         open();
         m_chat->setShown(true, true);
-        QCOMPARE(told(), 1);
+        QCOMPARE(newFailures(), 1);
         m_clock->advance(3s);
         m_chat->setShown(false, false);
         m_chat->setShown(true, true);
-        QCOMPARE(told(), 0);
+        QCOMPARE(newFailures(), 0);
         fail();
-        QCOMPARE(told(), 1);
+        QCOMPARE(newFailures(), 1);
     }
 
-    void itIsToldOnceWhileOthersArrive()
+    void aFailureIsReportedOnceWhileOtherUploadsFinish()
     {
         m_chat->setShown(true, true);
         fail();
         for (const int uploads : {1, 0}) {
-            change([=](TransferState& news) { news.uploads = uploads; });
+            change([=](TransferState& state) { state.uploads = uploads; });
             QCOMPARE(m_chat->state(), uploads > 0);
         }
-        QCOMPARE(told(), 1);
+        QCOMPARE(newFailures(), 1);
     }
 
-    void whatWasSavedIsNoNewsLater()
+    void savedFilesAreNotReportedLater()
     {
         QSignalSpy saved(m_chat.get(), &ChatFilesCubit::fileSaved);
-        const auto save = [](TransferState& news) { news.hasSavedFile = true; };
+        const auto save = [](TransferState& state) { state.hasSavedFile = true; };
         change(save);
         m_chat->setShown(true, true);
         QCOMPARE(saved.size(), 0);
@@ -92,11 +92,11 @@ private:
     }
     static void fail()
     {
-        change([](TransferState& news) { news.hasFailedUpload = true; });
+        change([](TransferState& state) { state.hasFailedUpload = true; });
     }
 
-    // Since the last time.
-    qsizetype told() const
+    // The number of failures reported since the last call.
+    qsizetype newFailures() const
     {
         const qsizetype count = m_failures->size();
         m_failures->clear();

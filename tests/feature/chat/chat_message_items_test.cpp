@@ -26,7 +26,7 @@ class ChatMessageItemsTest : public QObject {
     Q_OBJECT
 
 private Q_SLOTS:
-    void neighboursDecideWhatIsShown()
+    void neighbouringMessagesDecideWhatIsShown()
     {
         const auto items = chatMessageItems({
             .messages = {own(6, 90'000), own(5, 200), from(u"7"_s, 4, 150), from(u"7"_s, 3, 120),
@@ -49,7 +49,7 @@ private Q_SLOTS:
         QCOMPARE(shown(&ChatMessageItem::isSent), u"100000");
     }
 
-    void readersStandUnderTheLastMessageThatTheyHaveRead()
+    void readersAreShownAtTheLastMessageTheyHaveRead()
     {
         const auto items = chatMessageItems({
             .messages = {own(5, 50), from(u"7"_s, 4, 40), own(2, 20), own(1, 10)},
@@ -62,10 +62,11 @@ private Q_SLOTS:
         QCOMPARE(items[3].readers, QStringList());
     }
 
-    // A text keeps its place, and its row, from the writing to the storing.
+    // A text keeps its row from writing to storing.
     void pendingTextsComeLastUntilTheyAreStored()
     {
-        PendingText text{.id = 8, .text = u"new"_s, .writtenAt = noon}; // an earlier clock
+        PendingText text{
+            .id = 8, .text = u"new"_s, .writtenAt = noon}; // this computer's clock is slow
         ChatContents contents{.messages = {own(1, 100)}, .pending = {text}};
         auto items = chatMessageItems(contents);
         QCOMPARE(items[0].text, u"new");

@@ -25,7 +25,7 @@ private Q_SLOTS:
         static constexpr int count = 5000;
         fillHistory(count);
         open();
-        QTRY_COMPARE(newestInSight(), count - 1);
+        QTRY_COMPARE(newestVisible(), count - 1);
 
         int oldest = count;
         QElapsedTimer time;
@@ -34,7 +34,7 @@ private Q_SLOTS:
             QVERIFY2(time.elapsed() < 120'000, qPrintable(QString::number(oldest)));
             if (step == 200)
                 await(m_session->messages->clearOlderMessages());
-            const Sight before = sight();
+            const VisibleMessages before = visibleMessages();
             const QList<int>& numbers = before.numbers;
             for (qsizetype i = 1; i < numbers.size(); ++i)
                 QCOMPARE(numbers[i], numbers[i - 1] + 1);
@@ -42,38 +42,38 @@ private Q_SLOTS:
             oldest = numbers.first();
 
             const qreal distance = scroll(-400);
-            const Sight after = sight();
+            const VisibleMessages after = visibleMessages();
             const int stays = numbers.first();
-            if (distance != 0 && after.places.contains(stays))
-                QCOMPARE(after.places[stays], before.places[stays] - distance);
+            if (distance != 0 && after.lowerEdges.contains(stays))
+                QCOMPARE(after.lowerEdges[stays], before.lowerEdges[stays] - distance);
             if (distance == 0)
-                QTest::qWait(10); // older messages are on their way
+                QTest::qWait(10); // older messages are loading
         }
     }
 
-    void newMessagesMoveNothingThatIsLookedAt()
+    void newMessagesDontMoveTheVisibleOnes()
     {
         fillHistory(100);
         open();
-        QTRY_COMPARE(newestInSight(), 99);
+        QTRY_COMPARE(newestVisible(), 99);
         receive(100);
-        QTRY_COMPARE(newestInSight(), 100);
+        QTRY_COMPARE(newestVisible(), 100);
         QVERIFY(isAtEnd());
 
         scroll(-1500);
-        QTRY_VERIFY(sight().numbers.first() < 80); // older ones have come
+        QTRY_VERIFY(visibleMessages().numbers.first() < 80); // older ones are loaded
         m_session->settle();
-        const Sight before = sight();
+        const VisibleMessages before = visibleMessages();
         receive(101);
         m_session->settle();
-        QCOMPARE(sight().places, before.places);
+        QCOMPARE(visibleMessages().lowerEdges, before.lowerEdges);
     }
 
-    void whatArrivesIsSaidWhileTheChatIsLookedAt()
+    void arrivingTextsAreAnnouncedWhileTheChatIsInFront()
     {
         fillHistory(100);
         open();
-        QTRY_COMPARE(newestInSight(), 99);
+        QTRY_COMPARE(newestVisible(), 99);
         const HeardWords heard;
         const auto arrive = [this](const QString& text) {
             m_session->client->receive(QVServerTextMessage{
@@ -82,19 +82,19 @@ private Q_SLOTS:
         m_session->open->lookAt({});
         arrive(u"Good morning"_s);
         m_session->open->lookAt(jan);
-        scroll(-1500); // where the new text isn't seen
+        scroll(-1500); // where the new text isn't visible
         arrive(u"Are you there?"_s);
         QTRY_COMPARE(heard.all(), QStringList{u"67890: Are you there?"_s});
     }
 
-    void ownTextsAreSeenAtOnce()
+    void ownTextsAreShownAtOnce()
     {
         fillHistory(1000);
         open();
-        QTRY_COMPARE(newestInSight(), 999);
-        scrollUpTo(700); // the newest ones are no longer among the loaded
+        QTRY_COMPARE(newestVisible(), 999);
+        scrollUpTo(700); // the newest ones are no longer loaded
         services().resolve<PendingTexts>()->sendTextMessage(jan, u"1000"_s);
-        QTRY_COMPARE(newestInSight(), 1000);
+        QTRY_COMPARE(newestVisible(), 1000);
         QVERIFY(newestItem().isSending);
 
         QTRY_VERIFY(lastSent<CliTextGenericPacket>());
@@ -106,14 +106,14 @@ private Q_SLOTS:
                 .messageId = 0x100000 + 1000});
         QTRY_VERIFY(newestItem().isSent);
         m_session->settle();
-        QCOMPARE(sight().numbers.count(1000), 1);
+        QCOMPARE(visibleMessages().numbers.count(1000), 1);
     }
 
-    void theNewestStaysWhenTheRoomChanges()
+    void theNewestMessageStaysVisibleWhenTheHeightChanges()
     {
         fillHistory(100);
         open();
-        QTRY_COMPARE(newestInSight(), 99);
+        QTRY_COMPARE(newestVisible(), 99);
         m_session->settle();
         for (const QList<int>& heights : {QList{677, 700}, QList{500}, QList{700}}) {
             for (const int height : heights) {
@@ -130,14 +130,14 @@ private Q_SLOTS:
         QVERIFY(!isAtEnd());
     }
 
-    void whoHasClickedOnAMessageGoesOnWriting()
+    void typingAfterAClickOnAMessageGoesToTheComposer()
     {
         services().registerLazySingleton<PreferencesStore, MemoryPreferencesStore>();
         services().registerLazySingleton<LanguageRepository, StoredLanguageRepository>();
         services().registerLazySingleton<SpellDictionary, SpellDictionary>();
         fillHistory(10);
         open();
-        QTRY_COMPARE(newestInSight(), 9);
+        QTRY_COMPARE(newestVisible(), 9);
         const auto press = [this](int key, const QString& letter) {
             m_page->click(u"9"_s);
             QVERIFY(m_list->hasActiveFocus());
@@ -151,11 +151,11 @@ private Q_SLOTS:
         QCOMPARE(written(), u"et"_s);
         press(Qt::Key_Return, u"\r"_s); // sends nothing
         QCOMPARE(written(), u"et"_s);
-        press(Qt::Key_Dead_Circumflex, {}); // what follows is composed there
+        press(Qt::Key_Dead_Circumflex, {}); // the character is composed in the composer
         QCOMPARE(written(), u"et"_s);
     }
 
-    void aHistoryThatCantBeHadNowComesLater()
+    void anUnavailableHistoryCanBeLoadedLater()
     {
         fillHistory(50);
         m_session->history->isReachable = false;
@@ -163,18 +163,18 @@ private Q_SLOTS:
         QTRY_VERIFY(m_page->find(u"Refresh"_s));
         m_session->history->isReachable = true;
         m_page->click(u"Refresh"_s);
-        QTRY_COMPARE(newestInSight(), 49);
+        QTRY_COMPARE(newestVisible(), 49);
     }
 
-    // Nobody scrolls meanwhile.
-    void olderMessagesThatCantBeHadNowComeLater_data()
+    // Without any scrolling meanwhile.
+    void olderMessagesAreRequestedAgainAfterAFailure_data()
     {
         QTest::addColumn<bool>("isReconnected");
         QTest::newRow("soon") << false;
         QTest::newRow("with the next connection") << true;
     }
 
-    void olderMessagesThatCantBeHadNowComeLater()
+    void olderMessagesAreRequestedAgainAfterAFailure()
     {
         QFETCH(bool, isReconnected);
         const auto clock = std::make_shared<FakeClock>();
@@ -183,7 +183,7 @@ private Q_SLOTS:
         m_session = std::make_unique<ChatSession>();
         fillHistory(200);
         open();
-        QTRY_COMPARE(newestInSight(), 199);
+        QTRY_COMPARE(newestVisible(), 199);
         m_session->settle();
         m_session->history->isReachable = false;
         while (scroll(-400) != 0)
@@ -201,21 +201,21 @@ private Q_SLOTS:
         QTRY_VERIFY(m_list->property("count").toInt() > shown);
     }
 
-    void callsHideNoTexts()
+    void textsBeforeManyCallsAreFound()
     {
         fillHistory(100);
         for (int i = 30; i < 100; ++i)
             std::visit([](auto& call) { call.text.clear(); }, m_session->history->messages[i]);
         open();
-        QTRY_COMPARE(newestInSight(), 29);
+        QTRY_COMPARE(newestVisible(), 29);
     }
 
-    // Only the history has them.
-    void textsSentElsewhereLeaveNoGap()
+    // Only the history service has these texts.
+    void textsSentFromAnotherDeviceLeaveNoGap()
     {
         fillHistory(100);
         open();
-        QTRY_COMPARE(newestInSight(), 99);
+        QTRY_COMPARE(newestVisible(), 99);
         m_page.reset();
         m_session->disconnect();
         for (int i = 100; i < 140; ++i)
@@ -224,9 +224,9 @@ private Q_SLOTS:
         receive(140);
         addToHistory(140);
         open();
-        QTRY_COMPARE(newestInSight(), 140);
+        QTRY_COMPARE(newestVisible(), 140);
         for (int oldest = 140; oldest > 0;) {
-            const QList<int> numbers = sight().numbers;
+            const QList<int> numbers = visibleMessages().numbers;
             for (qsizetype i = 1; i < numbers.size(); ++i)
                 QCOMPARE(numbers[i], numbers[i - 1] + 1);
             oldest = numbers.first();
@@ -235,12 +235,12 @@ private Q_SLOTS:
         }
     }
 
-    void messagesAreReadOnlyWhereTheyAreSeen()
+    void messagesAreMarkedReadOnlyWhileVisible()
     {
         fillHistory(10);
         open();
-        QTRY_COMPARE(newestInSight(), 9);
-        QTRY_COMPARE(sentMark(), message(8).messageId); // the last one of somebody else
+        QTRY_COMPARE(newestVisible(), 9);
+        QTRY_COMPARE(sentMark(), message(8).messageId); // the last one that Jan sent
 
         m_page->root()->setVisible(false); // behind another page
         receive(10);
@@ -255,7 +255,7 @@ private Q_SLOTS:
         QCOMPARE(await(isIncomingMessageRead(m_session->database, message(10).messageId)), true);
     }
 
-    void aLongMessageIsReadWhenMuchOfItIsInSight()
+    void aLongMessageIsMarkedReadWhenMuchOfItIsVisible()
     {
         fillHistory(20);
         ChatMessage longOne = message(20);
@@ -269,7 +269,7 @@ private Q_SLOTS:
             scroll(500);
         m_session->settle();
         QCOMPARE(
-            sentMark(), message(19).messageId); // most of it was passed, but little is in sight
+            sentMark(), message(19).messageId); // scrolled past most of it, but little is visible
         for (int i = 0; i < 5; ++i)
             scroll(500);
         QTRY_VERIFY(sentMark() >= longOne.messageId);

@@ -17,13 +17,14 @@ inline ChatMessage message(int number)
         .attachments = {}};
 }
 
-// The numbers of the messages in sight, from top to bottom, and where each one ends.
-struct Sight {
+// The numbers of the visible messages from top to bottom, and the position of each lower edge.
+struct VisibleMessages {
     QList<int> numbers;
-    QHash<int, qreal> places;
+    QHash<int, qreal> lowerEdges;
 };
 
-// The page of one chat whose history a test fills, and what is in sight there.
+// A chat page whose history the test fills, with helpers that scroll it and find its visible
+// messages.
 class OpenChat : public QObject {
 protected:
     QString sentMark() const
@@ -77,7 +78,7 @@ protected:
         QVERIFY(m_list);
     }
 
-    // At this message, if it isn't negative.
+    // Opens the chat at this message, or at the newest one if `target` is negative.
     void openAt(int target)
     {
         if (target < 0)
@@ -86,7 +87,7 @@ protected:
             {QStringLiteral("conversationId"), QStringLiteral("c")}});
     }
 
-    // Until every page has come and nothing asks for another one.
+    // Waits until all requested pages have arrived and no further one is requested.
     void awaitHistory() const
     {
         const FakeHistoryService& history = *m_session->history;
@@ -99,7 +100,7 @@ protected:
         }
     }
 
-    // How far the list has moved.
+    // Returns how far the list has moved.
     qreal scroll(qreal distance) const
     {
         const qreal before = m_list->property("contentY").toReal();
@@ -116,25 +117,25 @@ protected:
         return model->index(0, 0).data(Qt::UserRole).value<ChatMessageItem>();
     }
 
-    int newestInSight() const
+    int newestVisible() const
     {
-        const QList<int> numbers = sight().numbers;
+        const QList<int> numbers = visibleMessages().numbers;
         return numbers.isEmpty() ? -1 : numbers.last();
     }
 
     void scrollUpTo(int number) const
     {
-        while (sight().numbers.first() > number) {
+        while (visibleMessages().numbers.first() > number) {
             if (scroll(-400) == 0)
                 QTest::qWait(10);
         }
         m_session->settle();
     }
 
-    Sight sight() const
+    VisibleMessages visibleMessages() const
     {
         QMetaObject::invokeMethod(m_list, "forceLayout");
-        Sight sight;
+        VisibleMessages visible;
         for (int row = m_list->property("count").toInt() - 1; row >= 0; --row) {
             QQuickItem* message = nullptr;
             QMetaObject::invokeMethod(
@@ -144,10 +145,10 @@ protected:
             if (!message || top >= m_list->height() || top + message->height() <= 0)
                 continue;
             const int number = message->property("item").value<ChatMessageItem>().text.toInt();
-            sight.numbers.append(number);
-            sight.places.insert(number, top + message->height());
+            visible.numbers.append(number);
+            visible.lowerEdges.insert(number, top + message->height());
         }
-        return sight;
+        return visible;
     }
 
     std::unique_ptr<ChatSession> m_session;

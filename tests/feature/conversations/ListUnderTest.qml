@@ -3,12 +3,12 @@ import QtQuick
 import Orvo.Conversations
 import Orvo.Ui
 
-// The list, and what it asks of the router.
+// The conversation list, and the navigation that it requests.
 Item {
     id: root
 
     property var openedChat: null
-    property var askedRemoval: null
+    property var requestedRemoval: null
 
     width: 900
     height: 640
@@ -26,7 +26,7 @@ Item {
 
         function onPushRequested(name, attached) {
             if (name === "removeConversationDialog")
-                root.askedRemoval = attached.interlocutor;
+                root.requestedRemoval = attached.interlocutor;
         }
     }
 }

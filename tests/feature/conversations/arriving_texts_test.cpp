@@ -51,15 +51,15 @@ private Q_SLOTS:
         m_texts.reset();
         m_messages.reset();
         m_database.reset();
-        QThreadPool::globalInstance()->waitForDone(); // files are closed there
+        QThreadPool::globalInstance()->waitForDone(); // database files are closed there
     }
 
-    void theServerIsToldOfNoTextBeyondOneThatIsNotStored()
+    void noTextIsAcknowledgedBeforeEarlierOnesAreStored()
     {
         receive(1, 1);
         QTRY_COMPARE(m_client->sent.size(), 1u);
         waitOnAFullDisk(2, 31);
-        receive(32, 32); // there is room again, but it is not its turn
+        receive(32, 32); // there is space again, but earlier texts come first
         m_texts->store(SentChatMessage{text(33)});
         settle(*m_database);
         QCOMPARE(newestId(), u"a001"_s);
@@ -71,7 +71,7 @@ private Q_SLOTS:
         QCOMPARE(await(loadStoredMessages(m_database, jan)).size(), 33u);
     }
 
-    void afterACutWhatWaitedComesAgain()
+    void afterADisconnectionTheServerResendsWaitingTexts()
     {
         waitOnAFullDisk(1, 30);
         m_client->connectAnew();
@@ -81,21 +81,21 @@ private Q_SLOTS:
         QCOMPARE(await(loadStoredMessages(m_database, jan)).size(), 30u);
     }
 
-    void whatIsStoredDuringACutIsNotAcknowledgedAfterIt()
+    void textsOfAnEarlierConnectionAreNotAcknowledged()
     {
-        QSemaphore turn;
-        const auto busy = m_database->read([&](SqlConnection&) { return turn.acquire(), 0; });
+        QSemaphore gate;
+        const auto busy = m_database->read([&](SqlConnection&) { return gate.acquire(), 0; });
         receive(7, 7);
         m_client->connectAnew();
-        receive(1, 3); // the server numbers anew
-        turn.release();
+        receive(1, 3); // the server starts new sequence numbers
+        gate.release();
         QTRY_COMPARE(m_client->sent.size(), 3u);
         for (int i = 0; i < 3; ++i)
             QCOMPARE(std::get<CliAckGenericPacket>(m_client->sent[i]).seqNumber, i + 1);
         QCOMPARE(await(loadStoredMessages(m_database, jan)).size(), 4u);
     }
 
-    void aFasterServerWaits()
+    void packetsAreHeldWhileTooManyTextsWait()
     {
         receive(1, 100);
         QVERIFY(!m_client->isHeld);
@@ -105,7 +105,7 @@ private Q_SLOTS:
         QVERIFY(!m_client->isHeld);
     }
 
-    void aTextThatCannotBeStoredStopsNoOther()
+    void anInvalidTextDoesNotBlockOthers()
     {
         receive(1, 1);
         ChatMessage wrong = text(2);

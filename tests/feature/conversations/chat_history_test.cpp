@@ -41,7 +41,7 @@ private Q_SLOTS:
 
     void aWindowEndsAtTheFirstGap()
     {
-        await(m_session->messages->storeArrivedMessages({message(10)})); // alone
+        await(m_session->messages->storeArrivedMessages({message(10)})); // without its neighbours
         await(m_session->messages->storeArrivedMessages({message(99)}));
         QVERIFY(await(m_history->refreshNewest(jan)));
         QCOMPARE(window(), (QPair(80, 99)));
@@ -55,20 +55,20 @@ private Q_SLOTS:
         while (*await(m_history->fetchOlder(jan)))
             continue;
         QCOMPARE(window(), (QPair(0, 99)));
-        // What was stored before has its markup.
+        // Messages that were stored before keep their markup.
         QCOMPARE(chatMessage(stored().at(10)).text, u"<b>10</b>");
         QCOMPARE(chatMessage(stored().at(11)).text, u"11");
     }
 
-    void afterAnInterruptionAChatIsComparedAgain_data()
+    void afterAReconnectionTheNewestPageIsFetchedAgain_data()
     {
         QTest::addColumn<int>("missed");
         QTest::addColumn<int>("oldest");
-        QTest::newRow("some") << 15 << 60; // the newest page meets what is stored
+        QTest::newRow("some") << 15 << 60; // the newest page overlaps the stored messages
         QTest::newRow("many") << 50 << 130;
     }
 
-    void afterAnInterruptionAChatIsComparedAgain()
+    void afterAReconnectionTheNewestPageIsFetchedAgain()
     {
         QFETCH(int, missed);
         QFETCH(int, oldest);
@@ -81,22 +81,22 @@ private Q_SLOTS:
         QCOMPARE(window(), (QPair(oldest, 99 + missed)));
     }
 
-    void aCutWhileAPageIsStoredHidesNoGap()
+    void aDisconnectionWhileAPageIsStoredHidesNoGap()
     {
-        QSemaphore turn;
+        QSemaphore gate;
         const auto busy
-            = m_session->database->read([&](SqlConnection&) { return turn.acquire(), 0; });
+            = m_session->database->read([&](SqlConnection&) { return gate.acquire(), 0; });
         Task<ApiResult<>> newest = m_history->refreshNewest(jan);
         m_session->disconnect();
         fill(100, 50);
         m_session->connect();
-        turn.release();
+        gate.release();
         QVERIFY(await(std::move(newest)));
         QVERIFY(await(m_history->refreshNewest(jan)));
         QCOMPARE(window(), (QPair(130, 149)));
     }
 
-    void aRequestOfTheOldConnectionHoldsUpNobody()
+    void aHangingRequestOfTheOldConnectionBlocksNoNewOne()
     {
         const Promise<bool> end;
         m_session->history->hanging = end;
@@ -110,7 +110,7 @@ private Q_SLOTS:
         QVERIFY(await(std::move(old)));
     }
 
-    void aPageThatCannotBeStoredIsAskedForAgain()
+    void aPageThatCannotBeStoredIsFetchedAgain()
     {
         auto& wrong = std::get<IncomingChatMessage>(m_session->history->messages.last());
         const QDateTime time = std::exchange(wrong.timestamp, {});
@@ -125,7 +125,7 @@ private Q_SLOTS:
         QCOMPARE(window(), (QPair(80, 99)));
     }
 
-    // It keeps messages here and there.
+    // The clean-up keeps single messages between deleted ones.
     void theCleanUpLeavesNoHiddenGap()
     {
         QVERIFY(await(m_history->refreshNewest(jan)));
@@ -142,7 +142,7 @@ private Q_SLOTS:
         QCOMPARE(window(), (QPair(80, 101)));
     }
 
-    void afterTheCleanUpTheNewestPageCountsWhole()
+    void afterTheCleanUpTheWholeNewestPageIsStoredAgain()
     {
         QVERIFY(await(m_history->refreshNewest(jan)));
         await(m_session->messages->clearOlderMessages());
@@ -153,7 +153,7 @@ private Q_SLOTS:
         QCOMPARE(window(), (QPair(80, 99)));
     }
 
-    void aRemovedConversationBeginsAnew()
+    void aRemovedConversationIsFetchedAgain()
     {
         QVERIFY(await(m_history->refreshNewest(jan)));
         const auto conversations = std::make_shared<LastConversationDao>(m_session->database);
@@ -164,7 +164,7 @@ private Q_SLOTS:
         QCOMPARE(window(), (QPair(100, 101)));
     }
 
-    void whatWasRemovedElsewhereGoesHereToo_data()
+    void messagesRemovedOnAnotherDeviceAreRemovedHereToo_data()
     {
         QTest::addColumn<bool>("isOnline");
         QTest::addColumn<int>("newMessages");
@@ -173,7 +173,7 @@ private Q_SLOTS:
         QTest::newRow("and much was written") << false << 50;
     }
 
-    void whatWasRemovedElsewhereGoesHereToo()
+    void messagesRemovedOnAnotherDeviceAreRemovedHereToo()
     {
         QFETCH(bool, isOnline);
         QFETCH(int, newMessages);
@@ -195,7 +195,7 @@ private Q_SLOTS:
         QCOMPARE(window(), (QPair(100, 99 + newMessages)));
     }
 
-    void olderMessagesAreFoundBelowCalls()
+    void textsBeforeManyCallsAreFetched()
     {
         fill(100, 60);
         for (const auto& [first, end] : {std::pair(20, 80), {100, 160}}) {
@@ -208,7 +208,7 @@ private Q_SLOTS:
         QCOMPARE(window(), (QPair(0, 99)));
     }
 
-    void readMarksCoverAllBeforeThemAndOnlyGoOn()
+    void readMarksCoverAllEarlierMessagesAndNeverMoveBack()
     {
         const auto marks = services().resolve<ReadMarks>();
         for (int i = 0; i < 4; ++i)
@@ -238,11 +238,11 @@ private Q_SLOTS:
         await(marks->markConversationRead(group, message(2).messageId));
         QCOMPARE(unread(), u"rrru");
         QCOMPARE(sentMarks().size(), 1);
-        const Subscription later = services().resolve<ReadMarks>()->sendLater();
+        const Subscription later = services().resolve<ReadMarks>()->sendWhenConnected();
         m_session->connect();
         QTRY_VERIFY(sentMarks().contains(message(2).messageId));
 
-        // Until the server has answered a later ping, the mark may have been lost.
+        // The mark may be lost until the server has answered a later ping.
         const auto marksAfterReconnection = [&] {
             m_session->client->sent.clear();
             m_session->disconnect();
@@ -273,7 +273,7 @@ private:
         return await(loadStoredMessages(m_session->database, jan));
     }
 
-    // The numbers of the oldest and the newest message.
+    // The numbers of the oldest and the newest message in the window.
     QPair<int, int> window() const
     {
         std::optional<ChatWindow> found;

@@ -29,10 +29,10 @@ struct FakeHistory : FakeHistoryService {
     Task<ApiResult<QList<ConversationSummary>>> fetchConversationSummaries(
         HistoryTimespan timespan) override
     {
-        asked.append(timespan);
+        requested.append(timespan);
         const auto known = summaries;
-        if (answer)
-            co_await *answer;
+        if (reply)
+            co_await *reply;
         co_return known;
     }
     Task<ApiResult<QList<MessageSearchHit>>> searchMessages(QString, HistoryTimespan) override
@@ -40,9 +40,9 @@ struct FakeHistory : FakeHistoryService {
         co_return hits;
     }
 
-    QList<HistoryTimespan> asked;
+    QList<HistoryTimespan> requested;
     ApiResult<QList<ConversationSummary>> summaries;
-    std::optional<Promise<bool>> answer; // to wait for
+    std::optional<Promise<bool>> reply; // delays the reply
     ApiResult<QList<MessageSearchHit>> hits;
 };
 
@@ -50,13 +50,13 @@ struct TwoContacts : ContactSearch {
     Subscription follow(
         const QString& text, std::function<void(const QList<FoundContact>&)> listener) override
     {
-        asked.append(text);
+        requested.append(text);
         listener({{{anna, InterlocutorType::user}, u"Anna"_s},
             {{jansGroup, InterlocutorType::conference}, u"Annual report"_s}});
         return {};
     }
 
-    QStringList asked;
+    QStringList requested;
 };
 
 } // namespace
@@ -108,7 +108,7 @@ private Q_SLOTS:
         services().clear();
     }
 
-    void aFilterCountsAsChangedByWhatItLeavesOut()
+    void optionsWithoutAValueDontChangeTheFilter()
     {
         ConversationFilterPanelCubit panel;
         panel.setOnlyUnreadOption(true);
@@ -116,7 +116,7 @@ private Q_SLOTS:
         panel.applyConversationFilter();
         QVERIFY(!panel.state().isFilterChanged());
 
-        ConversationFilterPanelCubit next; // of the page when it is opened again
+        ConversationFilterPanelCubit next; // like that of a page that is opened again
         QVERIFY(next.state().hasOption());
         QVERIFY(!next.state().isFilterChanged());
         next.setWithContactOption(true);
@@ -133,7 +133,7 @@ private Q_SLOTS:
         QVERIFY(!m_search->filter.value().isActive());
     }
 
-    void whoEmptiesTheFieldKeepsTheFoundContacts()
+    void clearingTheFieldKeepsTheFoundContacts()
     {
         ConversationFilterCubit contacts;
         contacts.startContactFilterSearch(u"ann"_s);
@@ -142,7 +142,7 @@ private Q_SLOTS:
         contacts.startContactFilterSearch(u"anna"_s);
         contacts.resetContactFilterSearch();
         m_clock->advance(std::chrono::milliseconds(300));
-        QCOMPARE(m_contacts->asked, QStringList{u"ann"_s});
+        QCOMPARE(m_contacts->requested, QStringList{u"ann"_s});
         QCOMPARE(contacts.state().text, QString());
         QCOMPARE(contacts.state().contacts.size(), 2);
         contacts.startContactFilterSearch(u"an"_s);
@@ -150,18 +150,18 @@ private Q_SLOTS:
         QVERIFY(contacts.state().contacts.isEmpty());
     }
 
-    void conversationsPassByReadStateAndContact_data()
+    void conversationsAreFilteredByReadStateAndContact_data()
     {
         QTest::addColumn<bool>("onlyUnread");
         QTest::addColumn<QString>("contact");
-        QTest::addColumn<QStringList>("passing");
+        QTest::addColumn<QStringList>("matching");
         QTest::newRow("unread") << true << QString() << QStringList{jansGroup, jan, anna};
         QTest::newRow("with somebody") << false << anna << QStringList{annasGroup, anna};
         QTest::newRow("both") << true << anna << QStringList{anna};
         QTest::newRow("a group") << false << jansGroup << QStringList{jansGroup};
     }
 
-    void conversationsPassByReadStateAndContact()
+    void conversationsAreFilteredByReadStateAndContact()
     {
         QFETCH(bool, onlyUnread);
         QFETCH(QString, contact);
@@ -172,9 +172,9 @@ private Q_SLOTS:
                 = {contact, isGroup ? InterlocutorType::conference : InterlocutorType::user};
         }
         m_search->setConversationFilter(filter);
-        QTRY_COMPARE(shown<ListedConversations>(), passing());
+        QTRY_COMPARE(shown<ListedConversations>(), matching());
 
-        // Found messages pass by the same rule.
+        // The filter also applies to found messages.
         m_history->hits = QList<MessageSearchHit>{{.interlocutor = {anna, InterlocutorType::user},
                                                       .conversationId = u"c1"_s,
                                                       .messageId = u"1"_s},
@@ -185,13 +185,13 @@ private Q_SLOTS:
                 .conversationId = u"c4"_s,
                 .messageId = u"3"_s}};
         m_search->setConversationSearchText(u"text"_s);
-        QStringList hits = passing();
+        QStringList hits = matching();
         hits.removeAll(jan);
         std::ranges::sort(hits);
         QTRY_COMPARE(shown<MessageSearchHits>(), hits);
     }
 
-    void theListFollowsWhatIsRead()
+    void theFilteredListFollowsNewMessages()
     {
         m_search->setConversationFilter({.onlyUnread = true});
         QTRY_COMPARE(shown<ListedConversations>(), (QStringList{jansGroup, jan, anna}));
@@ -201,7 +201,7 @@ private Q_SLOTS:
         QCOMPARE(m_search->results.value(), std::nullopt);
     }
 
-    void aRangeOfDaysIsAskedForOnce()
+    void aRangeOfDaysIsFetchedOnce()
     {
         m_history->summaries = QList<ConversationSummary>{
             {.interlocutor = {jansGroup, InterlocutorType::conference}, .conversationId = u"c4"_s},
@@ -213,16 +213,16 @@ private Q_SLOTS:
             .timespan = DateRangeTimespan{QDate(2024, 5, 1), QDate(2024, 5, 31)}};
         m_search->setConversationFilter(may);
         QTRY_COMPARE(shown<ConversationSummaries>(), (QStringList{jansGroup, anna}));
-        QCOMPARE(m_history->asked.size(), 1);
-        QCOMPARE(m_history->asked[0].end, QDateTime(QDate(2024, 5, 31), QTime(23, 59, 59)));
+        QCOMPARE(m_history->requested.size(), 1);
+        QCOMPARE(m_history->requested[0].end, QDateTime(QDate(2024, 5, 31), QTime(23, 59, 59)));
 
-        // What is known or of another day changes nothing.
+        // Messages of known conversations or other days cause no new request.
         receive({anna, InterlocutorType::user}, u"c1"_s, day(6));
         receive({jan, InterlocutorType::user}, u"c5"_s, day(40));
         settle(*m_database);
-        QCOMPARE(m_history->asked.size(), 1);
+        QCOMPARE(m_history->requested.size(), 1);
         receive({anna, InterlocutorType::user}, u"c6"_s, day(7));
-        QTRY_COMPARE(m_history->asked.size(), 2);
+        QTRY_COMPARE(m_history->requested.size(), 2);
 
         m_history->summaries = HttpStatusFailure(500);
         QTest::ignoreMessage(QtCriticalMsg, QRegularExpression(u"can't be listed"_s));
@@ -233,26 +233,26 @@ private Q_SLOTS:
         QTRY_COMPARE(m_search->results.value()->status, Status::found);
     }
 
-    void whatBeginsBeforeTheAnswerIsAskedForToo()
+    void conversationsThatBeginDuringTheRequestAreFetchedToo()
     {
         const Interlocutor someone{jan, InterlocutorType::user};
         m_history->summaries = QList<ConversationSummary>();
-        m_history->answer.emplace();
+        m_history->reply.emplace();
         m_search->setConversationFilter(
             {.timespan = DateRangeTimespan{QDate(2024, 5, 1), QDate(2024, 5, 31)}});
-        QTRY_COMPARE(m_history->asked.size(), 1);
+        QTRY_COMPARE(m_history->requested.size(), 1);
 
         receive(someone, u"c5"_s, day(8));
         const auto list = services().resolve<ConversationList>();
         QTRY_COMPARE(list->conversations.value()->front().conversationId, u"c5"_s);
         m_history->summaries
             = QList<ConversationSummary>{{.interlocutor = someone, .conversationId = u"c5"_s}};
-        m_history->answer->completeOnce(true);
+        m_history->reply->completeOnce(true);
         QTRY_COMPARE(shown<ConversationSummaries>(), QStringList{jan});
-        QCOMPARE(m_history->asked.size(), 2);
+        QCOMPARE(m_history->requested.size(), 2);
     }
 
-    void anEditDropsTheChosenContact()
+    void editingTheNameClearsTheChosenContact()
     {
         ViewUnderTest view(panel);
         QVERIFY(view.isShown());
@@ -276,10 +276,10 @@ private Q_SLOTS:
         QVERIFY(!view.findInPopup(u"Anna"_s));
         type(u"n"_s);
         QTRY_VERIFY(view.findInPopup(u"Anna"_s));
-        QCOMPARE(m_contacts->asked, QStringList{u"ann"_s});
+        QCOMPARE(m_contacts->requested, QStringList{u"ann"_s});
         press(Qt::Key_Down);
         press(Qt::Key_Return);
-        QVERIFY(view.find(anna)); // names are numbers here
+        QVERIFY(view.find(anna)); // the test shows ids as names
         QCOMPARE(chosen(), anna);
 
         view.click(anna);
@@ -288,14 +288,14 @@ private Q_SLOTS:
         QCOMPARE(chosen(), QString());
     }
 
-    void aTypedNameCountsWithoutBeingChosen_data()
+    void aTypedNameIsUsedIfNoContactIsChosen_data()
     {
         QTest::addColumn<bool>("isEntered");
         QTest::newRow("Enter") << true;
         QTest::newRow("Filter") << false;
     }
 
-    void aTypedNameCountsWithoutBeingChosen()
+    void aTypedNameIsUsedIfNoContactIsChosen()
     {
         QFETCH(bool, isEntered);
         ViewUnderTest view(panel);
@@ -307,7 +307,7 @@ private Q_SLOTS:
         for (const Qt::Key letter : {Qt::Key_A, Qt::Key_N, Qt::Key_N})
             QTest::keyClick(view.root()->window(), letter);
         if (isEntered) {
-            QTest::keyClick(view.root()->window(), Qt::Key_Return); // before the answer
+            QTest::keyClick(view.root()->window(), Qt::Key_Return); // before the contacts are found
             QVERIFY(!view.find(anna));
         }
         m_clock->advance(std::chrono::milliseconds(300));
@@ -348,10 +348,10 @@ private:
         helper.registerLazySingleton<T>([object](ServiceContainer&) { return object; });
     }
 
-    static QStringList passing()
+    static QStringList matching()
     {
-        QFETCH(QStringList, passing);
-        return passing;
+        QFETCH(QStringList, matching);
+        return matching;
     }
 
     static QDateTime day(int number) { return QDate(2024, 5, 1).addDays(number).startOfDay(); }
@@ -368,7 +368,7 @@ private:
         await(m_messages->storeArrivedMessages({IncomingChatMessage{message, sender, isRead}}));
     }
 
-    // Who is in the results, once they are of this kind.
+    // The interlocutors in the results, once the results are of type `Items`.
     template <class Items>
     QStringList shown() const
     {

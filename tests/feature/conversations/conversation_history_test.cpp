@@ -11,7 +11,7 @@ class ConversationHistoryTest : public QObject {
     Q_OBJECT
 
 private Q_SLOTS:
-    void aPageHasTheFormOfPackets()
+    void aPageIsConvertedToTheFormatOfPackets()
     {
         m_services->reply = HttpReply{.status = 200, .body = R"({"result":{"conversations":[
             {"conversationID":"00AB","interlocutorType":2,"interlocutorID":"0C","messages":[
@@ -39,19 +39,19 @@ private Q_SLOTS:
         QVERIFY(page);
         QCOMPARE(page->messages,
             (QList<StoredChatMessage>{received, SentChatMessage{message(u"z"_s, u"1c"_s, 30)}}));
-        // What can't be shown still counts as seen.
+        // Entries that can't be shown still count for the references.
         QCOMPARE(page->newest, (HistoryReference{u"1d"_s, u"ab"_s}));
         QCOMPARE(page->oldest, (HistoryReference{u"1a"_s, u"ab"_s}));
 
-        const QUrl asked = m_services->requests.back().url;
-        QCOMPARE(asked.path(), u"/lastMessages/user,7"_s);
-        QCOMPARE(asked.query(),
+        const QUrl requested = m_services->requests.back().url;
+        QCOMPARE(requested.path(), u"/lastMessages/user,7"_s);
+        QCOMPARE(requested.query(),
             u"interlocutorType=2&interlocutorID=c&minCount=10&maxCount=20&stripHtml=true"
             "&getAttachments=true&referenceQvMessageID=1e&referenceConversationID=ab"
             "&reverseOrder=true"_s);
     }
 
-    void aPageThatIsTooLargeComesInParts()
+    void aPageThatIsTooLargeIsRequestedWithFewerMessages()
     {
         m_services->requests.clear();
         m_services->reply = HttpReply{.status = HttpReply::tooLarge};
@@ -62,7 +62,7 @@ private Q_SLOTS:
         QCOMPARE(counts, (QStringList{u"20"_s, u"10"_s, u"5"_s, u"2"_s, u"1"_s}));
     }
 
-    void aRecordOfAnUnknownTypeSpoilsNoList()
+    void recordsOfUnknownTypeAreSkipped()
     {
         m_services->reply = HttpReply{.status = 200, .body = R"({"result":{"conversations":[
             {"conversationID":"1","interlocutorID":"5","interlocutorType":3,"lastMessageTime":1},
@@ -77,7 +77,7 @@ private Q_SLOTS:
                 {u"2"_s, {u"05"_s, InterlocutorType::user}, QDateTime::fromSecsSinceEpoch(0)}}));
     }
 
-    void searchesGiveTheLatestFirst()
+    void searchResultsAreSortedNewestFirst()
     {
         m_services->reply
             = HttpReply{.status = 200, .body = R"({"result":{"status":0,"conversations":[
@@ -101,7 +101,7 @@ private Q_SLOTS:
         QVERIFY(!await(m_history->searchMessages(u"a"_s, {})));
     }
 
-    void summariesAreReadPageAfterPage()
+    void summariesOfAllPagesAreRead()
     {
         m_services->reply = HttpReply{.status = 200, .body = R"({"result":{"conversationsInfo":[
             {"conversations":[{"conversationID":"0A","interlocutorType":1,"interlocutorID":"5",
@@ -121,7 +121,7 @@ private Q_SLOTS:
             u"limit=5000&endTime=2026-03-01%2023%3A59%3A59.000"_s);
     }
 
-    void aRemovalNeedsASuccessOnly()
+    void aRemovalNeedsOnlyASuccessStatus()
     {
         const Interlocutor person{u"5"_s, InterlocutorType::user};
         m_services->reply = HttpReply{.status = 204, .body = {}};

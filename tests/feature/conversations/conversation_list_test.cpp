@@ -23,7 +23,7 @@ using namespace Qt::StringLiterals;
 
 namespace {
 
-// The company's services, which answer what a test says.
+// The company's services, with replies that a test sets.
 struct FakeHistory : FakeHistoryService {
     Task<ApiResult<LastConversationList>> fetchRemoteLastConversations() override
     {
@@ -43,13 +43,13 @@ struct GivenCalls : ConversationCalls {
     void set(const Calls& calls) const { m_running.set(calls); }
 };
 
-// Fetches that end when a test says so.
+// Fetches that end when a test completes them.
 struct SlowChatHistory : ChatHistory {
     bool isFollowed(const Interlocutor&) const override { return false; }
     Task<ApiResult<>> refreshNewest(Interlocutor interlocutor) override
     {
-        asked.append(interlocutor.id);
-        co_return co_await answers.emplace_back();
+        requested.append(interlocutor.id);
+        co_return co_await replies.emplace_back();
     }
     Task<ApiResult<bool>> fetchOlder(Interlocutor) override { co_return false; }
     Task<ApiResult<>> fetchSince(Interlocutor, QString, QDateTime) override
@@ -58,8 +58,8 @@ struct SlowChatHistory : ChatHistory {
     }
     Task<bool> extendWith(Interlocutor, LastMessagesResult) override { co_return true; }
 
-    QStringList asked;
-    std::deque<Promise<ApiResult<>>> answers;
+    QStringList requested;
+    std::deque<Promise<ApiResult<>>> replies;
 };
 
 } // namespace
@@ -100,7 +100,7 @@ private Q_SLOTS:
 
     void cleanup() { services().clear(); }
 
-    void aCallStandsInItsRow()
+    void aCallIsShownInItsRow()
     {
         const Interlocutor caller{u"100"_s, InterlocutorType::user};
         receive(caller.id, 1000, u"Hej"_s);
@@ -116,26 +116,27 @@ private Q_SLOTS:
         QTRY_VERIFY(!view.find(u"Video call in progress"_s));
     }
 
-    // What was written elsewhere within the same second isn't told otherwise.
-    void eachConnectionAsksOnceForMore()
+    // Otherwise a message that was written on another device within the same second would be
+    // missed.
+    void eachConnectionFetchesTheHistoryOnce()
     {
         receive(u"100"_s, 1000, u"Hej"_s);
         ViewUnderTest view(listView);
         QVERIFY(view.isShown());
         QTRY_COMPARE(titles(listOf(view)), QStringList{u"100"_s});
-        QCOMPARE(m_histories->asked, QStringList());
+        QCOMPARE(m_histories->requested, QStringList());
         for (const int count : {1, 2}) {
             m_client->set(QVConnectionState::connected);
             m_client->set(QVAuthState::authenticated);
-            QTRY_COMPARE(m_histories->asked.size(), count);
-            m_histories->answers.back().completeOnce({});
+            QTRY_COMPARE(m_histories->requested.size(), count);
+            m_histories->replies.back().completeOnce({});
             settle(*m_database);
-            QCOMPARE(m_histories->asked.size(), count);
+            QCOMPARE(m_histories->requested.size(), count);
             m_client->set(QVConnectionState::disconnected);
         }
     }
 
-    void aNewTextMovesItsRowAndNothingElse()
+    void aNewTextMovesOnlyItsOwnRow()
     {
         for (int i = 0; i < 60; ++i)
             receive(QString::number(100 + i), 1000 - i, u"Text %1"_s.arg(i));
@@ -145,12 +146,12 @@ private Q_SLOTS:
         QTRY_COMPARE(list->property("count").toInt(), 60);
         QTRY_COMPARE(titles(list).value(0), u"100"_s);
 
-        // On top one sees what comes.
+        // At the top, new messages are visible at once.
         receive(u"150"_s, 2000, u"Hej"_s);
         QTRY_COMPARE(titles(list).value(0), u"150"_s);
         QVERIFY(titles(list).value(1) == u"100"_s);
 
-        // Further down everything stays where it is.
+        // Further down, the visible rows stay in place.
         list->setProperty("contentY", list->property("originY").toDouble() + 2000);
         QTRY_VERIFY(!titles(list).isEmpty());
         const QStringList before = titles(list);
@@ -160,7 +161,7 @@ private Q_SLOTS:
         view.rest();
         QCOMPARE(titles(list), before);
 
-        // Also when the row that has the keyboard goes up.
+        // Also when the focused row moves to the top.
         const QString current = before[2];
         QTest::keyClick(list->window(), Qt::Key_Home);
         while (list->property("currentItem")
@@ -190,34 +191,34 @@ private Q_SLOTS:
         m_client->set(QVAuthState::authenticated);
         QTRY_COMPARE(m_remote->fetches, 2);
         m_client->set(QVAuthState::unknown);
-        m_client->set(QVAuthState::authenticated); // while one runs
+        m_client->set(QVAuthState::authenticated); // while a fetch is running
         QTRY_COMPARE(m_remote->fetches, 3);
     }
 
-    void onlyRowsInViewFetchTheirHistoriesFourAtATime()
+    void onlyVisibleRowsFetchTheirHistoriesFourAtATime()
     {
         for (int i = 0; i < 60; ++i) {
             m_remote->listed.append(
                 {QString::number(i), {QString::number(100 + i), InterlocutorType::user},
                     QDateTime::fromSecsSinceEpoch(1000 - i)});
         }
-        // The list is known before its view comes, as whenever one comes back to it.
+        // The list is loaded before its view, as when the user returns to it.
         const auto list = services().resolve<ConversationList>();
         await(list->fetchLastConversations());
         QTRY_VERIFY(list->conversations.value() && list->conversations.value()->size() == 60);
         ViewUnderTest view(listView);
         QVERIFY(view.isShown());
-        QTRY_COMPARE(m_histories->asked, (QStringList{u"100"_s, u"101"_s, u"102"_s, u"103"_s}));
-        m_histories->answers[1].completeOnce({});
-        QTRY_COMPARE(m_histories->asked.size(), 5);
-        for (size_t i = 0; i < m_histories->answers.size(); ++i)
-            m_histories->answers[i].completeOnce({});
+        QTRY_COMPARE(m_histories->requested, (QStringList{u"100"_s, u"101"_s, u"102"_s, u"103"_s}));
+        m_histories->replies[1].completeOnce({});
+        QTRY_COMPARE(m_histories->requested.size(), 5);
+        for (size_t i = 0; i < m_histories->replies.size(); ++i)
+            m_histories->replies[i].completeOnce({});
         view.rest();
-        QVERIFY(m_histories->asked.size() < 20);
-        QCOMPARE(m_histories->asked.removeDuplicates(), 0);
+        QVERIFY(m_histories->requested.size() < 20);
+        QCOMPARE(m_histories->requested.removeDuplicates(), 0);
     }
 
-    void theKeyboardLeadsToChatsAndRemovals()
+    void chatsCanBeOpenedAndRemovedWithTheKeyboard()
     {
         for (int i = 0; i < 30; ++i)
             receive(QString::number(100 + i), 1000 - i, u"Text"_s);
@@ -225,7 +226,7 @@ private Q_SLOTS:
         QVERIFY(view.isShown());
         QQuickItem* list = listOf(view);
         QTRY_COMPARE(list->property("count").toInt(), 30);
-        const auto asked = [&](const char* what) {
+        const auto requested = [&](const char* what) {
             return view.root()->property(what).value<Interlocutor>().id;
         };
         const auto press = [&](Qt::Key key) { QTest::keyClick(list->window(), key); };
@@ -240,13 +241,13 @@ private Q_SLOTS:
         press(Qt::Key_End);
         press(Qt::Key_Up);
         press(Qt::Key_Return);
-        QCOMPARE(asked("openedChat"), u"128"_s);
+        QCOMPARE(requested("openedChat"), u"128"_s);
         press(Qt::Key_Home);
         press(Qt::Key_Delete);
-        QCOMPARE(asked("askedRemoval"), u"100"_s);
+        QCOMPARE(requested("requestedRemoval"), u"100"_s);
     }
 
-    void aFailedRemovalGoesOnLater()
+    void aFailedRemovalCanBeContinued()
     {
         receive(u"100"_s, 1000, u"Text"_s);
         const Interlocutor jan{u"100"_s, InterlocutorType::user};
@@ -261,15 +262,15 @@ private Q_SLOTS:
         await(services().resolve<ConversationList>()->fetchLastConversations()); // lists nothing
         QCOMPARE(await(stored->readLocalLastConversations()).size(), 1);
 
-        m_remote->entryReply = HttpStatusFailure(404); // it is already gone
+        m_remote->entryReply = HttpStatusFailure(404); // the entry was removed before
         m_remote->historyReply = {};
         view.click(u"Yes, remove"_s);
         QTRY_COMPARE(await(stored->readLocalLastConversations()).size(), 0);
         QCOMPARE(await(loadStoredMessages(m_database, jan)).size(), 0u);
     }
 
-    // The conversation may go on another device then, as ever.
-    void aRemovalThatHasNotHappenedIsNoneLater()
+    // If the conversation is removed on another device later, it disappears here as usual.
+    void aRefusedRemovalIsForgotten()
     {
         const Interlocutor jan{u"100"_s, InterlocutorType::user};
         const auto stored = services().resolve<LastConversationDao>();
@@ -280,12 +281,12 @@ private Q_SLOTS:
             m_remote->entryReply = failure;
             QVERIFY(!await(services().build<RemoveConversationUseCase>()(jan)));
             QCOMPARE(await(stored->readLocalLastConversations()).size(), 1);
-            await(list->fetchLastConversations()); // which names nobody
+            await(list->fetchLastConversations()); // the server lists nothing
             QCOMPARE(await(stored->readLocalLastConversations()).size(), 0);
         }
     }
 
-    void aRemovalThatCannotBeStoredSaysSo()
+    void aRemovalThatCannotBeStoredShowsAnError()
     {
         const Interlocutor jan{u"100"_s, InterlocutorType::user};
         ViewUnderTest view(QUrl(u"qrc:/qt/qml/Orvo/Conversations/RemoveConversationDialog.qml"_s),
@@ -296,15 +297,15 @@ private Q_SLOTS:
         QTRY_VERIFY(view.find(u"Something went wrong, try again."_s));
     }
 
-    void aNewGroupIsListedBeforeAnybodyWrites()
+    void aNewGroupIsListedBeforeItsFirstMessage()
     {
         const auto service = services().resolve<ConferenceService>();
         m_client->receive(QVServerConferenceCreatedMessage{.conferenceId = u"1a2b"_s});
         ViewUnderTest view(listView);
         QVERIFY(view.isShown());
         QTRY_COMPARE(titles(listOf(view)), QStringList{u"1a2b"_s});
-        QTRY_COMPARE(m_histories->asked.size(), 1); // perhaps somebody has written meanwhile
-        m_histories->answers.back().completeOnce({});
+        QTRY_COMPARE(m_histories->requested.size(), 1); // a message may have been written meanwhile
+        m_histories->replies.back().completeOnce({});
 
         m_remote->entryReply = HttpStatusFailure(404);
         const Interlocutor group{u"1a2b"_s, InterlocutorType::conference};
@@ -313,7 +314,7 @@ private Q_SLOTS:
         QVERIFY(await(stored->readLocalLastConversations()).isEmpty());
     }
 
-    void eachGroupWhoseMembersChangeIsAskedForOnce()
+    void membershipChangesOfAGroupCauseOneRequest()
     {
         const auto conferences = services().resolve<ConferenceInfoLocalRepository>();
         const auto service = services().resolve<ConferenceService>();
@@ -369,7 +370,7 @@ private:
         return nullptr;
     }
 
-    // Of the rows in view, from top to bottom.
+    // The titles of the visible rows, from top to bottom.
     static QStringList titles(QQuickItem* list)
     {
         std::map<double, QString> rows;

@@ -11,7 +11,7 @@
 
 using namespace Qt::StringLiterals;
 
-// What people find above the conversation list.
+// The search panel above the conversation list.
 class ConversationSearchTest : public QObject {
     Q_OBJECT
 
@@ -40,11 +40,11 @@ private Q_SLOTS:
         m_session.reset();
     }
 
-    void aTextIsSentOffAsItWasTyped()
+    void theSearchTextIsSentExactlyAsTyped()
     {
         ViewUnderTest view(m_view);
         QVERIFY(view.isShown());
-        search(view, u"a  "_s); // blanks at the ends don't count
+        search(view, u"a  "_s); // spaces at the ends don't count
         QCOMPARE(searches().size(), 0);
         QTest::keyClick(view.root()->window(), Qt::Key_Escape);
         search(view, u" C++ & 50%"_s);
@@ -58,7 +58,7 @@ private Q_SLOTS:
         QTRY_VERIFY(view.find(u"Selected messages (4)"_s));
         QTRY_VERIFY(view.find(u"67890"_s));
         type(view, u"x"_s);
-        QVERIFY(view.find(u"67890"_s)); // until the new text is sent off
+        QVERIFY(view.find(u"67890"_s)); // until the new text is submitted
         QCOMPARE(searches().size(), 1);
     }
 
@@ -89,7 +89,7 @@ private Q_SLOTS:
         searches()[0].reply.completeOnce(hits(3));
         QTRY_VERIFY(view.find(u"Selected messages (2)"_s));
 
-        // A window that is built anew shows what was found and doesn't ask.
+        // A new window shows the existing results without a new request.
         ViewUnderTest next(m_view);
         QVERIFY(next.isShown());
         QVERIFY(next.find(u"koniec"_s));
@@ -97,7 +97,7 @@ private Q_SLOTS:
         QCOMPARE(searches().size(), 2);
     }
 
-    void theNextSearchBeginsAtTheTop()
+    void theResultsOfANewSearchStartAtTheTop()
     {
         ViewUnderTest view(m_view);
         QVERIFY(view.isShown());
@@ -131,31 +131,31 @@ private Q_SLOTS:
         QVERIFY(!view.find(u"Remove filters"_s));
         view.click(u"All messages"_s);
         view.click(u"All messages"_s);
-        QTest::qWait(400); // they unfold
+        QTest::qWait(400); // duration of the opening animation
         QVERIFY(view.find(u"Remove filters"_s));
         view.click(u"All messages"_s);
         QTRY_VERIFY(!view.find(u"Remove filters"_s));
     }
 
-    void theIndexIsAskedForOnceInFiveMinutes()
+    void theIndexIsRequestedOnceInFiveMinutes()
     {
         ViewUnderTest view(m_view);
         QVERIFY(view.isShown());
-        const auto lookIn = [&] {
+        const auto visitField = [&] {
             view.click(u"Search conversation"_s);
             view.click(u"Conversations"_s);
             QTest::keyClick(view.root()->window(), Qt::Key_Tab);
         };
-        lookIn();
+        visitField();
         m_clock->advance(std::chrono::seconds(200));
-        lookIn();
+        visitField();
         QCOMPARE(m_session->history->indexRequests, 1);
-        ConversationSearchCubit other; // of a page that is opened again
+        ConversationSearchCubit other; // like that of a page that is opened again
         other.initConversationSearch();
         other.requestInitIndexThrottled();
         QCOMPARE(m_session->history->indexRequests, 1);
         m_clock->advance(std::chrono::seconds(100));
-        lookIn();
+        visitField();
         QCOMPARE(m_session->history->indexRequests, 2);
     }
 

@@ -32,7 +32,7 @@ private Q_SLOTS:
                 .attachments = {{u"a"_s, PeekType::image}, {u"c"_s, PeekType::unknown}}}));
     }
 
-    void whatCannotBeIsRefused_data()
+    void invalidRecordsAreRefused_data()
     {
         QTest::addColumn<int>("messageType");
         QTest::addColumn<int>("senderType");
@@ -43,7 +43,7 @@ private Q_SLOTS:
         QTest::newRow("an impossible time") << 1 << 1 << 9'200'000'000'000'000'000LL;
     }
 
-    void whatCannotBeIsRefused()
+    void invalidRecordsAreRefused()
     {
         QFETCH(int, messageType);
         QFETCH(int, senderType);

@@ -27,7 +27,7 @@ static ChatMessage content(const Interlocutor& interlocutor, const QString& id, 
         .timestamp = time(second)};
 }
 
-// The meaning of the order and of the count, as a plain statement that reads every message.
+// Reference for the order and the unread count: a simple but slow query that reads every message.
 static const auto newestOf = QByteArrayLiteral(R"((
     SELECT last_message.%1 FROM (
         SELECT ime.message_id, ime.timestamp, ime.is_read FROM incoming_message_entity ime
@@ -50,7 +50,7 @@ private Q_SLOTS:
         m_conversations = std::make_shared<LastConversationDao>(m_database);
     }
 
-    void anEntryStandsByItsLatestMessage()
+    void entriesAreSortedByTheirNewestMessage()
     {
         const LastConversation quiet{u"c1"_s, jan, time(900)}; // without a stored message
         await(m_messages->storeArrivedMessages(
@@ -68,7 +68,7 @@ private Q_SLOTS:
             (std::vector<std::optional<ConversationPreview>>{own, std::nullopt, annas}));
     }
 
-    void theNewestMessageOfASecondStandsOnTop()
+    void theNewestOfSeveralMessagesInOneSecondIsFirst()
     {
         const auto receive = [this](const Interlocutor& from, const QString& id) {
             await(m_messages->storeArrivedMessages(
@@ -81,7 +81,7 @@ private Q_SLOTS:
             QCOMPARE(receive(from, id), from);
     }
 
-    void theServerKnowsBestButNotWhatHappensMeanwhile()
+    void theServersListReplacesAllButNewerChanges()
     {
         const auto entry = [](const QString& id, int second) {
             return LastConversation{u"c"_s + id, {id, InterlocutorType::user}, time(second)};
@@ -93,16 +93,16 @@ private Q_SLOTS:
         await(m_messages->storeArrivedMessages({IncomingChatMessage{
             content({u"gone"_s, InterlocutorType::user}, u"a1"_s, 5), u"gone"_s}}));
         await(m_conversations->noteRemoval({u"half"_s, InterlocutorType::user}));
-        const auto asked = await(m_conversations->readLocalLastConversations());
+        const auto storedBefore = await(m_conversations->readLocalLastConversations());
 
-        // While the server answers:
+        // Changes while the server answers:
         await(m_messages->storeSentMessage(
             {content({u"answered"_s, InterlocutorType::user}, u"a2"_s, 20)}));
         await(m_messages->storeArrivedMessages({IncomingChatMessage{
             content({u"begun"_s, InterlocutorType::user}, u"a3"_s, 21), u"begun"_s}}));
         remove({u"removed"_s, InterlocutorType::user});
         await(m_conversations->reconcile(
-            asked, {entry(u"removed"_s, 12), entry(u"kept"_s, 5), entry(u"new"_s, 30)}));
+            storedBefore, {entry(u"removed"_s, 12), entry(u"kept"_s, 5), entry(u"new"_s, 30)}));
 
         QStringList ids;
         for (const auto& conversation : *firstOf(m_conversations->watchLastConversationsQuery()))
@@ -112,7 +112,7 @@ private Q_SLOTS:
         QCOMPARE(await(loadStoredMessages(m_database, {u"gone"_s})).size(), 0u);
     }
 
-    void aConversationBeingRemovedLivesAgainWithANewMessage()
+    void aNewMessageCancelsTheRemovalOfAConversation()
     {
         await(m_messages->storeArrivedMessages(
             {IncomingChatMessage{content(anna, u"a1"_s, 10), u"100"_s}}));
@@ -137,7 +137,7 @@ private Q_SLOTS:
             m_database, {{content(anna, u"a3"_s, 10), anna.id, true}}, {})); // not new
         await(m_conversations->deleteConversationLocally(anna, newestKnownId));
 
-        // The server may have removed its entry after it has sent the text.
+        // The server may have removed its entry after sending the text.
         const auto known = await(m_conversations->readLocalLastConversations());
         await(m_conversations->reconcile(known, {}));
         const auto stored = await(loadStoredMessages(m_database, anna));
@@ -147,7 +147,7 @@ private Q_SLOTS:
         QCOMPARE(firstOf(m_conversations->watchLastConversationsQuery())->size(), 0u);
     }
 
-    void whatChangesComesIntoTheListThatIsFollowed()
+    void changesUpdateTheWatchedList()
     {
         ListedConversations followed;
         const auto list = m_conversations->watchLastConversationsQuery().subscribe(
@@ -178,7 +178,7 @@ private Q_SLOTS:
         QVERIFY(!followed->at(1).isUnread);
     }
 
-    void theFastListAndCountAreThoseOfThePlainStatements()
+    void theListMatchesTheReferenceQueries()
     {
         const quint32 seed = QRandomGenerator::global()->generate();
         QRandomGenerator random(seed);

@@ -21,7 +21,7 @@ const Interlocutor janChat{u"67890"_s, InterlocutorType::user};
 const Interlocutor groupChat{u"1a2b"_s, InterlocutorType::conference};
 const QDateTime noon = QDateTime::fromSecsSinceEpoch(1'700'000'000);
 
-// What a stream has published.
+// Collects the events of a stream.
 template <class T>
 struct Published {
     explicit Published(const Stream<T>& stream)
@@ -45,7 +45,7 @@ private Q_SLOTS:
         m_tracker = std::make_shared<MessageAckTracker>(m_client, m_acknowledgements);
     }
 
-    void textsGoToPeopleAndGroups()
+    void textsAreSentToUsersAndGroups()
     {
         m_tracker->sendText({janChat, u"hi"_s, 3, noon});
         m_tracker->sendText({groupChat, u"all"_s, 4, noon});
@@ -56,7 +56,7 @@ private Q_SLOTS:
             (CliConferenceTextGenericPacket{4, classes, 0x1A2B, u"all"_s}));
     }
 
-    void acknowledgementsOfTextsAreToldByTheirKind()
+    void onlyAcknowledgementsOfTextsAreReported()
     {
         const Published acknowledgements(m_tracker->acknowledgements);
         const auto receive = [&](QVAcknowledgeType type) {
@@ -65,7 +65,7 @@ private Q_SLOTS:
                 .timestamp = noon,
                 .conversationId = 0x8000000000000001});
         };
-        receive(QVAcknowledgeType::ackTypeErrorMessage); // of no text
+        receive(QVAcknowledgeType::ackTypeErrorMessage); // doesn't belong to a text
         receive(QVAcknowledgeType::ackTypeConferenceMessage);
         QCOMPARE(acknowledgements.events,
             (std::vector<SentMessageAck>{
@@ -140,11 +140,12 @@ private Q_SLOTS:
 
         await(database->close()); // nothing can be stored any more
         m_client->receive(QVServerTextMessage{.sender = jan, .seqNumber = 14});
-        QVERIFY_THROWS_EXCEPTION(DatabaseError, settle(*database)); // as the text has before
+        QVERIFY_THROWS_EXCEPTION(
+            DatabaseError, settle(*database)); // storing the text has failed, too
         QCOMPARE(m_client->sent.size(), sent);
     }
 
-    void textsWaitForRoomOnAFullDisk()
+    void textsWaitForFreeDiskSpace()
     {
         const QTemporaryDir folder;
         const std::shared_ptr<LocalDatabase> database
@@ -171,8 +172,8 @@ private Q_SLOTS:
         QCOMPARE(await(groups->getConferenceInfoById(u"1a2b"_s))->members.size(), 1);
     }
 
-    // An error has a number of its own beside that of the text that it refuses.
-    void rejectionsNameTheirText()
+    // An error contains its own sequence number and that of the refused text.
+    void rejectionsContainTheNumberOfTheirText()
     {
         const Published rejections(m_tracker->rejections);
         const Subscription handler = ServerErrorHandler{m_tracker}();
@@ -209,7 +210,7 @@ private Q_SLOTS:
         }
     }
 
-    void linksTellWhatTheyShow_data()
+    void linksAreClassifiedByTheirText_data()
     {
         QTest::addColumn<QString>("link");
         QTest::addColumn<PeekType>("kind");
@@ -232,7 +233,7 @@ private Q_SLOTS:
         add("", PeekType::unknown);
     }
 
-    void linksTellWhatTheyShow()
+    void linksAreClassifiedByTheirText()
     {
         QFETCH(QString, link);
         QFETCH(PeekType, kind);

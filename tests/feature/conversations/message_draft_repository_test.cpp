@@ -59,7 +59,7 @@ private Q_SLOTS:
         QCOMPARE(waiting[0].text, u"third"_s);
     }
 
-    void aFullDiskLosesNothing()
+    void aFullDiskLosesNoDraft()
     {
         const QTemporaryDir folder;
         await(m_database->close());
@@ -75,7 +75,7 @@ private Q_SLOTS:
             QCOMPARE(await(m_drafts->loadDraft(anna)), u"refused\ntyped"_s);
             QCOMPARE(await(m_drafts->loadDraft(group)), u"Hej!"_s);
 
-            int times = -1; // it is part of the draft already
+            int times = -1; // expected: 0, since the text is part of the draft
             const auto subscription = m_drafts->watchRefusedTexts(anna).subscribe(
                 [&](const std::vector<RefusedText>& texts) { times = int(texts.size()); });
             QTRY_COMPARE(times, 0);

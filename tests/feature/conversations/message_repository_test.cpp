@@ -55,7 +55,7 @@ private Q_SLOTS:
             await(loadStoredMessages(m_database, group)), (std::vector<StoredChatMessage>{other}));
     }
 
-    void aReadMessageStaysReadWhenItComesAgain()
+    void aReadMessageStaysReadWhenItArrivesAgain()
     {
         await(m_messages->storeArrivedMessages({incoming(anna, u"a1"_s, true)}));
         await(m_messages->storeArrivedMessages({incoming(anna, u"a1"_s)}));
@@ -74,7 +74,7 @@ private Q_SLOTS:
             storeReadMarker(connection, {u"12345"_s, group, u"a2"_s, {}});
             storeReadMarker(connection, {u"100"_s, group, u"a9"_s, {}});
         }));
-        auto ofHistory = incoming(group, u"a3"_s, true); // the page was faster
+        auto ofHistory = incoming(group, u"a3"_s, true); // the history page arrived first
         ofHistory.sequenceNumber = -1;
         await(storeHistoryMessages(m_database, {ofHistory}, {}));
         QCOMPARE(isRead(u"a1"_s), true);

@@ -57,7 +57,7 @@ private Q_SLOTS:
         QCOMPARE(m_texts->pendingMessagesOf(group).size(), 1);
     }
 
-    void textsWithoutAConnectionGoOutLaterInTheirOrder()
+    void textsWrittenOfflineAreSentLaterInOrder()
     {
         for (const QString& text : {u"one"_s, u"two"_s})
             m_texts->sendTextMessage(jan, text);
@@ -65,7 +65,7 @@ private Q_SLOTS:
         begin();
         m_texts->sendTextMessage(jan, u"three"_s);
         connect();
-        m_texts->sendTextMessage(jan, u"four"_s); // doesn't overtake the others
+        m_texts->sendTextMessage(jan, u"four"_s); // must not overtake the others
         m_clock->advance(2900ms);
         settle();
         QVERIFY(sentTexts().isEmpty());
@@ -73,7 +73,7 @@ private Q_SLOTS:
         QTRY_COMPARE(sentTexts(), (QStringList{u"one"_s, u"two"_s, u"three"_s, u"four"_s}));
     }
 
-    void onlyALostTextGoesOutAgain()
+    void onlyALostTextIsSentAgain()
     {
         connect();
         m_texts->sendTextMessage(jan, u"long"_s);
@@ -84,10 +84,10 @@ private Q_SLOTS:
         QVERIFY(isPinged());
         m_texts->sendTextMessage(jan, u"behind the ping"_s);
         QTRY_COMPARE(sentTexts().size(), 2);
-        m_clock->advance(5min); // both are on their way
+        m_clock->advance(5min); // both are still being sent
         QCOMPARE(sentTexts().size(), 2);
 
-        answerPing(); // but not the text
+        answerPing(); // but doesn't acknowledge the text
         m_clock->advance(2900ms);
         QCOMPARE(sentTexts().size(), 2);
         m_clock->advance(100ms);
@@ -103,8 +103,8 @@ private Q_SLOTS:
         QVERIFY(!isPinged());
     }
 
-    // Its acknowledgement has not come when the connection, or the program, ends.
-    void aTextThatWentOutIsLookedForFirst_data()
+    // The connection or the program ends before the text is acknowledged.
+    void anUnacknowledgedTextIsFirstLookedUpInTheHistory_data()
     {
         QTest::addColumn<bool>("isKilled");
         QTest::addColumn<bool>("isForwarded");
@@ -125,7 +125,7 @@ private Q_SLOTS:
         add("lost, killed", true, false, {}, {text, text});
     }
 
-    void aTextThatWentOutIsLookedForFirst()
+    void anUnacknowledgedTextIsFirstLookedUpInTheHistory()
     {
         QFETCH(bool, isKilled);
         QFETCH(bool, isForwarded);
@@ -167,18 +167,18 @@ private Q_SLOTS:
         QTRY_COMPARE(sentTexts(), sentAgain);
         QTRY_COMPARE(qsizetype(m_texts->pendingMessagesOf(jan).size()), sentAgain.size());
         if (sentAgain.size() == 2)
-            QCOMPARE(sentNumber(0), number); // it may still be on its way
+            QCOMPARE(sentNumber(0), number); // the first attempt may still arrive
         QCOMPARE(storedTexts().count(text), arrived.size() + 1);
     }
 
-    void moreThanAPageIsLookedFor_data()
+    void textsAreFoundBeyondTheNewestPage_data()
     {
         QTest::addColumn<bool>("isFollowed");
         QTest::newRow("nothing is known") << false;
         QTest::newRow("the chat seems to be whole") << true;
     }
 
-    void moreThanAPageIsLookedFor()
+    void textsAreFoundBeyondTheNewestPage()
     {
         QFETCH(bool, isFollowed);
         const auto id = [](QChar first, int number) {
@@ -207,7 +207,7 @@ private Q_SLOTS:
         QCOMPARE(m_service->requests, 2);
     }
 
-    void withoutAHistoryATextThatWentOutWaitsHalfAMinute()
+    void withoutAHistoryAnUnacknowledgedTextWaitsHalfAMinute()
     {
         connect();
         m_texts->sendTextMessage(jan, u"one"_s);
@@ -230,7 +230,7 @@ private Q_SLOTS:
         QCOMPARE(sentNumber(1), number);
     }
 
-    void whatIsStoredAlreadyNeedsNoHistory()
+    void storedMessagesNeedNoHistoryRequest()
     {
         connect();
         m_texts->sendTextMessage(jan, u"one"_s);
@@ -240,7 +240,7 @@ private Q_SLOTS:
         await(std::make_shared<MessageRepository>(m_database)
                 ->storeArrivedMessages({own(u"c0"_s, u"one"_s, m_clock->now()),
                     own(u"c1"_s, u"two"_s, m_clock->now())}));
-        end(); // killed before it was compared
+        end(); // killed before they were compared
         m_service->isReachable = false;
         begin();
         m_texts->sendTextMessage(jan, u"three"_s);
@@ -250,7 +250,7 @@ private Q_SLOTS:
         QCOMPARE(m_texts->pendingMessagesOf(jan).size(), 1);
     }
 
-    void aHistoryThatAnswersLaterDecides()
+    void aLateHistoryReplyPreventsSendingAgain()
     {
         connect();
         m_texts->sendTextMessage(jan, u"one"_s);
@@ -269,7 +269,7 @@ private Q_SLOTS:
         QCOMPARE(sentTexts(), QStringList());
     }
 
-    void aRefusedTextGoesBackToItsWriter()
+    void aRefusedTextIsReturnedToTheUser()
     {
         connect();
         m_texts->sendTextMessage(jan, u"hello"_s);
@@ -289,7 +289,7 @@ private Q_SLOTS:
         QVERIFY(refused[0].isByStrangerRule);
     }
 
-    void textsThatAreRefusedTogetherAllComeBack()
+    void textsRefusedTogetherAreAllReturned()
     {
         connect();
         static constexpr int refusals = 300;
@@ -314,8 +314,8 @@ private Q_SLOTS:
         QVERIFY(refused[0].id > lastId);
     }
 
-    // Another device counts its texts too.
-    void onlyItsOwnAnswerEndsAText()
+    // Another device uses the same sequence numbers.
+    void onlyItsOwnAcknowledgementCompletesAText()
     {
         connect();
         m_texts->sendTextMessage(jan, u"mine"_s);
@@ -330,7 +330,7 @@ private Q_SLOTS:
         QCOMPARE(m_texts->pendingMessagesOf(jan).size(), 1);
     }
 
-    void onAFullDiskTextsStillGoOut()
+    void textsAreSentEvenIfTheDiskIsFull()
     {
         connect();
         receive(u"b0"_s);
@@ -349,7 +349,7 @@ private Q_SLOTS:
             settle();
             QCOMPARE(sentTexts().size(), 2);
         }
-        receive(u"d0"_s); // what has waited is stored before it
+        receive(u"d0"_s); // everything that waited is stored before it
         QTRY_VERIFY(m_texts->pendingMessagesOf(jan).empty());
         QVERIFY(storedTexts().contains(u"one"_s));
         QCOMPARE(await(m_database->read([](SqlConnection& connection) {
@@ -360,7 +360,7 @@ private Q_SLOTS:
     }
 
 private:
-    // What one run of the program has.
+    // Creates the objects of one run of the program.
     void begin()
     {
         m_client = std::make_shared<FakeQVClient>();
@@ -380,13 +380,13 @@ private:
 
     void end()
     {
-        settle(); // what was asked for is stored
+        settle(); // completes all pending changes
         m_working = {};
         m_texts.reset();
         m_history.reset();
         await(m_database->close());
         m_database.reset();
-        QTest::qWait(20); // the database looks after its folder once more
+        QTest::qWait(20); // the database checks its folder once more
     }
 
     void settle()

@@ -49,7 +49,7 @@ static QStringList storedTexts(const std::shared_ptr<LocalDatabase>& database)
     return texts;
 }
 
-// Some are long, and take seconds on a slow line.
+// Some texts are long and take seconds over a slow connection.
 static QString textOf(int number)
 {
     return QString::number(number)
@@ -61,8 +61,8 @@ static int numberOf(const QString& text)
     return text.section(u' ', 0, 0).toInt();
 }
 
-// Runs in a process of its own: writes the texts 0, 1, 2 and so on, goes on with the next number
-// after its end, and ends by itself when it finds the file "stop" and all has arrived.
+// Runs in a separate process. Writes the texts 0, 1, 2 and so on, and continues with the next
+// number after a restart. Ends when the file "stop" exists and all texts have arrived.
 static int writeTexts(const QString& folder, const QString& backend)
 {
     const auto database = await(LocalDatabase::open(folder + u"/user.sqlite"_s, password));
@@ -86,15 +86,15 @@ static int writeTexts(const QString& folder, const QString& backend)
         texts->sendTextMessage(jan, textOf(next++));
         QTest::qWait(QRandomGenerator::global()->bounded(200));
     }
-    QTest::qWait(1000); // what an earlier run has left is there
+    QTest::qWait(1000); // loads the texts that an earlier run has left
     const bool haveArrived
         = QTest::qWaitFor([&] { return texts->pendingMessagesOf(jan).empty(); }, 50'000);
     for (const PendingText& text : texts->pendingMessagesOf(jan))
-        qInfo("%d is still on its way", numberOf(text.text));
+        qInfo("%d is still pending", numberOf(text.text));
     std::_Exit(haveArrived ? EXIT_SUCCESS : EXIT_FAILURE);
 }
 
-// ORVO_TEST_SECONDS makes it last longer.
+// Set ORVO_TEST_SECONDS to run it for longer.
 class SendingSurvivalTest : public QObject {
     Q_OBJECT
 
@@ -103,29 +103,30 @@ private Q_SLOTS:
     {
         qputenv("ORVO_TEST_CA", m_backend.certificateFile().toUtf8());
         m_writer.setProcessChannelMode(QProcess::ForwardedErrorChannel);
-        std::signal(SIGXFSZ, SIG_IGN); // inherited by the writer, for whom the disk gets full
+        std::signal(
+            SIGXFSZ, SIG_IGN); // inherited by the writer, so that it survives its file size limit
         const quint32 seed = QRandomGenerator::global()->generate();
         qInfo("seed %u", seed);
         QRandomGenerator random(seed);
-        // The writer's line is slow every other time.
+        // About every other run of the writer has a slow connection.
         const auto start
             = [&] { this->start(random.bounded(2) == 0 ? m_backend.address() : m_line.address()); };
         start();
         const auto lose = [this](const char* what, int type) {
             m_backend.control(what, {{u"type"_s, type}});
-            QTest::qWait(250); // a text goes out
+            QTest::qWait(250); // enough for a text to be sent
         };
         const QList<std::function<void()>> troubles{
             [&] { lose("late", 125); },
-            [&] { lose("packets", 135); }, // its answer
-            [&] { lose("packets", 130); }, // that it comes as if from another device
+            [&] { lose("packets", 135); }, // loses the acknowledgement of a text
+            [&] { lose("packets", 130); }, // loses the copy that arrives as if from another device
             [this] { fillDisk(); },
         };
         QElapsedTimer time;
         time.start();
         const qint64 duration = 1000LL * qEnvironmentVariableIntValue("ORVO_TEST_SECONDS");
         for (int round = 0; round < 6 || time.elapsed() < duration; ++round) {
-            QTest::qWait(random.bounded(6000)); // earlier texts go out after three seconds
+            QTest::qWait(random.bounded(6000)); // earlier texts are sent after three seconds
             for (int count = random.bounded(3); count >= 0; --count)
                 troubles[random.bounded(troubles.size())]();
             if (random.bounded(2) == 0) {
@@ -160,7 +161,8 @@ private Q_SLOTS:
     }
 
 private:
-    // What is written meanwhile is stored when there is room again, five seconds later at most.
+    // Texts that are written meanwhile are stored once there is space again, at most five seconds
+    // later.
     void fillDisk() const
     {
         const auto limitFiles = [this](rlim_t size) {

@@ -16,7 +16,7 @@ static Task<std::optional<LastMessagesResult>> fetch(HistoryService service,
     co_return page ? std::optional(*page) : std::nullopt;
 }
 
-// The same down or up to a page that has a text: the service also keeps entries without one.
+// Fetches pages until one contains a message: the service also keeps entries without a text.
 static Task<std::optional<LastMessagesResult>> fetchTexts(HistoryService service,
     Interlocutor interlocutor, HistoryReference reference, HistoryDirection direction)
 {
@@ -37,10 +37,10 @@ Task<std::optional<LastMessagesResult>> excerptAround(
     const auto newer = co_await fetch(service, interlocutor, message, HistoryDirection::newer);
     if (!newer || !newer->oldest)
         co_return std::nullopt;
-    const auto around = co_await withOlder(service, interlocutor, *newer); // with the message
-    const auto isMeant
+    const auto around = co_await withOlder(service, interlocutor, *newer); // includes `message`
+    const auto isTarget
         = [&](const StoredChatMessage& found) { return messageIdOf(found) == message.messageId; };
-    co_return around&& std::ranges::any_of(around->messages, isMeant) ? around : std::nullopt;
+    co_return around&& std::ranges::any_of(around->messages, isTarget) ? around : std::nullopt;
 }
 
 Task<std::optional<LastMessagesResult>> withOlder(
@@ -78,11 +78,11 @@ Task<std::optional<LastMessagesResult>> withNewer(
 
 ChatWindow windowOf(const LastMessagesResult& excerpt)
 {
-    using enum ChatWindow::Beyond;
+    using enum ChatWindow::MoreMessages;
     return {
         .messages = {excerpt.messages.rbegin(), excerpt.messages.rend()},
         .newer = inHistory,
-        .older = excerpt.oldest ? inHistory : nowhere,
+        .older = excerpt.oldest ? inHistory : none,
         .isKnown = true,
     };
 }
@@ -93,7 +93,7 @@ LastMessagesResult excerptOf(const ChatWindow& window)
         .messages = {window.messages.rbegin(), window.messages.rend()},
         .newest = referenceTo(window.messages.front()),
     };
-    if (window.older != ChatWindow::Beyond::nowhere)
+    if (window.older != ChatWindow::MoreMessages::none)
         excerpt.oldest = referenceTo(window.messages.back());
     return excerpt;
 }

@@ -3,11 +3,11 @@
 #include "feature/conversations/domain/chat_window.h"
 #include "feature/conversations/domain/conversation_history_repository.h"
 
-// Parts of a history that aren't stored. They stay as large as a window: what is added at one end
-// goes at the other. Nothing when the service can't be asked.
+// Excerpts of a history that isn't stored. Their size is limited: messages added at one end replace
+// messages at the other. All functions return null if the service isn't available.
 using HistoryService = std::shared_ptr<ConversationHistoryRepository>;
 
-// Nothing either when no newer message follows.
+// Also returns null if the message can't be found or no newer one follows.
 Task<std::optional<LastMessagesResult>> excerptAround(
     HistoryService service, Interlocutor interlocutor, HistoryReference message);
 
@@ -16,6 +16,6 @@ Task<std::optional<LastMessagesResult>> withOlder(
 Task<std::optional<LastMessagesResult>> withNewer(
     HistoryService service, Interlocutor interlocutor, LastMessagesResult excerpt);
 
-// The same messages, as a chat shows them.
+// Converts between an excerpt and the window that a chat shows.
 ChatWindow windowOf(const LastMessagesResult& excerpt);
 LastMessagesResult excerptOf(const ChatWindow& window);

@@ -23,7 +23,7 @@ void MessageFeed::open(
 {
     m_interlocutor = interlocutor;
     if (message)
-        m_place = AtFound{*message};
+        m_position = AtTarget{*message};
     m_keptOpen = m_repository->keepOpen(interlocutor);
     m_connections = m_connection->number.subscribe([this](int) { compareWithHistory(); });
 }
@@ -32,34 +32,34 @@ void MessageFeed::goToNewest()
 {
     if (isAtNewest() && m_comparison != Comparison::failed)
         return;
-    m_place = AtNewest();
+    m_position = AtNewest();
     compareWithHistory();
 }
 
-void MessageFeed::noteInSight(const QString& messageId)
+void MessageFeed::setLowestVisible(const QString& messageId)
 {
-    if (auto* place = std::get_if<InHistory>(&m_place); place && !messageId.isEmpty()) {
-        place->messageId = messageId;
+    if (auto* position = std::get_if<AtExcerpt>(&m_position); position && !messageId.isEmpty()) {
+        position->messageId = messageId;
     } else if (!messageId.isEmpty()) {
-        m_place = AmongStored{messageId};
-    } else if (std::holds_alternative<AmongStored>(m_place)) {
-        m_place = AtNewest();
-        moveOn();
+        m_position = AtStored{messageId};
+    } else if (std::holds_alternative<AtStored>(m_position)) {
+        m_position = AtNewest();
+        moveWindow();
     }
 }
 
-// What was missed while there was no connection belongs between what is stored and what arrives
-// now. So nothing new is shown before, unless it takes too long.
+// Messages that were missed without a connection belong between the stored messages and those that
+// arrive now. So the window isn't updated before they are fetched, or for one second at most.
 void MessageFeed::compareWithHistory()
 {
     if (m_history->isFollowed(m_interlocutor)) {
         m_comparison = Comparison::done;
         return watch();
     }
-    m_comparison = Comparison::underWay;
-    leaveWindow();
+    m_comparison = Comparison::running;
+    stopWatching();
     if (!m_connection->isThere())
-        return watch(); // the next connection brings the page
+        return watch(); // the page is fetched over the next connection
     m_patience = m_clock->after(1s, [this] { watch(); });
     std::ignore = fetchNewest();
 }
@@ -73,18 +73,18 @@ Task<> MessageFeed::fetchNewest()
     m_comparison = newest ? Comparison::done : Comparison::failed;
     watch();
     if (newest)
-        co_return tryAgain();
+        co_return retry();
     logError(QStringLiteral("Could not fetch the newest messages"), *newest.error().error);
-    tryAgainLater();
+    retryLater();
 }
 
-void MessageFeed::tryAgainLater()
+void MessageFeed::retryLater()
 {
-    if (m_connection->isThere()) // the next one is a new attempt
-        m_nextTry = m_clock->after(10s, [this] { tryAgain(); });
+    if (m_connection->isThere()) // otherwise the next connection retries
+        m_nextTry = m_clock->after(10s, [this] { retry(); });
 }
 
-void MessageFeed::tryAgain()
+void MessageFeed::retry()
 {
     if (m_comparison == Comparison::failed)
         std::ignore = fetchNewest();
@@ -97,33 +97,33 @@ void MessageFeed::tryAgain()
 
 QString MessageFeed::messageToWatch() const
 {
-    if (const auto* found = std::get_if<AtFound>(&m_place))
+    if (const auto* found = std::get_if<AtTarget>(&m_position))
         return found->message.messageId;
-    const auto* stored = std::get_if<AmongStored>(&m_place);
+    const auto* stored = std::get_if<AtStored>(&m_position);
     return stored ? stored->messageId : QString();
 }
 
-void MessageFeed::moveOn()
+void MessageFeed::moveWindow()
 {
-    if (!m_isAwaited && m_watched != messageToWatch())
+    if (!m_isWindowPending && m_watched != messageToWatch())
         watch();
 }
 
 void MessageFeed::watch()
 {
-    leaveWindow();
+    stopWatching();
     m_watched = messageToWatch();
     m_storedWindows = m_repository->watchWindow(m_interlocutor, m_watched)
                           .subscribe([this](const ChatWindow& window) {
-                              m_isAwaited = false;
-                              take(window);
+                              m_isWindowPending = false;
+                              showStored(window);
                           });
 }
 
-// What is shown stays until the next window comes.
-void MessageFeed::leaveWindow()
+// The shown messages stay until the next window arrives.
+void MessageFeed::stopWatching()
 {
-    m_isAwaited = true;
+    m_isWindowPending = true;
     m_storedWindows = {};
     m_searches.drop();
     m_patience = {};
@@ -134,100 +134,103 @@ static bool has(const ChatWindow& window, const QString& messageId)
     return std::ranges::find(window.messages, messageId, messageIdOf) != window.messages.end();
 }
 
-void MessageFeed::take(const ChatWindow& stored)
+void MessageFeed::showStored(const ChatWindow& stored)
 {
     if (!stored.isKnown && m_comparison == Comparison::done)
-        return beginAnew();
-    // Before the first page has come, nothing can be said of the chat.
-    if (!stored.isKnown && m_comparison == Comparison::underWay)
+        return restart();
+    // Until the first page is fetched, it is unknown whether the chat has messages.
+    if (!stored.isKnown && m_comparison == Comparison::running)
         return;
-    if (std::holds_alternative<InHistory>(m_place))
-        return showPart(stored.readMarkers);
+    if (std::holds_alternative<AtExcerpt>(m_position))
+        return showExcerpt(stored.readMarkers);
 
     const QString message = messageToWatch();
-    const bool isThere = message.isEmpty() ? m_watched.isEmpty() : has(stored, message);
-    if (!isThere && m_watched != message) // the user has moved on, or many have come
+    const bool isInWindow = message.isEmpty() ? m_watched.isEmpty() : has(stored, message);
+    if (!isInWindow && m_watched != message) // the user has scrolled, or many messages have arrived
         return watch();
     const bool isShown = window.value() && has(*window.value(), message);
-    const auto* found = std::get_if<AtFound>(&m_place);
-    if (!isThere && !isShown && found) {
-        std::ignore = lookFor(found->message);
+    const auto* found = std::get_if<AtTarget>(&m_position);
+    if (!isInWindow && !isShown && found) {
+        std::ignore = findInHistory(found->message);
         return;
     }
-    // What is stored without a gap begins above it now. It stays as it is.
-    if (!isThere && isShown && stored.isKnown && stored.older == ChatWindow::Beyond::inHistory) {
-        m_place = InHistory{message, excerptOf(*window.value())};
-        return showPart(stored.readMarkers);
+    // The visible message is now below a gap in the stored messages. The same messages stay
+    // visible, as an excerpt of the history.
+    if (!isInWindow && isShown && stored.isKnown
+        && stored.older == ChatWindow::MoreMessages::inHistory) {
+        m_position = AtExcerpt{message, excerptOf(*window.value())};
+        return showExcerpt(stored.readMarkers);
     }
     m_window.set(stored);
-    // From now on its chat is like any other.
-    if (std::holds_alternative<AtFound>(m_place) && m_comparison == Comparison::done)
-        m_place = AmongStored{message};
+    // The target is shown, so from now on it is a position like any other.
+    if (std::holds_alternative<AtTarget>(m_position) && m_comparison == Comparison::done)
+        m_position = AtStored{message};
 }
 
 // The conversation was removed, here or on another device.
-void MessageFeed::beginAnew()
+void MessageFeed::restart()
 {
     if (window.value()) {
-        m_place = AtNewest();
+        m_position = AtNewest();
         m_window.set(ChatWindow{.isKnown = true});
     }
-    m_comparison = Comparison::underWay;
+    m_comparison = Comparison::running;
     std::ignore = fetchNewest();
 }
 
-Task<> MessageFeed::lookFor(HistoryReference message)
+Task<> MessageFeed::findInHistory(HistoryReference message)
 {
-    leaveWindow();
+    stopWatching();
     const auto isNewest = m_searches.begin();
-    const auto part = co_await excerptAround(m_service, m_interlocutor, message);
+    const auto excerpt = co_await excerptAround(m_service, m_interlocutor, message);
     bool isStored = false;
-    if (part)
-        isStored = co_await m_history->extendWith(m_interlocutor, *part);
-    else // where nothing is newer, the newest page has it
+    if (excerpt)
+        isStored = co_await m_history->extendWith(m_interlocutor, *excerpt);
+    else // if there is no newer message, the newest page contains it
         isStored = co_await m_repository->hasInWindow(m_interlocutor, message.messageId);
     if (!isNewest())
         co_return;
     if (isStored)
-        m_place = AmongStored{message.messageId};
-    else if (part)
-        m_place = InHistory{message.messageId, *part};
+        m_position = AtStored{message.messageId};
+    else if (excerpt)
+        m_position = AtExcerpt{message.messageId, *excerpt};
     else
-        m_place = AtNewest();
+        m_position = AtNewest();
     watch();
 }
 
-void MessageFeed::showPart(const std::vector<MessageReadMarker>& readMarkers) const
+void MessageFeed::showExcerpt(const std::vector<MessageReadMarker>& readMarkers) const
 {
-    ChatWindow shown = windowOf(std::get<InHistory>(m_place).part);
+    ChatWindow shown = windowOf(std::get<AtExcerpt>(m_position).excerpt);
     shown.readMarkers = readMarkers;
     m_window.set(std::move(shown));
 }
 
-// Unless the user has left the part meanwhile.
-void MessageFeed::replacePart(const LastMessagesResult& former, const LastMessagesResult& longer)
+// Does nothing if the user has left the excerpt meanwhile.
+void MessageFeed::replaceExcerpt(const LastMessagesResult& former, const LastMessagesResult& longer)
 {
-    auto* place = std::get_if<InHistory>(&m_place);
-    if (!place || place->part != former)
+    auto* position = std::get_if<AtExcerpt>(&m_position);
+    if (!position || position->excerpt != former)
         return;
-    place->part = longer;
-    showPart(window.value()->readMarkers);
+    position->excerpt = longer;
+    showExcerpt(window.value()->readMarkers);
 }
 
 Task<> MessageFeed::fetchOlder()
 {
-    const auto* place = std::get_if<InHistory>(&m_place);
-    const bool isPartWhole = place && (!place->part.oldest || isLoadingNewer.value());
-    if (isLoadingOlder.value() || isPartWhole)
+    const auto* position = std::get_if<AtExcerpt>(&m_position);
+    const bool isExcerptComplete
+        = position && (!position->excerpt.oldest || isLoadingNewer.value());
+    if (isLoadingOlder.value() || isExcerptComplete)
         co_return;
     m_isLoadingOlder.set(true);
     bool isFetched = false;
-    if (place) {
-        const LastMessagesResult part = place->part;
-        const auto longer = co_await withOlder(m_service, m_interlocutor, part);
+    if (position) {
+        const LastMessagesResult excerpt = position->excerpt;
+        const auto longer = co_await withOlder(m_service, m_interlocutor, excerpt);
         isFetched = longer.has_value();
         if (longer)
-            replacePart(part, *longer);
+            replaceExcerpt(excerpt, *longer);
     } else {
         const ApiResult<bool> older = co_await m_history->fetchOlder(m_interlocutor);
         isFetched = older.has_value();
@@ -238,32 +241,32 @@ Task<> MessageFeed::fetchOlder()
     m_isLoadingOlder.set(false);
     if (!isFetched) {
         m_missing = Missing::older;
-        tryAgainLater();
+        retryLater();
     }
 }
 
 Task<> MessageFeed::fetchNewer()
 {
-    const auto* place = std::get_if<InHistory>(&m_place);
-    if (!place || isLoadingNewer.value() || isLoadingOlder.value())
+    const auto* position = std::get_if<AtExcerpt>(&m_position);
+    if (!position || isLoadingNewer.value() || isLoadingOlder.value())
         co_return;
     m_isLoadingNewer.set(true);
-    const LastMessagesResult part = place->part;
-    const auto longer = co_await withNewer(m_service, m_interlocutor, part);
+    const LastMessagesResult excerpt = position->excerpt;
+    const auto longer = co_await withNewer(m_service, m_interlocutor, excerpt);
     if (!longer) {
         m_missing = Missing::newer;
-        tryAgainLater();
+        retryLater();
     } else {
         const bool isStored = co_await m_history->extendWith(m_interlocutor, *longer);
-        place = std::get_if<InHistory>(&m_place);
-        const bool isHere = place && place->part == part;
-        if (isHere && isStored) {
-            m_place = AmongStored{place->messageId};
+        position = std::get_if<AtExcerpt>(&m_position);
+        const bool isSameExcerpt = position && position->excerpt == excerpt;
+        if (isSameExcerpt && isStored) {
+            m_position = AtStored{position->messageId};
             watch();
-        } else if (isHere && *longer == part) {
+        } else if (isSameExcerpt && *longer == excerpt) {
             goToNewest(); // there is nothing newer
         } else {
-            replacePart(part, *longer);
+            replaceExcerpt(excerpt, *longer);
         }
     }
     m_isLoadingNewer.set(false);

@@ -6,8 +6,8 @@
 #include "feature/conversations/domain/chat_window.h"
 #include "feature/conversations/domain/message_repository.h"
 
-// The messages of one open chat around the place where the user is: a part of what is stored or, at
-// a message from long ago, of what only the history service has.
+// The messages of an open chat around the user's scroll position. They come from the database or,
+// around a message from long ago, only from the history service.
 class MessageFeed : public KeptAlive {
     ValuePublisher<std::optional<ChatWindow>> m_window{std::nullopt};
     ValuePublisher<bool> m_isLoadingOlder{false};
@@ -18,59 +18,60 @@ public:
         std::shared_ptr<ConversationHistoryRepository> service,
         std::shared_ptr<LiveConnection> connection, std::shared_ptr<Clock> clock);
 
-    // Begins at this message or, without one and where it can't be found, at the newest.
+    // Begins at `message`, or at the newest message if it is null or can't be found.
     void open(const Interlocutor& interlocutor, const std::optional<HistoryReference>& message);
     void goToNewest();
 
-    // Whether the user is at the newest message, or on the way there while the window ends above
-    // it. New ones come into sight then; elsewhere what is in sight stays.
-    bool isAtNewest() const { return std::holds_alternative<AtNewest>(m_place); }
+    // Whether the user is at the newest message, or has asked to go there while it isn't loaded
+    // yet. Then new messages are scrolled into view; otherwise the visible messages stay in place.
+    bool isAtNewest() const { return std::holds_alternative<AtNewest>(m_position); }
 
-    // Tells where the user has scrolled to: the lowest message in sight. None: the end of the
-    // newest one.
-    void noteInSight(const QString& messageId);
+    // Sets the lowest visible message. Empty: the newest message is visible to its end.
+    void setLowestVisible(const QString& messageId);
 
-    // Bring more around what is in sight: of what is stored, or from the history.
-    void moveOn();
+    // Load more messages around the visible ones: moveWindow() from the database, the other two
+    // from the history service.
+    void moveWindow();
     Task<> fetchOlder();
     Task<> fetchNewer();
 
-    const ValueStream<std::optional<ChatWindow>> window = m_window; // nothing at first
+    const ValueStream<std::optional<ChatWindow>> window = m_window; // null until loaded
     const ValueStream<bool> isLoadingOlder = m_isLoadingOlder;
     const ValueStream<bool> isLoadingNewer = m_isLoadingNewer;
 
 private:
-    // Where the user is. What is watched follows from it.
+    // The user's scroll position. It determines which window is watched.
     struct AtNewest { };
-    struct AtFound { // what the chat was opened at; its window may still be to come
+    struct AtTarget { // the message that the chat was opened at, until it is shown
         HistoryReference message;
     };
-    struct AmongStored {
+    struct AtStored {
         QString messageId;
     };
-    struct InHistory { // a part of it that isn't stored
+    struct AtExcerpt { // in a part of the history that isn't stored
         QString messageId;
-        LastMessagesResult part;
+        LastMessagesResult excerpt;
     };
-    using Place = std::variant<AtNewest, AtFound, AmongStored, InHistory>;
+    using Position = std::variant<AtNewest, AtTarget, AtStored, AtExcerpt>;
 
-    // With the newest page of the history, once in each connection.
-    enum class Comparison : std::uint8_t { underWay, done, failed };
+    // State of the comparison with the newest page of the history, made once per connection.
+    enum class Comparison : std::uint8_t { running, done, failed };
 
-    enum class Missing : std::uint8_t { nothing, older, newer }; // it couldn't be had
+    // The messages that couldn't be fetched.
+    enum class Missing : std::uint8_t { nothing, older, newer };
 
     void compareWithHistory();
     Task<> fetchNewest();
-    void tryAgainLater();
-    void tryAgain();
-    QString messageToWatch() const; // none: the newest ones
+    void retryLater();
+    void retry();
+    QString messageToWatch() const; // empty: the newest messages
     void watch();
-    void leaveWindow();
-    void take(const ChatWindow& stored);
-    void beginAnew();
-    Task<> lookFor(HistoryReference message);
-    void showPart(const std::vector<MessageReadMarker>& readMarkers) const;
-    void replacePart(const LastMessagesResult& former, const LastMessagesResult& longer);
+    void stopWatching();
+    void showStored(const ChatWindow& stored);
+    void restart();
+    Task<> findInHistory(HistoryReference message);
+    void showExcerpt(const std::vector<MessageReadMarker>& readMarkers) const;
+    void replaceExcerpt(const LastMessagesResult& former, const LastMessagesResult& longer);
 
     std::shared_ptr<MessageRepository> m_repository;
     std::shared_ptr<ChatHistory> m_history;
@@ -79,11 +80,11 @@ private:
     std::shared_ptr<Clock> m_clock;
 
     Interlocutor m_interlocutor;
-    Place m_place;
-    Comparison m_comparison = Comparison::underWay;
+    Position m_position;
+    Comparison m_comparison = Comparison::running;
     Missing m_missing = Missing::nothing;
-    QString m_watched; // what messageToWatch() was then
-    bool m_isAwaited = false; // its window
+    QString m_watched; // messageToWatch() for the watched window
+    bool m_isWindowPending = false; // no window has arrived since watch()
     NewestAnswer m_searches;
     Subscription m_patience;
     Subscription m_nextTry;

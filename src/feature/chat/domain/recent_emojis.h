@@ -5,7 +5,7 @@
 
 #include <QStringList>
 
-// The asset paths of the emoticons that the user has chosen last, the newest first.
+// The asset paths of the last chosen emoticons, newest first.
 struct WatchRecentEmojisUseCase {
     std::shared_ptr<LocalDatabase> database;
 

@@ -6,7 +6,7 @@ WatchedQuery<QStringList> WatchRecentEmojisUseCase::operator()() const
 {
     return database->watch({RecentEmojiEntityTable::name()}, [](SqlConnection& connection) {
         QStringList paths;
-        // The later row of one second is the later choice.
+        // Times are whole seconds, so rows of the same second are ordered by their id.
         for (const auto& row : RecentEmojiEntityTable::select(
                  connection, "ORDER BY created_at DESC, rowid DESC LIMIT 16"))
             paths.append(row.assetPath);

@@ -5,7 +5,7 @@ import QtQuick
 import Orvo.Chat
 import Orvo.Ui
 
-// The composer of desktops.
+// The composer on desktops.
 MessageComposer {
     id: root
 
@@ -63,7 +63,7 @@ MessageComposer {
         anchors.margins: 16
         text: qsTr("Send")
         leadingIcon: IconAssets.send_small
-        focusPolicy: Qt.TabFocus // a click leaves the keyboard in the field
+        focusPolicy: Qt.TabFocus // a click leaves the focus in the field
         action: root.canSend ? () => root.send() : null
     }
 }

@@ -3,59 +3,60 @@ import QtQuick
 import Orvo.Chat
 import Orvo.Ui
 
-// One conversation: its messages, and the field for new ones.
+// A chat: its messages, and the composer for new ones.
 FocusScope {
     id: root
 
     required property var interlocutor
     property string messageId: ""
     property string conversationId: ""
-    // Views of other features, given the interlocutor.
-    property url header // whose chat this is
+    // Views of other features. Each one gets the interlocutor.
+    property url header // shows the interlocutor
     property url callBanner
     property url callButton
     property url attachButton
     property url attachments // of one message
-    // How phones differ.
+    // Phones use other values.
     property url composer: Qt.resolvedUrl("ChatComposer.qml")
-    property real bubbleWidth: 0.75 // of the room
+    property real bubbleWidth: 0.75 // max. fraction of the available width
 
     property ChatMessagesCubit cubit: ChatMessagesCubit {}
     property SnackbarController notices: SnackbarController {}
-    readonly property bool isLow: AppTheme.isMobilePlatform && height < 240 // above the keyboard of a turned phone
+    readonly property bool isLow: AppTheme.isMobilePlatform && height < 240 // a phone in landscape with its on-screen keyboard
     readonly property bool isInFront: visible && cubit.state.isLookedAt
 
-    // What is new is at the end, unless the chat is there for one message.
+    // Called when the open chat is opened again. Shows the newest message, unless the chat was
+    // opened at a certain one.
     function openAgain() {
         if (messageId === "")
             messages.goToNewest();
-        goOnWriting();
+        focusComposer();
         forceActiveFocus();
     }
 
-    // On a phone that would bring the on-screen keyboard.
-    function goOnWriting() {
+    // Does nothing on phones, where the focus would open the on-screen keyboard.
+    function focusComposer() {
         if (AppTheme.isMobilePlatform)
             return;
-        writing.focus = true;
-        writing.item?.takeKeyboard();
+        composerLoader.focus = true;
+        composerLoader.item?.takeFocus();
     }
 
-    // After a click on a message or a button, typing goes on in the composer.
+    // Keys that are typed after a click on a message or a button go to the composer.
     Keys.forwardTo: [typing]
 
     TypingStart {
         id: typing
 
-        visible: !AppTheme.isMobilePlatform // else it gets no keys
-        onStarted: root.goOnWriting()
+        visible: !AppTheme.isMobilePlatform // an invisible item receives no keys
+        onStarted: root.focusComposer()
     }
 
     focus: true
     Component.onCompleted: cubit.openConversation(interlocutor, messageId, conversationId)
     onVisibleChanged: {
         if (visible)
-            goOnWriting();
+            focusComposer();
     }
 
     EdgeShadow {
@@ -74,13 +75,13 @@ FocusScope {
     }
 
     Announcement {
-        id: voice
+        id: announcement
 
         readonly property Connections arrivals: Connections {
             target: root.cubit
 
             function onTextArrived(senderName, text) {
-                voice.say(senderName + ": " + text);
+                announcement.say(senderName + ": " + text);
             }
         }
     }
@@ -104,7 +105,7 @@ FocusScope {
                 id: messages
 
                 anchors.fill: parent
-                anchors.topMargin: callBanner.end // so that the oldest message can be read
+                anchors.topMargin: callBanner.end // so that it doesn't cover the oldest message
                 cubit: root.cubit
                 interlocutor: root.interlocutor
                 attachmentsView: root.attachments
@@ -185,9 +186,9 @@ FocusScope {
         active: messages.distanceToNewest > 8
 
         Loader {
-            id: writing
+            id: composerLoader
 
-            focus: !AppTheme.isMobilePlatform // a chat opens without the on-screen keyboard
+            focus: !AppTheme.isMobilePlatform // keeps the on-screen keyboard closed
             Component.onCompleted: setSource(root.composer, {
                 interlocutor: root.interlocutor,
                 callButton: root.callButton,

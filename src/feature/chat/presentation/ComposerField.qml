@@ -2,25 +2,25 @@ import QtQuick
 
 import Orvo.Ui
 
-// The field of the composer. Enter asks to send; with Shift or Ctrl it begins a new line. On phones
-// it always does.
+// The composer's text field. Enter sends the text; Shift+Enter and Ctrl+Enter begin a new line. On
+// phones Enter always begins a new line.
 FocusScope {
     id: root
 
     required property string hint
-    // True when the clipboard had files, which went another way.
+    // Returns true if the clipboard contained files, which are then not pasted as text.
     property var pasteFiles: () => false
     property bool sendsByEnter: true
-    readonly property TextEdit editor: sight.editor
-    readonly property alias isInUse: sight.isInUse
+    readonly property TextEdit editor: paragraphs.editor
+    readonly property alias isInUse: paragraphs.isInUse
     readonly property insets padding: AppTheme.textField.contentPadding
-    readonly property real lowestHeight: padding.top + padding.bottom + sight.style.lineHeight
+    readonly property real lowestHeight: padding.top + padding.bottom + paragraphs.style.lineHeight
 
     signal submitted
     signal emojisRequested
 
     function writtenText(): string {
-        return sight.writtenText();
+        return paragraphs.writtenText();
     }
 
     function beginLine() {
@@ -35,7 +35,8 @@ FocusScope {
     }
 
     implicitHeight: editor.implicitHeight + padding.top + padding.bottom
-    // A click elsewhere takes the keyboard from the editor, which has it again with the chat.
+    // After a click elsewhere in the chat, only this focus scope gets the focus back, so it is
+    // passed on to the editor.
     onActiveFocusChanged: {
         if (Window.activeFocusItem === root)
             editor.forceActiveFocus();
@@ -45,11 +46,11 @@ FocusScope {
         anchors.fill: parent
         radius: AppTheme.textField.decoration.cornerRadius
         border.width: AppTheme.textField.decoration.borderWidth
-        border.color: sight.editor.activeFocus ? AppTheme.brandYellow : AppTheme.textField.decoration.borderColor
+        border.color: paragraphs.editor.activeFocus ? AppTheme.brandYellow : AppTheme.textField.decoration.borderColor
     }
 
     TapHandler {
-        onTapped: sight.editor.forceActiveFocus(Qt.MouseFocusReason)
+        onTapped: paragraphs.editor.forceActiveFocus(Qt.MouseFocusReason)
     }
 
     HoverHandler {
@@ -57,7 +58,7 @@ FocusScope {
     }
 
     ParagraphEditor {
-        id: sight
+        id: paragraphs
 
         anchors.left: parent.left
         anchors.right: emojis.left
@@ -84,16 +85,16 @@ FocusScope {
     }
 
     MisspellingMarks {
-        anchors.fill: sight
-        document: sight.editor.textDocument
-        documentY: sight.editor.topPadding - sight.contentY
+        anchors.fill: paragraphs
+        document: paragraphs.editor.textDocument
+        documentY: paragraphs.editor.topPadding - paragraphs.contentY
     }
 
     TapTargetIconButton {
         id: emojis
 
         anchors.right: parent.right
-        anchors.rightMargin: AppTheme.isMobilePlatform ? 0 : root.padding.right // it has its own there
+        anchors.rightMargin: AppTheme.isMobilePlatform ? 0 : root.padding.right // the button has its own margin there
         anchors.bottom: parent.bottom
         anchors.bottomMargin: (root.lowestHeight - height) / 2
         icon: IconAssets.smiley
@@ -102,8 +103,8 @@ FocusScope {
     }
 
     AppText {
-        anchors.fill: sight
-        visible: sight.editor.length === 0 && sight.editor.preeditText === ""
+        anchors.fill: paragraphs
+        visible: paragraphs.editor.length === 0 && paragraphs.editor.preeditText === ""
         style: AppTheme.textField.hintStyle
         text: root.hint
         fontSizeMode: Text.HorizontalFit

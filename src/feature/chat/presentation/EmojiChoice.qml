@@ -3,7 +3,7 @@ import QtQuick
 import Orvo.Chat
 import Orvo.Ui
 
-// The emoticons for a text that is being typed.
+// An emoticon picker that inserts into the text being typed.
 EmojiPickerButton {
     id: root
 

@@ -4,7 +4,7 @@ import QtQuick.Templates as T
 import Orvo.Chat
 import Orvo.Ui
 
-// Puts emoticons into the text that is being typed. It closes with the first one.
+// A popup that inserts an emoticon into the text being typed, and then closes.
 KitPopup {
     id: root
 

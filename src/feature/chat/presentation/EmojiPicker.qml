@@ -3,7 +3,7 @@ import QtQuick
 import Orvo.Chat
 import Orvo.Ui
 
-// All emoticons, after those that were chosen last, and a search.
+// The last chosen emoticons, followed by all emoticons, with a search field.
 FocusScope {
     id: root
 
@@ -31,7 +31,7 @@ FocusScope {
         anchors.right: parent.right
         anchors.top: parent.top
         anchors.margins: 8
-        focus: !AppTheme.isMobilePlatform // there it would bring the on-screen keyboard
+        focus: !AppTheme.isMobilePlatform // on phones it would open the on-screen keyboard
         hint: qsTr("Search emojis")
         onEdited: text => root.cubit.search(text)
         onCleared: root.cubit.search("")
@@ -44,10 +44,10 @@ FocusScope {
         anchors.top: field.bottom
         anchors.bottom: parent.bottom
         anchors.margins: 8
-        anchors.rightMargin: 0 // each emoji has its gap there
+        anchors.rightMargin: 0 // each emoji includes a gap on its right
         clip: true
 
-        // Scrolls with the others.
+        // Scrolls together with the grid of all emoticons.
         Column {
             id: recent
 

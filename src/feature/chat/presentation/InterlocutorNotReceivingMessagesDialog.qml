@@ -1,6 +1,6 @@
 import Orvo.Ui
 
-// Tells that a text was not delivered. It is back in the composer.
+// Says that a text was not delivered. The composer shows the text again.
 AppDialog {
     id: root
 

@@ -3,24 +3,24 @@ import QtQuick
 import Orvo.Chat
 import Orvo.Ui
 
-// Where texts are written and sent. The composers of desktops and phones place the field, and put
-// buttons around it.
+// Writes and sends texts. The composers for desktops and phones are based on it: they place the
+// field and add buttons.
 FocusScope {
     id: root
 
     required property var interlocutor
     // Views of other features.
     property url callButton
-    property url attachButton // only phones have one
+    property url attachButton // only on phones
     readonly property alias field: field
     property SnackbarController notices: SnackbarController {}
     property bool isOpen: false
-    property bool isInFront: false // so that what its notices say is being read
+    property bool isInFront: false // whether the user can read its notices
     readonly property bool canSend: (field.editor.text + field.editor.preeditText).trim() !== ""
     readonly property bool isTransferring: files.state
 
     property ChatInputViewCubit cubit: ChatInputViewCubit {
-        onTextReturned: text => root.putBefore(text)
+        onTextReturned: text => root.prependText(text)
         onSendingRefused: isByStrangerRule => AppNavigator.chatDialogRequested("interlocutorNotReceivingMessagesDialog", root.interlocutor, { isByStrangerRule })
     }
 
@@ -36,7 +36,7 @@ FocusScope {
             }
         }
         onFileSaved: {
-            if (AppTheme.isMobilePlatform) // elsewhere the file itself tells it
+            if (AppTheme.isMobilePlatform) // on desktops the file's own view shows this
                 root.notices.showSuccess(qsTr("File has been saved"));
         }
         onFilesPasted: content => root.showPaste({ content })
@@ -57,26 +57,26 @@ FocusScope {
         AppNavigator.chatDialogRequested("fileSendConfirmDialog", interlocutor, properties);
     }
 
-    function putBefore(text: string) {
+    function prependText(text: string) {
         if (field.editor.length === 0)
-            field.editor.text = text; // an undo leaves it there
+            field.editor.text = text; // can't be undone, unlike an insertion
         else
             field.editor.insert(0, text);
         if (field.editor.cursorPosition === 0)
             field.editor.cursorPosition = text.length;
     }
 
-    function follow() {
+    function updateShown() {
         cubit.setShown(visible);
         files.setShown(visible, isInFront);
         if (visible)
-            takeKeyboard();
+            takeFocus();
         else
             field.editor.clear();
     }
 
-    // Within the page, whatever had it there.
-    function takeKeyboard() {
+    // Gives the editor the focus within the page.
+    function takeFocus() {
         if (!AppTheme.isMobilePlatform)
             field.focus = true;
         field.editor.focus = true;
@@ -85,7 +85,7 @@ FocusScope {
     function send() {
         if (!canSend)
             return;
-        Qt.inputMethod.commit(); // what is still being composed belongs to the text
+        Qt.inputMethod.commit(); // includes text that the input method is still composing
         cubit.sendComposedText(field.writtenText());
         field.editor.clear();
     }
@@ -94,11 +94,11 @@ FocusScope {
         cubit.setChatInputInterlocutor(interlocutor);
         files.setInterlocutor(interlocutor);
         isOpen = true;
-        follow();
+        updateShown();
     }
     onVisibleChanged: {
         if (isOpen)
-            follow();
+            updateShown();
     }
     onIsInFrontChanged: {
         if (isOpen)

@@ -2,7 +2,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// Whether an own message has left.
+// Shows whether an own message is being sent or has been sent.
 SvgIcon {
     id: root
 

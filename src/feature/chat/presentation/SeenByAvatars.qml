@@ -4,7 +4,8 @@ import QtQuick
 
 import Orvo.Ui
 
-// Who have read down to a message: up to four pictures, which overlap, and how many more.
+// The users who have read a message: up to four overlapping avatars, and the number of further
+// readers.
 Row {
     id: root
 

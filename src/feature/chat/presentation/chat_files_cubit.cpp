@@ -5,7 +5,7 @@
 
 using namespace std::chrono_literals;
 
-static constexpr auto readingTime = 3s; // for which notices show
+static constexpr auto noticeDuration = 3s;
 
 ChatFilesCubit::ChatFilesCubit(QObject* parent)
     : StateHolder(false, parent)
@@ -17,10 +17,11 @@ ChatFilesCubit::ChatFilesCubit(QObject* parent)
 void ChatFilesCubit::setInterlocutor(const Interlocutor& interlocutor)
 {
     m_interlocutor = interlocutor;
-    // Nobody comes back to read that. Failures wait to be read.
+    // A file that was saved while the chat was closed isn't reported. Failures are reported until
+    // the user could read them.
     m_news->change(m_interlocutor, [](TransferState& news) { news.hasSavedFile = false; });
     m_transfers = m_news->of(m_interlocutor).subscribe([this](const TransferState& news) {
-        takeNews(news);
+        reportTransfers(news);
     });
 }
 
@@ -29,14 +30,14 @@ void ChatFilesCubit::setShown(bool isShown, bool isInFront)
     const bool isBack = (isShown && !m_isShown) || (isInFront && !m_isInFront);
     m_isShown = isShown;
     m_isInFront = isInFront;
-    m_reading = {};
+    m_noticeTimer = {};
     if (isBack) {
-        m_told = {};
-        takeNews(m_news->of(m_interlocutor).value());
+        m_reported = {};
+        reportTransfers(m_news->of(m_interlocutor).value());
     }
 }
 
-void ChatFilesCubit::takeNews(TransferState news)
+void ChatFilesCubit::reportTransfers(TransferState news)
 {
     emit(news.uploads > 0);
     if (news.hasSavedFile) {
@@ -46,7 +47,7 @@ void ChatFilesCubit::takeNews(TransferState news)
     }
     if (!m_isShown)
         return;
-    const TransferState former = std::exchange(m_told, news);
+    const TransferState former = std::exchange(m_reported, news);
     const bool isNewUpload = news.hasFailedUpload && !former.hasFailedUpload;
     const bool isNewDownload = news.hasFailedDownload && !former.hasFailedDownload;
     if (isNewUpload)
@@ -54,7 +55,7 @@ void ChatFilesCubit::takeNews(TransferState news)
     if (isNewDownload)
         Q_EMIT downloadFailed(news.isFolderClosed);
     if (m_isInFront && (isNewUpload || isNewDownload)) {
-        m_reading = m_clock->after(readingTime, [this] {
+        m_noticeTimer = m_clock->after(noticeDuration, [this] {
             m_news->change(
                 m_interlocutor, [](TransferState& read) { read = {.uploads = read.uploads}; });
         });

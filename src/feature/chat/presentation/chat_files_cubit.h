@@ -7,7 +7,7 @@
 
 #include <QtQml/qqmlregistration.h>
 
-// The files that the user sends in one chat. The state is whether some are on their way.
+// The files that the user sends in one chat. The state is true while files are being uploaded.
 class ChatFilesCubit : public StateHolder<bool> {
     Q_OBJECT
     QML_ELEMENT
@@ -16,16 +16,16 @@ class ChatFilesCubit : public StateHolder<bool> {
 public:
     explicit ChatFilesCubit(QObject* parent = nullptr);
 
-    // Called once, first.
+    // Must be called first, and only once.
     Q_INVOKABLE void setInterlocutor(const Interlocutor& interlocutor);
 
-    // A chat in sight tells what became of its files. It does so again until that can have been
-    // read: in front of the user, and for as long as the notice shows.
+    // A visible chat reports failed transfers. It reports them again when it is shown again, until
+    // the user could read the notice: in front, and for as long as the notice is shown.
     Q_INVOKABLE void setShown(bool isShown, bool isInFront);
 
     Q_INVOKABLE void attachFile();
 
-    // False when the clipboard has a text, which the field pastes itself.
+    // Returns false if the clipboard contains no files. The field then pastes the text.
     Q_INVOKABLE bool pasteFiles();
 
 Q_SIGNALS:
@@ -33,21 +33,21 @@ Q_SIGNALS:
     void downloadFailed(bool isFolderClosed);
     void fileSaved();
 
-    // For the user to confirm.
+    // The user must confirm that they are sent.
     void filesPasted(const ClipboardContent& content);
 
-    // Something of the clipboard can't be sent.
+    // Some of the clipboard's files can't be sent.
     void pasteIncomplete();
 
 private:
-    void takeNews(TransferState news);
+    void reportTransfers(TransferState news);
 
     std::shared_ptr<TransferNews> m_news;
     std::shared_ptr<Clock> m_clock;
     Interlocutor m_interlocutor;
     bool m_isShown = false;
     bool m_isInFront = false;
-    TransferState m_told;
+    TransferState m_reported;
     Subscription m_transfers;
-    Subscription m_reading;
+    Subscription m_noticeTimer;
 };

@@ -42,8 +42,8 @@ void ChatInputViewCubit::leave()
     m_loads.drop();
     m_storedText.reset();
     m_typedText.clear();
-    m_quietTime = {};
-    m_pause.reset();
+    m_saveTimer = {};
+    m_typingPause.reset();
     m_refusals = {};
     m_refusedTexts.clear();
 }
@@ -53,16 +53,16 @@ void ChatInputViewCubit::takeDraft(const QString& draft)
     m_storedText = draft;
     if (!draft.isEmpty())
         Q_EMIT textReturned(draft);
-    updateDraftText(m_typedText); // which may be older than the draft's arrival
+    updateDraftText(m_typedText); // may have been typed before the draft was loaded
     m_refusals = m_drafts->watchRefusedTexts(m_interlocutor)
                      .subscribe([this](const std::vector<RefusedText>& texts) {
                          m_refusedTexts = texts;
-                         if (!m_pause)
+                         if (!m_typingPause)
                              takeRefusedTexts();
                      });
 }
 
-// The notice would take the keyboard from who is writing.
+// Not called while the user is typing, because the notice takes the focus.
 void ChatInputViewCubit::takeRefusedTexts()
 {
     QStringList texts;
@@ -79,7 +79,7 @@ void ChatInputViewCubit::takeRefusedTexts()
         return;
     m_lastReturnedId = lastId;
     if (!m_typedText.isEmpty())
-        texts.append(QString()); // what was typed since begins a new line
+        texts.append(QString()); // the text typed since begins a new line
     Q_EMIT textReturned(texts.join(u'\n'));
     storeDraft();
     Q_EMIT sendingRefused(isByStrangerRule);
@@ -90,9 +90,9 @@ void ChatInputViewCubit::updateDraftText(const QString& text)
     m_typedText = text;
     if (!m_storedText)
         return;
-    m_quietTime = m_clock->after(500ms, [this] { storeDraft(); });
-    m_pause = m_clock->after(1s, [this] {
-        m_pause.reset();
+    m_saveTimer = m_clock->after(500ms, [this] { storeDraft(); });
+    m_typingPause = m_clock->after(1s, [this] {
+        m_typingPause.reset();
         takeRefusedTexts();
     });
 }
@@ -104,7 +104,7 @@ void ChatInputViewCubit::sendComposedText(const QString& text)
         return;
     m_pendingTexts->sendTextMessage(m_interlocutor, stripped);
     m_typedText.clear();
-    if (m_storedText) // else the draft is still to come
+    if (m_storedText) // otherwise the draft isn't loaded yet
         storeDraft();
 }
 

@@ -8,7 +8,7 @@
 
 #include <QtQml/qqmlregistration.h>
 
-// The composer of one chat: sends what is typed there, and keeps it until then.
+// The composer of one chat: sends the typed text, and stores it as a draft until then.
 class ChatInputViewCubit : public StateHolderBase {
     Q_OBJECT
     QML_ELEMENT
@@ -17,23 +17,23 @@ public:
     explicit ChatInputViewCubit(QObject* parent = nullptr);
     ~ChatInputViewCubit() override;
 
-    // Called once, first.
+    // Must be called first, and only once.
     Q_INVOKABLE void setChatInputInterlocutor(const Interlocutor& interlocutor)
     {
         m_interlocutor = interlocutor;
     }
 
-    // A composer that comes into sight gets what was left in the chat, and what was refused. One
-    // that another page covers is empty: that page may be the same chat.
+    // A composer that becomes visible gets the chat's draft and refused texts. While another page
+    // covers it, it is empty, because that page may show the same chat.
     Q_INVOKABLE void setShown(bool isShown);
 
-    // Told every change of the text.
+    // Called after every change of the text.
     Q_INVOKABLE void updateDraftText(const QString& text);
 
     Q_INVOKABLE void sendComposedText(const QString& text);
 
 Q_SIGNALS:
-    // To be put before what the composer has.
+    // The text must be inserted before the composer's text.
     void textReturned(const QString& text);
 
     void sendingRefused(bool isByStrangerRule);
@@ -49,12 +49,12 @@ private:
     std::shared_ptr<PendingTexts> m_pendingTexts;
     Interlocutor m_interlocutor;
     QString m_typedText;
-    std::optional<QString> m_storedText; // nothing until the draft is here
+    std::optional<QString> m_storedText; // null until the draft is loaded
     qint64 m_lastReturnedId = 0;
     bool m_isShown = false;
     NewestAnswer m_loads;
     std::vector<RefusedText> m_refusedTexts;
     Subscription m_refusals;
-    Subscription m_quietTime;
-    std::optional<Subscription> m_pause; // until the user has stopped writing
+    Subscription m_saveTimer;
+    std::optional<Subscription> m_typingPause; // set while the user is typing
 };

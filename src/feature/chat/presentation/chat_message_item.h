@@ -6,7 +6,7 @@
 #include <QStringList>
 #include <QtQml/qqmlregistration.h>
 
-// A message as its chat shows it, with what its neighbours make of it.
+// A message as its chat shows it. Some fields depend on the messages next to it.
 struct ChatMessageItem {
     Q_GADGET
     QML_VALUE_TYPE(chatMessageItem)
@@ -30,18 +30,18 @@ struct ChatMessageItem {
 
 public:
     QString key;
-    QString messageId; // empty until the server has taken it
+    QString messageId; // empty until the server has accepted it
     QString text;
     QList<MessageAttachment> attachments;
     QDateTime time;
     QString sender; // empty for own messages
-    QString senderName; // the first one
-    QStringList readers; // who have read down to here
+    QString senderName; // only the first name
+    QStringList readers; // the users whose last read message this is
     bool isSending = false;
-    bool isSent = false; // said of the newest message only, until somebody has read it
+    bool isSent = false; // only for the newest message, until a participant has read it
     bool isOwn = false;
     bool startsDay = false;
-    bool isOldest = false; // of those that are shown
+    bool isOldest = false; // of the shown messages
     bool followsOwnKind = false; // the message above it has the same sender
     bool showsSender = false;
     bool showsHeader = false;

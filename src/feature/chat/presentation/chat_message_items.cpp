@@ -36,7 +36,7 @@ static ChatMessageItem itemOf(
     };
 }
 
-// Each reader stands under the last message that he has read.
+// Adds each reader to the last message that the reader has read.
 static void addReaders(
     std::vector<ChatMessageItem>& items, const std::vector<MessageReadMarker>& readMarkers)
 {

@@ -6,14 +6,15 @@
 
 #include <QHash>
 
-// What a chat shows, the newest first.
+// The contents of a chat, newest messages first.
 struct ChatContents {
     std::vector<StoredChatMessage> messages;
     std::vector<PendingText> pending; // in the order of writing
-    std::vector<MessageReadMarker> readMarkers; // of others
-    QHash<QString, QString> names; // of the senders
-    bool isGroup = false; // where each one is named
-    QHash<QString, QString> formerKeys; // of messages that were shown while they were pending
+    std::vector<MessageReadMarker> readMarkers; // of the other participants
+    QHash<QString, QString> names; // first names, by the senders' ids
+    bool isGroup = false; // whether senders' names are shown
+    QHash<QString, QString>
+        formerKeys; // keys of messages that were shown while pending, by message id
 };
 
 QString pendingKey(const PendingText& text);

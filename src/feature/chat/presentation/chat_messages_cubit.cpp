@@ -5,7 +5,7 @@
 
 #include <algorithm>
 
-using Beyond = ChatWindow::Beyond;
+using MoreMessages = ChatWindow::MoreMessages;
 
 static std::shared_ptr<MessageFeed> newFeed()
 {
@@ -43,14 +43,14 @@ void ChatMessagesCubit::openConversation(
     }));
     m_streams.push_back(m_pendingTexts->changes.subscribe([this](const Interlocutor& changed) {
         if (changed == m_interlocutor)
-            takePending();
+            updatePending();
     }));
     m_streams.push_back(services().resolve<OpenInterlocutorHolder>()->chat.subscribe(
         [this](const std::optional<Interlocutor>& lookedAt) {
             change([&](ChatMessagesState& next) { next.isLookedAt = lookedAt == m_interlocutor; });
         }));
     m_streams.push_back(services().resolve<MessageAckTracker>()->incomingTexts.subscribe(
-        [this](const IncomingChatMessage& message) { tellOf(message); }));
+        [this](const IncomingChatMessage& message) { announce(message); }));
     m_pending = m_pendingTexts->pendingMessagesOf(interlocutor);
     m_target = messageId;
     m_feed->open(interlocutor,
@@ -83,15 +83,15 @@ void ChatMessagesCubit::show(const ChatWindow& window)
     followNames();
     show();
     showTarget();
-    // A page can hold nothing but entries without a text.
-    if (window.messages.empty() && window.isKnown && window.older == Beyond::inHistory)
+    // A history page may contain only entries without a text.
+    if (window.messages.empty() && window.isKnown && window.older == MoreMessages::inHistory)
         std::ignore = m_feed->fetchOlder();
 }
 
-void ChatMessagesCubit::takePending()
+void ChatMessagesCubit::updatePending()
 {
     const qint64 newestWritten = m_pending.empty() ? 0 : m_pending.back().id;
-    // A text that has just been stored stays until the stored messages with it arrive.
+    // A text that was just stored stays pending until the updated window contains it.
     std::vector<PendingText> next = m_pendingTexts->pendingMessagesOf(m_interlocutor);
     for (const PendingText& text : m_pending) {
         const bool isGone = std::ranges::find(next, text.id, &PendingText::id) == next.end();
@@ -117,12 +117,12 @@ void ChatMessagesCubit::followNames()
     }
 }
 
-// Each sender is called by the first name.
+// Senders are shown with their first names.
 void ChatMessagesCubit::followName(const QString& sender)
 {
     if (m_names.contains(sender))
         return;
-    m_isCollectingNames = true; // most are known at once
+    m_isCollectingNames = true; // known names are reported at once and need no refresh each
     Subscription& name = m_names[sender];
     name = m_profiles->followDisplayName({sender}, [this, sender](const QString& displayName) {
         const QString firstName = displayName.section(u' ', 0, 0);
@@ -133,7 +133,7 @@ void ChatMessagesCubit::followName(const QString& sender)
     m_isCollectingNames = false;
 }
 
-void ChatMessagesCubit::tellOf(const IncomingChatMessage& message)
+void ChatMessagesCubit::announce(const IncomingChatMessage& message)
 {
     if (message.interlocutor != m_interlocutor || !state().isLookedAt || message.text.isEmpty())
         return;
@@ -143,7 +143,7 @@ void ChatMessagesCubit::tellOf(const IncomingChatMessage& message)
 
 void ChatMessagesCubit::show()
 {
-    const bool showsNewest = m_window.newer == Beyond::nowhere;
+    const bool showsNewest = m_window.newer == MoreMessages::none;
     Q_EMIT aboutToShow();
     m_messages.setItems(chatMessageItems({
         .messages = m_window.messages,
@@ -157,7 +157,7 @@ void ChatMessagesCubit::show()
         next.hasNewer = !showsNewest;
         next.hasMessages = !m_messages.items().empty();
         next.isLoaded
-            = next.hasMessages || !m_window.isKnown || m_window.older != Beyond::inHistory;
+            = next.hasMessages || !m_window.isKnown || m_window.older != MoreMessages::inHistory;
         next.isOutOfReach = !next.hasMessages && !m_window.isKnown;
     });
     Q_EMIT shown();
@@ -170,7 +170,7 @@ int ChatMessagesCubit::rowOf(const QString& key) const
     return found == items.end() ? -1 : int(found - items.begin());
 }
 
-// It is among the first that show, unless it can't be found.
+// The first window contains the target, unless it can't be found.
 void ChatMessagesCubit::showTarget()
 {
     const QString target = std::exchange(m_target, {});
@@ -182,9 +182,9 @@ void ChatMessagesCubit::showTarget()
 
 void ChatMessagesCubit::noteInSight(int newestRow, bool isEnd)
 {
-    const bool isOnWay = m_feed->isAtNewest() && state().hasNewer;
-    if (m_feed->window.value() && !isOnWay)
-        m_feed->noteInSight(isEnd && !state().hasNewer ? QString() : messageIdNear(newestRow));
+    const bool isGoingToNewest = m_feed->isAtNewest() && state().hasNewer;
+    if (m_feed->window.value() && !isGoingToNewest)
+        m_feed->setLowestVisible(isEnd && !state().hasNewer ? QString() : messageIdNear(newestRow));
     noteWhetherAtNewest();
 }
 
@@ -194,13 +194,13 @@ void ChatMessagesCubit::setVisibleRows(int newestRow, int oldestRow)
     static constexpr int nearEnd = 10;
     const int newerRows = newestRow;
     const int olderRows = int(m_messages.items().size()) - 1 - oldestRow;
-    const bool needsStored = (m_window.older == Beyond::stored && olderRows < farFromEnd)
-        || (m_window.newer == Beyond::stored && newerRows < farFromEnd);
+    const bool needsStored = (m_window.older == MoreMessages::stored && olderRows < farFromEnd)
+        || (m_window.newer == MoreMessages::stored && newerRows < farFromEnd);
     if (needsStored)
-        m_feed->moveOn();
-    else if (m_window.older == Beyond::inHistory && olderRows < nearEnd)
+        m_feed->moveWindow();
+    else if (m_window.older == MoreMessages::inHistory && olderRows < nearEnd)
         std::ignore = m_feed->fetchOlder();
-    else if (m_window.newer == Beyond::inHistory && newerRows < nearEnd)
+    else if (m_window.newer == MoreMessages::inHistory && newerRows < nearEnd)
         std::ignore = m_feed->fetchNewer();
 }
 

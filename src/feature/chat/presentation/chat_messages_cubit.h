@@ -8,7 +8,7 @@
 #include "feature/conversations/domain/message_ack_tracker.h"
 #include "feature/conversations/domain/read_marks.h"
 
-// What a chat shows beside its messages.
+// What a chat shows besides its messages.
 struct ChatMessagesState {
     Q_GADGET
     QML_VALUE_TYPE(chatMessagesState)
@@ -24,21 +24,21 @@ struct ChatMessagesState {
 
 public:
     bool isConference = false;
-    bool isLookedAt = false; // by the user, so that what is in sight is being read
+    bool isLookedAt = false; // in front of the user, who reads the visible messages
     bool isLoaded = false;
     bool hasMessages = false;
-    bool isOutOfReach = false; // nothing is stored, and the history can't be had
+    bool isOutOfReach = false; // no message is stored and the history isn't available
     bool isLoadingOlder = false;
     bool isLoadingNewer = false;
-    bool hasNewer = false; // the newest messages are not among those shown
-    bool isAtNewest = true; // the user, or on the way there while there are newer ones
+    bool hasNewer = false; // the newest messages aren't among those shown
+    bool isAtNewest = true; // see MessageFeed::isAtNewest()
 
     bool operator==(const ChatMessagesState&) const = default;
 };
 
 using ChatMessagesModel = KeyedListModel<ChatMessageItem, &ChatMessageItem::key>;
 
-// An open chat: its messages around the place where the user looks, with those on their way.
+// An open chat: the messages around the scroll position, including those being sent.
 class ChatMessagesCubit : public StateHolder<ChatMessagesState> {
     Q_OBJECT
     QML_ELEMENT
@@ -50,42 +50,41 @@ public:
 
     QAbstractItemModel* messages() { return &m_messages; }
 
-    // At its newest messages, or at this one.
+    // Opens the chat at this message, or at the newest one.
     Q_INVOKABLE void openConversation(const Interlocutor& interlocutor,
         const QString& messageId = {}, const QString& conversationId = {});
 
-    // The newest messages come as soon as they are loaded.
+    // Shows the newest messages as soon as they are loaded.
     Q_INVOKABLE void goToNewest();
 
-    // What is told of times has changed with the day or the time zone.
+    // Must be called when the day or the time zone has changed.
     Q_INVOKABLE void showTimes() { show(); }
 
-    // Tells where the user has scrolled to: the lowest row in sight, and whether that is the end of
-    // what is shown.
+    // Sets the lowest visible row. `isEnd`: the list is scrolled to its end.
     Q_INVOKABLE void noteInSight(int newestRow, bool isEnd);
 
-    // Sees to it that there are always more rows beyond those in sight.
+    // Loads more messages before the user scrolls to the end of the loaded ones.
     Q_INVOKABLE void setVisibleRows(int newestRow, int oldestRow);
 
-    // The user has seen all messages down to this row.
+    // Marks all messages down to this row as read.
     Q_INVOKABLE void reportSeen(int row);
 
-    // -1 when it isn't among them.
+    // Returns -1 if no message has this key.
     Q_INVOKABLE int rowOf(const QString& key) const;
 
 Q_SIGNALS:
-    void aboutToShow(); // other messages, or some that have changed
+    void aboutToShow(); // the list of messages is about to change
     void shown();
-    void messageFound(int row); // the one that the chat was opened at
-    void textWritten(); // by the user, here
-    void textArrived(const QString& senderName, const QString& text); // while the user looks
+    void messageFound(int row); // the message that the chat was opened at
+    void textWritten(); // by the user, in this program
+    void textArrived(const QString& senderName, const QString& text); // while the chat is in front
 
 private:
     void show(const ChatWindow& window);
-    void takePending();
+    void updatePending();
     void followNames();
     void followName(const QString& sender);
-    void tellOf(const IncomingChatMessage& message);
+    void announce(const IncomingChatMessage& message);
     void show();
     void showTarget();
     void noteWhetherAtNewest();
@@ -103,7 +102,7 @@ private:
     QHash<QString, QString> m_senderNames;
     QHash<QString, QString> m_formerKeys;
     ChatMessagesModel m_messages;
-    QString m_target; // what the chat is opened at, until it shows
+    QString m_target; // message to open the chat at, until it is shown
     QString m_lastSeen;
     std::map<QString, Subscription> m_names;
     bool m_isCollectingNames = false;

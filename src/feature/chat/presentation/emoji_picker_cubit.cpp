@@ -11,7 +11,7 @@ static EmojiEntry entryOf(const Emoticon& emoticon)
     return {emoticon.code.toString(), IconPictures::url(emoticon.resource(), Qt::transparent)};
 }
 
-// One code for each picture that is offered.
+// The emoticons to choose from, with one code for each picture.
 static const std::vector<const Emoticon*>& offeredEmoticons()
 {
     static const std::vector<const Emoticon*> offered = [] {

@@ -13,7 +13,7 @@ struct EmojiEntry {
     Q_PROPERTY(QString picture MEMBER picture)
 
 public:
-    QString name; // the code that it stands for
+    QString name; // the emoticon's code, such as ":)"
     QString picture;
 
     bool operator==(const EmojiEntry&) const = default;
@@ -34,7 +34,7 @@ public:
 
 using EmojiEntriesModel = KeyedListModel<EmojiEntry, &EmojiEntry::name>;
 
-// The emoticons to choose from, and those that were chosen last.
+// The emoticons to choose from, and the last chosen ones.
 class EmojiPickerCubit : public StateHolder<EmojiPickerState> {
     Q_OBJECT
     QML_ELEMENT
@@ -48,7 +48,7 @@ public:
     QAbstractItemModel* emojis() { return &m_emojis; }
     QAbstractItemModel* recent() { return &m_recent; }
 
-    // Leaves those whose codes have this in them; all for an empty text.
+    // Shows the emoticons whose code contains `text`, or all if it is empty.
     Q_INVOKABLE void search(const QString& text);
 
     Q_INVOKABLE void select(const QString& code);

@@ -2,8 +2,9 @@
 
 #include "feature/conversations/domain/chat_message.h"
 
-// What an attachment shows, told by its link alone.
+// Determines the kind of an attachment from its link alone.
 MessageAttachment classifyAttachmentLink(const QString& text);
 
-// The type that a file's name promises, by its extension. A word without one is taken for it.
+// The MIME type for the extension of a file name. A name without an extension is used as the
+// extension.
 QString mimeTypeOfName(const QString& name);

@@ -3,33 +3,34 @@
 #include "core/async/stream.h"
 #include "feature/conversations/domain/conversation_history_repository.h"
 
-// Brings the pages of the history service into the database, and knows how far down each
+// Stores pages of the history service in the database, and knows from which message on each
 // conversation is stored without a gap.
 class ChatHistory : public KeptAlive {
 protected:
     StreamPublisher<Interlocutor> m_newestStored;
 
 public:
-    // Whether the newest page was stored since the connection began: from then on every new text
-    // arrives by itself.
+    // Whether the newest page was stored over the current connection. From then on the server sends
+    // every new message by itself.
     virtual bool isFollowed(const Interlocutor& interlocutor) const = 0;
 
-    // Stores it, unless this was done.
+    // Fetches and stores the newest page, unless the conversation is followed already.
     virtual Task<ApiResult<>> refreshNewest(Interlocutor interlocutor) = 0;
 
-    // Stores what is below the first gap, down to a page that has a text. False when the
-    // conversation begins there.
+    // Fetches and stores the messages before the stored ones, page by page until one has a text.
+    // Returns false once the conversation is stored from its beginning.
     virtual Task<ApiResult<bool>> fetchOlder(Interlocutor interlocutor) = 0;
 
-    // Asks again for the newest page and stores all that came after this message; without an id,
-    // all that came after this time.
+    // Fetches the newest page again and stores all messages after `messageId`, or after `time` if
+    // `messageId` is empty.
     virtual Task<ApiResult<>> fetchSince(
         Interlocutor interlocutor, QString messageId, QDateTime time)
         = 0;
 
-    // Stores a part of the history if it reaches down from what is stored without a gap.
+    // Stores a part of the history that continues the stored messages without a gap. Returns false
+    // for any other part.
     virtual Task<bool> extendWith(Interlocutor interlocutor, LastMessagesResult part) = 0;
 
-    // Whose newest page has just been stored.
+    // Publishes each conversation whose newest page was stored.
     const Stream<Interlocutor> newestStored = m_newestStored;
 };

@@ -11,18 +11,18 @@
 #endif
 
 struct MessageAttachment {
-    QString content; // its link
+    QString content; // URL
     PeekType kind = PeekType::unknown;
 
     bool operator==(const MessageAttachment&) const = default;
 };
 
-// A message that the server has registered. Ids are hexadecimal texts in lower case and order the
-// messages of a conversation as texts.
+// A message that the server has accepted. Its id is a lower-case hexadecimal string; the ids of a
+// conversation sort in the order of its messages.
 struct ChatMessage {
-    Interlocutor interlocutor; // the person or the group whose conversation it belongs to
+    Interlocutor interlocutor; // the user or group that the conversation is with
     QString text;
-    qint64 sequenceNumber = -1; // the sender's; -1 when it came from the history service
+    qint64 sequenceNumber = -1; // of the message's packet; -1 for messages from the history service
     QString conversationId;
     QString messageId;
     QDateTime timestamp;
@@ -38,7 +38,7 @@ struct IncomingChatMessage : ChatMessage {
     bool operator==(const IncomingChatMessage&) const = default;
 };
 
-// Sent by the signed-in user, here or on another device.
+// Sent by the signed-in user, on this or another device.
 struct SentChatMessage : ChatMessage {
     bool operator==(const SentChatMessage&) const = default;
 };
@@ -65,7 +65,7 @@ struct OutgoingTextMessage {
     bool operator==(const OutgoingTextMessage&) const = default;
 };
 
-// The server's answer to an outgoing text.
+// The server's acknowledgement of an outgoing text.
 struct SentMessageAck {
     InterlocutorType type = InterlocutorType::user;
     qint64 sequenceNumber = 0;
@@ -82,7 +82,7 @@ struct MessageReadMarker {
     QString reader;
     Interlocutor interlocutor;
     QString messageId;
-    std::optional<QDateTime> time; // only where the server reported it
+    std::optional<QDateTime> time; // null if the server didn't report it
 
     bool operator==(const MessageReadMarker&) const = default;
 };

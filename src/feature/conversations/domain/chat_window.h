@@ -2,16 +2,16 @@
 
 #include "feature/conversations/domain/chat_message.h"
 
-// A part of a conversation, with nothing missing between its messages.
+// A part of a conversation without gaps between its messages.
 struct ChatWindow {
-    // Where there is more, beyond an end of this part.
-    enum class Beyond : std::uint8_t { nowhere, stored, inHistory };
+    // Where the messages before or after this part can be found.
+    enum class MoreMessages : std::uint8_t { none, stored, inHistory };
 
-    std::vector<StoredChatMessage> messages; // the newest first
-    Beyond newer = Beyond::nowhere;
-    Beyond older = Beyond::inHistory;
-    bool isKnown = false; // how much of the history is stored
-    std::vector<MessageReadMarker> readMarkers; // everybody's
+    std::vector<StoredChatMessage> messages; // newest first
+    MoreMessages newer = MoreMessages::none;
+    MoreMessages older = MoreMessages::inHistory;
+    bool isKnown = false; // false until a page of the history is stored
+    std::vector<MessageReadMarker> readMarkers; // of all participants
 
     bool operator==(const ChatWindow&) const = default;
 };

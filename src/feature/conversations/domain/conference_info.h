@@ -11,7 +11,7 @@ struct ConferenceMember {
     bool operator==(const ConferenceMember&) const = default;
 };
 
-// A group conversation as the server last announced it.
+// The state of a group conversation that the server announced last.
 struct ConferenceInfo {
     QString conferenceId;
     qint64 sequenceNumber = 0;
@@ -23,7 +23,7 @@ struct ConferenceInfo {
     bool operator==(const ConferenceInfo&) const = default;
 };
 
-// The group conversations that the signed-in user is in.
+// The stored group conversations of the signed-in user.
 class ConferenceInfoLocalRepository : public KeptAlive {
 public:
     ConferenceInfoLocalRepository(
@@ -33,21 +33,22 @@ public:
     {
     }
 
-    // The members are the others; the last two fields are known here only. Nothing for an unknown
-    // group.
+    // `members` excludes the signed-in user. Only these two functions set `hasSeveralAdmins` and
+    // `isUserAdmin`. Null for an unknown group.
     WatchedQuery<std::optional<ConferenceInfo>> watchConferenceInfo(const QString& conferenceId);
     Task<std::optional<ConferenceInfo>> getConferenceInfoById(QString conferenceId);
 
-    // The ids of the groups that somebody is in.
+    // The ids of the groups that this user is a member of.
     WatchedQuery<QSet<QString>> watchConferencesOf(const QString& userId);
 
-    // Everybody who is in a group, once.
+    // The members of all groups, each user once.
     WatchedQuery<std::vector<Interlocutor>> watchMembers();
 
-    // How many people are in each group, the signed-in user among them.
+    // The number of members of each group, including the signed-in user.
     WatchedQuery<QHash<QString, int>> watchMemberCounts();
 
-    // Takes all members. Writes only what has changed, for each sign-in brings every group.
+    // `info.members` must include the signed-in user. Writes only changes, because the server sends
+    // every group after each sign-in.
     Task<> saveConferenceInfo(ConferenceInfo info);
 
 private:

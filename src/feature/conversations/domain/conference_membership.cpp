@@ -5,20 +5,20 @@
 
 using namespace std::chrono_literals;
 
-using Answer = std::optional<ApiResult<>>;
+using Reply = std::optional<ApiResult<>>;
 
-// Nothing when the server stays silent. A refusal names the number of what it refuses.
-static Task<Answer> ask(const ConferenceMembership& self, const ClientPacket& packet,
-    quint32 number, std::function<bool(const ServerPacket&)> isDone,
-    std::chrono::milliseconds duration = 5s)
+// Null if the server doesn't reply in time. A refusal contains the sequence number of the refused
+// packet.
+static Task<Reply> ask(const ConferenceMembership& self, const ClientPacket& packet, quint32 number,
+    std::function<bool(const ServerPacket&)> isDone, std::chrono::milliseconds duration = 5s)
 {
     return exchangePackets<ApiResult<>>(
         self.client, self.clock, packet,
-        [=](const ServerPacket& received) -> Answer {
+        [=](const ServerPacket& received) -> Reply {
             const auto* refusal = std::get_if<QVServerConferenceErrorMessage>(&received);
             if (refusal && refusal->errorMessageSequence == number)
                 return ConferenceActionFailure();
-            return isDone(received) ? Answer(ApiResult<>()) : std::nullopt;
+            return isDone(received) ? Reply(ApiResult<>()) : std::nullopt;
         },
         duration);
 }
@@ -41,21 +41,20 @@ Task<ApiResult<>> ConferenceMembership::postMembershipSystemText(
     this ConferenceMembership self, quint64 conferenceId, QString text)
 {
     const quint32 number = nextNumber(self);
-    const auto answer = co_await exchangePackets<ServerPacket>(self.client, self.clock,
+    const auto reply = co_await exchangePackets<ServerPacket>(self.client, self.clock,
         CliConferenceTextGenericPacket{
             number, {QVTextMessageClass::messageClassMsg}, conferenceId, text},
         [number](const ServerPacket& received) -> std::optional<ServerPacket> {
             const auto* ack = std::get_if<QVServerAcknowledgeMessage>(&received);
             const auto* refusal = std::get_if<QVServerErrorMessage>(&received);
-            const bool isAnswer
-                = (ack && ack->seqNumber == number
-                      && ack->ackType == QVAcknowledgeType::ackTypeConferenceMessage)
+            const bool isReply = (ack && ack->seqNumber == number
+                                     && ack->ackType == QVAcknowledgeType::ackTypeConferenceMessage)
                 || (refusal && refusal->messageSeq == number);
-            return isAnswer ? std::optional(received) : std::nullopt;
+            return isReply ? std::optional(received) : std::nullopt;
         });
-    if (!answer)
+    if (!reply)
         co_return ConferenceActionTimeoutFailure();
-    if (const auto* ack = std::get_if<QVServerAcknowledgeMessage>(&*answer)) {
+    if (const auto* ack = std::get_if<QVServerAcknowledgeMessage>(&*reply)) {
         std::ignore = self.messages->storeSentMessage({{
             .interlocutor = {hexIdText(conferenceId), InterlocutorType::conference},
             .text = text,
@@ -73,35 +72,36 @@ Task<ApiResult<>> ConferenceMembership::leaveGroupConversation(
 {
     const int connection = self.client->live.number.value();
     const quint32 number = nextNumber(self);
-    const Answer refusal = co_await ask(
+    const Reply refusal = co_await ask(
         self, LeaveConferencePacket{conferenceId, number}, number,
         [](const ServerPacket&) { return false; }, 3s);
     if (refusal)
         co_return *refusal;
-    // Who may go hears nothing, but neither does who has lost the connection.
-    const bool isHeard = connection != 0 && connection == self.client->live.number.value();
-    co_return isHeard ? ApiResult<>() : ConferenceActionTimeoutFailure();
+    // The server doesn't reply if leaving succeeds, so silence counts as success only if the
+    // connection was never lost.
+    const bool isStillConnected = connection != 0 && connection == self.client->live.number.value();
+    co_return isStillConnected ? ApiResult<>() : ConferenceActionTimeoutFailure();
 }
 
 Task<ApiResult<>> ConferenceMembership::leaveSavedGroupConversation(
     this ConferenceMembership self, quint64 conferenceId)
 {
     const quint32 number = nextNumber(self);
-    const Answer answer = co_await ask(self, LeaveConferencePacket{conferenceId, number}, number,
+    const Reply reply = co_await ask(self, LeaveConferencePacket{conferenceId, number}, number,
         [](const ServerPacket& received) {
             return std::holds_alternative<QVServerContactListChangedMessage>(received);
         });
-    co_return answer.value_or(ConferenceActionTimeoutFailure());
+    co_return reply.value_or(ConferenceActionTimeoutFailure());
 }
 
 Task<ApiResult<>> ConferenceMembership::kickFromGroupConversation(
     this ConferenceMembership self, quint64 conferenceId, quint32 member, QString text)
 {
     const quint32 number = nextNumber(self);
-    const Answer answer
+    const Reply reply
         = co_await ask(self, KickFromConferencePacket{conferenceId, number, member, text}, number,
             isAbout<QVServerKickedFromConferenceMessage>(conferenceId));
-    co_return answer.value_or(ConferenceActionTimeoutFailure());
+    co_return reply.value_or(ConferenceActionTimeoutFailure());
 }
 
 Task<ApiResult<>> ConferenceMembership::closeGroupConversation(
@@ -109,7 +109,7 @@ Task<ApiResult<>> ConferenceMembership::closeGroupConversation(
 {
     logInfo(QStringLiteral("removed conferenceId ") + hexIdText(conferenceId));
     const quint32 number = nextNumber(self);
-    const Answer answer = co_await ask(self, CloseConferencePacket{conferenceId, number}, number,
+    const Reply reply = co_await ask(self, CloseConferencePacket{conferenceId, number}, number,
         isAbout<QVServerConferenceClosedMessage>(conferenceId));
-    co_return answer.value_or(ConferenceActionTimeoutFailure());
+    co_return reply.value_or(ConferenceActionTimeoutFailure());
 }

@@ -4,28 +4,29 @@
 #include "core/messaging/packet_exchange.h"
 #include "feature/conversations/domain/message_repository.h"
 
-// The server refuses what somebody wants to do with a group conversation, or doesn't answer.
+// The server refused a change of a group conversation, or didn't reply.
 class ConferenceActionFailure : public AppFailure { };
 class ConferenceActionTimeoutFailure : public AppFailure { };
 
-// What the members of a group conversation can do about who is in it.
+// Leaves or closes group conversations, and removes their members.
 struct ConferenceMembership {
     std::shared_ptr<QVClient> client;
     std::shared_ptr<Clock> clock;
     std::shared_ptr<Acknowledgements> numbers;
     std::shared_ptr<MessageRepository> messages;
 
-    // The text that tells the group of one of the actions below. It goes out once or never. A
-    // refusal is a success too: who may only read can still leave.
+    // Posts the text that announces one of the actions below to the group. It is never sent again.
+    // A refusal counts as success, because a member without the right to post can still leave.
     Task<ApiResult<>> postMembershipSystemText(
         this ConferenceMembership self, quint64 conferenceId, QString text);
 
-    // For a group that isn't on the contact list.
+    // leaveSavedGroupConversation() is for groups on the contact list, leaveGroupConversation() for
+    // all other groups.
     Task<ApiResult<>> leaveGroupConversation(this ConferenceMembership self, quint64 conferenceId);
     Task<ApiResult<>> leaveSavedGroupConversation(
         this ConferenceMembership self, quint64 conferenceId);
 
-    // For administrators.
+    // Only for administrators of the group.
     Task<ApiResult<>> kickFromGroupConversation(
         this ConferenceMembership self, quint64 conferenceId, quint32 member, QString text);
     Task<ApiResult<>> closeGroupConversation(this ConferenceMembership self, quint64 conferenceId);

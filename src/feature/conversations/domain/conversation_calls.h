@@ -7,12 +7,12 @@
 
 enum class ConversationCall : std::uint8_t {
     noCall,
-    ownCallPending, // begun by this client, which is not in it
+    ownCallPending, // started by this client; the user isn't in it
     inThisCall,
     callAvailable,
 };
 
-// With whom there is a call, and whether the user is in it.
+// The conversations that have a call now, and whether the user is in it.
 class ConversationCalls {
 protected:
     using Calls = QHash<Interlocutor, ConversationCall>;

@@ -5,7 +5,7 @@
 #include "feature/conversations/domain/chat_message.h"
 #include "feature/conversations/domain/last_conversation.h"
 
-// A place in a conversation's history.
+// A position in a conversation's history.
 struct HistoryReference {
     QString messageId;
     QString conversationId;
@@ -17,15 +17,17 @@ enum class HistoryDirection : std::uint8_t { older, newer };
 
 // A part of one conversation's history.
 struct LastMessagesResult {
-    // By their ids, the oldest first. Those of others are read; none has a sequence number.
+    // Ordered by id, oldest first. Received messages are marked as read, and all have sequence
+    // number -1.
     QList<StoredChatMessage> messages;
 
-    // Where to go on. The service also keeps entries without a text, so a page may have ends but no
-    // messages. Without ends there is nothing more in that direction.
+    // Where the next older and the next newer page begin. A page can have these but no messages,
+    // because the service also keeps entries without a text. Null if there is nothing more in the
+    // requested direction.
     std::optional<HistoryReference> oldest;
     std::optional<HistoryReference> newest;
 
-    int asked = 20; // so many entries at most
+    int requestedCount = 20; // max. number of entries
 
     bool operator==(const LastMessagesResult&) const = default;
 };
@@ -36,13 +38,13 @@ struct MessageSearchHit {
     QString conversationId;
     QString messageId;
     QString senderId;
-    QDateTime sentTime; // of Greenwich: thousands of local times take long
+    QDateTime sentTime; // UTC, because converting thousands of times to local time is slow
     QString content;
 
     bool operator==(const MessageSearchHit&) const = default;
 };
 
-// A part of a conversation, from one longer pause to the next.
+// A part of a conversation, between two longer pauses.
 struct ConversationSummary {
     Interlocutor interlocutor;
     QString conversationId;
@@ -52,18 +54,18 @@ struct ConversationSummary {
     bool operator==(const ConversationSummary&) const = default;
 };
 
-// An end that isn't given is open.
+// Null: no limit.
 struct HistoryTimespan {
     std::optional<QDateTime> begin;
     std::optional<QDateTime> end;
 };
 
-// The signed-in user's conversations as the company's services keep them. All ids have the form
-// that packets give them.
+// The signed-in user's conversations on the company's services. All ids have the same format as in
+// packets.
 class ConversationHistoryRepository : public KeptAlive {
 public:
-    // The 20 messages next to the reference, which isn't among them; the newest ones without it.
-    // Fewer where they are too large together.
+    // Up to 20 messages next to `reference`, which isn't included, or the newest messages if it is
+    // null. Returns fewer if 20 are too large for one reply.
     virtual Task<ApiResult<LastMessagesResult>> fetchLastMessages(Interlocutor interlocutor,
         std::optional<HistoryReference> reference = {},
         HistoryDirection direction = HistoryDirection::older)
@@ -71,18 +73,18 @@ public:
 
     virtual Task<ApiResult<LastConversationList>> fetchRemoteLastConversations() = 0;
 
-    // The latest first, those of the same second by their ids.
+    // Newest first; messages of the same second are ordered by id.
     virtual Task<ApiResult<QList<MessageSearchHit>>> searchMessages(
         QString text, HistoryTimespan timespan)
         = 0;
-    // In the service's order, which is the latest first.
+    // In the service's order, which is newest first.
     virtual Task<ApiResult<QList<ConversationSummary>>> fetchConversationSummaries(
         HistoryTimespan timespan)
         = 0;
-    // Lets the service prepare for searches.
+    // Asks the service to build its search index.
     virtual Task<ApiResult<>> requestHistoryIndex() = 0;
 
-    // Both only for this user.
+    // Both affect only the signed-in user, not the other participants.
     virtual Task<ApiResult<>> removeLastConversationEntry(Interlocutor interlocutor) = 0;
     virtual Task<ApiResult<>> removeConversationHistory(Interlocutor interlocutor) = 0;
 };

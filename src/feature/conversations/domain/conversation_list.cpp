@@ -55,19 +55,19 @@ Subscription FetchConversationsOnUserChangeUseCase::operator()() const
 
 static Task<ApiResult<>> tryToRemove(RemoveConversationUseCase use, Interlocutor interlocutor)
 {
-    const bool isOnlyHere = co_await use.stored->isUnwrittenGroup(interlocutor);
-    const bool isSecondTry = co_await use.stored->isBeingRemoved(interlocutor);
+    const bool isOnlyLocal = co_await use.stored->isUnwrittenGroup(interlocutor);
+    const bool isRetry = co_await use.stored->isBeingRemoved(interlocutor);
     const QString newestKnownId = co_await use.stored->noteRemoval(interlocutor);
-    if (isOnlyHere) {
+    if (isOnlyLocal) {
         co_await use.stored->deleteConversationLocally(interlocutor, newestKnownId);
         co_return {};
     }
     const auto entry = co_await use.remote->removeLastConversationEntry(interlocutor);
     const auto* refusal = entry ? nullptr : entry.error().as<HttpFailure>();
     const bool isMissing = refusal && refusal->statusCode == 404;
-    if (!entry && !isMissing && !isSecondTry && !entry.error().mayHaveHappened)
+    if (!entry && !isMissing && !isRetry && !entry.error().mayHaveHappened)
         co_await use.stored->forgetRemoval(interlocutor);
-    const bool isGone = entry || (isSecondTry && isMissing);
+    const bool isGone = entry || (isRetry && isMissing);
     if (!isGone)
         co_return entry;
     const auto history = co_await use.remote->removeConversationHistory(interlocutor);

@@ -11,7 +11,7 @@ inline int unreadConversations(const std::vector<ListedConversation>& conversati
     return int(std::ranges::count(conversations, true, &ListedConversation::isUnread));
 }
 
-// The signed-in user's conversations, for all who follow them: one query reads them.
+// The signed-in user's conversations. All listeners share one database query.
 class ConversationList : public KeptAlive {
     ValuePublisher<ListedConversations> m_conversations{nullptr};
     ValuePublisher<bool> m_isFetched{false};
@@ -22,14 +22,14 @@ public:
 
     const ValueStream<ListedConversations> conversations = m_conversations;
 
-    // Whether the server has been asked since the sign-in.
+    // True once the list was requested after the sign-in, even if the request failed.
     const ValueStream<bool> isFetched = m_isFetched;
 
-    // Brings the list up to date with that of the server. One that already runs is enough.
+    // Updates the list from the server. Does nothing if an update is running.
     Task<> fetchLastConversations();
 
-    // The same after a login. One that already runs may have lost its connection, so that it is
-    // followed by another.
+    // Updates the list after a login. A running update is repeated, because it may have lost its
+    // connection.
     Task<> fetchForLogin();
 
 private:
@@ -39,10 +39,10 @@ private:
     std::shared_ptr<ConversationHistoryRepository> m_remote;
     Subscription m_query;
     bool m_isFetching = false;
-    bool m_isOutdated = false; // there was a login since the fetch has begun
+    bool m_isOutdated = false; // logged in again since the running update began
 };
 
-// Fetches after every login, reconnections too.
+// Updates the list after every login, including reconnections.
 struct FetchConversationsOnUserChangeUseCase {
     std::shared_ptr<QVClient> client;
     std::shared_ptr<ConversationList> list;
@@ -50,8 +50,8 @@ struct FetchConversationsOnUserChangeUseCase {
     [[nodiscard]] Subscription operator()() const;
 };
 
-// Removes a conversation from the server and then from here. False when that failed: the
-// conversation stays, and the next try goes on where this one ended.
+// Removes a conversation from the server and then from the database. If that fails, returns false
+// and keeps the conversation; the next attempt continues where this one ended.
 struct RemoveConversationUseCase {
     std::shared_ptr<LastConversationDao> stored;
     std::shared_ptr<ConversationHistoryRepository> remote;

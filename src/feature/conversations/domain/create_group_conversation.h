@@ -3,7 +3,7 @@
 #include "core/messaging/acknowledgements.h"
 #include "core/messaging/packet_exchange.h"
 
-// The server doesn't make the group, or doesn't answer.
+// The server didn't create the group, or didn't reply.
 class ConferenceCreationFailure : public AppFailure { };
 class ConferenceCreationTimeoutFailure : public AppFailure { };
 
@@ -12,6 +12,6 @@ struct CreateGroupConversationUseCase {
     std::shared_ptr<Clock> clock;
     std::shared_ptr<Acknowledgements> numbers;
 
-    // The id of a new group of these people and the user.
+    // Creates a group of `members` and the signed-in user, and returns its id.
     Task<ApiResult<QString>> operator()(QList<quint32> members) const;
 };

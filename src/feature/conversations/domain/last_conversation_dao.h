@@ -3,31 +3,31 @@
 #include "core/database/local_database.h"
 #include "feature/conversations/domain/last_conversation.h"
 
-// What a row tells of its conversation's newest stored message.
+// The newest stored message of a conversation, as shown in its row.
 struct ConversationPreview {
-    std::optional<QString> sender; // nothing when it is the user
-    QString text; // its beginning
+    std::optional<QString> sender; // null for the signed-in user
+    QString text; // only the beginning
 
     bool operator==(const ConversationPreview&) const = default;
 };
 
-// An entry of the conversation list, with what its newest stored message adds. There are thousands,
-// so it has only what the whole list needs. Times are seconds since 1970.
+// An entry of the conversation list, with data of its newest stored message. Kept small because
+// there can be thousands. Times are in seconds since 1970.
 struct ListedConversation {
     QString conversationId;
     Interlocutor interlocutor;
     qint64 lastMessageTime = 0;
-    qint64 storedMessageTime = 0; // 0 when no message is stored
+    qint64 storedMessageTime = 0; // 0 if no message is stored
     bool isUnread = false; // the newest message was received and not read
-    std::optional<ConversationPreview> preview = {}; // only of the latest ones
-    QString newestMessageId = {}; // of those that are stored
+    std::optional<ConversationPreview> preview = {}; // only for the first entries of the list
+    QString newestMessageId = {}; // empty if no message is stored
 
     qint64 time() const { return std::max(lastMessageTime, storedMessageTime); }
 
     bool operator==(const ListedConversation&) const = default;
 };
 
-// Latest first; null until they are read.
+// Newest first; null until read from the database.
 using ListedConversations = std::shared_ptr<const std::vector<ListedConversation>>;
 
 class ListedConversationRows;
@@ -37,29 +37,30 @@ class LastConversationDao : public KeptAlive {
 public:
     explicit LastConversationDao(std::shared_ptr<LocalDatabase> database);
 
-    // Those that a window has room for come with their previews.
+    // The first entries, as many as fit into a window, include previews.
     WatchedQuery<ListedConversations> watchLastConversationsQuery();
 
-    // Of each interlocutor in turn; nothing where no message is stored.
+    // In the order of `interlocutors`; null if no message is stored.
     Task<std::vector<std::optional<ConversationPreview>>> readPreviews(
         QList<Interlocutor> interlocutors);
 
     Task<LastConversationList> readLocalLastConversations();
 
-    // An entry for a new group, in which nobody has written yet.
+    // Adds an entry for a new group without messages.
     Task<bool> addGroup(QString id, QDateTime time);
-    // Whether that still holds. The server doesn't list it then.
+    // Whether a group still has no messages. The server doesn't list such groups.
     Task<bool> isUnwrittenGroup(Interlocutor interlocutor);
 
-    // Makes the list that of the server, given what was stored when the server was asked. What has
-    // come, changed or gone since then stays so.
+    // Replaces the stored list with the server's list. `before` is what was stored when the server
+    // was asked: entries that were added, changed or removed since then stay as they are.
     Task<> reconcile(LastConversationList before, LastConversationList remote);
 
-    // Removes the messages up to this one, and the entry unless newer ones have come.
+    // Removes the messages up to `newestKnownId`, and the entry unless newer messages have arrived.
     Task<> deleteConversationLocally(Interlocutor interlocutor, QString newestKnownId);
 
-    // The entry then stays, though the server may no longer list it, until the removal is done or a
-    // new message comes. Gives the newest message that is stored.
+    // Marks the conversation as being removed, and returns the id of the newest stored message.
+    // Until the removal is finished or a new message arrives, reconcile() keeps the entry even if
+    // the server no longer lists it.
     Task<QString> noteRemoval(Interlocutor interlocutor);
     Task<bool> isBeingRemoved(Interlocutor interlocutor);
     Task<> forgetRemoval(Interlocutor interlocutor);

@@ -6,21 +6,21 @@
 // The user read a conversation on another device.
 struct ForwardedReadNotice {
     Interlocutor interlocutor;
-    QString messageId; // the last one read
+    QString messageId; // the last message that was read
 
     bool operator==(const ForwardedReadNotice&) const = default;
 };
 
-// The server doesn't deliver a text.
+// The server refused to deliver a text.
 struct MessageRejected {
-    quint32 errorNumber = 0; // what acknowledgeError() answers
+    quint32 errorNumber = 0; // for acknowledgeError()
     qint64 sequenceNumber = 0; // of the text
-    bool isByStrangerRule = false; // the receiver takes no messages from strangers
+    bool isByStrangerRule = false; // the receiver accepts no messages from strangers
 
     bool operator==(const MessageRejected&) const = default;
 };
 
-// Texts between the program's messages and the protocol's packets, for one signed-in session.
+// Converts messages to packets and packets to messages, for one signed-in session.
 class MessageAckTracker : public KeptAlive {
     StreamPublisher<IncomingChatMessage> m_incomingTexts;
     StreamPublisher<SentChatMessage> m_forwardedTexts;
@@ -35,7 +35,7 @@ public:
 
     void sendText(const OutgoingTextMessage& message);
 
-    // The server resends what isn't acknowledged.
+    // The server resends texts and errors until they are acknowledged.
     void acknowledge(const ChatMessage& message);
     void acknowledgeError(quint32 errorNumber);
 

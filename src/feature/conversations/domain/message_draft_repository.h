@@ -5,18 +5,18 @@
 
 #include <QDateTime>
 
-// A text that the server doesn't deliver.
+// A text that the server refused to deliver.
 struct RefusedText {
     Interlocutor interlocutor;
     QString text;
     QDateTime writtenAt;
-    bool isByStrangerRule = false; // the receiver takes no messages from strangers
-    qint64 id = 0; // rises with each refusal
+    bool isByStrangerRule = false; // the receiver accepts no messages from strangers
+    qint64 id = 0; // increases with each refusal
 
     bool operator==(const RefusedText&) const = default;
 };
 
-// What the user has typed in each chat and not sent, and what the server refused of it.
+// The unsent text of each chat, and the texts that the server refused.
 class MessageDraftRepository : public KeptAlive {
 public:
     explicit MessageDraftRepository(std::shared_ptr<LocalDatabase> database)
@@ -24,28 +24,28 @@ public:
     {
     }
 
-    // Empty where there is none.
+    // Empty if there is no draft.
     Task<QString> loadDraft(Interlocutor interlocutor);
 
-    // The refused texts up to this id have come back: they are part of the draft, or the user has
-    // removed them.
+    // Also deletes the refused texts up to `lastReturnedId`: the composer has shown them again, so
+    // they are part of the draft or were deleted by the user.
     Task<> saveDraft(Interlocutor interlocutor, QString text, qint64 lastReturnedId = 0);
 
-    // For a text that was typed while the draft was not there yet.
+    // Appends a text that was typed before the draft was loaded.
     Task<> addToDraft(Interlocutor interlocutor, QString text);
 
-    // Those that have not come back yet, in the order of writing.
+    // The refused texts that the composer hasn't shown again yet, in the order of writing.
     WatchedQuery<std::vector<RefusedText>> watchRefusedTexts(Interlocutor interlocutor);
 
 private:
-    // A draft that is just being stored, or waits for room on the disk.
-    struct Unstored {
+    // A draft that is being stored, or that waits for free disk space.
+    struct UnsavedDraft {
         QString text;
         qint64 lastReturnedId = 0;
         int change = 0;
     };
 
     std::shared_ptr<LocalDatabase> m_database;
-    QHash<Interlocutor, Unstored> m_unstored;
+    QHash<Interlocutor, UnsavedDraft> m_unsavedDrafts;
     int m_changes = 0;
 };

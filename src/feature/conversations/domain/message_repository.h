@@ -3,29 +3,29 @@
 #include "core/database/local_database.h"
 #include "feature/conversations/domain/chat_window.h"
 
-// The signed-in user's messages, as far as they are stored here.
+// The stored messages of the signed-in user.
 class MessageRepository : public KeptAlive {
 public:
-    // The user's own number tells which read marks are the user's.
+    // `ownNumber` identifies the user's own read marks.
     explicit MessageRepository(std::shared_ptr<LocalDatabase> database, QString ownNumber = {})
         : m_database(std::move(database))
         , m_ownNumber(std::move(ownNumber))
     {
     }
 
-    // 300 messages of a conversation: the newest ones, or those around this one.
+    // 300 messages of a conversation: the newest ones, or those around the message `around`.
     WatchedQuery<ChatWindow> watchWindow(Interlocutor interlocutor, QString around = {});
 
-    // Whether a window can show the message.
+    // Whether the window around this message contains it.
     Task<bool> hasInWindow(Interlocutor interlocutor, QString messageId);
 
-    // While this lives, the clean-up spares the conversation.
+    // The clean-up keeps all messages of this conversation until the subscription ends.
     [[nodiscard]] Subscription keepOpen(const Interlocutor& interlocutor);
     Task<> clearOlderMessages();
 
-    // Texts that the server sends, in the order in which they come: with the entries of their
-    // conversations, and with the last one's id for the next login. One that arrives again stays
-    // read. Gives those that are stored, which are all but wrong ones.
+    // Stores messages from the server in the order of their arrival. Also updates the entries of
+    // their conversations, and the id of the last message for the next login. A message that
+    // arrives again stays read. Returns the stored messages, which are all but invalid ones.
     Task<std::vector<StoredChatMessage>> storeArrivedMessages(
         std::vector<StoredChatMessage> messages);
     Task<> storeSentMessage(SentChatMessage message);

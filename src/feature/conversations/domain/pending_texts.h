@@ -4,28 +4,28 @@
 #include "core/async/task.h"
 #include "feature/conversations/domain/chat_message.h"
 
-// A text that the server hasn't taken yet, or that isn't stored as sent yet.
+// A text that the server hasn't accepted yet, or that isn't stored as sent yet.
 struct PendingText {
-    qint64 id = 0; // rises in the order of writing
+    qint64 id = 0; // increases in the order of writing
     Interlocutor interlocutor;
     QString text;
     QDateTime writtenAt;
-    QString messageId; // once the server has taken it
+    QString messageId; // empty until the server has accepted the text
 
     bool operator==(const PendingText&) const = default;
 };
 
-// The texts that the user has written, on their way to the server. They outlive the program, and
-// each goes out once, in the order of writing, as soon as there is a connection.
+// Sends the texts that the user writes: each once, in the order of writing, as soon as there is a
+// connection. Unsent texts survive a restart of the program.
 class PendingTexts : public KeptAlive {
 protected:
     StreamPublisher<Interlocutor> m_changes;
 
 public:
-    // Returns at once: what becomes of the text is seen in its chat.
+    // Returns at once. The text's chat shows whether it was sent.
     virtual void sendTextMessage(const Interlocutor& interlocutor, const QString& text) = 0;
 
     virtual std::vector<PendingText> pendingMessagesOf(const Interlocutor& interlocutor) const = 0;
 
-    const Stream<Interlocutor> changes = m_changes; // whose texts have changed
+    const Stream<Interlocutor> changes = m_changes; // of which conversation
 };

@@ -5,22 +5,22 @@
 #include "core/messaging/live_connection.h"
 #include "feature/conversations/domain/message_ack_tracker.h"
 
-// How far the user has read each conversation, also on other devices, and how far others have. A
-// mark covers all messages up to its own and only goes on.
+// How far the user (on all devices) and the other participants have read each conversation. A mark
+// covers all messages up to its own and never moves back.
 class ReadMarks : public KeptAlive {
 public:
     ReadMarks(std::shared_ptr<LiveConnection> connection, std::shared_ptr<QVClient> client,
         std::shared_ptr<MessageAckTracker> tracker, std::shared_ptr<LocalDatabase> database);
 
-    // The server learns of it, when there is no connection with the next one.
+    // Also tells the server: at once, or when the next connection begins.
     Task<> markConversationRead(Interlocutor interlocutor, QString messageId);
 
-    // Marks that the server reports. They work until their subscriptions end.
+    // Store the marks that the server reports, until the subscriptions end.
     [[nodiscard]] Subscription followReadMarkers();
     [[nodiscard]] Subscription followForwardedReads();
 
     // Sends the marks that were made without a connection.
-    [[nodiscard]] Subscription sendLater();
+    [[nodiscard]] Subscription sendWhenConnected();
 
 private:
     using UnsentMarks = std::vector<UnsentReadMarkEntityData>;
@@ -34,6 +34,6 @@ private:
     std::shared_ptr<QVClient> m_client;
     std::shared_ptr<MessageAckTracker> m_tracker;
     std::shared_ptr<LocalDatabase> m_database;
-    UnsentMarks m_sent; // the server may not have them yet
+    UnsentMarks m_sent; // the server may not have received them yet
     UnsentMarks m_sentBeforePing;
 };

@@ -4,7 +4,8 @@
 
 using namespace std::chrono_literals;
 
-// What the texts take that wait, in letters. Others stay unread until these are stored.
+// Limit for all waiting texts, in characters. Above it no further packets are read until they are
+// stored.
 static constexpr qsizetype mostWaiting = 4'000'000;
 
 static qsizetype sizeOf(const StoredChatMessage& text)
@@ -20,7 +21,7 @@ ArrivingTexts::ArrivingTexts(std::shared_ptr<QVClient> client,
     , m_tracker(std::move(tracker))
     , m_messages(std::move(messages))
     , m_clock(std::move(clock))
-    // On the next connection the server numbers anew and resends what wasn't stored.
+    // The next connection begins new sequence numbers, and the server resends what wasn't stored.
     , m_connection(m_client->live.number.subscribe([this](int) { forgetWaiting(); }))
 {
 }
@@ -44,7 +45,7 @@ void ArrivingTexts::store(StoredChatMessage text)
 
 Task<> ArrivingTexts::storeWaiting()
 {
-    static constexpr std::ptrdiff_t mostTogether = 300; // the window gets its turn between them
+    static constexpr std::ptrdiff_t mostTogether = 300; // so that the UI stays responsive
     m_nextAttempt.reset();
     m_isStoring = true;
     while (!m_waiting.empty() && !m_nextAttempt) {
@@ -62,7 +63,7 @@ Task<bool> ArrivingTexts::storeFirst(std::ptrdiff_t count)
     try {
         stored = co_await m_messages->storeArrivedMessages({m_waiting.begin(), end});
     } catch (const DatabaseError&) {
-        co_return false; // the database tells the user
+        co_return false; // the database notifies the user
     }
     if (connection != m_client->live.number.value())
         co_return true;

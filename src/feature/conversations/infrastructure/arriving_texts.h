@@ -6,8 +6,8 @@
 
 #include <deque>
 
-// Stores the texts that the server sends, in the order in which they come, and acknowledges each
-// once it is stored. While there is no room on the disk, they wait.
+// Stores texts from the server in the order of their arrival, and acknowledges each once it is
+// stored. While the disk is full, they wait.
 class ArrivingTexts : public KeptAlive {
 public:
     ArrivingTexts(std::shared_ptr<QVClient> client, std::shared_ptr<MessageAckTracker> tracker,
@@ -17,7 +17,7 @@ public:
 
 private:
     Task<> storeWaiting();
-    // False when that is impossible now.
+    // Returns false if they can't be stored now.
     Task<bool> storeFirst(std::ptrdiff_t count);
     void forgetWaiting();
 
@@ -25,7 +25,7 @@ private:
     std::shared_ptr<MessageAckTracker> m_tracker;
     std::shared_ptr<MessageRepository> m_messages;
     std::shared_ptr<Clock> m_clock;
-    std::deque<StoredChatMessage> m_waiting; // all of the connection that stands
+    std::deque<StoredChatMessage> m_waiting; // all from the current connection
     qsizetype m_waitingSize = 0;
     bool m_isStoring = false;
     std::optional<Subscription> m_nextAttempt;

@@ -26,7 +26,7 @@ void clearOlderMessages(SqlConnection& connection, const QList<Interlocutor>& op
                 + " UNION SELECT message_id FROM sent_message_entity WHERE " + sentTo(interlocutor),
             interlocutor.id, interlocutor.id);
     }
-    endHistoriesAboveRemoved(connection);
+    shortenHistories(connection);
 
     const auto clear = [&](const QByteArray& table, const QString& records) {
         const int removed = connection.execute("DELETE FROM " + table

@@ -87,7 +87,7 @@ WatchedQuery<QHash<QString, int>> ConferenceInfoLocalRepository::watchMemberCoun
 static void saveInfo(SqlConnection& connection, const ConferenceInfo& info)
 {
     const auto stored = readInfo(connection, info.conferenceId).value_or(ConferenceInfo());
-    if (stored.members != info.members) { // all anew: the rows have the order of the members
+    if (stored.members != info.members) { // replaces all rows to keep their order
         ConferenceMemberEntityTable::remove(
             connection, "WHERE conference_id = ?", info.conferenceId);
         for (const ConferenceMember& member : info.members) {

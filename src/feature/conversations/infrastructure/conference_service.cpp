@@ -29,13 +29,14 @@ ConferenceService::ConferenceService(std::shared_ptr<QVClient> client,
         } else if (const auto* change = std::get_if<QVServerConferenceMembershipMessage>(&packet)) {
             refreshSoon(*change);
         } else if (const auto* own = std::get_if<QVServerConferenceCreatedMessage>(&packet)) {
-            // Also when whoever has asked for it waits no longer.
+            // Also adds the group if the caller that created it has stopped waiting.
             std::ignore = m_conversations->addGroup(own->conferenceId, m_clock->now());
         }
     });
 }
 
-// People often come and go together: one question for each group answers for all of them.
+// Members often join and leave together, so one request per group covers all changes within a
+// second.
 void ConferenceService::refreshSoon(const QVServerConferenceMembershipMessage& change)
 {
     m_refreshing[change.conferenceId]

@@ -6,8 +6,7 @@
 
 #include <QHash>
 
-// Keeps what is stored of the user's group conversations as the server has it, for as long as the
-// user is signed in.
+// Keeps the stored group conversations up to date with the server while the user is signed in.
 class ConferenceService {
 public:
     ConferenceService(std::shared_ptr<QVClient> client, std::shared_ptr<ServerClock> clock,
@@ -21,6 +20,6 @@ private:
     std::shared_ptr<ServerClock> m_clock;
     std::shared_ptr<ConferenceInfoLocalRepository> m_conferences;
     std::shared_ptr<LastConversationDao> m_conversations;
-    QHash<quint64, Subscription> m_refreshing; // by the ids of the groups
+    QHash<quint64, Subscription> m_refreshing; // by group id
     Subscription m_packets;
 };

@@ -2,7 +2,7 @@
 
 #include "feature/conversations/domain/chat_message.h"
 
-// The numbers are those of the history service.
+// The values are defined by the history service.
 enum class HistoryMessageType : std::uint8_t {
     standard = 1,
     conference,
@@ -17,8 +17,8 @@ enum class HistoryMessageType : std::uint8_t {
     incomingTovric,
 };
 
-// A message as the history service's reply holds it, but for its id, which has the form of packets.
-// Its times are seconds since 1970.
+// A message in a reply of the history service. Its id already has the format of packets. Times are
+// in seconds since 1970.
 struct HistoryMessageRef {
     QString qvMessageID;
     qint64 messageType = 0;
@@ -50,7 +50,7 @@ struct LastMessagesEntry {
     bool operator==(const LastMessagesEntry&) const = default;
 };
 
-// Picks the message's own attachments from those of its conversation. An unknown type of message or
-// sender is an UnreadableReplyFailure.
+// Selects the message's own attachments from those of its conversation. Throws
+// UnreadableReplyFailure if the type of the message or the sender is unknown.
 LastMessagesEntry convertMessageWithAttachments(
     const HistoryMessageRef& message, const QList<HistoryAttachmentRef>& conversationAttachments);

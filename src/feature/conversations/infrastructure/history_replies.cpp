@@ -62,7 +62,7 @@ static StoredChatMessage storedMessage(const LastMessagesEntry& entry,
     return IncomingChatMessage{message, entry.sender.id, true};
 }
 
-// The page goes on behind entries that can't be shown, too.
+// The page's references also count entries that can't be shown.
 static void widen(LastMessagesResult& page, const HistoryReference& entry)
 {
     if (!page.oldest || entry.messageId < page.oldest->messageId)

@@ -4,8 +4,8 @@
 
 #include <QJsonObject>
 
-// What the replies of the history services say. A record of an unknown type is left out; any other
-// fault is an UnreadableReplyFailure.
+// Parse the replies of the history services. Skip records of an unknown type, and throw
+// UnreadableReplyFailure for any other fault.
 LastMessagesResult readLastMessages(const QJsonObject& reply, const QString& ownNumber);
 LastConversationList readLastConversations(const QJsonObject& reply);
 QList<MessageSearchHit> readSearchHits(const QJsonObject& reply);

@@ -17,7 +17,7 @@ LastConversationDao::LastConversationDao(std::shared_ptr<LocalDatabase> database
 WatchedQuery<ListedConversations> LastConversationDao::watchLastConversationsQuery()
 {
     const TableNames tables{LastConversationEntityTable::name(), NewestMessageEntityTable::name(),
-        SentMessageEntityTable::name()}; // which may get the words that were typed
+        SentMessageEntityTable::name()}; // stored texts can change
     return m_database->watch(
         tables, [rows = m_rows](SqlConnection& connection) { return rows->read(connection); });
 }
@@ -52,7 +52,7 @@ Task<LastConversationList> LastConversationDao::readLocalLastConversations()
 Task<bool> LastConversationDao::addGroup(QString id, QDateTime time)
 {
     return m_database->writeWhenPossible([id, time](SqlConnection& connection) {
-        // Its first text brings the id of the conversation.
+        // The conversation gets its own id with its first message.
         storeLastConversation(connection, {id, {id, InterlocutorType::conference}, time});
     });
 }
@@ -78,7 +78,7 @@ Task<bool> LastConversationDao::isUnwrittenGroup(Interlocutor interlocutor)
 }
 
 static void deleteConversation(SqlConnection& connection, const Interlocutor& interlocutor,
-    const QString& newestKnownId = QStringLiteral("~")) // behind all digits
+    const QString& newestKnownId = QStringLiteral("~")) // sorts after all ids
 {
     const QString& id = interlocutor.id;
     const QByteArray byId = "WHERE interlocutor_id = ?";
@@ -86,11 +86,11 @@ static void deleteConversation(SqlConnection& connection, const Interlocutor& in
         "WHERE message_id IN (SELECT message_id FROM read_message_entity " + byId + ')', id);
     ReadMessageEntityTable::remove(connection, byId, id);
     WholeHistoryEntityTable::remove(connection, "WHERE interlocutor = ?", interlocutor);
-    // What a page of the history brought since then isn't new: it has no number.
+    // Messages that a history page added since then (sequence number -1) are old, too.
     removeMessages(
         connection, interlocutor, "(sequence_number = -1 OR message_id <= ?)", newestKnownId);
     if (readPreview(connection, interlocutor))
-        return noteRemovalIn(connection, interlocutor); // the server may not list what came since
+        return noteRemovalIn(connection, interlocutor); // the server may not list them
     LastConversationEntityTable::remove(connection, byId, id);
     BegunRemovalEntityTable::remove(connection, byId, id);
 }
@@ -150,7 +150,7 @@ Task<> LastConversationDao::reconcile(LastConversationList before, LastConversat
         const auto listed = byInterlocutor(remote);
         for (const LastConversation& conversation : before) {
             const Interlocutor& interlocutor = conversation.interlocutor;
-            // The server doesn't list groups in which nobody writes.
+            // The server doesn't list groups without messages.
             const bool isStale = interlocutor.type == InterlocutorType::user
                 && !listed.contains(interlocutor.id)
                 && stored.value(interlocutor.id) == conversation

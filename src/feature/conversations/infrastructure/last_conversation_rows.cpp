@@ -18,8 +18,8 @@ void storeLastConversation(SqlConnection& connection, const LastConversation& co
         .lastMessageTime = conversation.lastMessageTime,
         .type = isUser ? QStringLiteral("p2p") : QStringLiteral("conference"),
     };
-    // Each message comes through here. "OR FAIL" spares the engine what it would save to undo this
-    // statement by itself.
+    // Runs for each message, so it must be fast: with "OR FAIL" SQLite needn't save data to undo
+    // this statement alone.
     const int updated = connection.execute(
         "UPDATE OR FAIL last_conversation_entity SET conversation_id = CASE WHEN "
         "last_message_time > ?2 THEN conversation_id ELSE ?1 END, "

@@ -3,8 +3,8 @@
 #include "core/database/sql_connection.h"
 #include "feature/conversations/domain/last_conversation.h"
 
-// Of a row's `interlocutor_id` and `type`.
+// Converts the columns `interlocutor_id` and `type`.
 Interlocutor storedInterlocutor(const QString& id, const QString& type);
 
-// Within a transaction. An entry never goes back in time.
+// Must run in a transaction. Never replaces an entry with an older one.
 void storeLastConversation(SqlConnection& connection, const LastConversation& conversation);

@@ -9,7 +9,7 @@
 std::optional<ConversationPreview> readPreview(
     SqlConnection& connection, const Interlocutor& interlocutor)
 {
-    // More letters than a row has room for.
+    // 300 characters are more than a row can show.
     const auto newest = [&](const QByteArray& from) {
         return "SELECT message_id, substr(message, 1, 300), " + from
             + " ORDER BY message_id DESC LIMIT 1";
@@ -28,31 +28,33 @@ std::optional<ConversationPreview> readPreview(
     return ConversationPreview{{}, sent.value<QString>(1)};
 }
 
-static QByteArray nextName()
+static QByteArray newTableName()
 {
     static std::atomic<int> count = 0;
     return "changed_conversation_" + QByteArray::number(++count);
 }
 
 ListedConversationRows::ListedConversationRows()
-    : m_notes(nextName())
+    : m_changesTable(newTableName())
 {
 }
 
-void ListedConversationRows::noteChanges(SqlConnection& connection) const
+void ListedConversationRows::recordChanges(SqlConnection& connection) const
 {
-    connection.execute("CREATE TEMP TABLE " + m_notes + " (interlocutor_id TEXT)");
-    const auto note = [&](const QByteArray& event, const QByteArray& table, const QByteArray& id) {
-        connection.execute("CREATE TEMP TRIGGER " + m_notes + '_' + event.first(6) + '_' + table
-            + " AFTER " + event + " ON main." + table + " BEGIN INSERT INTO " + m_notes
-            + " VALUES (" + id + "); END");
-    };
+    connection.execute("CREATE TEMP TABLE " + m_changesTable + " (interlocutor_id TEXT)");
+    const auto addTrigger
+        = [&](const QByteArray& event, const QByteArray& table, const QByteArray& id) {
+              connection.execute("CREATE TEMP TRIGGER " + m_changesTable + '_' + event.first(6)
+                  + '_' + table + " AFTER " + event + " ON main." + table + " BEGIN INSERT INTO "
+                  + m_changesTable + " VALUES (" + id + "); END");
+          };
     for (const char* table : {"last_conversation_entity", "newest_message_entity"}) {
-        note("INSERT", table, "NEW.interlocutor_id");
-        note("UPDATE", table, "NEW.interlocutor_id");
-        note("DELETE", table, "OLD.interlocutor_id");
+        addTrigger("INSERT", table, "NEW.interlocutor_id");
+        addTrigger("UPDATE", table, "NEW.interlocutor_id");
+        addTrigger("DELETE", table, "OLD.interlocutor_id");
     }
-    note("UPDATE OF message", "sent_message_entity", "coalesce(NEW.conference_id, NEW.receiver)");
+    addTrigger(
+        "UPDATE OF message", "sent_message_entity", "coalesce(NEW.conference_id, NEW.receiver)");
 }
 
 static std::vector<ListedConversation> readListed(
@@ -79,21 +81,21 @@ static std::vector<ListedConversation> readListed(
     return conversations;
 }
 
-// The latest come first, also of those of the same second.
-static auto placeOf(const ListedConversation& conversation)
+// Newest first; message ids order conversations of the same second.
+static auto sortKey(const ListedConversation& conversation)
 {
     return std::tuple(conversation.time(), QStringView(conversation.newestMessageId),
         QStringView(conversation.interlocutor.id));
 }
 
-static void readAgain(
+static void updateEntry(
     SqlConnection& connection, std::vector<ListedConversation>& conversations, const QString& id)
 {
     std::erase_if(conversations,
         [&](const ListedConversation& listed) { return listed.interlocutor.id == id; });
     for (ListedConversation& now : readListed(connection, "WHERE interlocutor_id = ?", {id})) {
         const auto place = std::ranges::lower_bound(
-            conversations, placeOf(now), std::ranges::greater(), placeOf);
+            conversations, sortKey(now), std::ranges::greater(), sortKey);
         conversations.insert(place, std::move(now));
     }
 }
@@ -102,12 +104,12 @@ ListedConversations ListedConversationRows::read(SqlConnection& connection)
 {
     static constexpr size_t mostReadAgain = 50;
     std::vector<QString> changed;
-    if (connection.hasTable(m_notes)) {
-        auto ids = connection.query("SELECT DISTINCT interlocutor_id FROM " + m_notes);
+    if (connection.hasTable(m_changesTable)) {
+        auto ids = connection.query("SELECT DISTINCT interlocutor_id FROM " + m_changesTable);
         while (ids.next())
             changed.push_back(ids.value<QString>(0));
     } else {
-        noteChanges(connection); // the first time, or in a file that was made again
+        recordChanges(connection); // the first time, or after the database file was created again
         m_last = nullptr;
     }
 
@@ -115,11 +117,11 @@ ListedConversations ListedConversationRows::read(SqlConnection& connection)
     if (m_last && changed.size() <= mostReadAgain) {
         conversations = *m_last;
         for (const QString& id : changed)
-            readAgain(connection, conversations, id);
+            updateEntry(connection, conversations, id);
     } else {
         conversations = readListed(connection);
         conversations.shrink_to_fit();
-        std::ranges::sort(conversations, std::ranges::greater(), placeOf);
+        std::ranges::sort(conversations, std::ranges::greater(), sortKey);
     }
 
     static constexpr size_t mostPreviews = 40;
@@ -131,6 +133,6 @@ ListedConversations ListedConversationRows::read(SqlConnection& connection)
             conversation.preview = readPreview(connection, conversation.interlocutor);
     }
     m_last = std::make_shared<const std::vector<ListedConversation>>(std::move(conversations));
-    connection.execute("DELETE FROM " + m_notes); // after an error they are read again
+    connection.execute("DELETE FROM " + m_changesTable); // kept after an error, to retry
     return m_last;
 }

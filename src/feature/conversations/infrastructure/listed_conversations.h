@@ -3,8 +3,8 @@
 #include "core/database/sql_connection.h"
 #include "feature/conversations/domain/last_conversation_dao.h"
 
-// The conversation list as the database's thread reads it: whole at first, then only what has
-// changed.
+// Reads the conversation list on the database's thread: completely the first time, then only the
+// changed conversations.
 class ListedConversationRows {
 public:
     ListedConversationRows();
@@ -12,12 +12,13 @@ public:
     ListedConversations read(SqlConnection& connection);
 
 private:
-    void noteChanges(SqlConnection& connection) const;
+    void recordChanges(SqlConnection& connection) const;
 
-    const QByteArray m_notes; // a table of the connection: whose conversation has changed
-    ListedConversations m_last; // null until all are read
+    const QByteArray
+        m_changesTable; // temporary table with the interlocutors of changed conversations
+    ListedConversations m_last; // null until the list was read
 };
 
-// Of the conversation's newest stored message.
+// The preview of the conversation's newest stored message; null if there is none.
 std::optional<ConversationPreview> readPreview(
     SqlConnection& connection, const Interlocutor& interlocutor);

@@ -83,7 +83,7 @@ static Interlocutor group(quint64 conferenceId)
     return {hexIdText(conferenceId), InterlocutorType::conference};
 }
 
-// Nothing for an address of no conversation.
+// Null if the address belongs to no conversation.
 static std::optional<Interlocutor> interlocutorAt(const InterlocutorAddress& address)
 {
     if (address.kind == InterlocutorAddressKind::unifiedId && address.userId)
@@ -102,7 +102,7 @@ static QList<MessageAttachment> attachmentsOf(const QList<Attachment>& attachmen
     return result;
 }
 
-// What all four kinds of texts have in common.
+// The fields that all four kinds of text packets share.
 static ChatMessage chatMessageFrom(const auto& packet, const Interlocutor& interlocutor)
 {
     return {

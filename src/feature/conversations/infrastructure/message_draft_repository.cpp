@@ -31,14 +31,14 @@ Task<QString> MessageDraftRepository::loadDraft(Interlocutor interlocutor)
 {
     const QString stored = co_await m_database->read(
         [=](SqlConnection& connection) { return draftOf(interlocutor, connection); });
-    const auto newer = m_unstored.constFind(interlocutor);
-    co_return newer == m_unstored.constEnd() ? stored : newer->text;
+    const auto newer = m_unsavedDrafts.constFind(interlocutor);
+    co_return newer == m_unsavedDrafts.constEnd() ? stored : newer->text;
 }
 
 Task<> MessageDraftRepository::saveDraft(
     Interlocutor interlocutor, QString text, qint64 lastReturnedId)
 {
-    Unstored& newest = m_unstored[interlocutor];
+    UnsavedDraft& newest = m_unsavedDrafts[interlocutor];
     const int change = ++m_changes;
     newest = {text, std::max(newest.lastReturnedId, lastReturnedId), change};
     co_await m_database->writeWhenPossible([=](SqlConnection& connection) {
@@ -46,8 +46,8 @@ Task<> MessageDraftRepository::saveDraft(
             connection, "WHERE interlocutor = ? AND id <= ?", interlocutor, lastReturnedId);
         storeDraft(interlocutor, text, connection);
     });
-    if (m_unstored.value(interlocutor).change == change)
-        m_unstored.remove(interlocutor);
+    if (m_unsavedDrafts.value(interlocutor).change == change)
+        m_unsavedDrafts.remove(interlocutor);
 }
 
 Task<> MessageDraftRepository::addToDraft(Interlocutor interlocutor, QString text)
@@ -64,7 +64,7 @@ Task<> MessageDraftRepository::addToDraft(Interlocutor interlocutor, QString tex
 WatchedQuery<std::vector<RefusedText>> MessageDraftRepository::watchRefusedTexts(
     Interlocutor interlocutor)
 {
-    const qint64 lastReturnedId = m_unstored.value(interlocutor).lastReturnedId;
+    const qint64 lastReturnedId = m_unsavedDrafts.value(interlocutor).lastReturnedId;
     return m_database->watch({RefusedTextEntityTable::name()}, [=](SqlConnection& connection) {
         std::vector<RefusedText> texts;
         for (const auto& row : RefusedTextEntityTable::select(connection,

@@ -12,8 +12,8 @@
 #include <algorithm>
 #include <ranges>
 
-// Read already, here or on another device. A history page that was faster than the text says
-// nothing of that.
+// Whether the message was read before, on this or another device. The read state of a message from
+// the history (sequence number -1) doesn't count: the history marks all messages as read.
 static bool isRead(
     SqlConnection& connection, const IncomingChatMessage& message, const QString& ownNumber)
 {
@@ -26,8 +26,9 @@ static bool isRead(
                .value_or(false);
 }
 
-// Of another device, or of this one when its answer was lost: it may stand for a text that is still
-// on its way, as what the history brings may. The history may have been faster, without markup.
+// For a text sent from another device, or from this one if its acknowledgement was lost. Sequence
+// number -1 lets a pending text match it, as with messages from the history. If a history page was
+// faster, this replaces its row, whose text lacks markup.
 static void insertSentElsewhere(SqlConnection& connection, SentChatMessage message)
 {
     message.sequenceNumber = connection
@@ -111,7 +112,7 @@ Task<std::vector<StoredChatMessage>> MessageRepository::storeArrivedMessages(
                 messages, std::back_inserter(stored), [&](const StoredChatMessage& message) {
                     return isInserted(connection, message, ownNumber);
                 });
-            // What the user sends elsewhere may overtake texts that are still to come.
+            // Only received messages count: texts sent from another device may overtake them.
             const auto isIncoming = [](const auto& message) {
                 return std::holds_alternative<IncomingChatMessage>(message);
             };

@@ -21,7 +21,7 @@ std::optional<QString> newestMessageId(SqlConnection& connection)
         return connection.first<QString>(
             "SELECT message_id FROM " + table + " ORDER BY message_id DESC LIMIT 1");
     };
-    // A table without messages has no id, which counts as the oldest.
+    // An empty table has no id, which compares as the oldest.
     return std::max(newestIn("incoming_message_entity"), newestIn("sent_message_entity"));
 }
 

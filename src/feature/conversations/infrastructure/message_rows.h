@@ -3,23 +3,24 @@
 #include "core/database/tables/message_tables.h"
 #include "feature/conversations/domain/chat_message.h"
 
-// The conditions that pick one conversation's messages: "?" takes the interlocutor's id.
+// SQL conditions that select one conversation's messages. "?" is the interlocutor's id.
 QByteArray incomingFrom(const Interlocutor& interlocutor);
 QByteArray sentTo(const Interlocutor& interlocutor);
 
-// The greatest id of all; nothing when no message is stored.
+// The greatest id of all messages; null if none is stored.
 std::optional<QString> newestMessageId(SqlConnection& connection);
 
 IncomingMessageEntityCompanion incomingMessageToCompanion(const IncomingChatMessage& message);
 SentMessageEntityCompanion sentMessageToCompanion(const SentChatMessage& message);
 
-// The messages of these rows, with those of the attachments that are theirs.
+// Converts the rows to messages and adds to each its own attachments.
 template <class Row>
 std::vector<StoredChatMessage> toMessages(
     const std::vector<Row>& rows, const std::vector<AttachmentEntityData>& attachments);
 
-// The messages of a table with their attachments. The conditions are what follows the table's name.
-// Both are read apart: one text can have a thousand links, and a join would hold it for each.
+// Selects messages of a table with their attachments. `conditions` follows the table's name in the
+// SQL. Attachments are read separately: a text can have a thousand links, and a join would repeat
+// the text for each.
 template <class Table, class... Values>
 std::vector<StoredChatMessage> selectMessages(
     SqlConnection& connection, const QByteArray& conditions, const Values&... values)
@@ -34,17 +35,17 @@ std::vector<StoredChatMessage> selectMessages(
 void insertAttachments(SqlConnection& connection, const QList<MessageAttachment>& attachments,
     const QString& messageId);
 
-// Messages that are stored already are left as they are: the history has them without markup, and
-// those of others as read.
+// Keeps messages that are stored already: the history service removes markup and marks received
+// messages as read.
 void insertMissingMessages(SqlConnection& connection, const QList<StoredChatMessage>& messages);
 
-// Those of a conversation that the condition picks, whose last "?" takes the message's id. What
-// hangs on them goes with them.
+// Deletes the messages of a conversation that match `condition`, with their attachments. The last
+// "?" in `condition` is `messageId`.
 void removeMessages(SqlConnection& connection, const Interlocutor& interlocutor,
     const QByteArray& condition, const QString& messageId);
 
 void insertMessage(SqlConnection& connection, const IncomingChatMessage& message);
 void insertMessage(SqlConnection& connection, const SentChatMessage& message);
 
-// With the entry of its conversation.
+// Also updates the conversation's entry in the list.
 void storeSentMessage(SqlConnection& connection, const SentChatMessage& message);

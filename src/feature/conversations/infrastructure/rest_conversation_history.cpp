@@ -40,7 +40,7 @@ Task<ApiResult<LastMessagesResult>> RestConversationHistory::fetchPage(Interlocu
     co_return co_await m_history.send(
         request, [user = m_userNumber, count](const QJsonObject& result) {
             LastMessagesResult page = readLastMessages(result, user);
-            page.asked = count;
+            page.requestedCount = count;
             return page;
         });
 }
@@ -51,7 +51,7 @@ Task<ApiResult<LastConversationList>> RestConversationHistory::fetchRemoteLastCo
     co_return co_await m_lastConversations.send(request, readLastConversations);
 }
 
-// Each service operation has its own letter between the day and the time.
+// `separator` stands between date and time; each operation of the service expects a different one.
 static void addTimespan(FormFields& query, const HistoryTimespan& timespan, QChar separator)
 {
     const QString format = u"yyyy-MM-dd'%1'HH:mm:ss.zzz"_s.arg(separator);

@@ -28,7 +28,7 @@ private:
     Task<ApiResult<LastMessagesResult>> fetchPage(Interlocutor interlocutor,
         std::optional<HistoryReference> reference, HistoryDirection direction, int count);
 
-    // Each request names whose conversations it is about.
+    // Each path contains the user whose conversations are requested.
     QStringList path(const QString& operation) const
     {
         return {operation, QStringLiteral("user,") + m_userNumber};

@@ -2,8 +2,8 @@
 
 #include "feature/conversations/infrastructure/arriving_texts.h"
 
-// What becomes of the texts of a signed-in session. Each handler works while its subscription
-// lives. A text is acknowledged once it is stored, so that the server sends the others again.
+// Handlers for the texts of a signed-in session, each active until its subscription ends. A text is
+// acknowledged once it is stored; the server resends all others.
 
 struct IncomingMessageHandler {
     std::shared_ptr<MessageAckTracker> tracker;
@@ -12,7 +12,7 @@ struct IncomingMessageHandler {
     [[nodiscard]] Subscription operator()() const;
 };
 
-// Texts that the user sent from another device.
+// Stores texts that the user sent from another device.
 struct ForwardedMessageHandler {
     std::shared_ptr<MessageAckTracker> tracker;
     std::shared_ptr<ArrivingTexts> texts;
@@ -20,7 +20,7 @@ struct ForwardedMessageHandler {
     [[nodiscard]] Subscription operator()() const;
 };
 
-// Texts that the server doesn't deliver.
+// Logs and acknowledges errors for texts that the server refused.
 struct ServerErrorHandler {
     std::shared_ptr<MessageAckTracker> tracker;
 

@@ -4,7 +4,7 @@ import QtQuick.Layouts
 import Orvo.Conversations
 import Orvo.Ui
 
-// The call that the user is in, with the way out of it.
+// The status of the user's current call, with a button to leave it.
 RowLayout {
     id: root
 

@@ -3,7 +3,7 @@ import QtQuick.Layouts
 
 import Orvo.Ui
 
-// What a conversation's row says of its call, in place of the last message.
+// Shows a conversation's call in its row, in place of the last message.
 RowLayout {
     id: root
 

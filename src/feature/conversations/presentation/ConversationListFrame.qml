@@ -5,18 +5,17 @@ import QtQuick
 import Orvo.Conversations
 import Orvo.Ui
 
-// The user's last conversations, the latest on top, or what is searched for in them, below the
-// heading of their page.
+// Shows the last conversations, newest first, or search results, below the heading of the page.
 FocusScope {
     id: root
 
     default property alias heading: top.content
     property alias row: list.delegate
     readonly property alias list: list
-    readonly property alias bar: top // that the heading stands in
-    property url callBar // of the calls: the way back to the one that the user is in
+    readonly property alias bar: top // contains the heading
+    property url callBar // view of the calls feature that leads back to the current call
 
-    // A page may be for one of the two alone.
+    // Which of the two this page shows.
     property bool showsAll: true
     property bool showsFound: true
 
@@ -25,7 +24,7 @@ FocusScope {
 
     readonly property int content: header.state.content
 
-    // One of several contents of the list's place, created while it is seen.
+    // One of the views that replace each other in the list area. It exists only while it is shown.
     component Content: FadeSwitch {
         id: place
 
@@ -38,11 +37,11 @@ FocusScope {
             id: lazy
 
             anchors.fill: parent
-            active: place.isShown || place.opacity > 0 // also below another page
+            active: place.isShown || place.opacity > 0 // stays while another page covers this one
         }
     }
 
-    // What was found, in a list.
+    // A list of search results.
     component FoundContent: Content {
         id: found
 
@@ -65,7 +64,7 @@ FocusScope {
             header.followSearchResults();
     }
 
-    // Whoever comes back finds what has changed on other devices.
+    // When the user returns to the page, loads changes made on other devices.
     onVisibleChanged: {
         if (visible && showsAll)
             cubit.refreshConversationList();

@@ -3,9 +3,9 @@ import QtQuick.Layouts
 
 import Orvo.Conversations
 
-// The conversations with their search.
+// The conversation list with its search panel.
 ConversationListFrame {
-    bar.topPadding: 16 // in line with the contacts
+    bar.topPadding: 16 // aligned with the contacts page
 
     ColumnLayout {
         spacing: 12

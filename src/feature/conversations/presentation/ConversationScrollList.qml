@@ -5,7 +5,7 @@ import QtQuick
 import Orvo.Conversations
 import Orvo.Ui
 
-// The rows of the conversation list. Arrow keys lead through them, Enter opens a conversation and
+// The rows of the conversation list. Arrow keys move between them, Enter opens a conversation and
 // Delete offers to remove it.
 HoverableItemList {
     id: root

@@ -70,7 +70,8 @@ HoverableItem {
                 MessagePreviewText {
                     id: preview
 
-                    // Beside the button it gets no further line, which would push the title up.
+                    // While the button narrows the text, it must not wrap to another line, which
+                    // would push the title up.
                     property int restingLineCount: 2
                     Binding {
                         target: preview
@@ -82,7 +83,7 @@ HoverableItem {
 
                     width: parent.width
                     visible: root.item.hasPreview && !root.item.hasCall
-                    // All rows are of one height.
+                    // All rows have the same height.
                     maximumLineCount: title.lineCount > 1 ? 1 : root.isMarked ? restingLineCount : 2
                     label: root.senderLabel
                     message: root.item.text

@@ -3,7 +3,7 @@ import QtQuick
 import Orvo.Conversations
 import Orvo.Ui
 
-// The surface of a row in such a list.
+// The base of all rows in a HoverableItemList.
 KitTapArea {
     id: root
 
@@ -17,7 +17,7 @@ KitTapArea {
     height: list.rowHeight
     horizontalPadding: 12
     verticalPadding: 12
-    focusPolicy: Qt.ClickFocus // arrow keys lead from one to the next
+    focusPolicy: Qt.ClickFocus // arrow keys move between rows
 
     Accessible.role: Accessible.ListItem
 
@@ -41,7 +41,7 @@ KitTapArea {
             width: parent.width
             color: AppTheme.greyBackground
             duration: 200
-            // The list may go before its rows.
+            // The list can be destroyed before its rows.
             shown: root.index + 1 < root.list?.count && ![root.index, root.index + 1].includes(root.list.hoveredIndex)
         }
 

@@ -2,8 +2,8 @@ import QtQuick
 
 import Orvo.Ui
 
-// A list of conversations or of what was found in them. Arrow keys lead through the rows; the line
-// between two of them gives way to the pointer.
+// A list of conversations or search results. Arrow keys move between the rows; the dividers next to
+// a hovered row are hidden.
 KeyboardList {
     id: root
 
@@ -18,6 +18,6 @@ KeyboardList {
     Accessible.role: Accessible.List
 
     AppScrollBar.vertical: AppScrollBar {
-        bottomPadding: 20 // the round corner of the page is there
+        bottomPadding: 20 // keeps clear of the page's rounded corner
     }
 }

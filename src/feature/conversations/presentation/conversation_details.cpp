@@ -12,7 +12,7 @@ void ConversationDetails::change(
         m_onChange();
 }
 
-ConversationDetails::Followed ConversationDetails::followed(const Interlocutor& interlocutor)
+ConversationDetails::Followed ConversationDetails::startFollowing(const Interlocutor& interlocutor)
 {
     const QString id = interlocutor.id;
     Followed followed;
@@ -42,7 +42,7 @@ void ConversationDetails::follow(const QList<Interlocutor>& inView)
         if (known)
             next.insert(std::move(known));
         else
-            next.emplace(interlocutor.id, followed(interlocutor));
+            next.emplace(interlocutor.id, startFollowing(interlocutor));
     }
     m_followed = std::move(next);
 }

@@ -6,10 +6,11 @@
 
 #include <QHash>
 
-// Follows names, presence and members for the rows in view, and remembers them for those that were.
+// Follows the names, presence and members of the visible rows, and remembers the last values of
+// rows that were visible before.
 class ConversationDetails {
 public:
-    // Calls back when a detail has changed by itself.
+    // Calls `onChange` after each change of a detail.
     ConversationDetails(std::shared_ptr<InterlocutorProfiles> profiles,
         std::shared_ptr<ConferenceInfoLocalRepository> conferences, std::function<void()> onChange)
         : m_profiles(std::move(profiles))
@@ -28,11 +29,11 @@ private:
         Subscription title;
         Subscription members;
         Subscription presence;
-        QString senderId; // of the preview; empty when it is the user
+        QString senderId; // of the preview; empty for the signed-in user
         Subscription sender;
     };
 
-    Followed followed(const Interlocutor& interlocutor);
+    Followed startFollowing(const Interlocutor& interlocutor);
     void change(const QString& id, const std::function<void(ConversationRowDetails&)>& edit);
 
     std::shared_ptr<InterlocutorProfiles> m_profiles;

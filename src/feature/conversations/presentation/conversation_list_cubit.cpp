@@ -2,7 +2,7 @@
 
 #include "core/di/service_container.h"
 
-// So many more rows on both sides are ready before they come into view.
+// The number of rows before and after the visible ones whose details are loaded in advance.
 static constexpr int readyRows = 20;
 static constexpr int mostFetches = 4;
 
@@ -18,7 +18,7 @@ void ConversationListCubit::startConversationList()
     m_history = services().resolve<ChatHistory>();
     m_connection = services().resolve<LiveConnection>();
     m_connections = m_connection->number.subscribe([this](int) {
-        m_asked.clear();
+        m_requested.clear();
         if (m_conversations)
             fetchHistories();
     });
@@ -37,7 +37,7 @@ void ConversationListCubit::startConversationList()
     });
 }
 
-// While something else is searched for, the rows are out of sight.
+// Results of another kind don't change the rows, because the list is hidden then.
 void ConversationListCubit::takeResults(const std::optional<ConversationSearchResults>& results)
 {
     const auto* filtered = results ? std::get_if<ListedConversations>(&results->items) : nullptr;
@@ -47,7 +47,7 @@ void ConversationListCubit::takeResults(const std::optional<ConversationSearchRe
     const auto filter = isFiltered ? std::optional(results->query) : std::nullopt;
     const bool isNew = std::exchange(m_filter, filter) != filter;
     if (isNew)
-        m_model.setItems({}); // comparing other rows with these would take long
+        m_model.setItems({}); // comparing the old rows with the new ones would be slow
     if (isFiltered)
         show(*filtered);
     else if (const auto& all = m_list->conversations.value(); isNew && all)
@@ -66,7 +66,7 @@ void ConversationListCubit::show(const ListedConversations& conversations)
 
 void ConversationListCubit::refreshConversationList()
 {
-    m_asked.clear(); // some may have failed
+    m_requested.clear(); // some requests may have failed
     std::ignore = m_list->fetchLastConversations();
 }
 
@@ -150,21 +150,22 @@ void ConversationListCubit::showDetailsSoon()
         QMetaObject::invokeMethod(this, &ConversationListCubit::showDetails, Qt::QueuedConnection);
 }
 
-// Where a later message may be known than is stored: times are whole seconds, and more than one can
-// be written in each. Those that have left the view don't wait for it.
+// Fetches the history of visible conversations that may have newer messages than the stored ones.
+// Times are whole seconds, so a newer message can have the same time. Rows that are scrolled away
+// before their turn are skipped.
 void ConversationListCubit::fetchHistories()
 {
     for (const ListedConversation& conversation : inView(0)) {
         const QString& id = conversation.interlocutor.id;
         const qint64 missing = conversation.lastMessageTime - conversation.storedMessageTime;
         const bool isNeeded = (missing > 0 || (missing == 0 && m_connection->number.value() != 0))
-            && m_asked.value(id) != conversation.lastMessageTime;
+            && m_requested.value(id) != conversation.lastMessageTime;
         if (!isNeeded)
             continue;
         if (m_fetching == mostFetches)
             return;
         ++m_fetching;
-        m_asked[id] = conversation.lastMessageTime;
+        m_requested[id] = conversation.lastMessageTime;
         deliver(
             m_history->refreshNewest(conversation.interlocutor), this, [this](const ApiResult<>&) {
                 --m_fetching;

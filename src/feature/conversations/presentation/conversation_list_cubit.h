@@ -25,14 +25,13 @@ struct ConversationListState {
     Q_PROPERTY(bool isEmpty MEMBER isEmpty)
 
 public:
-    bool isLoading = true; // neither the database nor the server has told a conversation yet
+    bool isLoading = true; // no conversation was found yet, neither stored nor on the server
     bool isEmpty = true;
 
     bool operator==(const ConversationListState&) const = default;
 };
 
-// The whole list, or those that pass a filter. Only of the rows in view it knows more than their
-// order and their time.
+// All conversations, or those that match a filter. Details are loaded only for the visible rows.
 class ConversationListCubit : public StateHolder<ConversationListState> {
     Q_OBJECT
     QML_ELEMENT
@@ -47,7 +46,7 @@ public:
     Q_INVOKABLE void startConversationList();
     Q_INVOKABLE void refreshConversationList();
 
-    // Tells which rows are in view.
+    // Sets the range of visible rows.
     Q_INVOKABLE void showRows(int first, int last);
 
 Q_SIGNALS:
@@ -71,12 +70,12 @@ private:
     std::shared_ptr<LiveConnection> m_connection;
     std::optional<ConversationDetails> m_details;
     ConversationsModel m_model;
-    ListedConversations m_conversations; // the shown ones
-    std::optional<ConversationQuery> m_filter; // that they pass
+    ListedConversations m_conversations; // currently shown
+    std::optional<ConversationQuery> m_filter; // that they match; null: all conversations
     bool m_isShowPending = false;
     int m_first = 0;
-    int m_last = -1; // until the view knows
-    QHash<QString, qint64> m_asked; // by this connection, for which last message times
+    int m_last = -1; // until the view reports its rows
+    QHash<QString, qint64> m_requested; // last message time at the latest request, by id
     int m_fetching = 0;
     Subscription m_callChanges;
     Subscription m_changes;

@@ -6,10 +6,10 @@
 
 #include <QtQml/qqmlregistration.h>
 
-// What is known only of the rows that were in view.
+// Details that are loaded only for rows that have been visible.
 struct ConversationRowDetails {
     QString title; // empty until it is known
-    int memberCount = 0; // of a group, with the user
+    int memberCount = 0; // of a group, including the user
     PresenceStatus status = PresenceStatus::unavailable;
     std::optional<ConversationPreview> preview;
     QString senderName;
@@ -28,7 +28,7 @@ struct ConversationRow {
     Q_PROPERTY(int memberCount READ memberCount)
     Q_PROPERTY(int status READ status)
     Q_PROPERTY(bool hasPreview READ hasPreview)
-    Q_PROPERTY(QString sender READ sender) // empty when it is the user
+    Q_PROPERTY(QString sender READ sender) // empty for the signed-in user
     Q_PROPERTY(QString text READ text)
     Q_PROPERTY(bool hasCall READ hasCall)
     Q_PROPERTY(bool isInCall READ isInCall)

@@ -5,7 +5,7 @@
 
 #include <QtQml/qqmlregistration.h>
 
-// How many conversations have a newest message that the user hasn't read.
+// The number of conversations whose newest message the user hasn't read.
 class UnreadBadgeCubit : public StateHolder<int> {
     Q_OBJECT
     QML_ELEMENT

@@ -4,14 +4,14 @@ import QtQuick.Templates as T
 import Orvo.Chat
 import Orvo.Ui
 
-// The emoticons on a phone. The sheet can be pulled up, and closes with the first one.
+// The emoticon picker on phones. The sheet can be pulled up, and closes after one choice.
 DialogPopup {
     id: root
 
     required property Item editor
     property bool hasInserted: false
     property bool isTall: false
-    // A turned phone gives what it has.
+    // A phone in landscape may have less than the minimum of 250.
     readonly property real lowHeight: Math.min(most.height, Math.max(0.4 * room.height, 250))
     readonly property real tallHeight: Math.max(lowHeight, 0.6 * room.height)
 

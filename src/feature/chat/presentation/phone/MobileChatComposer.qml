@@ -5,18 +5,18 @@ import QtQuick
 import Orvo.Chat
 import Orvo.Ui
 
-// The composer of phones. While something is written, the field has the room of the buttons before
-// it.
+// The composer on phones. While the user writes, the field also takes the space of the buttons
+// before it.
 MessageComposer {
     id: root
 
     readonly property bool isWriting: OnScreenKeyboard.isOpen || (field.isInUse && field.editor.length > 0)
-    readonly property real buttonMargin: 12 + (field.lowestHeight - 48) / 2 // beside the last line
+    readonly property real buttonMargin: 12 + (field.lowestHeight - 48) / 2 // in line with the last line
 
     implicitHeight: field.implicitHeight + 8 + 12
     onVisibleChanged: {
         if (!visible)
-            focus = false; // or the on-screen keyboard would be back with the chat
+            focus = false; // otherwise the on-screen keyboard would reopen with the chat
     }
 
     field.anchors.left: actions.right

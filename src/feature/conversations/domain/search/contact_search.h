@@ -6,7 +6,7 @@
 #include <QList>
 #include <QtQml/qqmlregistration.h>
 
-// Somebody or a group conversation on the contact list.
+// A user or a group conversation on the contact list.
 struct FoundContact {
     Q_GADGET
     QML_VALUE_TYPE(foundContact)
@@ -20,12 +20,13 @@ public:
     bool operator==(const FoundContact&) const = default;
 };
 
-// Finds by a text what the contact list finds by it, each contact once and in its order.
+// Finds the same contacts as the search in the contact list, in the same order but without
+// duplicates.
 class ContactSearch {
 public:
     virtual ~ContactSearch() = default;
 
-    // Tells the listener again when the contact list has changed.
+    // Calls the listener with the results, and again after each change of the contact list.
     [[nodiscard]] virtual Subscription follow(
         const QString& text, std::function<void(const QList<FoundContact>&)> listener)
         = 0;

@@ -1,6 +1,6 @@
 #include "feature/conversations/domain/search/conversation_filter.h"
 
-HistoryTimespan DateRangeTimespan::inHistory() const
+HistoryTimespan DateRangeTimespan::toHistoryTimespan() const
 {
     HistoryTimespan timespan;
     if (from)

@@ -4,21 +4,21 @@
 
 #include <QDate>
 
-// Whole days of the user's calendar. An end that isn't given is open.
+// Whole days in the user's time zone. Null: no limit.
 struct DateRangeTimespan {
     std::optional<QDate> from;
     std::optional<QDate> to;
 
-    HistoryTimespan inHistory() const;
+    HistoryTimespan toHistoryTimespan() const;
 
     bool operator==(const DateRangeTimespan&) const = default;
 };
 
-// What narrows the conversation list and the search in it.
+// Limits the conversation list and the search in it.
 struct ConversationFilter {
-    std::optional<DateRangeTimespan> timespan; // the last 90 days without one
+    std::optional<DateRangeTimespan> timespan; // null: no limit
     bool onlyUnread = false;
-    std::optional<Interlocutor> contact; // of a person also the groups that they are in
+    std::optional<Interlocutor> contact; // for a user, also the groups with this user
 
     bool isActive() const { return *this != ConversationFilter(); }
 

@@ -10,14 +10,13 @@ ConversationSearchRunner::ConversationSearchRunner(std::shared_ptr<ConversationS
     , m_clock(std::move(clock))
     , m_filtered(std::move(filtered))
 {
-    m_queries
-        = m_state->queries.subscribe([this](const ConversationQuery& query) { answer(query); });
+    m_queries = m_state->queries.subscribe([this](const ConversationQuery& query) { run(query); });
 }
 
-void ConversationSearchRunner::answer(const ConversationQuery& query)
+void ConversationSearchRunner::run(const ConversationQuery& query)
 {
     m_answers.drop();
-    m_passing = {};
+    m_matching = {};
     if (!query.text.isEmpty())
         std::ignore = searchMessages(query);
     else if (query.filter.isActive())
@@ -29,7 +28,7 @@ void ConversationSearchRunner::answer(const ConversationQuery& query)
 void ConversationSearchRunner::showFiltered(const ConversationQuery& query)
 {
     publish(query, ConversationSearchResults::Status::loading);
-    m_passing = m_filtered(
+    m_matching = m_filtered(
         query, [this, isNewest = m_answers.begin()](ConversationSearchResults results) {
             if (isNewest())
                 m_state->publishConversationSearchResults(std::move(results));
@@ -50,7 +49,7 @@ Task<> ConversationSearchRunner::searchMessages(ConversationQuery query)
     const auto isNewest = m_answers.begin();
     publish(query, loading);
     const HistoryTimespan timespan = query.filter.timespan
-        ? query.filter.timespan->inHistory()
+        ? query.filter.timespan->toHistoryTimespan()
         : HistoryTimespan{.begin = m_clock->now().addSecs(-ninetyDays), .end = {}};
     const auto hits = co_await settled(
         m_history->searchMessages(query.text, timespan), "The messages can't be searched");
@@ -60,20 +59,22 @@ Task<> ConversationSearchRunner::searchMessages(ConversationQuery query)
         publish(query, failed);
         co_return;
     }
-    showPassing(query, std::make_shared<QList<MessageSearchHit>>(*hits));
+    showMatching(query, std::make_shared<QList<MessageSearchHit>>(*hits));
 }
 
-void ConversationSearchRunner::showPassing(
+void ConversationSearchRunner::showMatching(
     const ConversationQuery& query, const MessageSearchHits& hits)
 {
     using enum ConversationSearchResults::Status;
     if (!query.filter.onlyUnread && !query.filter.contact)
         return publish(query, found, hits);
-    m_passing = m_filtered.passing(query.filter, [=, this](const PassingConversations& passing) {
-        auto shown = std::make_shared<QList<MessageSearchHit>>();
-        std::ranges::copy_if(*hits, std::back_inserter(*shown), [&](const MessageSearchHit& hit) {
-            return passing.contains(hit.interlocutor, hit.conversationId);
-        });
-        publish(query, found, std::move(shown));
-    });
+    m_matching
+        = m_filtered.matching(query.filter, [=, this](const MatchingConversations& matching) {
+              auto shown = std::make_shared<QList<MessageSearchHit>>();
+              std::ranges::copy_if(
+                  *hits, std::back_inserter(*shown), [&](const MessageSearchHit& hit) {
+                      return matching.contains(hit.interlocutor, hit.conversationId);
+                  });
+              publish(query, found, std::move(shown));
+          });
 }

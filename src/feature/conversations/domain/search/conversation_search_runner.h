@@ -4,8 +4,8 @@
 #include "core/async/newest_answer.h"
 #include "feature/conversations/domain/search/filtered_conversations.h"
 
-// Finds what the search text and the filter ask for, each time that they are sent off. Only the
-// latest query counts.
+// Runs each query for the search text and the filter, and publishes its results. A new query
+// replaces the previous one.
 class ConversationSearchRunner : public KeptAlive {
 public:
     ConversationSearchRunner(std::shared_ptr<ConversationSearchState> state,
@@ -13,10 +13,10 @@ public:
         FilteredConversationsUseCase filtered);
 
 private:
-    void answer(const ConversationQuery& query);
+    void run(const ConversationQuery& query);
     void showFiltered(const ConversationQuery& query);
     Task<> searchMessages(ConversationQuery query);
-    void showPassing(const ConversationQuery& query, const MessageSearchHits& hits);
+    void showMatching(const ConversationQuery& query, const MessageSearchHits& hits);
     void publish(const ConversationQuery& query, ConversationSearchResults::Status status,
         MessageSearchHits hits = {});
 
@@ -26,5 +26,5 @@ private:
     FilteredConversationsUseCase m_filtered;
     NewestAnswer m_answers;
     Subscription m_queries;
-    Subscription m_passing; // what passes the latest query's filter
+    Subscription m_matching; // conversations that match the latest query's filter
 };

@@ -3,8 +3,8 @@
 #include "feature/conversations/domain/conversation_list.h"
 #include "feature/conversations/domain/search/conversation_filter.h"
 
-// What the conversation list is asked to show in place of all conversations. Without a text it is
-// those that pass the filter, with one the messages that hold it.
+// A search in the conversation list. Without a text it finds the conversations that match the
+// filter, with a text the messages that contain it.
 struct ConversationQuery {
     QString text;
     ConversationFilter filter;
@@ -20,7 +20,7 @@ struct ConversationSearchResults {
 
     ConversationQuery query;
     Status status = Status::loading;
-    // Conversations that pass a filter; with a range of days what the service tells of them.
+    // For a filter: conversations, or summaries if the filter has a range of days.
     std::variant<ListedConversations, ConversationSummaries, MessageSearchHits> items = {};
 
     qsizetype count() const;
@@ -28,8 +28,8 @@ struct ConversationSearchResults {
     bool operator==(const ConversationSearchResults&) const = default;
 };
 
-// The search text and the filter that the signed-in user has sent off, and what they have found.
-// All views of the conversation list share them.
+// The submitted search text and filter, with their results. All views of the conversation list
+// share them.
 class ConversationSearchState : public KeptAlive {
     ValuePublisher<QString> m_searchText{QString()};
     ValuePublisher<ConversationFilter> m_filter{ConversationFilter()};
@@ -40,13 +40,13 @@ public:
     const ValueStream<QString> searchText = m_searchText; // empty without a search
     const ValueStream<ConversationFilter> filter = m_filter;
 
-    // Each time that something is sent off, the same again too.
+    // Published for every submission, even if nothing has changed.
     const Stream<ConversationQuery> queries = m_queries;
 
-    // Nothing without a text and a filter: then the list shows all conversations.
+    // Null without a text and a filter: then the list shows all conversations.
     const ValueStream<std::optional<ConversationSearchResults>> results = m_results;
 
-    // When the service was asked last to prepare for searches.
+    // When the service was last asked to build its search index.
     std::optional<QDateTime> indexRequest;
 
     void setConversationSearchText(const QString& text);

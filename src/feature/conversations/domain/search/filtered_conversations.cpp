@@ -6,36 +6,36 @@
 
 using Status = ConversationSearchResults::Status;
 
-static ListedConversations passingOf(const PassingConversations& passing)
+static ListedConversations listOf(const MatchingConversations& matching)
 {
     const auto filtered = std::make_shared<std::vector<ListedConversation>>();
-    std::ranges::copy_if(*passing.conversations(), std::back_inserter(*filtered),
+    std::ranges::copy_if(*matching.conversations(), std::back_inserter(*filtered),
         [&](const ListedConversation& conversation) {
-            return passing.contains(conversation.interlocutor, conversation.conversationId);
+            return matching.contains(conversation.interlocutor, conversation.conversationId);
         });
     return filtered;
 }
 
 namespace {
 
-// The conversations of a range of days, one for each interlocutor.
-class ConversationsOfDays : public KeptAlive {
+// The summaries of a range of days, one for each interlocutor.
+class ConversationsInDateRange : public KeptAlive {
 public:
-    ConversationsOfDays(ConversationQuery query,
+    ConversationsInDateRange(ConversationQuery query,
         std::shared_ptr<ConversationHistoryRepository> history,
         std::function<void(ConversationSearchResults)> listener)
         : m_query(std::move(query))
-        , m_days(m_query.filter.timespan->inHistory())
+        , m_days(m_query.filter.timespan->toHistoryTimespan())
         , m_history(std::move(history))
         , m_listener(std::move(listener))
     {
     }
 
-    void setPassing(ListedConversations passing)
+    void setMatching(ListedConversations matching)
     {
-        m_passing = std::move(passing);
-        if (!m_isAsking && hasNews())
-            std::ignore = ask();
+        m_matching = std::move(matching);
+        if (!m_isFetching && needsFetch())
+            std::ignore = fetch();
         else
             show();
     }
@@ -47,11 +47,11 @@ private:
         return (!m_days.begin || time >= *m_days.begin) && (!m_days.end || time <= *m_days.end);
     }
 
-    // Whether the service may know more than its last answer.
-    bool hasNews()
+    // Whether the service may have more summaries than it returned last.
+    bool needsFetch()
     {
         bool isNew = !m_summaries && !m_hasFailed;
-        for (const ListedConversation& conversation : *m_passing) {
+        for (const ListedConversation& conversation : *m_matching) {
             if (isOfTheseDays(conversation) && !m_known.contains(conversation.conversationId)) {
                 m_known.insert(conversation.conversationId);
                 isNew = true;
@@ -60,17 +60,17 @@ private:
         return isNew;
     }
 
-    Task<> ask()
+    Task<> fetch()
     {
-        m_isAsking = true;
+        m_isFetching = true;
         do {
             const auto summaries = co_await settled(
                 m_history->fetchConversationSummaries(m_days), "A range of days can't be listed");
             m_hasFailed = !summaries;
             if (summaries)
                 setSummaries(*summaries);
-        } while (!m_hasFailed && hasNews());
-        m_isAsking = false;
+        } while (!m_hasFailed && needsFetch());
+        m_isFetching = false;
         show();
     }
 
@@ -88,7 +88,7 @@ private:
         if (!m_summaries)
             return;
         QSet<Interlocutor> wanted;
-        for (const ListedConversation& conversation : *m_passing)
+        for (const ListedConversation& conversation : *m_matching)
             wanted.insert(conversation.interlocutor);
         const auto shown = std::make_shared<QList<ConversationSummary>>();
         for (const ConversationSummary& summary : *m_summaries) {
@@ -102,10 +102,10 @@ private:
     HistoryTimespan m_days;
     std::shared_ptr<ConversationHistoryRepository> m_history;
     std::function<void(ConversationSearchResults)> m_listener;
-    ListedConversations m_passing;
+    ListedConversations m_matching;
     std::optional<QList<ConversationSummary>> m_summaries;
-    QSet<QString> m_known; // conversation ids that needn't be asked about again
-    bool m_isAsking = false;
+    QSet<QString> m_known; // ids of conversations that need no further request
+    bool m_isFetching = false;
     bool m_hasFailed = false;
 };
 
@@ -115,12 +115,13 @@ Subscription FilteredConversationsUseCase::operator()(
     const ConversationQuery& query, std::function<void(ConversationSearchResults)> listener) const
 {
     if (!query.filter.timespan) {
-        return passing(
+        return matching(
             query.filter, [query, listener = std::move(listener)](const auto& conversations) {
-                listener({query, Status::found, passingOf(conversations)});
+                listener({query, Status::found, listOf(conversations)});
             });
     }
-    const auto days = std::make_shared<ConversationsOfDays>(query, history, std::move(listener));
-    return passing(query.filter,
-        [days](const auto& conversations) { days->setPassing(passingOf(conversations)); });
+    const auto days
+        = std::make_shared<ConversationsInDateRange>(query, history, std::move(listener));
+    return matching(query.filter,
+        [days](const auto& conversations) { days->setMatching(listOf(conversations)); });
 }

@@ -1,15 +1,16 @@
 #pragma once
 
 #include "feature/conversations/domain/search/conversation_search_state.h"
-#include "feature/conversations/domain/search/passing_conversations.h"
+#include "feature/conversations/domain/search/matching_conversations.h"
 
-// Follows the stored conversations that pass a filter. With a range of days the service tells what
-// was talked about then; it is asked once, and again when a text of these days began something new.
+// Reports the stored conversations that match a filter, now and after each change. For a range of
+// days it reports the service's summaries instead. They are fetched again only when a message of
+// these days begins a new conversation.
 struct FilteredConversationsUseCase {
-    PassingConversationsUseCase passing;
+    MatchingConversationsUseCase matching;
     std::shared_ptr<ConversationHistoryRepository> history;
 
-    // The last results may come after the subscription has ended.
+    // The listener may still be called once after the subscription has ended.
     [[nodiscard]] Subscription operator()(const ConversationQuery& query,
         std::function<void(ConversationSearchResults)> listener) const;
 };

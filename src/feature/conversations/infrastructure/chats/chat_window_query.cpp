@@ -7,7 +7,7 @@
 
 static constexpr size_t windowSize = 300;
 
-// Adds up to so many messages of one kind and direction.
+// Adds up to `count` messages from one table, from one side of `bound`.
 template <class Table>
 static void addRows(std::vector<StoredChatMessage>& messages, SqlConnection& connection,
     const QByteArray& kind, const QString& interlocutorId, const QByteArray& condition,
@@ -20,7 +20,8 @@ static void addRows(std::vector<StoredChatMessage>& messages, SqlConnection& con
         std::back_inserter(messages));
 }
 
-// The messages next to the bound in one direction, beginning there, and whether there are more.
+// Up to `count` messages: those after `bound`, or `bound` and those before it. Also returns whether
+// there are more.
 static std::pair<std::vector<StoredChatMessage>, bool> nextTo(SqlConnection& connection,
     const Interlocutor& interlocutor, const QString& oldest, const QString& bound, bool isNewer,
     size_t count)
@@ -36,8 +37,8 @@ static std::pair<std::vector<StoredChatMessage>, bool> nextTo(SqlConnection& con
         std::ranges::sort(messages, std::less(), messageIdOf);
     else
         std::ranges::sort(messages, std::greater(), messageIdOf);
-    const auto doubles = std::ranges::unique(messages, {}, messageIdOf);
-    messages.erase(doubles.begin(), doubles.end());
+    const auto duplicates = std::ranges::unique(messages, {}, messageIdOf);
+    messages.erase(duplicates.begin(), duplicates.end());
     const bool hasMore = messages.size() > count;
     if (hasMore)
         messages.erase(messages.begin() + std::ptrdiff_t(count), messages.end());
@@ -58,8 +59,8 @@ static std::vector<MessageReadMarker> readMarkersOf(
 ChatWindow readChatWindow(
     SqlConnection& connection, const Interlocutor& interlocutor, const QString& around)
 {
-    using enum ChatWindow::Beyond;
-    static const QString endOfIds = QStringLiteral("~"); // behind all digits
+    using enum ChatWindow::MoreMessages;
+    static const QString endOfIds = QStringLiteral("~"); // sorts after all ids
     const auto whole = wholeHistoryOf(connection, interlocutor);
     const QString oldest = whole ? whole->oldestMessageId : QStringLiteral("");
 
@@ -68,7 +69,7 @@ ChatWindow readChatWindow(
     if (!around.isEmpty()) {
         count /= 2;
         auto [newer, hasMore] = nextTo(connection, interlocutor, oldest, around, true, count);
-        window.newer = hasMore ? stored : nowhere;
+        window.newer = hasMore ? stored : none;
         window.messages.assign(newer.rbegin(), newer.rend());
     }
     auto [messages, hasMore] = nextTo(
@@ -77,7 +78,7 @@ ChatWindow readChatWindow(
     if (hasMore)
         window.older = stored;
     else if (whole && oldest.isEmpty())
-        window.older = nowhere;
+        window.older = none;
     window.readMarkers = readMarkersOf(connection, interlocutor);
     return window;
 }

@@ -3,7 +3,7 @@
 #include "core/database/sql_connection.h"
 #include "feature/conversations/domain/chat_window.h"
 
-// 300 messages: the newest ones, or half of them up to this message and half after it. Only what is
-// stored without a gap counts, if that is known.
+// 300 messages: the newest ones, or 150 up to and including `around` and 150 after it. Leaves out
+// messages below a known gap.
 ChatWindow readChatWindow(
     SqlConnection& connection, const Interlocutor& interlocutor, const QString& around = {});

@@ -18,7 +18,7 @@ void storeUnsentText(SqlConnection& connection, const PendingText& text)
             .interlocutor = text.interlocutor});
 }
 
-QString noteGoingOut(SqlConnection& connection, const QList<qint64>& ids)
+QString storeNewestKnownId(SqlConnection& connection, const QList<qint64>& ids)
 {
     const QString newest = newestMessageId(connection).value_or(QStringLiteral(""));
     for (const qint64 id : ids)
@@ -39,7 +39,7 @@ void removeUnsentText(SqlConnection& connection, qint64 id)
 
 void storeRefusedText(SqlConnection& connection, const RefusedText& refused)
 {
-    // The clock may have been put back since the program's last run.
+    // Ids are based on the clock, which may have been set back since the program's last run.
     const qint64 next
         = connection.first<qint64>("SELECT IFNULL(MAX(id), 0) + 1 FROM refused_text_entity")
               .value_or(1);
@@ -53,39 +53,40 @@ void storeRefusedText(SqlConnection& connection, const RefusedText& refused)
         });
 }
 
-// The history service leaves markup out, and with it whatever looks like it.
+// The history service removes markup, and text that looks like markup.
 static QString withoutMarkup(QString text)
 {
     static const QRegularExpression markup(QStringLiteral("<[^>]*>"));
     return text.remove(markup).simplified();
 }
 
-// The oldest own message that can be this text: one of the history that nothing else stands for.
-static std::optional<SentMessageEntityData> arrivedAs(
+// The oldest sent message that can be this text: it comes from the history (sequence number -1) and
+// isn't matched to another text yet.
+static std::optional<SentMessageEntityData> findArrivedMessage(
     SqlConnection& connection, const UnsentTextEntityData& text)
 {
     const auto candidates = SentMessageEntityTable::select(connection,
         "WHERE " + sentTo(text.interlocutor)
             + " AND sequence_number = -1 AND message_id > ? ORDER BY message_id",
         text.interlocutor.id, text.newestKnownId.value_or(QString()));
-    const QString words = withoutMarkup(text.message);
-    // Where nothing was known, any older message could be meant.
+    const QString plainText = withoutMarkup(text.message);
+    // Without a known id, any older message with the same text would match.
     const QDateTime earliest = text.newestKnownId == QStringLiteral("")
         ? earliestArrival(text.createdAt)
         : QDateTime::fromSecsSinceEpoch(0);
     const auto found = std::ranges::find_if(candidates, [&](const SentMessageEntityData& message) {
         return message.timestamp >= earliest
-            && (message.message == text.message || withoutMarkup(message.message) == words);
+            && (message.message == text.message || withoutMarkup(message.message) == plainText);
     });
     return found == candidates.end() ? std::nullopt : std::optional(*found);
 }
 
-QList<qint64> endArrivedTexts(
+QList<qint64> finishArrivedTexts(
     SqlConnection& connection, const std::vector<UnsentTextEntityData>& texts)
 {
     QList<qint64> ended;
     for (const UnsentTextEntityData& text : texts) {
-        const auto message = arrivedAs(connection, text);
+        const auto message = findArrivedMessage(connection, text);
         if (!message)
             continue;
         connection.execute("UPDATE sent_message_entity SET message = ?, sequence_number = 0 "

@@ -9,21 +9,22 @@ std::vector<UnsentTextEntityData> readUnsentTexts(SqlConnection& connection);
 
 void storeUnsentText(SqlConnection& connection, const PendingText& text);
 
-// Called before texts go out: from here on the history may have them. Returns the newest id that is
-// known now.
-QString noteGoingOut(SqlConnection& connection, const QList<qint64>& ids);
+// Called before texts are sent, because from then on the history may contain them. Stores and
+// returns the newest message id known at that moment.
+QString storeNewestKnownId(SqlConnection& connection, const QList<qint64>& ids);
 
-// The earliest time that the server can have given to a text. The two clocks may differ a bit.
+// The earliest time that the server can have given to a text, if its clock is up to two minutes
+// behind.
 QDateTime earliestArrival(const QDateTime& writtenAt);
 
 void removeUnsentText(SqlConnection& connection, qint64 id);
 
-// Gives the text back to its writer, under its own id: to the composer of its chat, now or when
-// that is opened next.
+// Stores a refused text, which the composer of its chat then shows again. Raises the text's id if
+// it isn't above all stored ones.
 void storeRefusedText(SqlConnection& connection, const RefusedText& refused);
 
-// Ends the texts that have arrived although the server's answer hasn't: each own message in the
-// stored history that came after a text went out, has its words and isn't another one stands for
-// one text. Returns the ids of those texts.
-QList<qint64> endArrivedTexts(
+// Finds texts that arrived although their acknowledgement was lost, stores them as sent and returns
+// their ids. A message from the history matches a text if it has the same content, is newer than
+// the id stored before sending and matches no other text.
+QList<qint64> finishArrivedTexts(
     SqlConnection& connection, const std::vector<UnsentTextEntityData>& texts);

@@ -3,7 +3,7 @@
 #include "core/database/tables/chat_tables.h"
 #include "feature/conversations/domain/chat_message.h"
 
-// False when the reader has already come as far.
+// Returns false if the reader has already read that far.
 bool storeReadMarker(SqlConnection& connection, const MessageReadMarker& marker);
 
 std::optional<QString> lastReadMessageId(

@@ -32,7 +32,7 @@ Task<> ReadMarks::markConversationRead(Interlocutor interlocutor, QString messag
         UnsentReadMarkEntityTable::insert(transaction, unsent, OnConflict::replace);
         return true;
     };
-    bool isNew = true; // on a full disk too
+    bool isNew = true; // also if the disk is full
     if (!co_await tryToWrite(
             m_database, [&](SqlConnection& transaction) { isNew = store(transaction); }))
         std::ignore = m_database->writeWhenPossible(store);
@@ -56,7 +56,7 @@ Subscription ReadMarks::followForwardedReads()
     });
 }
 
-// A text that arrives later finds the mark and is read.
+// A message that arrives after its read mark is stored as read.
 Task<> ReadMarks::store(MessageReadMarker marker)
 {
     const bool isOwn = marker.reader == ownNumber();
@@ -66,8 +66,9 @@ Task<> ReadMarks::store(MessageReadMarker marker)
     });
 }
 
-// Nothing answers a mark. But a ping that follows it is answered only when both have arrived.
-Subscription ReadMarks::sendLater()
+// The server doesn't acknowledge marks. But it answers packets in order, so the reply to a ping
+// confirms the marks sent before the ping.
+Subscription ReadMarks::sendWhenConnected()
 {
     const auto connections = m_connection->number.subscribe([this](int connection) {
         m_sent.clear();

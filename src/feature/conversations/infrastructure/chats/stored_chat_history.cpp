@@ -11,7 +11,7 @@ static QString keyOf(const Interlocutor& interlocutor)
     return QString::number(int(interlocutor.type)) + u'/' + interlocutor.id;
 }
 
-// False when the page can't be stored. That concerns nobody but this page, so it is no exception.
+// Returns false if the page can't be stored. Doesn't throw, because only this page is affected.
 template <class Change>
 static Task<bool> tryToStore(std::shared_ptr<LocalDatabase> database, Change change)
 {
@@ -29,7 +29,7 @@ StoredChatHistory::StoredChatHistory(std::shared_ptr<LiveConnection> connection,
     , m_database(std::move(database))
     , m_service(std::move(service))
 {
-    // Also at once, for what the program followed before it ended.
+    // Also called at once, for the conversations that were followed when the program last ended.
     m_connections = m_connection->number.subscribe([this](int) {
         m_followed.clear();
         std::ignore = m_database->writeWhenPossible(endFollowing);
@@ -50,10 +50,11 @@ bool StoredChatHistory::isFollowed(const Interlocutor& interlocutor) const
 
 Task<ApiResult<>> StoredChatHistory::refreshNewest(Interlocutor interlocutor)
 {
-    // One that was removed here begins anew.
+    // A conversation that was removed here has no stored history and must be fetched again.
     if (isFollowed(interlocutor) && co_await wholeHistory(interlocutor))
         co_return {};
-    // What an earlier connection has begun may hang, and lacks what came since.
+    // The key contains the connection: a request over an earlier one may hang, and would miss newer
+    // messages.
     const auto page = co_await m_newestPages.ask(
         keyOf(interlocutor) + u'/' + QString::number(m_connection->number.value()),
         [=, this] { return fetchNewest(interlocutor); });
@@ -67,24 +68,25 @@ Task<ApiResult<LastMessagesResult>> StoredChatHistory::fetchNewest(Interlocutor 
     if (!page)
         co_return page;
 
-    const auto isSame
+    const auto isSameConnection
         = [&] { return connection != 0 && connection == m_connection->number.value(); };
     const bool wasFollowed = isFollowed(interlocutor);
-    const bool isFollowed = isSame();
-    bool isDoubtful = false;
+    const bool isFollowed = isSameConnection();
+    bool mustFetchOlder = false;
     const bool isStored = co_await tryToStore(m_database, [&](SqlConnection& transaction) {
-        // Removed since then, it begins anew.
+        // If the conversation was removed meanwhile, its stored history begins again with this
+        // page.
         if (wasFollowed && wholeHistoryOf(transaction, interlocutor))
             insertMissingMessages(transaction, page->messages);
         else
             storeNewestPage(transaction, interlocutor, *page, isFollowed);
-        isDoubtful = isDoubtfulEnd(transaction, interlocutor, *page);
+        mustFetchOlder = needsOlderPage(transaction, interlocutor, *page);
     });
     if (!isStored)
         co_return FileStorageFailure();
-    if (isSame())
+    if (isSameConnection())
         m_followed.insert(keyOf(interlocutor));
-    if (isDoubtful)
+    if (mustFetchOlder)
         std::ignore = co_await fetchTextBefore(interlocutor, *page->oldest);
     m_newestStored.publish(interlocutor);
     co_return page;
@@ -134,7 +136,7 @@ Task<ApiResult<bool>> StoredChatHistory::fetchOlder(Interlocutor interlocutor)
         interlocutor, {whole->oldestMessageId, whole->oldestConversationId});
 }
 
-// Reads all pages again: an own text whose answer was lost is missing among those that are stored.
+// Fetches stored pages again, too: they may lack a sent text whose acknowledgement was lost.
 Task<ApiResult<>> StoredChatHistory::fetchSince(
     Interlocutor interlocutor, QString messageId, QDateTime time)
 {
@@ -153,9 +155,9 @@ Task<ApiResult<>> StoredChatHistory::fetchSince(
 
 Task<bool> StoredChatHistory::extendWith(Interlocutor interlocutor, LastMessagesResult part)
 {
-    bool meets = false;
+    bool isAdjacent = false;
     const bool isStored = co_await tryToStore(m_database, [&](SqlConnection& transaction) {
-        meets = storeIfItMeets(transaction, interlocutor, part);
+        isAdjacent = storeIfAdjacent(transaction, interlocutor, part);
     });
-    co_return isStored&& meets;
+    co_return isStored&& isAdjacent;
 }

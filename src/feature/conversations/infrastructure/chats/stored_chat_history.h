@@ -32,7 +32,7 @@ private:
     std::shared_ptr<LiveConnection> m_connection;
     std::shared_ptr<LocalDatabase> m_database;
     std::shared_ptr<ConversationHistoryRepository> m_service;
-    QSet<QString> m_followed; // whose new texts arrive by themselves
+    QSet<QString> m_followed; // conversations whose new messages the server sends by itself
     SharedRequests<QString, ApiResult<LastMessagesResult>> m_newestPages;
     Subscription m_connections;
 };

@@ -27,22 +27,23 @@ Subscription StoredPendingTexts::start()
     m_streams.push_back(m_tracker->rejections.subscribe(
         [this](const MessageRejected& rejection) { giveBack(rejection); }));
     m_streams.push_back(m_history->newestStored.subscribe(
-        [this](const Interlocutor&) { std::ignore = lookInHistory(); }));
-    // What another connection has taken to the server may come back as if from another device.
+        [this](const Interlocutor&) { std::ignore = findArrivedTexts(); }));
+    // A text sent over an earlier connection may come back as if sent from another device.
     m_streams.push_back(m_tracker->forwardedTexts.subscribe([this](const SentChatMessage&) {
-        m_nextLook = m_clock->after(0ms, [this] { std::ignore = lookInHistory(); }); // when stored
+        m_nextSearch
+            = m_clock->after(0ms, [this] { std::ignore = findArrivedTexts(); }); // once stored
     }));
     m_streams.push_back(
         m_client->pingPongState.subscribe([this](QVPingPongState state) { follow(state); }));
     std::ignore = load();
     return Subscription(std::shared_ptr<void>(this, [self](void*) {
         self->begin(0);
-        self->m_nextLook = {};
+        self->m_nextSearch = {};
         self->m_streams.clear();
     }));
 }
 
-// What the program's last run left.
+// Loads the texts that were still unsent when the program last ended.
 Task<> StoredPendingTexts::load()
 {
     const auto stored = co_await m_database->read(readUnsentTexts);
@@ -61,25 +62,26 @@ Task<> StoredPendingTexts::load()
     }
 }
 
-// Answers that are still on their way come first; until then new texts wait behind the older ones.
+// Waits 3 s for late acknowledgements before it sends. Until then new texts wait behind the older
+// ones.
 void StoredPendingTexts::begin(int connection)
 {
     m_nextCheck = {};
-    m_endOfSeeking = {};
+    m_checkTimeout = {};
     m_nextPing = {};
-    m_mayGoOut = connection != 0 && m_texts.empty();
+    m_canSend = connection != 0 && m_texts.empty();
     for (Text& text : m_texts) {
         if (text.stage != Stage::answered)
             text.stage = text.newestKnownId ? Stage::sought : Stage::waiting;
     }
-    if (connection == 0 || m_mayGoOut)
+    if (connection == 0 || m_canSend)
         return;
     m_nextCheck = m_clock->after(3s, [this] {
-        m_mayGoOut = true;
+        m_canSend = true;
         std::ignore = sendWaiting();
         std::ignore = checkEarlierTexts();
     });
-    m_endOfSeeking = m_clock->after(30s, [this] { stopSeeking(); });
+    m_checkTimeout = m_clock->after(30s, [this] { stopChecking(); });
 }
 
 void StoredPendingTexts::sendTextMessage(const Interlocutor& interlocutor, const QString& text)
@@ -88,7 +90,7 @@ void StoredPendingTexts::sendTextMessage(const Interlocutor& interlocutor, const
     m_lastId = std::max(m_lastId + 1, now.toMSecsSinceEpoch());
     const PendingText written{m_lastId, interlocutor, text, now, {}};
     m_texts.push_back({written, {}});
-    // Both changes are stored together.
+    // The database writes this change and that of sendWaiting() in one transaction.
     std::ignore = m_database->writeWhenPossible(
         [written](SqlConnection& transaction) { storeUnsentText(transaction, written); });
     std::ignore = sendWaiting();
@@ -104,8 +106,8 @@ std::vector<PendingText> StoredPendingTexts::pendingMessagesOf(
     return found;
 }
 
-// Behind a text that may have arrived, the others of its chat wait until that is known.
-QList<qint64> StoredPendingTexts::waiting() const
+// While it is unknown whether a text has arrived, the later texts of its chat wait.
+QList<qint64> StoredPendingTexts::textsToSend() const
 {
     QList<qint64> ids;
     QList<Interlocutor> held;
@@ -123,12 +125,12 @@ Task<> StoredPendingTexts::sendWaiting()
     if (m_isSending)
         co_return;
     m_isSending = true;
-    while (m_mayGoOut) {
-        const QList<qint64> ids = waiting();
+    while (m_canSend) {
+        const QList<qint64> ids = textsToSend();
         if (ids.isEmpty())
             break;
         const int connection = m_client->live.number.value();
-        const QString newestKnownId = co_await noteGoingOut(ids);
+        const QString newestKnownId = co_await storeNewestKnownId(ids);
         if (connection != m_client->live.number.value())
             continue;
         for (const qint64 id : ids)
@@ -137,19 +139,21 @@ Task<> StoredPendingTexts::sendWaiting()
     m_isSending = false;
 }
 
-Task<QString> StoredPendingTexts::noteGoingOut(QList<qint64> ids)
+Task<QString> StoredPendingTexts::storeNewestKnownId(QList<qint64> ids)
 {
-    // One that wasn't found, for the history was silent, may still have arrived at its first time.
+    // A text keeps its first id if the history couldn't be checked: the first attempt may have
+    // arrived.
     ids.removeIf([this](qint64 id) {
         const Text* text = find(id);
         return text && text->newestKnownId;
     });
     QString newestKnownId = QStringLiteral("");
-    const bool isStored = co_await tryToWrite(m_database,
-        [&](SqlConnection& transaction) { newestKnownId = ::noteGoingOut(transaction, ids); });
+    const bool isStored = co_await tryToWrite(m_database, [&](SqlConnection& transaction) {
+        newestKnownId = ::storeNewestKnownId(transaction, ids);
+    });
     if (!isStored) {
         std::ignore = m_database->writeWhenPossible(
-            [ids](SqlConnection& transaction) { ::noteGoingOut(transaction, ids); });
+            [ids](SqlConnection& transaction) { ::storeNewestKnownId(transaction, ids); });
     }
     co_return newestKnownId;
 }
@@ -161,27 +165,27 @@ void StoredPendingTexts::sendNow(qint64 id, const QString& newestKnownId)
         return;
     if (!text->newestKnownId)
         text->newestKnownId = newestKnownId;
-    if (!isAnyUnderWay())
+    if (!isAnyBeingSent())
         pingLater();
     send(*text);
 }
 
 void StoredPendingTexts::send(Text& text) const
 {
-    text.stage = Stage::out;
+    text.stage = Stage::sent;
     m_tracker->sendText({text.interlocutor, text.text, text.sequenceNumber(), text.writtenAt});
 }
 
-bool StoredPendingTexts::isAnyUnderWay() const
+bool StoredPendingTexts::isAnyBeingSent() const
 {
-    return std::ranges::any_of(m_texts, &Text::isUnderWay);
+    return std::ranges::any_of(m_texts, &Text::isBeingSent);
 }
 
-// What is overdue by then goes out again, before the ping.
+// Sends overdue texts again before the ping.
 void StoredPendingTexts::pingLater()
 {
     m_nextPing = m_clock->after(3s, [this] {
-        if (!isAnyUnderWay())
+        if (!isAnyBeingSent())
             return;
         for (Text& text : m_texts) {
             if (text.stage == Stage::overdue)
@@ -191,15 +195,15 @@ void StoredPendingTexts::pingLater()
     });
 }
 
-// The server answers in the order in which things arrive.
+// The server replies in order: a text sent before the ping should be acknowledged before the pong.
 void StoredPendingTexts::follow(QVPingPongState state)
 {
     if (state == QVPingPongState::pingSent)
-        change(Stage::out, Stage::beforePing);
+        change(Stage::sent, Stage::beforePing);
     if (state != QVPingPongState::pongReceived)
         return;
     change(Stage::beforePing, Stage::overdue);
-    if (isAnyUnderWay())
+    if (isAnyBeingSent())
         pingLater();
 }
 
@@ -211,11 +215,11 @@ void StoredPendingTexts::change(Stage former, Stage next)
     }
 }
 
-// Again and again until the history has answered for each chat.
+// Repeats until the history of each chat was checked.
 Task<> StoredPendingTexts::checkEarlierTexts()
 {
     const int connection = m_client->live.number.value();
-    co_await lookInHistory(); // as far as it is here
+    co_await findArrivedTexts(); // in the stored part of the history
     QList<Interlocutor> chats;
     for (const Text& text : m_texts) {
         if (text.stage == Stage::sought && !chats.contains(text.interlocutor))
@@ -224,14 +228,14 @@ Task<> StoredPendingTexts::checkEarlierTexts()
     bool isComplete = true;
     for (const Interlocutor& chat : chats) {
         isComplete = co_await checkEarlierTexts(chat) && isComplete;
-        if (!m_mayGoOut || connection != m_client->live.number.value())
+        if (!m_canSend || connection != m_client->live.number.value())
             co_return;
     }
     if (!isComplete)
         m_nextCheck = m_clock->after(10s, [this] { std::ignore = checkEarlierTexts(); });
 }
 
-// False when the history can't be had now.
+// Returns false if the history isn't available.
 Task<bool> StoredPendingTexts::checkEarlierTexts(Interlocutor interlocutor)
 {
     const auto isMeant = [interlocutor](const Text& text) {
@@ -243,11 +247,11 @@ Task<bool> StoredPendingTexts::checkEarlierTexts(Interlocutor interlocutor)
     const int connection = m_client->live.number.value();
     const ApiResult<> fetched = co_await m_history->fetchSince(
         interlocutor, *first->newestKnownId, earliestArrival(first->writtenAt));
-    if (!fetched || !co_await lookInHistory() || connection != m_client->live.number.value())
+    if (!fetched || !co_await findArrivedTexts() || connection != m_client->live.number.value())
         co_return false;
     for (Text& text : m_texts) {
         if (isMeant(text)) {
-            text.stage = Stage::waiting; // it isn't there
+            text.stage = Stage::waiting; // it hasn't arrived
             text.newestKnownId.reset();
         }
     }
@@ -255,29 +259,30 @@ Task<bool> StoredPendingTexts::checkEarlierTexts(Interlocutor interlocutor)
     co_return true;
 }
 
-// False when the disk is full.
-Task<bool> StoredPendingTexts::lookInHistory()
+// Returns false if the disk is full.
+Task<bool> StoredPendingTexts::findArrivedTexts()
 {
-    std::vector<UnsentTextEntityData> sought;
+    std::vector<UnsentTextEntityData> candidates;
     for (const Text& text : m_texts) {
         if (text.stage == Stage::sought) {
-            sought.push_back(
+            candidates.push_back(
                 {text.writtenAt, text.id, text.text, text.interlocutor, text.newestKnownId});
         }
     }
-    if (sought.empty())
+    if (candidates.empty())
         co_return true;
     QList<qint64> arrived;
     const bool isStored = co_await tryToWrite(m_database,
-        [&](SqlConnection& transaction) { arrived = endArrivedTexts(transaction, sought); });
+        [&](SqlConnection& transaction) { arrived = finishArrivedTexts(transaction, candidates); });
     if (isStored)
         forget(arrived);
-    std::ignore = sendWaiting(); // those behind them
+    std::ignore = sendWaiting(); // the texts that waited for the result
     co_return isStored;
 }
 
-// The history doesn't answer. The server knows a text again by its number.
-void StoredPendingTexts::stopSeeking()
+// The history didn't reply in time. Sending again is safe, because the server recognizes a text by
+// its sequence number.
+void StoredPendingTexts::stopChecking()
 {
     change(Stage::sought, Stage::waiting);
     std::ignore = sendWaiting();
@@ -320,7 +325,7 @@ void StoredPendingTexts::giveBack(const MessageRejected& rejection)
         [refused](SqlConnection& transaction) { storeRefusedText(transaction, refused); });
 }
 
-// While the disk is full, the text stays where it is.
+// While the disk is full, the text stays pending.
 Task<> StoredPendingTexts::end(qint64 id, std::function<void(SqlConnection&)> storeOutcome)
 {
     const bool isStored = co_await m_database->writeWhenPossible([=](SqlConnection& transaction) {

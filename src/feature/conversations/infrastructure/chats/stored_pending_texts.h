@@ -7,10 +7,10 @@
 #include "feature/conversations/domain/message_ack_tracker.h"
 #include "feature/conversations/domain/pending_texts.h"
 
-// Each text is stored before it goes out; on a full disk it goes out all the same. Slow lines take
-// their time: a ping follows it, and only when that was answered and the text wasn't, it goes out
-// again, under its old number. One that went out before a connection was lost may have arrived: it
-// is looked for in the history first, as long as that answers.
+// Stores each text before sending it; if the disk is full, sends it anyway. A ping follows each
+// text. If the server answers the ping but doesn't acknowledge the text, the text is sent again
+// with the same sequence number. A text whose connection was lost may have arrived, so it is first
+// looked up in the history, if that is available.
 class StoredPendingTexts : public PendingTexts {
 public:
     StoredPendingTexts(std::shared_ptr<QVClient> client, std::shared_ptr<MessageAckTracker> tracker,
@@ -20,49 +20,49 @@ public:
     void sendTextMessage(const Interlocutor& interlocutor, const QString& text) override;
     std::vector<PendingText> pendingMessagesOf(const Interlocutor& interlocutor) const override;
 
-    // Works until the subscription ends.
+    // Sends texts until the subscription ends.
     [[nodiscard]] Subscription start();
 
 private:
     enum class Stage : std::uint8_t {
-        waiting, // to go out over this connection
-        sought, // in the history, for it went out over an earlier one
-        out, // over this connection
-        beforePing, // a ping has followed it
-        overdue, // that ping was answered, the text not yet
-        answered, // what became of it is being stored
+        waiting, // to be sent over this connection
+        sought, // checked in the history: was sent over an earlier connection
+        sent, // over this connection
+        beforePing, // a ping was sent after it
+        overdue, // the ping was answered, the text wasn't acknowledged
+        answered, // its outcome is being stored
     };
 
     struct Text : PendingText {
-        std::optional<QString> newestKnownId; // when it went out; it may have arrived since
+        std::optional<QString> newestKnownId; // at the first attempt; null if it can't have arrived
         Stage stage = Stage::waiting;
 
-        // The server knows a text by it that comes again, also after the program's next start: what
-        // a killed one has sent may still be on its way.
+        // The server recognizes a text that is sent again by this number, even after a restart. It
+        // is derived from the stored id because a text sent by the previous run may still arrive.
         quint32 sequenceNumber() const { return quint32(id); }
 
-        bool isUnderWay() const
+        bool isBeingSent() const
         {
-            return stage == Stage::out || stage == Stage::beforePing || stage == Stage::overdue;
+            return stage == Stage::sent || stage == Stage::beforePing || stage == Stage::overdue;
         }
     };
 
     Task<> load();
     void begin(int connection);
     Task<> sendWaiting();
-    QList<qint64> waiting() const;
-    Task<QString> noteGoingOut(QList<qint64> ids);
+    QList<qint64> textsToSend() const;
+    Task<QString> storeNewestKnownId(QList<qint64> ids);
     void sendNow(qint64 id, const QString& newestKnownId);
     void send(Text& text) const;
-    bool isAnyUnderWay() const;
+    bool isAnyBeingSent() const;
     void pingLater();
     void follow(QVPingPongState state);
     void change(Stage former, Stage next);
 
     Task<> checkEarlierTexts();
     Task<bool> checkEarlierTexts(Interlocutor interlocutor);
-    Task<bool> lookInHistory();
-    void stopSeeking();
+    Task<bool> findArrivedTexts();
+    void stopChecking();
 
     void finish(const SentMessageAck& ack);
     void giveBack(const MessageRejected& rejection);
@@ -80,11 +80,11 @@ private:
     std::vector<Text> m_texts; // in the order of writing
     qint64 m_lastId = 0;
     qint64 m_lastRefusedId = 0;
-    bool m_mayGoOut = false;
+    bool m_canSend = false;
     bool m_isSending = false;
     Subscription m_nextCheck;
-    Subscription m_endOfSeeking;
-    Subscription m_nextLook;
+    Subscription m_checkTimeout;
+    Subscription m_nextSearch;
     Subscription m_nextPing;
     std::vector<Subscription> m_streams;
 };

@@ -2,7 +2,7 @@
 
 #include "core/database/local_database.h"
 
-// False when the disk doesn't take the change, or the session has ended.
+// Returns false if the disk can't store the change or the session has ended.
 template <class Change>
 Task<bool> tryToWrite(std::shared_ptr<LocalDatabase> database, Change change)
 {

@@ -27,12 +27,12 @@ void storeNewestPage(SqlConnection& connection, const Interlocutor& interlocutor
     insertMissingMessages(connection, page.messages);
 
     const auto former = wholeHistoryOf(connection, interlocutor);
-    const bool meetsFormer = former && former->newestMessageId && page.oldest
+    const bool overlapsFormer = former && former->newestMessageId && page.oldest
         && *former->newestMessageId >= page.oldest->messageId;
     WholeHistoryEntityData whole{.interlocutor = interlocutor};
     setOldest(whole, page.oldest);
-    // A clean-up may have left less than the page has.
-    if (meetsFormer && former->oldestMessageId < whole.oldestMessageId)
+    // After a clean-up, less may be stored than the page contains.
+    if (overlapsFormer && former->oldestMessageId < whole.oldestMessageId)
         whole = *former;
     whole.newestMessageId.reset();
     if (!isFollowed)
@@ -45,7 +45,7 @@ void storeOlderPage(SqlConnection& connection, const Interlocutor& interlocutor,
 {
     insertMissingMessages(connection, page.messages);
     const bool isBeginning = !page.oldest;
-    if (isBeginning) // what is stored from before was removed on another device
+    if (isBeginning) // older messages were removed on another device
         removeMessages(connection, interlocutor, "message_id < ?", reference.messageId);
 
     auto whole = wholeHistoryOf(connection, interlocutor);
@@ -53,7 +53,7 @@ void storeOlderPage(SqlConnection& connection, const Interlocutor& interlocutor,
         && (whole->oldestMessageId == reference.messageId
             || (isBeginning && whole->oldestMessageId < reference.messageId));
     if (!isNext)
-        return; // another page was faster
+        return; // another page was stored first
     setOldest(*whole, page.oldest);
     save(connection, *whole);
 }
@@ -72,15 +72,15 @@ static bool hasMessagesBefore(
         || isIn("sent_message_entity", sentTo(interlocutor));
 }
 
-bool isDoubtfulEnd(
+bool needsOlderPage(
     SqlConnection& connection, const Interlocutor& interlocutor, const LastMessagesResult& newest)
 {
-    return newest.oldest && newest.messages.size() < newest.asked
+    return newest.oldest && newest.messages.size() < newest.requestedCount
         && (newest.messages.isEmpty()
             || hasMessagesBefore(connection, interlocutor, newest.oldest->messageId));
 }
 
-bool storeIfItMeets(
+bool storeIfAdjacent(
     SqlConnection& connection, const Interlocutor& interlocutor, const LastMessagesResult& part)
 {
     auto whole = wholeHistoryOf(connection, interlocutor);
@@ -102,7 +102,7 @@ void endFollowing(SqlConnection& connection)
         newestMessageId(connection).value_or(QStringLiteral("")));
 }
 
-// The newest message of a conversation that the clean-up removes.
+// The newest message that the clean-up will remove from a conversation.
 static std::optional<QString> newestRemoved(
     SqlConnection& connection, const Interlocutor& interlocutor)
 {
@@ -132,7 +132,7 @@ static std::optional<HistoryReference> oldestAfter(
     return oldest;
 }
 
-void endHistoriesAboveRemoved(SqlConnection& connection)
+void shortenHistories(SqlConnection& connection)
 {
     for (WholeHistoryEntityData& whole : WholeHistoryEntityTable::select(connection)) {
         const auto removed = newestRemoved(connection, whole.interlocutor);

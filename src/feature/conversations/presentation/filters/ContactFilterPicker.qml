@@ -5,23 +5,23 @@ import QtQuick
 import Orvo.Conversations
 import Orvo.Ui
 
-// A field that finds a contact while a name is typed. An edit drops the choice.
+// A field that suggests contacts while the user types a name. Any edit clears the chosen contact.
 SearchField {
     id: root
 
     property ConversationFilterCubit cubit: ConversationFilterCubit {}
-    property string contactName // of the chosen one
+    property string contactName // of the chosen contact
 
-    property bool isEntered: false // before the contacts of this name were found
+    property bool isEntered: false // Enter was pressed before the search had finished
 
     signal contactChosen(var contact)
-    signal contactMeant(var contact) // the first of this name, as long as none is chosen
-    signal contactDropped
+    signal contactSuggested(var contact) // the first match, while no contact is chosen
+    signal contactCleared
 
     function search(typed: string) {
         text = typed;
         isEntered = false;
-        contactDropped();
+        contactCleared();
         cubit.startContactFilterSearch(typed);
         list.isOpen = true;
     }
@@ -33,13 +33,13 @@ SearchField {
     }
 
     hint: qsTr("Search contact")
-    showSearchIcon: width >= 200 // the hint needs the room
+    showSearchIcon: width >= 200 // the hint needs the space
     announcement: list.highlightedText
     onContactNameChanged: {
         if (contactName === "")
             return;
         text = contactName;
-        cubit.startContactFilterSearch(contactName); // Down offers others of this name
+        cubit.startContactFilterSearch(contactName); // the Down key shows other contacts with this name
     }
     onEdited: typed => search(typed)
     onCleared: search("")
@@ -55,7 +55,7 @@ SearchField {
         function onStateChanged() {
             const isCurrent = root.cubit.state.text === root.text;
             if (isCurrent && root.contactName === "" && list.options.length > 0)
-                root.contactMeant(list.options[0].interlocutor);
+                root.contactSuggested(list.options[0].interlocutor);
             if (root.isEntered)
                 root.enter();
         }
@@ -70,7 +70,7 @@ SearchField {
         options: root.cubit.state.contacts
         textOf: contact => contact.name
         maxVisibleRows: 3
-        width: Math.max(root.width, 340) // names that begin alike are told apart
+        width: Math.max(root.width, 340) // wide enough to tell similar names apart
         name: root.hint
         onChosen: index => root.contactChosen(options[index].interlocutor)
 

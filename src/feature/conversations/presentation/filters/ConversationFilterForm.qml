@@ -6,7 +6,7 @@ import QtQuick.Layouts
 import Orvo.Conversations
 import Orvo.Ui
 
-// The options of the filter: side by side, or one below the other on a narrow phone.
+// The filter's options: side by side, or below each other on a narrow phone.
 GridLayout {
     id: root
 
@@ -16,7 +16,7 @@ GridLayout {
     readonly property conversationFilterPanelState filter: cubit.state
     readonly property bool isNarrow: AppTheme.isMobilePlatform && width < 560
 
-    // A group of options whose body is there while the second one is chosen.
+    // A group of two options. The details are shown while the second one is chosen.
     component Section: AnimatedReveal {
         id: section
 

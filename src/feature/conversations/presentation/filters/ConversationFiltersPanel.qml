@@ -6,7 +6,7 @@ import QtQuick.Layouts
 import Orvo.Conversations
 import Orvo.Ui
 
-// Sets what narrows the conversation list.
+// The filter of the conversation list.
 Item {
     id: root
 
@@ -63,8 +63,8 @@ Item {
                 contactChoice: ContactFilterPicker {
                     contactName: root.cubit.state.contactName
                     onContactChosen: contact => root.cubit.chooseFilterContact(contact)
-                    onContactMeant: contact => root.cubit.proposeFilterContact(contact)
-                    onContactDropped: root.cubit.clearFilterContact()
+                    onContactSuggested: contact => root.cubit.proposeFilterContact(contact)
+                    onContactCleared: root.cubit.clearFilterContact()
                 }
                 Layout.fillWidth: true
             }

@@ -3,7 +3,8 @@ import QtQuick.Layouts
 
 import Orvo.Ui
 
-// A day that is chosen in a calendar. It is a text, as CalendarDays has it, or empty.
+// A field for a date, which is chosen in a calendar. `day` is an ISO date such as "2024-05-31", or
+// empty.
 GridLayout {
     id: root
 
@@ -19,7 +20,7 @@ GridLayout {
         calendar.showDatePickerDialog(day || today, "2010-01-01", today, field.visualFocus);
     }
 
-    columns: width < 210 ? 1 : 2 // so that the whole day has room
+    columns: width < 210 ? 1 : 2 // so that the whole date fits
     columnSpacing: 8
     rowSpacing: 4
 
@@ -27,7 +28,7 @@ GridLayout {
         text: root.label
         style: AppTextStyles.regular14
         Accessible.ignored: true
-        Layout.preferredWidth: 36 // as wide in both fields of a range
+        Layout.preferredWidth: 36 // the same width in both fields of a range
     }
 
     FieldButton {

@@ -3,12 +3,12 @@ import QtQuick.Layouts
 
 import Orvo.Ui
 
-// Looks like a field, and opens what its value is chosen in.
+// A button that looks like a field and opens a picker for its value.
 KitTapArea {
     id: root
 
     required property string hint
-    property string icon // empty where there is no room
+    property string icon // empty: no icon
 
     implicitHeight: 48
     leftPadding: 16

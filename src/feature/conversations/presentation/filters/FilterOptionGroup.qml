@@ -5,14 +5,14 @@ import QtQuick.Layouts
 
 import Orvo.Ui
 
-// A part of the filter: all, or what the second option says.
+// A choice of the filter: everything, or what the second option selects.
 ColumnLayout {
     id: root
 
     required property string label
     required property string allText
     required property string selectedText
-    required property bool value // whether the second one is chosen
+    required property bool value // whether the second option is chosen
 
     signal optionChosen(bool value)
 
@@ -30,7 +30,7 @@ ColumnLayout {
     Repeater {
         model: 2
 
-        // No layout: after a turn of the phone it would leave the button where it was.
+        // Not a layout, which would leave the button at its old position when the phone is rotated.
         Item {
             id: row
 
@@ -58,7 +58,7 @@ ColumnLayout {
                 anchors.left: radio.right
                 anchors.right: parent.right
                 anchors.verticalCenter: parent.verticalCenter
-                leftPadding: 16 // so that a tap beside the letters counts
+                leftPadding: 16 // makes the gap before the text clickable
                 text: row.text
                 style: AppTextStyles.regular14
                 wrapMode: Text.Wrap

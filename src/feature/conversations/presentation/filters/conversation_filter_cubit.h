@@ -11,13 +11,13 @@ struct ContactFilterSearchState {
     Q_PROPERTY(QList<FoundContact> contacts MEMBER contacts)
 
 public:
-    QString text; // for which they were found
+    QString text; // the search text of `contacts`
     QList<FoundContact> contacts;
 
     bool operator==(const ContactFilterSearchState&) const = default;
 };
 
-// Finds contacts for the filter while their names are typed, once for each pause.
+// Finds contacts for the filter while the user types a name, after each pause in typing.
 class ConversationFilterCubit : public StateHolder<ContactFilterSearchState> {
     Q_OBJECT
     QML_ELEMENT
@@ -28,7 +28,7 @@ public:
 
     Q_INVOKABLE void startContactFilterSearch(const QString& text);
 
-    // Who empties the field can still choose one of those found before.
+    // Clears the search text but keeps the found contacts, so that the user can still choose one.
     Q_INVOKABLE void resetContactFilterSearch();
 
 private:

@@ -24,19 +24,19 @@ public:
     bool selectTimespan = false;
     std::optional<Interlocutor> contact = {};
     QString contactName = {};
-    // Such as "2024-05-31", or empty.
+    // ISO dates such as "2024-05-31", or empty.
     QString fromText = {};
     QString toText = {};
-    ConversationFilter applied = {}; // when it was shown last
+    ConversationFilter applied = {}; // the active filter
 
-    ConversationFilter filter() const; // without the options for which nothing is chosen
+    ConversationFilter filter() const; // ignores options without a value
     bool hasOption() const { return onlyUnread || withContact || selectTimespan; }
     bool isFilterChanged() const { return filter() != applied; }
 
     bool operator==(const ConversationFilterPanelState&) const = default;
 };
 
-// The filter of the conversation list while somebody sets it.
+// The filter of the conversation list while the user edits it.
 class ConversationFilterPanelCubit : public StateHolder<ConversationFilterPanelState> {
     Q_OBJECT
     QML_ELEMENT
@@ -51,7 +51,7 @@ public:
     Q_INVOKABLE void setFromDateText(const QString& text);
     Q_INVOKABLE void setToDateText(const QString& text);
     Q_INVOKABLE void chooseFilterContact(const Interlocutor& contact);
-    // Counts while none is chosen: the contact whose name is typed.
+    // Sets the contact whose name is typed. It is used if the user chooses none.
     Q_INVOKABLE void proposeFilterContact(const Interlocutor& contact) { m_proposed = contact; }
     Q_INVOKABLE void clearFilterContact();
 

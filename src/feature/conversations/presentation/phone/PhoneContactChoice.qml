@@ -3,7 +3,7 @@ import QtQuick
 import Orvo.Conversations
 import Orvo.Ui
 
-// Leads to the page where the filter's contact is chosen, and drops the chosen one.
+// Opens the page for choosing the filter's contact, and can clear the chosen one.
 Item {
     id: root
 

@@ -6,7 +6,7 @@ import QtQuick.Layouts
 import Orvo.Conversations
 import Orvo.Ui
 
-// Sets on a phone what narrows the conversation list.
+// The phone's page for the filter of the conversation list.
 ScrolledPage {
     id: root
 

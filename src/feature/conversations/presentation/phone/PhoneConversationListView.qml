@@ -5,7 +5,7 @@ import QtQuick
 import Orvo.Conversations
 import Orvo.Ui
 
-// The conversations on a phone. Their search and their filter have pages of their own.
+// The conversation list on a phone. Search and filter have their own pages.
 ConversationListFrame {
     id: root
 

@@ -3,7 +3,7 @@ import QtQuick
 import Orvo.Conversations
 import Orvo.Ui
 
-// A row of the conversation list that can be swiped away.
+// A row of the conversation list that can be swiped to remove the conversation.
 SwipeToRemove {
     id: root
 

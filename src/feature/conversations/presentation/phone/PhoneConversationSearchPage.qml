@@ -18,7 +18,7 @@ ConversationListFrame {
         if (!search.state.isSearchable)
             return;
         search.startConversationSearch();
-        field.focus = false; // so that the on-screen keyboard goes
+        field.focus = false; // hides the on-screen keyboard
     }
 
     showsAll: false
@@ -32,7 +32,7 @@ ConversationListFrame {
         search.initConversationSearch();
         field.focus = search.state.hitCount < 0;
     }
-    // Whoever comes back to what was found wants to read it.
+    // Keeps the on-screen keyboard closed when the user returns to the results.
     onVisibleChanged: {
         if (visible && search.state.hitCount >= 0)
             field.focus = false;

@@ -6,11 +6,11 @@ import QtQuick.Layouts
 import Orvo.Conversations
 import Orvo.Ui
 
-// Finds the contact whose conversations the filter leaves.
+// The phone's page for choosing the filter's contact.
 PageScaffold {
     id: root
 
-    property string contactName // of the one chosen so far
+    property string contactName // of the contact chosen so far
     required property var choose
 
     property ConversationFilterCubit cubit: ConversationFilterCubit {}

@@ -3,7 +3,7 @@ import QtQuick
 import Orvo.Conversations
 import Orvo.Ui
 
-// A row that opens the chat in which something was found.
+// A search result. A click opens its chat.
 HoverableItem {
     id: root
 

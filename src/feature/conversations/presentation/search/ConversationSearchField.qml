@@ -1,7 +1,7 @@
 import Orvo.Conversations
 import Orvo.Ui
 
-// The field for what is searched for in the messages.
+// The field for the text to search for in messages.
 SearchField {
     required property ConversationSearchCubit cubit
 

@@ -6,7 +6,7 @@ import QtQuick.Layouts
 import Orvo.Conversations
 import Orvo.Ui
 
-// Searches messages, and tells how many entries the list below has found.
+// The search field, and a button that shows the number of results and opens the filter.
 AnimatedReveal {
     id: root
 
@@ -18,7 +18,7 @@ AnimatedReveal {
         cubit: root.filters
         isSearching: root.cubit.state.isSearching
         onCloseRequested: focusReason => {
-            toggle.forceActiveFocus(focusReason); // the pressed button goes
+            toggle.forceActiveFocus(focusReason); // the pressed button disappears
             root.cubit.toggleFilterSection();
         }
     }

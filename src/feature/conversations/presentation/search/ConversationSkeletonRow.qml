@@ -3,7 +3,7 @@ import QtQuick.Layouts
 
 import Orvo.Ui
 
-// The place of a row that is still looked for.
+// A placeholder for a row while a search is running.
 Item {
     ColumnLayout {
         anchors.left: parent.left

@@ -3,7 +3,7 @@ import QtQuick
 import Orvo.Conversations
 import Orvo.Ui
 
-// A conversation of a range of days, with how it began.
+// A conversation from the filter's range of days, with the beginning of its text.
 ConversationListEntry {
     id: root
 

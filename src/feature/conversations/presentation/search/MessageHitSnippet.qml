@@ -2,7 +2,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// The place of a message that holds what was searched for.
+// The part of a message that contains the search text.
 MessagePreviewText {
     style: AppTheme.listItems.detailStyle
     color: AppTheme.greyText

@@ -22,7 +22,7 @@ static FoundEntry entryOf(const ConversationSummary& summary)
 
 static std::vector<FoundEntry> entriesOf(const ListedConversations& /*conversations*/)
 {
-    return {}; // the list itself shows them
+    return {}; // ConversationListCubit provides them
 }
 
 template <class Found>
@@ -67,7 +67,7 @@ void ConversationListHeaderCubit::show(const std::optional<ConversationSearchRes
         || content == ConversationListContent::MessageHits;
     const bool isNew = hasEntries && results->query != std::exchange(m_query, results->query);
     if (hasEntries) {
-        // Step by step, many changes would take long.
+        // The model applies differences one by one, which is slow for many.
         static constexpr qsizetype mostSteps = 200;
         const qsizetype difference = results->count() - qsizetype(m_entries.items().size());
         if (isNew || std::abs(difference) > mostSteps)

@@ -12,7 +12,7 @@ public:
     using KeyedListModel::KeyedListModel;
 };
 
-// What stands below the header of the conversation list.
+// What the conversation list shows below its header.
 namespace ConversationListContent {
 Q_NAMESPACE
 QML_ELEMENT
@@ -37,12 +37,12 @@ struct ConversationListHeaderState {
 
 public:
     ConversationListContent::Type content = ConversationListContent::AllConversations;
-    QString searchText; // by which the messages were found
+    QString searchText; // that the found messages contain
 
     bool operator==(const ConversationListHeaderState&) const = default;
 };
 
-// Tells the conversation list what it shows.
+// Selects what the conversation list shows.
 class ConversationListHeaderCubit : public StateHolder<ConversationListHeaderState> {
     Q_OBJECT
     QML_ELEMENT
@@ -52,13 +52,13 @@ class ConversationListHeaderCubit : public StateHolder<ConversationListHeaderSta
 public:
     explicit ConversationListHeaderCubit(QObject* parent = nullptr);
 
-    // The summaries or messages.
+    // The found summaries or messages.
     QAbstractItemModel* entries() { return &m_entries; }
 
     Q_INVOKABLE void followSearchResults();
 
 Q_SIGNALS:
-    void found(); // by another query than before
+    void found(); // results of a new query
 
 private:
     void show(const std::optional<ConversationSearchResults>& results);

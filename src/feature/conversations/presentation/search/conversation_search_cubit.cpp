@@ -59,7 +59,7 @@ void ConversationSearchCubit::endConversationSearch()
     m_search->resetConversationFilter();
 }
 
-// Goes on without the view that has asked.
+// A free function, so that it continues after its view is closed.
 static Task<> requestIndex(std::shared_ptr<ConversationSearchState> search,
     std::shared_ptr<ConversationHistoryRepository> history)
 {

@@ -18,10 +18,10 @@ struct ConversationSearchPanelState {
 
 public:
     QString searchText; // in the field
-    bool isSearching = false; // for what the field holds
+    bool isSearching = false; // for the text in the field
     bool isFilterSectionOpen = false;
     bool isFilterActive = false;
-    int hitCount = -1; // without a search and a filter
+    int hitCount = -1; // -1: no search and no filter
 
     bool isSearchable() const { return searchText.trimmed().size() >= 3; }
 
@@ -42,10 +42,10 @@ public:
     Q_INVOKABLE void startConversationSearch();
     Q_INVOKABLE void toggleFilterSection();
 
-    // All conversations are shown again.
+    // Ends the search and the filter, so that all conversations are shown again.
     Q_INVOKABLE void endConversationSearch();
 
-    // Lets the service prepare for searches, at most once in five minutes.
+    // Asks the service to build its search index, at most once in five minutes.
     Q_INVOKABLE void requestInitIndexThrottled();
 
 private:

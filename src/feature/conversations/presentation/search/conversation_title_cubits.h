@@ -15,13 +15,13 @@ struct SearchHitTitle {
 
 public:
     QString title;
-    int memberCount = 0; // of a group, with the user
-    QString senderName = {}; // of a message; empty when it is the user
+    int memberCount = 0; // of a group, including the user
+    QString senderName = {}; // of a message; empty for the signed-in user
 
     bool operator==(const SearchHitTitle&) const = default;
 };
 
-// Says in whose conversation something was found.
+// The title of the conversation that a search result belongs to.
 class SearchHitTitleCubit : public StateHolder<SearchHitTitle> {
     Q_OBJECT
     QML_ELEMENT
@@ -42,7 +42,7 @@ private:
     Subscription m_members;
 };
 
-// Of a message also who wrote it.
+// Also provides the name of a found message's sender.
 class ConversationTitleCubit : public SearchHitTitleCubit {
     Q_OBJECT
     QML_ELEMENT

@@ -4,7 +4,7 @@
 
 #include <QtQml/qqmlregistration.h>
 
-// What a search or a range of days has found: a message, or a conversation with its beginning.
+// A search result: a message, or a conversation with the beginning of its text.
 struct FoundEntry {
     Q_GADGET
     QML_VALUE_TYPE(foundEntry)
@@ -18,7 +18,7 @@ struct FoundEntry {
 public:
     Interlocutor interlocutor;
     QString conversationId;
-    QString messageId = {}; // both only of messages
+    QString messageId = {}; // only for messages, like `senderId`
     QString senderId = {};
     QDateTime time;
     QString text;

@@ -1,6 +1,6 @@
-#include "feature/conversations/domain/search/passing_conversations.h"
+#include "feature/conversations/domain/search/matching_conversations.h"
 
-PassingConversations::PassingConversations(const ConversationFilter& filter,
+MatchingConversations::MatchingConversations(const ConversationFilter& filter,
     ListedConversations conversations, QSet<QString> groupsOfContact)
     : m_contact(filter.contact)
     , m_groupsOfContact(std::move(groupsOfContact))
@@ -15,7 +15,7 @@ PassingConversations::PassingConversations(const ConversationFilter& filter,
     }
 }
 
-bool PassingConversations::contains(
+bool MatchingConversations::contains(
     const Interlocutor& interlocutor, const QString& conversationId) const
 {
     if (m_unread && !m_unread->contains(conversationId))
@@ -24,8 +24,8 @@ bool PassingConversations::contains(
         || (interlocutor.isConference() && m_groupsOfContact.contains(interlocutor.id));
 }
 
-Subscription PassingConversationsUseCase::operator()(const ConversationFilter& filter,
-    std::function<void(const PassingConversations&)> listener) const
+Subscription MatchingConversationsUseCase::operator()(const ConversationFilter& filter,
+    std::function<void(const MatchingConversations&)> listener) const
 {
     struct Followed {
         ListedConversations conversations;
@@ -34,7 +34,7 @@ Subscription PassingConversationsUseCase::operator()(const ConversationFilter& f
         Subscription memberships;
     };
     const auto followed = std::make_shared<Followed>();
-    const auto tell = [filter, listener = std::move(listener), known = followed.get()] {
+    const auto notify = [filter, listener = std::move(listener), known = followed.get()] {
         if (known->conversations && known->groups)
             listener({filter, known->conversations, *known->groups});
     };
@@ -42,7 +42,7 @@ Subscription PassingConversationsUseCase::operator()(const ConversationFilter& f
         followed->memberships = conferences->watchConferencesOf(filter.contact->id)
                                     .subscribe([=, known = followed.get()](const auto& groups) {
                                         known->groups = groups;
-                                        tell();
+                                        notify();
                                     });
     } else {
         followed->groups.emplace();
@@ -50,7 +50,7 @@ Subscription PassingConversationsUseCase::operator()(const ConversationFilter& f
     followed->changes = list->conversations.subscribe(
         [=, known = followed.get()](const ListedConversations& conversations) {
             known->conversations = conversations;
-            tell();
+            notify();
         });
     return Subscription(followed);
 }

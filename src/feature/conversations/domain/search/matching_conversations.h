@@ -6,10 +6,10 @@
 
 #include <QSet>
 
-// What passes the read state and the contact of a filter, as the stored conversations are now.
-class PassingConversations {
+// The stored conversations that match the read state and the contact of a filter.
+class MatchingConversations {
 public:
-    PassingConversations(const ConversationFilter& filter, ListedConversations conversations,
+    MatchingConversations(const ConversationFilter& filter, ListedConversations conversations,
         QSet<QString> groupsOfContact);
 
     const ListedConversations& conversations() const { return m_conversations; }
@@ -23,11 +23,11 @@ private:
     ListedConversations m_conversations;
 };
 
-// Tells a listener what passes a filter, now and after each change of the stored conversations.
-struct PassingConversationsUseCase {
+// Reports the conversations that match a filter, now and after each change.
+struct MatchingConversationsUseCase {
     std::shared_ptr<ConversationList> list;
     std::shared_ptr<ConferenceInfoLocalRepository> conferences;
 
     [[nodiscard]] Subscription operator()(const ConversationFilter& filter,
-        std::function<void(const PassingConversations&)> listener) const;
+        std::function<void(const MatchingConversations&)> listener) const;
 };
