@@ -4,7 +4,7 @@
 #include "feature/conversations/domain/conversation_history_repository.h"
 
 // Excerpts of a history that isn't stored. Their size is limited: messages added at one end replace
-// messages at the other. All functions return null if the service isn't available.
+// messages at the other. The fetching functions return null if the service isn't available.
 using HistoryService = std::shared_ptr<ConversationHistoryRepository>;
 
 // Also returns null if the message can't be found or no newer one follows.

@@ -154,8 +154,8 @@ void MessageFeed::showStored(const ChatWindow& stored)
         std::ignore = findInHistory(found->message);
         return;
     }
-    // The visible message is now below a gap in the stored messages. The same messages stay
-    // visible, as an excerpt of the history.
+    // A gap now separates the visible messages from the stored ones after them. They stay visible,
+    // as an excerpt of the history.
     if (!isInWindow && isShown && stored.isKnown
         && stored.older == ChatWindow::MoreMessages::inHistory) {
         m_position = AtExcerpt{message, excerptOf(*window.value())};

@@ -16,7 +16,7 @@ FocusScope {
     property url callButton
     property url attachButton
     property url attachments // of one message
-    // Phones use other values.
+    // Phones set these two differently.
     property url composer: Qt.resolvedUrl("ChatComposer.qml")
     property real bubbleWidth: 0.75 // max. fraction of the available width
 
@@ -105,7 +105,7 @@ FocusScope {
                 id: messages
 
                 anchors.fill: parent
-                anchors.topMargin: callBanner.end // so that it doesn't cover the oldest message
+                anchors.topMargin: callBanner.end // so that the banner doesn't cover the oldest message
                 cubit: root.cubit
                 interlocutor: root.interlocutor
                 attachmentsView: root.attachments

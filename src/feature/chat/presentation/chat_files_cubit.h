@@ -19,8 +19,8 @@ public:
     // Must be called first, and only once.
     Q_INVOKABLE void setInterlocutor(const Interlocutor& interlocutor);
 
-    // A visible chat reports failed transfers. It reports them again when it is shown again, until
-    // the user could read the notice: in front, and for as long as the notice is shown.
+    // A visible chat reports failed transfers. It reports them again whenever it is shown again,
+    // until it has stayed in front for as long as a notice is shown.
     Q_INVOKABLE void setShown(bool isShown, bool isInFront);
 
     Q_INVOKABLE void attachFile();
@@ -33,7 +33,7 @@ Q_SIGNALS:
     void downloadFailed(bool isFolderClosed);
     void fileSaved();
 
-    // The user must confirm that they are sent.
+    // The user must confirm before they are sent.
     void filesPasted(const ClipboardContent& content);
 
     // Some of the clipboard's files can't be sent.

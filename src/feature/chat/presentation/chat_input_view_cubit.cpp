@@ -43,7 +43,7 @@ void ChatInputViewCubit::leave()
     m_storedText.reset();
     m_typedText.clear();
     m_saveTimer = {};
-    m_typingPause.reset();
+    m_typingTimer.reset();
     m_refusals = {};
     m_refusedTexts.clear();
 }
@@ -57,7 +57,7 @@ void ChatInputViewCubit::takeDraft(const QString& draft)
     m_refusals = m_drafts->watchRefusedTexts(m_interlocutor)
                      .subscribe([this](const std::vector<RefusedText>& texts) {
                          m_refusedTexts = texts;
-                         if (!m_typingPause)
+                         if (!m_typingTimer)
                              takeRefusedTexts();
                      });
 }
@@ -91,8 +91,8 @@ void ChatInputViewCubit::updateDraftText(const QString& text)
     if (!m_storedText)
         return;
     m_saveTimer = m_clock->after(500ms, [this] { storeDraft(); });
-    m_typingPause = m_clock->after(1s, [this] {
-        m_typingPause.reset();
+    m_typingTimer = m_clock->after(1s, [this] {
+        m_typingTimer.reset();
         takeRefusedTexts();
     });
 }

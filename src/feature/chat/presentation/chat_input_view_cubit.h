@@ -56,5 +56,5 @@ private:
     std::vector<RefusedText> m_refusedTexts;
     Subscription m_refusals;
     Subscription m_saveTimer;
-    std::optional<Subscription> m_typingPause; // set while the user is typing
+    std::optional<Subscription> m_typingTimer; // set while the user is typing
 };
