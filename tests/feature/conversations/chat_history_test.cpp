@@ -280,7 +280,7 @@ private:
         const auto subscription = m_session->messages->watchWindow(jan).subscribe(
             [&](const ChatWindow& window) { found = window; });
         std::ignore = QTest::qWaitFor([&] { return found.has_value(); });
-        if (!found->isKnown)
+        if (!found->hasHistory)
             return {-1, -1};
         const auto numberOf = [](const StoredChatMessage& message) {
             return chatMessage(message).messageId.toInt(nullptr, 16) - 0x1000;

@@ -92,7 +92,7 @@ private Q_SLOTS:
         await(m_conversations->reconcile({}, before));
         await(m_messages->storeArrivedMessages({IncomingChatMessage{
             content({u"gone"_s, InterlocutorType::user}, u"a1"_s, 5), u"gone"_s}}));
-        await(m_conversations->noteRemoval({u"half"_s, InterlocutorType::user}));
+        await(m_conversations->beginRemoval({u"half"_s, InterlocutorType::user}));
         const auto storedBefore = await(m_conversations->readLocalLastConversations());
 
         // Changes while the server answers:
@@ -117,7 +117,7 @@ private Q_SLOTS:
         await(m_messages->storeArrivedMessages(
             {IncomingChatMessage{content(anna, u"a1"_s, 10), u"100"_s}}));
         QVERIFY(!await(m_conversations->isBeingRemoved(anna)));
-        await(m_conversations->noteRemoval(anna));
+        await(m_conversations->beginRemoval(anna));
         QVERIFY(await(m_conversations->isBeingRemoved(anna)));
         await(m_messages->storeArrivedMessages(
             {IncomingChatMessage{content(anna, u"a2"_s, 11), u"100"_s}}));
@@ -131,7 +131,7 @@ private Q_SLOTS:
         first.sequenceNumber = 1;
         next.sequenceNumber = 2;
         await(m_messages->storeArrivedMessages({IncomingChatMessage{first, anna.id}}));
-        const QString newestKnownId = await(m_conversations->noteRemoval(anna));
+        const QString newestKnownId = await(m_conversations->beginRemoval(anna));
         await(m_messages->storeArrivedMessages({IncomingChatMessage{next, anna.id}}));
         await(storeHistoryMessages(
             m_database, {{content(anna, u"a3"_s, 10), anna.id, true}}, {})); // not new
@@ -236,7 +236,7 @@ private:
     void remove(const Interlocutor& interlocutor) const
     {
         await(m_conversations->deleteConversationLocally(
-            interlocutor, await(m_conversations->noteRemoval(interlocutor))));
+            interlocutor, await(m_conversations->beginRemoval(interlocutor))));
     }
 
     std::shared_ptr<LocalDatabase> m_database;

@@ -116,7 +116,7 @@ private Q_SLOTS:
             m_backend.control(what, {{u"type"_s, type}});
             QTest::qWait(250); // enough for a text to be sent
         };
-        const QList<std::function<void()>> troubles{
+        const QList<std::function<void()>> faults{
             [&] { lose("late", 125); },
             [&] { lose("packets", 135); }, // loses the acknowledgement of a text
             [&] { lose("packets", 130); }, // loses the copy that arrives as if from another device
@@ -128,7 +128,7 @@ private Q_SLOTS:
         for (int round = 0; round < 6 || time.elapsed() < duration; ++round) {
             QTest::qWait(random.bounded(6000)); // earlier texts are sent after three seconds
             for (int count = random.bounded(3); count >= 0; --count)
-                troubles[random.bounded(troubles.size())]();
+                faults[random.bounded(faults.size())]();
             if (random.bounded(2) == 0) {
                 m_backend.control("cut", {{u"number"_s, 12345}});
             } else {

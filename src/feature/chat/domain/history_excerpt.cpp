@@ -83,7 +83,7 @@ ChatWindow windowOf(const LastMessagesResult& excerpt)
         .messages = {excerpt.messages.rbegin(), excerpt.messages.rend()},
         .newer = inHistory,
         .older = excerpt.oldest ? inHistory : none,
-        .isKnown = true,
+        .hasHistory = true,
     };
 }
 

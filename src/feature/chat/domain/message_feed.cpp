@@ -136,10 +136,10 @@ static bool has(const ChatWindow& window, const QString& messageId)
 
 void MessageFeed::showStored(const ChatWindow& stored)
 {
-    if (!stored.isKnown && m_comparison == Comparison::done)
+    if (!stored.hasHistory && m_comparison == Comparison::done)
         return restart();
     // Until the first page is fetched, it is unknown whether the chat has messages.
-    if (!stored.isKnown && m_comparison == Comparison::running)
+    if (!stored.hasHistory && m_comparison == Comparison::running)
         return;
     if (std::holds_alternative<AtExcerpt>(m_position))
         return showExcerpt(stored.readMarkers);
@@ -156,7 +156,7 @@ void MessageFeed::showStored(const ChatWindow& stored)
     }
     // A gap now separates the visible messages from the stored ones after them. They stay visible,
     // as an excerpt of the history.
-    if (!isInWindow && isShown && stored.isKnown
+    if (!isInWindow && isShown && stored.hasHistory
         && stored.older == ChatWindow::MoreMessages::inHistory) {
         m_position = AtExcerpt{message, excerptOf(*window.value())};
         return showExcerpt(stored.readMarkers);
@@ -172,7 +172,7 @@ void MessageFeed::restart()
 {
     if (window.value()) {
         m_position = AtNewest();
-        m_window.set(ChatWindow{.isKnown = true});
+        m_window.set(ChatWindow{.hasHistory = true});
     }
     m_comparison = Comparison::running;
     std::ignore = fetchNewest();

@@ -23,10 +23,10 @@ FocusScope {
         return paragraphs.writtenText();
     }
 
-    function beginLine() {
-        const place = editor.cursorPosition;
-        editor.insert(place, "\n");
-        editor.cursorPosition = place + 1;
+    function insertLineBreak() {
+        const position = editor.cursorPosition;
+        editor.insert(position, "\n");
+        editor.cursorPosition = position + 1;
     }
 
     function paste() {
@@ -78,7 +78,7 @@ FocusScope {
             if (isPaste)
                 root.paste();
             else if (isEnter && (!root.sendsByEnter || event.modifiers & (Qt.ShiftModifier | Qt.ControlModifier)))
-                root.beginLine();
+                root.insertLineBreak();
             else if (isEnter)
                 root.submitted();
         }

@@ -9,7 +9,7 @@ static constexpr auto noticeDuration = 3s;
 
 ChatFilesCubit::ChatFilesCubit(QObject* parent)
     : StateHolder(false, parent)
-    , m_news(services().resolve<TransferNews>())
+    , m_transferStates(services().resolve<TransferNews>())
     , m_clock(services().resolve<Clock>())
 {
 }
@@ -19,10 +19,12 @@ void ChatFilesCubit::setInterlocutor(const Interlocutor& interlocutor)
     m_interlocutor = interlocutor;
     // A file that was saved while the chat was closed isn't reported. Failures are reported until
     // the user could read them.
-    m_news->change(m_interlocutor, [](TransferState& news) { news.hasSavedFile = false; });
-    m_transfers = m_news->of(m_interlocutor).subscribe([this](const TransferState& news) {
-        reportTransfers(news);
-    });
+    m_transferStates->change(
+        m_interlocutor, [](TransferState& next) { next.hasSavedFile = false; });
+    m_transfers
+        = m_transferStates->of(m_interlocutor).subscribe([this](const TransferState& transfers) {
+              reportTransfers(transfers);
+          });
 }
 
 void ChatFilesCubit::setShown(bool isShown, bool isInFront)
@@ -33,31 +35,32 @@ void ChatFilesCubit::setShown(bool isShown, bool isInFront)
     m_noticeTimer = {};
     if (isBack) {
         m_reported = {};
-        reportTransfers(m_news->of(m_interlocutor).value());
+        reportTransfers(m_transferStates->of(m_interlocutor).value());
     }
 }
 
-void ChatFilesCubit::reportTransfers(TransferState news)
+void ChatFilesCubit::reportTransfers(TransferState transfers)
 {
-    emit(news.uploads > 0);
-    if (news.hasSavedFile) {
+    emit(transfers.uploads > 0);
+    if (transfers.hasSavedFile) {
         if (m_isShown)
             Q_EMIT fileSaved();
-        m_news->change(m_interlocutor, [](TransferState& told) { told.hasSavedFile = false; });
+        m_transferStates->change(
+            m_interlocutor, [](TransferState& next) { next.hasSavedFile = false; });
     }
     if (!m_isShown)
         return;
-    const TransferState former = std::exchange(m_reported, news);
-    const bool isNewUpload = news.hasFailedUpload && !former.hasFailedUpload;
-    const bool isNewDownload = news.hasFailedDownload && !former.hasFailedDownload;
+    const TransferState former = std::exchange(m_reported, transfers);
+    const bool isNewUpload = transfers.hasFailedUpload && !former.hasFailedUpload;
+    const bool isNewDownload = transfers.hasFailedDownload && !former.hasFailedDownload;
     if (isNewUpload)
         Q_EMIT uploadFailed();
     if (isNewDownload)
-        Q_EMIT downloadFailed(news.isFolderClosed);
+        Q_EMIT downloadFailed(transfers.isFolderClosed);
     if (m_isInFront && (isNewUpload || isNewDownload)) {
         m_noticeTimer = m_clock->after(noticeDuration, [this] {
-            m_news->change(
-                m_interlocutor, [](TransferState& read) { read = {.uploads = read.uploads}; });
+            m_transferStates->change(
+                m_interlocutor, [](TransferState& next) { next = {.uploads = next.uploads}; });
         });
     }
 }

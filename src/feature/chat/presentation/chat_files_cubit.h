@@ -40,9 +40,9 @@ Q_SIGNALS:
     void pasteIncomplete();
 
 private:
-    void reportTransfers(TransferState news);
+    void reportTransfers(TransferState transfers);
 
-    std::shared_ptr<TransferNews> m_news;
+    std::shared_ptr<TransferNews> m_transferStates;
     std::shared_ptr<Clock> m_clock;
     Interlocutor m_interlocutor;
     bool m_isShown = false;

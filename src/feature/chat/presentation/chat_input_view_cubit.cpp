@@ -29,7 +29,7 @@ void ChatInputViewCubit::setShown(bool isShown)
     deliver(m_drafts->loadDraft(m_interlocutor), this,
         [this, isNewest = m_loads.begin()](const QString& draft) {
             if (isNewest())
-                takeDraft(draft);
+                showDraft(draft);
         });
 }
 
@@ -48,7 +48,7 @@ void ChatInputViewCubit::leave()
     m_refusedTexts.clear();
 }
 
-void ChatInputViewCubit::takeDraft(const QString& draft)
+void ChatInputViewCubit::showDraft(const QString& draft)
 {
     m_storedText = draft;
     if (!draft.isEmpty())
@@ -58,12 +58,12 @@ void ChatInputViewCubit::takeDraft(const QString& draft)
                      .subscribe([this](const std::vector<RefusedText>& texts) {
                          m_refusedTexts = texts;
                          if (!m_typingTimer)
-                             takeRefusedTexts();
+                             returnRefusedTexts();
                      });
 }
 
 // Not called while the user is typing, because the notice takes the focus.
-void ChatInputViewCubit::takeRefusedTexts()
+void ChatInputViewCubit::returnRefusedTexts()
 {
     QStringList texts;
     bool isByStrangerRule = false;
@@ -93,7 +93,7 @@ void ChatInputViewCubit::updateDraftText(const QString& text)
     m_saveTimer = m_clock->after(500ms, [this] { storeDraft(); });
     m_typingTimer = m_clock->after(1s, [this] {
         m_typingTimer.reset();
-        takeRefusedTexts();
+        returnRefusedTexts();
     });
 }
 

@@ -39,8 +39,8 @@ Q_SIGNALS:
     void sendingRefused(bool isByStrangerRule);
 
 private:
-    void takeDraft(const QString& draft);
-    void takeRefusedTexts();
+    void showDraft(const QString& draft);
+    void returnRefusedTexts();
     void storeDraft();
     void leave();
 

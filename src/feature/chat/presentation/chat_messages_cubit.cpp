@@ -56,16 +56,16 @@ void ChatMessagesCubit::openConversation(
     m_feed->open(interlocutor,
         messageId.isEmpty() ? std::nullopt
                             : std::optional(HistoryReference{messageId, conversationId}));
-    noteWhetherAtNewest();
+    updateIsAtNewest();
 }
 
 void ChatMessagesCubit::goToNewest()
 {
     m_feed->goToNewest();
-    noteWhetherAtNewest();
+    updateIsAtNewest();
 }
 
-void ChatMessagesCubit::noteWhetherAtNewest()
+void ChatMessagesCubit::updateIsAtNewest()
 {
     change([&](ChatMessagesState& next) { next.isAtNewest = m_feed->isAtNewest(); });
 }
@@ -84,7 +84,7 @@ void ChatMessagesCubit::show(const ChatWindow& window)
     show();
     showTarget();
     // A history page may contain only entries without a text.
-    if (window.messages.empty() && window.isKnown && window.older == MoreMessages::inHistory)
+    if (window.messages.empty() && window.hasHistory && window.older == MoreMessages::inHistory)
         std::ignore = m_feed->fetchOlder();
 }
 
@@ -157,8 +157,8 @@ void ChatMessagesCubit::show()
         next.hasNewer = !showsNewest;
         next.hasMessages = !m_messages.items().empty();
         next.isLoaded
-            = next.hasMessages || !m_window.isKnown || m_window.older != MoreMessages::inHistory;
-        next.isOutOfReach = !next.hasMessages && !m_window.isKnown;
+            = next.hasMessages || !m_window.hasHistory || m_window.older != MoreMessages::inHistory;
+        next.isOutOfReach = !next.hasMessages && !m_window.hasHistory;
     });
     Q_EMIT shown();
 }
@@ -185,7 +185,7 @@ void ChatMessagesCubit::noteInSight(int newestRow, bool isEnd)
     const bool isGoingToNewest = m_feed->isAtNewest() && state().hasNewer;
     if (m_feed->window.value() && !isGoingToNewest)
         m_feed->setLowestVisible(isEnd && !state().hasNewer ? QString() : messageIdNear(newestRow));
-    noteWhetherAtNewest();
+    updateIsAtNewest();
 }
 
 void ChatMessagesCubit::setVisibleRows(int newestRow, int oldestRow)

@@ -87,7 +87,7 @@ private:
     void announce(const IncomingChatMessage& message);
     void show();
     void showTarget();
-    void noteWhetherAtNewest();
+    void updateIsAtNewest();
     QString messageIdNear(int row) const;
 
     std::shared_ptr<PendingTexts> m_pendingTexts;

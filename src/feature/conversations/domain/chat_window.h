@@ -10,7 +10,7 @@ struct ChatWindow {
     std::vector<StoredChatMessage> messages; // newest first
     MoreMessages newer = MoreMessages::none;
     MoreMessages older = MoreMessages::inHistory;
-    bool isKnown = false; // false until a page of the history is stored
+    bool hasHistory = false; // false until a page of the history is stored
     std::vector<MessageReadMarker> readMarkers; // of all participants
 
     bool operator==(const ChatWindow&) const = default;

@@ -55,9 +55,9 @@ Subscription FetchConversationsOnUserChangeUseCase::operator()() const
 
 static Task<ApiResult<>> tryToRemove(RemoveConversationUseCase use, Interlocutor interlocutor)
 {
-    const bool isOnlyLocal = co_await use.stored->isUnwrittenGroup(interlocutor);
+    const bool isOnlyLocal = co_await use.stored->isEmptyGroup(interlocutor);
     const bool isRetry = co_await use.stored->isBeingRemoved(interlocutor);
-    const QString newestKnownId = co_await use.stored->noteRemoval(interlocutor);
+    const QString newestKnownId = co_await use.stored->beginRemoval(interlocutor);
     if (isOnlyLocal) {
         co_await use.stored->deleteConversationLocally(interlocutor, newestKnownId);
         co_return {};

@@ -49,7 +49,7 @@ public:
     // Adds an entry for a new group without messages.
     Task<bool> addGroup(QString id, QDateTime time);
     // Whether a group still has no messages. The server doesn't list such groups.
-    Task<bool> isUnwrittenGroup(Interlocutor interlocutor);
+    Task<bool> isEmptyGroup(Interlocutor interlocutor);
 
     // Replaces the stored list with the server's list. `before` is what was stored when the server
     // was asked: entries that were added, changed or removed since then stay as they are.
@@ -61,7 +61,7 @@ public:
     // Marks the conversation as being removed, and returns the id of the newest stored message.
     // Until the removal is finished or a new message arrives, reconcile() keeps the entry even if
     // the server no longer lists it.
-    Task<QString> noteRemoval(Interlocutor interlocutor);
+    Task<QString> beginRemoval(Interlocutor interlocutor);
     Task<bool> isBeingRemoved(Interlocutor interlocutor);
     Task<> forgetRemoval(Interlocutor interlocutor);
 

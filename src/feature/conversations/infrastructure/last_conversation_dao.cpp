@@ -57,7 +57,7 @@ Task<bool> LastConversationDao::addGroup(QString id, QDateTime time)
     });
 }
 
-static void noteRemovalIn(SqlConnection& connection, const Interlocutor& interlocutor)
+static void storeRemoval(SqlConnection& connection, const Interlocutor& interlocutor)
 {
     connection.execute("INSERT OR REPLACE INTO begun_removal_entity "
                        "(created_at, interlocutor_id, last_message_time) SELECT "
@@ -66,7 +66,7 @@ static void noteRemovalIn(SqlConnection& connection, const Interlocutor& interlo
         interlocutor.id);
 }
 
-Task<bool> LastConversationDao::isUnwrittenGroup(Interlocutor interlocutor)
+Task<bool> LastConversationDao::isEmptyGroup(Interlocutor interlocutor)
 {
     return m_database->read([interlocutor](SqlConnection& connection) {
         return connection
@@ -90,7 +90,7 @@ static void deleteConversation(SqlConnection& connection, const Interlocutor& in
     removeMessages(
         connection, interlocutor, "(sequence_number = -1 OR message_id <= ?)", newestKnownId);
     if (readPreview(connection, interlocutor))
-        return noteRemovalIn(connection, interlocutor); // the server may not list them
+        return storeRemoval(connection, interlocutor); // the server may not list them
     LastConversationEntityTable::remove(connection, byId, id);
     BegunRemovalEntityTable::remove(connection, byId, id);
 }
@@ -112,10 +112,10 @@ static bool isBeingRemovedIn(SqlConnection& connection, const Interlocutor& inte
         .has_value();
 }
 
-Task<QString> LastConversationDao::noteRemoval(Interlocutor interlocutor)
+Task<QString> LastConversationDao::beginRemoval(Interlocutor interlocutor)
 {
     return m_database->write([interlocutor](SqlConnection& connection) {
-        noteRemovalIn(connection, interlocutor);
+        storeRemoval(connection, interlocutor);
         return newestMessageId(connection).value_or(QStringLiteral(""));
     });
 }

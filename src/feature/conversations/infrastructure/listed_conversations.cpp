@@ -94,9 +94,9 @@ static void updateEntry(
     std::erase_if(conversations,
         [&](const ListedConversation& listed) { return listed.interlocutor.id == id; });
     for (ListedConversation& now : readListed(connection, "WHERE interlocutor_id = ?", {id})) {
-        const auto place = std::ranges::lower_bound(
+        const auto position = std::ranges::lower_bound(
             conversations, sortKey(now), std::ranges::greater(), sortKey);
-        conversations.insert(place, std::move(now));
+        conversations.insert(position, std::move(now));
     }
 }
 

@@ -26,7 +26,7 @@ FocusScope {
 
     // One of the views that replace each other in the list area. It exists only while it is shown.
     component Content: FadeSwitch {
-        id: place
+        id: contentView
 
         property alias view: lazy.view
         property alias item: lazy.item
@@ -37,7 +37,7 @@ FocusScope {
             id: lazy
 
             anchors.fill: parent
-            active: place.isShown || place.opacity > 0 // stays while another page covers this one
+            active: contentView.isShown || contentView.opacity > 0 // stays while another page covers this one
         }
     }
 

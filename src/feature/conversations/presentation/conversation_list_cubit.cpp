@@ -31,14 +31,14 @@ void ConversationListCubit::startConversationList()
             show(conversations);
     });
     m_results = services().resolve<ConversationSearchState>()->results.subscribe(
-        [this](const auto& results) { takeResults(results); });
+        [this](const auto& results) { showResults(results); });
     m_fetched = m_list->isFetched.subscribe([this](bool isFetched) {
         change([&](auto& next) { next.isLoading = next.isEmpty && !isFetched; });
     });
 }
 
 // Results of another kind don't change the rows, because the list is hidden then.
-void ConversationListCubit::takeResults(const std::optional<ConversationSearchResults>& results)
+void ConversationListCubit::showResults(const std::optional<ConversationSearchResults>& results)
 {
     const auto* filtered = results ? std::get_if<ListedConversations>(&results->items) : nullptr;
     const bool isFiltered = filtered && *filtered;

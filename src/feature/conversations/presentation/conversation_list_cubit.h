@@ -53,7 +53,7 @@ Q_SIGNALS:
     void filterChanged();
 
 private:
-    void takeResults(const std::optional<ConversationSearchResults>& results);
+    void showResults(const std::optional<ConversationSearchResults>& results);
     void show(const ListedConversations& conversations);
     std::span<const ListedConversation> inView(int margin) const;
     void updateDetails();

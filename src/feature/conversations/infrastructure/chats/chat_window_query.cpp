@@ -64,7 +64,7 @@ ChatWindow readChatWindow(
     const auto whole = wholeHistoryOf(connection, interlocutor);
     const QString oldest = whole ? whole->oldestMessageId : QStringLiteral("");
 
-    ChatWindow window{.isKnown = whole.has_value()};
+    ChatWindow window{.hasHistory = whole.has_value()};
     size_t count = windowSize;
     if (!around.isEmpty()) {
         count /= 2;

@@ -25,7 +25,7 @@ Subscription StoredPendingTexts::start()
     m_streams.push_back(
         m_tracker->acknowledgements.subscribe([this](const SentMessageAck& ack) { finish(ack); }));
     m_streams.push_back(m_tracker->rejections.subscribe(
-        [this](const MessageRejected& rejection) { giveBack(rejection); }));
+        [this](const MessageRejected& rejection) { returnToComposer(rejection); }));
     m_streams.push_back(m_history->newestStored.subscribe(
         [this](const Interlocutor&) { std::ignore = findArrivedTexts(); }));
     // A text sent over an earlier connection may come back as if sent from another device.
@@ -238,10 +238,10 @@ Task<> StoredPendingTexts::checkEarlierTexts()
 // Returns false if the history isn't available.
 Task<bool> StoredPendingTexts::checkEarlierTexts(Interlocutor interlocutor)
 {
-    const auto isMeant = [interlocutor](const Text& text) {
+    const auto mustCheck = [interlocutor](const Text& text) {
         return text.interlocutor == interlocutor && text.stage == Stage::sought;
     };
-    const auto first = std::ranges::find_if(m_texts, isMeant);
+    const auto first = std::ranges::find_if(m_texts, mustCheck);
     if (first == m_texts.end())
         co_return true;
     const int connection = m_client->live.number.value();
@@ -250,7 +250,7 @@ Task<bool> StoredPendingTexts::checkEarlierTexts(Interlocutor interlocutor)
     if (!fetched || !co_await findArrivedTexts() || connection != m_client->live.number.value())
         co_return false;
     for (Text& text : m_texts) {
-        if (isMeant(text)) {
+        if (mustCheck(text)) {
             text.stage = Stage::waiting; // it hasn't arrived
             text.newestKnownId.reset();
         }
@@ -309,7 +309,7 @@ void StoredPendingTexts::finish(const SentMessageAck& ack)
     m_changes.publish(message.interlocutor);
 }
 
-void StoredPendingTexts::giveBack(const MessageRejected& rejection)
+void StoredPendingTexts::returnToComposer(const MessageRejected& rejection)
 {
     Text* text = findSent(rejection.sequenceNumber);
     if (!text)

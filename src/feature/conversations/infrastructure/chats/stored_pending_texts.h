@@ -65,7 +65,7 @@ private:
     void stopChecking();
 
     void finish(const SentMessageAck& ack);
-    void giveBack(const MessageRejected& rejection);
+    void returnToComposer(const MessageRejected& rejection);
     Task<> end(qint64 id, std::function<void(SqlConnection&)> storeOutcome);
     void forget(const QList<qint64>& ids);
     Text* find(qint64 id);
