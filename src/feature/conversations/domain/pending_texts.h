@@ -27,5 +27,6 @@ public:
 
     virtual std::vector<PendingText> pendingMessagesOf(const Interlocutor& interlocutor) const = 0;
 
-    const Stream<Interlocutor> changes = m_changes; // of which conversation
+    // Publishes the conversation whose pending texts have changed.
+    const Stream<Interlocutor> changes = m_changes;
 };

@@ -16,7 +16,8 @@ struct DateRangeTimespan {
 
 // Limits the conversation list and the search in it.
 struct ConversationFilter {
-    std::optional<DateRangeTimespan> timespan; // null: no limit
+    // Null: all conversations, but only messages of the last 90 days.
+    std::optional<DateRangeTimespan> timespan;
     bool onlyUnread = false;
     std::optional<Interlocutor> contact; // for a user, also the groups with this user
 
