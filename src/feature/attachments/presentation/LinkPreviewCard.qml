@@ -66,9 +66,12 @@ KitTapArea {
     }
 
     AttachmentActionsHost {
-        y: -root.textHeight
+        // On phones it would take the taps on links in the text.
+        readonly property real heightAbove: AppTheme.isMobilePlatform ? 0 : root.textHeight
+
+        y: -heightAbove
         width: parent.width
-        height: parent.height + root.textHeight
+        height: parent.height + heightAbove
         attachment: root.attachment.peek
         interlocutor: root.interlocutor
         isOwn: root.isOwn
