@@ -268,6 +268,143 @@ private Q_SLOTS:
         QTRY_COMPARE(newestVisible(), 49);
         m_page.reset();
     }
+
+    // Cards and pictures come late.
+    void theNewestStaysWhenItGrows()
+    {
+        fillHistory(100);
+        open();
+        QTRY_COMPARE(newestVisible(), 99);
+        scroll(-1500);
+        for (int i = 100; i < 130; ++i)
+            receive(i);
+        m_session->settle();
+        m_page->click(u"To the newest message"_s);
+        QTRY_COMPARE(newestVisible(), 129);
+        for (const int growth : {41, 300, -200}) {
+            m_page->rest();
+            grow([](int number) { return number == 129; }, growth);
+            m_page->rest();
+            QVERIFY(isAtEnd());
+        }
+    }
+
+    void whatIsReadStaysWhenMessagesGrow_data()
+    {
+        QTest::addColumn<int>("oldest");
+        QTest::addColumn<int>("newest");
+        QTest::newRow("below it") << 101 << 199;
+        QTest::newRow("above it") << 0 << 99;
+        QTest::newRow("everywhere") << 0 << 199;
+    }
+
+    void whatIsReadStaysWhenMessagesGrow()
+    {
+        QFETCH(int, oldest);
+        QFETCH(int, newest);
+        fillHistory(200);
+        openAt(100);
+        awaitHistory();
+        const qreal place = textPlace(100);
+        for (const int growth : {41, 300, -200}) {
+            grow([=](int number) { return number >= oldest && number <= newest; }, growth);
+            m_page->rest();
+            QCOMPARE(textPlace(100), place);
+        }
+    }
+
+    void aLongTextGoesOnWhereItEnded_data()
+    {
+        QTest::addColumn<int>("newer");
+        QTest::addColumn<int>("distance");
+        QTest::newRow("the newest") << 0 << 0;
+        QTest::newRow("the newest, whose end is out of sight") << 0 << -100;
+        QTest::newRow("with newer ones below") << 3 << 0;
+        QTest::newRow("with newer ones out of sight") << 3 << -400;
+    }
+
+    void aLongTextGoesOnWhereItEnded()
+    {
+        QFETCH(int, newer);
+        QFETCH(int, distance);
+        fillHistory(10);
+        addLongOne(10);
+        for (int i = 0; i < newer; ++i)
+            addToHistory(11 + i);
+        open();
+        QTRY_VERIFY(isAtEnd() && m_list->property("count").toInt() == 11 + newer);
+        scroll(distance);
+        m_page->rest();
+        QQuickItem* row = rowItem(newer);
+        const qreal place = row->mapToItem(m_list, {0, 0}).y();
+        const qreal height = row->height();
+        const auto texts = row->findChildren<QQuickItem*>();
+        const auto text = std::ranges::find_if(
+            texts, [](const QQuickItem* item) { return item->property("shownLength").isValid(); });
+        QVERIFY(text != texts.end());
+        QMetaObject::invokeMethod(*text, "open", Q_ARG(QString, u"more:"_s));
+        m_page->rest();
+        QVERIFY(rowItem(newer)->height() > height + 1000);
+        QCOMPARE(rowItem(newer)->mapToItem(m_list, {0, 0}).y(), place);
+        QVERIFY(!isAtEnd());
+    }
+
+    // The list guesses how high the rows are that it doesn't show.
+    void homeLeadsFromALongTextToOlderMessages()
+    {
+        fillHistory(300);
+        addLongOne(300);
+        open();
+        QTRY_VERIFY(m_list->property("count").toInt() > 10 && isAtEnd());
+        for (int oldest = 300; oldest > 0;) {
+            QKeyEvent home(QEvent::KeyPress, Qt::Key_Home, {});
+            QCoreApplication::sendEvent(m_list, &home);
+            awaitHistory();
+            QVERIFY(!visibleMessages().numbers.isEmpty());
+            QVERIFY(visibleMessages().numbers.first() < oldest);
+            oldest = visibleMessages().numbers.first();
+        }
+    }
+
+private:
+    void addLongOne(int number) const
+    {
+        ChatMessage longOne = message(number);
+        longOne.text = u"line\n"_s.repeated(5000);
+        m_session->history->messages.append(IncomingChatMessage{longOne, jan.id, true});
+    }
+
+    QQuickItem* rowItem(int row) const
+    {
+        QQuickItem* message = nullptr;
+        QMetaObject::invokeMethod(
+            m_list, "itemAtIndex", Q_RETURN_ARG(QQuickItem*, message), Q_ARG(int, row));
+        return message;
+    }
+
+    static int numberOf(const QQuickItem* message)
+    {
+        return message->property("item").value<ChatMessageItem>().text.toInt();
+    }
+
+    void grow(const std::function<bool(int)>& isMeant, qreal growth) const
+    {
+        for (int row = 0; row < m_list->property("count").toInt(); ++row) {
+            QQuickItem* message = rowItem(row);
+            if (message && isMeant(numberOf(message)))
+                message->setHeight(std::max(20.0, message->height() + growth));
+        }
+    }
+
+    qreal textPlace(int number) const
+    {
+        for (int row = 0; row < m_list->property("count").toInt(); ++row) {
+            const QQuickItem* message = rowItem(row);
+            if (message && numberOf(message) == number)
+                return message->mapToItem(m_list, {0, message->property("textY").toReal()}).y();
+        }
+        return -1000;
+    }
 };
 
 QTEST_MAIN(ChatPlaceTest)

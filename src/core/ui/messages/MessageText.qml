@@ -27,15 +27,14 @@ SelectableAppText {
             MessageTexts.alignColumns(maximumWidth, textDocument);
     }
 
-    signal grown(real distance) // when more of the message was asked for
+    signal growing // for more of the message was asked for
 
     function open(link: string) {
         if (MessageTexts.openLink(link))
             return;
-        const before = height;
+        growing();
         shownLength += step;
         update();
-        grown(height - before);
     }
 
     function writtenSelection(): string {

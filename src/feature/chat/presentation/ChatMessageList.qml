@@ -4,7 +4,7 @@ import Orvo.Chat
 import Orvo.Ui
 
 // The messages of a chat, the newest at the bottom. What is looked at stays in its place while
-// messages come and go around it.
+// messages come, go and grow around it.
 ListView {
     id: root
 
@@ -14,27 +14,36 @@ ListView {
     required property real bubbleWidth
     property bool isInFront: false // so that what is in sight is being read
 
-    property var anchor: null // what stays in its place while others change
+    property var anchor: null // the text that stays in its place
 
     // How far the newest message is below the lower edge.
     readonly property real distanceToNewest: Math.max(0, originY + contentHeight - contentY - height)
 
+    // Where the newest message ends. The list only guesses that while it doesn't show this message.
+    readonly property real newestEnd: headerItem?.y ?? 0
+
+    function isNewestEndVisible(): bool {
+        return itemAtIndex(0) !== null && newestEnd <= contentY + height;
+    }
+
     function goToNewest(): void {
         cubit.goToNewest();
+        anchor = null;
         positionViewAtBeginning();
     }
 
     function stayAtNewest(): void {
-        positionViewAtBeginning();
+        if (cubit.state.isAtNewest)
+            positionViewAtBeginning();
     }
 
-    function stayAbove(distance: real): void {
-        forceLayout();
-        scrollBy(-distance);
-    }
-
+    // -1: there is none. After a long way the list can have gaps until its next layout.
     function rowAt(y: real): int {
         return indexAt(width / 2, contentY + Math.min(Math.max(y, 0), height - 1));
+    }
+
+    function lowestRow(): int {
+        return isNewestEndVisible() ? 0 : rowAt(height);
     }
 
     // A message counts as seen when its end or a good part of it is in sight.
@@ -45,50 +54,63 @@ ListView {
         return visibleEnd > message.height - 50 || visibleHeight >= 0.4 * message.height;
     }
 
-    // The lowest message in sight. Nothing at the newest one: then new ones come into sight.
-    function findAnchor(): var {
-        forceLayout();
-        noteInSight();
-        const message = itemAtIndex(Math.max(0, rowAt(height)));
-        if (cubit.state.isAtNewest || message === null)
-            return null;
+    function anchorAt(message: ChatMessageView): var {
         return {
             key: message.item.key,
-            end: message.y + message.height - contentY
+            y: message.y + message.textY - contentY,
+            contentY: contentY
         };
     }
 
-    function keepInPlace(anchor: var): void {
-        if (cubit.state.isAtNewest)
-            positionViewAtBeginning();
+    // The message in the middle. None at the newest one: there, new messages come into sight.
+    function findAnchor(): var {
+        forceLayout();
+        noteInSight();
+        const message = itemAtIndex(rowAt(height / 2));
+        return cubit.state.isAtNewest || message === null ? null : anchorAt(message);
+    }
+
+    function keepInPlace(): void {
+        stayAtNewest();
         const row = anchor === null ? -1 : cubit.rowOf(anchor.key);
         if (row < 0)
             return;
         forceLayout();
         if (itemAtIndex(row) === null)
-            positionViewAtIndex(row, ListView.End);
-        const message = itemAtIndex(row);
-        const distance = message.y + message.height - contentY - anchor.end;
+            positionViewAtIndex(row, ListView.Center);
+        const distance = anchorAt(itemAtIndex(row)).y - anchor.y;
         if (Math.abs(distance) >= 1)
             contentY += distance;
+        anchor.contentY = contentY;
     }
 
-    // The list only guesses how high the rows are that it doesn't show.
+    // While somebody scrolls, or has done since the anchor was noted, nothing is held back.
+    function keepUnlessScrolled(): void {
+        if (!moving && contentY === anchor?.contentY)
+            keepInPlace();
+    }
+
+    // More of a long text was asked for: the user reads on where it ended.
+    function readOn(message: ChatMessageView): void {
+        cubit.noteInSight(message.index, false);
+        anchor = anchorAt(message);
+    }
+
     function noteInSight(): void {
-        const newest = itemAtIndex(0);
-        const isEnd = newest !== null && newest.y + newest.height + headerItem.height - contentY - height < 1;
-        if (count > 0)
-            cubit.noteInSight(Math.max(0, rowAt(height)), isEnd);
+        const row = lowestRow();
+        if (row >= 0)
+            cubit.noteInSight(row, isNewestEndVisible());
     }
 
     function noteVisibleRows(): void {
-        if (count === 0)
+        keepUnlessScrolled();
+        anchor = findAnchor();
+        const newest = lowestRow();
+        if (newest < 0)
             return;
-        noteInSight();
-        const newest = Math.max(0, rowAt(height));
         const oldest = rowAt(0);
         cubit.setVisibleRows(newest, oldest < 0 ? count - 1 : oldest);
-        if (isInFront && itemAtIndex(newest))
+        if (isInFront)
             cubit.reportSeen(isSeen(newest) ? newest : newest + 1);
     }
 
@@ -102,7 +124,7 @@ ListView {
         const holder = Window.activeFocusItem;
         const y = activeFocus ? holder.mapToItem(root, 0, 0).y : 0;
         if (activeFocus && (holder === root || holder instanceof Loader || y + holder.height <= 0 || y >= height))
-            goToRow(Math.max(0, rowAt(height)));
+            goToRow(lowestRow());
     }
 
     // A message that is scrolled away can't have it.
@@ -139,8 +161,16 @@ ListView {
     onContentYChanged: noteVisibleRowsSoon()
     // A title that has two lines for a moment must not push the newest message out of sight.
     onHeightChanged: {
-        if (cubit.state.isAtNewest)
-            Qt.callLater(stayAtNewest);
+        stayAtNewest();
+        noteVisibleRowsSoon();
+    }
+    // Cards and pictures come late. Qt lets the lowest row grow downwards at times.
+    onNewestEndChanged: {
+        if (itemAtIndex(0) !== null)
+            stayAtNewest();
+    }
+    onContentHeightChanged: {
+        keepUnlessScrolled();
         noteVisibleRowsSoon();
     }
     onIsInFrontChanged: noteVisibleRowsSoon()
@@ -152,11 +182,12 @@ ListView {
     Keys.onPressed: event => {
         const distances = {
             [Qt.Key_PageUp]: -height,
-            [Qt.Key_PageDown]: height,
-            [Qt.Key_Home]: -contentHeight
+            [Qt.Key_PageDown]: height
         };
         if (event.key === Qt.Key_End)
             goToNewest();
+        else if (event.key === Qt.Key_Home)
+            positionViewAtEnd();
         else if (event.key in distances)
             scrollBy(distances[event.key]);
         else
@@ -172,7 +203,7 @@ ListView {
         bubbleWidth: root.bubbleWidth // qmllint disable unqualified
         interlocutor: root.interlocutor // qmllint disable unqualified
         attachmentsView: root.attachmentsView // qmllint disable unqualified
-        onTextGrown: distance => root.stayAbove(distance) // qmllint disable unqualified
+        onTextGrowing: root.readOn(this) // qmllint disable unqualified
         onLeftUpwards: root.goToRow(index + 1) // qmllint disable unqualified
         onLeftDownwards: root.goToRow(index - 1) // qmllint disable unqualified
         onLeftBackwards: root.nextItemInFocusChain(false).forceActiveFocus(Qt.BacktabFocusReason) // qmllint disable unqualified
@@ -194,7 +225,7 @@ ListView {
             root.anchor = root.findAnchor();
         }
         function onShown() {
-            root.keepInPlace(root.anchor);
+            root.keepInPlace();
             root.noteVisibleRowsSoon();
         }
         function onMessageFound(row) {

@@ -33,6 +33,8 @@ Item {
 
     readonly property bool showsText: !(item.hasAttachments && attachments.item?.replacesText)
 
+    readonly property real textY: bubble.y
+
     // What stands below the text, if anything.
     // It must not depend on their height, which depends on the bubble's width, and that on this.
     readonly property Item attached: item.hasAttachments && attachments.item?.isEmpty === false ? attachments.item : null
@@ -60,8 +62,8 @@ Item {
     signal leftDownwards
     signal leftBackwards
 
-    // More of a long text was asked for: its beginning stays where it is.
-    signal textGrown(real distance)
+    // More of a long text was asked for.
+    signal textGrowing
 
     function takeKeyboard(): void {
         if (!showsText) {
@@ -164,7 +166,7 @@ Item {
             color: root.colors.text
             activeFocusOnTab: root.hasKeyboard // the list is one stop of the keyboard
 
-            onGrown: distance => root.textGrown(distance)
+            onGrowing: root.textGrowing()
             Keys.onUpPressed: root.leftUpwards()
             Keys.onDownPressed: root.leftDownwards()
             Keys.onBacktabPressed: root.leftBackwards()
