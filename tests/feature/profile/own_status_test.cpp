@@ -130,6 +130,8 @@ private Q_SLOTS:
 
         m_own->chooseStatus(doNotDisturb);
         m_services->clock->advance(10s);
+        QVERIFY(m_own->shown.value().isChanging); // the answer may wait behind a long text
+        m_client->set(QVPingPongState::pongReceived);
         QCOMPARE(m_own->shown.value(), before);
         const size_t count = m_client->sent.size();
         disconnect(); // it was dead already

@@ -1,5 +1,6 @@
 #include "feature/profile/domain/own_presence.h"
 
+#include "core/messaging/packet_exchange.h"
 #include "core/messaging/protocol/presence_codes.h"
 
 using namespace std::chrono_literals;
@@ -88,7 +89,7 @@ void OwnPresence::send()
         m_talk->isSent = true;
         m_talk->isAwaited = true;
         ++m_talk->unanswered;
-        m_talk->patience = m_clock->after(10s, [this] {
+        m_talk->patience = afterAnswers(m_client, m_clock, 10s, [this] {
             m_talk->isAwaited = false;
             show();
         });
