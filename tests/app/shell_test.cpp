@@ -685,6 +685,9 @@ private Q_SLOTS:
         QCOMPARE(router().dialogs()->rowCount(), 1);
         QTest::keyClick(m_window, Qt::Key_Escape);
         QTRY_COMPARE(router().dialogs()->rowCount(), 0);
+        const auto isFileDialog
+            = [](const QObject* child) { return child->inherits("QQuickFileDialogImpl"); };
+        QTRY_VERIFY(std::ranges::none_of(m_window->children(), isFileDialog));
     }
 
 private:

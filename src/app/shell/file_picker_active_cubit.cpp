@@ -2,8 +2,10 @@
 
 #include "core/di/service_container.h"
 
+#include <QGuiApplication>
 #include <QMimeDatabase>
 #include <QUrl>
+#include <QWindow>
 
 // Such as "Pictures (*.png *.jpg)".
 static QString nameFilterOf(const FileFilter& filter)
@@ -14,6 +16,17 @@ static QString nameFilterOf(const FileFilter& filter)
     for (const QString& type : filter.types)
         patterns += QMimeDatabase().mimeTypeForName(type).globPatterns();
     return QStringLiteral("%1 (%2)").arg(filter.name, patterns.join(u' '));
+}
+
+// Qt 6.4 leaves the popup of each file dialog in the window.
+static void deleteOwnDialogs()
+{
+    for (const QWindow* window : QGuiApplication::topLevelWindows()) {
+        for (QObject* child : window->children()) {
+            if (child->inherits("QQuickFileDialogImpl"))
+                child->deleteLater();
+        }
+    }
 }
 
 FilePickerActiveCubit::FilePickerActiveCubit(QObject* parent)
@@ -27,6 +40,8 @@ FilePickerActiveCubit::FilePickerActiveCubit(QObject* parent)
             next.needsOwnDialog = isNeeded;
             next.nameFilter = nameFilterOf(m_files->filter());
         });
+        if (!isNeeded)
+            deleteOwnDialogs();
     });
 }
 
