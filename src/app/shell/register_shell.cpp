@@ -10,7 +10,9 @@
 #include "core/platform/desktop/out_of_sight.h"
 #include "core/platform/files/file_picker_service.h"
 #include "core/platform/heap_memory.h"
+#include "core/ui/l10n/language_repository.h"
 #include "feature/authentication/domain/sign_in_settings_store.h"
+#include "feature/calls/domain/meeting_service.h"
 
 using namespace std::chrono_literals;
 
@@ -22,10 +24,20 @@ static Task<> returnMemory(std::shared_ptr<LocalDatabase> database)
     keepSomeFreeMemory();
 }
 
-static Subscription returnMemoryAfterStart(ServiceContainer& services)
+// The start, calls and changes of the language leave much free memory behind.
+static Subscription returnMemoryAfterWork(ServiceContainer& services)
 {
-    return services.resolve<Clock>()->after(5s,
-        [database = services.resolve<LocalDatabase>()] { std::ignore = returnMemory(database); });
+    const auto meetings = services.resolve<MeetingService>();
+    const auto clock = services.resolve<Clock>();
+    const auto database = services.resolve<LocalDatabase>();
+    const auto schedule = [=, timer = std::make_shared<Subscription>()] {
+        *timer = meetings->activeMeeting.value()
+            ? Subscription()
+            : clock->after(5s, [=] { std::ignore = returnMemory(database); });
+    };
+    const auto languages = services.resolve<LanguageRepository>();
+    return {meetings->activeMeeting.subscribe([=](const auto&) { schedule(); }),
+        languages->watchInterfaceLanguage().subscribe([=](InterfaceLanguage) { schedule(); })};
 }
 
 // Of a busy day nothing has to stay while nobody looks.
@@ -58,6 +70,6 @@ void registerShell(FeatureRegistration& feature)
             [](ServiceContainer& services) { return services.resolve<RoutedInterlocutor>(); });
     });
     feature.inSession<TrackOpenInterlocutorUseCase>(SessionStep::people);
-    feature.inSession(SessionStep::upkeep, returnMemoryAfterStart);
+    feature.inSession(SessionStep::upkeep, returnMemoryAfterWork);
     feature.inSession(SessionStep::upkeep, returnMemoryWhileAway);
 }
