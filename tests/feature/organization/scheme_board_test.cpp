@@ -1,5 +1,7 @@
 #include "fakes/fake_clock.h"
+#include "feature/organization/domain/person_numbers.h"
 #include "feature/organization/presentation/board/scheme_board_cubit.h"
+#include "view_under_test.h"
 
 #include "core/di/service_container.h"
 
@@ -22,7 +24,11 @@ class SchemeBoardTest : public QObject {
     Q_OBJECT
 
 private Q_SLOTS:
-    void initTestCase() { services().substitute<Clock>(std::make_shared<FakeClock>()); }
+    void initTestCase()
+    {
+        services().substitute<Clock>(std::make_shared<FakeClock>());
+        services().substitute(std::make_shared<PersonNumbers>(nullptr)); // nobody is asked
+    }
     void cleanupTestCase() { services().clear(); }
 
     void groupsSpanTheirSubgroups()
@@ -90,6 +96,39 @@ private Q_SLOTS:
         for (int y = 0; y < 20000; y += 100)
             board.setSight({0, qreal(y), 1000, 1000});
         QVERIFY(people->rowCount() <= rows + 4);
+    }
+
+    void theKeyboardStaysAtATileThatIsScrolledAway()
+    {
+        SchemeGroups groups;
+        for (int id = 1; id <= 100; ++id)
+            groups.push_back(groupOf(id, 0));
+        ViewUnderTest view(QUrl(u"qrc:/SchemeBoardUnderTest.qml"_s),
+            {{u"scheme"_s, QVariant::fromValue(OrganizationScheme(groups))}});
+        QVERIFY(view.isShown());
+        QQuickWindow* window = view.root()->window();
+        view.root()->forceActiveFocus(Qt::TabFocusReason);
+        QTest::keyClick(window, Qt::Key_Right);
+        QCOMPARE(focusedTile(*window), 2);
+
+        auto* canvas = view.root()->findChild<QQuickItem*>(u"schemeBoard"_s);
+        for (const int x : {5000, 10000, 15000}) {
+            canvas->setProperty("contentX", x);
+            QTRY_VERIFY(view.find(QString::number(x / 324 + 1)));
+            QCOMPARE(canvas->property("contentX").toInt(), x);
+            QCOMPARE(window->activeFocusItem(), view.root());
+        }
+        QTest::keyClick(window, Qt::Key_Right);
+        QCOMPARE(focusedTile(*window), 3);
+    }
+
+private:
+    static int focusedTile(const QQuickWindow& window)
+    {
+        const QQuickItem* item = window.activeFocusItem();
+        while (item && !item->property("isUsed").isValid())
+            item = item->parentItem();
+        return item ? item->property("item").value<SchemeTile>().groupId : 0;
     }
 };
 

@@ -58,7 +58,9 @@ FocusScope {
     Keys.onRightPressed: fold(true)
     Keys.onSpacePressed: event => {
         event.accepted = !title.activeFocus;
-        if (event.accepted && current >= 0)
+        if (event.accepted && Window.activeFocusItem === root)
+            move(0); // to the row, which has been scrolled away
+        else if (event.accepted && current >= 0)
             tree.toggle(current);
     }
 
@@ -66,7 +68,7 @@ FocusScope {
         area: root
         isScrollable: true
         onMovedTo: item => {
-            if (item === root && reason !== Qt.MouseFocusReason)
+            if (item === root && (reason === Qt.TabFocusReason || reason === Qt.BacktabFocusReason))
                 root.move(root.current < 0 ? 1 : 0);
         }
     }

@@ -20,6 +20,10 @@ Item {
     width: item.place.width
     height: item.place.height
     visible: isUsed
+    onIsUsedChanged: {
+        if (!isUsed && activeFocus) // it would go on to another row
+            focus = false;
+    }
 
     // The row has the keyboard, so that one can read also what is locked.
     Accessible.role: Accessible.TreeItem

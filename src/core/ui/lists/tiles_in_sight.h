@@ -95,10 +95,13 @@ private:
             const Row& shown = m_rows[size_t(row)];
             const Tile* stays
                 = shown.isUsed ? coming.take(std::invoke(keyOf, shown.tile)) : nullptr;
-            if (stays)
+            if (stays) {
                 set(row, {*stays});
-            else
-                free.push_back(row);
+                continue;
+            }
+            // Also before it shows another tile: its view must not take the keyboard there.
+            set(row, {shown.tile, false});
+            free.push_back(row);
         }
         std::vector<Row> added;
         for (const Tile* tile : std::as_const(coming)) {
@@ -109,8 +112,6 @@ private:
             set(free.back(), {*tile});
             free.pop_back();
         }
-        for (const int row : free)
-            set(row, {m_rows[size_t(row)].tile, false});
         if (added.empty())
             return;
         beginInsertRows({}, int(m_rows.size()), int(m_rows.size() + added.size()) - 1);

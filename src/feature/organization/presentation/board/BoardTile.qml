@@ -13,7 +13,7 @@ Item {
     // What takes the keyboard.
     property Item control: null
 
-    signal reached
+    signal reached(tile: schemeTile)
 
     function leave() {
         if (control?.activeFocus) // it would go on to another tile
@@ -32,7 +32,7 @@ Item {
 
         function onActiveFocusChanged() {
             if (root.control.activeFocus)
-                root.reached();
+                root.reached(root.item);
         }
     }
 }

@@ -35,9 +35,14 @@ FocusScope {
         parked = isEditable ? Qt.point(0, 0) : left;
     }
 
+    function showSight() {
+        cubit.setSight(canvas.sight);
+    }
+
     function focusOn(tile: schemeTile) {
         current = tile;
         canvas.bringIntoSight(tile.place);
+        showSight();
         for (const rows of [groups, people, endings]) {
             for (let i = 0; i < rows.count; ++i) {
                 const row = rows.itemAt(i);
@@ -78,7 +83,8 @@ FocusScope {
         area: root
         isScrollable: root.isEditable || canvas.contentWidth > canvas.width || canvas.contentHeight > canvas.height
         onMovedTo: item => {
-            if (item !== root || reason === Qt.MouseFocusReason || !root.isEditable)
+            const isByTab = reason === Qt.TabFocusReason || reason === Qt.BacktabFocusReason;
+            if (item !== root || !isByTab || !root.isEditable)
                 return;
             const start = root.current ?? root.cubit.tileAfter(undefined, Qt.Key_Down);
             if (start !== undefined)
@@ -103,7 +109,7 @@ FocusScope {
         barGap: 6
         contentWidth: root.cubit.state.size.width + roomAside
         contentHeight: root.cubit.state.size.height + roomBelow
-        onSightChanged: root.cubit.setSight(sight)
+        onSightChanged: Qt.callLater(root.showSight) // what it shows may change it again
 
         Repeater {
             id: groups
@@ -116,7 +122,7 @@ FocusScope {
                 isMenuOpen: menu.opened
                 isEditable: root.isEditable
                 onMenuWanted: byKeyboard => menu.toggleAt(control, item, byKeyboard)
-                onReached: root.current = item
+                onReached: tile => root.current = tile
             }
         }
 
@@ -127,7 +133,7 @@ FocusScope {
 
             PersonTile {
                 isEditable: root.isEditable
-                onReached: root.current = item
+                onReached: tile => root.current = tile
             }
         }
 
@@ -140,7 +146,7 @@ FocusScope {
                 isEditable: root.isEditable
                 isPersonAwaited: root.awaitedGroup === item.groupId
                 onPersonWanted: root.personWanted(item)
-                onReached: root.current = item
+                onReached: tile => root.current = tile
             }
         }
     }
