@@ -45,8 +45,15 @@ static void collectTicked(
 
 void SelectionTreeModel::setNodes(const std::vector<SelectionNode>& nodes)
 {
+    QSet<qint64> expanded;
+    for (const Node& node : m_nodes) {
+        if (node.isExpanded)
+            expanded.insert(node.id);
+    }
     m_nodes.clear();
     addNode({.label = m_title, .children = nodes}, -1);
+    for (Node& node : m_nodes)
+        node.isExpanded = expanded.contains(node.id);
     std::vector<int> ticked;
     int last = 0;
     collectTicked(nodes, last, ticked);

@@ -9,21 +9,26 @@ public:
     explicit Tree(Mode mode)
     {
         m_mode = mode;
-        // 1, 2 (3, 4 locked), 5 (6 locked)
-        setNodes({{.id = 1, .label = u"one"_s},
-            {.id = 2,
-                .label = u"two"_s,
-                .children = {{.id = 3, .label = u"three"_s},
-                    {.id = 4, .label = u"four"_s, .isLocked = mode != RadioButtons}}},
-            {.id = 5,
-                .label = u"five"_s,
-                .children = {{.id = 6, .label = u"six"_s, .isLocked = mode != RadioButtons}}}});
+        show();
         setSight({0, 0, 2000, 2000});
         setWidth(800);
         toggleExpanded(2);
         toggleExpanded(5);
         connect(this, &SelectionTreeModel::chosen, this,
             [this](const QList<qint64>& ids) { last = ids; });
+    }
+
+    void show()
+    {
+        // 1, 2 (3, 4 locked), 5 (6 locked)
+        setNodes({{.id = 1, .label = u"one"_s},
+            {.id = 2,
+                .label = u"two"_s,
+                .children = {{.id = 3, .label = u"three"_s},
+                    {.id = 4, .label = u"four"_s, .isLocked = m_mode != RadioButtons}}},
+            {.id = 5,
+                .label = u"five"_s,
+                .children = {{.id = 6, .label = u"six"_s, .isLocked = m_mode != RadioButtons}}}});
     }
 
     // The marks of all rows in reading order.
@@ -68,6 +73,14 @@ private Q_SLOTS:
         QVERIFY(tree.last.isEmpty());
         tree.toggle(0);
         QCOMPARE(tree.last, (QList<qint64>{1, 3}));
+    }
+
+    void staysUnfoldedWhenItsNodesAreSetAgain()
+    {
+        Tree tree(SelectionTreeModel::CheckboxesWithRoot);
+        tree.toggleExpanded(5);
+        tree.show();
+        QCOMPARE(tree.marks(), u"----xx"_s);
     }
 
     void onlyOneLeafIsChosen()
