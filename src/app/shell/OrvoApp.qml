@@ -12,15 +12,15 @@ Window {
     readonly property Component pageFiles: Qt.createComponent("AppPages.qml", Component.Asynchronous, root)
     property bool isLogoSeen: false
     readonly property bool isPhone: cubit.isMobilePlatform // which gives it the size of its screen
-    readonly property bool hasRoom: isPhone || cubit.hasRoomFor(1280, 720)
+    readonly property size room: cubit.screenRoom()
+    readonly property bool hasRoom: isPhone || (room.width >= 1280 && room.height >= 720)
 
     visible: true
     visibility: hasRoom ? Window.Windowed : Window.Maximized
-    width: isPhone ? 360 : 1280
-    height: 720
-    // On a lower screen the maximised window must fit, or a Wayland desktop ends the program.
-    minimumWidth: hasRoom && !isPhone ? 1000 : 0
-    minimumHeight: hasRoom && !isPhone ? 600 : 0
+    width: isPhone ? 360 : Math.min(1280, room.width)
+    height: isPhone ? 720 : Math.min(720, room.height)
+    minimumWidth: cubit.minimumSize.width
+    minimumHeight: cubit.minimumSize.height
     title: cubit.title
     color: palette.window
     Component.onCompleted: cubit.start(root)

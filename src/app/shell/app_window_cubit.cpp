@@ -12,13 +12,36 @@ AppWindowCubit::AppWindowCubit(QObject* parent)
     : StateHolderBase(parent)
     , m_window(services().resolve<DesktopWindowService>())
 {
+    for (const QScreen* screen : QGuiApplication::screens())
+        follow(screen);
+    connect(qGuiApp, &QGuiApplication::screenAdded, this, [this](const QScreen* screen) {
+        follow(screen);
+        Q_EMIT screensChanged();
+    });
+    connect(qGuiApp, &QGuiApplication::screenRemoved, this, &AppWindowCubit::screensChanged);
 }
 
-bool AppWindowCubit::hasRoomFor(int width, int height)
+void AppWindowCubit::follow(const QScreen* screen)
 {
-    static constexpr int bars = 80;
-    const QSize screen = QGuiApplication::primaryScreen()->availableSize();
-    return width <= screen.width() && height + bars <= screen.height();
+    connect(screen, &QScreen::availableGeometryChanged, this, &AppWindowCubit::screensChanged);
+}
+
+// Wayland doesn't tell how high the window's frame and the desktop's panels are.
+static constexpr int panels = 80;
+
+QSize AppWindowCubit::screenRoom()
+{
+    return QGuiApplication::primaryScreen()->availableSize() - QSize(0, panels);
+}
+
+QSize AppWindowCubit::minimumSize()
+{
+    if (::isMobilePlatform())
+        return {0, 0};
+    QSize size(1000, 600);
+    for (const QScreen* screen : QGuiApplication::screens())
+        size = size.boundedTo(screen->availableSize() - QSize(panels, panels));
+    return size.expandedTo({0, 0});
 }
 
 QString AppWindowCubit::title() const

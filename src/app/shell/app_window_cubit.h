@@ -5,7 +5,10 @@
 #include "core/platform/mobile_platform.h"
 #include "core/state/state_holder.h"
 
+#include <QSize>
 #include <QtQml/qqmlregistration.h>
+
+class QScreen;
 
 // The main window, as the rest of the program knows it.
 class AppWindowCubit : public StateHolderBase {
@@ -14,6 +17,7 @@ class AppWindowCubit : public StateHolderBase {
     Q_PROPERTY(QString title READ title CONSTANT)
     Q_PROPERTY(bool isTest READ isTest CONSTANT)
     Q_PROPERTY(bool isMobilePlatform READ isMobilePlatform CONSTANT)
+    Q_PROPERTY(QSize minimumSize READ minimumSize NOTIFY screensChanged)
 
 public:
     explicit AppWindowCubit(QObject* parent = nullptr);
@@ -22,14 +26,22 @@ public:
     bool isTest() const { return ::isTest(); }
     bool isMobilePlatform() const { return ::isMobilePlatform(); }
 
-    // Whether the screen has room for a window of this size, with its frame and the desktop's bars.
-    Q_INVOKABLE static bool hasRoomFor(int width, int height);
+    // What the first screen has for the window, without its frame and the desktop's panels.
+    Q_INVOKABLE static QSize screenRoom();
+
+    // Fits on every screen: a maximized window that is too large ends the program on Wayland.
+    static QSize minimumSize();
 
     Q_INVOKABLE void start(QWindow* window);
+
+Q_SIGNALS:
+    void screensChanged();
 
 protected:
     bool eventFilter(QObject* window, QEvent* event) override;
 
 private:
+    void follow(const QScreen* screen);
+
     std::shared_ptr<DesktopWindowService> m_window;
 };
