@@ -49,12 +49,9 @@ bool SecondPressFilter::eventFilter(QObject* /*window*/, QEvent* event)
         const auto& press = *static_cast<const QPointerEvent*>(event);
         m_isTaken = isSecond(press);
         if (!m_isTaken) {
-            m_sinceFirst.start();
             m_place = press.points().first().scenePosition();
-            m_popups = openPopups();
-            m_pageBefore = m_page;
-            m_pressed = pressableAt(m_window->contentItem(), m_place);
-            m_hasPressed = m_pressed;
+            m_firstClick = pressOn(pressableAt(m_window->contentItem(), m_place));
+            m_hasPressed = m_firstClick.item;
         }
         return m_isTaken;
     }
@@ -63,7 +60,7 @@ bool SecondPressFilter::eventFilter(QObject* /*window*/, QEvent* event)
         const auto& move = *static_cast<const QPointerEvent*>(event);
         const QPointF way = move.points().first().scenePosition() - m_place;
         if (way.manhattanLength() > QGuiApplication::styleHints()->startDragDistance())
-            m_sinceFirst.invalidate(); // who scrolls may begin at the same place again
+            m_firstClick.since.invalidate(); // who scrolls may begin at the same place again
         return m_isTaken && event->type() == QEvent::TouchUpdate;
     }
     case QEvent::MouseButtonDblClick:
@@ -72,9 +69,57 @@ bool SecondPressFilter::eventFilter(QObject* /*window*/, QEvent* event)
     case QEvent::TouchEnd:
     case QEvent::TouchCancel:
         return std::exchange(m_isTaken, false);
+    case QEvent::KeyPress:
+        return isSecond(*static_cast<const QKeyEvent*>(event));
     default:
         return false;
     }
+}
+
+SecondPressFilter::Press SecondPressFilter::pressOn(const QQuickItem* item) const
+{
+    Press press{.popups = openPopups(), .page = m_page, .item = item};
+    press.since.start();
+    return press;
+}
+
+bool SecondPressFilter::hasOpenedSomething(const Press& press) const
+{
+    return m_page != press.page || !(openPopups() - press.popups).isEmpty();
+}
+
+static bool isPressing(const QKeyEvent& key, const QQuickItem* focused)
+{
+    const bool isWriting = focused && focused->flags().testFlag(QQuickItem::ItemAcceptsInputMethod);
+    return key.key() == Qt::Key_Return || key.key() == Qt::Key_Enter
+        || (key.key() == Qt::Key_Space && !isWriting);
+}
+
+static bool isByUser(Qt::FocusReason reason)
+{
+    return reason == Qt::TabFocusReason || reason == Qt::BacktabFocusReason
+        || reason == Qt::MouseFocusReason;
+}
+
+bool SecondPressFilter::isSecond(const QKeyEvent& press)
+{
+    const QQuickItem* focused = m_window->activeFocusItem();
+    if (!isPressing(press, focused)) {
+        m_firstKey.since.invalidate(); // the next press is meant for what is there now
+        return false;
+    }
+    const int interval = QGuiApplication::styleHints()->mouseDoubleClickInterval();
+    const bool isQuick = m_firstKey.since.isValid()
+        && (press.isAutoRepeat() || m_firstKey.since.elapsed() < interval);
+    const bool hasFocusMoved = focused != m_firstKey.item && !isByUser(lastFocusReason(m_window));
+    const bool isPressedGone = !m_firstKey.item || !m_firstKey.item->isVisible();
+    if (isQuick && hasFocusMoved && (isPressedGone || hasOpenedSomething(m_firstKey))) {
+        m_firstKey.since.start(); // a third one isn't meant for it, either
+        return true;
+    }
+    if (!press.isAutoRepeat())
+        m_firstKey = pressOn(focused);
+    return false;
 }
 
 bool SecondPressFilter::isSecond(const QPointerEvent& press) const
@@ -84,17 +129,18 @@ bool SecondPressFilter::isSecond(const QPointerEvent& press) const
     const int distance
         = isFinger ? hints->touchDoubleTapDistance() : hints->mouseDoubleClickDistance();
     const QPointF way = press.points().first().scenePosition() - m_place;
-    return m_sinceFirst.isValid() && m_sinceFirst.elapsed() < hints->mouseDoubleClickInterval()
+    return m_firstClick.since.isValid()
+        && m_firstClick.since.elapsed() < hints->mouseDoubleClickInterval()
         && std::hypot(way.x(), way.y()) <= distance
-        && (m_page != m_pageBefore || !(openPopups() - m_popups).isEmpty()
+        && (hasOpenedSomething(m_firstClick)
             || isPressedGone(press.points().first().scenePosition()));
 }
 
 bool SecondPressFilter::isPressedGone(QPointF place) const
 {
     return m_hasPressed
-        && (!m_pressed || !m_pressed->isVisible() || !m_pressed->isEnabled()
-            || !m_pressed->contains(m_pressed->mapFromScene(place)));
+        && (!m_firstClick.item || !m_firstClick.item->isVisible() || !m_firstClick.item->isEnabled()
+            || !m_firstClick.item->contains(m_firstClick.item->mapFromScene(place)));
 }
 
 QSet<const QObject*> SecondPressFilter::openPopups() const

@@ -5,7 +5,8 @@
 #include <QQuickItem>
 
 // Takes away the second press of a double click where the first one has opened a menu, a dialog or
-// another page, or has ended what was pressed: it was meant for what lay there before.
+// another page, or has ended what was pressed: it was meant for what lay there before. The same
+// holds for Enter or Space pressed twice.
 class SecondPressFilter : public QQuickItem {
     Q_OBJECT
     QML_ELEMENT
@@ -22,18 +23,27 @@ protected:
     bool eventFilter(QObject* window, QEvent* event) override;
 
 private:
+    // What was there when something was pressed.
+    struct Press {
+        QElapsedTimer since;
+        QSet<const QObject*> popups = {}; // that were open
+        QString page = {};
+        QPointer<const QQuickItem> item = {};
+    };
+
+    Press pressOn(const QQuickItem* item) const;
+    bool hasOpenedSomething(const Press& press) const;
     bool isSecond(const QPointerEvent& press) const;
+    bool isSecond(const QKeyEvent& press);
     bool isPressedGone(QPointF place) const;
     QSet<const QObject*> openPopups() const;
 
     QPointer<QQuickItem> m_overlay;
     QPointer<QQuickWindow> m_window;
-    QElapsedTimer m_sinceFirst;
-    QPointF m_place; // of the first press
-    QSet<const QObject*> m_popups; // that were open then
     QString m_page;
-    QString m_pageBefore;
-    QPointer<const QQuickItem> m_pressed;
-    bool m_hasPressed = false;
+    Press m_firstClick;
+    QPointF m_place; // of the first press
+    bool m_hasPressed = false; // something that can be pressed
+    Press m_firstKey;
     bool m_isTaken = false; // until the button or finger is up
 };

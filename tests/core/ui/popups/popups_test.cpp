@@ -69,6 +69,42 @@ private Q_SLOTS:
         QCOMPARE(m_view->root()->property("rowClicks").toInt(), 1);
     }
 
+    void enterPressedTwiceAnswersNoUnseenQuestion()
+    {
+        m_view = std::make_unique<ViewUnderTest>(QUrl(u"qrc:/popups/SecondPressUnderTest.qml"_s));
+        QVERIFY(m_view->isShown());
+        QQuickWindow* window = m_view->root()->window();
+        m_view->find(u"Ask"_s)->forceActiveFocus();
+        QTest::keyClick(window, Qt::Key_Return);
+        QTRY_VERIFY(window->activeFocusItem()->property("text") == u"Yes"_s);
+        for (const Qt::Key key : {Qt::Key_Return, Qt::Key_Enter, Qt::Key_Space})
+            QTest::keyClick(window, key);
+        QVERIFY(!m_view->root()->property("isConfirmed").toBool());
+
+        QTest::keyClick(window, Qt::Key_Tab); // to the field, where a blank is a letter
+        for (const Qt::Key key : {Qt::Key_Space, Qt::Key_A, Qt::Key_Space})
+            QTest::keyClick(window, key);
+        QCOMPARE(m_view->root()->property("written").toString(), u" a "_s);
+        QTest::keyClick(window, Qt::Key_Backtab);
+        QTest::keyClick(window, Qt::Key_Return);
+        QVERIFY(m_view->root()->property("isConfirmed").toBool());
+    }
+
+    void enterPressedTwiceSendsNothingOnTheNextPage()
+    {
+        m_view = std::make_unique<ViewUnderTest>(QUrl(u"qrc:/popups/SecondPressUnderTest.qml"_s));
+        QVERIFY(m_view->isShown());
+        QQuickWindow* window = m_view->root()->window();
+        m_view->find(u"Go on"_s)->forceActiveFocus();
+        for (int i = 0; i < 2; ++i)
+            QTest::keyClick(window, Qt::Key_Return);
+        QCOMPARE(window->activeFocusItem()->property("text"), u"Draft"_s);
+        QVERIFY(!m_view->root()->property("isSent").toBool());
+        QTest::keyClick(window, Qt::Key_End);
+        QTest::keyClick(window, Qt::Key_Return);
+        QVERIFY(m_view->root()->property("isSent").toBool());
+    }
+
     void aHintStandsInNobodysWay()
     {
         for (int i = 0; i < 3; ++i) // the two menus, and the field
