@@ -45,7 +45,6 @@ ListView {
     highlightFollowsCurrentItem: false // it may move without the user
 
     Keys.onPressed: event => {
-        focusShown = true;
         const moves = {
             [Qt.Key_Up]: () => moveBy(-1),
             [Qt.Key_Down]: () => moveBy(1),
@@ -55,8 +54,10 @@ ListView {
             [Qt.Key_End]: () => moveTo(count - 1)
         };
         event.accepted = event.key in moves;
-        if (event.accepted)
-            moves[event.key]();
+        if (!event.accepted)
+            return;
+        focusShown = true;
+        moves[event.key]();
     }
 
     FocusMoves {
@@ -67,6 +68,8 @@ ListView {
                 root.focusShown = reason !== Qt.MouseFocusReason;
             if (item === root && root.count > 0)
                 root.moveBy(0);
+            else if (item !== root)
+                root.currentIndex = root.rowAt(item.mapToItem(root, 0, item.height / 2).y);
         }
     }
 }

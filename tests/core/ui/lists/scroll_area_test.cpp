@@ -106,6 +106,17 @@ private Q_SLOTS:
         QVERIFY(!m_view->isPopupOpen());
     }
 
+    void onlyKeysThatMoveItShowTheFocusOfAList()
+    {
+        m_view = std::make_unique<ViewUnderTest>(QUrl(u"qrc:/lists/KeyboardListUnderTest.qml"_s));
+        QVERIFY(m_view->isShown());
+        m_view->click(u"Row 1"_s);
+        press(Qt::Key_Escape);
+        QVERIFY(!m_view->root()->property("focusShown").toBool());
+        press(Qt::Key_Down);
+        QVERIFY(m_view->root()->property("focusShown").toBool());
+    }
+
 private:
     QQuickWindow& window() const { return *m_view->root()->window(); }
     QString focused() const
