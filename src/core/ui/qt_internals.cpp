@@ -33,6 +33,11 @@ const QObject* popupOf(const QQuickItem* item)
     return qobject_cast<const QQuickPopup*>(item->parent());
 }
 
+const QQuickItem* ownerOf(const QObject* popup)
+{
+    return static_cast<const QQuickPopup*>(popup)->parentItem();
+}
+
 bool isOpenForPresses(const QObject* popup)
 {
     const auto* shown = qobject_cast<const QQuickPopup*>(popup);

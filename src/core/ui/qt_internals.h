@@ -32,6 +32,8 @@ bool offerToInputMethod(const QKeyEvent& key);
 // The menu, dialog or bubble that an item of the window's overlay shows. What darkens the rest
 // shows none.
 const QObject* popupOf(const QQuickItem* item);
+// What a popup belongs to, such as the button of a menu.
+const QQuickItem* ownerOf(const QObject* popup);
 // Whether it is open, and a press can choose something in it or close it. A bubble that explains
 // something leaves presses alone.
 bool isOpenForPresses(const QObject* popup);

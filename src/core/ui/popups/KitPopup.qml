@@ -1,6 +1,8 @@
 import QtQuick
 import QtQuick.Templates as T
 
+import Orvo.Ui
+
 // A popup that leaves it to its content to tell screen readers what it is.
 T.Popup {
     // Whether the item that it belongs to hasn't been scrolled away.
@@ -19,7 +21,7 @@ T.Popup {
 
     // Who goes on elsewhere has left a menu, also without a press beside it.
     onActiveFocusChanged: {
-        if (!activeFocus && !modal)
+        if (!activeFocus && !modal && !PopupChain.contains(contentItem, contentItem.Window.activeFocusItem))
             close();
     }
     onAboutToShow: contentItem.parent.Accessible.ignored = true
