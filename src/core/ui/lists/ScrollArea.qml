@@ -9,6 +9,7 @@ Flickable {
 
     property Item content: null
     property real padding: 0
+    property real roomForBar: 0 // beside the content
     property Item answer: null // what came into sight last
     property scrollbarStyle barStyle: AppTheme.isMobilePlatform ? AppTheme.smallScrollbar : AppTheme.scrollbar
 
@@ -56,7 +57,7 @@ Flickable {
             showField(editor);
     }
 
-    implicitWidth: content ? content.implicitWidth + 2 * padding : 0
+    implicitWidth: content ? content.implicitWidth + 2 * padding + roomForBar : 0
     implicitHeight: contentHeight
     contentHeight: content ? content.height + 2 * padding : 0
     boundsBehavior: Flickable.StopAtBounds
@@ -68,7 +69,7 @@ Flickable {
         content.parent = contentItem;
         content.x = Qt.binding(() => padding);
         content.y = Qt.binding(() => padding);
-        content.width = Qt.binding(() => width - 2 * padding);
+        content.width = Qt.binding(() => width - 2 * padding - roomForBar);
     }
 
     // The on-screen keyboard takes its room from what it writes into.

@@ -18,14 +18,24 @@ ContentBox {
         color: AppTheme.white
     }
 
-    content: ScrollArea {
-        clip: contentHeight > height // what stands out of it is seen otherwise
-        barStyle: AppTheme.smallScrollbar
+    content: Item {
+        implicitWidth: column.implicitWidth
+        implicitHeight: area.implicitHeight
 
-        content: ColumnLayout {
-            id: column
+        ScrollArea {
+            id: area
 
-            spacing: root.spacing
+            width: parent.width + roomForBar
+            height: parent.height
+            roomForBar: root.rightPadding
+            clip: contentHeight > height // what stands out of it is seen otherwise
+            barStyle: AppTheme.smallScrollbar
+
+            content: ColumnLayout {
+                id: column
+
+                spacing: root.spacing
+            }
         }
     }
 }

@@ -5,55 +5,23 @@ import Orvo.Authentication
 import Orvo.Ui
 
 // The signed-in user chooses another password.
-ContentBox {
+ScrolledDialog {
     id: root
 
     property ChangePasswordCubit cubit: ChangePasswordCubit {}
 
-    implicitWidth: Math.min(906, Window.width - 64)
-    implicitHeight: Math.min(area.contentHeight, Math.round(Window.height * 0.8))
+    title: qsTr("Change password")
+    maximumHeight: Window.height - 48
+    Component.onCompleted: form.firstField.focus = true // not the area that scrolls
 
-    Accessible.role: Accessible.Dialog
-    Accessible.name: title.text
+    ChangePasswordForm {
+        id: form
 
-    background: Rectangle {
-        radius: 24
-        color: AppTheme.white
+        cubit: root.cubit
+        Layout.fillWidth: true
     }
 
-    ScrollArea {
-        id: area
-
-        padding: 32
-
-        content: ColumnLayout {
-            spacing: 24
-
-            RowLayout {
-                AppText {
-                    id: title
-
-                    Layout.fillWidth: true
-                    style: AppTextStyles.bold26
-                    text: qsTr("Change password")
-                    wrapMode: Text.Wrap
-                }
-
-                TapTargetIconButton {
-                    icon: IconAssets.close_big
-                    text: qsTr("Close")
-                    action: () => AppNavigator.leaveRequested(root)
-                }
-            }
-
-            ChangePasswordForm {
-                Layout.fillWidth: true
-                cubit: root.cubit
-            }
-
-            ChangePasswordAnswers {
-                cubit: root.cubit
-            }
-        }
+    ChangePasswordAnswers {
+        cubit: root.cubit
     }
 }

@@ -9,6 +9,7 @@ ColumnLayout {
     id: root
 
     required property ChangePasswordCubit cubit
+    readonly property alias firstField: currentPassword
     readonly property changePasswordFormState state: cubit.state
     readonly property bool isReadOnly: state.status === DialogActionStatus.Processing || state.status === DialogActionStatus.Successful
 
@@ -34,6 +35,8 @@ ColumnLayout {
     }
 
     PasswordField {
+        id: currentPassword
+
         Layout.fillWidth: true
         focus: true
         label: qsTr("Current password")
