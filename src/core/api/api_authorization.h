@@ -8,19 +8,19 @@
 #include <stop_token>
 #endif
 
-// What lets a request act for the signed-in user.
+// Authorizes requests for the signed-in user.
 class ApiAuthorization : public KeptAlive {
 public:
-    // Whether a request would go out at once.
+    // False while requests would have to wait for a connection.
     virtual bool isConnected() const = 0;
 
-    // The access token, or nothing when nobody is signed in. Waits for a lost connection.
+    // Waits until a lost connection is back. Null if no user is signed in.
     virtual Task<std::optional<QString>> accessToken() = 0;
 
-    // Whether the connection that gave this token is lost. Then a request that has no reply may
-    // only have met the same fate.
+    // Whether the connection that this token belongs to is lost. Then a request without a reply may
+    // have failed for the same reason.
     virtual Task<bool> isLost(QString token) = 0;
 
-    // Stops when the user signs out: the next one must not ask for the same.
+    // Stopped when the user signs out, so that no request is repeated for the next user.
     virtual std::stop_token session() const { return {}; }
 };

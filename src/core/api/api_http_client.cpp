@@ -6,13 +6,13 @@
 #include <QJsonDocument>
 #include <QUuid>
 
-// Segments often hold what others wrote: none may lead to another place of the service.
+// Segments often contain text from other people, which must not lead to another path.
 static QByteArray encodedPath(const QStringList& segments)
 {
     QByteArray path;
     for (const QString& segment : segments) {
         if (segment == u"." || segment == u"..")
-            throw std::invalid_argument("a path segment that leads elsewhere");
+            throw std::invalid_argument("a path segment is . or ..");
         path += '/' + QUrl::toPercentEncoding(segment, "!$&'()*+,;=:@");
     }
     return path;
@@ -26,7 +26,8 @@ static QByteArray encodedFields(const FormFields& fields)
     return pairs.join('&');
 }
 
-// Field names are ours; a value may hold anything but the boundary, which nobody can guess.
+// Field names are constants that need no escaping. Values may contain anything but the boundary,
+// which is random.
 static QByteArray encodedParts(const FormFields& fields, const QByteArray& boundary)
 {
     QByteArray parts;
@@ -45,7 +46,7 @@ static QUrl address(QString base, const ApiRequest& request)
     QByteArray text = base.toUtf8() + encodedPath(request.path);
     char separator = '?';
     for (const auto& field : request.query) {
-        // What has no value at all stands there by its name.
+        // A field whose value is null is written without "=".
         text += separator
             + (field.second.isNull() ? QUrl::toPercentEncoding(field.first)
                                      : encodedFields({field}));

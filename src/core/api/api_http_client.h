@@ -10,9 +10,9 @@
 
 class ServiceContainer;
 
-// Headers that a service wants with every request.
+// Headers that a service requires in every request.
 enum class ApiHeader {
-    authorization = 1, // of the signed-in user; without one the request isn't sent
+    authorization = 1, // of the signed-in user; if there is none, the request isn't sent
     accept = 2,
     contentLanguage = 4,
 };
@@ -21,33 +21,33 @@ Q_DECLARE_OPERATORS_FOR_FLAGS(ApiHeaders)
 
 using FormFields = QList<std::pair<QString, QString>>;
 
-// A form whose fields are sent as parts of their own.
+// A form that is sent as multipart/form-data.
 struct FormParts {
     FormFields fields;
 };
 
 struct ApiRequest {
     QByteArray method;
-    QStringList path; // its segments, as they are; they are encoded on their way
+    QStringList path; // segments without percent-encoding
     FormFields query;
     std::variant<std::monostate, FormFields, FormParts, QJsonObject> body;
     HttpHeaders headers;
     WhenOffline whenOffline = method == "GET" ? WhenOffline::waits : WhenOffline::fails;
-    bool isRepeatable = method == "GET"; // sent again, once, after a lost connection
+    bool isRepeatable = method == "GET"; // sent once more if the connection was lost
 };
 
-// One service: its address and the headers that it wants. Copies are cheap.
+// Sends requests to one service. Copies are cheap.
 struct ApiHttpClient {
     std::shared_ptr<HttpTransport> transport;
     std::shared_ptr<ApiAuthorization> authorization;
     std::shared_ptr<JsonWorkerPool> json;
-    QString baseAddress; // "{language}" in it stands for the language of the services
+    QString baseAddress; // may contain "{language}", which serviceLanguage() replaces
     ApiHeaders headers;
 
-    // The reply as it came, for services that answer in their own way.
+    // Returns the reply without decoding it, for services whose replies have no "result" object.
     Task<ApiResult<HttpReply>> send(this ApiHttpClient self, ApiRequest request);
 
-    // What the parser reads from the reply's "result" object.
+    // Returns what `parser` makes of the reply's "result" object.
     template <class Parser>
     auto send(this ApiHttpClient self, ApiRequest request, Parser parser)
         -> Task<ApiResult<std::invoke_result_t<Parser, QJsonObject>>>
@@ -65,9 +65,9 @@ struct ApiHttpClient {
     }
 };
 
-// The service at the named address, as the container knows it.
+// `addressName` is the name of the constant that contains the service's address.
 ApiHttpClient apiHttpClient(
     ServiceContainer& container, const QString& addressName, ApiHeaders headers = {});
 
-// For calls whose success says it all.
+// The parser for requests whose result contains no data.
 inline void ignoreResult(const QJsonObject& /*result*/) { }

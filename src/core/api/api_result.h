@@ -13,21 +13,21 @@
 #include <type_traits>
 #endif
 
-// A failure that the program expects, told apart by its type. Each feature derives its own.
+// The base of all expected failures. Each feature derives its own types.
 class AppFailure : public std::exception {
 public:
-    // For the log, which also names the type.
+    // For the log, which also contains the name of the type.
     const char* what() const noexcept override { return ""; }
 
-    // What the user is told, in the language of the interface. Empty when nothing is shown, for the
-    // view reacts in another way. A failure without words of its own is an unknown error.
+    // The text for the user, in the language of the interface. Null: the view shows its text for
+    // unknown errors. Empty: it shows no text, because it reacts in another way.
     virtual std::optional<QString> message() const { return {}; }
 
-    // Whether what was asked for may have happened all the same.
+    // Whether the server may have carried out the request in spite of the failure.
     virtual bool mayHaveHappened() const { return true; }
 };
 
-// A service answered, but not with success.
+// The status of the reply isn't 2xx.
 class HttpFailure : public AppFailure {
 public:
     int statusCode = 0;
@@ -46,7 +46,7 @@ private:
     QByteArray m_printed;
 };
 
-// What a service's readable error reply says. The meaning of the numbers differs by service.
+// The content of a service's error reply. The meaning of the numbers depends on the service.
 struct ApiErrorDetails {
     qint64 status = 0;
     std::optional<qint64> trialsLeft;
@@ -67,10 +67,10 @@ public:
     explicit HttpStatusFailure(int code);
 };
 
-// No reply came: no network, no such host, a refused certificate or a time-out.
+// There was no reply: no network, an unknown host, a refused certificate or a timeout.
 class NoReplyFailure : public AppFailure { };
 
-// A reply, or a part of it, doesn't hold what it should.
+// The reply doesn't have the expected content.
 class UnreadableReplyFailure : public AppFailure {
 public:
     explicit UnreadableReplyFailure(const QString& reason)
@@ -83,19 +83,18 @@ private:
     QByteArray m_reason;
 };
 
-// Nothing more is known.
 class UnknownFailure : public AppFailure { };
 
-// The request never went out: there is no connection, and it doesn't wait for one.
+// The request wasn't sent: there is no connection, and the request doesn't wait for one.
 class NotSentFailure : public AppFailure {
 public:
     bool mayHaveHappened() const override { return false; }
 };
 
-// The request needs a signed-in user and there is none.
+// The request needs a signed-in user, but there is none.
 class ApiUnauthorizedException : public NotSentFailure { };
 
-// One failure of any kind; copies share it.
+// Contains a failure of any type. Copies share it.
 class ApiFailure {
 public:
     template <std::derived_from<AppFailure> Kind>
@@ -106,14 +105,14 @@ public:
     {
     }
 
-    // The failure as one of this kind, or null.
+    // Null if the failure has another type.
     template <std::derived_from<AppFailure> Kind>
     const Kind* as() const
     {
         return dynamic_cast<const Kind*>(error.get());
     }
 
-    // Whether it is one of these, of this kind.
+    // Whether the failure has the type `Failure` and this kind.
     template <std::derived_from<AppFailure> Failure>
     bool is(typename Failure::Kind kind) const
     {
@@ -121,20 +120,20 @@ public:
         return failure && failure->kind == kind;
     }
 
-    // Whether both are copies of one.
+    // Whether both are copies of the same failure.
     bool operator==(const ApiFailure&) const = default;
 
     std::shared_ptr<const AppFailure> error;
 
-    // For the log: the first failure, where another has taken its place.
+    // For the log: the original failure, which mapFailure() keeps.
     std::shared_ptr<const AppFailure> reason;
 
-    // Whether the change that has failed may have happened all the same. Only when its request
-    // never went out, or was refused, nothing has changed for sure.
+    // Whether the requested change may have happened in spite of the failure. It hasn't if the
+    // request wasn't sent or the service refused it.
     bool mayHaveHappened;
 };
 
-// The outcome of a call: its value, or why there is none.
+// The result of a call or its failure.
 template <class T = void>
 class [[nodiscard]] ApiResult : public std::expected<T, ApiFailure> {
 public:
@@ -188,8 +187,7 @@ public:
         return mapValue([](const auto&...) { });
     }
 
-    // The converter gets the failure and gives the one that takes its place. The reason and what
-    // may have happened stay the same.
+    // Replaces the failure by the one that `convert` returns. Keeps `reason` and `mayHaveHappened`.
     template <std::invocable<const ApiFailure&> Convert>
     ApiResult mapFailure(Convert convert) const
     {

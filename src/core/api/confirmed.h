@@ -3,13 +3,13 @@
 #include "core/api/api_result.h"
 #include "core/async/task.h"
 
-// The answer to a change. Where it is lost, the change may have happened all the same: then a look
-// at what holds now decides.
-template <std::invocable Look>
-Task<ApiResult<>> confirmed(ApiResult<> answer, Look hasHappened)
+// Returns the result of a change. If the change may have happened although its answer was lost,
+// `hasHappened` reads the current state and decides.
+template <std::invocable Check>
+Task<ApiResult<>> confirmed(ApiResult<> answer, Check hasHappened)
 {
-    const bool isOpen = !answer && answer.error().mayHaveHappened;
-    if (isOpen && co_await hasHappened())
+    const bool isUncertain = !answer && answer.error().mayHaveHappened;
+    if (isUncertain && co_await hasHappened())
         co_return {};
     co_return answer;
 }

@@ -17,17 +17,17 @@
 using namespace std::chrono_literals;
 
 static constexpr auto longestPause = 30s;
-// The system takes up to 4 MB ahead, and more only when a third of them has gone out. A slow line
-// needs long for that.
+// The system buffers up to 4 MB and accepts more only after it has sent a third of them. This takes
+// long on a slow connection.
 static constexpr auto longestSending = 2min;
-static constexpr auto longestStoring = 10min; // what the service needs after the last byte
+static constexpr auto longestStoring = 10min; // from the last byte to the reply
 static constexpr qint64 largestAnswer = 1'048'576;
-static constexpr qint64 portion = 262'144;
+static constexpr qint64 chunkSize = 262'144;
 
 namespace {
 
-// A file as it was when it was opened. What is added to it meanwhile, as to a log, is left out. One
-// that gets shorter or is overwritten ends its reader.
+// Reads a file as it was when it was opened, without data that is appended later, as to a log. Ends
+// the transfer if the file gets shorter or is overwritten.
 class SentFile : public SentOnce {
 public:
     explicit SentFile(QIODevice& file)
@@ -47,7 +47,7 @@ protected:
             return 0;
         const qint64 read = SentOnce::readData(data, size);
         if (read > 0) {
-            m_sent.addData({data, read});
+            m_sentHash.addData({data, read});
             if (isUnchanged())
                 return read;
         }
@@ -66,8 +66,9 @@ private:
         return {state.st_mtim.tv_sec, state.st_mtim.tv_nsec};
     }
 
-    // The time alone tells little: other programs set it, and logs grow. A file that changes all
-    // the time is read again only when twice as much was sent, and at its end.
+    // The modification time isn't enough: other programs set it, and logs grow. So the file is
+    // compared with what was sent. If it changes all the time, this happens only when twice as much
+    // was sent, and at the end.
     bool isUnchanged()
     {
         const qint64 sent = m_length - bytesAvailable();
@@ -76,16 +77,16 @@ private:
             return true;
         m_changed = changed;
         m_compared = sent;
-        return hashOfBeginning(sent) == m_sent.result();
+        return hashOfBeginning(sent) == m_sentHash.result();
     }
 
     QByteArray hashOfBeginning(qint64 length) const
     {
         QCryptographicHash hash(hashMethod);
-        QByteArray bytes(portion, Qt::Uninitialized);
+        QByteArray bytes(chunkSize, Qt::Uninitialized);
         for (qint64 done = 0; done < length;) {
             const qint64 read
-                = pread(m_file->handle(), bytes.data(), std::min(portion, length - done), done);
+                = pread(m_file->handle(), bytes.data(), std::min(chunkSize, length - done), done);
             if (read <= 0)
                 return {};
             hash.addData({bytes.constData(), read});
@@ -96,14 +97,14 @@ private:
 
     static constexpr auto hashMethod = QCryptographicHash::Blake2b_256;
 
-    QFileDevice* m_file; // null for bytes in memory
+    QFileDevice* m_file; // null if the content is in memory
     qint64 m_length;
     Time m_changed;
     qint64 m_compared = 0; // bytes sent when the file was last compared
-    QCryptographicHash m_sent{hashMethod};
+    QCryptographicHash m_sentHash{hashMethod};
 };
 
-// One transfer, on its thread.
+// A single upload or download. Used on its own thread.
 class Transfer {
 public:
     explicit Transfer(std::stop_token stop)
@@ -111,7 +112,8 @@ public:
     {
     }
 
-    // Until the reply is whole; `take` is called when there is something to read.
+    // Blocks until the transfer ends and returns whether the reply is complete. `take` reads the
+    // data that has arrived.
     template <std::invocable<QNetworkReply&> Take>
     bool run(const QNetworkRequest& request, const QByteArray& method, SentFile* body, Take take)
     {
@@ -132,7 +134,7 @@ public:
             pause.start(longestPause);
             take(reply);
         });
-        reply.setReadBufferSize(4 * portion); // the service waits there
+        reply.setReadBufferSize(4 * chunkSize); // Qt stops reading when it's full
         pause.start(longestPause);
         const std::stop_callback end(m_stop, [&] {
             QMetaObject::invokeMethod(&reply, &QNetworkReply::abort, Qt::QueuedConnection);
@@ -169,45 +171,45 @@ static std::optional<HttpReply> upload(
     outgoing.setHeader(QNetworkRequest::ContentLengthHeader, body.length());
     outgoing.setAttribute(QNetworkRequest::DoNotBufferUploadDataAttribute, true);
 
-    QByteArray answer;
+    QByteArray replyBody;
     Transfer transfer(stop);
     const bool isWhole = transfer.run(outgoing, request.method, &body, [&](QNetworkReply& reply) {
-        answer += reply.readAll();
-        if (answer.size() > largestAnswer)
+        replyBody += reply.readAll();
+        if (replyBody.size() > largestAnswer)
             reply.abort();
     });
     if (!isWhole)
         return std::nullopt;
-    return HttpReply{transfer.status(), transfer.headers(), answer};
+    return HttpReply{transfer.status(), transfer.headers(), replyBody};
 }
 
 static std::optional<HttpReply> download(
     const HttpRequest& request, const OpenTarget& open, const std::stop_token& stop)
 {
-    static constexpr int noRoom = 507;
+    static constexpr int insufficientStorage = 507;
     if (stop.stop_requested())
         return std::nullopt;
     const std::unique_ptr<FileTarget> target = open();
     QNetworkRequest outgoing = networkRequest(request);
-    outgoing.setRawHeader("Accept-Encoding", "identity"); // Qt refuses what is packed too well
+    outgoing.setRawHeader("Accept-Encoding", "identity"); // Qt refuses high compression ratios
 
-    bool hasRoom = true;
-    qint64 otherAnswer = 0;
+    bool hasSpace = true;
+    qint64 errorReplySize = 0;
     Transfer transfer(stop);
     const bool isWhole = transfer.run(outgoing, "GET", nullptr, [&](QNetworkReply& reply) {
         if (statusOf(reply) != 200)
-            otherAnswer += reply.readAll().size();
-        while (hasRoom && reply.bytesAvailable() > 0)
-            hasRoom = target->write(reply.read(portion));
-        if (!hasRoom || otherAnswer > largestAnswer)
+            errorReplySize += reply.readAll().size();
+        while (hasSpace && reply.bytesAvailable() > 0)
+            hasSpace = target->write(reply.read(chunkSize));
+        if (!hasSpace || errorReplySize > largestAnswer)
             reply.abort();
     });
-    if (!hasRoom)
-        return HttpReply{.status = noRoom};
+    if (!hasSpace)
+        return HttpReply{.status = insufficientStorage};
     if (!isWhole || stop.stop_requested())
         return std::nullopt;
     if (transfer.status() == 200 && !target->keep())
-        return HttpReply{.status = noRoom};
+        return HttpReply{.status = insufficientStorage};
     return HttpReply{transfer.status(), transfer.headers(), {}};
 }
 

@@ -8,29 +8,31 @@
 #include <stop_token>
 #endif
 
-// Files of any size on their way between the disk and the services. Each has a thread of its own,
-// on which it is opened, used and closed, and ends at once when it is told to stop.
+// Transfer files of any size between the disk and the services. Each transfer opens, uses and
+// closes its file on a thread of its own, and ends at once when `stop` is requested.
 
 using OpenFile = std::function<std::unique_ptr<QIODevice>()>;
 
-// Sends the file as the request's body. Nothing when it can't be read, or when no reply came.
+// Sends the file as the request's body. Returns null if the file can't be read or there is no
+// reply.
 Task<std::optional<HttpReply>> uploadFile(HttpRequest request, OpenFile open, std::stop_token stop);
 
-// Where a file goes that comes.
+// Stores a downloaded file.
 class FileTarget {
 public:
     virtual ~FileTarget() = default;
 
-    // False when there is no room.
+    // Returns false if the disk is full.
     virtual bool write(const QByteArray& bytes) = 0;
 
-    // Called when the file is whole. Without this, nothing of it may stay.
+    // Called when the file is complete. If it isn't called, the destructor must delete what was
+    // written.
     virtual bool keep() = 0;
 };
 
 using OpenTarget = std::function<std::unique_ptr<FileTarget>()>;
 
-// The reply, whose body is in the file when its status is 200. 507 when the file couldn't be kept,
-// nothing when no whole reply came.
+// Returns the reply. If its status is 200, its body is in the target. The status is 507 if the file
+// can't be stored. Null if no complete reply arrived.
 Task<std::optional<HttpReply>> downloadFile(
     HttpRequest request, OpenTarget open, std::stop_token stop);

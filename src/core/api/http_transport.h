@@ -22,19 +22,19 @@ struct HttpRequest {
     QUrl url;
     HttpHeaders headers;
     QByteArray body;
-    bool followsRedirects = false; // for what others name: it carries no secret
-    QString address = {}; // where the host is; empty: wherever its name leads
-    std::stop_token stop = {}; // when nobody waits for the reply any more
+    bool followsRedirects = false; // for URLs from other people; sends no access token
+    QString address = {}; // IP address; empty: resolve the host name
+    std::stop_token stop = {}; // cancels the request
 };
 
 struct HttpReply {
-    static constexpr int tooLarge = 413; // nobody could hold it
+    static constexpr int tooLarge = 413; // also used if the reply exceeds the transport's limit
 
     int status = 0;
     HttpHeaders headers;
     QByteArray body;
 
-    // Header names don't tell upper from lower case.
+    // Header names are case-insensitive.
     std::optional<QByteArray> header(const QByteArray& name) const
     {
         for (const auto& [key, value] : headers) {
@@ -45,10 +45,10 @@ struct HttpReply {
     }
 };
 
-// The road to the services: what goes out and what comes back, unread.
+// Sends requests and returns the replies without decoding them.
 class HttpTransport : public KeptAlive {
 public:
-    // Nothing when no reply came: no network, no such host, a refused certificate, a time-out or a
-    // stop.
+    // Returns null if there is no reply: no network, an unknown host, a refused certificate, a
+    // timeout or a stop.
     virtual Task<std::optional<HttpReply>> send(HttpRequest request) = 0;
 };

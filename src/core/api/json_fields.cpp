@@ -26,7 +26,7 @@ std::optional<QString> JsonFields::optionalText(const QString& name) const
 qint64 JsonFields::integer(const QString& name) const
 {
     const QJsonValue number = value(name, QJsonValue::Double);
-    // Only whole numbers keep all their digits; the rest is cut to what 64 bits hold.
+    // toInteger() returns this default if the number has a fraction or doesn't fit into 64 bits.
     constexpr double limit = 9.2e18;
     return number.toInteger(static_cast<qint64>(std::clamp(number.toDouble(), -limit, limit)));
 }
@@ -36,7 +36,7 @@ std::optional<qint64> JsonFields::optionalInteger(const QString& name) const
     return has(name) ? std::optional(integer(name)) : std::nullopt;
 }
 
-bool JsonFields::truth(const QString& name) const
+bool JsonFields::boolean(const QString& name) const
 {
     return value(name, QJsonValue::Bool).toBool();
 }

@@ -5,8 +5,8 @@
 #include <QJsonArray>
 #include <QJsonObject>
 
-// Reads the members of a JSON object. One that is missing or of another type is an
-// UnreadableReplyFailure; an optional one may be missing or null.
+// Reads the members of a JSON object. Throws an UnreadableReplyFailure if a member is missing or
+// has another type. Optional members may be missing or null.
 class JsonFields {
 public:
     explicit JsonFields(QJsonObject object)
@@ -17,11 +17,11 @@ public:
     QString text(const QString& name) const;
     std::optional<QString> optionalText(const QString& name) const;
 
-    // A number without its fraction.
+    // Cuts off a fraction.
     qint64 integer(const QString& name) const;
     std::optional<qint64> optionalInteger(const QString& name) const;
 
-    bool truth(const QString& name) const;
+    bool boolean(const QString& name) const;
     QJsonObject object(const QString& name) const;
     QJsonArray array(const QString& name) const;
     std::optional<QStringList> optionalTexts(const QString& name) const;
@@ -36,10 +36,11 @@ private:
     QJsonObject m_object;
 };
 
-// An UnreadableReplyFailure when the text is no JSON object.
+// Throws an UnreadableReplyFailure if the text isn't a JSON object.
 QJsonObject decodeJsonObject(const QByteArray& text);
 
-// The member of an enumeration whose JSON text this is.
+// Returns the enumerator for a text. Throws an UnreadableReplyFailure if `members` doesn't contain
+// it.
 template <class Enumeration>
 Enumeration decodeEnumValue(
     const QList<std::pair<Enumeration, QString>>& members, const QJsonValue& value)

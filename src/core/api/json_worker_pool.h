@@ -4,14 +4,16 @@
 
 #include <QThreadPool>
 
-// Reads large replies beside the UI thread. No worker is started before there is work for it.
+// Decodes large replies on other threads than the UI thread. The threads start only when they are
+// needed.
 class JsonWorkerPool : public KeptAlive {
 public:
     static constexpr qsizetype largestReadAtOnce = qsizetype{64} * 1024;
 
     JsonWorkerPool() { m_workers.setMaxThreadCount(4); }
 
-    // The result of reading a text of this size.
+    // Returns the result of `read`, which decodes a text of this size. Small texts are decoded at
+    // once, on the calling thread.
     template <class Read>
     Task<std::invoke_result_t<Read>> run(qsizetype size, Read read)
     {

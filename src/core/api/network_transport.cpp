@@ -11,11 +11,11 @@
 #include <QTimer>
 
 static constexpr qint64 largestReply = 33'554'432;
-static constexpr int minBytesPerMillisecond = 5; // of a request that is being sent
+static constexpr int minBytesPerMillisecond = 5; // slowest upload without a timeout
 static constexpr qint64 maxQueueTime = 300'000;
 
-// Aborts a reply when nothing moves for too long. Qt opens six connections to a host, and other
-// requests to it wait until one of them is free: they aren't late while the six move.
+// Aborts a request if no data is transferred for too long. Qt opens at most six connections to a
+// host and queues other requests. Their timeouts restart whenever one of the six transfers data.
 class ReplyTimeout {
 public:
     ReplyTimeout(
@@ -97,7 +97,7 @@ Task<std::optional<HttpReply>> NetworkTransport::send(HttpRequest request)
 
     const std::chrono::milliseconds sendingTime(request.body.size() / minBytesPerMillisecond);
     const ReplyTimeout timeout(*reply, m_timeout + sendingTime, m_queued);
-    reply->setReadBufferSize(largestReply + 1); // the service waits there, then it is cut off
+    reply->setReadBufferSize(largestReply + 1); // Qt reads no more than that
     const auto isTooLarge = std::make_shared<bool>(false);
     QObject::connect(reply.get(), &QIODevice::readyRead, [reply = reply.get(), isTooLarge] {
         if (reply->bytesAvailable() <= largestReply)
@@ -112,10 +112,11 @@ Task<std::optional<HttpReply>> NetworkTransport::send(HttpRequest request)
     const QString outcome = isWhole(*reply)
         ? QString::number(status)
         : QStringLiteral("no reply, error %1").arg(reply->error());
-    // An address from somebody's message can be all that it takes to open what lies there.
-    const QString place = request.followsRedirects ? request.url.host() : request.url.path();
+    // A URL from a message may be enough to open a private file, so only its host is logged.
+    const QString loggedAddress
+        = request.followsRedirects ? request.url.host() : request.url.path();
     logInfo(QStringLiteral("%1 %2: %3, %4 ms")
-            .arg(QString::fromLatin1(request.method), place, outcome)
+            .arg(QString::fromLatin1(request.method), loggedAddress, outcome)
             .arg(time.elapsed()));
     if (*isTooLarge)
         co_return HttpReply{.status = HttpReply::tooLarge};

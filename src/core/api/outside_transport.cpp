@@ -8,9 +8,9 @@
 #include <QNetworkProxy>
 
 static constexpr int mostRedirects = 10;
-static constexpr qsizetype mostAttempts = 2; // one by IPv4 and one by IPv6, as a rule
+static constexpr qsizetype mostAttempts = 2; // usually one with IPv4 and one with IPv6
 
-// It looks up names by itself, and they may mean nothing here.
+// A proxy resolves host names itself, also those that this computer doesn't know.
 static bool hasProxy(const QUrl& url)
 {
     const auto proxies = QNetworkProxyFactory::proxyForQuery(QNetworkProxyQuery(url));
@@ -23,14 +23,14 @@ static Task<QList<QHostAddress>> addressesOf(QString host, std::stop_token stop)
     const std::stop_callback end(stop, [found] { found.completeOnce(QHostInfo()); });
     QHostInfo::lookupHost(host, [found](const QHostInfo& info) { found.completeOnce(info); });
     QList<QHostAddress> addresses = (co_await found).addresses();
-    // IPv6 often leads nowhere, which shows only after a long time.
+    // IPv4 first: IPv6 often doesn't work, which is known only after a long timeout.
     std::ranges::partition(addresses, [](const QHostAddress& address) {
         return address.protocol() == QAbstractSocket::IPv4Protocol;
     });
     co_return addresses;
 }
 
-// Where the reply sends to; nothing when it doesn't, or when nobody should follow.
+// The URL to which the reply redirects. Null if it doesn't or if that URL isn't safe.
 static std::optional<QUrl> redirectOf(const HttpReply& reply, const QUrl& url)
 {
     static constexpr std::array redirects{301, 302, 303, 307, 308};
@@ -67,13 +67,12 @@ Task<std::optional<HttpReply>> OutsideTransport::send(HttpRequest request)
     }
 }
 
-// The name is asked once: what it means is checked, and then reached.
+// Resolves the name only once, so that the request goes to the addresses that were checked.
 Task<std::optional<HttpReply>> OutsideTransport::sendOnce(HttpRequest request)
 {
     QList<QHostAddress> addresses = co_await addressesOf(request.url.host(), request.stop);
     if (!isOwn(request.url) && !std::ranges::all_of(addresses, isPublicAddress)) {
-        logWarning(QStringLiteral("%1 is refused, for it is no address of the "
-                                  "internet")
+        logWarning(QStringLiteral("%1 is refused, because it isn't on the internet")
                 .arg(request.url.host()));
         co_return HttpReply{.status = 403};
     }

@@ -6,14 +6,15 @@
 
 class QHostAddress;
 
-// Keeps what others name, and is fetched without a click, from reaching into this computer or the
-// company's network. The company's own services may be there.
+// Protects this computer and the company's network from URLs of other people that are loaded
+// without a click. Only the company's own services may have private addresses.
 class OutsideTransport : public HttpTransport {
 public:
-    // The hosts may have a port, as in an address.
+    // `ownHosts` are the company's services, as "host" or "host:port".
     OutsideTransport(std::shared_ptr<HttpTransport> network, const QStringList& ownHosts);
 
-    // What may not be reached is answered by 403.
+    // Requests with `followsRedirects` are checked. The reply has the status 403 if the address is
+    // refused.
     Task<std::optional<HttpReply>> send(HttpRequest request) override;
 
 private:

@@ -17,19 +17,19 @@ struct Network {
     }
 };
 
-// What is set aside, as the registries of special addresses list it.
+// Reserved networks, from the registries of special-purpose addresses.
 constexpr Network specialIPv4[]{
-    {"0.0.0.0", 8}, {"10.0.0.0", 8}, {"100.64.0.0", 10}, // behind a carrier's translation
-    {"127.0.0.0", 8}, {"169.254.0.0", 16}, // of one link
+    {"0.0.0.0", 8}, {"10.0.0.0", 8}, {"100.64.0.0", 10}, // carrier-grade NAT
+    {"127.0.0.0", 8}, {"169.254.0.0", 16}, // link-local
     {"172.16.0.0", 12}, {"192.0.0.0", 24}, {"192.0.2.0", 24}, {"192.88.99.0", 24},
     {"192.168.0.0", 16}, {"198.18.0.0", 15}, {"198.51.100.0", 24}, {"203.0.113.0", 24},
-    {"224.0.0.0", 3}, // multicast, and what follows to the end
+    {"224.0.0.0", 3}, // multicast and all higher addresses
 };
 
 constexpr Network publicIPv6{"2000::", 3};
 constexpr Network specialIPv6[]{{"2001::", 23}, {"2001:db8::", 32}, {"3fff::", 20}};
 
-// An IPv4 address stands in these, behind so many bytes.
+// A network whose IPv6 addresses contain an IPv4 address, which begins at the byte `offset`.
 struct Translation {
     Network network;
     int offset;

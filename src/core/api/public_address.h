@@ -2,6 +2,6 @@
 
 #include <QHostAddress>
 
-// Whether the address belongs to the internet: not to this computer, to the network around it, or
-// to many at once.
+// Whether this is the address of a host on the internet. False for this computer, private networks
+// and multicast.
 bool isPublicAddress(const QHostAddress& address);

@@ -17,7 +17,7 @@ void registerApi(RegistrationHelper& helper)
 std::shared_ptr<HttpTransport> publicTransport(
     ServiceContainer& services, std::shared_ptr<HttpTransport> road)
 {
-    if (services.environment() == Environment::test) // all of it is on this computer
+    if (services.environment() == Environment::test) // its services run on this computer
         return road;
     return std::make_shared<OutsideTransport>(
         std::move(road), services.resolveNamed<QStringList>(QStringLiteral("ownHosts")));

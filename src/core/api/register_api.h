@@ -10,6 +10,7 @@ class ServiceContainer;
 
 void registerApi(RegistrationHelper& helper);
 
-// This road, on which nothing that others name leads into the company's network.
+// Returns a transport that sends requests through this one, but refuses URLs from other people that
+// lead into the company's network.
 std::shared_ptr<HttpTransport> publicTransport(
     ServiceContainer& services, std::shared_ptr<HttpTransport> road);

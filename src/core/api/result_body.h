@@ -3,10 +3,10 @@
 #include "core/api/http_transport.h"
 #include "core/api/json_fields.h"
 
-// The reply of a call that succeeded, or the failure that its service reports.
+// The reply if its status is 2xx. Otherwise the failure that it describes.
 ApiResult<HttpReply> responseToResult(HttpReply reply);
 
-// What the parser reads from the "result" object of a successful reply.
+// Returns what `parser` makes of the "result" object of a successful reply.
 template <std::invocable<QJsonObject> Parser>
 auto decodeResultBody(const Parser& parser, const QByteArray& body)
     -> ApiResult<std::invoke_result_t<Parser, QJsonObject>>

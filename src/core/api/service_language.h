@@ -2,5 +2,5 @@
 
 #include <QString>
 
-// The language that services are asked in, "en" or "pl": the one that the window shows.
+// The language in which services reply, "en" or "pl": that of the interface.
 QString serviceLanguage();

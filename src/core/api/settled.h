@@ -4,8 +4,8 @@
 #include "core/async/task.h"
 #include "core/log/log.h"
 
-// The result of a call, whatever happens to it: an exception counts as an unknown failure. A form
-// that waits for the result always gets one. Under its text the log tells why the call has failed.
+// Returns the result of `call` and never throws, so that a form that waits always gets a result. An
+// exception becomes an UnknownFailure. A failure is logged with the text `failure` and its reason.
 template <class T>
 Task<ApiResult<T>> settled(Task<ApiResult<T>> call, const char* failure = nullptr,
     std::source_location caller = std::source_location::current())

@@ -1,6 +1,6 @@
 #pragma once
 
-// What becomes of a request while there is no connection: it waits for the next one, or fails at
-// once. What only reads waits. A change doesn't, unless it says so: its user may have given it up
-// by then. Neither does what a change reads first.
+// What happens to a request without a connection: it waits for the next one or fails at once. By
+// default, requests that only read wait. Changes fail, because the user may not want them later.
+// Requests that read something for a change must fail, too.
 enum class WhenOffline { waits, fails };

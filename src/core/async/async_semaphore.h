@@ -6,17 +6,17 @@
 #include <deque>
 #endif
 
-// Lets only so many go on at once. The others wait for their turn.
+// Limits how many coroutines do something at the same time. The others wait for a slot.
 class AsyncSemaphore {
 public:
-    enum class Next : std::uint8_t { first, last }; // of those who wait
+    enum class Next : std::uint8_t { first, last }; // which waiting coroutine gets a free slot
 
     explicit AsyncSemaphore(int count, Next next = Next::first)
         : m_state(std::make_shared<State>(count, next))
     {
     }
 
-    // A place, until its last copy is dropped.
+    // Waits for a slot, which is free again when the last copy of the result is destroyed.
     Task<std::shared_ptr<void>> take() { return wait(m_state); }
 
 private:
@@ -24,27 +24,28 @@ private:
         int free;
         Next next;
         std::deque<Promise<bool>> waiting = {};
-        bool isGivingTurns = false;
+        bool isAssigningSlots = false;
     };
 
     static Task<std::shared_ptr<void>> wait(std::shared_ptr<State> state)
     {
         if (state->free == 0) {
             auto& waiting = state->waiting;
-            const Promise<bool> turn;
-            waiting.insert(state->next == Next::first ? waiting.end() : waiting.begin(), turn);
-            co_await turn;
+            const Promise<bool> slot;
+            waiting.insert(state->next == Next::first ? waiting.end() : waiting.begin(), slot);
+            co_await slot;
         } else {
             --state->free;
         }
-        co_return std::shared_ptr<void>(nullptr, [state](void*) { leave(*state); });
+        co_return std::shared_ptr<void>(nullptr, [state](void*) { release(*state); });
     }
 
-    // Many may leave as soon as it is their turn: one after the other, not each within the last.
-    static void leave(State& state)
+    // A coroutine may release its slot as soon as it gets it. The loop assigns the slots one by
+    // one, without recursion.
+    static void release(State& state)
     {
         ++state.free;
-        if (std::exchange(state.isGivingTurns, true))
+        if (std::exchange(state.isAssigningSlots, true))
             return;
         while (state.free > 0 && !state.waiting.empty()) {
             --state.free;
@@ -52,7 +53,7 @@ private:
             state.waiting.pop_front();
             next.completeOnce(true);
         }
-        state.isGivingTurns = false;
+        state.isAssigningSlots = false;
     }
 
     std::shared_ptr<State> m_state;

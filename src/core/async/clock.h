@@ -7,14 +7,14 @@
 #include <chrono>
 #include <functional>
 
-// The time of day and the only source of timers, so that tests can let time pass.
+// Returns the current time and is the only source of timers, so that tests can control the time.
 class Clock {
 public:
     virtual ~Clock() = default;
 
     virtual QDateTime now() const = 0;
 
-    // Runs the action once after the delay, unless the subscription ends before.
+    // Runs the action once after the delay, unless the subscription ends first.
     [[nodiscard]] virtual Subscription after(
         std::chrono::milliseconds delay, std::function<void()> action)
         = 0;

@@ -4,7 +4,7 @@
 #include <memory>
 #endif
 
-// Of several requests for the same only the newest one's answer counts:
+// Ignores the answers to outdated requests:
 //     deliver(fetch(), this, [this, isNewest = m_loads.begin()](const Answer& answer) {
 //         if (isNewest())
 //             show(answer);
@@ -15,14 +15,15 @@ public:
     NewestAnswer(const NewestAnswer&) = delete;
     NewestAnswer& operator=(const NewestAnswer&) = delete;
 
-    // Tells whether this request is still the newest. It isn't once the owner is gone.
+    // Returns a function that tells whether this request is still the newest. It returns false
+    // after this object is destroyed.
     [[nodiscard]] auto begin()
     {
         m_newest = std::make_shared<char>();
         return [request = std::weak_ptr<const char>(m_newest)] { return !request.expired(); };
     }
 
-    // Nothing that is on its way counts any more.
+    // Ignores the answers to all pending requests.
     void drop() { m_newest.reset(); }
 
 private:

@@ -11,8 +11,8 @@ namespace detail {
 inline std::atomic<int> ownThreads = 0;
 }
 
-// Runs work that may hang, such as reading a file of a folder on the network. It keeps nobody else
-// waiting, not even the end of the program.
+// Runs work that may hang, such as reading a file on a network drive. It delays neither other work
+// nor the end of the program.
 template <std::invocable Work>
 Task<std::invoke_result_t<Work>> runInOwnThread(Work work)
 {
@@ -26,10 +26,10 @@ Task<std::invoke_result_t<Work>> runInOwnThread(Work work)
         thread.get());
 }
 
-// For the end of the program: lets such work finish that can.
-inline void awaitOwnThreads(std::chrono::milliseconds longest)
+// Called at the end of the program: waits a limited time for the work to finish.
+inline void awaitOwnThreads(std::chrono::milliseconds timeout)
 {
-    QDeadlineTimer deadline(longest);
+    QDeadlineTimer deadline(timeout);
     while (detail::ownThreads > 0 && !deadline.hasExpired())
         QThread::msleep(5);
 }

@@ -4,7 +4,7 @@
 #include <stop_token>
 #endif
 
-// Stops what was begun for its owner when that goes.
+// Requests a stop when it is destroyed. As a member, it cancels its owner's pending work.
 class OwnedStop {
 public:
     OwnedStop() = default;

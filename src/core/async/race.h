@@ -5,7 +5,7 @@
 
 #include <vector>
 
-// One result that is still to come. Only the first one given counts; copies share it.
+// A result that is set later, and only once. Copies share it.
 template <class T>
 class Promise {
 public:
@@ -21,7 +21,7 @@ public:
 
     bool isCompleted() const { return m_state->completed; }
 
-    // Whether both are copies of one.
+    // Whether both are copies of the same promise.
     bool operator==(const Promise&) const = default;
 
     bool await_ready() const { return isCompleted(); }
@@ -46,7 +46,7 @@ private:
     {
         if (m_state->completed)
             return;
-        const auto state = m_state; // a waiter may drop the last promise
+        const auto state = m_state; // a waiter may destroy the last copy of this promise
         state->completed = true;
         set(*state);
         for (const auto waiter : std::exchange(state->waiters, {}))
@@ -56,11 +56,11 @@ private:
     std::shared_ptr<State> m_state = std::make_shared<State>();
 };
 
-// Starts to listen for something that may complete the race.
+// Subscribes to something that may complete the promise.
 template <class T>
 using RaceSource = std::function<Subscription(Promise<T>)>;
 
-// The first result of several sources; the others are no longer listened to afterwards.
+// Returns the first result of several sources and unsubscribes from all of them.
 template <class T>
 Task<T> raceFirst(std::vector<RaceSource<T>> sources)
 {
@@ -72,7 +72,7 @@ Task<T> raceFirst(std::vector<RaceSource<T>> sources)
     co_return co_await promise;
 }
 
-// Decides a race when nothing else did in time.
+// Calls `onTimeout` if the race isn't decided within `duration`.
 template <class T>
 RaceSource<T> raceTimeout(std::shared_ptr<Clock> clock, std::chrono::milliseconds duration,
     std::function<void(Promise<T>)> onTimeout)

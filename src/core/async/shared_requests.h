@@ -6,12 +6,12 @@
 #include <map>
 #endif
 
-// Several ask for the same, one request answers them all. It is forgotten as soon as it has ended,
-// with a result or with an exception: whoever asks then begins a new one.
+// Sends one request for several callers that ask for the same. The result isn't stored: a call
+// after the end of the request sends a new one.
 template <class Key, class Result>
 class SharedRequests {
 public:
-    // What the request for this key brings: the one that is on its way, or else a new one.
+    // Returns the result of the pending request for this key. If there is none, `begin` starts it.
     template <std::invocable Begin>
     Task<Result> ask(Key key, Begin begin)
     {

@@ -3,7 +3,7 @@
 #include <chrono>
 #include <ctime>
 
-// Goes on while the computer sleeps, and nobody can set it.
+// Includes the time when the computer sleeps, and doesn't change when the clock is set.
 inline std::chrono::nanoseconds timeSinceBoot()
 {
     timespec time{};

@@ -28,7 +28,7 @@ PeekType SqlType<PeekType>::fromSql(const SqlValue& value)
 
 SqlValue SqlType<Interlocutor>::toSql(const Interlocutor& value)
 {
-    // "id" comes before "type": objects are written in the order of their keys.
+    // "id" always comes first, because QJsonDocument sorts the keys.
     const QJsonObject object{
         {QStringLiteral("id"), value.id}, {QStringLiteral("type"), int(value.type)}};
     return QString::fromUtf8(QJsonDocument(object).toJson(QJsonDocument::Compact));

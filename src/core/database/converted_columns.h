@@ -4,7 +4,7 @@
 #include "core/domain/interlocutor.h"
 #include "core/domain/peek_type.h"
 
-// Stored by name.
+// Stored as the enumerator's name.
 template <>
 struct SqlType<PeekType> {
     static constexpr auto declaration = "TEXT";
@@ -12,7 +12,8 @@ struct SqlType<PeekType> {
     static PeekType fromSql(const SqlValue& value);
 };
 
-// Stored as {"id":"123","type":1}. The text is a key: one interlocutor always gives the same.
+// Stored as {"id":"123","type":1}. The text is used as a key, so it must always be the same for an
+// interlocutor.
 template <>
 struct SqlType<Interlocutor> {
     static constexpr auto declaration = "TEXT";

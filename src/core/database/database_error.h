@@ -7,14 +7,14 @@
 #include <stdexcept>
 #endif
 
-// Why the database did not do what it was asked for. The text holds no stored value.
+// A failure of the database. The text contains no stored values.
 class DatabaseError : public std::runtime_error {
 public:
     enum class Kind : std::uint8_t {
-        failed, // a statement or its values were wrong
-        unreadable, // another key, damaged, or no database at all
-        unavailable, // locked by another program, a full disk, a missing folder or right
-        noKeyStorage, // the system's key storage is locked or fails
+        failed, // the statement or its values are wrong
+        unreadable, // the key is wrong, or the file is damaged or no database
+        unavailable, // the file is locked, the disk is full, or a folder or permission is missing
+        noKeyStorage, // the system's key storage is locked or doesn't work
         closed,
     };
 

@@ -15,12 +15,11 @@
 #include <atomic>
 #include <cstdio>
 
-// New files have large pages, which are read faster. The second size is the library's own, of
-// files that were made without a choice.
+// New files have large pages, which are faster to read. Old files have the library's default size.
 static constexpr std::array pageSizes{4096, 1024};
 
-// Files of the second size may have the journal of a transaction that was cut short. Undoing that
-// with another size makes the library read beyond its memory, so the journal's own word counts.
+// An old file may have the journal of an interrupted transaction. If the library opened it with the
+// wrong page size, it would read beyond its memory. So the size in the journal decides.
 static std::span<const int> possiblePageSizes(const QString& path)
 {
     static constexpr qsizetype offset = 24;
@@ -34,11 +33,11 @@ static std::span<const int> possiblePageSizes(const QString& path)
     return pageSizes;
 }
 
-// Nothing when the file can't be decrypted or is damaged.
+// Returns null if the file can't be decrypted or is damaged.
 std::unique_ptr<SqlConnection> DatabaseFile::openExisting() const
 {
     if (!path.isEmpty())
-        makePrivateFile(path); // its logs are made with the same permissions
+        makePrivateFile(path); // SQLite gives its logs the same permissions
     for (const int pageSize : possiblePageSizes(path)) {
         try {
             auto connection = std::make_unique<SqlConnection>(path, password, pageSize);
@@ -60,12 +59,12 @@ void DatabaseFile::removeLogs() const
 
 void DatabaseFile::remove() const
 {
-    removeLogs(); // first, for they must never meet a new file
+    removeLogs(); // first, because they must not be applied to a new file
     if (QFile::remove(path))
         logDebug(QStringLiteral("Deleting existing database file"));
 }
 
-// Whole or not at all, also between two disks.
+// Works between two disks, too. The target file is never incomplete.
 static void moveFile(const QString& from, const QString& to)
 {
     if (std::rename(QFile::encodeName(from).constData(), QFile::encodeName(to).constData()) == 0)
@@ -77,8 +76,8 @@ static void moveFile(const QString& from, const QString& to)
     QFile::remove(from);
 }
 
-// Leaves one file, without logs.
-static void closeWhole(std::unique_ptr<SqlConnection> connection)
+// Writes the log into the database file, so that this file alone is complete.
+static void closeWithoutLogs(std::unique_ptr<SqlConnection> connection)
 {
     connection->execute("PRAGMA wal_checkpoint(TRUNCATE)");
     connection.reset();
@@ -92,12 +91,13 @@ void DatabaseFile::moveFormer() const
     auto connection = former.openExisting();
     if (!connection)
         return former.remove();
-    closeWhole(std::move(connection));
+    closeWithoutLogs(std::move(connection));
     makePrivateFolder(QFileInfo(path).path());
     moveFile(formerPath, path);
 }
 
-// How many files are just being closed. None is opened meanwhile, for it may be one of them.
+// The number of files that are being closed. open() waits for them, because it may open the same
+// file.
 static std::atomic<int> closing = 0;
 
 std::unique_ptr<SqlConnection> DatabaseFile::open() const
@@ -136,7 +136,7 @@ void DatabaseFile::closeInBackground(std::unique_ptr<SqlConnection> connection) 
         });
 }
 
-bool DatabaseFile::isKeptBy(const SqlConnection& connection) const
+bool DatabaseFile::isIntact(const SqlConnection& connection) const
 {
     return path.isEmpty()
         || (!connection.isDamaged() && !connection.hasMoved()
@@ -158,8 +158,9 @@ static void copyRows(const TableSchema& table, SqlConnection& from, SqlConnectio
     }
 }
 
-// What says that contacts and messages needn't be fetched: some may be lost.
-static void forgetWhatIsWhole(SqlConnection& connection)
+// Removes the notes that the contact list and histories are complete, because some of their rows
+// may be lost. They are then fetched again.
+static void markAsIncomplete(SqlConnection& connection)
 {
     ContactListEntityTable::remove(connection);
     WholeHistoryEntityTable::remove(connection);
@@ -182,9 +183,9 @@ std::unique_ptr<SqlConnection> DatabaseFile::restoreFrom(SqlConnection& connecti
             }
         }
         if (connection.isDamaged())
-            forgetWhatIsWhole(transaction);
+            markAsIncomplete(transaction);
     });
-    closeWhole(std::move(restored));
+    closeWithoutLogs(std::move(restored));
     removeLogs();
     moveFile(copy.path, path);
     auto reopened = open();

@@ -2,27 +2,28 @@
 
 #include "core/database/sql_connection.h"
 
-// Where a user's data is kept, encrypted; in memory where the path is empty. Used on the database's
-// thread.
+// The encrypted file with a user's data. With an empty path, the data is in memory. Used on the
+// database's thread.
 struct DatabaseFile {
     QString path;
     QString password;
-    QString formerPath = {}; // what lies here moves to `path` if that is free
+    QString formerPath = {}; // a file here is moved to `path` if there is none
 
-    // Makes the file where there is none. One that can't be decrypted or is damaged is replaced.
+    // Creates the file if it doesn't exist. Replaces it if it can't be decrypted or is damaged.
     std::unique_ptr<SqlConnection> open() const;
 
-    // Removes a file that has turned out to be damaged.
+    // Also removes the file if it is damaged.
     void close(std::unique_ptr<SqlConnection> connection) const;
 
-    // As close(), elsewhere: closing may write. Nothing is opened meanwhile, and the program's end
-    // waits for it.
+    // Like close(), but on another thread, because closing may write. Until then, open() waits. So
+    // does the end of the program.
     void closeInBackground(std::unique_ptr<SqlConnection> connection) const;
 
-    // Whether what is stored now is found again.
-    bool isKeptBy(const SqlConnection& connection) const;
+    // Whether the file still contains what the connection writes. False if it is damaged, moved or
+    // deleted.
+    bool isIntact(const SqlConnection& connection) const;
 
-    // Makes the file again from what the connection still reads, and opens it.
+    // Creates the file again from the rows that the connection can still read, and opens it.
     std::unique_ptr<SqlConnection> restoreFrom(SqlConnection& connection) const;
 
 private:

@@ -7,7 +7,7 @@ DatabaseThread::DatabaseThread()
     m_thread.setMaxThreadCount(1);
     m_thread.setExpiryTimeout(-1);
 
-    // What was asked for before the program's end is still done.
+    // Pending work is completed before the program ends.
     QObject::connect(
         QCoreApplication::instance(), &QObject::destroyed, &m_thread, [this] { finish(); });
 }

@@ -2,7 +2,7 @@
 
 #include <QThreadPool>
 
-// One thread, which does its work in the order in which it was given.
+// A thread that does its work in the order in which it is added.
 class DatabaseThread {
 public:
     DatabaseThread();
@@ -16,7 +16,7 @@ public:
     // Blocks until all work is done.
     void finish() { m_thread.waitForDone(); }
 
-    // Called on the thread, to go on where this object was made.
+    // Runs `action` on the thread that created this object.
     template <class Action>
     void post(Action action)
     {

@@ -14,7 +14,7 @@ Task<std::shared_ptr<LocalDatabase>> LocalDatabase::open(
 {
     const std::shared_ptr<LocalDatabase> database(new LocalDatabase({path, password, formerPath}));
     co_await database->read([](SqlConnection&) { }); // opens the file
-    database->followFolder();
+    database->watchFolder();
     co_return database;
 }
 
@@ -22,7 +22,7 @@ LocalDatabase::~LocalDatabase()
 {
     m_thread.finish();
     if (m_connection)
-        m_file.closeInBackground(std::move(m_connection)); // that doesn't hold up the user
+        m_file.closeInBackground(std::move(m_connection)); // the user needn't wait for it
 }
 
 SqlConnection& LocalDatabase::connection()
@@ -44,7 +44,7 @@ void LocalDatabase::Step::await_suspend(std::coroutine_handle<> coroutine)
     const std::lock_guard lock(database.m_stepsMutex);
     database.m_steps.push_back(this);
     if (database.m_steps.size() == 1)
-        database.m_thread.start([&database = database] { database.takeSteps(); });
+        database.m_thread.start([&database = database] { database.runNextSteps(); });
 }
 
 void LocalDatabase::Step::await_resume() const
@@ -55,7 +55,8 @@ void LocalDatabase::Step::await_resume() const
 
 LocalDatabase::Steps LocalDatabase::nextSteps()
 {
-    // Those who wait go on together, and the window must have its turn in between.
+    // All waiting coroutines of a batch continue in one event, which must not block the window for
+    // long.
     static constexpr size_t mostTogether = 2000;
     const std::lock_guard lock(m_stepsMutex);
     const auto canJoin = [](const Step* step) { return step->isChange; };
@@ -66,25 +67,25 @@ LocalDatabase::Steps LocalDatabase::nextSteps()
     const Steps next(m_steps.begin(), end);
     m_steps.erase(m_steps.begin(), end);
     if (!m_steps.empty())
-        m_thread.start([this] { takeSteps(); });
+        m_thread.start([this] { runNextSteps(); });
     return next;
 }
 
-void LocalDatabase::takeSteps()
+void LocalDatabase::runNextSteps()
 {
     const Steps steps = nextSteps();
     Step* first = steps.front();
     if (first->isChange)
-        return takeChanges(steps);
+        return writeChanges(steps);
     try {
-        first->take();
+        first->run();
     } catch (...) {
         first->error = std::current_exception();
     }
     m_thread.post([first] { first->waiter.resume(); });
 }
 
-static bool isOf(DatabaseError::Kind kind, const std::exception_ptr& error)
+static bool hasKind(DatabaseError::Kind kind, const std::exception_ptr& error)
 {
     try {
         if (error)
@@ -99,20 +100,20 @@ static bool isOf(DatabaseError::Kind kind, const std::exception_ptr& error)
 
 static bool isRefused(const std::exception_ptr& error)
 {
-    return isOf(DatabaseError::Kind::unavailable, error);
+    return hasKind(DatabaseError::Kind::unavailable, error);
 }
 
-void LocalDatabase::takeChanges(const Steps& next)
+void LocalDatabase::writeChanges(const Steps& next)
 {
     Steps changes = std::exchange(m_refused, {});
     changes.insert(changes.end(), next.begin(), next.end());
     if (changes.empty())
         return;
-    takeTogether(changes);
+    writeInOneTransaction(changes);
     for (Step* change : changes) {
-        if (isOf(DatabaseError::Kind::unreadable, change->error)) {
+        if (hasKind(DatabaseError::Kind::unreadable, change->error)) {
             change->error = nullptr;
-            takeTogether({change}); // which first makes the damaged file again
+            writeInOneTransaction({change}); // replaces the damaged file first
         }
     }
 
@@ -120,11 +121,11 @@ void LocalDatabase::takeChanges(const Steps& next)
     std::exception_ptr refusal;
     bool isAnyStored = false;
     for (Step* change : changes) {
-        const bool isWithoutRoom = isRefused(change->error);
-        if (isWithoutRoom)
+        const bool isUnavailable = isRefused(change->error);
+        if (isUnavailable)
             refusal = change->error;
         isAnyStored |= !change->error;
-        if (isWithoutRoom && change->isPatient && !m_isSessionOver)
+        if (isUnavailable && change->isPatient && !m_isSessionOver)
             m_refused.push_back(change);
         else
             ended.push_back(change);
@@ -133,30 +134,30 @@ void LocalDatabase::takeChanges(const Steps& next)
         change->error = nullptr;
 
     m_thread.post([this, ended, refusal, isAnyStored, isWaiting = !m_refused.empty()] {
-        noteWhetherWritable(refusal, isAnyStored);
+        updateIsWritable(refusal, isAnyStored);
         m_nextAttempt = {};
         if (isWaiting) {
             m_nextAttempt
-                = SystemClock().after(5s, [this] { m_thread.start([this] { takeChanges({}); }); });
+                = SystemClock().after(5s, [this] { m_thread.start([this] { writeChanges({}); }); });
         }
         for (const Step* change : ended)
             change->waiter.resume();
     });
 }
 
-void LocalDatabase::takeTogether(const Steps& changes)
+void LocalDatabase::writeInOneTransaction(const Steps& changes)
 {
     bool isChanging = false;
     std::exception_ptr refusal;
     try {
-        keepFile();
+        restoreFileIfNeeded();
         connection().transaction([&](SqlConnection&) {
             isChanging = true;
             for (const Step* change : changes)
-                change->take();
+                change->run();
             isChanging = false;
         });
-        keepFile(); // what went into a file that was just deleted isn't stored yet
+        restoreFileIfNeeded(); // the file may have been deleted during the transaction
         return;
     } catch (...) {
         if (!isChanging || changes.size() == 1)
@@ -166,16 +167,16 @@ void LocalDatabase::takeTogether(const Steps& changes)
         if (refusal)
             change->error = refusal;
         else
-            takeTogether({change});
-        // Where there was no room for one, none that came later is stored before it.
+            writeInOneTransaction({change});
+        // If there is no space for a change, later ones must not be written before it.
         if (isRefused(change->error))
             refusal = change->error;
     }
 }
 
-void LocalDatabase::keepFile()
+void LocalDatabase::restoreFileIfNeeded()
 {
-    if (m_file.isKeptBy(connection()))
+    if (m_file.isIntact(connection()))
         return;
     logWarning(QStringLiteral("The database's file is damaged or deleted, making it again"));
     auto restored = m_file.restoreFrom(connection());
@@ -184,13 +185,13 @@ void LocalDatabase::keepFile()
     m_connection = std::move(restored);
     if (!wasDamaged)
         return;
-    TableNames tables; // each may have lost something
+    TableNames tables; // each may have lost rows
     for (const TableSchema* table : allTables())
         tables.insert(table->name);
     m_connection->onCommit(tables);
 }
 
-void LocalDatabase::noteWhetherWritable(const std::exception_ptr& refusal, bool isAnyStored) const
+void LocalDatabase::updateIsWritable(const std::exception_ptr& refusal, bool isAnyStored) const
 {
     if (refusal) {
         if (isWritable.value())
@@ -201,7 +202,7 @@ void LocalDatabase::noteWhetherWritable(const std::exception_ptr& refusal, bool 
     }
 }
 
-void LocalDatabase::followFolder()
+void LocalDatabase::watchFolder()
 {
     if (m_file.path.isEmpty())
         return;
@@ -215,12 +216,12 @@ void LocalDatabase::checkFile()
     if (!m_connection)
         return;
     try {
-        const bool wasKept = m_file.isKeptBy(*m_connection);
-        keepFile();
-        m_thread.post([this, wasKept] {
-            if (!wasKept)
+        const bool wasIntact = m_file.isIntact(*m_connection);
+        restoreFileIfNeeded();
+        m_thread.post([this, wasIntact] {
+            if (!wasIntact)
                 m_isWritable.set(true);
-            m_folder.addPath(QFileInfo(m_file.path).path()); // it may be another one
+            m_folder.addPath(QFileInfo(m_file.path).path()); // it may be a new folder
         });
     } catch (const DatabaseError&) {
         m_thread.post([this] {
@@ -235,7 +236,8 @@ void LocalDatabase::refreshWatchersOf(const TableNames& changedTables)
 {
     std::erase_if(m_watchers, [](const auto& watcher) { return watcher.expired(); });
     const auto watchers = m_watchers; // a listener may watch another query
-    // An open chat came later than what is followed all the time, and somebody looks at it.
+    // Newest first: the query of an open chat, which the user is looking at, is newer than the
+    // permanent ones.
     for (const auto& weak : watchers | std::views::reverse) {
         const auto watcher = weak.lock();
         if (watcher && watcher->tables.intersects(changedTables))
@@ -247,7 +249,7 @@ void LocalDatabase::endSession()
 {
     m_thread.start([this] {
         m_isSessionOver = true;
-        takeChanges({});
+        writeChanges({});
     });
 }
 

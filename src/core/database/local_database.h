@@ -15,47 +15,47 @@
 template <class T>
 class WatchedQuery;
 
-// One signed-in user's data. The closures given here run on the database's own thread, so they own
-// what they use. They run in the order in which they were given.
+// The data of one signed-in user. Queries and changes run on the database's own thread, in the
+// order of the calls, so they must own what they use.
 class LocalDatabase : public KeptAlive {
     ValuePublisher<bool> m_isWritable{true};
 
 public:
-    // Opens the file or creates it; one that can't be read is replaced. Without a path the database
-    // lives in memory. A file at the former path moves to the new one.
+    // Opens the file or creates it. A file that can't be read is replaced. With an empty path, the
+    // database is in memory. A file at `formerPath` is moved to `path`.
     static Task<std::shared_ptr<LocalDatabase>> open(
         QString path, QString password, QString formerPath = {});
 
-    // False while changes fail because the disk is full or may not be written.
+    // False while changes fail because the disk is full or read-only.
     const ValueStream<bool> isWritable = m_isWritable;
 
     ~LocalDatabase() override;
 
-    // What `query` finds.
+    // Returns the result of `query`.
     template <class Query>
     Task<std::invoke_result_t<Query, SqlConnection&>> read(Query query)
     {
         return run(std::move(query), false);
     }
 
-    // Runs the change in a transaction and gives what `change` returns. Changes that wait at the
-    // same time share one, which is much faster. When one of them fails, each is retried in a
-    // transaction of its own, until one finds no room.
+    // Runs `change` in a transaction and returns its result. Changes that wait at the same time
+    // share a transaction, which is much faster. If one of them fails, each runs again in a
+    // transaction of its own.
     template <class Change>
     Task<std::invoke_result_t<Change, SqlConnection&>> write(Change change)
     {
         return run(std::move(change), true);
     }
 
-    // As write(), but a change that finds no room is kept and written later, before all that came
-    // after it. False when the session ends first.
+    // Like write(), but waits while the disk is full. Later changes are written after this one.
+    // Returns false if the session ends first.
     template <class Change>
     Task<bool> writeWhenPossible(Change change)
     {
         try {
             co_await Step{.database = *this,
                 .isChange = true,
-                .take = [&] { change(connection()); },
+                .run = [&] { change(connection()); },
                 .isPatient = true};
             co_return true;
         } catch (const DatabaseError& error) {
@@ -65,25 +65,26 @@ public:
         }
     }
 
-    // Tries once more to write what is kept. From now on nothing is.
+    // Tries once more to write the waiting changes. After this, writeWhenPossible() doesn't wait
+    // any more.
     void endSession();
 
-    // What `query` finds now and after every change of the tables.
+    // Delivers the result of `query` now and after every change of the tables.
     template <class Query>
     WatchedQuery<std::invoke_result_t<Query, SqlConnection&>> watch(TableNames tables, Query query);
 
-    // Blocks until all that was asked for is done: for a program that can't wait in another way.
+    // Blocks until all pending queries and changes are done. For an exit without the event loop.
     void finish() { m_thread.finish(); }
 
-    // Ends the watched queries and closes the file; one that has turned out to be damaged is
-    // removed. Everything asked for later fails.
+    // Ends the watched queries and closes the file, which is removed if it is damaged. Later calls
+    // fail.
     Task<> close();
 
 private:
     template <class T>
     friend class WatchedQuery;
 
-    // Someone who follows a query.
+    // A subscription to a watched query.
     struct Watcher : KeptAlive {
         virtual Task<> refresh() = 0;
 
@@ -91,11 +92,11 @@ private:
         bool isEnded = false;
     };
 
-    // What somebody has asked for, and the coroutine that waits for it.
+    // A query or change, and the coroutine that waits for it.
     struct Step {
         LocalDatabase& database;
         bool isChange;
-        std::function<void()> take;
+        std::function<void()> run;
         std::coroutine_handle<> waiter = {};
         std::exception_ptr error = nullptr;
         bool isPatient = false;
@@ -126,21 +127,21 @@ private:
 
     SqlConnection& connection();
     Steps nextSteps();
-    void takeSteps();
-    void takeChanges(const Steps& next);
-    void takeTogether(const Steps& changes);
-    void keepFile();
-    void noteWhetherWritable(const std::exception_ptr& refusal, bool isAnyStored) const;
-    void followFolder();
+    void runNextSteps();
+    void writeChanges(const Steps& next);
+    void writeInOneTransaction(const Steps& changes);
+    void restoreFileIfNeeded();
+    void updateIsWritable(const std::exception_ptr& refusal, bool isAnyStored) const;
+    void watchFolder();
     void checkFile();
     void refreshWatchersOf(const TableNames& changedTables);
 
     const DatabaseFile m_file;
     DatabaseThread m_thread;
-    std::unique_ptr<SqlConnection> m_connection; // this and the next are used on the thread only
+    std::unique_ptr<SqlConnection> m_connection; // these four are used only on m_thread
     bool m_isClosed = false;
     bool m_isSessionOver = false;
-    Steps m_refused; // they wait for room
+    Steps m_refused; // changes that wait for space on the disk
     std::mutex m_stepsMutex;
     Steps m_steps;
     std::vector<std::weak_ptr<Watcher>> m_watchers;
@@ -149,7 +150,7 @@ private:
     Subscription m_nextAttempt;
 };
 
-// The results of one query, for everybody who follows it while the database is open.
+// The results of a query. Listeners get them while the database is open.
 template <class T>
 class WatchedQuery {
 public:
@@ -164,8 +165,8 @@ public:
     {
     }
 
-    // Changes that come close together are answered together. After an error the next change is a
-    // new attempt.
+    // Changes in quick succession are reported together. After an error, the query runs again at
+    // the next change.
     [[nodiscard]] Subscription subscribe(Listener listener, ErrorListener onError = reportUnhandled)
     {
         const auto database = m_database.lock();
@@ -193,7 +194,8 @@ private:
             isBusy = true;
             isOutdated = false;
             co_await deliverOnce();
-            // A stream of changes must not spend its time on those who follow it.
+            // Pauses for a multiple of the query's duration, so that constant changes don't keep
+            // the database busy with queries.
             pause = SystemClock().after(4 * duration, [this] {
                 isBusy = false;
                 if (isOutdated)

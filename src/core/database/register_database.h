@@ -4,6 +4,6 @@
 
 void registerDatabase(FeatureRegistration& feature);
 
-// For the scope "authenticated". Completes when the user's database is open, or fails as
-// UserDatabases does.
+// Registers the user's database in the scope "authenticated" when it is open. Throws the same
+// exceptions as UserDatabases::openForSession().
 Task<> registerUserDatabase(RegistrationHelper helper, quint32 userNumber);

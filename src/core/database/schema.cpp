@@ -41,9 +41,8 @@ std::span<const TableSchema* const> allTables()
     return tables;
 }
 
-// The first six give the newest message of a conversation, and of all, without reading the others;
-// their last columns are there so that the messages themselves needn't be read. The others find a
-// contact.
+// The first six find the newest message of a conversation, or of all. They contain all columns that
+// are needed, so that the messages themselves aren't read. The others find contacts.
 static constexpr std::array indexes{
     "CREATE INDEX IF NOT EXISTS incoming_message_by_id ON incoming_message_entity (message_id)",
     "CREATE INDEX IF NOT EXISTS incoming_message_by_sender ON incoming_message_entity "
@@ -68,7 +67,8 @@ static constexpr std::array indexes{
 static void addMissingColumn(
     SqlConnection& connection, const TableSchema& table, const QByteArray& name)
 {
-    // Checked first, because new files have the column already: only those of users would fail.
+    // Checked even if the column exists, as in new files. Otherwise the upgrade would fail only for
+    // users.
     const auto column = std::ranges::find(table.columns, name, &ColumnRules::name);
     if (!column->valueWhenAbsent) {
         throw DatabaseError(DatabaseError::Kind::failed,
@@ -80,7 +80,8 @@ static void addMissingColumn(
     connection.execute("ALTER TABLE " + table.name + " ADD COLUMN " + column->declaration);
 }
 
-// Whose conversation a message is in: what the first columns of newest_message_entity hold.
+// SQL for the conversation of a message, as in the columns interlocutor_id and type of
+// newest_message_entity.
 struct ConversationColumns {
     QByteArray id;
     QByteArray type;
@@ -91,20 +92,21 @@ struct ConversationColumns {
     {
     }
 
-    QByteArray isIt() const { return "interlocutor_id = " + id + " AND type = " + type; }
+    QByteArray matches() const { return "interlocutor_id = " + id + " AND type = " + type; }
 };
 
-// Triggers keep that table. Who removes a conversation's messages removes its row there.
-static void followNewestMessages(SqlConnection& connection)
+// Creates the triggers that update newest_message_entity when messages are stored or read. Code
+// that removes a conversation's messages must remove its row itself.
+static void createNewestMessageTriggers(SqlConnection& connection)
 {
-    const auto follow
+    const auto createTrigger
         = [&](const QByteArray& table, const QByteArray& person, const QByteArray& isUnread) {
               const ConversationColumns conversation("NEW.", person);
               connection.execute("CREATE TRIGGER IF NOT EXISTS newest_" + table
                   + " AFTER INSERT ON " + table
                   + " BEGIN UPDATE newest_message_entity SET message_id = NEW.message_id, "
                     "timestamp = NEW.timestamp, is_unread = "
-                  + isUnread + " WHERE " + conversation.isIt()
+                  + isUnread + " WHERE " + conversation.matches()
                   + " AND message_id <= NEW.message_id; "
                     "INSERT INTO newest_message_entity "
                     "(interlocutor_id, type, created_at, message_id, timestamp, is_unread) "
@@ -112,18 +114,19 @@ static void followNewestMessages(SqlConnection& connection)
                   + conversation.id + ", " + conversation.type
                   + ", NEW.created_at, NEW.message_id, NEW.timestamp, " + isUnread
                   + " WHERE NOT EXISTS (SELECT 1 FROM newest_message_entity WHERE "
-                  + conversation.isIt() + "); END");
+                  + conversation.matches() + "); END");
           };
-    follow("incoming_message_entity", "sender", "NEW.is_read = 0");
-    follow("sent_message_entity", "receiver", "0");
+    createTrigger("incoming_message_entity", "sender", "NEW.is_read = 0");
+    createTrigger("sent_message_entity", "receiver", "0");
     connection.execute("CREATE TRIGGER IF NOT EXISTS newest_message_read "
                        "AFTER UPDATE OF is_read ON incoming_message_entity BEGIN "
                        "UPDATE newest_message_entity SET is_unread = NEW.is_read = 0 WHERE "
-        + ConversationColumns("NEW.", "sender").isIt() + " AND message_id = NEW.message_id; END");
+        + ConversationColumns("NEW.", "sender").matches()
+        + " AND message_id = NEW.message_id; END");
 }
 
-// Fill tables that came later than the messages in the file.
-static void noteNewestMessages(SqlConnection& connection)
+// These two fill tables that older files don't have, from the messages in the file.
+static void fillNewestMessages(SqlConnection& connection)
 {
     const auto messages
         = [](const QByteArray& table, const QByteArray& person, const QByteArray& isUnread) {
@@ -140,9 +143,9 @@ static void noteNewestMessages(SqlConnection& connection)
           "FROM message GROUP BY id, type");
 }
 
-static void noteLastReceivedMessage(SqlConnection& connection)
+static void fillLastReceivedMessage(SqlConnection& connection)
 {
-    // What a history brought has no number.
+    // Messages from the history have sequence number -1.
     connection.execute("INSERT INTO last_received_message_entity (id, created_at, message_id) "
                        "SELECT 1, created_at, message_id FROM incoming_message_entity "
                        "WHERE sequence_number >= 0 ORDER BY message_id DESC LIMIT 1");
@@ -152,17 +155,17 @@ void bringToCurrentSchema(SqlConnection& connection)
 {
     const auto version = connection.first<qint64>("PRAGMA user_version");
 
-    // Nothing is written where nothing is missing.
+    // Writes nothing if nothing is missing.
     connection.transaction([&](SqlConnection& transaction) {
         const bool hasLastReceived = transaction.hasTable("last_received_message_entity");
         const bool hasNewest = transaction.hasTable("newest_message_entity");
         for (const TableSchema* table : allTables())
             transaction.execute(table->createStatement);
         if (!hasLastReceived)
-            noteLastReceivedMessage(transaction);
+            fillLastReceivedMessage(transaction);
         if (!hasNewest)
-            noteNewestMessages(transaction);
-        followNewestMessages(transaction);
+            fillNewestMessages(transaction);
+        createNewestMessageTriggers(transaction);
         if (version > schemaVersion)
             return;
         addMissingColumn(transaction, ConferenceMemberEntityTable::schema(), "is_admin");

@@ -8,9 +8,9 @@
 
 inline constexpr int schemaVersion = 23;
 
-// Every table, each after those that it refers to.
+// All tables. Each comes after those that it references.
 std::span<const TableSchema* const> allTables();
 
-// Makes the tables of a new file, or adds what an older one lacks. What a later version has made is
-// left alone.
+// Creates the tables of a new file, or adds what an older file lacks. Doesn't change what a later
+// version has created.
 void bringToCurrentSchema(SqlConnection& connection);

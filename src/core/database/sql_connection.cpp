@@ -5,7 +5,7 @@
 
 using namespace std::chrono_literals;
 
-// How long a statement waits for another connection to the same file.
+// How long a statement waits while another connection locks the file.
 static constexpr auto lockTimeout = 2s;
 
 static DatabaseError::Kind kindOf(int resultCode)
@@ -53,11 +53,11 @@ SqlConnection::SqlConnection(const QString& path, const QString& password, int p
 
     if (!path.isEmpty())
         applyDatabaseKey(password, pageSize);
-    // A crash of the program at any moment loses no commit. A power failure can cost the last ones,
-    // never the file; what the server has sent is then fetched again.
+    // A crash of the program loses no commit. A power failure may lose the last ones but doesn't
+    // damage the file. The server then sends the lost messages again.
     execute("PRAGMA journal_mode = WAL");
     execute("PRAGMA synchronous = NORMAL");
-    // What a statement sets aside never reaches the disk in the clear.
+    // Temporary data must not be written to the disk without encryption.
     execute("PRAGMA temp_store = MEMORY");
     execute("PRAGMA cache_size = -4000");
 }
@@ -74,7 +74,7 @@ void SqlConnection::applyDatabaseKey(const QString& password, int pageSize)
     const QByteArray key = password.toUtf8();
     check(sqlite3_key(m_handle.get(), key.constData(), int(key.size())));
 
-    // The file's format, so that it still opens when the library's defaults change. Version 4
+    // Sets the file's format, so that it still opens when the library's defaults change. Version 4
     // needs the first line; version 3 doesn't know it and ignores it.
     execute("PRAGMA cipher_compatibility = 3");
     execute("PRAGMA cipher_page_size = " + QByteArray::number(pageSize));
@@ -140,7 +140,7 @@ SqlConnection::Rows::Rows(SqlConnection& connection, const QByteArray& sql, cons
         if (const auto* number = std::get_if<qint64>(&values[i])) {
             connection.check(sqlite3_bind_int64(statement, i + 1, *number));
         } else if (const auto* text = std::get_if<QString>(&values[i])) {
-            // In UTF-16 the library would take a first U+FFFE for the mark of another byte order.
+            // In UTF-16, SQLite would take U+FFFE at the beginning for a byte order mark.
             const QByteArray bytes = text->toUtf8();
             connection.check(sqlite3_bind_text(
                 statement, i + 1, bytes.constData(), int(bytes.size()), SQLITE_TRANSIENT));
@@ -179,7 +179,8 @@ SqlValue SqlConnection::Rows::value(int column) const
         const auto* text = reinterpret_cast<const char*>(sqlite3_column_text(statement, column));
         const QByteArrayView bytes(text, sqlite3_column_bytes(statement, column));
         const QString value = QString::fromUtf8(bytes);
-        // A first U+FEFF is dropped as a mark, but here it is somebody's text.
+        // fromUtf8() drops U+FEFF at the beginning as a byte order mark, but here it is part of the
+        // text.
         return bytes.startsWith("\xEF\xBB\xBF") ? QChar(QChar::ByteOrderMark) + value : value;
     }
     }

@@ -25,11 +25,11 @@ struct SqlStatement {
     TableNames written;
 };
 
-// One encrypted file, or a database in memory where the path is empty. Used on one thread at a
-// time. Every failure is a DatabaseError.
+// A connection to an encrypted file, or to a database in memory if the path is empty. Used on one
+// thread at a time. Throws a DatabaseError for every failure.
 class SqlConnection {
 public:
-    // The page size is part of an encrypted file's format: another one can't read it.
+    // An encrypted file can only be read with the page size that it was created with.
     SqlConnection(const QString& path, const QString& password, int pageSize);
     SqlConnection(const SqlConnection&) = delete;
     SqlConnection& operator=(const SqlConnection&) = delete;
@@ -51,7 +51,7 @@ public:
             return SqlType<T>::fromSql(value(column));
         }
         QByteArray bytes(int column) const;
-        // -1 when the result has no column of this name.
+        // -1 if the result has no column with this name.
         int columnOf(const QByteArray& name) const;
 
     private:
@@ -68,7 +68,7 @@ public:
         return Rows(*this, sql, {SqlType<Values>::toSql(values)...});
     }
 
-    // Also one that only this connection has.
+    // Includes temporary tables of this connection.
     bool hasTable(const QByteArray& name);
 
     // The first value of the first row, if there is one.
@@ -103,20 +103,20 @@ public:
         }
     }
 
-    // What has been read and prepared goes; it comes back where it is needed.
+    // Frees the cached pages and prepared statements.
     void returnMemory();
 
-    // Whether the file that is open no longer lies where it was opened.
+    // Whether the open file has been moved or deleted.
     bool hasMoved() const;
 
-    // Closing removes the file's logs by their names. After this it doesn't, for they are
-    // another's.
+    // Prevents that closing deletes the logs. For connections whose file has been replaced: the
+    // logs at that path belong to the new file.
     void leaveLogs();
 
-    // Whether a statement has met damage.
+    // Whether a statement has failed because the file is damaged.
     bool isDamaged() const { return m_isDamaged; }
 
-    // Told the tables that a transaction has changed.
+    // Called with the tables that a transaction has changed.
     std::function<void(const TableNames&)> onCommit;
 
 private:

@@ -9,11 +9,12 @@
 #include <vector>
 #endif
 
-// What the tables hold: nothing, a whole number, a text or bytes.
+// The value of a column: null, an integer, a text or bytes.
 using SqlValue = std::variant<std::monostate, qint64, QString, QByteArray>;
 using SqlValues = std::vector<SqlValue>;
 
-// How a C++ type is kept in a column. Specialised for each type that a table uses.
+// Converts a C++ type to the value of a column and back. Specialised for each type that a table
+// uses.
 template <class T>
 struct SqlType;
 
@@ -38,13 +39,13 @@ struct SqlType<QString> {
     static QString fromSql(const SqlValue& value) { return std::get<QString>(value); }
 };
 
-// Written only: Rows::bytes() reads them.
+// Only for writing. Rows::bytes() reads them.
 template <>
 struct SqlType<QByteArray> {
     static SqlValue toSql(const QByteArray& value) { return value; }
 };
 
-// Whole seconds since 1970. An invalid date-time is no value.
+// Seconds since 1970. An invalid date-time is stored as null.
 template <>
 struct SqlType<QDateTime> {
     static constexpr auto declaration = "INTEGER";

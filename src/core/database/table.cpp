@@ -1,6 +1,6 @@
 #include "core/database/table.h"
 
-// "createdAt" for created_at.
+// Converts "created_at" to "createdAt".
 static QString rowFieldName(std::string_view column)
 {
     QString name;
@@ -27,7 +27,7 @@ static QByteArray quotedList(std::string_view names)
 }
 
 ColumnRules columnRules(std::string_view name, const char* declaredType, bool isNullable,
-    bool isTruthValue, const ColumnFormat& format, std::string_view key)
+    bool isBoolean, const ColumnFormat& format, std::string_view key)
 {
     ColumnRules rules{
         .name = QByteArray(name.data(), qsizetype(name.size())), .isNullable = isNullable};
@@ -35,12 +35,12 @@ ColumnRules columnRules(std::string_view name, const char* declaredType, bool is
     rules.declaration = quotedName + ' ' + declaredType + (isNullable ? " NULL" : " NOT NULL");
     if (format.defaultValue)
         rules.declaration += " DEFAULT " + QByteArray::number(*format.defaultValue);
-    if (isTruthValue)
+    if (isBoolean)
         rules.declaration += " CHECK (" + quotedName + " IN (0, 1))";
     if (!format.constraint.empty())
         rules.declaration += ' ' + std::string(format.constraint);
 
-    // The engine gives a key of one number.
+    // SQLite generates a primary key that is a single integer.
     const bool isRowId = format.constraint.starts_with("PRIMARY KEY")
         || (name == key && std::string_view(declaredType) == "INTEGER");
     rules.isCreationTime = name == "created_at";

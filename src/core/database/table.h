@@ -19,8 +19,8 @@
 //       static constexpr std::tuple columns{...};
 //   };
 //
-// As a `StoredRow` it has a value for every column. As an `OptionalValue` it is a companion: the
-// values that an insert gives, the others being left to the table.
+// With StoredRow, it has a value for every column. With OptionalValue, it is a companion for
+// inserts: columns without a value get their default.
 template <class T>
 using StoredRow = T;
 
@@ -51,16 +51,16 @@ Column(std::string_view, Field Row::*, ColumnFormat) -> Column<Row, Field>;
 
 enum class OnConflict : std::uint8_t { fail, replace, ignore };
 
-// How a column is declared, and what an insert writes that gives no value for it.
+// The declaration of a column and its value in inserts that give none.
 struct ColumnRules {
     QByteArray name;
     QByteArray declaration = {};
-    std::optional<SqlValue> valueWhenAbsent = {}; // nothing where a value is required
+    std::optional<SqlValue> valueWhenAbsent = {}; // not set if a value is required
     bool isCreationTime = false;
     bool isNullable = false;
 };
 
-// What follows from a table's description, worked out once.
+// The SQL statements and column rules for a table, made once from its description.
 class TableSchema {
 public:
     TableSchema(const TableFormat& format, std::vector<ColumnRules> columns);
@@ -70,12 +70,12 @@ public:
     QByteArray createStatement;
     std::array<QByteArray, 3> insertStatements; // by OnConflict
 
-    // Fills in what is absent; refuses the write when a required value is.
+    // Fills in missing values. Throws a DatabaseError if a required one is missing.
     SqlValues completed(std::vector<std::optional<SqlValue>> given) const;
 };
 
 ColumnRules columnRules(std::string_view name, const char* declaredType, bool isNullable,
-    bool isTruthValue, const ColumnFormat& format, std::string_view key);
+    bool isBoolean, const ColumnFormat& format, std::string_view key);
 
 template <template <template <class> class> class Entity>
 class Table {
@@ -93,7 +93,7 @@ public:
 
     static const QByteArray& name() { return schema().name; }
 
-    // The conditions are what follows the table's name: WHERE, ORDER BY and so on.
+    // `conditions` is the SQL after the table's name: WHERE, ORDER BY and so on.
     template <class... Values>
     static std::vector<Data> select(
         SqlConnection& connection, const QByteArray& conditions = {}, const Values&... values)
@@ -124,8 +124,8 @@ public:
         return connection.execute("DELETE FROM " + name() + ' ' + conditions, values...);
     }
 
-    // Makes rows of a result that has this table's columns, each name behind the prefix if there is
-    // one. Other columns are left alone.
+    // Reads this table's rows from the result of a query, which may have other columns, too. With a
+    // prefix, the columns are called "prefix.name".
     class RowReader {
     public:
         explicit RowReader(const SqlConnection::Rows& rows, const QByteArray& prefix = {})
@@ -172,10 +172,10 @@ private:
     template <class Value>
     static ColumnRules rulesOf(const Column<Data, Value>& column)
     {
-        constexpr bool isTruthValue
+        constexpr bool isBoolean
             = std::is_same_v<Value, bool> || std::is_same_v<Value, std::optional<bool>>;
-        return columnRules(column.name, SqlType<Value>::declaration, isOptional<Value>,
-            isTruthValue, column.format, Data::table.key);
+        return columnRules(column.name, SqlType<Value>::declaration, isOptional<Value>, isBoolean,
+            column.format, Data::table.key);
     }
 
     template <class Value>
@@ -198,11 +198,11 @@ private:
             = std::apply([&](const auto&... column) { return std::vector{given(row, column)...}; },
                 Row::columns);
         const SqlValues complete = schema().completed(std::move(values));
-        const auto insertWith = [&](OnConflict way) {
-            return connection.executeWith(schema().insertStatements[size_t(way)], complete);
+        const auto insertWith = [&](OnConflict action) {
+            return connection.executeWith(schema().insertStatements[size_t(action)], complete);
         };
-        // A statement that can replace a row saves every page that it changes, so that it can be
-        // undone by itself. Most rows are new and need none of that.
+        // INSERT OR REPLACE saves every page that it changes, so that SQLite can undo the statement
+        // by itself. Most rows are new, so the faster INSERT OR IGNORE is tried first.
         if (onConflict == OnConflict::replace && insertWith(OnConflict::ignore) > 0)
             return 1;
         return insertWith(onConflict);

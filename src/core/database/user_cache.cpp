@@ -55,7 +55,7 @@ public:
         attempt([&] {
             m_connection->transaction([&](SqlConnection& connection) {
                 connection.execute("DELETE FROM preview WHERE key = ?", key);
-                makeRoomFor(connection, content.size());
+                freeSpaceFor(connection, content.size());
                 connection.execute(
                     "INSERT INTO preview (key, last_day, size, content) VALUES (?, ?, ?, ?)", key,
                     today(), qint64(content.size()), content);
@@ -76,27 +76,28 @@ private:
             "CREATE INDEX IF NOT EXISTS preview_by_day ON preview (last_day, id, size)");
     }
 
-    // Those of the oldest days go first, and a good part of them at once.
-    void makeRoomFor(SqlConnection& connection, qint64 size) const
+    // Removes the entries that haven't been used for the longest time. Frees more than `size`, so
+    // that this happens less often.
+    void freeSpaceFor(SqlConnection& connection, qint64 size) const
     {
         const auto total = connection.first<std::optional<qint64>>("SELECT sum(size) FROM preview");
         qint64 excess = total.value_or(0).value_or(0) + size - m_limit;
         if (excess <= 0)
             return;
         excess += m_limit / 10;
-        std::vector<qint64> gone;
+        std::vector<qint64> removedIds;
         {
             auto rows = connection.query("SELECT id, size FROM preview ORDER BY last_day, id");
             while (excess > 0 && rows.next()) {
-                gone.push_back(rows.value<qint64>(0));
+                removedIds.push_back(rows.value<qint64>(0));
                 excess -= rows.value<qint64>(1);
             }
         }
-        for (const qint64 id : gone)
+        for (const qint64 id : removedIds)
             connection.execute("DELETE FROM preview WHERE id = ?", id);
     }
 
-    // Without the file, everything is only downloaded again.
+    // Failures are only logged: without the cache, everything is downloaded again.
     bool attempt(const auto& work)
     {
         try {
@@ -125,7 +126,8 @@ UserCache::UserCache(
 UserCache::~UserCache()
 {
     m_thread.waitForDone();
-    // Closing may write. At the program's very end no other thread does it.
+    // On another thread, because closing may write. At the end of the program, the destructor
+    // closes it.
     if (QCoreApplication::instance())
         QThreadPool::globalInstance()->start(
             [file = std::move(m_file)]() mutable { file.reset(); });

@@ -7,26 +7,27 @@
 
 class UserCacheFile;
 
-// What one user has downloaded to look at, such as pictures, so that it shows offline. It is
-// encrypted, and what wasn't used for the longest time goes when there is too much.
+// An encrypted cache of a user's downloads, such as pictures, so that they can be shown offline. If
+// it gets too large, the entries that haven't been used for the longest time are removed.
 class UserCache : public KeptAlive {
 public:
-    static constexpr qint64 defaultLimit = 190'000'000; // the file takes a little more
+    static constexpr qint64 defaultLimit = 190'000'000; // bytes; the file is a little larger
 
     UserCache(const QString& path, std::shared_ptr<DatabasePasswordStore> passwords,
         qint64 limit = defaultLimit);
     ~UserCache() override;
 
-    // Nothing when it isn't stored, or nothing can be.
+    // Null if the key isn't stored or the cache can't be used.
     Task<std::optional<QByteArray>> read(QString key);
     Task<> write(QString key, QByteArray content);
 
 private:
-    // Whether there is a file: none where no password can be kept.
+    // Opens the file at the first call. False if it can't be opened, for example without a
+    // password.
     Task<bool> isOpen();
 
     std::shared_ptr<DatabasePasswordStore> m_passwords;
-    std::shared_ptr<UserCacheFile> m_file; // used on this thread only:
+    std::shared_ptr<UserCacheFile> m_file; // used only on m_thread
     QThreadPool m_thread;
     std::optional<Promise<bool>> m_opened;
 };

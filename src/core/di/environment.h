@@ -2,7 +2,7 @@
 
 #include <QFlags>
 
-// Which back ends the program is built for. It is fixed for a build.
+// The back ends that the program uses. Set when it is built.
 enum class Environment {
     prod = 1,
     rc = 2,
@@ -11,7 +11,7 @@ enum class Environment {
 Q_DECLARE_FLAGS(Environments, Environment)
 Q_DECLARE_OPERATORS_FOR_FLAGS(Environments)
 
-// Of the environment that the composition root registered; false before that.
+// False until the composition root has set the environment.
 bool isTest();
 bool isRc();
 bool isNonProd();

@@ -4,7 +4,7 @@
 #include "core/di/user_session.h"
 #include "core/domain/signed_in_user.h"
 
-// What belongs to each signed-in user, as the features have registered it.
+// The services and session handlers that features have registered for each signed-in user.
 struct UserRegistrations {
     std::vector<std::function<void(RegistrationHelper&)>> objects;
     SessionHandlers handlers;
@@ -21,7 +21,7 @@ struct UserRegistrations {
     }
 };
 
-// Takes all that a feature brings. Each has one function that is given this.
+// Passed to the function with which each feature registers its services and session handlers.
 class FeatureRegistration {
 public:
     FeatureRegistration(RegistrationHelper& services, UserRegistrations& users)
@@ -30,10 +30,10 @@ public:
     {
     }
 
-    // For what lives as long as the program.
+    // For services that live as long as the program.
     RegistrationHelper& program;
 
-    // For what belongs to one signed-in user.
+    // For services that end with the sign-out.
     void forUser(std::function<void(RegistrationHelper&)> registerObjects)
     {
         m_users.objects.push_back(std::move(registerObjects));
@@ -44,7 +44,7 @@ public:
         m_users.handlers.emplace(step, std::move(handler));
     }
 
-    // The same for a use case that starts its work when it is called.
+    // Registers a use case whose operator() starts the work.
     template <class UseCase>
     void inSession(SessionStep step)
     {

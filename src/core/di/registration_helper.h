@@ -3,9 +3,9 @@
 #include "core/di/environment.h"
 #include "core/di/service_container.h"
 
-// Makes the registrations of a module in the container: those for other environments than the
-// build's are left out. The first helper fixes the environment for all later ones. Without
-// environments a registration counts in each.
+// Registers services in the container, except those for other environments than the program's. The
+// first helper sets the environment for all later ones. A registration without environments applies
+// to all of them.
 class RegistrationHelper {
 public:
     explicit RegistrationHelper(ServiceContainer& container, Environments environment = {})
@@ -18,38 +18,38 @@ public:
     void registerLazySingleton(ServiceContainer::Factory<T> factory, Environments environments = {},
         std::function<void(T&)> dispose = {})
     {
-        if (admits(environments))
+        if (appliesTo(environments))
             m_container->registerLazySingleton<T>(std::move(factory), std::move(dispose));
     }
 
-    // The same, of a class whose constructor takes registered objects and use cases only.
+    // For a class whose constructor takes only registered objects and use cases.
     template <class T, std::derived_from<T> Implementation = T>
     void registerLazySingleton(Environments environments = {})
     {
-        if (admits(environments))
+        if (appliesTo(environments))
             m_container->registerLazySingleton<T, Implementation>();
     }
 
-    // An object that takes time to build. It is registered when it is there.
+    // For an object that is built asynchronously. It is registered when it is complete.
     template <class T>
     Task<> registerAwaitedSingleton(
         std::function<Task<std::shared_ptr<T>>(ServiceContainer&)> factory,
         Environments environments = {})
     {
-        if (!admits(environments))
-            return nothing();
+        if (!appliesTo(environments))
+            return doNothing();
         return registerWhenBuilt<T>(m_container, std::move(factory));
     }
 
     template <class T>
     void registerConstant(const QString& name, T value, Environments environments = {})
     {
-        if (admits(environments))
+        if (appliesTo(environments))
             m_container->registerConstant<T>(name, std::move(value));
     }
 
 private:
-    static Task<> nothing() { co_return; }
+    static Task<> doNothing() { co_return; }
 
     template <class T>
     static Task<> registerWhenBuilt(ServiceContainer* container,
@@ -59,7 +59,7 @@ private:
         container->registerLazySingleton<T>([instance](ServiceContainer&) { return instance; });
     }
 
-    bool admits(Environments environments) const
+    bool appliesTo(Environments environments) const
     {
         return !environments || (environments & m_container->environment());
     }
@@ -67,6 +67,6 @@ private:
     ServiceContainer* m_container;
 };
 
-// Registers what belongs to one signed-in user. The composition root registers this function
-// itself, for whoever opens the scope "authenticated".
+// Registers the services of one signed-in user. The composition root provides this function, and
+// the sign-in calls it when it opens the scope "authenticated".
 using AuthenticatedScopeInitialiser = std::function<Task<>(RegistrationHelper, quint32 userNumber)>;

@@ -8,19 +8,18 @@
 
 class ServiceContainer;
 
-// Something that the program does by itself while somebody is signed in, such as storing the texts
-// that arrive. It goes on for as long as the subscription lives.
+// Starts work that the program does by itself while a user is signed in, such as storing new texts.
+// The work ends with the subscription.
 using SessionHandler = std::function<Subscription(ServiceContainer&)>;
 
-// The order in which the handlers start, and so hear of what the server sends. Each may rely on
-// those of the steps before its own. Within a step, those of one feature start as it registers
-// them.
+// The order in which handlers start and get the server's packets. A handler may rely on those of
+// earlier steps. In one step, the handlers of a feature start in the order of their registration.
 enum class SessionStep {
-    people, // who the contacts are, who is there, and whose conversation is open
-    messages, // texts and read marks are stored, and then acknowledged
-    calls, // which calls go on, and who calls
-    notices, // sounds, toasts and the number on the taskbar
-    upkeep, // what nobody waits for, such as names of strangers, tidying up and connecting again
+    people, // contacts, their presence and the open conversation
+    messages, // storing texts and read marks, then acknowledging them
+    calls, // current and incoming calls
+    notices, // sounds, notifications and the number on the taskbar
+    upkeep, // all that isn't urgent, such as strangers' names, cleaning up and reconnecting
 };
 
 using SessionHandlers = std::multimap<SessionStep, SessionHandler>;
@@ -30,7 +29,7 @@ class UserSession {
 public:
     UserSession(ServiceContainer& container, SessionHandlers handlers);
 
-    // Called once the sign-in is complete; a reconnection changes nothing.
+    // Called when the sign-in is complete. Calls after a reconnection have no effect.
     void start();
 
 private:

@@ -73,8 +73,8 @@ LogPause::~LogPause()
     --pauses;
 }
 
-// As one finds the function in the source: a lambda has the name of the function around it.
-static QByteArray writerOf(const QMessageLogContext& context)
+// The name as in the source. For a lambda, the name of the function around it.
+static QByteArray functionNameOf(const QMessageLogContext& context)
 {
     QByteArray name(context.function ? context.function : "unknown");
     name.replace("(anonymous namespace)::", "");
@@ -82,8 +82,8 @@ static QByteArray writerOf(const QMessageLogContext& context)
     return lambda < 0 ? name : name.first(lambda);
 }
 
-// What somebody else can cause without end must not fill the disk.
-static bool isTooMuch()
+// Other people can cause any number of entries, which must not fill the disk.
+static bool isOverLimit()
 {
     static constexpr int mostInSecond = 1000;
     static std::atomic<std::time_t> second;
@@ -93,23 +93,23 @@ static bool isTooMuch()
         entries = 0;
     const int count = ++entries;
     if (count == mostInSecond)
-        std::fputs("More is left out until the next second\n", stderr);
+        std::fputs("Further entries are left out until the next second\n", stderr);
     return count >= mostInSecond;
 }
 
-// Coloured by its level where somebody reads along.
+// Entries on a terminal have colours for their levels.
 static void writeEntry(QtMsgType type, const QMessageLogContext& context, const QString& message)
 {
-    if (pauses > 0 || isTooMuch())
+    if (pauses > 0 || isOverLimit())
         return;
-    static const bool isRead = isatty(STDERR_FILENO);
+    static const bool isTerminal = isatty(STDERR_FILENO);
     static const QMap<QtMsgType, char> colours{
         {QtDebugMsg, '7'}, {QtInfoMsg, '4'}, {QtWarningMsg, '3'}}; // white, blue, yellow
-    const QByteArray writer = writerOf(context);
-    QByteArray entry
-        = qFormatLogMessage(type, {context.file, context.line, writer, context.category}, message)
-              .toUtf8();
-    if (isRead)
+    const QByteArray functionName = functionNameOf(context);
+    QByteArray entry = qFormatLogMessage(
+        type, {context.file, context.line, functionName, context.category}, message)
+                           .toUtf8();
+    if (isTerminal)
         entry = QByteArray("\033[3") + colours.value(type, '1') + 'm' + entry + "\033[0m";
     std::fputs((entry + '\n').constData(), stderr);
 }

@@ -7,8 +7,8 @@
 #include <source_location>
 #endif
 
-// The program's diagnostics. Each entry has the name of the function that writes it. Texts never
-// hold a secret, a message or a person's name.
+// Write to the log. Each entry contains the name of the function that writes it. Texts must not
+// contain secrets, messages or names of people.
 void logError(const QString& message, std::exception_ptr error = {},
     std::source_location origin = std::source_location::current());
 void logError(const QString& message, const std::exception& error,
@@ -19,8 +19,7 @@ void logInfo(const QString& message, std::source_location origin = std::source_l
 void logDebug(
     const QString& message, std::source_location origin = std::source_location::current());
 
-// Nothing is logged from this thread while one lives. For libraries that name what must stay
-// secret.
+// Disables the log on this thread while it exists, for libraries that log secrets.
 class LogPause {
 public:
     LogPause();
@@ -28,6 +27,5 @@ public:
     Q_DISABLE_COPY_MOVE(LogPause)
 };
 
-// From here on every entry, also those of the libraries, is a line on the console with its time,
-// its level and the function that wrote it.
+// Writes all entries, including Qt's own, to the console with the time, the level and the function.
 void initLogging();

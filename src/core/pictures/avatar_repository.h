@@ -2,13 +2,13 @@
 
 #include "core/api/api_http_client.h"
 
-// Whose picture it is, by the avatar service's words: "user" or "organization", and the id.
+// The owner of an avatar. `kind` is "user" or "organization".
 struct AvatarOwner {
     QString kind;
     QString id;
 };
 
-// Puts pictures into the avatar service. From there everybody gets them.
+// Uploads avatars to the avatar service, from which all users download them.
 class AvatarRepository : public KeptAlive {
 public:
     explicit AvatarRepository(ApiHttpClient avatarService)
@@ -16,7 +16,7 @@ public:
     {
     }
 
-    // The bytes of a picture file.
+    // `picture` is the content of a picture file.
     Task<ApiResult<>> uploadAvatarPhoto(QByteArray picture, AvatarOwner owner);
     Task<ApiResult<>> deleteAvatarPhoto(AvatarOwner owner);
 

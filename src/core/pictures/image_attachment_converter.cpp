@@ -17,7 +17,7 @@ using namespace Qt::StringLiterals;
 
 static constexpr qint64 largestPicture = 67'108'864;
 
-// Empty when it can't be read or is too large.
+// Empty if the file can't be read or is too large.
 static QByteArray contentOf(const PlatformAbstractFile& file)
 {
     const auto device = file.open();
@@ -34,7 +34,7 @@ static bool isTransparentSomewhere(const QImage& picture)
     return std::ranges::any_of(all, [](QRgb pixel) { return qAlpha(pixel) < 255; });
 }
 
-// A JPEG file, empty for what that can't show: motion and transparency. Otherwise what went wrong.
+// Returns a JPEG file. Empty for animated and transparent pictures, which JPEG doesn't support.
 static std::expected<QByteArray, QString> compressImageNative(const QByteArray& picture)
 {
     PictureReader reader(picture, PictureMaker::user);

@@ -2,19 +2,19 @@
 
 #include "core/async/background.h"
 
-std::shared_ptr<void> MovingRoom::take(const QSize& picture) const
+std::shared_ptr<void> MovingPictureLimit::reserve(const QSize& picture) const
 {
     const qint64 pixels = pixelsOf(picture);
     if (*m_pixels + pixels > mostMovingPixels)
         return nullptr;
     *m_pixels += pixels;
-    return {m_pixels.get(), [taken = m_pixels, pixels](void*) { *taken -= pixels; }};
+    return {m_pixels.get(), [reserved = m_pixels, pixels](void*) { *reserved -= pixels; }};
 }
 
 MovingPicture::MovingPicture(const std::shared_ptr<PictureFrames>& frames,
-    std::shared_ptr<void> room, std::shared_ptr<QThreadPool> threads)
+    std::shared_ptr<void> reservation, std::shared_ptr<QThreadPool> threads)
     : m_frames(frames)
-    , m_room(std::move(room))
+    , m_reservation(std::move(reservation))
     , m_threads(std::move(threads))
 {
 }

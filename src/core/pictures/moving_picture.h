@@ -5,28 +5,28 @@
 
 class QThreadPool;
 
-// What all pictures that move take together.
-class MovingRoom {
+// Limits the memory of all moving pictures together.
+class MovingPictureLimit {
 public:
-    // Until the last copy is dropped. Null when others take all the room there is.
-    std::shared_ptr<void> take(const QSize& picture) const;
+    // Reserves memory until the last copy of the result is destroyed. Null if too little is left.
+    std::shared_ptr<void> reserve(const QSize& picture) const;
 
 private:
     std::shared_ptr<qint64> m_pixels = std::make_shared<qint64>(0);
 };
 
-// A picture that moves, image by image.
+// Decodes the images of a moving picture one by one.
 class MovingPicture : public KeptAlive {
 public:
-    // It is decoded on these threads.
-    MovingPicture(const std::shared_ptr<PictureFrames>& frames, std::shared_ptr<void> room,
+    // Decodes on `threads`.
+    MovingPicture(const std::shared_ptr<PictureFrames>& frames, std::shared_ptr<void> reservation,
         std::shared_ptr<QThreadPool> threads);
 
-    // Nothing after the last one.
+    // Null after the last image.
     Task<std::optional<PictureFrames::Frame>> next();
 
 private:
     std::shared_ptr<PictureFrames> m_frames;
-    std::shared_ptr<void> m_room;
+    std::shared_ptr<void> m_reservation;
     std::shared_ptr<QThreadPool> m_threads;
 };

@@ -5,7 +5,7 @@
 
 #include <QBuffer>
 
-// Phones make files of 60 MB; anything much larger would take the memory of the program.
+// Phones create files of up to 60 MB. Much larger ones would need too much memory.
 static constexpr qint64 largestFile = 268'435'456;
 
 static std::optional<PickedImage> opened(const PlatformAbstractFile& file, int previewSide)

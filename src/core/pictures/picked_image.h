@@ -5,24 +5,24 @@
 
 #include <QImage>
 
-// A picture that the user has chosen from the disk.
+// A picture file that the user has chosen.
 struct PickedImage {
     QByteArray bytes;
-    QSize size; // as it is seen upright, in pixels
-    QImage preview; // the whole of it, no larger than was asked for
+    QSize size; // of the upright picture, in pixels
+    QImage preview; // the whole picture, scaled down to the requested size
 
     bool operator==(const PickedImage& other) const = default;
 };
 
-// More than a window has room for, on sharp screens too.
+// Enough for a large window on a high-resolution screen.
 constexpr int longestPreviewSide = 1600;
 
-// Nothing when the file is no picture, or can't be read.
+// Null if the file isn't a picture or can't be read.
 Task<std::optional<PickedImage>> openPickedImage(
     PlatformAbstractFile file, int previewSide = longestPreviewSide);
 
-// A part of the upright picture, scaled to this size; null when it can't be read.
+// Returns a part of the upright picture, scaled to `size`. Null if it can't be read.
 Task<QImage> partOfPickedImage(QByteArray bytes, QRect part, QSize size);
 
-// The same as a PNG file; empty when it can't be read.
+// Returns the same part as a PNG file. Empty if it can't be read.
 Task<QByteArray> cropAndScaleImage(QByteArray bytes, QRect part, QSize size);

@@ -69,7 +69,7 @@ void PictureFrames::begin()
 
 std::optional<PictureFrames::Frame> PictureFrames::next()
 {
-    // Those that claim to be faster are slowed down everywhere.
+    // Images with a shorter time are shown for the usual time, as in other programs.
     static constexpr int shortestTime = 20;
     static constexpr int usualTime = 100;
 
@@ -78,7 +78,7 @@ std::optional<PictureFrames::Frame> PictureFrames::next()
         m_repeats = m_reader->loopCount();
     }
     if (!m_reader->isReadable() || m_reader->uprightSize() != m_size)
-        return std::nullopt; // the one that was measured was another
+        return std::nullopt; // the picture has changed since its size was read
     QImage image = m_reader->readAs(m_form);
     if (image.isNull() && m_repeats != 0) {
         m_repeats = std::max(m_repeats - 1, -1);

@@ -9,11 +9,11 @@
 
 class PictureReader;
 
-// Who made a picture, and so how large one may be that is decoded.
+// Who made a picture. This decides how large a picture may be to be decoded.
 enum class PictureMaker : std::uint8_t { anybody, colleague, user };
 
-// All pictures that move at the same time have no more pixels than this: each takes several times
-// the memory of one of its images.
+// The limit for all pictures that move at the same time. Each needs several times the memory of one
+// of its images.
 constexpr qint64 mostMovingPixels = 12'000'000;
 
 inline qint64 pixelsOf(const QSize& size)
@@ -21,34 +21,35 @@ inline qint64 pixelsOf(const QSize& size)
     return qint64(size.width()) * size.height();
 }
 
-// Reads pictures of every kind, upright. Its functions take their time.
+// Decodes pictures of all supported formats and rotates them upright. Too slow for the UI thread.
 namespace picture_decoder {
 
-// Empty for what can't be shown.
+// Empty if the picture can't be shown.
 QSize sizeOf(const QByteArray& picture, PictureMaker maker = PictureMaker::anybody);
 
-// Without an image and a size for what can't be shown. A form without a size asks only for that.
+// The result has no image and no size if the picture can't be shown. If the form has no size, only
+// the picture's size is read.
 ShownPicture decode(
     const QByteArray& picture, const PictureForm& form, PictureMaker maker = PictureMaker::anybody);
 
-// A part of the user's own picture, scaled to this size; null when it can't be read.
+// Returns a part of the user's own picture, scaled to `size`. Null if it can't be read.
 QImage part(const QByteArray& picture, const QRect& part, const QSize& size);
 
 } // namespace picture_decoder
 
-// The images of a picture that moves, one after the other and as often as it says.
+// Decodes the images of a moving picture one by one and repeats them as often as the file says.
 class PictureFrames {
 public:
     struct Frame {
         QImage image;
-        int milliseconds = 0; // for which it is shown
+        int milliseconds = 0; // until the next image
     };
 
-    // None when the picture isn't of this size.
+    // Returns no images if the picture doesn't have this size.
     PictureFrames(const QByteArray& picture, const QSize& size, const PictureForm& form);
     ~PictureFrames();
 
-    // Nothing after the last one.
+    // Null after the last image.
     std::optional<Frame> next();
 
 private:
@@ -58,5 +59,5 @@ private:
     QSize m_size;
     PictureForm m_form;
     std::unique_ptr<PictureReader> m_reader;
-    int m_repeats = 0; // -1: without an end
+    int m_repeats = 0; // -1: endless
 };

@@ -9,22 +9,22 @@
 
 using namespace std::string_view_literals;
 
-// A picture takes memory for each of its pixels while it is read.
+// Decoding needs memory for each pixel.
 static constexpr qint64 mostPixels = 50'000'000;
 static constexpr qint64 mostOwnPixels = 200'000'000;
 
-// Many avatars show at once, and each is served small.
+// Many avatars are shown at once, and the service delivers small ones.
 static constexpr int longestAvatarSide = 2000;
 
-// A JPEG file may tell its picture in several rounds, each over all pixels, which are in memory for
-// so long.
+// A progressive JPEG file has several scans. Each covers all pixels, which stay in memory until the
+// last one.
 static constexpr int mostScans = 100;
 static constexpr qint64 mostScannedPixels = 12'500'000;
 
 static constexpr auto pngBeginning = "\x89PNG\r\n\x1a\n"sv;
 
-// By how it begins, empty for others. Qt would ask all its libraries for pictures instead, and so
-// load them. SVG isn't among them: it can name other files.
+// Detects the format by the first bytes. Empty for unsupported ones. Qt's own detection would load
+// all its plugins for pictures. SVG isn't supported, because it can refer to other files.
 static QByteArray formatOf(const QByteArray& picture, PictureMaker maker)
 {
     static constexpr std::pair<std::string_view, const char*> beginnings[]{
@@ -42,20 +42,20 @@ static QByteArray formatOf(const QByteArray& picture, PictureMaker maker)
     const auto found = std::ranges::find_if(
         beginnings, [&](const auto& known) { return bytes.starts_with(known.first); });
     QByteArray format = found == std::end(beginnings) ? "" : found->second;
-    // Its library writes about each oddity into the log, and a file can have millions.
+    // The TIFF library logs each error in a file, and there can be millions.
     if (format == "tiff" && maker != PictureMaker::user)
         return {};
-    // Qt would read the file inside as it is.
+    // Qt would decode the PNG file inside without the checks for PNG.
     if (format == "ico" && bytes.contains(pngBeginning))
         return {};
     return format;
 }
 
-// Texts can be packed so well that they take gigabytes, only to be asked for the size.
+// Compressed texts may expand to gigabytes, even if only the picture's size is read.
 static QByteArray withoutTexts(const QByteArray& png)
 {
     static constexpr std::array texts{"tEXt"sv, "zTXt"sv, "iTXt"sv};
-    static constexpr qsizetype frame = 12; // of each chunk: its length, name and checksum
+    static constexpr qsizetype frame = 12; // length, name and checksum of a chunk
     QByteArray result;
     qsizetype done = 0;
     for (qsizetype begin = pngBeginning.size(); begin + frame <= png.size();) {
@@ -77,9 +77,9 @@ static int countScans(const QByteArray& jpeg)
         while (i < jpeg.size() && jpeg[i] == '\xff')
             ++i;
         const auto marker = uchar(i < jpeg.size() ? jpeg[i++] : 0xd9);
-        if (marker == 0xd9) // the end
+        if (marker == 0xd9) // end of the picture
             break;
-        if (marker <= 0x01 || (marker >= 0xd0 && marker <= 0xd8)) // nothing belongs to it
+        if (marker <= 0x01 || (marker >= 0xd0 && marker <= 0xd8)) // no data follows
             continue;
         scans += marker == 0xda;
         if (i + 2 > jpeg.size())
@@ -91,13 +91,13 @@ static int countScans(const QByteArray& jpeg)
 
 static qint64 mostPixelsOf(const QByteArray& picture, const QByteArray& format, PictureMaker maker)
 {
-    const bool hasRounds = format == "jpeg" && countScans(picture) > 1;
+    const bool isProgressive = format == "jpeg" && countScans(picture) > 1;
     if (maker == PictureMaker::user)
-        return hasRounds ? mostPixels : mostOwnPixels;
+        return isProgressive ? mostPixels : mostOwnPixels;
     if (format == "jpeg")
-        return hasRounds ? mostScannedPixels : mostPixels;
-    // Qt makes a PNG file's image smaller while it reads it, if that has colours of 8 bits and
-    // isn't interlaced. Of others it reads the whole, up to its limit.
+        return isProgressive ? mostScannedPixels : mostPixels;
+    // Qt scales a PNG file down while it reads it, if it has 8-bit colours and isn't interlaced. It
+    // reads others completely, up to its memory limit.
     const bool isPng = format == "png" && picture.size() > 28;
     const bool isDeep = isPng && picture[24] == 16;
     if (isPng && !isDeep && (picture[25] & 3) == 2 && picture[28] == 0)
@@ -105,7 +105,7 @@ static qint64 mostPixelsOf(const QByteArray& picture, const QByteArray& format, 
     return QImageReader::allocationLimit() * 1'048'576LL / (isDeep ? 8 : 4);
 }
 
-static bool isAffordable(
+static bool isWithinLimits(
     const QSize& size, const QByteArray& picture, const QByteArray& format, PictureMaker maker)
 {
     if (format == "jpeg" && countScans(picture) > mostScans)
@@ -130,7 +130,7 @@ PictureReader::PictureReader(const QByteArray& picture, PictureMaker maker)
     setAutoTransform(true);
     setDevice(&m_buffer);
     m_size = size();
-    m_isReadable = !m_size.isEmpty() && isAffordable(m_size, picture, format, maker);
+    m_isReadable = !m_size.isEmpty() && isWithinLimits(m_size, picture, format, maker);
 }
 
 QImage PictureReader::readAs(const PictureForm& form)
@@ -146,8 +146,8 @@ QImage PictureReader::readAs(const PictureForm& form)
     return readPart(part, form.cornerRadius > 0 ? fitting : fitting.boundedTo(whole));
 }
 
-// JPEG files are decoded at an eighth, a quarter or half of their size where the part's edges allow
-// it. What that moves them is less than a pixel of the result.
+// Rounds the part so that Qt can decode a JPEG file at an eighth, a quarter or half of its size.
+// This moves the edges by less than a pixel of the result.
 static QRect inWholeBlocks(const QRect& part, const QSize& scaled)
 {
     const int scale = std::min(part.width() / scaled.width(), part.height() / scaled.height());
@@ -171,7 +171,8 @@ QImage PictureReader::readPart(const QRect& part, const QSize& size)
     return read();
 }
 
-// Where a part of the upright picture lies in the file, which is mirrored before it is turned.
+// Converts a part of the upright picture to the file's coordinates. Qt mirrors the file's picture
+// before it rotates it.
 QRect PictureReader::inFile(QRect part) const
 {
     if (isTurned())
@@ -183,15 +184,16 @@ QRect PictureReader::inFile(QRect part) const
     return part;
 }
 
-// For files that can be read smaller, but not in part. Qt reads none of more than its limit.
+// For formats that Qt can scale but not clip while reading. The scaled picture must not exceed Qt's
+// memory limit.
 QImage PictureReader::readPartOfWhole(const QRect& part, const QSize& target)
 {
     const QSizeF whole = uprightSize();
-    const qreal largest = allocationLimit() * 1'048'576.0 / sizeof(QRgb);
-    const qreal wanted
+    const qreal maxScaledPixels = allocationLimit() * 1'048'576.0 / sizeof(QRgb);
+    const qreal requiredScale
         = std::max(qreal(target.width()) / part.width(), qreal(target.height()) / part.height());
-    const qreal scale
-        = std::min({wanted, 1.0, std::sqrt(largest / (whole.width() * whole.height())) * 0.99});
+    const qreal scale = std::min(
+        {requiredScale, 1.0, std::sqrt(maxScaledPixels / (whole.width() * whole.height())) * 0.99});
     setScaledSize((QSizeF(m_size) * scale).toSize().expandedTo({1, 1}));
     const QImage image = read();
     const qreal across = image.width() / whole.width();

@@ -5,10 +5,11 @@
 #include <QBuffer>
 #include <QImageReader>
 
-// Whether a file that begins with these bytes, at least 12, can be a picture.
+// Whether a file can be a picture. `bytes` are its first 12 bytes or more.
 bool beginsPicture(const QByteArray& bytes);
 
-// Reads a picture of any kind, upright. What would take too much memory or time isn't readable.
+// Reads a picture of any supported format and rotates it upright. Pictures that need too much
+// memory or time aren't readable.
 class PictureReader : public QImageReader {
 public:
     explicit PictureReader(const QByteArray& picture, PictureMaker maker = PictureMaker::anybody);
@@ -20,7 +21,7 @@ public:
     // Decodes only as much as the form needs.
     QImage readAs(const PictureForm& form);
 
-    // Of the upright picture.
+    // `part` is a part of the upright picture.
     QImage readPart(const QRect& part, const QSize& size);
 
 private:
@@ -29,6 +30,6 @@ private:
     QImage readPartOfWhole(const QRect& part, const QSize& target);
 
     QBuffer m_buffer;
-    QSize m_size; // of the first image, as it lies in the file
+    QSize m_size; // of the first image, before the rotation
     bool m_isReadable = false;
 };

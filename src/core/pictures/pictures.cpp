@@ -7,17 +7,16 @@
 
 using namespace std::chrono_literals;
 
-// In kilobytes.
 static constexpr qsizetype decodedLimit = 64'000;
 
 static constexpr qsizetype lastDownloadsLimit = 8'000'000;
-static constexpr auto untilForgotten = 10s;
+static constexpr auto recentDownloadLifetime = 10s;
 
 static constexpr int mostReads = 2;
-static constexpr int mostDownloads = 4; // the services have other things to say, too
+static constexpr int mostDownloads = 4; // leaves connections for other requests
 static constexpr int mostDecoders = 2;
 
-// A slower download goes on beside the others.
+// A slower download frees its slot for the next one and continues.
 static constexpr auto longestTurn = 30s;
 
 static constexpr std::chrono::seconds shortestPause = 30s;
@@ -34,8 +33,7 @@ static QString keyOf(const QString& source, const PictureForm& form)
         .arg(source);
 }
 
-// All who wait for one picture share it. With the last of them its download ends; who wants it
-// later doesn't wait for that.
+// Shared by all views that wait for the same picture. The download is cancelled with the last one.
 struct Pictures::Demand {
     Demand(Pictures& owner, PictureSource wanted)
         : pictures(owner)
@@ -49,8 +47,8 @@ struct Pictures::Demand {
     Pictures& pictures;
     PictureSource source;
     SharedRequests<QString, Bytes> loading;
-    SharedRequests<QString, MaybeShown> decoding; // by form
-    std::chrono::seconds pause = shortestPause / 2; // before the last attempt
+    SharedRequests<QString, MaybeShown> decoding; // key: the form
+    std::chrono::seconds pause = shortestPause / 2; // until the next attempt
     OwnedStop end;
 };
 
@@ -58,12 +56,12 @@ struct Pictures::Follower {
     std::shared_ptr<KeptAlive> pictures;
     PictureForm form;
     Listener listener;
-    bool hasPicture; // if only an older one
+    bool hasPicture; // maybe an older version
     std::shared_ptr<Demand> demand;
     Subscription nextAttempt = {};
 };
 
-// In each line who asked last comes first: the others may have been scrolled away.
+// Newest requests first: older ones may have scrolled out of view.
 Pictures::Pictures(std::shared_ptr<HttpTransport> transport, std::shared_ptr<UserCache> store,
     std::shared_ptr<Clock> clock)
     : m_transport(std::move(transport))
@@ -100,8 +98,8 @@ Subscription Pictures::follow(
     const PictureSource& source, const PictureForm& form, const Listener& listener)
 {
     bool hasPicture = false;
-    if (const Decoded* found = m_decoded.object(keyOf(source.place(), form))) {
-        const Decoded known = *found; // the listener may ask for others
+    if (const Decoded* found = m_decoded.object(keyOf(source.addressWithoutVersion(), form))) {
+        const Decoded known = *found; // a copy, because the listener may change the cache
         listener(known.picture);
         if (known.sourceKey == source.key())
             return {};
@@ -115,7 +113,7 @@ Subscription Pictures::follow(
 
 Task<> Pictures::serve(std::weak_ptr<Follower> waiting)
 {
-    // Nothing but the follower may keep the demand.
+    // Only the followers own the request, so that it is cancelled with the last one.
     const MaybeShown picture = co_await [&] {
         const auto follower = waiting.lock();
         const PictureForm form = follower->form;
@@ -135,20 +133,20 @@ Task<> Pictures::serve(std::weak_ptr<Follower> waiting)
             std::ignore = serve(waiting);
     });
     if (!follower->hasPicture)
-        follower->listener({.mayCome = true});
+        follower->listener({.mayLoadLater = true});
 }
 
 Task<Pictures::MaybeShown> Pictures::decode(std::weak_ptr<Demand> demand, PictureForm form)
 {
     const PictureSource source = demand.lock()->source;
-    Task<Bytes> loading = bytes(demand.lock()); // which must not be held meanwhile
+    Task<Bytes> loading = bytes(demand.lock()); // must not own the request while it waits
     const Bytes found = co_await loading;
     if (!found)
         co_return std::nullopt;
     ShownPicture picture;
     if (!found->isEmpty()) {
         Road& road = roadOf(source);
-        const std::shared_ptr<void> place = co_await road.decoders.take();
+        const std::shared_ptr<void> slot = co_await road.decoders.take();
         if (demand.expired())
             co_return std::nullopt;
         picture = co_await runInBackground(
@@ -158,10 +156,10 @@ Task<Pictures::MaybeShown> Pictures::decode(std::weak_ptr<Demand> demand, Pictur
             },
             road.threads.get());
     }
-    // Also that somebody has none: the next view of the same person needn't ask again.
+    // Also stores that a person has no avatar, so that the next view doesn't request it again.
     if (source.isAvatar || !picture.size.isEmpty()) {
-        m_decoded.insert(keyOf(source.place(), form), new Decoded{picture, source.key()},
-            picture.image.sizeInBytes() / 1000 + 1);
+        m_decoded.insert(keyOf(source.addressWithoutVersion(), form),
+            new Decoded{picture, source.key()}, picture.image.sizeInBytes() / 1000 + 1);
     }
     co_return picture;
 }
@@ -172,7 +170,8 @@ Task<Pictures::Bytes> Pictures::bytes(const std::shared_ptr<Demand>& demand)
         {}, [=, this, demand = std::weak_ptr(demand)] { return load(demand); });
 }
 
-// Lets those go who go at the same time, before another has its turn.
+// Waits until the current event is handled. Scrolling may cancel many requests in one event, and
+// none of them should begin a download before it is cancelled.
 static Task<> endOfThisEvent()
 {
     const Promise<bool> ended;
@@ -186,15 +185,15 @@ Task<Pictures::Bytes> Pictures::load(std::weak_ptr<Demand> demand)
     const PictureSource source = demand.lock()->source;
     if (const QByteArray* last = m_lastDownloads.object(source.key()))
         co_return *last;
-    std::shared_ptr<void> place = co_await m_reads.take();
+    std::shared_ptr<void> slot = co_await m_reads.take();
     if (demand.expired())
         co_return std::nullopt;
     if (Bytes stored = co_await m_store->read(source.key()))
         co_return stored;
-    place.reset();
-    place = co_await roadOf(source).downloads.take();
+    slot.reset();
+    slot = co_await roadOf(source).downloads.take();
     co_await endOfThisEvent();
-    const Subscription turn = m_clock->after(longestTurn, [&place] { place.reset(); });
+    const Subscription turn = m_clock->after(longestTurn, [&slot] { slot.reset(); });
     co_return co_await download(demand);
 }
 
@@ -220,7 +219,8 @@ Task<Pictures::Bytes> Pictures::download(std::weak_ptr<Demand> waiting)
         keep(source, picture);
         co_return picture;
     }
-    // A network that is back serves at once; a service that refuses may need its time.
+    // The pause increases only if the service refuses. After a network failure, the next attempt
+    // may succeed at once.
     if (const auto demand = waiting.lock()) {
         demand->pause
             = reply ? std::clamp(2 * demand->pause, shortestPause, longestPause) : shortestPause;
@@ -230,24 +230,24 @@ Task<Pictures::Bytes> Pictures::download(std::weak_ptr<Demand> waiting)
 
 void Pictures::keep(const PictureSource& source, const QByteArray& picture)
 {
-    // Where there is none, a later version may have one again; what has no version, too.
+    // Don't cache "no picture" without a version: it couldn't be replaced later.
     if (picture.isEmpty() && source.version == 0)
         return;
     std::ignore = m_store->write(source.key(), picture);
     m_lastDownloads.insert(source.key(), new QByteArray(picture), picture.size() + 1);
-    m_forgetting = m_clock->after(untilForgotten, [this] { m_lastDownloads.clear(); });
+    m_forgetting = m_clock->after(recentDownloadLifetime, [this] { m_lastDownloads.clear(); });
 }
 
 Task<std::shared_ptr<MovingPicture>> Pictures::movingPicture(
     PictureSource source, QSize size, PictureForm form, std::stop_token stop)
 {
-    const std::shared_ptr<void> room = m_room.take(size);
-    if (!room)
+    const std::shared_ptr<void> reservation = m_movingPictureLimit.reserve(size);
+    if (!reservation)
         co_return nullptr;
     auto waiting = demand(source);
     const std::stop_callback end(stop, [&waiting] { waiting.reset(); });
     const Bytes found = co_await bytes(waiting);
     co_return std::make_shared<MovingPicture>(
-        std::make_shared<PictureFrames>(found.value_or(QByteArray()), size, form), room,
+        std::make_shared<PictureFrames>(found.value_or(QByteArray()), size, form), reservation,
         m_others.threads);
 }

@@ -9,8 +9,8 @@
 #include <QCache>
 #include <QHash>
 
-// The pictures that others have made: avatars, and those of messages. Each is downloaded once,
-// decoded once for each form, and kept as long as there is room: on disk too, for offline.
+// Loads pictures from other people: avatars and pictures in messages. Each is downloaded once and
+// decoded once for each form. The caches in memory and on the disk make it available offline.
 class Pictures : public KeptAlive {
 public:
     using Listener = std::function<void(const ShownPicture&)>;
@@ -18,22 +18,22 @@ public:
     Pictures(std::shared_ptr<HttpTransport> transport, std::shared_ptr<UserCache> store,
         std::shared_ptr<Clock> clock);
 
-    // Tells at once what is at hand, be it an older version, and the picture itself when it is
-    // there. While it can't be had, it is tried again.
+    // Calls `listener` at once if the picture or an older version is cached, and again when the
+    // picture is loaded. Repeats failed downloads.
     [[nodiscard]] Subscription follow(
         const PictureSource& source, const PictureForm& form, const Listener& listener);
 
-    // Those that aren't shown are decoded anew when they are.
+    // Frees memory. Pictures are decoded again when they are shown next.
     void forgetDecoded() { m_decoded.clear(); }
 
-    // One that moves and has this size. Null when there is no room for another.
+    // Loads a moving picture whose own size is `size`. Null if too many pictures are moving.
     Task<std::shared_ptr<MovingPicture>> movingPicture(
         PictureSource source, QSize size, PictureForm form, std::stop_token stop);
 
 private:
-    // Empty when there is no such picture, nothing when that can't be told now.
+    // Empty: there is no such picture. Null: it can't be loaded now.
     using Bytes = std::optional<QByteArray>;
-    using MaybeShown = std::optional<ShownPicture>; // likewise
+    using MaybeShown = std::optional<ShownPicture>; // null: it can't be loaded now
 
     struct Demand;
     struct Follower;
@@ -64,10 +64,10 @@ private:
     std::shared_ptr<Clock> m_clock;
     QHash<QString, std::weak_ptr<Demand>> m_demands;
     QCache<QString, Decoded> m_decoded;
-    QCache<QString, QByteArray> m_lastDownloads; // there may be no store
+    QCache<QString, QByteArray> m_lastDownloads; // needed if there is no store
     Subscription m_forgetting;
     AsyncSemaphore m_reads;
-    Road m_avatars; // so that no stranger's picture holds them up
+    Road m_avatars; // separate, so that other pictures don't delay them
     Road m_others;
-    MovingRoom m_room;
+    MovingPictureLimit m_movingPictureLimit;
 };

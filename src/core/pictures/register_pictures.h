@@ -4,5 +4,6 @@
 
 void registerPictures(FeatureRegistration& feature);
 
-// Where the avatars are, of organizations too. Only in the environment "test" unencrypted.
+// The URL of the service for the avatars of users and organizations. Unencrypted only in the
+// environment "test".
 QString avatarServiceAddress(ServiceContainer& services);

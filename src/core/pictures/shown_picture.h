@@ -2,16 +2,19 @@
 
 #include <QImage>
 
-// Where a picture is.
+// The address of a picture.
 struct PictureSource {
     QString address;
-    bool isAvatar = false; // the company's own service keeps it; others may lie anywhere in the web
+    bool isAvatar = false; // from the company's avatar service, not from anywhere on the web
     int version = 0; // of an avatar; 0 while it is unknown
 
-    // What stays when an avatar changes.
-    QString place() const { return isAvatar ? address.section(u'?', 0, 0) : address; }
+    // The same for all versions of an avatar.
+    QString addressWithoutVersion() const
+    {
+        return isAvatar ? address.section(u'?', 0, 0) : address;
+    }
 
-    // What doesn't.
+    // Different for each version of an avatar.
     QString key() const
     {
         return version == 0 ? address : address + u' ' + QString::number(version);
@@ -20,19 +23,19 @@ struct PictureSource {
     bool operator==(const PictureSource&) const = default;
 };
 
-// How a picture is wanted.
+// The size and shape in which a picture is shown.
 struct PictureForm {
-    QSize size = {}; // in pixels of the screen; empty: only the picture's own size is asked for
-    qreal cornerRadius = 0; // of the whole size, also where the picture doesn't fill it
-    bool isCropped = true; // so that it fills the size; otherwise it fits into it
-    bool isRoundBelow = true; // and not only at its top
+    QSize size = {}; // physical pixels; empty: load only the picture's own size
+    qreal cornerRadius = 0; // of the whole area, even if the picture doesn't fill it
+    bool isCropped = true; // fills the whole size; otherwise fits into it
+    bool isRoundBelow = true; // also rounds the corners at the bottom
 
     bool operator==(const PictureForm&) const = default;
 };
 
 struct ShownPicture {
-    QImage image = {}; // null when there is none
+    QImage image = {}; // null if there is none
     QSize size = {}; // of the whole picture
-    bool moves = false; // it is the first of several
-    bool mayCome = false; // there is none now, which can change
+    bool moves = false; // `image` is the first of several
+    bool mayLoadLater = false; // it can't be loaded now, but maybe later
 };

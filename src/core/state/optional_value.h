@@ -2,7 +2,7 @@
 
 #include <optional>
 
-// A state's field that may not be known yet. What is given may itself be empty, as an
+// A field that may not have a value yet. The value itself may be null:
 // OptionalValue<std::optional<T>>.
 template <class T>
 using OptionalValue = std::optional<T>;

@@ -25,7 +25,7 @@ static QString transliterated(const QString& text)
         return opened;
     }();
     std::u16string buffer = text.toStdU16String();
-    buffer.resize(buffer.size() * 8 + 16); // the longest replacements are a few letters
+    buffer.resize(buffer.size() * 8 + 16); // a letter becomes a few characters at most
     auto length = int32_t(text.size());
     int32_t limit = length;
     UErrorCode error = U_ZERO_ERROR;
@@ -36,11 +36,11 @@ static QString transliterated(const QString& text)
 
 static QString foldedUncommonLetter(char32_t letter)
 {
-    // A combining mark is an accent of the letter before it.
+    // A combining mark is the accent of the letter before it.
     if (QChar::category(letter) == QChar::Mark_NonSpacing)
         return {};
-    // Most letters know their accent. The tables for the others take a megabyte, so Polish texts
-    // do without them.
+    // Unicode decomposes most letters into a base letter and an accent, but not "ł". It is handled
+    // here, because the transliterator for all others loads a megabyte of tables.
     if (letter == U'ł' || letter == U'Ł')
         return QStringLiteral("l");
     const QString parts = QString::fromUcs4(&letter, 1).normalized(QString::NormalizationForm_D);
@@ -49,7 +49,7 @@ static QString foldedUncommonLetter(char32_t letter)
     return transliterated(QString::fromUcs4(&letter, 1));
 }
 
-// May be several letters, or none.
+// The result may be several letters, or empty.
 static const QString& foldedLetter(char32_t letter)
 {
     thread_local QHash<char32_t, QString> known;
@@ -59,7 +59,7 @@ static const QString& foldedLetter(char32_t letter)
     return *found;
 }
 
-// The letter at this place, which may take two characters.
+// The code point at this index, which may be a surrogate pair.
 static char32_t letterAt(const QString& text, qsizetype at)
 {
     const bool isPair
@@ -69,7 +69,7 @@ static char32_t letterAt(const QString& text, qsizetype at)
 
 namespace {
 
-// Where a folded character comes from.
+// The original letter of a folded character.
 struct Origin {
     qsizetype start = 0;
     qsizetype length = 0;

@@ -9,7 +9,7 @@
 // A text without its case and accents: "Ł" gives "l", "ß" "ss".
 QString foldedText(const QString& text);
 
-// A part of a text, in whole letters.
+// A part of a text that contains only whole letters.
 struct TextRange {
     qsizetype start = 0;
     qsizetype length = 0;
@@ -23,7 +23,7 @@ class SearchableText {
 public:
     explicit SearchableText(const QString& text);
 
-    // The first place. An empty pattern is nowhere.
+    // The first match. An empty pattern has none.
     std::optional<TextRange> find(const SearchableText& pattern) const;
     bool contains(const SearchableText& pattern) const;
 

@@ -591,7 +591,7 @@ private:
     std::optional<QSize> sizeOf(const QString& address)
     {
         const ShownPicture picture = shown({}, address);
-        return picture.mayCome ? std::nullopt : std::optional(picture.size);
+        return picture.mayLoadLater ? std::nullopt : std::optional(picture.size);
     }
 
     std::shared_ptr<MovingPicture> moving(const QString& address, QSize size)

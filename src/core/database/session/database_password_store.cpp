@@ -32,7 +32,7 @@ Task<std::expected<QString, SecureKeyStoreError>> DatabasePasswordStore::generat
     if (!m_secrets->isLasting())
         co_return std::unexpected(forgotten);
 
-    // 33 characters from '?' to '_', without any quote.
+    // The 33 characters from '?' to '_' include no quotes.
     QString password(128, Qt::Uninitialized);
     for (QChar& character : password)
         character = QChar('?' + QRandomGenerator::system()->bounded(33));

@@ -2,8 +2,9 @@
 
 #include "core/platform/stores/secure_key_store.h"
 
-// The one password of this installation's database files. It is made when it is first needed and
-// never changes. Nobody removes it from the keyring, which may only seem to have none.
+// The password for all database files of this installation. It is created when it is first needed
+// and never changes. It is never removed from the keyring, even if that seems to be empty for a
+// while.
 class DatabasePasswordStore : public KeptAlive {
 public:
     explicit DatabasePasswordStore(std::shared_ptr<SecureKeyStore> secrets)
@@ -13,14 +14,14 @@ public:
 
     Task<std::expected<std::optional<QString>, SecureKeyStoreError>> readDatabasePassword();
 
-    // Stores the new password before anybody gets it, so that no file is lost to an unknown one.
+    // Returns the password only after it is stored. A file with a lost password couldn't be opened
+    // again.
     Task<std::expected<QString, SecureKeyStoreError>> generateDatabasePassword();
 
-    // Stores the password again when the keyring was reset since it was read: the files still have
-    // it.
+    // Stores the password again if the keyring has been reset, because the files still have it.
     Task<> restoreDatabasePassword();
 
 private:
     std::shared_ptr<SecureKeyStore> m_secrets;
-    std::optional<QString> m_password; // the keyring may be locked when the next user signs in
+    std::optional<QString> m_password; // for the next sign-in, when the keyring may be locked
 };

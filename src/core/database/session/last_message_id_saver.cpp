@@ -6,8 +6,8 @@
 
 using namespace std::chrono_literals;
 
-// Writes one id after the other, so that an older one never replaces a newer one. While the keyring
-// is locked it waits, for an older id only has the server send a little more.
+// Writes one id after the other, so that an older one never replaces a newer one. Waits while the
+// keyring is locked: with an old id, the server only sends a few messages again.
 struct LastMessageIdSaver::Writer : KeptAlive {
     quint32 userNumber = 0;
     std::shared_ptr<LastMessageIdStore> store;
@@ -53,7 +53,7 @@ LastMessageIdSaver::LastMessageIdSaver(quint32 userNumber, LocalDatabase& databa
               if (!messageId || messageId == m_newest)
                   return;
               m_newest = messageId;
-              // Texts may come without a pause, so their end is not waited for.
+              // Doesn't restart the timer, because texts may arrive without a pause.
               if (!std::exchange(m_isWaiting, true))
                   m_timer = m_clock->after(1s, [this] { save(); });
           });

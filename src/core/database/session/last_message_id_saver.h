@@ -5,8 +5,8 @@
 #include "core/database/session/database_password_store.h"
 #include "core/database/session/last_message_id_store.h"
 
-// Keeps the stored id of the user's last message up to date for as long as it lives, and sees to it
-// that the database's password is still beside it.
+// Keeps the id of the user's last message in the keyring up to date. Also restores the database's
+// password if the keyring has lost it.
 class LastMessageIdSaver {
 public:
     LastMessageIdSaver(quint32 userNumber, LocalDatabase& database,
@@ -14,7 +14,7 @@ public:
         std::shared_ptr<Clock> clock);
     LastMessageIdSaver(const LastMessageIdSaver&) = delete;
     LastMessageIdSaver& operator=(const LastMessageIdSaver&) = delete;
-    // Saves at once what it was still waiting with.
+    // Saves a waiting id at once.
     ~LastMessageIdSaver();
 
 private:
@@ -25,7 +25,7 @@ private:
     std::shared_ptr<Writer> m_writer;
     std::shared_ptr<Clock> m_clock;
     std::optional<QString> m_newest;
-    bool m_isWaiting = false; // the newest one is still to be saved
+    bool m_isWaiting = false; // m_newest isn't saved yet
     Subscription m_timer;
     Subscription m_newestId;
 };

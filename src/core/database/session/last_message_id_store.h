@@ -2,8 +2,8 @@
 
 #include "core/platform/stores/secure_key_store.h"
 
-// The newest message that this installation holds for each user. Its id goes to the server at
-// login, which then sends only later ones.
+// Stores the id of the newest message that this installation has for each user. The login contains
+// this id, and the server sends only later messages.
 class LastMessageIdStore : public KeptAlive {
 public:
     explicit LastMessageIdStore(std::shared_ptr<SecureKeyStore> secrets)
@@ -17,7 +17,7 @@ public:
         quint32 userNumber, QString messageId);
     Task<std::expected<void, SecureKeyStoreError>> deleteLastMessageId(quint32 userNumber);
 
-    // Whether the user isn't asked for a password first.
+    // False if the user would be asked for a password first.
     Task<bool> isOpen() { return m_secrets->isOpen(); }
 
 private:

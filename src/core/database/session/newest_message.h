@@ -2,10 +2,10 @@
 
 #include "core/database/local_database.h"
 
-// The newest text up to which all are stored that the server has sent; nothing before the first.
-// It knows nothing of those that came from a history.
+// The id of the newest text from the server up to which none is missing. Null before the first one.
+// Ignores texts from the history.
 std::optional<QString> readNewestStoredMessageId(SqlConnection& connection);
 WatchedQuery<std::optional<QString>> watchNewestMessageId(LocalDatabase& database);
 
-// Within the transaction that stores this text, and after those that were sent before it.
+// Must be called in the transaction that stores this text, after all earlier ones.
 void storeNewestMessageId(SqlConnection& connection, const QString& messageId);

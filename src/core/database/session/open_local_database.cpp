@@ -23,7 +23,7 @@ Task<std::shared_ptr<LocalDatabase>> openLocalDatabase(
     KnownFolders folders, QString fileName, std::shared_ptr<DatabasePasswordStore> passwords)
 {
     const auto stored = co_await passwords->readDatabasePassword();
-    if (!stored) // a new password would lose the files made with the one that can't be read now
+    if (!stored) // with a new password, the existing files would be lost
         throw DatabaseError(DatabaseError::Kind::noKeyStorage, stored.error().message);
 
     std::optional<QString> password = *stored;
@@ -39,6 +39,6 @@ Task<std::shared_ptr<LocalDatabase>> openLocalDatabase(
 
     const QString path = hiddenIn(folders.support, fileName);
     logDebug(QStringLiteral("Database path: ") + path);
-    // It once lay in the cache folder, which anybody may empty.
+    // Older versions stored it in the cache folder, which other programs may empty.
     co_return co_await LocalDatabase::open(path, *password, hiddenIn(folders.cache, fileName));
 }

@@ -7,10 +7,9 @@
 // "qv_db_12345.sqlite"
 QString databaseFileName(quint32 userNumber);
 
-// Whether the file is there.
 bool hasLocalDatabase(const KnownFolders& folders, const QString& fileName);
 
-// Opens the hidden file of this name in the user's data folder. Where no password can be kept, the
-// database lives in memory and ends with the session. Throws a DatabaseError.
+// Opens the hidden file with this name in the user's data folder. If no password can be stored, the
+// database is in memory and ends with the session. Throws a DatabaseError.
 Task<std::shared_ptr<LocalDatabase>> openLocalDatabase(
     KnownFolders folders, QString fileName, std::shared_ptr<DatabasePasswordStore> passwords);

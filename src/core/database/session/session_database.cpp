@@ -4,7 +4,7 @@
 #include "core/database/session/open_local_database.h"
 #include "core/log/log.h"
 
-static bool holdsWhatTheServerWasTold(
+static bool containsLastMessageOfLogin(
     const std::optional<QString>& stored, const std::optional<QString>& usedInLogin)
 {
     if (stored == usedInLogin) {
@@ -40,38 +40,38 @@ static Task<std::shared_ptr<LocalDatabase>> openIfPossible(
     try {
         co_return co_await openLocalDatabase(folders, fileName, passwords);
     } catch (const DatabaseError&) {
-        co_return nullptr; // who is let in learns why
+        co_return nullptr; // openForSession() tries again and throws the error
     }
 }
 
-void UserDatabases::openAhead(quint32 userNumber)
+void UserDatabases::openEarly(quint32 userNumber)
 {
     const QString fileName = databaseFileName(userNumber);
-    if (m_ahead && m_ahead->userNumber == userNumber)
+    if (m_early && m_early->userNumber == userNumber)
         return;
     closeUnused();
     if (hasLocalDatabase(*m_folders, fileName))
-        m_ahead.emplace(userNumber, openIfPossible(*m_folders, fileName, m_passwords),
+        m_early.emplace(userNumber, openIfPossible(*m_folders, fileName, m_passwords),
             m_lastMessageIds->readLastMessageId(userNumber));
 }
 
 Task<std::shared_ptr<LocalDatabase>> UserDatabases::openForSession(quint32 userNumber)
 {
-    auto ahead = std::exchange(m_ahead, std::nullopt);
-    if (ahead && ahead->userNumber != userNumber)
-        ahead.reset();
-    auto database = ahead ? co_await ahead->database : nullptr;
+    auto early = std::exchange(m_early, std::nullopt);
+    if (early && early->userNumber != userNumber)
+        early.reset();
+    auto database = early ? co_await early->database : nullptr;
     if (!database)
         database
             = co_await openLocalDatabase(*m_folders, databaseFileName(userNumber), m_passwords);
-    const auto usedInLogin = ahead ? co_await ahead->usedInLogin
+    const auto usedInLogin = early ? co_await early->usedInLogin
                                    : co_await m_lastMessageIds->readLastMessageId(userNumber);
     if (!usedInLogin)
-        co_return database; // the server was told nothing, and leaves nothing out
+        co_return database; // the login contained no id, so the server sends all messages
     std::optional<QString> stored;
     try {
         stored = co_await database->read(readNewestStoredMessageId);
-        if (holdsWhatTheServerWasTold(stored, *usedInLogin))
+        if (containsLastMessageOfLogin(stored, *usedInLogin))
             co_return database;
     } catch (const DatabaseError& error) {
         if (error.kind != DatabaseError::Kind::unreadable)

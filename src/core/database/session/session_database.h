@@ -6,8 +6,8 @@
 #include "core/database/session/last_message_id_store.h"
 #include "core/platform/files/known_folders.h"
 
-// The server was told another message than the newest that is stored here, and may have left some
-// out. Signing in again with this one, or with none, brings them.
+// The login contained the id of a newer message than the newest one in the database, so the server
+// may have left some out. It sends them after a new sign-in with `newestMessageId`.
 struct DatabaseSynchronizationError : AppFailure {
     explicit DatabaseSynchronizationError(std::optional<QString> newest = {})
         : newestMessageId(std::move(newest))
@@ -25,12 +25,12 @@ public:
         std::shared_ptr<LastMessageIdStore> lastMessageIds,
         std::shared_ptr<DatabasePasswordStore> passwords);
 
-    // Begins to open the database of somebody who is about to sign in, if there is one. That takes
-    // as long as the server's answer. Before openForSession() nobody gets it.
-    void openAhead(quint32 userNumber);
+    // Begins to open the database of a user who is signing in, if there is one, while the server
+    // checks the login. Only openForSession() returns it.
+    void openEarly(quint32 userNumber);
 
-    // For when the server's answer was another one.
-    void closeUnused() { m_ahead.reset(); }
+    // Closes this database if the sign-in hasn't used it.
+    void closeUnused() { m_early.reset(); }
 
     // Opens the database of the user who has just signed in. Throws DatabaseSynchronizationError,
     // or a DatabaseError when the file can't be used now.
@@ -39,14 +39,14 @@ public:
 private:
     using LastMessageId = std::expected<std::optional<QString>, SecureKeyStoreError>;
 
-    struct Ahead {
+    struct EarlyOpening {
         quint32 userNumber;
-        Task<std::shared_ptr<LocalDatabase>> database; // null when it can't be opened
+        Task<std::shared_ptr<LocalDatabase>> database; // null if it can't be opened
         Task<LastMessageId> usedInLogin;
     };
 
     std::shared_ptr<KnownFolders> m_folders;
     std::shared_ptr<LastMessageIdStore> m_lastMessageIds;
     std::shared_ptr<DatabasePasswordStore> m_passwords;
-    std::optional<Ahead> m_ahead;
+    std::optional<EarlyOpening> m_early;
 };

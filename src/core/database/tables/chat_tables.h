@@ -3,17 +3,17 @@
 #include "core/database/converted_columns.h"
 #include "core/database/table.h"
 
-// What other releases don't know of: they leave these tables alone.
+// Other releases ignore these tables.
 
-// A text that the server hasn't taken yet. Once it has gone out it may have arrived all the same,
-// and then the history has it among the messages after `newestKnownId`.
+// A text that the server hasn't acknowledged yet. Once it was sent, it may have arrived all the
+// same. Then it is in the history after the message `newestKnownId`.
 template <template <class> class As>
 struct UnsentTextEntity {
     As<QDateTime> createdAt = {};
-    As<qint64> id = {}; // rises in the order of writing
+    As<qint64> id = {}; // increases in the order of writing
     As<QString> message = {};
     As<Interlocutor> interlocutor = {};
-    As<std::optional<QString>> newestKnownId = {}; // nothing until it goes out
+    As<std::optional<QString>> newestKnownId = {}; // null until the text is sent
 
     bool operator==(const UnsentTextEntity&) const = default;
 
@@ -29,7 +29,7 @@ struct UnsentTextEntity {
 using UnsentTextEntityTable = Table<UnsentTextEntity>;
 using UnsentTextEntityData = UnsentTextEntityTable::Data;
 
-// A text that the server refused, until its chat's composer has it back.
+// A text that the server refused. The row is removed when the text is back in its chat's composer.
 template <template <class> class As>
 struct RefusedTextEntity {
     As<QDateTime> createdAt = {};
@@ -54,7 +54,7 @@ struct RefusedTextEntity {
 using RefusedTextEntityTable = Table<RefusedTextEntity>;
 using RefusedTextEntityCompanion = RefusedTextEntityTable::Companion;
 
-// How far the user has read a conversation, until the server knows it.
+// The last message that the user has read in a conversation, until the server knows it.
 template <template <class> class As>
 struct UnsentReadMarkEntity {
     As<QDateTime> createdAt = {};
@@ -73,14 +73,14 @@ struct UnsentReadMarkEntity {
 using UnsentReadMarkEntityTable = Table<UnsentReadMarkEntity>;
 using UnsentReadMarkEntityData = UnsentReadMarkEntityTable::Data;
 
-// Between these two messages of a conversation none is missing here.
+// All messages of a conversation between these two are stored.
 template <template <class> class As>
 struct WholeHistoryEntity {
     As<QDateTime> createdAt = {};
     As<Interlocutor> interlocutor = {};
     As<QString> oldestMessageId = {}; // empty: from the conversation's beginning
     As<QString> oldestConversationId = {};
-    As<std::optional<QString>> newestMessageId = {}; // nothing while new ones arrive by themselves
+    As<std::optional<QString>> newestMessageId = {}; // null: new messages are stored as they arrive
 
     bool operator==(const WholeHistoryEntity&) const = default;
 
@@ -96,7 +96,7 @@ struct WholeHistoryEntity {
 using WholeHistoryEntityTable = Table<WholeHistoryEntity>;
 using WholeHistoryEntityData = WholeHistoryEntityTable::Data;
 
-// One row: the last text that the server has sent, which it is told at the next login.
+// One row: the last text that the server has sent. The next login contains its id.
 template <template <class> class As>
 struct LastReceivedMessageEntity {
     As<QDateTime> createdAt = {};
@@ -115,8 +115,7 @@ struct LastReceivedMessageEntity {
 using LastReceivedMessageEntityTable = Table<LastReceivedMessageEntity>;
 using LastReceivedMessageEntityCompanion = LastReceivedMessageEntityTable::Companion;
 
-// A chat to which files are on their way, or whose user hasn't been told yet that some didn't
-// arrive.
+// A chat to which files are being sent, or whose user hasn't been told yet that some failed.
 template <template <class> class As>
 struct UnfinishedUploadEntity {
     As<QDateTime> createdAt = {};
@@ -133,8 +132,8 @@ struct UnfinishedUploadEntity {
 using UnfinishedUploadEntityTable = Table<UnfinishedUploadEntity>;
 using UnfinishedUploadEntityCompanion = UnfinishedUploadEntityTable::Companion;
 
-// A removal of a conversation that the server hasn't done whole. It counts until a later message
-// comes.
+// A conversation that the server hasn't removed completely. The row is valid until a later message
+// arrives.
 template <template <class> class As>
 struct BegunRemovalEntity {
     As<QDateTime> createdAt = {};

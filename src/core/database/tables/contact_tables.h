@@ -2,7 +2,7 @@
 
 #include "core/database/table.h"
 
-// The local copy of the contact list, and what is known of people who are not on it.
+// The local copy of the contact list, and data about people who aren't on it.
 
 // One row: the version of the stored list.
 template <template <class> class As>

@@ -26,16 +26,16 @@ using LastConversationEntityTable = Table<LastConversationEntity>;
 using LastConversationEntityData = LastConversationEntityTable::Data;
 using LastConversationEntityCompanion = LastConversationEntityTable::Companion;
 
-// The newest stored message of each conversation: the list of all is shown without reading the
-// messages themselves. Triggers write it.
+// The newest stored message of each conversation, so that the list of conversations can be shown
+// without reading the messages. Written by triggers.
 template <template <class> class As>
 struct NewestMessageEntity {
     As<QDateTime> createdAt = {};
     As<QString> interlocutorId = {};
-    As<QString> type = {}; // as in the list of conversations
+    As<QString> type = {}; // as in LastConversationEntity
     As<QString> messageId = {};
     As<QDateTime> timestamp = {};
-    As<bool> isUnread = {}; // it was received and not read
+    As<bool> isUnread = {}; // received, but not read by the user
 
     bool operator==(const NewestMessageEntity&) const = default;
 

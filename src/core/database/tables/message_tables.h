@@ -3,9 +3,9 @@
 #include "core/database/converted_columns.h"
 #include "core/database/table.h"
 
-// Messages and what hangs on them. Message ids are texts and are ordered as texts.
+// Messages and the data that belongs to them. Message ids are compared as texts.
 
-// Without a conference id it came from one person.
+// A received message. Without a conference id, it is from a conversation with one person.
 template <template <class> class As>
 struct IncomingMessageEntity {
     As<QDateTime> createdAt = {};
@@ -38,7 +38,7 @@ using IncomingMessageEntityTable = Table<IncomingMessageEntity>;
 using IncomingMessageEntityData = IncomingMessageEntityTable::Data;
 using IncomingMessageEntityCompanion = IncomingMessageEntityTable::Companion;
 
-// Acknowledged by the server. It has either a receiver or a conference id.
+// A message that the server has acknowledged. It has either a receiver or a conference id.
 template <template <class> class As>
 struct SentMessageEntity {
     As<QDateTime> createdAt = {};
@@ -131,7 +131,7 @@ struct AttachmentPeekEntity {
 using AttachmentPeekEntityTable = Table<AttachmentPeekEntity>;
 using AttachmentPeekEntityData = AttachmentPeekEntityTable::Data;
 
-// Of incoming and of sent messages: the reference is a declaration that nothing enforces.
+// An attachment of an incoming or sent message. SQLite doesn't enforce the reference.
 template <template <class> class As>
 struct AttachmentEntity {
     As<QDateTime> createdAt = {};
@@ -154,7 +154,7 @@ using AttachmentEntityTable = Table<AttachmentEntity>;
 using AttachmentEntityData = AttachmentEntityTable::Data;
 using AttachmentEntityCompanion = AttachmentEntityTable::Companion;
 
-// What the user has typed in a conversation and not yet sent.
+// Text that the user has typed in a conversation but not sent yet.
 template <template <class> class As>
 struct MessageDraftEntity {
     As<QDateTime> createdAt = {};

@@ -47,7 +47,7 @@ void NetworkPicture::updatePolish()
     const PictureSource source{m_address, m_isAvatar, m_version};
     if (source == m_source && form == m_form)
         return;
-    const bool isOtherPicture = source.place() != m_source.place();
+    const bool isOtherPicture = source.addressWithoutVersion() != m_source.addressWithoutVersion();
     m_source = source;
     m_form = form;
     m_request.reset();

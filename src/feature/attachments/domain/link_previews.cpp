@@ -114,7 +114,7 @@ void LinkPreviews::awaitPicture(const std::shared_ptr<Follower>& follower, const
     m_known.remove(follower->attachment.content); // what nobody knew before
     tell(*follower, bare);
     follower->next = m_pictures->follow({peek.imageUrl}, {}, [=](const ShownPicture& picture) {
-        if (!picture.mayCome)
+        if (!picture.mayLoadLater)
             takePicture(picture.size);
     });
 }

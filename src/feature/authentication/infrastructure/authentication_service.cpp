@@ -39,7 +39,7 @@ Task<ApiResult<>> AuthenticationService::signIn(SignInCredentials credentials)
     const auto number = co_await userNumber(credentials.identity);
     auto reading = loginParameters(number); // first, for the login waits for them
     if (number && isWanted())
-        m_databases->openAhead(*number);
+        m_databases->openEarly(*number);
     const LoginParameters parameters = co_await reading;
     if (!isWanted())
         co_return ServerUnreached();

@@ -51,7 +51,7 @@ static OrganizationPerson readPerson(const QJsonObject& result)
         .gender = genderOf(fields.integer(u"gender"_s)),
         .email = fields.text(u"email"_s),
         .phone = fields.optionalText(u"phone"_s).value_or(QString()),
-        .isActive = fields.truth(u"active"_s),
+        .isActive = fields.boolean(u"active"_s),
         .permissions = readPermissions(fields.array(u"permissions"_s)),
         .groupId = group.integer(u"id"_s),
         .groupName = group.text(u"name"_s),
@@ -87,7 +87,7 @@ Task<ApiResult<UserOrganization>> OrganizationUserRepository::userOrganization()
         const JsonFields fields(result);
         return UserOrganization{
             .organizationName = fields.text(u"organizationName"_s),
-            .isAdmin = fields.truth(u"isAdmin"_s),
+            .isAdmin = fields.boolean(u"isAdmin"_s),
             .organizationId = fields.integer(u"organizationId"_s),
         };
     });

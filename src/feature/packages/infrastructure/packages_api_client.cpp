@@ -94,7 +94,7 @@ static PackageOverview packageOverviewFromInfo(const QJsonObject& info, const QD
 static InvoiceData readInvoiceData(const QJsonObject& result)
 {
     const JsonFields data(JsonFields(result).object(u"data"_s));
-    return {.wantInvoice = data.truth(u"wantInvoice"_s),
+    return {.wantInvoice = data.boolean(u"wantInvoice"_s),
         .name = data.text(u"name"_s),
         .email = data.text(u"email"_s),
         .country = data.text(u"country"_s),
