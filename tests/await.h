@@ -5,8 +5,8 @@
 #include <QCoreApplication>
 #include <QTimer>
 
-// Lets the event loop run until the task is done, then gives its result or throws its exception.
-// A task that never ends ends the test program, which names the line that waited.
+// Runs the event loop until the task is done, then returns its result or throws its exception. If
+// the task doesn't end within a minute, the test program ends and prints the caller's line.
 template <class T>
 T await(Task<T> task, std::source_location caller = std::source_location::current())
 {

@@ -4,7 +4,7 @@
 
 #include <QTest>
 
-// What a watched query finds now.
+// Returns the current result of a watched query.
 template <class T>
 T firstOf(WatchedQuery<T> query)
 {

@@ -3,7 +3,7 @@
 #include <csignal>
 #include <sys/resource.h>
 
-// No file of this process can grow beyond the size.
+// While this exists, no file of this process can grow beyond `size` bytes.
 class FullDisk {
 public:
     explicit FullDisk(rlim_t size)

@@ -5,14 +5,14 @@
 #include <QtGui/qpa/qplatformaccessibility.h>
 #include <QtGui/qpa/qplatformintegration.h>
 
-// What screen readers say by themselves while this is there: notices, and letters that are removed.
+// Records what screen readers say by themselves: announcements and deleted characters.
 class HeardWords {
 public:
     HeardWords()
         : m_former(QAccessible::installUpdateHandler(hear))
     {
         heard.clear();
-        // Only a screen reader could do that by Qt's own functions.
+        // Qt's public functions don't allow this: usually, screen readers cause it.
         QGuiApplicationPrivate::platformIntegration()->accessibility()->setActive(true);
     }
     ~HeardWords() { QAccessible::installUpdateHandler(m_former); }

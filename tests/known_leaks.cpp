@@ -1,9 +1,13 @@
-// Qt 6.4's software renderer forgets the pictures of a closed window, the media library a part of
-// each connection that was lost, GStreamer's plugin for PipeWire the settings of a stream, the bus
-// what nobody has answered before the end, OpenSSL what belongs to a thread that ends together with
-// the program, libsecret a few bytes of a service that has ended, and GLib its first table of
-// names. That one is made while the loader starts GLib: the loader's file has its name everywhere,
-// its functions only where the C library's symbols are.
+// Memory that libraries don't free:
+// - Qt 6.4's software renderer: the textures of a closed window
+// - the media library: a part of each lost connection
+// - GStreamer's plugin for PipeWire: the settings of a stream
+// - D-Bus: calls without a reply at the end of the program
+// - GLib: its first table of names. It's allocated while the dynamic loader starts GLib, so the
+//   loader's file is named here. Its functions have names only if the C library's symbols are
+//   installed.
+// - OpenSSL: the data of a thread that ends together with the program
+// - libsecret: a few bytes of a service that has ended
 extern "C" const char* __lsan_default_suppressions()
 {
     return "leak:QSGTexture::QSGTexture\nleak:libmedia.so\nleak:libgstpipewire.so\n"

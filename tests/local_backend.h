@@ -13,8 +13,8 @@
 #include <csignal>
 #include <sys/prctl.h>
 
-// The local back end, running on free ports as long as this lives. Link the test to
-// local_backend_for_tests. What `control` understands stands in local_backend/test_control.h.
+// Runs the local back end on free ports. Link the test to local_backend_for_tests. The commands for
+// control() are described in local_backend/test_control.h.
 class LocalBackend {
 public:
     // Arguments such as "--large".
@@ -26,11 +26,11 @@ public:
     ~LocalBackend() { stop(); }
     Q_DISABLE_COPY_MOVE(LocalBackend)
 
-    // After a stop it comes back on the same ports and knows what it knew.
+    // After stop(), the back end uses the same ports and data again.
     void start()
     {
         m_process.setProcessChannelMode(QProcess::ForwardedErrorChannel);
-        // A test that crashes takes it along.
+        // The back end ends if the test crashes.
         m_process.setChildProcessModifier([] { prctl(PR_SET_PDEATHSIG, SIGTERM); });
         m_process.start(QStringLiteral(ORVO_LOCAL_BACKEND),
             m_arguments
@@ -48,7 +48,7 @@ public:
         m_process.waitForFinished();
     }
 
-    // Where the plain services answer.
+    // Host and port of the HTTP services.
     QString address() const { return QStringLiteral("127.0.0.1:%1").arg(m_port); }
     quint16 messagingPort() const { return m_messagingPort; }
     QString certificateFile() const { return m_folder.filePath(QStringLiteral("certificate.pem")); }
@@ -61,7 +61,7 @@ public:
         finish(network.post(request, QJsonDocument(arguments).toJson()));
     }
 
-    // The messages and requests that came since the last call.
+    // The messages and requests that the back end has received since the last call.
     QJsonArray received() { return list("received"); }
 
     // The last word of the last SMS or e-mail: a code or a temporary password.
@@ -71,7 +71,7 @@ public:
         return text.section(u' ', -1);
     }
 
-    // Lets somebody into a room of calls.
+    // Returns a token with which the user `number` can join a call's room.
     QString admissionTo(const QString& room, int number, int validSeconds = 3600)
     {
         return get(QStringLiteral("admission/%1/%2/%3")
@@ -87,10 +87,10 @@ private:
         return get(QString::fromLatin1(name))[QLatin1StringView(name)].toArray();
     }
 
-    QJsonObject get(const QString& question)
+    QJsonObject get(const QString& path)
     {
         QNetworkAccessManager network;
-        const auto reply = finish(network.get(QNetworkRequest(controlUrl(question.toLatin1()))));
+        const auto reply = finish(network.get(QNetworkRequest(controlUrl(path.toLatin1()))));
         return QJsonDocument::fromJson(reply)[QStringLiteral("result")].toObject();
     }
 

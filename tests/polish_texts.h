@@ -3,7 +3,7 @@
 #include <QCoreApplication>
 #include <QTranslator>
 
-// The interface in Polish, for as long as this lives.
+// Shows the interface in Polish while it exists.
 class PolishTexts {
 public:
     PolishTexts()

@@ -4,7 +4,7 @@
 
 #include <vector>
 
-// The packets of a whole message, with bytes of their own.
+// Splits a message into packets. Each has its own copy of the bytes.
 inline std::vector<RawPacket> splitMessage(const QByteArray& message)
 {
     std::vector<RawPacket> packets;

@@ -11,7 +11,7 @@ class ApiHttpClientTest : public QObject {
 private Q_SLOTS:
     void init() { m_transport = std::make_shared<FakeHttpTransport>(); }
 
-    void encodesWhatPeopleType()
+    void encodesPathsQueriesAndForms()
     {
         const ApiHttpClient client
             = fakeApiHttpClient(m_transport, ApiHeader::accept | ApiHeader::contentLanguage, {},
@@ -34,7 +34,7 @@ private Q_SLOTS:
                 {"Content-Language", serviceLanguage().toLatin1()}}));
     }
 
-    void noSegmentLeadsElsewhere()
+    void refusesPathSegmentsOfDots()
     {
         const ApiHttpClient client = fakeApiHttpClient(m_transport);
         bool isRefused = false;
@@ -51,7 +51,7 @@ private Q_SLOTS:
         QVERIFY(m_transport->requests.empty());
     }
 
-    void actsForTheSignedInUserOnly()
+    void needsASignedInUserForAnAuthorization()
     {
         const ApiRequest request{.method = "GET", .path = {QStringLiteral("me")}};
         std::ignore = fakeApiHttpClient(m_transport, ApiHeader::authorization, QStringLiteral("T1"))
@@ -65,7 +65,7 @@ private Q_SLOTS:
         QCOMPARE(m_transport->requests.size(), 1);
     }
 
-    void asksOnceMoreAfterAReconnection()
+    void repeatsARequestOnceAfterAReconnection()
     {
         const auto authorization = std::make_shared<FakeApiAuthorization>();
         authorization->token = QStringLiteral("T1");
@@ -77,21 +77,21 @@ private Q_SLOTS:
         };
         QVERIFY(!isAnswered("GET"));
         QCOMPARE(m_transport->requests.size(), 2);
-        QVERIFY(!isAnswered("POST")); // may have been done already
+        QVERIFY(!isAnswered("POST")); // the service may have carried it out
         QCOMPARE(m_transport->requests.size(), 3);
         const ApiRequest upload{
             .method = "PUT", .whenOffline = WhenOffline::waits, .isRepeatable = true};
         QVERIFY(!await(client.send(upload)));
         QCOMPARE(m_transport->requests.size(), 5);
 
-        authorization->current.request_stop(); // signed out, and in as somebody else
+        authorization->current.request_stop(); // another user has signed in
         QVERIFY(!isAnswered("GET"));
         QCOMPARE(m_transport->requests.size(), 6);
         QVERIFY(m_transport->requests.back().stop.stop_requested());
     }
 
-    // By then nobody may want a change any more, nor what depends on the answer of a question.
-    void onlyWhatSaysSoWaitsForAConnection()
+    // Changes don't wait, because the user may not want them any more when the connection is back.
+    void whenOfflineDecidesWhichRequestsWait()
     {
         ApiHttpClient client = fakeApiHttpClient(m_transport, ApiHeader::authorization);
         auto& authorization = static_cast<FakeApiAuthorization&>(*client.authorization);
@@ -111,34 +111,34 @@ private Q_SLOTS:
         QCOMPARE(m_transport->requests.size(), 2);
     }
 
-    void aLostAnswerIsLookedUp_data()
+    void confirmedChecksTheStateAfterALostAnswer_data()
     {
         QTest::addColumn<int>("status"); // 0: no reply
-        QTest::addColumn<bool>("isLookedUp");
+        QTest::addColumn<bool>("isChecked");
         QTest::newRow("lost") << 0 << true;
         QTest::newRow("a gateway's") << 502 << true;
         QTest::newRow("unreadable") << 200 << true;
         QTest::newRow("refused") << 409 << false;
     }
 
-    void aLostAnswerIsLookedUp()
+    void confirmedChecksTheStateAfterALostAnswer()
     {
         QFETCH(int, status);
-        QFETCH(bool, isLookedUp);
+        QFETCH(bool, isChecked);
         if (status != 0)
             m_transport->reply = HttpReply{.status = status, .body = {}};
         const auto answer
             = await(fakeApiHttpClient(m_transport).send({.method = "PUT"}, ignoreResult))
                   .mapFailure([](const ApiFailure&) { return UnknownFailure(); });
         for (const bool hasHappened : {true, false}) {
-            int looks = 0;
-            const auto look = [&]() -> Task<bool> {
-                ++looks;
+            int checks = 0;
+            const auto check = [&]() -> Task<bool> {
+                ++checks;
                 co_return hasHappened;
             };
-            const ApiResult<> result = await(confirmed(answer, look));
-            QCOMPARE(looks, isLookedUp ? 1 : 0);
-            QCOMPARE(result.has_value(), isLookedUp && hasHappened);
+            const ApiResult<> result = await(confirmed(answer, check));
+            QCOMPARE(checks, isChecked ? 1 : 0);
+            QCOMPARE(result.has_value(), isChecked && hasHappened);
         }
     }
 
@@ -183,7 +183,7 @@ private Q_SLOTS:
         QCOMPARE(result.fold([](const QString& name) { return name; }, describe), outcome);
     }
 
-    void largeRepliesDontHoldUpTheWindow()
+    void largeRepliesDontBlockTheWindow()
     {
         const QByteArray filler(JsonWorkerPool::largestReadAtOnce, 'x');
         m_transport->reply

@@ -9,7 +9,7 @@ class ApiResultTest : public QObject {
     Q_OBJECT
 
 private Q_SLOTS:
-    void changesOnlyItsOwnSide()
+    void mapsEitherTheValueOrTheFailure()
     {
         const ApiResult<int> found = 7;
         const ApiResult<int> missing = HttpStatusFailure(404);
@@ -26,7 +26,7 @@ private Q_SLOTS:
         QVERIFY(found.mapValue([](int) { }));
     }
 
-    void theLogTellsWhatAServiceReported()
+    void failuresContainTheServicesErrorForTheLog()
     {
         QCOMPARE(HttpStatusFailure(500).what(), "QVApiErrorUnexpected(statusCode: 500)");
         QCOMPARE(HttpErrorBodyFailure(404, {.status = 5, .errorMsg = u"x"_s}).what(),
@@ -34,7 +34,7 @@ private Q_SLOTS:
             "invalidFields: null)");
     }
 
-    void theLogTellsWhyACallHasFailed()
+    void settledLogsWhyACallHasFailed()
     {
         const auto fail = [](bool isUnexpected) -> Task<ApiResult<>> {
             if (isUnexpected)
@@ -48,11 +48,11 @@ private Q_SLOTS:
         expect("^Failed to rename group\\n.*statusCode: 500");
         std::ignore = settled(fail(false), "Failed to rename group");
         expect("^Failed to rename group\\n.*statusCode: 500");
-        const ApiResult<> inOtherWords
+        const ApiResult<> mapped
             = ApiResult<>(HttpStatusFailure(500)).mapFailure([](const ApiFailure&) {
                   return UnknownFailure();
               });
-        std::ignore = settled(finished(inOtherWords), "Failed to rename group");
+        std::ignore = settled(finished(mapped), "Failed to rename group");
         expect("^Failed to rename group\\n.*no room");
         std::ignore = settled(fail(true), "Failed to rename group");
     }

@@ -21,7 +21,7 @@ struct AnyTarget : FileTarget {
     bool keep() override { return true; }
 };
 
-// Everybody trusts it while this lives.
+// All connections trust this certificate while it exists.
 class TrustedCertificate {
 public:
     TrustedCertificate()
@@ -82,7 +82,7 @@ private Q_SLOTS:
         QVERIFY2(!log.contains(QStringLiteral("secret")), qPrintable(log));
     }
 
-    void redirectsAreFollowedOnlyWhereThatIsAskedFor()
+    void redirectsAreFollowedOnlyWithFollowsRedirects()
     {
         QCOMPARE(
             send({.method = "GET", .url = address(QStringLiteral("/elsewhere"))}).value().status,
@@ -104,10 +104,11 @@ private Q_SLOTS:
         QCOMPARE(longReply(QStringLiteral("33")).value().status, HttpReply::tooLarge);
     }
 
-    void everyRequestEnds()
+    void requestsWithoutAReplyEnd()
     {
-        const auto patient = std::exchange(m_transport, std::make_shared<NetworkTransport>(300ms));
-        const auto end = qScopeGuard([&] { m_transport = patient; });
+        const auto normalTransport
+            = std::exchange(m_transport, std::make_shared<NetworkTransport>(300ms));
+        const auto end = qScopeGuard([&] { m_transport = normalTransport; });
         QTcpServer silent;
         QVERIFY(silent.listen(QHostAddress::LocalHost));
         QUrl url = address(QStringLiteral("/"));
@@ -117,41 +118,43 @@ private Q_SLOTS:
         QVERIFY(!send({.method = "GET", .url = url}));
     }
 
-    // A slow line needs long for them, but something always moves.
-    void slowRepliesComeWhole()
+    // The timeout begins again whenever data is received.
+    void slowRepliesAreComplete()
     {
-        const auto patient = std::exchange(m_transport, std::make_shared<NetworkTransport>(500ms));
-        const auto end = qScopeGuard([&] { m_transport = patient; });
+        const auto normalTransport
+            = std::exchange(m_transport, std::make_shared<NetworkTransport>(500ms));
+        const auto end = qScopeGuard([&] { m_transport = normalTransport; });
         QTcpServer server;
         connect(&server, &QTcpServer::newConnection, &server, [&] {
             QTcpSocket* socket = server.nextPendingConnection();
-            auto* letters = new QTimer(socket);
-            connect(letters, &QTimer::timeout, socket, [=, sent = 0]() mutable {
+            auto* timer = new QTimer(socket);
+            connect(timer, &QTimer::timeout, socket, [=, sent = 0]() mutable {
                 socket->write("a");
                 if (++sent % 10 == 0)
-                    letters->stop();
+                    timer->stop();
             });
             connect(socket, &QTcpSocket::readyRead, socket, [=] {
                 socket->readAll();
                 socket->write("HTTP/1.1 200 OK\r\nContent-Length: 10\r\n\r\n");
-                letters->start(100);
+                timer->start(100);
             });
         });
         QVERIFY(server.listen(QHostAddress::LocalHost));
         QUrl url = address(QStringLiteral("/"));
         url.setPort(server.serverPort());
         std::vector<Task<std::optional<HttpReply>>> replies;
-        for (int i = 0; i < 14; ++i) // more than go at once
+        for (int i = 0; i < 14; ++i) // more than Qt sends at the same time
             replies.push_back(m_transport->send({.method = "GET", .url = url}));
         for (auto& reply : replies)
             QVERIFY(await(std::move(reply)));
     }
 
-    // The system takes much of a request ahead, and the line needs long for it.
-    void longRequestsHaveTheirTime()
+    // The system buffers much of a request at once, and a slow connection needs long to send it.
+    void largeRequestsHaveALongerTimeout()
     {
-        const auto patient = std::exchange(m_transport, std::make_shared<NetworkTransport>(500ms));
-        const auto end = qScopeGuard([&] { m_transport = patient; });
+        const auto normalTransport
+            = std::exchange(m_transport, std::make_shared<NetworkTransport>(500ms));
+        const auto end = qScopeGuard([&] { m_transport = normalTransport; });
         QTcpServer server;
         connect(&server, &QTcpServer::newConnection, &server, [&] {
             QTcpSocket* socket = server.nextPendingConnection();
@@ -165,15 +168,15 @@ private Q_SLOTS:
         QVERIFY(!send({.method = "POST", .url = url, .body = "a"}));
     }
 
-    // Whose requests would all go over one connection.
+    // With HTTP/2, Qt 6.4 would send all requests over one connection.
     void http2IsNotOffered()
     {
         QTcpServer server;
-        QByteArray greeting;
+        QByteArray clientHello;
         connect(&server, &QTcpServer::newConnection, &server, [&] {
             QTcpSocket* socket = server.nextPendingConnection();
-            connect(socket, &QTcpSocket::readyRead, socket, [&greeting, socket] {
-                greeting += socket->readAll();
+            connect(socket, &QTcpSocket::readyRead, socket, [&clientHello, socket] {
+                clientHello += socket->readAll();
                 socket->close();
             });
         });
@@ -182,17 +185,18 @@ private Q_SLOTS:
         url.setScheme(QStringLiteral("https"));
         url.setPort(server.serverPort());
         QVERIFY(!send({.method = "GET", .url = url}));
-        QVERIFY(greeting.startsWith("\x16\x03"));
-        QVERIFY(!greeting.contains("\x02h2"));
+        QVERIFY(clientHello.startsWith("\x16\x03"));
+        QVERIFY(!clientHello.contains("\x02h2"));
     }
 
-    // As after a change of the network.
-    void connectionsThatHaveDiedAreNotUsedAgain()
+    // For example after a change of the network.
+    void deadConnectionsAreNotUsedAgain()
     {
-        const auto patient = std::exchange(m_transport, std::make_shared<NetworkTransport>(300ms));
-        const auto end = qScopeGuard([&] { m_transport = patient; });
+        const auto normalTransport
+            = std::exchange(m_transport, std::make_shared<NetworkTransport>(300ms));
+        const auto end = qScopeGuard([&] { m_transport = normalTransport; });
         QTcpServer server;
-        QList<QTcpSocket*> asking;
+        QList<QTcpSocket*> waiting;
         QSet<QTcpSocket*> dead;
         connect(&server, &QTcpServer::newConnection, &server, [&] {
             QTcpSocket* socket = server.nextPendingConnection();
@@ -200,10 +204,10 @@ private Q_SLOTS:
                 socket->readAll();
                 if (dead.contains(socket))
                     return;
-                asking.append(socket);
-                if (asking.size() < 3)
+                waiting.append(socket);
+                if (waiting.size() < 3)
                     return;
-                for (QTcpSocket* answered : std::exchange(asking, {})) {
+                for (QTcpSocket* answered : std::exchange(waiting, {})) {
                     answered->write("HTTP/1.1 200 OK\r\nContent-Length: 0\r\n\r\n");
                     dead.insert(answered);
                 }
@@ -223,13 +227,13 @@ private Q_SLOTS:
         QVERIFY(areAnswered());
         QVERIFY(!send(request));
         QVERIFY(areAnswered());
-        m_transport->connectAnew(); // this time one knows
+        m_transport->connectAnew(); // instead of waiting for a timeout
         QVERIFY(areAnswered());
     }
 
-    void aServiceGoesByItsNameWhereverItIs()
+    void aRequestToAnIpAddressUsesTheHostName()
     {
-        const TrustedCertificate certificate; // for "localhost", which isn't at this address
+        const TrustedCertificate certificate; // for "localhost", not for the address below
         const QHostAddress address(QStringLiteral("127.0.0.2"));
         QByteArray received;
         QSslServer server;
@@ -253,8 +257,8 @@ private Q_SLOTS:
         QVERIFY(!send({.method = "GET", .url = url, .address = address.toString()}));
     }
 
-    // The network may go without closing the connection first.
-    void halfAnAnswerIsNone()
+    // A connection may be lost without being closed.
+    void anIncompleteReplyIsNoReply()
     {
         const TrustedCertificate certificate;
         int answers = 0;
@@ -279,15 +283,15 @@ private Q_SLOTS:
         QCOMPARE(answers, 2);
     }
 
-    // What a service may have done already must not be asked for again behind the caller's back.
-    void aLostAnswerSendsNothingTwice_data()
+    // The service may already have carried out the request.
+    void aChangeIsNotRepeatedAfterALostReply_data()
     {
         QTest::addColumn<QByteArray>("body");
         QTest::newRow("with a body") << QByteArray("code=1");
         QTest::newRow("without a body") << QByteArray();
     }
 
-    void aLostAnswerSendsNothingTwice()
+    void aChangeIsNotRepeatedAfterALostReply()
     {
         QFETCH(QByteArray, body);
         int requests = 0;

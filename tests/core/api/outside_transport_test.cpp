@@ -7,7 +7,7 @@
 
 using namespace Qt::StringLiterals;
 
-// A network in which every page sends on to the next.
+// A network in which every page redirects to the next one.
 struct Redirects : HttpTransport {
     explicit Redirects(const QStringList& targets)
         : next(targets)
@@ -51,60 +51,60 @@ private Q_SLOTS:
         QTEST(isPublicAddress(address), "isPublic");
     }
 
-    void whatOthersNameLeadsNowhereInside_data()
+    void refusesUrlsOnPrivateNetworks_data()
     {
-        QTest::addColumn<QStringList>("addresses"); // each sends to the next
+        QTest::addColumn<QStringList>("addresses"); // each redirects to the next
         QTest::addColumn<int>("status");
         QTest::addColumn<int>("reached");
         const auto row
             = [](const char* name, const QStringList& addresses, int status, int reached) {
                   QTest::newRow(name) << addresses << status << reached;
               };
-        row("outside", {u"http://93.184.216.34/a.png"_s}, 200, 1);
+        row("public", {u"http://93.184.216.34/a.png"_s}, 200, 1);
         row("inside", {u"http://10.0.0.1/a.png"_s}, 403, 0);
         row("behind a name", {u"http://localhost/a.png"_s}, 403, 0);
         row("in another spelling", {u"http://0x7f.1/a.png"_s}, 403, 0);
         row("behind a redirect", {u"http://93.184.216.34/"_s, u"//[::1]:8080/"_s}, 403, 1);
         row("of the company", {u"https://192.168.1.1:8443/a.png"_s}, 200, 1);
-        row("beside it", {u"https://192.168.1.1/a.png"_s}, 403, 0);
+        row("another port of the company", {u"https://192.168.1.1/a.png"_s}, 403, 0);
         row("less safe", {u"https://93.184.216.34/"_s, u"http://93.184.216.34/"_s}, 302, 1);
         row("no page", {u"https://93.184.216.34/"_s, u"file:///etc/passwd"_s}, 302, 1);
         row("in circles", QStringList(100, u"https://93.184.216.34/"_s), 302, 11);
     }
 
-    void whatOthersNameLeadsNowhereInside()
+    void refusesUrlsOnPrivateNetworks()
     {
         QFETCH(QStringList, addresses);
         const QUrl first(addresses.takeFirst());
         const auto network = std::make_shared<Redirects>(addresses);
-        const auto outside
+        const auto transport
             = std::make_shared<OutsideTransport>(network, QStringList(u"192.168.1.1:8443"_s));
         const auto reply
-            = await(outside->send({.method = "GET", .url = first, .followsRedirects = true}));
+            = await(transport->send({.method = "GET", .url = first, .followsRedirects = true}));
         QTEST(reply.value().status, "status");
         QTEST(int(network->reached.size()), "reached");
     }
 
-    void theAddressThatWasCheckedIsTheOneReached()
+    void requestsTheAddressThatWasChecked()
     {
         const auto network = std::make_shared<Redirects>(QStringList());
-        const auto outside
+        const auto transport
             = std::make_shared<OutsideTransport>(network, QStringList(u"localhost"_s));
         const QUrl url(u"https://localhost/a.png"_s);
-        QVERIFY(await(outside->send({.url = url, .followsRedirects = true})));
-        QVERIFY(await(outside->send({.url = url})));
+        QVERIFY(await(transport->send({.url = url, .followsRedirects = true})));
+        QVERIFY(await(transport->send({.url = url})));
         QCOMPARE(network->reached,
             (QStringList{u"https://localhost/a.png 127.0.0.1"_s, u"https://localhost/a.png "_s}));
     }
 
-    void aProxyLooksUpNamesItself()
+    void aProxyResolvesHostNamesItself()
     {
         qputenv("https_proxy", "http://127.0.0.1:9");
         const auto end = qScopeGuard([] { qunsetenv("https_proxy"); });
         const auto network = std::make_shared<Redirects>(QStringList(u"https://10.0.0.1/"_s));
-        const auto outside = std::make_shared<OutsideTransport>(network, QStringList());
+        const auto transport = std::make_shared<OutsideTransport>(network, QStringList());
         const QUrl url(u"https://unknown.invalid/a.png"_s);
-        const auto reply = await(outside->send({.url = url, .followsRedirects = true}));
+        const auto reply = await(transport->send({.url = url, .followsRedirects = true}));
         QCOMPARE(network->reached, QStringList(u"https://unknown.invalid/a.png unknown.invalid"_s));
         QCOMPARE(reply.value().status, 403);
     }

@@ -8,47 +8,47 @@ class SharedRequestsTest : public QObject {
 private Q_SLOTS:
     void init()
     {
-        m_begun.clear();
-        m_heard.clear();
+        m_replies.clear();
+        m_results.clear();
     }
 
-    void oneRequestAnswersAllWhoAskMeanwhile()
+    void callersShareAPendingRequest()
     {
-        listen("jan");
-        listen("jan");
-        listen("ewa");
-        QCOMPARE(m_begun.size(), 2u);
-        m_begun.at(0).completeOnce(7);
-        m_begun.at(1).completeOnce(8);
-        QCOMPARE(m_heard, (std::vector<std::string>{"jan 7", "jan 7", "ewa 8"}));
+        request("jan");
+        request("jan");
+        request("ewa");
+        QCOMPARE(m_replies.size(), 2u);
+        m_replies.at(0).completeOnce(7);
+        m_replies.at(1).completeOnce(8);
+        QCOMPARE(m_results, (std::vector<std::string>{"jan 7", "jan 7", "ewa 8"}));
 
-        listen("jan");
-        m_begun.at(2).completeOnce(9);
-        QCOMPARE(m_heard.back(), "jan 9");
+        request("jan");
+        m_replies.at(2).completeOnce(9);
+        QCOMPARE(m_results.back(), "jan 9");
     }
 
-    void whatFailsIsToldToAllAndForgotten()
+    void aFailureReachesAllCallersAndIsNotStored()
     {
-        listen("jan");
-        listen("jan");
-        m_begun.at(0).completeErrorOnce(std::make_exception_ptr(std::runtime_error("no room")));
-        QCOMPARE(m_heard, (std::vector<std::string>{"jan no room", "jan no room"}));
+        request("jan");
+        request("jan");
+        m_replies.at(0).completeErrorOnce(std::make_exception_ptr(std::runtime_error("no room")));
+        QCOMPARE(m_results, (std::vector<std::string>{"jan no room", "jan no room"}));
 
-        listen("jan");
-        m_begun.at(1).completeOnce(7);
-        QCOMPARE(m_heard.back(), "jan 7");
+        request("jan");
+        m_replies.at(1).completeOnce(7);
+        QCOMPARE(m_results.back(), "jan 7");
     }
 
-    void whoAsksAgainInAnswerBeginsANewOne()
+    void aCallAfterTheAnswerBeginsANewRequest()
     {
         const auto twice = [this]() -> Task<> {
             co_await ask("jan");
             co_await ask("jan");
         };
-        listen("jan");
+        request("jan");
         const Task<> asking = twice();
-        m_begun.at(0).completeOnce(7);
-        m_begun.at(1).completeOnce(8);
+        m_replies.at(0).completeOnce(7);
+        m_replies.at(1).completeOnce(8);
         QVERIFY(asking.await_ready());
     }
 
@@ -57,28 +57,28 @@ private:
     {
         return m_requests.ask(std::move(name), [this]() -> Task<int> {
             const Promise<int> reply;
-            m_begun.push_back(reply);
+            m_replies.push_back(reply);
             co_return co_await reply;
         });
     }
 
-    void listen(const std::string& name)
+    void request(const std::string& name)
     {
         const auto wait = [](auto* self, std::string asked) -> Task<> {
-            std::string heard;
+            std::string result;
             try {
-                heard = std::to_string(co_await self->ask(asked));
+                result = std::to_string(co_await self->ask(asked));
             } catch (const std::exception& error) {
-                heard = error.what();
+                result = error.what();
             }
-            self->m_heard.push_back(asked + " " + heard);
+            self->m_results.push_back(asked + " " + result);
         };
         std::ignore = wait(this, name);
     }
 
     SharedRequests<std::string, int> m_requests;
-    std::vector<Promise<int>> m_begun;
-    std::vector<std::string> m_heard;
+    std::vector<Promise<int>> m_replies;
+    std::vector<std::string> m_results;
 };
 
 QTEST_GUILESS_MAIN(SharedRequestsTest)

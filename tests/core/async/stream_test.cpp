@@ -8,20 +8,21 @@ class StreamTest : public QObject {
     Q_OBJECT
 
 private Q_SLOTS:
-    void whatAListenerSetsFollowsInOrder()
+    void valuesSetByAListenerArriveInOrder()
     {
         const ValuePublisher<List> stream{List{0}};
         std::vector<List> first;
         std::vector<List> second;
         std::vector<List> late;
-        Subscription newcomer;
+        Subscription lateSubscription;
         const Subscription setting = stream.subscribe([&](const List& list) {
             if (list.size() == 2) {
                 stream.set(List(1000, 3));
-                newcomer = stream.subscribe([&](const List& seen) { late.push_back(seen); });
+                lateSubscription
+                    = stream.subscribe([&](const List& seen) { late.push_back(seen); });
                 stream.set({4});
             }
-            first.push_back(list); // which the nested values must not change
+            first.push_back(list); // `list` is the same after the nested calls of set()
         });
         const Subscription reading
             = stream.subscribe([&](const List& list) { second.push_back(list); });
@@ -45,7 +46,7 @@ private Q_SLOTS:
         QCOMPARE(stream.value(), 2);
     }
 
-    void aFailingListenerHarmsNoOther()
+    void anExceptionOfAListenerDoesntAffectOthers()
     {
         static int failures = 0;
         const auto former = std::exchange(
@@ -62,7 +63,7 @@ private Q_SLOTS:
         QCOMPARE(failures, 2);
     }
 
-    void listenersAndTheStreamMayGoMeanwhile()
+    void aListenerMayEndSubscriptionsAndTheStream()
     {
         auto stream = std::make_unique<StreamPublisher<int>>();
         List seen;

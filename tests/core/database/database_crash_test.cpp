@@ -41,24 +41,24 @@ static qint64 storedMessages(const std::shared_ptr<LocalDatabase>& database)
 
 static constexpr int writesAtOnce = 20;
 
-static Task<> storeAndTell(std::shared_ptr<LocalDatabase> database, int number)
+static Task<> storeAndReport(std::shared_ptr<LocalDatabase> database, int number)
 {
     co_await storeMessage(database, number, u"Hello"_s);
     std::ignore = ::write(1, ".", 1);
 }
 
-// Runs in a process of its own: stores messages and tells of each that is committed.
+// Runs in its own process. Stores messages and prints a character for each committed one.
 [[noreturn]] static void writeUntilKilled(const QString& path)
 {
     const auto database = await(LocalDatabase::open(path, password));
     for (auto number = int(storedMessages(database));; number += writesAtOnce) {
         for (int i = 1; i < writesAtOnce; ++i)
-            std::ignore = storeAndTell(database, number + i - 1);
-        await(storeAndTell(database, number + writesAtOnce - 1));
+            std::ignore = storeAndReport(database, number + i - 1);
+        await(storeAndReport(database, number + writesAtOnce - 1));
     }
 }
 
-// Runs in a process of its own too, and ends while its messages are still to be stored.
+// Runs in its own process, too. Ends before its messages are stored.
 static void writeAndQuit(const QString& path)
 {
     const auto database = await(LocalDatabase::open(path, password));
@@ -66,8 +66,8 @@ static void writeAndQuit(const QString& path)
         std::ignore = storeMessage(database, number, u"Hello"_s);
 }
 
-// Files were once made with small pages and a journal of what a transaction overwrites. This
-// process ends in the middle of such a transaction.
+// Older versions created files with small pages and a rollback journal. This process ends in the
+// middle of a transaction on such a file.
 [[noreturn]] static void dieWhileWritingAnOldFile(const QString& path, const QByteArray& journal)
 {
     SqlConnection old(path, password, 1024);
@@ -76,7 +76,7 @@ static void writeAndQuit(const QString& path)
     old.execute("INSERT INTO recent_emoji_entity SELECT 1, value, 'kept', '', 0, 0 FROM (WITH "
                 "RECURSIVE numbers(value) AS (SELECT 1 UNION ALL SELECT value + 1 FROM numbers "
                 "WHERE value < 1000) SELECT value FROM numbers)");
-    old.execute("PRAGMA cache_size = 10"); // so that the file changes before the end
+    old.execute("PRAGMA cache_size = 10"); // so that the file is changed before the commit
     old.execute("BEGIN");
     old.execute("UPDATE recent_emoji_entity SET name = 'never committed'");
     std::raise(SIGKILL);
@@ -99,7 +99,7 @@ class DatabaseCrashTest : public QObject {
 
 private Q_SLOTS:
     void init() { m_folder = std::make_unique<QTemporaryDir>(); }
-    void cleanup() { QThreadPool::globalInstance()->waitForDone(); } // files are closed there
+    void cleanup() { QThreadPool::globalInstance()->waitForDone(); } // its threads close the files
 
     void killingTheProgramLosesNoCommittedMessage()
     {
@@ -109,7 +109,7 @@ private Q_SLOTS:
             QProcess program;
             program.start(QCoreApplication::applicationFilePath(), {u"--write"_s, path});
             if (round < 3) {
-                QTest::qWait(100 * (round + 1)); // ends while the file is being made
+                QTest::qWait(100 * (round + 1)); // ends while the file is being created
             } else {
                 QVERIFY(program.waitForReadyRead());
                 QTest::qWait(QRandomGenerator::global()->bounded(500));
@@ -120,7 +120,7 @@ private Q_SLOTS:
 
             const auto database = await(LocalDatabase::open(path, password));
             const qint64 stored = storedMessages(database);
-            // The last ones may have been killed between their commit and the word of it.
+            // The program may have been killed after the last commits, but before it printed them.
             QVERIFY2(stored >= committed && stored <= committed + writesAtOnce,
                 qPrintable(u"%1 stored, %2 committed"_s.arg(stored).arg(committed)));
             committed = stored;
@@ -133,12 +133,12 @@ private Q_SLOTS:
         QVERIFY(committed > 0);
     }
 
-    void whatWasAskedForBeforeTheEndIsStored()
+    void pendingChangesAreStoredBeforeTheProgramEnds()
     {
         const QString path = m_folder->filePath(u"user.sqlite"_s);
         QProcess program;
         auto environment = QProcessEnvironment::systemEnvironment();
-        environment.insert(u"ASAN_OPTIONS"_s, u"detect_leaks=0"_s); // who waits is never woken
+        environment.insert(u"ASAN_OPTIONS"_s, u"detect_leaks=0"_s); // waiting coroutines never end
         program.setProcessEnvironment(environment);
         program.start(QCoreApplication::applicationFilePath(), {u"--quit"_s, path});
         QVERIFY(program.waitForFinished());
@@ -148,8 +148,8 @@ private Q_SLOTS:
     void anOldFileIsRestoredToItsLastCommit_data()
     {
         QTest::addColumn<QString>("journal");
-        QTest::newRow("of what was overwritten") << u"DELETE"_s;
-        QTest::newRow("of what was written") << u"WAL"_s;
+        QTest::newRow("rollback journal") << u"DELETE"_s;
+        QTest::newRow("write-ahead log") << u"WAL"_s;
     }
 
     void anOldFileIsRestoredToItsLastCommit()
@@ -197,7 +197,7 @@ private Q_SLOTS:
         QCOMPARE(storedMessages(await(LocalDatabase::open(path, password))), committed + 1);
     }
 
-    void whatCanWaitIsStoredBeforeAllThatCameLater()
+    void waitingChangesAreStoredBeforeLaterOnes()
     {
         const auto database
             = await(LocalDatabase::open(m_folder->filePath(u"user.sqlite"_s), password));
@@ -227,7 +227,7 @@ private Q_SLOTS:
             QCOMPARE(stored(), QStringList());
             QVERIFY(!database->isWritable.value());
         }
-        QTRY_VERIFY_WITH_TIMEOUT(database->isWritable.value(), 10'000); // nobody writes meanwhile
+        QTRY_VERIFY_WITH_TIMEOUT(database->isWritable.value(), 10'000); // without another change
         {
             const FullDisk full(0);
             changes.push_back(storeWhenPossible(6));

@@ -17,7 +17,7 @@
 using namespace Qt::StringLiterals;
 
 static const auto password = u"a password of this test"_s;
-static constexpr int librarysPageSize = 1024;
+static constexpr int defaultPageSize = 1024;
 
 static Task<> addDraft(
     std::shared_ptr<LocalDatabase> database, QString text, QString interlocutor = u"7"_s)
@@ -69,7 +69,7 @@ private Q_SLOTS:
         m_path = m_folder->filePath(u"user.sqlite"_s);
     }
 
-    void cleanup() { QThreadPool::globalInstance()->waitForDone(); } // files are closed there
+    void cleanup() { QThreadPool::globalInstance()->waitForDone(); } // its threads close the files
 
     void nothingCanBeReadWithoutTheKey()
     {
@@ -112,7 +112,7 @@ private Q_SLOTS:
         QCOMPARE(drafts(open()), QStringList(u"new"_s));
     }
 
-    void aDeletedFileIsMadeAgain_data()
+    void aDeletedFileIsCreatedAgain_data()
     {
         QTest::addColumn<QString>("deleted");
         QTest::newRow("all") << u"folder"_s;
@@ -120,7 +120,7 @@ private Q_SLOTS:
         QTest::newRow("its log") << u"folder/user.sqlite-wal"_s;
     }
 
-    void aDeletedFileIsMadeAgain()
+    void aDeletedFileIsCreatedAgain()
     {
         QFETCH(QString, deleted);
         m_path = m_folder->filePath(u"folder/user.sqlite"_s);
@@ -132,21 +132,21 @@ private Q_SLOTS:
         await(addDraft(database, u"second"_s, u"8"_s));
         QCOMPARE(drafts(database), (QStringList{u"first"_s, u"second"_s}));
 
-        // Another one finds what a crash at this moment would leave.
+        // Another database opens the files as a crash at this moment would leave them.
         const QString copy = m_folder->filePath(u"copy.sqlite"_s);
         QVERIFY(QFile::copy(m_path, copy) && QFile::copy(m_path + u"-wal"_s, copy + u"-wal"_s));
         QCOMPARE(drafts(await(LocalDatabase::open(copy, password))),
             (QStringList{u"first"_s, u"second"_s}));
     }
 
-    void aDamagedFileIsMadeAgainOfWhatIsReadable_data()
+    void aDamagedFileIsRestoredFromItsReadableRows_data()
     {
         QTest::addColumn<bool>("isReadFirst");
         QTest::newRow("read first") << true;
         QTest::newRow("changed first") << false;
     }
 
-    void aDamagedFileIsMadeAgainOfWhatIsReadable()
+    void aDamagedFileIsRestoredFromItsReadableRows()
     {
         QFETCH(bool, isReadFirst);
         const auto database = open();
@@ -176,7 +176,7 @@ private Q_SLOTS:
         await(addDraft(damaged, u"new"_s));
         const QStringList kept = drafts(damaged);
         QVERIFY(kept.size() > 500 && kept.contains(u"new"_s));
-        await(damaged->read([](SqlConnection& connection) { // contacts and messages come anew
+        await(damaged->read([](SqlConnection& connection) { // both must be fetched again
             QCOMPARE(ContactListEntityTable::select(connection).size(), 0u);
             QCOMPARE(WholeHistoryEntityTable::select(connection).size(), 0u);
         }));
@@ -194,7 +194,7 @@ private Q_SLOTS:
         QTRY_VERIFY(QFile::exists(m_path));
         QVERIFY(database->isWritable.value());
 
-        // Nothing can be stored where a file has taken the folder's place.
+        // Nothing can be stored while there is a file in place of the folder.
         QVERIFY(QFile(m_folder->filePath(u"obstacle"_s)).open(QFile::WriteOnly));
         QVERIFY(QDir().rename(folder, m_folder->filePath(u"elsewhere"_s)));
         QVERIFY(QFile::rename(m_folder->filePath(u"obstacle"_s), folder));
@@ -206,7 +206,7 @@ private Q_SLOTS:
         QCOMPARE(drafts(database), (QStringList{u"kept"_s, u"later"_s}));
     }
 
-    void aFileMovesFromItsFormerPlaceWithWhatItHolds()
+    void aFileIsMovedFromItsFormerPathWithItsData()
     {
         const QString former = m_folder->filePath(u"former.sqlite"_s);
         await(addDraft(await(LocalDatabase::open(former, password)), u"kept"_s));
@@ -216,19 +216,20 @@ private Q_SLOTS:
         QVERIFY(!QFile::exists(former) && !QFile::exists(former + u"-wal"_s));
     }
 
-    void onlyTheirOwnerReadsTheFiles()
+    void onlyTheUserCanAccessTheFiles()
     {
         const mode_t before = umask(0);
         m_path = m_folder->filePath(u"folder/user.sqlite"_s);
         await(addDraft(open(), u"mine"_s));
         umask(before);
-        const auto everybody = QFile::ReadGroup | QFile::WriteGroup | QFile::ReadOther
+        const auto otherUsers = QFile::ReadGroup | QFile::WriteGroup | QFile::ReadOther
             | QFile::WriteOther | QFile::ExeGroup | QFile::ExeOther;
-        QVERIFY(!(QFile::permissions(m_folder->filePath(u"folder"_s)) & everybody));
+        QVERIFY(!(QFile::permissions(m_folder->filePath(u"folder"_s)) & otherUsers));
         QDirIterator files(m_folder->filePath(u"folder"_s), QDir::Files);
         QVERIFY(files.hasNext());
         while (files.hasNext())
-            QVERIFY2(!(QFile::permissions(files.next()) & everybody), qPrintable(files.filePath()));
+            QVERIFY2(
+                !(QFile::permissions(files.next()) & otherUsers), qPrintable(files.filePath()));
     }
 
     void aLockedFileIsKept()
@@ -249,11 +250,11 @@ private Q_SLOTS:
         QCOMPARE(drafts(open()), QStringList(u"kept"_s));
     }
 
-    // Such a file was made with the library's own defaults.
-    void aFileOfVersion22GainsTheAdministratorMark()
+    // Such a file has the library's default page size.
+    void aFileOfVersion22GetsTheColumnIsAdmin()
     {
         {
-            SqlConnection old(m_path, password, librarysPageSize);
+            SqlConnection old(m_path, password, defaultPageSize);
             old.execute(
                 "CREATE TABLE conference_member_entity (created_at INTEGER NOT NULL, user_id "
                 "INTEGER NOT NULL, conference_id TEXT NOT NULL, UNIQUE (conference_id, "
@@ -271,7 +272,7 @@ private Q_SLOTS:
         QCOMPARE(versionOf(database), schemaVersion);
     }
 
-    void tablesThatCameLaterKnowOlderMessages()
+    void newTablesAreFilledFromStoredMessages()
     {
         const auto newest = [](SqlConnection& connection) {
             QStringList found;
@@ -364,7 +365,7 @@ private Q_SLOTS:
         QCOMPARE(versionOf(open()), schemaVersion + 1);
     }
 
-    // As an upgrade of the library does.
+    // An upgrade of the library may change them.
     void theFileOpensWhenTheLibrarysDefaultsHaveChanged()
     {
         await(addDraft(open(), u"kept"_s));

@@ -43,12 +43,12 @@ private Q_SLOTS:
         QCOMPARE(await(m_database->read(countContacts)), 1);
     }
 
-    void aFailedChangeLeavesThoseBesideItAlone()
+    void aFailedChangeDoesntAffectOthersInItsTransaction()
     {
         std::vector<Task<>> changes;
         for (int i = 0; i < 5000; ++i)
             changes.push_back(store(m_database, i == 3000 ? 0 : i));
-        // A read finds what was asked for before it.
+        // A query sees all changes that were requested before it.
         QCOMPARE(await(m_database->read(countContacts)), 4999);
         for (int i = 0; i < 5000; ++i) {
             if (i == 3000)
@@ -58,7 +58,7 @@ private Q_SLOTS:
         }
     }
 
-    void everythingHappensInTheOrderInWhichItWasAskedFor()
+    void queriesAndChangesRunInTheOrderOfTheCalls()
     {
         std::vector<Task<>> changes;
         std::vector<Task<int>> counts;
@@ -72,17 +72,17 @@ private Q_SLOTS:
         QVERIFY_THROWS_EXCEPTION(DatabaseError, await(m_database->read(countContacts)));
     }
 
-    void aTextComesBackAsItWas_data()
+    void aTextIsReadAsItWasWritten_data()
     {
         QTest::addColumn<QString>("text");
         QTest::newRow("empty") << u""_s;
         QTest::newRow("a zero") << QString(u"a\0b"_s);
         QTest::newRow("beyond 16 bits") << u"😀"_s;
-        QTest::newRow("looks like a mark of the byte order") << u"\uFEFFabc"_s;
-        QTest::newRow("looks like a mark of the other byte order") << u"\uFFFEabc\uFFFF"_s;
+        QTest::newRow("begins with a byte order mark") << u"\uFEFFabc"_s;
+        QTest::newRow("begins with a mark of the other byte order") << u"\uFFFEabc\uFFFF"_s;
     }
 
-    void aTextComesBackAsItWas()
+    void aTextIsReadAsItWasWritten()
     {
         QFETCH(QString, text);
         QCOMPARE(await(m_database->read([text](SqlConnection& connection) {
@@ -91,7 +91,7 @@ private Q_SLOTS:
             text);
     }
 
-    void aWatchedQueryFollowsItsTablesOnly()
+    void aWatchedQueryRunsWhenItsTablesChange()
     {
         std::vector<int> counts;
         auto subscription = m_database->watch({ContactEntityTable::name()}, countContacts)
@@ -113,7 +113,7 @@ private Q_SLOTS:
         QCOMPARE(counts.size(), 3u);
     }
 
-    void aBurstOfChangesIsAnsweredTogether()
+    void aBurstOfChangesIsReportedTogether()
     {
         std::vector<int> counts;
         const auto subscription = m_database->watch({ContactEntityTable::name()}, countContacts)
@@ -125,7 +125,7 @@ private Q_SLOTS:
         QVERIFY(counts.size() < 5);
     }
 
-    void anErrorReachesTheListenerAndTheNextChangeIsANewAttempt()
+    void aWatchedQueryRunsAgainAfterAnError()
     {
         int errors = 0;
         int count = -1;
@@ -142,7 +142,7 @@ private Q_SLOTS:
         QTRY_COMPARE(count, 1);
     }
 
-    void aClosedDatabaseRefusesAndIsSilent()
+    void aClosedDatabaseRefusesChangesAndReportsNothing()
     {
         int results = 0;
         const auto subscription
@@ -155,7 +155,7 @@ private Q_SLOTS:
         QCOMPARE(results, 1);
     }
 
-    void whatAnInsertLeavesOutIsFilledIn()
+    void anInsertFillsInMissingValues()
     {
         const auto before = QDateTime::currentDateTime().addSecs(-1);
         await(m_database->write([](SqlConnection& connection) {

@@ -42,9 +42,9 @@ private Q_SLOTS:
         m_keys = std::make_shared<MemoryKeyStore>();
     }
 
-    void cleanup() { QThreadPool::globalInstance()->waitForDone(); } // files are closed there
+    void cleanup() { QThreadPool::globalInstance()->waitForDone(); } // its threads close the files
 
-    void aUserGetsAHiddenFileOfHisOwnUnderOnePassword()
+    void eachUserHasAHiddenFileWithTheSamePassword()
     {
         open();
         const QString password = m_keys->secrets.value(u"database_password"_s);
@@ -56,24 +56,24 @@ private Q_SLOTS:
         QCOMPARE(m_keys->secrets.value(u"database_password"_s), password);
     }
 
-    void aDatabaseThatIsOpenedAheadIsForItsUserOnly()
+    void aDatabaseThatIsOpenedEarlyIsOnlyForItsUser()
     {
         const QString file = m_folder->filePath(u".qv_db_12345.sqlite"_s);
-        databases()->openAhead(userNumber);
-        QVERIFY(!QFile::exists(file)); // who may never sign in leaves none behind
+        databases()->openEarly(userNumber);
+        QVERIFY(!QFile::exists(file)); // the sign-in may fail
         await(std::make_shared<MessageRepository>(open())->storeArrivedMessages({message(u"a"_s)}));
         m_keys->secrets.insert(lastMessageIdKey, u"a"_s);
 
         const auto newest = [](const std::shared_ptr<LocalDatabase>& database) {
             return await(database->read(readNewestStoredMessageId));
         };
-        const auto ahead = databases();
-        ahead->openAhead(userNumber);
-        QCOMPARE(newest(await(ahead->openForSession(7))), std::nullopt);
-        ahead->openAhead(userNumber);
-        ahead->closeUnused();
-        ahead->openAhead(userNumber);
-        QCOMPARE(newest(await(ahead->openForSession(userNumber))), u"a"_s);
+        const auto userDatabases = databases();
+        userDatabases->openEarly(userNumber);
+        QCOMPARE(newest(await(userDatabases->openForSession(7))), std::nullopt);
+        userDatabases->openEarly(userNumber);
+        userDatabases->closeUnused();
+        userDatabases->openEarly(userNumber);
+        QCOMPARE(newest(await(userDatabases->openForSession(userNumber))), u"a"_s);
     }
 
     void aFileInTheCacheFolderMovesToTheDataFolder()
@@ -88,7 +88,7 @@ private Q_SLOTS:
         QVERIFY(!QFile::exists(m_folder->filePath(u"cache/"_s + name)));
     }
 
-    void noFileIsMadeWithAPasswordThatIsForgotten()
+    void noFileIsCreatedIfItsPasswordCantBeStored()
     {
         m_keys->lasting = false;
         for (int signIn = 0; signIn < 2; ++signIn)
@@ -96,7 +96,7 @@ private Q_SLOTS:
         QVERIFY(QDir(m_folder->path()).entryList(QDir::Files | QDir::Hidden).isEmpty());
     }
 
-    void theServerIsToldAgainWhatTheDatabaseHolds_data()
+    void aNewSignInIsNeededIfMessagesAreMissing_data()
     {
         QTest::addColumn<QString>("stored");
         QTest::addColumn<QString>("usedInLogin");
@@ -110,7 +110,7 @@ private Q_SLOTS:
         QTest::newRow("none used") << u"abc"_s << QString() << false;
     }
 
-    void theServerIsToldAgainWhatTheDatabaseHolds()
+    void aNewSignInIsNeededIfMessagesAreMissing()
     {
         QFETCH(QString, stored);
         QFETCH(QString, usedInLogin);
@@ -124,7 +124,7 @@ private Q_SLOTS:
                 MessageDraftEntityTable::insert(connection,
                     MessageDraftEntityCompanion{.message = u"unsent"_s, .interlocutor = anna});
             }));
-            // What a history brings may be newer than texts that are still to come.
+            // Messages from the history may be newer than texts that the server hasn't sent yet.
             auto old = message(u"fff"_s);
             old.sequenceNumber = -1;
             await(storeHistoryMessages(database, {old}, {}));
@@ -160,7 +160,7 @@ private Q_SLOTS:
 
         QFile file(m_folder->filePath(u".qv_db_12345.sqlite"_s));
         QVERIFY(file.open(QFile::ReadWrite));
-        // The first pages hold the tables' names; the file still opens.
+        // Keeps the first pages with the tables' names, so that the file still opens.
         for (qint64 page = 60; page * 4096 < file.size(); ++page) {
             file.seek(page * 4096 + 100);
             file.write("damage");
@@ -184,7 +184,7 @@ private Q_SLOTS:
         QCOMPARE(await(isIncomingMessageRead(open(), u"a"_s)), false);
     }
 
-    void whoLocksTheKeyringMeanwhileSignsInAgain()
+    void aLockedKeyringDoesntPreventTheNextSignIn()
     {
         const auto session = databases();
         const auto first = await(session->openForSession(userNumber));
@@ -195,7 +195,7 @@ private Q_SLOTS:
         QCOMPARE(await(isIncomingMessageRead(second, u"a"_s)), false);
     }
 
-    void theLastMessageIdIsSavedWhileTextsComeAndAtTheEnd()
+    void theLastMessageIdIsSavedWhileTextsArriveAndAtTheEnd()
     {
         const auto database = open();
         const auto clock = std::make_shared<FakeClock>();
@@ -212,8 +212,8 @@ private Q_SLOTS:
         }
         QCOMPARE(m_keys->secrets.value(lastMessageIdKey), u"a3"_s);
 
-        m_keys->secrets.clear(); // the user has forgotten the keyring's password
-        m_keys->failing = true; // and a locked one isn't opened for this
+        m_keys->secrets.clear(); // the keyring has been reset
+        m_keys->failing = true; // and is locked; saving an id must not open it
         const int reads = m_keys->reads;
         await(messages->storeArrivedMessages({message(u"a31"_s)}));
         settle(*database);
@@ -230,7 +230,7 @@ private Q_SLOTS:
         QCOMPARE(m_keys->secrets.value(lastMessageIdKey), u"a4"_s);
     }
 
-    void onceADayOldMessagesAreRemoved()
+    void oldMessagesAreRemovedOnceADay()
     {
         const auto database = open();
         const auto clock = std::make_shared<FakeClock>();

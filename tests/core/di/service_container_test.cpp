@@ -41,17 +41,17 @@ struct SearchUseCase {
 class ServiceContainerTest : public QObject {
     Q_OBJECT
 
-    QStringList m_ended;
+    QStringList m_destroyed;
 
     ServiceContainer::Factory<Store> store()
     {
-        return [this](ServiceContainer&) { return std::make_shared<Store>(&m_ended); };
+        return [this](ServiceContainer&) { return std::make_shared<Store>(&m_destroyed); };
     }
 
 private Q_SLOTS:
-    void init() { m_ended.clear(); }
+    void init() { m_destroyed.clear(); }
 
-    void buildsObjectsFromTheirCollaborators()
+    void buildsObjectsFromTheirDependencies()
     {
         ServiceContainer container;
         container.registerLazySingleton<Repository, StoredRepository>();
@@ -66,7 +66,7 @@ private Q_SLOTS:
             std::invalid_argument, container.registerLazySingleton<Store>(store()));
     }
 
-    void endsObjectsInReverseOrder()
+    void destroysObjectsInReverseOrder()
     {
         {
             ServiceContainer container;
@@ -75,10 +75,10 @@ private Q_SLOTS:
                 store(), [](Store& store) { store.ended->append(u"dispose"_s); });
             container.resolve<Repository>();
         }
-        QCOMPARE(m_ended, (QStringList{u"dispose"_s, u"repository"_s, u"store"_s}));
+        QCOMPARE(m_destroyed, (QStringList{u"dispose"_s, u"repository"_s, u"store"_s}));
     }
 
-    void triesAgainAfterAFailure()
+    void buildsAgainAfterAFailure()
     {
         ServiceContainer container;
         int attempts = 0;
@@ -134,7 +134,7 @@ private Q_SLOTS:
         Task<> pushed = open();
         QVERIFY(!pushed.await_ready());
         QVERIFY_THROWS_EXCEPTION(std::out_of_range, container.resolve<Store>());
-        opened.completeOnce(std::make_shared<Store>(&m_ended));
+        opened.completeOnce(std::make_shared<Store>(&m_destroyed));
         QVERIFY(pushed.await_ready());
         QVERIFY(container.resolve<Store>());
 

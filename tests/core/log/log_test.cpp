@@ -24,7 +24,7 @@ class LogTest : public QObject {
     Q_OBJECT
 
 private Q_SLOTS:
-    void anEntryNamesItsTimeLevelAndWriter()
+    void anEntryContainsItsTimeLevelAndFunction()
     {
         QTemporaryFile console;
         QVERIFY(console.open());

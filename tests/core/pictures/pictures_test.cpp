@@ -38,15 +38,15 @@ static QByteArray twoColours(QSize size)
     return png(image);
 }
 
-static QByteArray onlyIn(QColor colour, QSize size = {40, 40})
+static QByteArray filledWith(QColor colour, QSize size = {40, 40})
 {
     QImage image(size, QImage::Format_RGB32);
     image.fill(colour);
     return png(image);
 }
 
-// Answers when a test says so, or when it is told to stop.
-class PatientTransport : public HttpTransport {
+// Replies when the test completes `answer`, or when the request is stopped.
+class ManualTransport : public HttpTransport {
 public:
     struct Request {
         QString address;
@@ -58,13 +58,13 @@ public:
     {
         const Promise<std::optional<HttpReply>> answer;
         requests.push_back({request.url.toString(), request.stop, answer});
-        const std::stop_callback stop(isDeaf ? std::stop_token() : request.stop,
+        const std::stop_callback stop(ignoresStop ? std::stop_token() : request.stop,
             [answer] { answer.completeOnce(std::nullopt); });
         co_return co_await answer;
     }
 
     std::vector<Request> requests;
-    bool isDeaf = false; // to that
+    bool ignoresStop = false;
 };
 
 class PicturesTest : public QObject {
@@ -83,7 +83,7 @@ private Q_SLOTS:
         QThreadPool::globalInstance()->waitForDone();
     }
 
-    void aPictureIsDownloadedOnceAndShowsOffline()
+    void aPictureIsDownloadedOnceAndShownOffline()
     {
         m_http->reply = {200, {}, twoColours({40, 20})};
         QCOMPARE(sizeOf(u"https://a.pl/1"_s), QSize(40, 20));
@@ -103,7 +103,7 @@ private Q_SLOTS:
         QVERIFY(!content.contains("https://a.pl") && !content.contains("PNG\r\n\x1a\n"));
     }
 
-    void onlyAServiceThatSaysSoHasNoPicture()
+    void onlyStatus404And410MeanThatThereIsNoPicture()
     {
         QCOMPARE(sizeOf(u"https://a.pl/1"_s), std::nullopt);
         for (const int status : {302, 401, 403, 408, 429, 500, 503}) {
@@ -119,7 +119,7 @@ private Q_SLOTS:
         QVERIFY(m_http->requests.empty());
     }
 
-    void aServiceThatRefusesIsAskedMoreAndMoreRarely()
+    void pausesGetLongerWhileAServiceRefuses()
     {
         m_http->reply = {429, {}, {}};
         QSize size;
@@ -136,7 +136,7 @@ private Q_SLOTS:
             m_clock->advance(1s);
         }
         QTRY_COMPARE(m_http->requests.size(), requests + 1);
-        m_http->reply = {200, {}, onlyIn(Qt::red)};
+        m_http->reply = {200, {}, filledWith(Qt::red)};
         QTest::qWait(20);
         m_clock->advance(10min);
         QTRY_COMPARE(size, QSize(40, 40));
@@ -159,9 +159,9 @@ private Q_SLOTS:
         QCOMPARE(above.pixelColor(0, 49), QColor(Qt::red));
     }
 
-    void aTurnedPhotoStandsUpright()
+    void aRotatedPhotoIsShownUpright()
     {
-        m_http->reply = {200, {}, turnedPhoto({400, 200}, 6)};
+        m_http->reply = {200, {}, rotatedPhoto({400, 200}, 6)};
         QCOMPARE(sizeOf(u"https://a.pl/1"_s), QSize(200, 400));
         const QImage middle = shown({{60, 120}}).image;
         QCOMPARE(middle.size(), QSize(60, 120));
@@ -170,10 +170,10 @@ private Q_SLOTS:
         QVERIFY(middle.pixelColor(2, 60).blue() > 235);
     }
 
-    void hostilePicturesCostNothing_data()
+    void hostilePicturesAreNotDecoded_data()
     {
         QTest::addColumn<QByteArray>("picture");
-        QTest::addColumn<QSize>("own"); // its size, if the user has made it
+        QTest::addColumn<QSize>("own"); // its size if the user has chosen it
         QTest::newRow("svg") << QByteArray("<svg xmlns='http://www.w3.org/2000/svg' width='9'/>")
                              << QSize();
         QTest::newRow("a text") << QByteArray("no picture") << QSize();
@@ -188,14 +188,14 @@ private Q_SLOTS:
         const QByteArray scans = jpeg.sliced(scan, jpeg.size() - scan - 2);
         QTest::newRow("scans") << jpeg.first(scan) + scans.repeated(101) + "\xff\xd9" << QSize();
 
-        const QByteArray png = onlyIn(Qt::red);
+        const QByteArray png = filledWith(Qt::red);
         QByteArray icon = QByteArray::fromHex("00000100010028280000010020000000000016000000");
         icon[14] = char(png.size());
         icon[15] = char(png.size() >> 8);
         QTest::newRow("a png in an icon") << icon + png << QSize();
     }
 
-    void hostilePicturesCostNothing()
+    void hostilePicturesAreNotDecoded()
     {
         QFETCH(QByteArray, picture);
         m_http->reply = {200, {}, picture};
@@ -203,7 +203,7 @@ private Q_SLOTS:
         QTEST(picture_decoder::sizeOf(picture, PictureMaker::user), "own");
     }
 
-    void nobodyUnpacksTheTextsOfAPicture()
+    void textsInAPictureAreNotDecompressed()
     {
         QImage picture(30, 20, QImage::Format_RGB32);
         picture.fill(Qt::red);
@@ -215,16 +215,16 @@ private Q_SLOTS:
         const QImage read = PictureReader(file).read();
         QCOMPARE(read.textKeys(), QStringList());
         QCOMPARE(read.pixelColor(9, 9), QColor(Qt::red));
-        QVERIFY(PictureReader(file.first(60)).read().isNull()); // in the midst of a text
+        QVERIFY(PictureReader(file.first(60)).read().isNull()); // cut off within a text
     }
 
-    void aLongLineIsAPicture()
+    void aPictureMayBeOnePixelHigh()
     {
         m_http->reply = {200, {}, twoColours({8000, 1})};
         QCOMPARE(shown({{200, 300}}).image.size(), QSize(200, 300));
     }
 
-    void everyKindIsKnownByItsContent()
+    void formatsAreDetectedByTheContent()
     {
         for (const char* kind : {"png", "jpeg", "bmp", "ico", "webp"}) {
             m_http->reply = {200, {}, fileOf({30, 20}, kind)};
@@ -233,7 +233,7 @@ private Q_SLOTS:
         }
     }
 
-    void aPictureMoves()
+    void movingPicturesRepeat()
     {
         const QSize size(500, 400);
         m_http->reply = {200, {}, AnimatedGif::make(size, 3, 7)};
@@ -247,14 +247,14 @@ private Q_SLOTS:
         }
     }
 
-    void onlySoMuchMovesAtATime()
+    void movingPicturesHaveACommonLimit()
     {
         m_http->reply = {200, {}, AnimatedGif::make({4000, 3001}, 2)};
         QVERIFY(!shown({{50, 40}}).moves);
         QVERIFY(!moving(u"https://a.pl/2"_s, {4000, 3001}));
         auto first = moving(u"https://a.pl/3"_s, {3000, 3000});
         QVERIFY(first);
-        QVERIFY(!await(first->next())); // it was another one that had this size
+        QVERIFY(!await(first->next())); // the picture has another size
         const size_t requests = m_http->requests.size();
         QVERIFY(!moving(u"https://a.pl/4"_s, {2000, 2000}));
         QCOMPARE(m_http->requests.size(), requests);
@@ -262,7 +262,7 @@ private Q_SLOTS:
         QVERIFY(moving(u"https://a.pl/4"_s, {2000, 2000}));
     }
 
-    void withoutAStoreAPictureComesOnce()
+    void aPictureIsDownloadedOnceWithoutAStore()
     {
         m_pictures = std::make_shared<Pictures>(m_http,
             std::make_shared<UserCache>(path(),
@@ -278,7 +278,7 @@ private Q_SLOTS:
         QCOMPARE(m_http->requests.size(), 2u);
     }
 
-    void theOldestGoWhenThereAreTooMany()
+    void theOldestEntriesOfAFullCacheAreRemoved()
     {
         m_pictures.reset();
         const auto store = userCache(m_folder->path(), 1'000'000);
@@ -289,7 +289,7 @@ private Q_SLOTS:
         QVERIFY(QFileInfo(path()).size() < 1'300'000);
     }
 
-    void aFileThatCantBeReadIsMadeAnew()
+    void aCacheFileThatCantBeReadIsReplaced()
     {
         m_pictures.reset();
         QFile file(path());
@@ -303,7 +303,7 @@ private Q_SLOTS:
         QCOMPARE(m_http->requests.size(), 1u);
     }
 
-    void onAFullDiskPicturesShow()
+    void picturesAreShownWhenTheDiskIsFull()
     {
         m_pictures.reset();
         const FullDisk disk(1000);
@@ -313,9 +313,9 @@ private Q_SLOTS:
         QCOMPARE(shown({{10, 10}}).image.size(), QSize(10, 10));
     }
 
-    void manyWhoAskShareOneRequest()
+    void viewsOfAPictureShareOneRequest()
     {
-        const auto http = std::make_shared<PatientTransport>();
+        const auto http = std::make_shared<ManualTransport>();
         m_pictures = userPictures(http, m_folder->path());
         std::vector<QSize> sizes;
         std::vector<Subscription> views;
@@ -332,19 +332,19 @@ private Q_SLOTS:
         QCOMPARE(http->requests.size(), 1u);
     }
 
-    // As when somebody scrolls through thousands.
-    void whatNobodyWaitsForHoldsUpNoOther()
+    // For example while the user scrolls past thousands of pictures.
+    void cancelledPicturesDontDelayOthers()
     {
-        const auto http = std::make_shared<PatientTransport>();
+        const auto http = std::make_shared<ManualTransport>();
         m_pictures = userPictures(http, m_folder->path());
         bool isShown = false;
-        std::vector<Subscription> passing;
+        std::vector<Subscription> cancelled;
         for (int i = 0; i < 20'000; ++i) {
-            passing.push_back(m_pictures->follow({u"https://a.pl/%1"_s.arg(i)}, {{20, 20}},
-                [](const ShownPicture& /*picture*/) { QFAIL("Nobody looks at it"); }));
+            cancelled.push_back(m_pictures->follow({u"https://a.pl/%1"_s.arg(i)}, {{20, 20}},
+                [](const ShownPicture& /*picture*/) { QFAIL("This picture was cancelled"); }));
         }
         QTRY_COMPARE(http->requests.size(), 4u);
-        passing.clear();
+        cancelled.clear();
         for (const auto& request : http->requests)
             QVERIFY(request.stop.stop_requested());
         const auto view = m_pictures->follow({u"https://a.pl/seen"_s}, {{20, 20}},
@@ -355,9 +355,9 @@ private Q_SLOTS:
         QTRY_VERIFY(isShown);
     }
 
-    void slowPicturesHoldUpNoOther()
+    void slowPicturesDontDelayOthers()
     {
-        const auto http = std::make_shared<PatientTransport>();
+        const auto http = std::make_shared<ManualTransport>();
         m_pictures = userPictures(http, m_folder->path(), m_clock);
         std::map<QString, bool> isShown;
         const auto follow = [&](const QString& address, bool isAvatar = false) {
@@ -365,7 +365,7 @@ private Q_SLOTS:
                 [&, address](
                     const ShownPicture& picture) { isShown[address] = !picture.image.isNull(); });
         };
-        const HttpReply picture{200, {}, onlyIn(Qt::red)};
+        const HttpReply picture{200, {}, filledWith(Qt::red)};
         std::vector<Subscription> slow;
         for (int i = 0; i < 4; ++i)
             slow.push_back(follow(u"https://a.pl/slow%1"_s.arg(i)));
@@ -387,11 +387,11 @@ private Q_SLOTS:
         QVERIFY(http->requests[1].stop.stop_requested());
     }
 
-    // As while its host is looked up.
-    void whatIsWantedAgainWaitsForNothingThatWasStopped()
+    // A stopped request may end late, for example while its host is looked up.
+    void aNewRequestDoesntWaitForACancelledOne()
     {
-        const auto http = std::make_shared<PatientTransport>();
-        http->isDeaf = true;
+        const auto http = std::make_shared<ManualTransport>();
+        http->ignoresStop = true;
         m_pictures = userPictures(http, m_folder->path(), m_clock);
         bool isShown = false;
         const auto follow = [&] {
@@ -404,13 +404,13 @@ private Q_SLOTS:
         view = follow();
         QTRY_COMPARE(http->requests.size(), 2u);
         http->requests[0].answer.completeOnce(std::nullopt);
-        http->requests[1].answer.completeOnce(HttpReply{200, {}, onlyIn(Qt::red)});
+        http->requests[1].answer.completeOnce(HttpReply{200, {}, filledWith(Qt::red)});
         QTRY_VERIFY(isShown);
     }
 
-    void nobodyWaitsForMovementThatWentOutOfSight()
+    void aMovingPictureIsCancelledWithItsView()
     {
-        const auto http = std::make_shared<PatientTransport>();
+        const auto http = std::make_shared<ManualTransport>();
         m_pictures = userPictures(http, m_folder->path(), m_clock);
         std::stop_source view;
         const auto movement
@@ -421,7 +421,7 @@ private Q_SLOTS:
         QTRY_VERIFY(movement.await_ready());
     }
 
-    void anAvatarStaysUntilTheNextVersionIsThere()
+    void anAvatarIsShownUntilItsNextVersionIsLoaded()
     {
         const PictureForm form{.size = {20, 20}, .cornerRadius = 10, .isCropped = false};
         QList<QColor> seen;
@@ -432,7 +432,7 @@ private Q_SLOTS:
                                                        : picture.image.pixelColor(10, 10));
                 });
         };
-        m_http->reply = {200, {}, onlyIn(Qt::red)};
+        m_http->reply = {200, {}, filledWith(Qt::red)};
         Subscription view = follow(1);
         QTRY_COMPARE(seen, QList<QColor>{Qt::red});
         QVERIFY(!m_http->requests[0].followsRedirects);
@@ -440,14 +440,14 @@ private Q_SLOTS:
         m_http->reply.reset();
         view = follow(2);
         QTRY_COMPARE(m_http->requests.size(), 2u);
-        m_http->reply = {200, {}, onlyIn(Qt::blue)};
+        m_http->reply = {200, {}, filledWith(Qt::blue)};
         m_clock->advance(30s);
         QTRY_COMPARE(seen, (QList<QColor>{Qt::red, Qt::red, Qt::blue}));
 
         m_http->reply = {404, {}, {}};
         view = follow(3);
         QTRY_COMPARE(seen.size(), 5);
-        start(); // also after a restart: there is none of this version
+        start(); // the cache also stores that this version has no picture
         view = follow(3);
         QTRY_COMPARE(seen.size(), 6);
         QCOMPARE(seen.last(), QColor(Qt::white));
@@ -457,24 +457,25 @@ private Q_SLOTS:
     void noLargeAvatarIsDecoded()
     {
         const PictureForm form{{20, 20}};
-        const auto avatar = onlyIn(Qt::red, {2001, 1});
+        const auto avatar = filledWith(Qt::red, {2001, 1});
         QVERIFY(picture_decoder::decode(avatar, form, PictureMaker::colleague).image.isNull());
         QVERIFY(!picture_decoder::decode(avatar, form).image.isNull());
-        QVERIFY(!picture_decoder::decode(onlyIn(Qt::red, {2000, 1}), form, PictureMaker::colleague)
+        QVERIFY(
+            !picture_decoder::decode(filledWith(Qt::red, {2000, 1}), form, PictureMaker::colleague)
                 .image.isNull());
     }
 
-    // Cameras note how they were held, in eight ways.
-    void aPartOfAPhotoIsWhatIsSeenThere()
+    // Photos can have eight orientations.
+    void aPartIsCutFromTheUprightPhoto()
     {
         const QRect part(40, 160, 80, 64);
-        for (char turn = 1; turn <= 8; ++turn) {
-            const QByteArray photo = turnedPhoto({320, 240}, turn);
+        for (char orientation = 1; orientation <= 8; ++orientation) {
+            const QByteArray photo = rotatedPhoto({320, 240}, orientation);
             const QImage whole = picture_decoder::part(
                 photo, QRect(QPoint(), picture_decoder::sizeOf(photo)), {320, 320});
             QVERIFY(!whole.isNull());
             const QSize size = picture_decoder::sizeOf(photo);
-            QCOMPARE(size, turn < 5 ? QSize(320, 240) : QSize(240, 320));
+            QCOMPARE(size, orientation < 5 ? QSize(320, 240) : QSize(240, 320));
             const QImage seen = picture_decoder::part(photo, part, {2, 2});
             for (const QPoint place : {QPoint(0, 0), QPoint(1, 0), QPoint(0, 1), QPoint(1, 1)}) {
                 const QPoint inPicture
@@ -488,9 +489,9 @@ private Q_SLOTS:
         }
     }
 
-    void aFileThatIsReadOnlyWholeIsReadSmaller()
+    void aPartOfALargePngIsScaledWhileReading()
     {
-        // Larger than Qt reads at once.
+        // Too large for Qt's memory limit without scaling.
         const QByteArray picture = twoColours({8000, 5000});
         const QImage seen = picture_decoder::part(picture, {3900, 100, 200, 200}, {100, 100});
         QCOMPARE(seen.size(), QSize(100, 100));
@@ -498,9 +499,9 @@ private Q_SLOTS:
         QCOMPARE(seen.pixelColor(80, 50), QColor(Qt::blue));
     }
 
-    void aPhotoIsReadNoLargerThanItShows()
+    void aLargePhotoIsScaledWhileReading()
     {
-        const QByteArray photo = fileOf({7000, 4900}, "jpeg"); // Qt can't read the whole
+        const QByteArray photo = fileOf({7000, 4900}, "jpeg"); // above Qt's memory limit
         for (const QSize size : {QSize(311, 315), QSize(510, 315)})
             QCOMPARE(picture_decoder::decode(photo, {size}).image.size(), size);
     }
@@ -520,20 +521,20 @@ private Q_SLOTS:
         QCOMPARE(QImage::fromData(cut).size(), QSize(10, 10));
     }
 
-    void whatIsSentStandsUprightAndMoves()
+    void sentPicturesAreUprightAndStillMove()
     {
         const auto sent = [](const QByteArray& picture) {
             return await(convertImageAttachment({u"a.png"_s, picture}));
         };
-        const auto photo = sent(turnedPhoto({300, 200}, 6));
+        const auto photo = sent(rotatedPhoto({300, 200}, 6));
         QCOMPARE(photo.name, u"a.jpg");
         QCOMPARE(QImage::fromData(std::get<QByteArray>(photo.content)).size(), QSize(200, 300));
         QCOMPARE(sent(AnimatedGif::make({300, 300}, 2)).name, u"a.png");
     }
 
 private:
-    // Darker to the left, bluer to the bottom.
-    static QByteArray turnedPhoto(QSize size, char turn)
+    // Red increases to the right, blue to the bottom.
+    static QByteArray rotatedPhoto(QSize size, char orientation)
     {
         QImage image(size, QImage::Format_RGB32);
         for (int y = 0; y < size.height(); ++y) {
@@ -543,13 +544,13 @@ private:
         QByteArray photo;
         QBuffer buffer(&photo);
         image.save(&buffer, "JPEG", 95);
-        QByteArray note = QByteArray::fromHex("ffe10022457869660000"
+        QByteArray exif = QByteArray::fromHex("ffe10022457869660000"
                                               "49492a0008000000"
                                               "0100"
                                               "120103000100000000000000"
                                               "00000000");
-        note[28] = turn;
-        return photo.insert(2, note);
+        exif[28] = orientation;
+        return photo.insert(2, exif);
     }
 
     static QByteArray fileOf(QSize size, const char* kind)
@@ -570,7 +571,7 @@ private:
 
     QString path() const { return m_folder->filePath(u"previews.sqlite"_s); }
 
-    // As at the next start of the program.
+    // Simulates a restart of the program.
     void start()
     {
         m_pictures.reset();
@@ -587,7 +588,7 @@ private:
         return shown.value_or(ShownPicture());
     }
 
-    // Nothing when it can't be had now.
+    // Null if the picture can't be loaded now.
     std::optional<QSize> sizeOf(const QString& address)
     {
         const ShownPicture picture = shown({}, address);

@@ -18,13 +18,13 @@ class StateHolderTest : public QObject {
     Q_OBJECT
 
 private Q_SLOTS:
-    void publishesWhatIsNew()
+    void publishesNewStatesAndEffects()
     {
         Counter counter;
         const QSignalSpy states(&counter, &Counter::stateChanged);
         const QSignalSpy effects(&counter, &Counter::effect);
 
-        counter.emit(0); // the first state is published even when it is the initial one
+        counter.emit(0); // the first state is published even if it equals the initial one
         counter.emit(0);
         counter.change([](int& count) { ++count; });
         QCOMPARE(counter.state(), 1);

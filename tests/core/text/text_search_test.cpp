@@ -24,15 +24,15 @@ private Q_SLOTS:
         add(u"Lodz", u"łódź", u"");
         add(u"Anna Łęcka", u"ŁĘCKA", u"Łęcka");
         add(u"Lecka", u"łęcka", u"");
-        add(u"İle? Koń!", u"kon", u"Koń"); // "İ" grows in lower case
-        add(u"Koń\u0301 x", u"kon", u"Koń\u0301"); // an accent of its own belongs to its letter
+        add(u"İle? Koń!", u"kon", u"Koń"); // "İ" has two characters in lower case
+        add(u"Koń\u0301 x", u"kon", u"Koń\u0301"); // a combining accent belongs to its letter
         add(u"Straße", u"ss", u"ß");
         add(u"ß", u"s", u"ß");
         add(u"a.b", u"a.*", u"");
         add(u"👩 Ewa", u"ewa", u"Ewa");
         add(u"Ewa", u"", u"");
         add(u"Zażółć", u"żo", u"żó");
-        add(u"Zazżó", u"żo", u"żó"); // not at the first "z"
+        add(u"Zazżó", u"żo", u"żó"); // the first "z" is no match
     }
 
     void findsWholeLetters()
