@@ -12,7 +12,7 @@ public:
         : m_former(QAccessible::installUpdateHandler(hear))
     {
         heard.clear();
-        // Qt's public functions don't allow this: usually, screen readers cause it.
+        // Turns accessibility on, as a screen reader does. Qt has no public function for this.
         QGuiApplicationPrivate::platformIntegration()->accessibility()->setActive(true);
     }
     ~HeardWords() { QAccessible::installUpdateHandler(m_former); }

@@ -17,8 +17,8 @@ public:
     // Waits until a lost connection is back. Null if no user is signed in.
     virtual Task<std::optional<QString>> accessToken() = 0;
 
-    // Whether the connection that this token belongs to is lost. Then a request without a reply may
-    // have failed for the same reason.
+    // Whether the connection that this token belongs to is lost. If so, a request that got no reply
+    // can be repeated with the next token.
     virtual Task<bool> isLost(QString token) = 0;
 
     // Stopped when the user signs out, so that no request is repeated for the next user.

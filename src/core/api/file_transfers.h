@@ -8,8 +8,8 @@
 #include <stop_token>
 #endif
 
-// Transfer files of any size between the disk and the services. Each transfer opens, uses and
-// closes its file on a thread of its own, and ends at once when `stop` is requested.
+// uploadFile() and downloadFile() transfer files of any size. Each transfer opens, uses and closes
+// its file on a thread of its own, and ends at once when `stop` is requested.
 
 using OpenFile = std::function<std::unique_ptr<QIODevice>()>;
 

@@ -79,7 +79,7 @@ static int countScans(const QByteArray& jpeg)
         const auto marker = uchar(i < jpeg.size() ? jpeg[i++] : 0xd9);
         if (marker == 0xd9) // end of the picture
             break;
-        if (marker <= 0x01 || (marker >= 0xd0 && marker <= 0xd8)) // no data follows
+        if (marker <= 0x01 || (marker >= 0xd0 && marker <= 0xd8)) // a marker without data
             continue;
         scans += marker == 0xda;
         if (i + 2 > jpeg.size())

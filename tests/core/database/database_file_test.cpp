@@ -176,7 +176,7 @@ private Q_SLOTS:
         await(addDraft(damaged, u"new"_s));
         const QStringList kept = drafts(damaged);
         QVERIFY(kept.size() > 500 && kept.contains(u"new"_s));
-        await(damaged->read([](SqlConnection& connection) { // both must be fetched again
+        await(damaged->read([](SqlConnection& connection) { // so that both are fetched again
             QCOMPARE(ContactListEntityTable::select(connection).size(), 0u);
             QCOMPARE(WholeHistoryEntityTable::select(connection).size(), 0u);
         }));
@@ -365,7 +365,7 @@ private Q_SLOTS:
         QCOMPARE(versionOf(open()), schemaVersion + 1);
     }
 
-    // An upgrade of the library may change them.
+    // An upgrade of the library may change its defaults.
     void theFileOpensWhenTheLibrarysDefaultsHaveChanged()
     {
         await(addDraft(open(), u"kept"_s));

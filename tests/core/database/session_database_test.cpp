@@ -60,7 +60,7 @@ private Q_SLOTS:
     {
         const QString file = m_folder->filePath(u".qv_db_12345.sqlite"_s);
         databases()->openEarly(userNumber);
-        QVERIFY(!QFile::exists(file)); // the sign-in may fail
+        QVERIFY(!QFile::exists(file)); // not created, because the sign-in may fail
         await(std::make_shared<MessageRepository>(open())->storeArrivedMessages({message(u"a"_s)}));
         m_keys->secrets.insert(lastMessageIdKey, u"a"_s);
 

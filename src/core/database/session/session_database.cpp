@@ -4,7 +4,7 @@
 #include "core/database/session/open_local_database.h"
 #include "core/log/log.h"
 
-static bool containsLastMessageOfLogin(
+static bool matchesLogin(
     const std::optional<QString>& stored, const std::optional<QString>& usedInLogin)
 {
     if (stored == usedInLogin) {
@@ -71,7 +71,7 @@ Task<std::shared_ptr<LocalDatabase>> UserDatabases::openForSession(quint32 userN
     std::optional<QString> stored;
     try {
         stored = co_await database->read(readNewestStoredMessageId);
-        if (containsLastMessageOfLogin(stored, *usedInLogin))
+        if (matchesLogin(stored, *usedInLogin))
             co_return database;
     } catch (const DatabaseError& error) {
         if (error.kind != DatabaseError::Kind::unreadable)

@@ -6,8 +6,9 @@
 #include "core/database/session/last_message_id_store.h"
 #include "core/platform/files/known_folders.h"
 
-// The login contained the id of a newer message than the newest one in the database, so the server
-// may have left some out. It sends them after a new sign-in with `newestMessageId`.
+// The id in the login wasn't that of the newest message in the database, so the server may have
+// left some messages out. It sends them after a new sign-in with `newestMessageId`, which may be
+// null.
 struct DatabaseSynchronizationError : AppFailure {
     explicit DatabaseSynchronizationError(std::optional<QString> newest = {})
         : newestMessageId(std::move(newest))
