@@ -7,9 +7,9 @@ set(CPACK_DEBIAN_FILE_NAME DEB-DEFAULT)
 set(CPACK_DEBIAN_PACKAGE_RELEASE ${ORVO_BUILD_NUMBER})
 set(CPACK_DEBIAN_PACKAGE_SECTION net)
 set(CPACK_DEBIAN_PACKAGE_SHLIBDEPS ON)
-# What the program loads and starts while it runs, and the version of Qt whose private headers it was
-# built with. The session manager comes first: after gstreamer1.0-pipewire, apt would choose one that
-# brings another sound server to desktops with PulseAudio.
+# Packages that the program loads or starts at run time, and the Qt version whose private headers it
+# was built with. The session manager comes first: after gstreamer1.0-pipewire, apt would choose one
+# that installs a second sound server on desktops with PulseAudio.
 string(JOIN ", " CPACK_DEBIAN_PACKAGE_DEPENDS
     "pipewire-media-session | wireplumber"
     "qt6-declarative-abi (= ${Qt6_VERSION})" ca-certificates desktop-file-utils

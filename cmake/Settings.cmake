@@ -1,5 +1,6 @@
-# What the program is built for, and the settings file with the company's hosts, sites and e-mail
-# addresses. A file without one of them stops here, not on every desktop.
+# The environment that the program is built for, and the settings file with the company's hosts,
+# sites and e-mail addresses. If one is missing, the build stops here, so that the program doesn't
+# fail on users' desktops.
 set(ORVO_ENVIRONMENT test CACHE STRING "The back ends that the program is built for: test, rc or prod")
 set_property(CACHE ORVO_ENVIRONMENT PROPERTY STRINGS test rc prod)
 set(ORVO_SETTINGS "" CACHE FILEPATH "The company's settings for rc and prod, like settings.example.json")

@@ -1,8 +1,8 @@
-// Puts the licences of all that the program stands on into one resource file beside it, and those of
-// what its package holds into the package's copyright file.
-// Use: node collect-licences.mjs PROGRAM RCC ASSETS MEDIA, where ASSETS has the licences of the
-// pictures and the font, and MEDIA the packages of the media library. A package without a text
-// stops the build.
+// Writes the licences of everything that the program uses into a resource file in its folder, and
+// the licences of everything that its Debian package contains into the package's copyright file.
+// Use: node collect-licences.mjs PROGRAM RCC ASSETS MEDIA
+// ASSETS is the JSON file with the licences of the pictures and the font, MEDIA the folder with the
+// npm packages of the media library. If a package has no licence text, the build stops.
 import { execFileSync, spawnSync } from "node:child_process";
 import { existsSync, mkdirSync, readFileSync, realpathSync, rmSync, writeFileSync } from "node:fs";
 import { dirname, join } from "node:path";
@@ -11,7 +11,7 @@ import { partsOf } from "./media-library-parts.mjs";
 const [program, rcc, assets, media] = process.argv.slice(2);
 const target = join(dirname(program), "licences.rcc");
 const folder = join(dirname(program), "licences");
-// What the program reads from other packages while it runs.
+// Packages whose files the program reads at run time.
 const dataPackages = ["hunspell-en-us", "hunspell-pl", "sound-theme-freedesktop"];
 const longTexts = "/usr/share/common-licenses";
 
@@ -24,7 +24,7 @@ const mediaPackages = Object.entries(
     JSON.parse(readFileSync(join(media, "node_modules/.package-lock.json"), "utf8")).packages)
     .map(([path, { version, license }]) => ({ name: path.replace("node_modules/", ""), version, license }));
 
-// Most links change nothing here.
+// This runs after each link of the program, but the libraries rarely change.
 const list = join(folder, "libraries");
 const used = libraries.concat(mediaPackages.map(({ name, version }) => `${name} ${version}`)).join("\n");
 const isNew = (path) => !existsSync(path) || readFileSync(path, "utf8") !== used;
@@ -38,7 +38,7 @@ function fail(message) {
     process.exit(1);
 }
 
-// Packages name their files with "/usr" in front or without it.
+// dpkg knows some files by a path with "/usr" in front, and others by the path without it.
 function packagesOf(files) {
     const spellings = (file) => [file, `/usr${file}`, file.replace(/^\/usr/, ""), realpathSync(file)];
     const answer = spawnSync("dpkg", ["-S", ...new Set(files.flatMap(spellings))], { encoding: "utf8" });
@@ -52,7 +52,7 @@ function packagesOf(files) {
         ?? fail(`No package has ${file}, so that its licence isn't known.`));
 }
 
-const entries = []; // a text, and the packages that it covers
+const entries = []; // licence texts, each with the packages that it covers
 function add(text, name) {
     if (!text?.trim())
         fail(`The package ${name} has no licence text.`);
@@ -63,7 +63,7 @@ function add(text, name) {
         known.packages.push(name);
 }
 
-const referred = new Map(); // long texts, and the packages that refer to them
+const referred = new Map(); // from a file in longTexts to the packages that refer to it
 function addTerms(text, name) {
     add(text, name);
     for (const [, title] of text.matchAll(/common-licenses\/([A-Za-z0-9.+-]*[A-Za-z0-9+])/g)) {
@@ -82,13 +82,14 @@ for (const line of sources.trim().split("\n").sort()) {
 }
 for (const [name, text] of Object.entries(JSON.parse(readFileSync(assets, "utf8"))))
     add(text, name);
-// These only name their licence.
+// The npm packages contain only the names of their licences.
 for (const { name, license } of mediaPackages) {
     const path = join(longTexts, license ?? "");
     add(license && existsSync(path) ? readFileSync(path, "utf8") : "", name);
 }
 
-// The media library's package has no licence texts for the library's parts. Debian has some.
+// The media library's package has no licence texts for the projects that are built into the library.
+// Debian's packages of the same projects have some of them.
 const debianSources = { "abseil-cpp": "abseil", libaom: "aom", libsrtp: "libsrtp2" };
 const installed = new Map(execFileSync("dpkg-query", ["-W", "-f", "${source:Package} ${Package}\n"],
     { encoding: "utf8" }).split("\n").map((line) => line.split(" ")));

@@ -1,5 +1,5 @@
-// The projects that the media library's file was built from, by name. Its package doesn't list them,
-// but the file has the paths of many of their sources, and texts that only they have.
+// Finds the names of the projects that are built into the media library. Its package doesn't list
+// them, but the library file contains source paths and texts by which they are recognized.
 import { readFileSync } from "node:fs";
 
 const texts = {
