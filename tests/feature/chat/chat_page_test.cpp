@@ -56,7 +56,7 @@ private Q_SLOTS:
         fillHistory(100);
         open();
         QTRY_COMPARE(newestVisible(), 99);
-        scroll(-1); // where a quick turn of the wheel can end
+        scroll(-1); // where fast scrolling with the wheel can end
         receive(100);
         QTRY_COMPARE(newestVisible(), 100);
         QVERIFY(isAtEnd());

@@ -37,7 +37,7 @@ private Q_SLOTS:
         m_session->settle();
         QTRY_COMPARE(newestVisible(), 999);
         auto* cubit = m_list->property("cubit").value<ChatMessagesCubit*>();
-        cubit->noteInSight(250, false);
+        cubit->setLowestVisibleRow(250, false);
         cubit->setVisibleRows(250, 260);
         QMetaObject::invokeMethod(m_list, "goToNewest");
         m_session->settle();
@@ -269,8 +269,8 @@ private Q_SLOTS:
         m_page.reset();
     }
 
-    // Cards and pictures come late.
-    void theNewestStaysWhenItGrows()
+    // Link cards and pictures are loaded later.
+    void theNewestMessageStaysVisibleWhenItGrows()
     {
         fillHistory(100);
         open();
@@ -289,7 +289,7 @@ private Q_SLOTS:
         }
     }
 
-    void whatIsReadStaysWhenMessagesGrow_data()
+    void theVisibleTextStaysInPlaceWhenMessagesGrow_data()
     {
         QTest::addColumn<int>("oldest");
         QTest::addColumn<int>("newest");
@@ -298,32 +298,32 @@ private Q_SLOTS:
         QTest::newRow("everywhere") << 0 << 199;
     }
 
-    void whatIsReadStaysWhenMessagesGrow()
+    void theVisibleTextStaysInPlaceWhenMessagesGrow()
     {
         QFETCH(int, oldest);
         QFETCH(int, newest);
         fillHistory(200);
         openAt(100);
         awaitHistory();
-        const qreal place = textPlace(100);
+        const qreal top = textTop(100);
         for (const int growth : {41, 300, -200}) {
             grow([=](int number) { return number >= oldest && number <= newest; }, growth);
             m_page->rest();
-            QCOMPARE(textPlace(100), place);
+            QCOMPARE(textTop(100), top);
         }
     }
 
-    void aLongTextGoesOnWhereItEnded_data()
+    void showingMoreOfALongTextKeepsItsTopInPlace_data()
     {
         QTest::addColumn<int>("newer");
         QTest::addColumn<int>("distance");
         QTest::newRow("the newest") << 0 << 0;
-        QTest::newRow("the newest, whose end is out of sight") << 0 << -100;
+        QTest::newRow("the newest, whose end is out of view") << 0 << -100;
         QTest::newRow("with newer ones below") << 3 << 0;
-        QTest::newRow("with newer ones out of sight") << 3 << -400;
+        QTest::newRow("with newer ones out of view") << 3 << -400;
     }
 
-    void aLongTextGoesOnWhereItEnded()
+    void showingMoreOfALongTextKeepsItsTopInPlace()
     {
         QFETCH(int, newer);
         QFETCH(int, distance);
@@ -336,7 +336,7 @@ private Q_SLOTS:
         scroll(distance);
         m_page->rest();
         QQuickItem* row = rowItem(newer);
-        const qreal place = row->mapToItem(m_list, {0, 0}).y();
+        const qreal top = row->mapToItem(m_list, {0, 0}).y();
         const qreal height = row->height();
         const auto texts = row->findChildren<QQuickItem*>();
         const auto text = std::ranges::find_if(
@@ -345,12 +345,12 @@ private Q_SLOTS:
         QMetaObject::invokeMethod(*text, "open", Q_ARG(QString, u"more:"_s));
         m_page->rest();
         QVERIFY(rowItem(newer)->height() > height + 1000);
-        QCOMPARE(rowItem(newer)->mapToItem(m_list, {0, 0}).y(), place);
+        QCOMPARE(rowItem(newer)->mapToItem(m_list, {0, 0}).y(), top);
         QVERIFY(!isAtEnd());
     }
 
-    // The list guesses how high the rows are that it doesn't show.
-    void homeLeadsFromALongTextToOlderMessages()
+    // ListView only estimates the height of rows that it doesn't show.
+    void theHomeKeyScrollsFromALongTextToOlderMessages()
     {
         fillHistory(300);
         addLongOne(300);
@@ -387,16 +387,16 @@ private:
         return message->property("item").value<ChatMessageItem>().text.toInt();
     }
 
-    void grow(const std::function<bool(int)>& isMeant, qreal growth) const
+    void grow(const std::function<bool(int)>& mustGrow, qreal growth) const
     {
         for (int row = 0; row < m_list->property("count").toInt(); ++row) {
             QQuickItem* message = rowItem(row);
-            if (message && isMeant(numberOf(message)))
+            if (message && mustGrow(numberOf(message)))
                 message->setHeight(std::max(20.0, message->height() + growth));
         }
     }
 
-    qreal textPlace(int number) const
+    qreal textTop(int number) const
     {
         for (int row = 0; row < m_list->property("count").toInt(); ++row) {
             const QQuickItem* message = rowItem(row);

@@ -3,8 +3,8 @@ import QtQuick
 import Orvo.Chat
 import Orvo.Ui
 
-// The messages of a chat, the newest at the bottom. What is looked at stays in its place while
-// messages come, go and grow around it.
+// The messages of a chat, the newest at the bottom. The visible text stays in place while messages
+// around it are added, removed or resized.
 ListView {
     id: root
 
@@ -12,14 +12,14 @@ ListView {
     required property var interlocutor
     required property url attachmentsView
     required property real bubbleWidth
-    property bool isInFront: false // so that what is in sight is being read
+    property bool isInFront: false // whether the user can read the visible messages
 
-    property var anchor: null // the text that stays in its place
+    property var anchor: null // the message whose text stays in place; null at the newest message
 
-    // How far the newest message is below the lower edge.
+    // The distance from the lower edge of the view to the end of the newest message.
     readonly property real distanceToNewest: Math.max(0, originY + contentHeight - contentY - height)
 
-    // Where the newest message ends. The list only guesses that while it doesn't show this message.
+    // The end of the newest message. ListView only estimates it while it doesn't show this message.
     readonly property real newestEnd: headerItem?.y ?? 0
 
     function isNewestEndVisible(): bool {
@@ -37,7 +37,8 @@ ListView {
             positionViewAtBeginning();
     }
 
-    // -1: there is none. After a long way the list can have gaps until its next layout.
+    // Returns -1 if there is no row: after a long scroll the list can have gaps until its next
+    // layout.
     function rowAt(y: real): int {
         return indexAt(width / 2, contentY + Math.min(Math.max(y, 0), height - 1));
     }
@@ -46,7 +47,7 @@ ListView {
         return isNewestEndVisible() ? 0 : rowAt(height);
     }
 
-    // A message counts as seen when its end or a good part of it is in sight.
+    // A message counts as seen when its end or a good part of it is visible.
     function isSeen(row: int): bool {
         const message = itemAtIndex(row);
         const visibleEnd = contentY + height - message.y;
@@ -62,15 +63,16 @@ ListView {
         };
     }
 
-    // The message in the middle. None at the newest one: there, new messages come into sight.
+    // The message in the middle of the view. Null at the newest message, where new ones are
+    // scrolled into view.
     function findAnchor(): var {
         forceLayout();
-        noteInSight();
+        reportLowestVisibleRow();
         const message = itemAtIndex(rowAt(height / 2));
         return cubit.state.isAtNewest || message === null ? null : anchorAt(message);
     }
 
-    function keepInPlace(): void {
+    function restoreAnchor(): void {
         stayAtNewest();
         const row = anchor === null ? -1 : cubit.rowOf(anchor.key);
         if (row < 0)
@@ -84,26 +86,28 @@ ListView {
         anchor.contentY = contentY;
     }
 
-    // While somebody scrolls, or has done since the anchor was noted, nothing is held back.
-    function keepUnlessScrolled(): void {
+    // Does nothing while the user is scrolling, or if the user has scrolled since the anchor was
+    // set.
+    function restoreAnchorUnlessScrolled(): void {
         if (!moving && contentY === anchor?.contentY)
-            keepInPlace();
+            restoreAnchor();
     }
 
-    // More of a long text was asked for: the user reads on where it ended.
-    function readOn(message: ChatMessageView): void {
-        cubit.noteInSight(message.index, false);
+    // The user shows more of a long text. Its top stays in place, so that the user can read on
+    // where the shown part ended.
+    function anchorGrowingText(message: ChatMessageView): void {
+        cubit.setLowestVisibleRow(message.index, false);
         anchor = anchorAt(message);
     }
 
-    function noteInSight(): void {
+    function reportLowestVisibleRow(): void {
         const row = lowestRow();
         if (row >= 0)
-            cubit.noteInSight(row, isNewestEndVisible());
+            cubit.setLowestVisibleRow(row, isNewestEndVisible());
     }
 
-    function noteVisibleRows(): void {
-        keepUnlessScrolled();
+    function updateVisibleRows(): void {
+        restoreAnchorUnlessScrolled();
         anchor = findAnchor();
         const newest = lowestRow();
         if (newest < 0)
@@ -114,33 +118,33 @@ ListView {
             cubit.reportSeen(isSeen(newest) ? newest : newest + 1);
     }
 
-    function noteVisibleRowsSoon(): void {
-        Qt.callLater(noteVisibleRows);
+    function updateVisibleRowsLater(): void {
+        Qt.callLater(updateVisibleRows);
     }
 
-    // From the list to the lowest message in sight. The list gives it to what had it last, which may
-    // be out of sight by now, or gone from its loader.
-    function passKeyboard(): void {
+    // Moves the focus from the list to the lowest visible message. Qt gives it to the item that had
+    // it last, which may be out of view or deleted by its loader.
+    function passFocus(): void {
         const holder = Window.activeFocusItem;
         const y = activeFocus ? holder.mapToItem(root, 0, 0).y : 0;
         if (activeFocus && (holder === root || holder instanceof Loader || y + holder.height <= 0 || y >= height))
-            goToRow(lowestRow());
+            focusRow(lowestRow());
     }
 
-    // A message that is scrolled away can't have it.
-    function keepKeyboard(message: Item): void {
+    // Moves the focus from a message that is scrolled away to the list.
+    function keepFocus(message: Item): void {
         for (let item = Window.activeFocusItem; item; item = item.parent) {
             if (item === message)
                 forceActiveFocus();
         }
     }
 
-    // Gives a message the keyboard, with which its text can be read, selected and copied.
-    function goToRow(row: int): void {
+    // Focuses a message, so that its text can be read, selected and copied with the keyboard.
+    function focusRow(row: int): void {
         if (row < 0 || row >= count)
             return;
         positionViewAtIndex(row, ListView.Contain);
-        itemAtIndex(row).takeKeyboard();
+        itemAtIndex(row).takeFocus();
     }
 
     function scrollBy(distance: real): void {
@@ -158,23 +162,24 @@ ListView {
     currentIndex: -1
     keyNavigationEnabled: false
 
-    onContentYChanged: noteVisibleRowsSoon()
-    // A title that has two lines for a moment must not push the newest message out of sight.
+    onContentYChanged: updateVisibleRowsLater()
+    // A title that has two lines for a moment must not push the newest message out of view.
     onHeightChanged: {
         stayAtNewest();
-        noteVisibleRowsSoon();
+        updateVisibleRowsLater();
     }
-    // Cards and pictures come late. Qt lets the lowest row grow downwards at times.
+    // Link cards and pictures are loaded later, and ListView sometimes lets the lowest row grow
+    // downwards.
     onNewestEndChanged: {
         if (itemAtIndex(0) !== null)
             stayAtNewest();
     }
     onContentHeightChanged: {
-        keepUnlessScrolled();
-        noteVisibleRowsSoon();
+        restoreAnchorUnlessScrolled();
+        updateVisibleRowsLater();
     }
-    onIsInFrontChanged: noteVisibleRowsSoon()
-    onActiveFocusChanged: Qt.callLater(passKeyboard)
+    onIsInFrontChanged: updateVisibleRowsLater()
+    onActiveFocusChanged: Qt.callLater(passFocus)
 
     Accessible.role: Accessible.List
     Accessible.name: qsTr("Messages")
@@ -203,11 +208,11 @@ ListView {
         bubbleWidth: root.bubbleWidth // qmllint disable unqualified
         interlocutor: root.interlocutor // qmllint disable unqualified
         attachmentsView: root.attachmentsView // qmllint disable unqualified
-        onTextGrowing: root.readOn(this) // qmllint disable unqualified
-        onLeftUpwards: root.goToRow(index + 1) // qmllint disable unqualified
-        onLeftDownwards: root.goToRow(index - 1) // qmllint disable unqualified
-        onLeftBackwards: root.nextItemInFocusChain(false).forceActiveFocus(Qt.BacktabFocusReason) // qmllint disable unqualified
-        ListView.onPooled: root.keepKeyboard(this) // qmllint disable unqualified
+        onTextGrowing: root.anchorGrowingText(this) // qmllint disable unqualified
+        onFocusUpRequested: root.focusRow(index + 1) // qmllint disable unqualified
+        onFocusDownRequested: root.focusRow(index - 1) // qmllint disable unqualified
+        onFocusBackRequested: root.nextItemInFocusChain(false).forceActiveFocus(Qt.BacktabFocusReason) // qmllint disable unqualified
+        ListView.onPooled: root.keepFocus(this) // qmllint disable unqualified
     }
 
     header: Item {
@@ -225,8 +230,8 @@ ListView {
             root.anchor = root.findAnchor();
         }
         function onShown() {
-            root.keepInPlace();
-            root.noteVisibleRowsSoon();
+            root.restoreAnchor();
+            root.updateVisibleRowsLater();
         }
         function onMessageFound(row) {
             root.positionViewAtIndex(row, ListView.Center);

@@ -3,7 +3,7 @@ import QtQuick
 import Orvo.Chat
 import Orvo.Ui
 
-// One message, with the day or the gap above it.
+// One message, with the day or a gap above it.
 Item {
     id: root
 
@@ -11,76 +11,77 @@ Item {
     required property int index
     required property var interlocutor
     required property url attachmentsView
-    required property real bubbleWidth // at most, of the room
+    required property real bubbleWidth // max. fraction of the available width
 
     readonly property real indent: item.isOwn ? 0 : 56
-    readonly property real widest: {
-        // On phones those of others may fill half of the room that is left beside them.
-        const room = width + 2 * x - (AppTheme.isMobilePlatform && !item.isOwn ? 48 : 96);
-        return Math.max(room * bubbleWidth - indent, 0);
+    readonly property real maxBubbleWidth: {
+        // On phones, received messages leave half as much space beside them.
+        const space = width + 2 * x - (AppTheme.isMobilePlatform && !item.isOwn ? 48 : 96);
+        return Math.max(space * bubbleWidth - indent, 0);
     }
     readonly property messageBubbleColors colors: item.isOwn ? AppTheme.sentBubbleColors : AppTheme.receivedBubbleColors
     readonly property messageBubbleTextStyles textStyles: item.isOwn ? AppTheme.sentBubbleTextStyles : AppTheme.receivedBubbleTextStyles
     readonly property string time: DateLabels.formatTimeOfDay(item.time)
-    // Said before the text: who wrote it, and when.
+    // Read by screen readers before the text: the sender and the time.
     readonly property string heading: {
         const when = DateLabels.relativeDayAndTime(item.time, DateLabels.today, qsTr("en", "the code of this language"));
         return [item.isOwn ? qsTr("Me") : item.senderName, when].join(", ");
     }
     readonly property bool hasStatus: item.isSending || item.isSent || item.readers.length > 0
 
-    readonly property bool hasKeyboard: text.activeFocus || attachments.activeFocus
+    readonly property bool hasFocus: text.activeFocus || attachments.activeFocus
 
     readonly property bool showsText: !(item.hasAttachments && attachments.item?.replacesText)
 
     readonly property real textY: bubble.y
 
-    // What stands below the text, if anything.
-    // It must not depend on their height, which depends on the bubble's width, and that on this.
+    // The attachments' view below the text, or null. Must not depend on its height, which depends
+    // on the bubble's width, which depends on this property.
     readonly property Item attached: item.hasAttachments && attachments.item?.isEmpty === false ? attachments.item : null
     readonly property real firstWidth: showsText ? bubble.width : attached?.firstWidth ?? 0
     readonly property real lastWidth: attached?.lastWidth ?? firstWidth
     readonly property real end: attached ? attachments.y + attachments.height : bubble.y + (showsText ? bubble.height : 0)
 
-    // Whose picture was made last. It stays, for this row soon shows other messages.
-    property string pictured: ""
+    // The sender whose avatar was created last. It is kept, because ListView reuses this row for
+    // other messages.
+    property string avatarSender: ""
 
     property string plainKey: "" // of the last message without attachments
 
-    function takeItem(): void {
+    function updateItem(): void {
         if (!item.hasAttachments)
             plainKey = item.key;
         if (item.showsAvatar)
-            pictured = item.sender;
+            avatarSender = item.sender;
         if (item.hasAttachments && attachments.status === Loader.Null)
             attachments.show();
     }
 
-    // The keyboard goes on to the next older message, to the next newer one, or to what is before
-    // all messages.
-    signal leftUpwards
-    signal leftDownwards
-    signal leftBackwards
+    // Request to move the focus to the next older message, to the next newer one, or to the control
+    // before the list.
+    signal focusUpRequested
+    signal focusDownRequested
+    signal focusBackRequested
 
-    // More of a long text was asked for.
+    // Emitted before more of a long text is shown.
     signal textGrowing
 
-    function takeKeyboard(): void {
+    function takeFocus(): void {
         if (!showsText) {
             attachments.item.takeKeyboard();
             return;
         }
         text.forceActiveFocus(Qt.TabFocusReason);
-        text.cursorPosition = text.length; // only a cursor that moves finds its place in a new text
+        text.cursorPosition = text.length; // Qt updates the cursor in a new text only when it moves
         text.cursorPosition = 0;
     }
 
-    function besideEdge(width: real): real {
+    function alignedX(width: real): real {
         return item.isOwn ? root.width - width : indent;
     }
 
-    Component.onCompleted: takeItem()
-    onItemChanged: takeItem()
+    Component.onCompleted: updateItem()
+    onItemChanged: updateItem()
 
     implicitHeight: end + 3 + (hasStatus ? footer.height + 3 : 0)
     Accessible.role: Accessible.ListItem
@@ -100,7 +101,7 @@ Item {
     Row {
         id: header
 
-        x: root.besideEdge(Math.max(width, root.firstWidth))
+        x: root.alignedX(Math.max(width, root.firstWidth))
         y: {
             if (root.item.startsDay)
                 return 2 * day.y + day.height;
@@ -126,18 +127,18 @@ Item {
         id: bubble
 
         readonly property bool isContinued: root.attached?.continuesText ?? false
-        readonly property real insideHeight: root.attached?.insideHeight ?? 0 // of what it holds below the text
+        readonly property real insideHeight: root.attached?.insideHeight ?? 0 // of attachments inside the bubble, below the text
 
-        x: root.besideEdge(width)
+        x: root.alignedX(width)
         y: header.y + header.height
-        width: Math.max(text.width + 24, Math.min(root.attached?.captionWidth ?? 0, root.widest))
+        width: Math.max(text.width + 24, Math.min(root.attached?.captionWidth ?? 0, root.maxBubbleWidth))
         height: text.height + 16 + insideHeight
         visible: root.showsText
         radius: 8
         color: root.colors.background
         border.color: isContinued ? AppTheme.sentBubbleColors.background : root.colors.border
 
-        // Straight corners where it goes on below.
+        // Straight corners if the attachments continue the bubble.
         Rectangle {
             anchors.bottom: parent.bottom
             visible: bubble.isContinued
@@ -159,21 +160,21 @@ Item {
             x: 12
             y: 8
             width: Math.min(Math.ceil(implicitWidth), maximumWidth)
-            maximumWidth: root.widest - 24
+            maximumWidth: root.maxBubbleWidth - 24
             message: root.item.text
             heading: root.heading
             style: root.textStyles.bodyStyle
             color: root.colors.text
-            activeFocusOnTab: root.hasKeyboard // the list is one stop of the keyboard
+            activeFocusOnTab: root.hasFocus // Tab stops only once in the list
 
             onGrowing: root.textGrowing()
-            Keys.onUpPressed: root.leftUpwards()
-            Keys.onDownPressed: root.leftDownwards()
-            Keys.onBacktabPressed: root.leftBackwards()
+            Keys.onUpPressed: root.focusUpRequested()
+            Keys.onDownPressed: root.focusDownRequested()
+            Keys.onBacktabPressed: root.focusBackRequested()
         }
     }
 
-    // It stays, too.
+    // Kept like the avatar when the row is reused.
     Loader {
         id: attachments
 
@@ -184,32 +185,32 @@ Item {
                 isTextShown: Qt.binding(() => root.plainKey === root.item.key),
                 interlocutor: root.interlocutor,
                 bubble: bubble,
-                widest: Qt.binding(() => root.widest),
-                isCurrent: Qt.binding(() => root.hasKeyboard)
+                widest: Qt.binding(() => root.maxBubbleWidth),
+                isCurrent: Qt.binding(() => root.hasFocus)
             });
         }
 
-        x: root.besideEdge(width)
+        x: root.alignedX(width)
         y: bubble.y + (root.showsText ? bubble.height - bubble.insideHeight + (bubble.isContinued || bubble.insideHeight > 0 ? 0 : 3) : 0)
         visible: root.item.hasAttachments
 
-        Keys.onUpPressed: root.leftUpwards()
-        Keys.onDownPressed: root.leftDownwards()
+        Keys.onUpPressed: root.focusUpRequested()
+        Keys.onDownPressed: root.focusDownRequested()
         Keys.onBacktabPressed: event => {
             const previous = Window.activeFocusItem.nextItemInFocusChain(false);
             event.accepted = !root.showsText && !item.holds(previous);
             if (event.accepted)
-                root.leftBackwards();
+                root.focusBackRequested();
         }
     }
 
     Loader {
-        active: root.pictured !== ""
+        active: root.avatarSender !== ""
         visible: root.item.showsAvatar
         y: Math.max(bubble.y, root.end - UserAvatarSize.medium)
         sourceComponent: UserAvatar {
             size: UserAvatarSize.medium
-            interlocutorId: root.pictured // qmllint disable unqualified
+            interlocutorId: root.avatarSender // qmllint disable unqualified
         }
     }
 

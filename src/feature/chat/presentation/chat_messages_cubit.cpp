@@ -180,7 +180,7 @@ void ChatMessagesCubit::showTarget()
         Q_EMIT messageFound(int(found - items.begin()));
 }
 
-void ChatMessagesCubit::noteInSight(int newestRow, bool isEnd)
+void ChatMessagesCubit::setLowestVisibleRow(int newestRow, bool isEnd)
 {
     const bool isGoingToNewest = m_feed->isAtNewest() && state().hasNewer;
     if (m_feed->window.value() && !isGoingToNewest)

@@ -61,7 +61,7 @@ public:
     Q_INVOKABLE void showTimes() { show(); }
 
     // Sets the lowest visible row. `isEnd`: the list is scrolled to its end.
-    Q_INVOKABLE void noteInSight(int newestRow, bool isEnd);
+    Q_INVOKABLE void setLowestVisibleRow(int newestRow, bool isEnd);
 
     // Loads more messages before the user scrolls to the end of the loaded ones.
     Q_INVOKABLE void setVisibleRows(int newestRow, int oldestRow);
