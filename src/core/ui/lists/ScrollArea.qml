@@ -22,6 +22,8 @@ Flickable {
     }
 
     function show(item: Item, y: real, height: real) {
+        if (root.height <= 0)
+            return; // a dialog that is being opened shows its beginning
         // What has just appeared gets its place with the next frame, or now.
         for (let above = item.parent; above && above !== contentItem && !(above instanceof Flickable); above = above.parent)
             above.ensurePolished();
