@@ -54,7 +54,6 @@ class DialogsTest : public QObject {
         for (const auto& [field, text] : use.texts)
             program.typeInto(field, text);
         program.rest();
-        program.window()->grabWindow().save(u"/tmp/nc.png"_s);
         program.press(use.mainButton);
         const auto isClosed = [&] { return !program.showsNow(use.title); };
         QVERIFY2(QTest::qWaitFor(isClosed, 20000), qPrintable(use.title));
