@@ -2,6 +2,6 @@
 
 #include <QSslConfiguration>
 
-// The certificate of this installation of the back end, made on the first start. Clients trust it
-// by its file, certificate.pem in the folder.
+// Returns a TLS configuration with the self-signed certificate in `folder`, which is created at the
+// first start. Clients must add its file certificate.pem to their trusted certificates.
 QSslConfiguration certificateIn(const QString& folder);

@@ -2,7 +2,8 @@
 
 #include <QString>
 
-// Small letters without their Polish accents, so that "lodz" finds "Łódź". Spaces are plain ones.
+// Returns the text in lower case, without Polish accents and with normal instead of non-breaking
+// spaces, so that "lodz" finds "Łódź".
 inline QString folded(const QString& text)
 {
     using namespace Qt::StringLiterals;

@@ -1,10 +1,10 @@
 #include "certificate.h"
 #include "company/demonstration_company.h"
 #include "company/large_company.h"
-#include "front_door.h"
 #include "messaging_server.h"
 #include "outbox.h"
 #include "services/services.h"
+#include "shared_port.h"
 #include "test_control.h"
 
 #include <QCommandLineParser>
@@ -19,7 +19,7 @@
 
 using namespace Qt::StringLiterals;
 
-// Ends the program in order when it is told to stop, so that nothing is lost.
+// Quits the event loop on SIGTERM and SIGINT, so that changed data is written before the exit.
 static void quitOnSignals(QCoreApplication& app)
 {
     sigset_t signalsToStop;
@@ -40,7 +40,7 @@ static void quitOnSignals(QCoreApplication& app)
 
 int main(int argc, char* argv[])
 {
-    qputenv("QT_QPA_PLATFORM", "offscreen"); // letters in pictures need an application with fonts
+    qputenv("QT_QPA_PLATFORM", "offscreen"); // text in SVG pictures needs a QGuiApplication
     QGuiApplication app(argc, argv);
     QCoreApplication::setApplicationName(u"orvo-local-backend"_s);
     quitOnSignals(app);
@@ -65,7 +65,7 @@ int main(int argc, char* argv[])
         fail(folder + u" can't be made"_s);
     Company company(folder + u"/company.json"_s,
         options.isSet(u"large"_s)         ? addLargeCompany
-            : options.isSet(u"control"_s) ? addDemonstrationCompany // tests write their own texts
+            : options.isSet(u"control"_s) ? addDemonstrationCompany // tests add messages
                                           : addDemonstrationWithMessages);
     ContactLists contacts(company, folder + u"/contacts.json"_s);
     MessagingServer messaging(company, contacts);
@@ -80,8 +80,8 @@ int main(int argc, char* argv[])
     Packages packages(company, folder + u"/packages.json"_s);
     Backend backend{rest, company, messaging, contacts, outbox, media, drive, avatars, packages};
     addServices(backend);
-    FrontDoor door(rest, media);
-    const auto port = door.open(options.value(u"port"_s).toUShort());
+    SharedPort sharedPort(rest, media);
+    const auto port = sharedPort.open(options.value(u"port"_s).toUShort());
     if (port == 0)
         fail(u"The port %1 is taken"_s.arg(options.value(u"port"_s)));
 

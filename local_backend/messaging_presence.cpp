@@ -1,4 +1,4 @@
-// What people learn of each other: who is there, and what has changed of them.
+// The parts of MessagingServer that send presence and the versions of profile data.
 #include "messaging_server.h"
 
 #include <algorithm>
@@ -14,7 +14,7 @@ static constexpr quint32 useLastStatus = 0x23;
 static constexpr quint32 useLastDescription = 0x2000;
 static constexpr quint32 hasDescription = 0x4000;
 
-// Their presence, and the versions of what there is to know of them.
+// Sends the presence and the profile versions of `people`.
 void MessagingServer::sendPeople(Session& session, const QList<const Account*>& people)
 {
     if (people.isEmpty())
@@ -26,14 +26,14 @@ void MessagingServer::sendPeople(Session& session, const QList<const Account*>& 
     send(session, frames::profileVersions(people));
 }
 
-void MessagingServer::takeStatus(Session& session, const FieldReader& change)
+void MessagingServer::handleStatusChange(Session& session, const FieldReader& change)
 {
     auto& account = *session.account;
     const FieldReader status(change.text(1));
     const auto word = quint32(status.number(1));
     const auto code = word & 0xFF;
     if (code == notAvailable)
-        return; // said before leaving: the others learn it when the last connection closes
+        return; // sent before the client closes; published when the user's last connection closes
     if (!statuses.contains(code))
         return;
     if (code != useLastStatus)
@@ -44,7 +44,7 @@ void MessagingServer::takeStatus(Session& session, const FieldReader& change)
     publishPresence(account);
 }
 
-// To everybody, the user's own devices included.
+// Sends the account's presence to all connected users, including its own devices.
 void MessagingServer::publishPresence(const Account& account)
 {
     for (const auto& session : m_sessions) {
@@ -56,8 +56,8 @@ void MessagingServer::publishPresence(const Account& account)
 void MessagingServer::publishScheme(qint64 organization)
 {
     m_company.changed();
-    m_contacts.followSchemes();
-    // The reply to whoever has changed it goes out before: in a large company this takes a while.
+    m_contacts.schemesChanged();
+    // Announcing takes a while in a large company, so the reply to the change is sent first.
     static constexpr int soon = 20;
     QTimer::singleShot(soon, this, [=, this] { announceLists(organization); });
 }
@@ -74,7 +74,8 @@ void MessagingServer::announceLists(qint64 organization)
         if (list.announced == list.version)
             continue;
         sendTo(member, frames::contactListChanged(quint32(list.version)));
-        const auto people = peopleOn(list, list.announced); // nobody asks for those who are new
+        // Clients don't request the presence of new contacts.
+        const auto people = peopleOn(list, list.announced);
         for (const auto& session : m_sessions) {
             if (session->account && session->account->number == member)
                 sendPeople(*session, people);
@@ -83,7 +84,7 @@ void MessagingServer::announceLists(qint64 organization)
     }
 }
 
-// Those whose entries are newer than this version of the list.
+// Returns the people whose entries have changed after version `since` of the list.
 QList<const Account*> MessagingServer::peopleOn(const ContactListRecord& list, qint64 since)
 {
     QList<const Account*> people;

@@ -8,7 +8,7 @@
 
 using namespace Qt::StringLiterals;
 
-// What clients send.
+// The packet types that clients send.
 enum ClientPacket : quint32 {
     ping = 8,
     presenceRequest = 13,
@@ -26,20 +26,20 @@ MessagingServer::MessagingServer(Company& company, ContactLists& contacts)
     , m_contacts(contacts)
     , m_server(u"Orvo local back end"_s, QWebSocketServer::NonSecureMode)
 {
-    // Small packets go out at once, as those of the real services do.
-    connect(&m_door, &QSslServer::startedEncryptionHandshake, this,
-        [](QSslSocket* visitor) { visitor->setSocketOption(QAbstractSocket::LowDelayOption, 1); });
-    connect(&m_door, &QTcpServer::pendingConnectionAvailable, this, [this] {
-        while (auto* visitor = m_door.nextPendingConnection())
-            m_server.handleConnection(visitor);
+    // Send small packets without delay, like the real services.
+    connect(&m_tcpServer, &QSslServer::startedEncryptionHandshake, this,
+        [](QSslSocket* socket) { socket->setSocketOption(QAbstractSocket::LowDelayOption, 1); });
+    connect(&m_tcpServer, &QTcpServer::pendingConnectionAvailable, this, [this] {
+        while (auto* socket = m_tcpServer.nextPendingConnection())
+            m_server.handleConnection(socket);
     });
     connect(&m_server, &QWebSocketServer::newConnection, this, &MessagingServer::accept);
 }
 
 bool MessagingServer::listen(const QSslConfiguration& certificate, quint16 port)
 {
-    m_door.setSslConfiguration(certificate);
-    return m_door.listen(QHostAddress::LocalHost, port);
+    m_tcpServer.setSslConfiguration(certificate);
+    return m_tcpServer.listen(QHostAddress::LocalHost, port);
 }
 
 Account* MessagingServer::accountOfToken(const QByteArray& authorization) const
@@ -68,7 +68,7 @@ void MessagingServer::accept()
             for (const auto& frame : framesOf(message))
                 receive(session, frame);
         });
-    // Not at once: the socket is still at work.
+    // Queued, because close() deletes the socket, which is still emitting the signal.
     connect(
         session.socket.get(), &QWebSocket::disconnected, this,
         [this, &session] { close(&session); }, Qt::QueuedConnection);
@@ -84,11 +84,11 @@ void MessagingServer::close(Session* session)
     }
     const auto closed
         = std::ranges::find_if(m_sessions, [&](const auto& open) { return open.get() == session; });
-    if (account && !session->late.isEmpty())
-        m_closed.push_back(std::move(*closed));
+    if (account && !session->deferred.isEmpty())
+        m_closedSessions.push_back(std::move(*closed));
     m_sessions.erase(closed);
     if (account && isOnline(*account))
-        takeLate(*account);
+        handleDeferred(*account);
     else if (account)
         publishPresence(*account);
 }
@@ -120,39 +120,39 @@ void MessagingServer::receive(Session& session, const Frame& frame)
         return logIn(session, FieldReader(frame.payload));
     if (!session.account)
         return session.socket->close();
-    if (isLate && isLate(frame))
-        return session.late.append(frame);
-    take(session, frame);
+    if (isDeferred && isDeferred(frame))
+        return session.deferred.append(frame);
+    handle(session, frame);
 }
 
-void MessagingServer::takeLate(const Account& account)
+void MessagingServer::handleDeferred(const Account& account)
 {
     const auto isTheirs
         = [&](const std::unique_ptr<Session>& closed) { return closed->account == &account; };
-    for (const auto& closed : m_closed) {
+    for (const auto& closed : m_closedSessions) {
         if (isTheirs(closed)) {
-            for (const auto& frame : closed->late)
-                take(*closed, frame);
+            for (const auto& frame : closed->deferred)
+                handle(*closed, frame);
         }
     }
-    std::erase_if(m_closed, isTheirs);
+    std::erase_if(m_closedSessions, isTheirs);
 }
 
-void MessagingServer::take(Session& session, const Frame& frame)
+void MessagingServer::handle(Session& session, const Frame& frame)
 {
     switch (frame.type) {
     case text:
     case groupText:
-        takeText(session, frame.type, FieldReader(frame.payload));
+        handleText(session, frame.type, FieldReader(frame.payload));
         break;
     case acknowledgement:
-        takeAcknowledgement(session, FieldReader(frame.payload));
+        handleAcknowledgement(session, FieldReader(frame.payload));
         break;
     case readNotice:
-        takeReadNotice(session, FieldReader(frame.payload));
+        handleReadNotice(session, FieldReader(frame.payload));
         break;
     case statusChange:
-        takeStatus(session, FieldReader(frame.payload));
+        handleStatusChange(session, FieldReader(frame.payload));
         break;
     case presenceRequest:
         if (const auto* account = m_company.find(readU32(frame.payload, 0)))
@@ -163,7 +163,7 @@ void MessagingServer::take(Session& session, const Frame& frame)
         break;
     default:
         if (!m_groups.answer(session, frame))
-            qInfo("Nobody answers packet %u", frame.type);
+            qInfo("No handler for packets of type %u", frame.type);
     }
 }
 
@@ -199,13 +199,13 @@ void MessagingServer::logIn(Session& session, const FieldReader& login)
     for (const auto& message : m_company.messagesFor(*account, lastKnown))
         deliver(session, message, frames::text | frames::queued);
     send(session, frames::accessToken(token));
-    greet(session);
+    sendInitialState(session);
     publishPresence(*account);
-    takeLate(*account);
+    handleDeferred(*account);
 }
 
-// What somebody finds who comes back: who is there, and their groups.
-void MessagingServer::greet(Session& session)
+// Sends what a client needs after its login: presence, invitations, groups and read marks.
+void MessagingServer::sendInitialState(Session& session)
 {
     const auto& self = *session.account;
     auto& list = m_contacts.of(self.number);
@@ -222,26 +222,26 @@ void MessagingServer::greet(Session& session)
             send(session, frames::groupInfo(group, 0));
     }
     sendReadMarks(session, self.lastOnline.value(session.installation));
-    for (const auto& greetToo : onSignedIn)
-        greetToo(session);
+    for (const auto& callback : onSignedIn)
+        callback(session);
 }
 
 void MessagingServer::sendReadMarks(Session& session, qint64 since)
 {
     for (const auto& mark : m_company.readMarks) {
         if (mark.time >= since)
-            passOn(session, mark);
+            sendReadMark(session, mark);
     }
 }
 
-void MessagingServer::takeText(Session& session, quint32 type, const FieldReader& text)
+void MessagingServer::handleText(Session& session, quint32 type, const FieldReader& text)
 {
     const auto seq = quint32(text.number(3));
     Message message{.sender = session.account->number, .text = QString::fromUtf8(text.text(5))};
     QList<quint32> receivers;
     if (type == groupText) {
         const auto* group = m_company.findGroup(text.number(10));
-        if (!group || !group->takesFrom(message.sender))
+        if (!group || !group->isActiveMember(message.sender))
             return send(session, frames::error(frames::otherReason, session.nextSeq++, type, seq));
         message.group = group->id;
         receivers = group->members;
@@ -257,23 +257,23 @@ void MessagingServer::takeText(Session& session, quint32 type, const FieldReader
             receivers = {message.receiver};
     }
 
-    const auto same = std::ranges::find_if(m_taken, [&](const TakenText& earlier) {
+    const auto same = std::ranges::find_if(m_acceptedTexts, [&](const AcceptedText& earlier) {
         return earlier.installation == session.installation && earlier.seq == seq
             && earlier.message.sender == message.sender && earlier.message.group == message.group
             && earlier.message.receiver == message.receiver && earlier.message.text == message.text;
     });
-    if (same != m_taken.end())
-        return answerText(session, *same);
+    if (same != m_acceptedTexts.end())
+        return acknowledgeText(session, *same);
 
     message = m_company.addMessage(message);
     for (const auto receiver : receivers) {
-        if (auto* account = m_company.find(receiver)) // groups also have members from elsewhere
+        if (auto* account = m_company.find(receiver)) // null for members without an account here
             account->waiting.append(message.id);
     }
-    m_taken.push_back({session.installation, seq, message});
-    if (m_taken.size() > 1000)
-        m_taken.pop_front();
-    answerText(session, m_taken.back());
+    m_acceptedTexts.push_back({session.installation, seq, message});
+    if (m_acceptedTexts.size() > 1000)
+        m_acceptedTexts.pop_front();
+    acknowledgeText(session, m_acceptedTexts.back());
     for (const auto& other : m_sessions) {
         const auto* account = other->account;
         if (other.get() != &session && account
@@ -282,7 +282,7 @@ void MessagingServer::takeText(Session& session, quint32 type, const FieldReader
     }
 }
 
-void MessagingServer::answerText(Session& session, const TakenText& text)
+void MessagingServer::acknowledgeText(Session& session, const AcceptedText& text)
 {
     const auto type = text.message.group ? frames::groupTextAck : frames::textAck;
     send(session, frames::ack(type, text.seq, text.message));
@@ -297,7 +297,7 @@ void MessagingServer::deliver(Session& session, const Message& message, quint32 
                                                   : frames::received(message, seq, flags));
 }
 
-void MessagingServer::takeAcknowledgement(Session& session, const FieldReader& ack)
+void MessagingServer::handleAcknowledgement(Session& session, const FieldReader& ack)
 {
     const auto type = ack.number(1);
     if (type == frames::eventAck) {
@@ -310,7 +310,7 @@ void MessagingServer::takeAcknowledgement(Session& session, const FieldReader& a
     m_company.changed();
 }
 
-void MessagingServer::takeReadNotice(Session& session, const FieldReader& notice)
+void MessagingServer::handleReadNotice(Session& session, const FieldReader& notice)
 {
     const FieldReader interlocutor(notice.text(5));
     const ReadMark mark{
@@ -320,15 +320,16 @@ void MessagingServer::takeReadNotice(Session& session, const FieldReader& notice
         .message = notice.number(2),
         .time = frames::now(),
     };
-    m_company.noteRead(mark);
+    m_company.addReadMark(mark);
     for (const auto& other : m_sessions) {
         if (other.get() != &session && other->account)
-            passOn(*other, mark);
+            sendReadMark(*other, mark);
     }
 }
 
-// To the reader's other devices, and to those who take part in the conversation.
-void MessagingServer::passOn(Session& session, const ReadMark& mark)
+// Sends the mark if the session belongs to the reader or to another participant of the
+// conversation.
+void MessagingServer::sendReadMark(Session& session, const ReadMark& mark)
 {
     const auto number = session.account->number;
     const frames::Address conversation{mark.interlocutor, mark.group};

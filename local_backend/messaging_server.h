@@ -9,84 +9,86 @@
 #include <deque>
 #include <memory>
 
-// Somebody's open connection.
+// An open connection of a client.
 struct Session {
     std::unique_ptr<QWebSocket> socket;
-    Account* account = nullptr; // nobody until the login is accepted
+    Account* account = nullptr; // null until the login is accepted
     QString installation;
-    QString token; // for the services
+    QString token; // authorizes requests to the HTTP services
     quint32 nextSeq = 0;
-    QHash<quint32, quint64> unacknowledged; // sequence numbers and their texts
-    QHash<quint32, std::function<void()>> onEventAcknowledged; // by sequence numbers
-    QList<Frame> late; // what has come and is taken after the user's next login
+    QHash<quint32, quint64> unacknowledged; // from sequence numbers to message ids
+    QHash<quint32, std::function<void()>> onEventAcknowledged; // by sequence number
+    QList<Frame> deferred; // packets that are handled after the user's next login, for tests
 };
 
-// The real-time connection: sign-in, texts, read notices and presence, on all of a user's devices.
+// The messaging server: login, texts, read notices and presence. A user can have several devices.
 class MessagingServer : public QObject {
 public:
     MessagingServer(Company& company, ContactLists& contacts);
 
-    // False when the port is taken.
+    // Returns false if the port is in use.
     bool listen(const QSslConfiguration& certificate, quint16 port);
-    quint16 port() const { return m_door.serverPort(); }
+    quint16 port() const { return m_tcpServer.serverPort(); }
 
-    // Who calls a service with this "Authorization" header; nobody when its token isn't known.
+    // Returns the account that is signed in with the token of this "Authorization" header, or null.
     Account* accountOfToken(const QByteArray& authorization) const;
 
     const std::vector<std::unique_ptr<Session>>& sessions() const { return m_sessions; }
     void send(Session& session, const Frame& frame) { std::ignore = trySend(session, frame); }
-    // To all of the user's devices; an event also has a number of its connection.
+    // Both send to all devices of a user. sendEvent() passes the connection's next sequence number
+    // to `frame`.
     void sendTo(quint32 number, const Frame& frame);
     void sendEvent(quint32 number, const std::function<Frame(quint32 seq)>& frame);
 
-    // Something that there is to know of this person has another version now: tells those who have
-    // them on their lists, and their own devices.
+    // Sends the versions of the account's profile data to its own devices and to all users who have
+    // it on their contact lists. Call it after a change of this data.
     void publishVersions(const Account& account);
 
-    // The organization's scheme has changed, or its people have: tells those whose contact lists
-    // are others now.
+    // Updates the contact lists after a change of the organization's scheme or people, and notifies
+    // the users whose lists have changed.
     void publishScheme(qint64 organization);
 
-    // Ends the account's connections, and its use of the services.
+    // Closes the account's connections and makes its tokens invalid.
     void signOut(const Account& account);
 
     GroupConversations& groups() { return m_groups; }
 
     std::vector<std::function<void(Session&)>> onSignedIn;
 
-    // By SMS or e-mail, when a new device signs in.
+    // Called when a new device signs in.
     std::function<void(const Account&)> sendVerificationCode;
 
-    // For tests: sees every packet before it is sent; false keeps it back.
+    // For tests. beforeSending() returns false if the packet must not be sent, isDeferred() returns
+    // true if the packet must be handled after the user's next login.
     std::function<bool(Session&, const Frame&)> beforeSending;
     std::function<void(const Session&, const QByteArray& message)> onReceived;
-    std::function<bool(const Frame&)> isLate;
+    std::function<bool(const Frame&)> isDeferred;
 
 private:
-    // When it comes again it is still the same.
-    struct TakenText {
+    // A text that was received. If the client sends it again, it is only acknowledged again.
+    struct AcceptedText {
         QString installation;
         quint32 seq = 0;
         Message message;
     };
 
-    // False when the packet has not gone out.
+    // Returns false if the packet wasn't sent.
     bool trySend(Session& session, const Frame& frame);
     void accept();
     void close(Session* session);
     void receive(Session& session, const Frame& frame);
-    void take(Session& session, const Frame& frame);
-    void takeLate(const Account& account);
+    void handle(Session& session, const Frame& frame);
+    void handleDeferred(const Account& account);
     void logIn(Session& session, const FieldReader& login);
-    void greet(Session& session);
+    void sendInitialState(Session& session);
     void sendReadMarks(Session& session, qint64 since);
-    void takeText(Session& session, quint32 type, const FieldReader& text);
-    void answerText(Session& session, const TakenText& text);
+    void handleText(Session& session, quint32 type, const FieldReader& text);
+    void acknowledgeText(Session& session, const AcceptedText& text);
     void deliver(Session& session, const Message& message, quint32 flags);
-    void takeAcknowledgement(Session& session, const FieldReader& ack);
-    void takeReadNotice(Session& session, const FieldReader& notice);
-    void passOn(Session& session, const ReadMark& mark);
-    void takeStatus(Session& session, const FieldReader& change);
+    void handleAcknowledgement(Session& session, const FieldReader& ack);
+    void handleReadNotice(Session& session, const FieldReader& notice);
+    void sendReadMark(Session& session, const ReadMark& mark);
+    void handleStatusChange(Session& session, const FieldReader& change);
     void publishPresence(const Account& account);
     frames::Presence presenceOf(const Account& account, const Account& viewer) const;
     void sendPeople(Session& session, const QList<const Account*>& people);
@@ -97,10 +99,10 @@ private:
     Company& m_company;
     ContactLists& m_contacts;
     GroupConversations m_groups{m_company, m_contacts, *this};
-    QSslServer m_door;
+    QSslServer m_tcpServer;
     QWebSocketServer m_server;
     std::vector<std::unique_ptr<Session>> m_sessions;
     QHash<QString, Account*> m_tokens;
-    std::vector<std::unique_ptr<Session>> m_closed; // with what is still to be taken
-    std::deque<TakenText> m_taken; // the latest ones
+    std::vector<std::unique_ptr<Session>> m_closedSessions; // only those with deferred packets
+    std::deque<AcceptedText> m_acceptedTexts; // the last 1000
 };

@@ -4,10 +4,10 @@
 #include <QJsonObject>
 #include <QTextStream>
 
-// The SMS and e-mails that the services would send: they are printed instead, and kept for tests.
+// Prints the SMS and e-mails that the real services would send, and keeps them for tests.
 class Outbox {
 public:
-    // The receiver is a phone number or an e-mail address.
+    // `receiver` is a phone number or an e-mail address.
     void send(const QString& receiver, const QString& text)
     {
         const bool isEmail = receiver.contains(u'@');
@@ -17,7 +17,7 @@ public:
             QJsonObject{{QStringLiteral("receiver"), receiver}, {QStringLiteral("text"), text}});
     }
 
-    // What was sent since the last call.
+    // Returns the messages sent since the last call.
     QJsonArray takeSent() { return std::exchange(m_sent, {}); }
 
 private:

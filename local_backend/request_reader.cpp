@@ -25,7 +25,7 @@ bool RequestReader::readHead()
     const auto seen = m_socket.peek(longestHead);
     const auto end = seen.indexOf("\r\n\r\n");
     if (end < 0) {
-        const bool isHttp = seen.isEmpty() || (seen[0] >= 'A' && seen[0] <= 'Z'); // nobody's TLS
+        const bool isHttp = seen.isEmpty() || (seen[0] >= 'A' && seen[0] <= 'Z'); // or it is TLS
         if (!isHttp || seen.size() == longestHead)
             m_socket.abort();
         return false;
@@ -49,8 +49,8 @@ bool RequestReader::readHead()
     }
     if (m_request->headers.value("expect") == "100-continue")
         m_socket.write("HTTP/1.1 100 Continue\r\n\r\n");
-    const auto taken = breakingPoint ? breakingPoint(*m_request) : -1;
-    m_breakAt = taken < 0 ? -1 : m_missing - taken;
+    const auto accepted = abortAfter ? abortAfter(*m_request) : -1;
+    m_abortAt = accepted < 0 ? -1 : m_missing - accepted;
     return m_socket.isOpen();
 }
 
@@ -59,7 +59,7 @@ void RequestReader::readBody()
     while (m_missing > 0 && m_socket.bytesAvailable() > 0) {
         const auto bytes = m_socket.read(std::min(m_missing, largestBodyInMemory));
         m_missing -= bytes.size();
-        if (m_breakAt >= m_missing || (m_request->file && m_request->file->write(bytes) < 0))
+        if (m_abortAt >= m_missing || (m_request->file && m_request->file->write(bytes) < 0))
             return m_socket.abort();
         if (!m_request->file)
             m_request->body += bytes;

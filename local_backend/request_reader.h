@@ -4,7 +4,7 @@
 
 #include <QTcpSocket>
 
-// Reads the requests that come on one connection, one after another.
+// Reads the HTTP requests of one connection.
 class RequestReader {
 public:
     RequestReader(QTcpSocket& socket, QString folder)
@@ -13,10 +13,10 @@ public:
     {
     }
 
-    // The next request, once all of it is here.
+    // Returns the next request, or null if it hasn't arrived completely.
     std::optional<Request> next();
 
-    std::function<qint64(const Request&)> breakingPoint;
+    std::function<qint64(const Request&)> abortAfter;
 
 private:
     bool readHead();
@@ -24,7 +24,7 @@ private:
 
     QTcpSocket& m_socket;
     QString m_folder;
-    std::optional<Request> m_request; // the one that is coming
-    qint64 m_missing = 0; // so much of its body
-    qint64 m_breakAt = -1; // what is missing when it is broken off
+    std::optional<Request> m_request; // being read
+    qint64 m_missing = 0; // bytes of its body that haven't arrived
+    qint64 m_abortAt = -1; // the connection is closed at this value of m_missing; -1: never
 };

@@ -23,29 +23,29 @@ Reply errorReply(int httpStatus, int status, const QString& message, const QJson
 RestServer::RestServer(QString folder)
     : m_folder(std::move(folder))
 {
-    connect(&m_door, &QTcpServer::newConnection, this, [this] {
-        while (auto* visitor = m_door.nextPendingConnection())
-            serve(visitor);
+    connect(&m_tcpServer, &QTcpServer::newConnection, this, [this] {
+        while (auto* socket = m_tcpServer.nextPendingConnection())
+            serve(socket);
     });
 }
 
 quint16 RestServer::listen()
 {
-    return m_door.listen(QHostAddress::LocalHost) ? m_door.serverPort() : 0;
+    return m_tcpServer.listen(QHostAddress::LocalHost) ? m_tcpServer.serverPort() : 0;
 }
 
-void RestServer::serve(QTcpSocket* visitor)
+void RestServer::serve(QTcpSocket* socket)
 {
-    const auto reader = std::make_shared<RequestReader>(*visitor, m_folder);
-    reader->breakingPoint = breakingPoint;
-    const auto read = [this, visitor, reader] {
+    const auto reader = std::make_shared<RequestReader>(*socket, m_folder);
+    reader->abortAfter = abortAfter;
+    const auto read = [this, socket, reader] {
         while (auto request = reader->next())
-            answer(std::move(*request), visitor);
+            answer(std::move(*request), socket);
     };
-    visitor->setReadBufferSize(4 * 1024 * 1024);
-    connect(visitor, &QTcpSocket::readyRead, this, read);
-    connect(visitor, &QTcpSocket::disconnected, visitor, &QObject::deleteLater);
-    read(); // what has come already
+    socket->setReadBufferSize(4 * 1024 * 1024);
+    connect(socket, &QTcpSocket::readyRead, this, read);
+    connect(socket, &QTcpSocket::disconnected, socket, &QObject::deleteLater);
+    read(); // data that arrived before connect()
 }
 
 void RestServer::route(const QByteArray& method, const QString& pattern, Handler handler)
@@ -54,7 +54,8 @@ void RestServer::route(const QByteArray& method, const QString& pattern, Handler
         std::move(handler)});
 }
 
-// Sends a file as fast as the other side takes it.
+// Sends the file up to `end` in portions, so that large files don't fill the memory. Closes the
+// connection if `end` is before the end of the file.
 static void sendFile(QTcpSocket* socket, const std::shared_ptr<QFile>& file, qint64 end)
 {
     static constexpr qint64 portion = 1024 * 1024;
@@ -72,7 +73,7 @@ static void sendFile(QTcpSocket* socket, const std::shared_ptr<QFile>& file, qin
     send();
 }
 
-void RestServer::answer(QTcpSocket* socket, const Reply& reply, bool isBroken)
+void RestServer::answer(QTcpSocket* socket, const Reply& reply, bool isTruncated)
 {
     const auto file = std::make_shared<QFile>(reply.file);
     const bool hasFile = !reply.file.isEmpty() && file->open(QFile::ReadOnly);
@@ -83,9 +84,9 @@ void RestServer::answer(QTcpSocket* socket, const Reply& reply, bool isBroken)
         head += name + ": " + value + "\r\n";
     socket->write(head + "\r\n");
     if (hasFile)
-        return sendFile(socket, file, isBroken ? size / 2 : size);
-    socket->write(reply.body.first(isBroken ? size / 2 : size));
-    if (isBroken)
+        return sendFile(socket, file, isTruncated ? size / 2 : size);
+    socket->write(reply.body.first(isTruncated ? size / 2 : size));
+    if (isTruncated)
         socket->disconnectFromHost();
 }
 
@@ -98,12 +99,12 @@ Reply RestServer::replyTo(Request request) const
             return handler(request);
         }
     }
-    qInfo().noquote() << "No service answers" << request.method << request.path;
+    qInfo().noquote() << "No service handles" << request.method << request.path;
     return {.status = 404, .type = "text/plain", .body = {}};
 }
 
-void RestServer::answer(Request request, QTcpSocket* visitor)
+void RestServer::answer(Request request, QTcpSocket* socket)
 {
-    if (!beforeAnswering || !beforeAnswering(request, visitor))
-        answer(visitor, replyTo(std::move(request)));
+    if (!interceptRequest || !interceptRequest(request, socket))
+        answer(socket, replyTo(std::move(request)));
 }

@@ -13,11 +13,11 @@ struct Request {
     QByteArray method;
     QString path;
     QUrlQuery query;
-    QUrlQuery form; // the body, when it is a form
+    QUrlQuery form; // the body, if it is a URL-encoded form
     Headers headers;
     QByteArray body;
-    std::shared_ptr<QTemporaryFile> file; // has the body when it is large
-    QStringList parts; // what the route's pattern caught
+    std::shared_ptr<QTemporaryFile> file; // contains a large body instead of `body`
+    QStringList parts; // the captured groups of the route's pattern
 };
 
 struct Reply {
@@ -25,42 +25,44 @@ struct Reply {
     QByteArray type = "application/json";
     QByteArray body = R"({"result":{}})";
     Headers headers = {};
-    QString file = {}; // what is sent instead of the body
+    QString file = {}; // path of a file that is sent instead of the body
 };
 
 Reply jsonReply(const QJsonObject& result);
 
-// The form in which the services refuse.
+// Returns an error in the services' format. `status` is the service's own code.
 Reply errorReply(
     int httpStatus, int status, const QString& message, const QJsonObject& details = {});
 
-// Answers plain HTTP. Every service has a first folder of its own in the paths.
+// An HTTP server without TLS. The first folder of a path selects the service.
 class RestServer : public QObject {
 public:
     using Handler = std::function<Reply(const Request&)>;
 
-    // Large bodies are kept in this folder until their request is answered.
+    // Large request bodies are stored in `folder` until their request is answered.
     explicit RestServer(QString folder);
 
-    // The pattern is a regular expression for the whole path.
+    // `pattern` is a regular expression that must match the whole path.
     void route(const QByteArray& method, const QString& pattern, Handler handler);
 
-    // On a free port of its own, which it returns.
+    // Listens on a free port and returns it; 0 if that fails.
     quint16 listen();
 
-    // Answers the requests that come on this connection.
-    void serve(QTcpSocket* visitor);
+    // Answers all requests of this connection.
+    void serve(QTcpSocket* socket);
 
-    // For tests: may take over a request; it then answers or closes the connection itself.
-    std::function<bool(const Request&, QTcpSocket*)> beforeAnswering;
+    // For tests. Returns true if it handles the request itself: it answers or closes the
+    // connection.
+    std::function<bool(const Request&, QTcpSocket*)> interceptRequest;
 
-    // For tests: after how many bytes of its body a request is broken off; -1: never.
-    std::function<qint64(const Request&)> breakingPoint;
+    // For tests. Returns after how many bytes of a request's body the connection is closed; -1:
+    // never.
+    std::function<qint64(const Request&)> abortAfter;
 
     Reply replyTo(Request request) const;
 
-    // A broken answer ends half-way.
-    static void answer(QTcpSocket* socket, const Reply& reply, bool isBroken = false);
+    // If `isTruncated`, it sends half of the body and closes the connection.
+    static void answer(QTcpSocket* socket, const Reply& reply, bool isTruncated = false);
 
 private:
     struct Route {
@@ -69,9 +71,9 @@ private:
         Handler handler;
     };
 
-    void answer(Request request, QTcpSocket* visitor);
+    void answer(Request request, QTcpSocket* socket);
 
     QString m_folder;
     std::vector<Route> m_routes;
-    QTcpServer m_door;
+    QTcpServer m_tcpServer;
 };

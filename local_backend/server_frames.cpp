@@ -15,7 +15,7 @@ static QByteArray addressBytes(const frames::Address& address)
                          : FieldWriter().varint(1, 1).text(2, userId(address.user)).bytes;
 }
 
-// The public directory speaks the code page of its time.
+// Packets of the public directory use this code page instead of UTF-8.
 static QByteArray windows1250(const QString& text)
 {
     QByteArray utf8 = text.toUtf8();

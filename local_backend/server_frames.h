@@ -3,7 +3,7 @@
 #include "company/company.h"
 #include "wire.h"
 
-// The packets that this side sends. Some tell the time, in seconds since 1970.
+// The packets that the messaging server sends. Times are in seconds since 1970.
 namespace frames {
 
 quint32 now();
@@ -25,7 +25,7 @@ Frame sentElsewhere(const Message& message, quint32 seq);
 enum ErrorType { contactsOnly = 2, otherReason = 3 };
 Frame error(ErrorType type, quint32 seq, quint32 refusedType, quint32 refusedSeq);
 
-// How a conversation is addressed: by the other person's number or the group's id.
+// The address of a conversation: the other user's number or the group's id. The other one is 0.
 struct Address {
     quint32 user = 0;
     quint64 group = 0;
@@ -49,7 +49,7 @@ Frame contactListChanged(quint32 version);
 Frame invitation(const Invitation& invitation, quint32 seq, bool isNew);
 Frame invitationAnswered(const QString& id, const QString& state, quint32 seq);
 
-// The name is "startCall", "endCall" or "callAnswered".
+// `name` is "startCall", "endCall" or "callAnswered".
 Frame callSignal(const QByteArray& name, const QJsonObject& data, quint32 seq);
 
 Frame subscriptionPurchase(bool isPaid, quint32 seq);
@@ -57,7 +57,7 @@ Frame subscriptionPurchase(bool isPaid, quint32 seq);
 Frame groupCreated(quint64 group, quint32 seq);
 Frame groupInfo(const Group& group, quint32 seq);
 
-// To both whom it concerns.
+// Sent to the removed member and to the administrator.
 Frame removedFromGroup(quint64 group, quint32 member, quint32 admin);
 Frame groupClosed(quint64 group);
 enum GroupErrorReason { noRight = 1, wrongRequest = 2 };
@@ -69,6 +69,6 @@ Frame publicDirectoryEntry(const Account& account);
 
 } // namespace frames
 
-// The form that user ids have inside packets.
+// The encoding of user ids in packets.
 QByteArray userId(quint32 number);
 QString textOfUserId(const QByteArray& bytes);

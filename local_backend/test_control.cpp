@@ -14,8 +14,8 @@ static QJsonObject commandOf(const Request& request)
     return QJsonDocument::fromJson(request.body).object();
 }
 
-// Takes the first command that fits: each is used once.
-static std::optional<QJsonObject> take(QList<QJsonObject>& commands, const auto& fits)
+// Removes and returns the first command that `fits` accepts. Each command is used once.
+static std::optional<QJsonObject> takeFirst(QList<QJsonObject>& commands, const auto& fits)
 {
     const auto found = std::ranges::find_if(commands, fits);
     if (found == commands.end())
@@ -34,7 +34,7 @@ TestControl::TestControl(const Backend& backend)
         return Reply();
     });
     m_control.route("POST", u"/late"_s, [this](const Request& request) {
-        m_late.append(commandOf(request));
+        m_deferred.append(commandOf(request));
         return Reply();
     });
     m_control.route("POST", u"/requests"_s, [this](const Request& request) {
@@ -44,9 +44,9 @@ TestControl::TestControl(const Backend& backend)
     const auto forSessionsOf = [this](const QJsonObject& command, const auto& action) {
         for (const auto& session : m_messaging.sessions()) {
             const auto number = command[u"number"_s];
-            const bool isMeant = number.isUndefined()
+            const bool isSelected = number.isUndefined()
                 || (session->account && session->account->number == number.toInteger());
-            if (isMeant)
+            if (isSelected)
                 action(*session->socket);
         }
     };
@@ -108,19 +108,19 @@ TestControl::TestControl(const Backend& backend)
         m_received.append(QJsonObject{
             {u"number"_s, qint64(number)}, {u"hex"_s, QString::fromLatin1(message.toHex())}});
     };
-    m_messaging.isLate = [this](const Frame& frame) {
-        return take(m_late, [&](const QJsonObject& packet) {
+    m_messaging.isDeferred = [this](const Frame& frame) {
+        return takeFirst(m_deferred, [&](const QJsonObject& packet) {
             return packet[u"type"_s].toInteger() == frame.type;
         }).has_value();
     };
-    m_rest.beforeAnswering = [this](const Request& request, QTcpSocket* socket) {
+    m_rest.interceptRequest = [this](const Request& request, QTcpSocket* socket) {
         return disturbRequest(request, socket);
     };
-    m_rest.breakingPoint = [this](const Request& request) { return breakingPoint(request); };
+    m_rest.abortAfter = [this](const Request& request) { return abortAfter(request); };
 }
 
-// As fast as the other side takes them.
-static void sendWithoutEnd(QWebSocket* socket, const Frame& frame)
+// Repeats the packet as fast as the client reads it, until the connection closes.
+static void sendEndlessly(QWebSocket* socket, const Frame& frame)
 {
     const auto send = [socket, message = frame.bytes().repeated(1000)] {
         while (socket->isValid() && socket->bytesToWrite() < 10'000'000)
@@ -130,7 +130,7 @@ static void sendWithoutEnd(QWebSocket* socket, const Frame& frame)
     send();
 }
 
-// Of a field that comes twice the last one counts.
+// Appends a second text field. Decoders use the last value of a repeated field.
 static Frame withLongText(const Frame& frame, qsizetype length)
 {
     return {frame.type, frame.payload + FieldWriter().text(5, QByteArray(length, 'a')).bytes};
@@ -138,13 +138,13 @@ static Frame withLongText(const Frame& frame, qsizetype length)
 
 bool TestControl::disturbPacket(Session& session, const Frame& frame)
 {
-    const auto command = take(m_packets,
+    const auto command = takeFirst(m_packets,
         [&](const QJsonObject& packet) { return packet[u"type"_s].toInteger() == frame.type; });
     if (!command)
         return false;
     auto* socket = session.socket.get();
     if ((*command)[u"endless"_s].toBool())
-        sendWithoutEnd(socket, frame);
+        sendEndlessly(socket, frame);
     if (command->contains(u"text"_s))
         socket->sendBinaryMessage(withLongText(frame, (*command)[u"text"_s].toInteger()).bytes());
     if (command->contains(u"delay"_s)) {
@@ -167,13 +167,13 @@ bool TestControl::disturbRequest(const Request& request, QTcpSocket* socket)
         {u"body"_s, QString::fromUtf8(request.body)},
     });
 
-    const auto command = take(m_requests, [&](const QJsonObject& disturbed) {
+    const auto command = takeFirst(m_requests, [&](const QJsonObject& disturbed) {
         return request.path.endsWith(disturbed[u"path"_s].toString());
     });
     if (!command)
         return false;
     if ((*command)[u"cut"_s].toBool()) {
-        // In the midst of the answer: clients silently ask again when nothing of it came.
+        // Send half of a reply: if nothing arrives, HTTP clients repeat the request silently.
         RestServer::answer(
             socket, request.method == "GET" ? m_rest.replyTo(request) : Reply(), true);
         return true;
@@ -190,9 +190,9 @@ bool TestControl::disturbRequest(const Request& request, QTcpSocket* socket)
     return true;
 }
 
-qint64 TestControl::breakingPoint(const Request& request)
+qint64 TestControl::abortAfter(const Request& request)
 {
-    const auto command = take(m_requests, [&](const QJsonObject& disturbed) {
+    const auto command = takeFirst(m_requests, [&](const QJsonObject& disturbed) {
         return disturbed.contains(u"stopAfter"_s)
             && request.path.endsWith(disturbed[u"path"_s].toString());
     });

@@ -145,7 +145,7 @@ QList<QByteArray> FieldReader::texts(int field) const
     QList<QByteArray> texts;
     for (const auto& value : m_fields.values(field)) {
         if (const auto* text = std::get_if<QByteArray>(&value))
-            texts.prepend(*text); // the newest value comes first
+            texts.prepend(*text); // QMultiHash returns the newest value first
     }
     return texts;
 }

@@ -6,10 +6,10 @@
 
 #include <variant>
 
-// The messaging protocol's bytes, written apart from the client's codec, so that a fault in one of
-// the two shows.
+// Encodes and decodes the messaging protocol. It shares no code with the client's codec, so that
+// tests find errors in either of them.
 
-// Numbers are little-endian. Texts have their length before them.
+// Writes values without field numbers: little-endian numbers, and texts after their length.
 class FixedWriter {
 public:
     FixedWriter& u8(quint8 value);
@@ -21,7 +21,7 @@ public:
     QByteArray bytes;
 };
 
-// A Protocol Buffers message, field by field.
+// Writes the fields of a Protocol Buffers message.
 class FieldWriter {
 public:
     FieldWriter& varint(int field, quint64 value);
@@ -35,7 +35,7 @@ private:
     void writeVarint(quint64 value);
 };
 
-// What a Protocol Buffers message holds. A field that is missing reads as nothing.
+// Reads the fields of a Protocol Buffers message. Missing fields are 0 or empty.
 class FieldReader {
 public:
     explicit FieldReader(const QByteArray& message);
@@ -43,13 +43,13 @@ public:
     bool has(int field) const { return m_fields.contains(field); }
     quint64 number(int field) const;
     QByteArray text(int field) const;
-    QList<QByteArray> texts(int field) const; // of a repeated field
+    QList<QByteArray> texts(int field) const; // all values of a repeated field
 
 private:
     QMultiHash<int, std::variant<quint64, QByteArray>> m_fields;
 };
 
-// One packet of the wire.
+// A packet with its type.
 struct Frame {
     quint32 type = 0;
     QByteArray payload;

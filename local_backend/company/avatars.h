@@ -5,8 +5,8 @@
 
 #include <optional>
 
-// The pictures that people have uploaded, of themselves and their organizations. Their owners are
-// named as in addresses: "user,100001".
+// Stores the uploaded pictures of users and organizations. An owner is written as in URLs, for
+// example "user,100001" or "organization,1".
 class Avatars {
 public:
     explicit Avatars(const QString& folder)
@@ -14,7 +14,7 @@ public:
     {
     }
 
-    // Nothing when it was never changed, empty when it was deleted.
+    // Returns null if no picture was ever uploaded, and an empty array if it was deleted.
     std::optional<QByteArray> find(const QString& owner) const
     {
         QFile file(m_folder.filePath(owner));

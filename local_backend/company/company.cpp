@@ -6,7 +6,7 @@
 
 using namespace Qt::StringLiterals;
 
-// 16 digits: clients order ids as texts.
+// Clients compare ids as hexadecimal texts, so all ids need 16 digits.
 static constexpr quint64 firstMessageId = 0x1000000000000001;
 
 QString Account::firstName() const
@@ -27,7 +27,7 @@ int Account::gender() const
 
 void Account::changeDirectoryEntry(const QJsonObject& changes)
 {
-    // Who changes one of the names keeps the other.
+    // Store both names, because `name`, from which they are derived, changes below.
     const std::pair names(firstName(), lastName());
     directoryEntry[u"name"_s] = names.first;
     directoryEntry[u"surname"_s] = names.second;
@@ -37,13 +37,13 @@ void Account::changeDirectoryEntry(const QJsonObject& changes)
     ++directoryVersion;
 }
 
-Company::Company(const QString& path, Beginning begin)
-    : m_file(path, [this] { return copy(); })
+Company::Company(const QString& path, Initializer initialize)
+    : m_file(path, [this] { return snapshot(); })
 {
     if (const auto stored = m_file.read())
         load(stored->object());
     else
-        begin(*this);
+        initialize(*this);
     if (accounts.empty())
         qFatal("%ls holds no company", qUtf16Printable(path));
 }
@@ -56,7 +56,7 @@ Account* Company::find(const QString& numberOrEmail)
     Account* found = nullptr;
     for (auto& account : accounts) {
         const bool isTheirs = account.email.compare(numberOrEmail, Qt::CaseInsensitive) == 0;
-        // Somebody else may have the address by now.
+        // The address of a deleted account may be in use again.
         if (isTheirs && (!found || found->is(Refusal::deleted)))
             found = &account;
     }
@@ -131,25 +131,25 @@ QString Company::renewPassword(Account& account)
     return account.password;
 }
 
-void Company::putInto(qint64 unit, Account& account)
+void Company::moveToGroup(qint64 unit, Account& account)
 {
     account.unit = unit;
     account.arrival = std::ranges::max(accounts, {}, &Account::arrival).arrival + 1;
 }
 
-void Company::dismiss(Account& account)
+void Company::removeFromOrganization(Account& account)
 {
     account.refusal = int(Refusal::deleted);
     account.unit = 0;
     account.isAdmin = false;
-    account.reads.clear();
+    account.contactableGroups.clear();
 }
 
 void Company::removeUnit(qint64 id)
 {
     scheme.remove(id);
     for (auto& account : accounts)
-        account.reads.removeAll(id);
+        account.contactableGroups.removeAll(id);
     unitInvitations.removeIf([&](const auto& invitation) { return invitation.unit == id; });
 }
 
@@ -173,8 +173,9 @@ bool Company::mayContact(const Account& account, qint64 unit) const
 {
     const auto* own = scheme.find(account.unit);
     return own
-        && (account.isAdmin || own->readsAll || unit == own->id || scheme.isWithin(unit, own->reads)
-            || scheme.isWithin(unit, account.reads));
+        && (account.isAdmin || own->mayContactAll || unit == own->id
+            || scheme.isWithin(unit, own->contactableGroups)
+            || scheme.isWithin(unit, account.contactableGroups));
 }
 
 bool Company::mayContact(const Account& one, const Account& other) const
@@ -207,17 +208,17 @@ const Message& Company::addMessage(Message message)
         message.time = quint32(QDateTime::currentSecsSinceEpoch());
     const quint64 chat = chatOf(message);
     const auto latest = m_latestMessages.constFind(chat);
-    const bool goesOn
+    const bool continues
         = latest != m_latestMessages.constEnd() && message.time < messages[*latest].time + day;
     message.conversation
-        = goesOn ? messages[*latest].conversation : message.id ^ 0x5000000000000000;
+        = continues ? messages[*latest].conversation : message.id ^ 0x5000000000000000;
     m_latestMessages[chat] = messages.size();
     messages.append(message);
     changed();
     return messages.last();
 }
 
-bool Company::takesPart(const Account& account, const Message& message) const
+bool Company::isParticipant(const Account& account, const Message& message) const
 {
     if (!message.group)
         return message.sender == account.number || message.receiver == account.number;
@@ -235,13 +236,13 @@ QList<Message> Company::messagesFor(const Account& account, std::optional<quint6
         if (message.sender == account.number) {
             return isMissed && message.id > account.removedEntries.value(chatOf(message));
         }
-        // Who has been removed from a group meanwhile still reads why.
-        return isMissed && (isWaiting || takesPart(account, message));
+        // Former members of a group still receive the messages from before their removal.
+        return isMissed && (isWaiting || isParticipant(account, message));
     });
     return found;
 }
 
-void Company::noteRead(const ReadMark& mark)
+void Company::addReadMark(const ReadMark& mark)
 {
     const auto former = std::ranges::find_if(readMarks, [&](const ReadMark& other) {
         return other.reader == mark.reader && other.interlocutor == mark.interlocutor

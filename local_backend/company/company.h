@@ -9,7 +9,7 @@
 
 #include <deque>
 
-// Why a login is refused, by the protocol's numbers.
+// The protocol's reasons for refusing a login.
 enum class Refusal {
     password = 1,
     blocked = 4,
@@ -25,18 +25,18 @@ struct Organization {
     qint64 id = 1;
     QString name;
 
-    // By which its packages are known.
+    // The organization's id in the packages service.
     QString companyId() const { return QString::number(7000 + id); }
 };
 
-// Somebody's wish to have another one as a contact.
+// A request to add the receiver as a contact.
 struct Invitation {
     QString id;
     quint32 sender = 0;
     quint32 receiver = 0;
 };
 
-// An organization's wish that somebody who belongs to none joins a group of it.
+// An invitation to join an organization, for a user who belongs to none.
 struct UnitInvitation {
     qint64 id = 0;
     quint32 sender = 0;
@@ -55,29 +55,30 @@ struct Account {
     QString city;
     QString profession;
     qint64 unit = 0; // the group in the organization's scheme; 0: none
-    qint64 arrival = 0; // people stand in their group as they came
+    qint64 arrival = 0; // sorts the people of a group by the time when they joined it
     bool isAdmin = false;
-    QList<qint64> reads; // the groups that they may contact besides those of their own group
-    bool isActive = true; // has signed in
+    QList<qint64> contactableGroups; // in addition to those of the unit
+    bool isActive = true; // has signed in at least once
     int picture = 0; // the version of the picture; 0: none
     bool isBot = false;
-    int refusal = 0; // every login ends with this reason; 0: none
-    QString codeChannel; // "sms" or "email" when new installations are confirmed with a code
-    QStringList installations; // confirmed
-    bool contactsOnly = false; // takes no texts from anybody
-    quint32 status = 2; // the last one that the user chose
+    int refusal = 0; // every login is refused with this Refusal; 0: none
+    QString codeChannel; // "sms" or "email" if new installations need a code; else empty
+    QStringList installations; // confirmed with a code
+    bool contactsOnly = false; // refuses all texts
+    quint32 status = 2; // the last status that the user chose
     QString description;
-    QJsonObject directoryEntry; // what the user has changed of it
+    QJsonObject directoryEntry; // the fields that the user has changed
     int directoryVersion = 1;
     QJsonObject settings; // the switches that the user has changed, with "ON" or "OFF"
-    bool hasAssistant = false; // may let the AI assistant answer
-    QList<quint64> waiting; // texts that none of the user's installations has acknowledged
-    // By chat: up to which message the user has removed it, from the list and for good.
+    bool hasAssistant = false; // may use the AI assistant
+    QList<quint64> waiting; // ids of texts that no installation has acknowledged
+    // By chat: the newest message when the user removed the chat from the list of conversations,
+    // and when the user removed its history.
     QHash<quint64, quint64> removedEntries;
     QHash<quint64, quint64> removedHistories;
-    QHash<QString, qint64> lastOnline; // of each installation
+    QHash<QString, qint64> lastOnline; // by installation, in seconds since 1970
 
-    // The organization's services have numbers of their own for people.
+    // The id in the organization service, which doesn't use the account's number.
     qint64 personId() const { return 1'000'000 + number; }
 
     bool is(Refusal reason) const { return refusal == int(reason); }
@@ -93,33 +94,33 @@ struct Group {
     quint64 id = 0;
     QString name;
     QList<quint32> members;
-    quint32 version = 1; // rises with every change
+    quint32 version = 1; // increases with every change
     QList<quint32> admins;
     bool isClosed = false; // its members can only read it
 
-    // Whether this member can still do something there.
-    bool takesFrom(quint32 number) const { return !isClosed && members.contains(number); }
+    // Whether the user is a member and the group is open.
+    bool isActiveMember(quint32 number) const { return !isClosed && members.contains(number); }
 };
 
 struct Message {
     quint64 id = 0;
-    quint64 conversation = 0; // a pause of a day begins a new one
+    quint64 conversation = 0; // a new one begins after a day without messages
     quint32 sender = 0;
     quint32 receiver = 0; // 0 in a group
     quint64 group = 0;
     quint32 time = 0;
     QString text;
-    bool isCall = false; // then it has no text, and only the history knows of it
+    bool isCall = false; // a call has no text and is only shown in the history
 };
 
-// Two people have one chat, whoever wrote first; so has a group.
+// Returns the id of the chat of two people, in any order, or of a group.
 quint64 chatOfPeople(quint32 one, quint32 other);
 quint64 chatOfGroup(quint64 group);
 quint64 chatOf(const Message& message);
 
 QList<quint32> numbersFromJson(const QJsonValue& array);
 
-// How far somebody has read a conversation.
+// The last message that `reader` has read in a conversation.
 struct ReadMark {
     quint32 reader = 0;
     quint32 interlocutor = 0; // 0 in a group
@@ -128,15 +129,15 @@ struct ReadMark {
     quint32 time = 0;
 };
 
-// Everybody and everything that the back end knows. It is kept in one file.
+// The organizations, users, groups and messages of the back end. They are stored in one file.
 class Company {
 public:
-    // When there is no file yet, this fills the company.
-    using Beginning = void (*)(Company&);
-    Company(const QString& file, Beginning begin);
+    // Fills the company if there is no file yet.
+    using Initializer = void (*)(Company&);
+    Company(const QString& file, Initializer initialize);
 
-    QList<Organization> organizations; // the first one is that of the demonstration
-    std::deque<Account> accounts; // their addresses stay
+    QList<Organization> organizations; // the demonstration's organization is the first
+    std::deque<Account> accounts; // a deque, because pointers to accounts must stay valid
     Scheme scheme;
     QList<Invitation> invitations; // unanswered
     QList<UnitInvitation> unitInvitations; // unanswered
@@ -151,52 +152,53 @@ public:
     Group* findGroup(quint64 id);
     const Organization& organizationOf(const Account& account) const;
 
-    // Gives it a number of its own.
+    // Adds the account with a new number.
     Account& addAccount(Account account);
 
-    // Gives the new administrator, of whom the rest is to be filled in. There is no scheme yet.
+    // Adds an organization without groups. Returns its administrator's account, whose other data
+    // the caller must set.
     Account& addOrganization(const QString& name);
 
-    // It takes the place of an earlier one from the same organization.
+    // Replaces the receiver's earlier invitations from the same organization.
     void invite(const Account& sender, const Account& receiver, const Unit& unit);
 
-    // Gives a temporary one, with which the owner can only set another.
+    // Sets and returns a temporary password. The owner must replace it to sign in.
     QString renewPassword(Account& account);
 
-    void putInto(qint64 unit, Account& account);
+    void moveToGroup(qint64 unit, Account& account);
 
-    // Who leaves the organization can't sign in any more.
-    void dismiss(Account& account);
+    // Also deletes the account: it can't sign in any more.
+    void removeFromOrganization(Account& account);
 
     void removeUnit(qint64 id);
     void removeScheme(qint64 organization);
 
-    // Both have a group in the same organization's scheme.
+    // Whether both belong to groups of the same organization.
     static bool areColleagues(const Account& one, const Account& other);
 
-    // Whom the people of a group may contact is part of the scheme; some people have more rights.
+    // Whether the scheme or the account's own rights allow the contact.
     bool mayContact(const Account& account, qint64 unit) const;
     bool mayContact(const Account& one, const Account& other) const;
 
-    // It is written now, unless it has a time.
+    // Adds the message with a new id. If its time is 0, sets the current time.
     const Message& addMessage(Message message);
 
-    // What an installation misses: all that is newer than the last message it knows. One that knows
-    // none gets what the account never acknowledged. What the user has sent is among the former.
+    // Returns the messages that an installation lacks: those after `lastKnown`, including the
+    // user's own. If `lastKnown` is null, only those that no installation has acknowledged.
     QList<Message> messagesFor(const Account& account, std::optional<quint64> lastKnown) const;
 
-    void noteRead(const ReadMark& mark);
+    void addReadMark(const ReadMark& mark);
 
-    // Writes the file soon. Call it after every change.
+    // Schedules writing the file. Call it after every change.
     void changed() { m_file.changed(); }
 
 private:
-    bool takesPart(const Account& account, const Message& message) const;
+    bool isParticipant(const Account& account, const Message& message) const;
     void load(const QJsonObject& stored);
     void loadOldSchemes(const QJsonObject& stored);
-    DataFile::Words copy() const;
+    DataFile::Serializer snapshot() const;
 
-    QHash<quint32, Account*> m_byNumber; // as far as somebody was looked for
-    QHash<quint64, qsizetype> m_latestMessages; // by chat
+    QHash<quint32, Account*> m_byNumber; // a cache, filled by find()
+    QHash<quint64, qsizetype> m_latestMessages; // by chat: indexes in `messages`
     DataFile m_file;
 };

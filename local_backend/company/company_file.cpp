@@ -1,4 +1,4 @@
-// How the company is written to its file.
+// Converts the company to and from JSON.
 #include "company/company.h"
 
 #include <QJsonArray>
@@ -79,7 +79,7 @@ static QJsonObject toJson(const Account& account)
         {u"unit"_s, account.unit},
         {u"arrival"_s, account.arrival},
         {u"isAdmin"_s, account.isAdmin},
-        {u"reads"_s, toJson(account.reads)},
+        {u"reads"_s, toJson(account.contactableGroups)},
         {u"isActive"_s, account.isActive},
         {u"picture"_s, account.picture},
         {u"isBot"_s, account.isBot},
@@ -114,7 +114,7 @@ static Account accountFromJson(const QJsonObject& json)
         .unit = json[u"unit"_s].toInteger(),
         .arrival = json[u"arrival"_s].toInteger(),
         .isAdmin = json[u"isAdmin"_s].toBool(),
-        .reads = idsFromJson(json[u"reads"_s]),
+        .contactableGroups = idsFromJson(json[u"reads"_s]),
         .isActive = json[u"isActive"_s].toBool(true),
         .picture = json[u"picture"_s].toInt(),
         .isBot = json[u"isBot"_s].toBool(),
@@ -142,8 +142,8 @@ static Account accountFromJson(const QJsonObject& json)
 static QJsonObject toJson(const Unit& unit)
 {
     return {{u"id"_s, unit.id}, {u"organization"_s, unit.organization}, {u"parent"_s, unit.parent},
-        {u"name"_s, unit.name}, {u"order"_s, unit.order}, {u"readsAll"_s, unit.readsAll},
-        {u"reads"_s, toJson(unit.reads)}};
+        {u"name"_s, unit.name}, {u"order"_s, unit.order}, {u"readsAll"_s, unit.mayContactAll},
+        {u"reads"_s, toJson(unit.contactableGroups)}};
 }
 
 static Unit unitFromJson(const QJsonObject& json)
@@ -153,8 +153,8 @@ static Unit unitFromJson(const QJsonObject& json)
         .parent = json[u"parent"_s].toInteger(),
         .name = json[u"name"_s].toString(),
         .order = json[u"order"_s].toInt(),
-        .readsAll = json[u"readsAll"_s].toBool(true),
-        .reads = idsFromJson(json[u"reads"_s])};
+        .mayContactAll = json[u"readsAll"_s].toBool(true),
+        .contactableGroups = idsFromJson(json[u"reads"_s])};
 }
 
 static QJsonObject toJson(const UnitInvitation& invitation)
@@ -211,7 +211,7 @@ static Group groupFromJson(const QJsonObject& json)
         .version = quint32(json[u"version"_s].toInteger(1)),
         .admins = numbersFromJson(json[u"admins"_s]),
         .isClosed = json[u"isClosed"_s].toBool()};
-    if (!json.contains(u"admins"_s)) // of the time when it was the first member
+    if (!json.contains(u"admins"_s)) // in old files, the first member is the administrator
         group.admins = group.members.first(qMin(group.members.size(), 1));
     return group;
 }
@@ -274,26 +274,27 @@ static QJsonArray toJson(const auto& items)
     return array;
 }
 
-DataFile::Words Company::copy() const
+DataFile::Serializer Company::snapshot() const
 {
-    return [companies = organizations, people = accounts, units = scheme.units,
-               nextUnit = scheme.nextId, wishes = invitations, offers = unitInvitations,
-               conversations = groups, texts = messages, marks = readMarks] {
-        QJsonArray tree;
-        for (const auto& [id, unit] : units)
-            tree.append(toJson(unit));
-        return QJsonDocument(QJsonObject{
-            {u"organizations"_s, toJson(companies)},
-            {u"accounts"_s, toJson(people)},
-            {u"units"_s, tree},
-            {u"nextUnit"_s, nextUnit},
-            {u"invitations"_s, toJson(wishes)},
-            {u"unitInvitations"_s, toJson(offers)},
-            {u"groups"_s, toJson(conversations)},
-            {u"messages"_s, toJson(texts)},
-            {u"readMarks"_s, toJson(marks)},
-        });
-    };
+    return
+        [organizations = organizations, accounts = accounts, units = scheme.units,
+            nextUnit = scheme.nextId, invitations = invitations, unitInvitations = unitInvitations,
+            groups = groups, messages = messages, readMarks = readMarks] {
+            QJsonArray tree;
+            for (const auto& [id, unit] : units)
+                tree.append(toJson(unit));
+            return QJsonDocument(QJsonObject{
+                {u"organizations"_s, toJson(organizations)},
+                {u"accounts"_s, toJson(accounts)},
+                {u"units"_s, tree},
+                {u"nextUnit"_s, nextUnit},
+                {u"invitations"_s, toJson(invitations)},
+                {u"unitInvitations"_s, toJson(unitInvitations)},
+                {u"groups"_s, toJson(groups)},
+                {u"messages"_s, toJson(messages)},
+                {u"readMarks"_s, toJson(readMarks)},
+            });
+        };
 }
 
 void Company::load(const QJsonObject& stored)
@@ -323,12 +324,12 @@ void Company::load(const QJsonObject& stored)
         readMarks.append(readMarkFromJson(mark.toObject()));
 }
 
-// Of the time when only the first organization had groups, called departments, with people also in
-// those that had subgroups, and every organization one administrator.
+// Converts old files. In these, only the first organization had groups, called departments. People
+// could also belong to groups with subgroups, and each organization had one administrator.
 void Company::loadOldSchemes(const QJsonObject& stored)
 {
     auto old = stored[u"organizations"_s].toArray();
-    if (old.isEmpty()) { // there was only one
+    if (old.isEmpty()) { // the oldest files contain a single organization
         old = {stored[u"organization"_s]};
         organizations.append(organizationFromJson(old[0].toObject()));
     }

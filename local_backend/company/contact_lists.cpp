@@ -6,7 +6,7 @@
 
 using namespace Qt::StringLiterals;
 
-static constexpr qint64 others = 1; // the group of who is in no other
+static constexpr qint64 othersGroup = 1; // for contacts that are in no other group
 static constexpr qint64 firstUnit = 1000;
 
 QString ListedContact::valueOf(const QString& type) const
@@ -71,17 +71,17 @@ static ListedGroup listedGroupFromJson(const QJsonObject& json)
         .changed = json[u"changed"_s].toInteger()};
 }
 
-// The groups that the service makes by itself.
+// The groups that every contact list has.
 static QList<ListedGroup> specialGroups()
 {
-    return {{.id = others, .name = u"Inne"_s, .isSpecial = true},
+    return {{.id = othersGroup, .name = u"Inne"_s, .isSpecial = true},
         {.id = 3, .name = u"Ulubione"_s, .isSpecial = true},
         {.id = 5, .name = u"Ignorowani"_s, .isSpecial = true}};
 }
 
 ContactLists::ContactLists(Company& company, const QString& path)
     : m_company(company)
-    , m_file(path, [this] { return copy(); })
+    , m_file(path, [this] { return snapshot(); })
 {
     const auto stored = m_file.read().value_or(QJsonDocument()).array();
     for (const auto& list : stored) {
@@ -99,7 +99,7 @@ ContactLists::ContactLists(Company& company, const QString& path)
     }
 }
 
-DataFile::Words ContactLists::copy() const
+DataFile::Serializer ContactLists::snapshot() const
 {
     return [lists = m_lists] {
         QJsonArray stored;
@@ -121,32 +121,32 @@ ContactListRecord& ContactLists::of(quint32 number)
 {
     auto& list = m_lists[number];
     if (list.owner == 0) {
-        // Newer than what the owner's devices may have of a list that was lost.
+        // The time is a higher version than that of an earlier, lost list on the owner's devices.
         const auto now = QDateTime::currentSecsSinceEpoch();
         list = {.owner = number, .version = now, .groups = specialGroups()};
     }
     if (list.scheme != m_scheme)
-        follow(list);
+        syncWithScheme(list);
     return list;
 }
 
-void ContactLists::follow(ContactListRecord& list)
+void ContactLists::syncWithScheme(ContactListRecord& list)
 {
     list.scheme = m_scheme;
     const auto* owner = m_company.find(list.owner);
     if (!owner)
         return;
     const auto version = list.version + 1;
-    const bool hasOtherGroups = followGroups(list, *owner, version);
-    const bool hasOtherPeople = followPeople(list, *owner, version);
+    const bool hasOtherGroups = syncGroups(list, *owner, version);
+    const bool hasOtherPeople = syncPeople(list, *owner, version);
     if (hasOtherGroups || hasOtherPeople) {
         list.version = version;
         m_file.changed();
     }
 }
 
-// The groups whose people the owner may contact, and those above them.
-bool ContactLists::followGroups(ContactListRecord& list, const Account& owner, qint64 version) const
+// Updates the list's groups: those whose people the owner may contact, and the groups above them.
+bool ContactLists::syncGroups(ContactListRecord& list, const Account& owner, qint64 version) const
 {
     const auto& units = m_company.scheme.units;
     QSet<qint64> visible;
@@ -197,33 +197,37 @@ static bool assignAttribute(
     return true;
 }
 
-// Into its home group, which comes first. Favourites stay favourites.
-static bool moveHome(ListedContact& contact, qint64 home)
+// Moves the contact to this group, which is the first of its groups. It stays in special groups
+// such as the favourites. Returns false if nothing has changed.
+static bool setMainGroup(ListedContact& contact, qint64 mainGroup)
 {
-    if (contact.groups.value(0) == home)
+    if (contact.groups.value(0) == mainGroup)
         return false;
-    QList<qint64> groups{home};
+    QList<qint64> groups{mainGroup};
     std::ranges::copy_if(contact.groups, std::back_inserter(groups),
-        [](qint64 group) { return group != others && group < firstUnit; });
+        [](qint64 group) { return group != othersGroup && group < firstUnit; });
     contact.groups = groups;
     return true;
 }
 
-// True when something was different. What the owner calls a colleague stays.
-static bool describe(ContactListRecord& list, ListedContact& contact, const Account& colleague)
+// Updates a colleague's data, but keeps a name that the owner has chosen. Returns false if nothing
+// has changed.
+static bool updateColleague(
+    ContactListRecord& list, ListedContact& contact, const Account& colleague)
 {
     if (contact.givenName.isEmpty())
         contact.givenName = colleague.name;
-    const bool isCalledSo = contact.valueOf(u"ShowName"_s) == contact.givenName;
+    const bool hasCompanyName = contact.valueOf(u"ShowName"_s) == contact.givenName;
     contact.givenName = colleague.name;
-    bool hasChanged = isCalledSo && assignAttribute(list, contact, u"ShowName"_s, colleague.name);
+    bool hasChanged
+        = hasCompanyName && assignAttribute(list, contact, u"ShowName"_s, colleague.name);
     hasChanged |= assignAttribute(list, contact, u"Profession"_s, colleague.profession);
     if (contact.externalId.isEmpty())
         contact.externalId = u"colleague-%1"_s.arg(colleague.number);
-    return moveHome(contact, colleague.unit) || hasChanged;
+    return setMainGroup(contact, colleague.unit) || hasChanged;
 }
 
-bool ContactLists::followPeople(ContactListRecord& list, const Account& owner, qint64 version) const
+bool ContactLists::syncPeople(ContactListRecord& list, const Account& owner, qint64 version) const
 {
     QSet<quint32> missing;
     for (const auto& account : m_company.accounts) {
@@ -236,14 +240,14 @@ bool ContactLists::followPeople(ContactListRecord& list, const Account& owner, q
     bool hasChanged = list.contacts.removeIf(isGone) > 0;
     for (auto& contact : list.contacts) {
         const auto number = numberOf(contact);
-        bool isOther = false;
+        bool isChanged = false;
         if (missing.remove(number)) {
-            isOther = describe(list, contact, *m_company.find(number));
-        } else if (!contact.externalId.isEmpty()) { // whom the owner had added before
+            isChanged = updateColleague(list, contact, *m_company.find(number));
+        } else if (!contact.externalId.isEmpty()) { // a former colleague whom the owner had added
             contact.externalId.clear();
-            isOther = moveHome(contact, others);
+            isChanged = setMainGroup(contact, othersGroup);
         }
-        if (isOther) {
+        if (isChanged) {
             contact.changed = version;
             hasChanged = true;
         }
@@ -254,7 +258,7 @@ bool ContactLists::followPeople(ContactListRecord& list, const Account& owner, q
         ListedContact contact{.id = list.nextId++, .changed = version, .givenName = account.name};
         assignAttribute(list, contact, u"QVNumber"_s, QString::number(account.number));
         assignAttribute(list, contact, u"ShowName"_s, account.name);
-        describe(list, contact, account);
+        updateColleague(list, contact, account);
         list.contacts.append(contact);
         hasChanged = true;
     }
@@ -270,18 +274,18 @@ bool ContactLists::has(quint32 owner, quint32 other)
     const auto list = m_lists.find(owner);
     if (list == m_lists.end())
         return false;
-    auto added = m_added.find(owner);
-    if (added == m_added.end()) {
-        added = m_added.insert(owner, {});
+    auto own = m_ownContacts.find(owner);
+    if (own == m_ownContacts.end()) {
+        own = m_ownContacts.insert(owner, {});
         for (const auto& contact : list->second.contacts) {
             if (contact.isOwn)
-                added->insert(numberOf(contact));
+                own->insert(numberOf(contact));
         }
     }
-    return added->contains(other);
+    return own->contains(other);
 }
 
-void ContactLists::speak(ContactListRecord& list, const QByteArray& language)
+void ContactLists::translateSpecialGroups(ContactListRecord& list, const QByteArray& language)
 {
     static const QHash<qint64, QString> english{
         {1, u"Others"_s}, {3, u"Favourites"_s}, {5, u"Ignored"_s}};
@@ -291,15 +295,15 @@ void ContactLists::speak(ContactListRecord& list, const QByteArray& language)
         const QString name = language == "en" ? english.value(special.id) : special.name;
         if (group == list.groups.end() || group->name == name)
             continue;
-        version = version ? version : change(list);
+        version = version ? version : beginChange(list);
         group->name = name;
         group->changed = version;
     }
 }
 
-qint64 ContactLists::change(ContactListRecord& list)
+qint64 ContactLists::beginChange(ContactListRecord& list)
 {
-    m_added.remove(list.owner);
+    m_ownContacts.remove(list.owner);
     m_file.changed();
     return list.announced = ++list.version;
 }

@@ -10,16 +10,16 @@ struct ListedAttribute {
     QString value;
 };
 
-// A person or a group conversation on somebody's contact list.
+// A person or a group conversation on a contact list.
 struct ListedContact {
     qint64 id = 0;
     bool isConference = false;
     QString externalId;
     QList<qint64> groups;
     QList<ListedAttribute> attributes;
-    qint64 changed = 0; // the list's version that brought its last change
-    bool isOwn = false; // the owner has added them
-    QString givenName; // the company's name for a colleague; the owner may use another
+    qint64 changed = 0; // the list's version since its last change
+    bool isOwn = false; // added by the owner
+    QString givenName; // the colleague's name in the company; the owner can choose another
 
     QString valueOf(const QString& type) const;
 };
@@ -30,7 +30,7 @@ struct ListedGroup {
     bool isSpecial = false;
     std::optional<qint64> parent;
     QString order;
-    qint64 changed = 0; // like a contact's
+    qint64 changed = 0; // as in ListedContact
 
     bool operator==(const ListedGroup&) const = default;
 };
@@ -41,15 +41,15 @@ struct ContactListRecord {
     qint64 nextId = 1;
     QList<ListedGroup> groups;
     QList<ListedContact> contacts;
-    qint64 announced = 0; // the version that the owner's open devices know of
-    quint64 scheme = 0; // with which state of the schemes it agrees
+    qint64 announced = 0; // the last version that the owner's connected devices were told
+    quint64 scheme = 0; // the value of ContactLists::m_scheme at its last update
 
     ListedContact* find(qint64 id, const QString& externalId = {});
 };
 
-// Everybody's contact list. It follows the organization's scheme: it shows the groups and
-// colleagues that its owner may contact, besides those whom the owner has added. They are kept in a
-// file of their own.
+// The contact lists of all users, stored in one file. A list contains the groups and colleagues
+// that its owner may contact according to the organization's scheme, and the contacts that the
+// owner has added.
 class ContactLists {
 public:
     ContactLists(Company& company, const QString& file);
@@ -57,25 +57,25 @@ public:
     ContactListRecord& of(quint32 number);
     bool has(quint32 owner, quint32 other);
 
-    // The schemes or their people are others now. Lists that nobody asks for wait.
-    void followSchemes() { ++m_scheme; }
+    // Call it after a change of a scheme or its people. Each list is updated at its next use.
+    void schemesChanged() { ++m_scheme; }
 
-    // Calls the groups that the service makes by itself in this language, "en" or "pl".
-    void speak(ContactListRecord& list, const QByteArray& language);
+    // Translates the names of the special groups. `language` is "en" or "pl".
+    void translateSpecialGroups(ContactListRecord& list, const QByteArray& language);
 
-    // Gives the list a new version, which the caller announces. Call it before a change, and mark
-    // what changes with the result.
-    qint64 change(ContactListRecord& list);
+    // Returns the list's new version. Call it before a change, set `changed` of the changed entries
+    // to the result, and announce it to the owner's devices.
+    qint64 beginChange(ContactListRecord& list);
 
 private:
-    void follow(ContactListRecord& list);
-    bool followGroups(ContactListRecord& list, const Account& owner, qint64 version) const;
-    bool followPeople(ContactListRecord& list, const Account& owner, qint64 version) const;
-    DataFile::Words copy() const;
+    void syncWithScheme(ContactListRecord& list);
+    bool syncGroups(ContactListRecord& list, const Account& owner, qint64 version) const;
+    bool syncPeople(ContactListRecord& list, const Account& owner, qint64 version) const;
+    DataFile::Serializer snapshot() const;
 
     Company& m_company;
     std::map<quint32, ContactListRecord> m_lists;
-    QHash<quint32, QSet<quint32>> m_added; // whom owners have added, as far as somebody has asked
+    QHash<quint32, QSet<quint32>> m_ownContacts; // by owner: a cache, filled by has()
     quint64 m_scheme = 1;
     DataFile m_file;
 };

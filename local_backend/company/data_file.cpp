@@ -3,14 +3,14 @@
 #include <QFile>
 #include <QSaveFile>
 
-DataFile::DataFile(const QString& path, const std::function<Words()>& copy)
+DataFile::DataFile(const QString& path, const std::function<Serializer()>& snapshot)
     : m_path(path)
-    , m_copy(copy)
+    , m_snapshot(snapshot)
 {
     m_thread.setMaxThreadCount(1);
-    m_soon.setSingleShot(true);
-    m_soon.setInterval(200);
-    m_soon.callOnTimeout([this] { write(); });
+    m_writeTimer.setSingleShot(true);
+    m_writeTimer.setInterval(200);
+    m_writeTimer.callOnTimeout([this] { write(); });
 }
 
 DataFile::~DataFile()
@@ -31,14 +31,14 @@ std::optional<QJsonDocument> DataFile::read() const
 
 void DataFile::changed()
 {
-    if (!m_soon.isActive())
-        m_soon.start();
+    if (!m_writeTimer.isActive())
+        m_writeTimer.start();
 }
 
 void DataFile::write()
 {
-    m_thread.start([path = m_path, words = m_copy()] {
-        const QByteArray content = words().toJson(QJsonDocument::Compact);
+    m_thread.start([path = m_path, serialize = m_snapshot()] {
+        const QByteArray content = serialize().toJson(QJsonDocument::Compact);
         QSaveFile file(path);
         const bool isSaved
             = file.open(QFile::WriteOnly) && file.write(content) == content.size() && file.commit();

@@ -4,18 +4,19 @@
 #include <QThreadPool>
 #include <QTimer>
 
-// A JSON file that is written soon after a change, and once more at the end. The large company
-// takes its time, in which the services must answer: it is put into words beside their work.
+// A JSON file that is written 200 ms after a change and in the destructor. Data is serialized and
+// written in another thread, so that a large company doesn't block the services.
 class DataFile {
 public:
-    using Words = std::function<QJsonDocument()>;
+    using Serializer = std::function<QJsonDocument()>;
 
-    // What is to be written is copied first.
-    DataFile(const QString& path, const std::function<Words()>& copy);
+    // `snapshot` copies the data and returns a function that serializes the copy in the other
+    // thread.
+    DataFile(const QString& path, const std::function<Serializer()>& snapshot);
     ~DataFile();
     Q_DISABLE_COPY_MOVE(DataFile)
 
-    // Nothing when there is no file yet.
+    // Returns null if there is no file yet.
     std::optional<QJsonDocument> read() const;
 
     void changed();
@@ -24,7 +25,7 @@ private:
     void write();
 
     QString m_path;
-    std::function<Words()> m_copy;
-    QTimer m_soon;
+    std::function<Serializer()> m_snapshot;
+    QTimer m_writeTimer;
     QThreadPool m_thread;
 };

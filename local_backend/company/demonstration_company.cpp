@@ -74,12 +74,12 @@ void addDemonstrationCompany(Company& company)
         "Pakowaczka", "Zgierz", 1);
     auto& packer = add(24680, "Paweł Król", "pawel@orvo.example");
     employ(packer, "Produkcja/Pakownia", "Pakowacz", "Zgierz");
-    packer.reads = {company.scheme.at(1, u"Magazyn"_s)}; // nobody works there yet
+    packer.contactableGroups = {company.scheme.at(1, u"Magazyn"_s)}; // a group without people
     Unit& packing = *company.scheme.find(packer.unit);
-    packing.readsAll = false;
-    packing.reads = {company.find(11111)->unit, painter.unit};
+    packing.mayContactAll = false;
+    packing.contactableGroups = {company.find(11111)->unit, painter.unit};
 
-    // A customer, whose company has as many people as the free package lets in.
+    // A customer's company, which uses all accounts of the free package.
     auto& customer = add(33333, "Zofia Mazur", "zofia@klient.example");
     customer.organization = 2;
     customer.isAdmin = true;
@@ -91,7 +91,7 @@ void addDemonstrationCompany(Company& company)
         employ(worker, "Młyn", "Papiernik", "Poznań");
     }
 
-    // One account for each reason that a login can be refused for; clients don't know the last one.
+    // One account for each reason for refusing a login. Clients don't know the last reason.
     for (int reason = 1; reason <= 14; ++reason)
         add(20000 + reason, "Refused", "").refusal = reason;
     company.find(20009)->codeChannel = u"sms"_s;
@@ -100,7 +100,7 @@ void addDemonstrationCompany(Company& company)
         if (account.email.isEmpty())
             account.email = u"refused%1@orvo.example"_s.arg(account.number - 20000);
         if (!account.codeChannel.isEmpty())
-            account.refusal = 0; // only until the installation is known
+            account.refusal = 0; // codeChannel refuses the login until the code is entered
     }
     auto& newWorker = add(20017, "Refused", "refused17@orvo.example");
     newWorker.refusal = int(Refusal::termsNotAccepted);

@@ -2,13 +2,13 @@
 
 #include "company/company.h"
 
-// What arrives by SMS or e-mail.
+// The code that new devices are confirmed with.
 inline constexpr QLatin1StringView verificationCode("123456");
 
 void addDemonstrationCompany(Company& company);
 
-// The same, with messages of the last hours.
+// Also adds messages from the last hours.
 void addDemonstrationWithMessages(Company& company);
 
-// What somebody who starts the back end needs to know to sign in.
+// Returns a list of the users who can sign in, to be printed at the start.
 QString signInGuide(const Company& company);

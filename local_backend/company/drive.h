@@ -4,7 +4,7 @@
 
 #include <QDir>
 
-// The files that people have put on their drives, and the public links to some of them.
+// The files that users have uploaded to their drives, and the public links to them.
 class Drive {
 public:
     explicit Drive(const QString& folder)
@@ -12,13 +12,14 @@ public:
     {
     }
 
-    // Puts the body of a request there, under this name or a free one like it, which it returns.
+    // Stores the body of the request. Returns the file's name, which gets a number if `name` is in
+    // use, or null if the file can't be stored.
     std::optional<QString> store(quint32 owner, const QString& name, const Request& upload);
 
-    // The id of a new link; nothing when there is no such file.
+    // Returns the id of a new link, or null if there is no such file.
     std::optional<QString> publish(quint32 owner, const QString& name);
 
-    // Where the file behind a link is; empty when there is none.
+    // Returns the path of a link's file, or an empty string if there is no such link.
     QString published(const QString& id) const;
 
 private:
@@ -27,13 +28,13 @@ private:
     QString m_folder;
 };
 
-// A link to somebody's file, as it stands in texts. The drive knows it by its id.
+// A public link to a file on a drive, as it is sent in messages.
 struct FileLink {
     QString host;
     QString id;
     QString name;
 
-    // What browsers open, and what only gives the file to the client.
+    // publicLink() opens in browsers, directLink() only works in the client.
     QString publicLink() const { return address(QStringLiteral("/files/")); }
     QString directLink() const { return address(QStringLiteral("/direct/")); }
 

@@ -6,7 +6,7 @@
 
 using namespace Qt::StringLiterals;
 
-// What clients send.
+// The packet types that clients send.
 enum GroupPacket : quint32 {
     infoRequest = 72,
     leaving = 82,
@@ -39,7 +39,7 @@ bool GroupConversations::answer(Session& session, const Frame& frame)
         return true;
     }
     const bool needsAdmin = frame.type == removal || frame.type == closing;
-    if (!group || !group->takesFrom(self) || (needsAdmin && !group->admins.contains(self)))
+    if (!group || !group->isActiveMember(self) || (needsAdmin && !group->admins.contains(self)))
         return refuse(frames::noRight);
     if (frame.type == removal && (member == self || !group->members.contains(member)))
         return refuse(frames::wrongRequest);
@@ -58,7 +58,7 @@ void GroupConversations::changeMembers(Group& group, const QList<quint32>& membe
     const auto before = std::exchange(group.members, members);
     ++group.version;
     m_company.changed();
-    const auto tell = [&](quint32 changed, frames::MembershipChange change) {
+    const auto announce = [&](quint32 changed, frames::MembershipChange change) {
         for (const auto member : members) {
             m_server.sendEvent(member,
                 [&](quint32 seq) { return frames::membership(group, changed, change, seq); });
@@ -66,11 +66,11 @@ void GroupConversations::changeMembers(Group& group, const QList<quint32>& membe
     };
     for (const auto member : members) {
         if (!before.contains(member))
-            tell(member, frames::joined);
+            announce(member, frames::joined);
     }
     for (const auto member : before) {
         if (!members.contains(member))
-            tell(member, frames::left);
+            announce(member, frames::left);
     }
 }
 
@@ -83,20 +83,20 @@ void GroupConversations::changeAdmins(Group& group, const QList<quint32>& admins
         m_server.sendTo(member, frames::groupInfo(group, 0));
 }
 
-void GroupConversations::create(Session& session, const FieldReader& wish)
+void GroupConversations::create(Session& session, const FieldReader& request)
 {
     quint64 newest = 0x1000;
     for (const auto& group : m_company.groups)
         newest = qMax(newest, group.id);
     const auto creator = session.account->number;
     QList<quint32> members{creator};
-    for (const auto& member : wish.texts(3)) {
+    for (const auto& member : request.texts(3)) {
         const auto number = quint32(FieldReader(member).number(1));
         if (m_company.find(number) && !members.contains(number))
             members.append(number);
     }
     m_company.groups.append({.id = newest + 1, .admins = {creator}});
-    m_server.send(session, frames::groupCreated(newest + 1, quint32(wish.number(1))));
+    m_server.send(session, frames::groupCreated(newest + 1, quint32(request.number(1))));
     changeMembers(m_company.groups.last(), members);
 }
 
@@ -138,7 +138,7 @@ void GroupConversations::forgetContact(quint32 owner, quint64 group)
     };
     if (std::ranges::none_of(list.contacts, isGroup))
         return;
-    const auto version = m_contacts.change(list);
+    const auto version = m_contacts.beginChange(list);
     list.contacts.removeIf(isGroup);
     m_server.sendTo(owner, frames::contactListChanged(quint32(version)));
 }

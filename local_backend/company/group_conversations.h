@@ -6,7 +6,7 @@
 class MessagingServer;
 struct Session;
 
-// What people do with group conversations: they make, leave and close them, and remove others.
+// Creates and closes group conversations, and changes their members at the request of clients.
 class GroupConversations {
 public:
     GroupConversations(Company& company, ContactLists& contacts, MessagingServer& server)
@@ -16,15 +16,15 @@ public:
     {
     }
 
-    // False for packets of another kind.
+    // Returns false if the packet isn't about groups.
     bool answer(Session& session, const Frame& frame);
 
-    // Tells it to everybody who is a member then.
+    // Both notify all members that the group has after the change.
     void changeMembers(Group& group, const QList<quint32>& members);
     void changeAdmins(Group& group, const QList<quint32>& admins);
 
 private:
-    void create(Session& session, const FieldReader& wish);
+    void create(Session& session, const FieldReader& request);
     void leave(Group& group, quint32 member);
     void remove(Group& group, quint32 member, quint32 admin);
     void close(Group& group);

@@ -7,7 +7,7 @@ using namespace Qt::StringLiterals;
 static constexpr quint32 user = 12345;
 static constexpr quint32 firstColleague = 100'000;
 static constexpr int colleagues = 4'999;
-static constexpr int groups = 501; // and 4,499 conversations with one person
+static constexpr int groups = 501; // the other 4,499 conversations are with one person each
 static constexpr int largeGroups = 20;
 static constexpr int conversations = 5'000;
 static constexpr int messages = 200'000;
@@ -41,7 +41,7 @@ static QString textOf(int message)
         + QString::number(message);
 }
 
-// 300 groups, up to four levels deep. Gives those that hold people.
+// Adds 300 groups on up to four levels. Returns those that can contain people.
 static QList<qint64> addScheme(Scheme& scheme)
 {
     static constexpr std::array cities{"Łódź", "Warszawa", "Kraków", "Wrocław", "Poznań", "Gdańsk",
@@ -70,7 +70,7 @@ static void addPeople(Company& company)
     company.organizations = {{.name = u"Wielka Fabryka Kredek"_s}};
     const auto groups = addScheme(company.scheme);
     for (int i = -1; i < colleagues; ++i) {
-        const int others = i + 1 - managers - largestGroup; // who stand in smaller groups
+        const int others = i + 1 - managers - largestGroup; // negative: not in a smaller group
         Account account;
         account.number = i < 0 ? user : firstColleague + quint32(i);
         account.name = nameOf(i + 1);
@@ -100,7 +100,8 @@ static void addGroups(Company& company)
     }
 }
 
-// Every fourth message belongs to the long conversation, the others go round.
+// Every fourth message belongs to the same, long conversation. The others are spread over all
+// conversations.
 static void addMessages(Company& company)
 {
     const qint64 now = QDateTime::currentSecsSinceEpoch();

@@ -2,6 +2,6 @@
 
 #include "company/company.h"
 
-// The largest customer to expect: 5,000 people, and as many conversations of the first of them with
-// 200,000 messages, 50,000 of which are in one. The largest groups have 500 members.
+// Adds a company of the largest expected size: 5,000 people and groups of up to 500 members. Its
+// first user has 5,000 conversations with 200,000 messages, 50,000 of them in one conversation.
 void addLargeCompany(Company& company);

@@ -8,7 +8,8 @@ using namespace Qt::StringLiterals;
 
 QStringList linksIn(const QString& text)
 {
-    // A sentence or a bracket may end behind it, but a bracket that it opens is its own.
+    // Punctuation and a closing bracket after a link don't belong to it, but a pair of brackets
+    // inside it does.
     static const QString letter = uR"([-\p{L}\p{M}0-9@%_+~#&/=])"_s;
     static const QString sign = uR"([.:!?()\[\]]|,(?!https?://|www\.))"_s;
     static const QString brackets = uR"(\((?:%1|[.:!?,])*\)|\[(?:%1|[.:!?,])*\])"_s.arg(letter);

@@ -2,8 +2,8 @@
 
 #include <QStringList>
 
-// The links in a text. They come back as its attachments.
+// Returns the links in a text. The server sends them as the message's attachments.
 QStringList linksIn(const QString& text);
 
-// "image", "video", "file" or "link", told by the link alone.
+// Returns "image", "video", "file" or "link", according to the file name in the link.
 QString typeOfLink(const QString& link);

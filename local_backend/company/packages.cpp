@@ -48,7 +48,7 @@ void Packages::load(const QJsonObject& stored)
             .invoice = entry[u"invoice"_s].toObject()};
     }
     for (const auto& entry : stored[u"untold"_s].toArray()) {
-        m_untold.append({.id = entry[u"id"_s].toInteger(),
+        m_unreported.append({.id = entry[u"id"_s].toInteger(),
             .buyer = quint32(entry[u"buyer"_s].toInteger()),
             .isPaid = entry[u"isPaid"_s].toBool()});
     }
@@ -66,13 +66,13 @@ void Packages::save() const
             {u"invoice"_s, booked.invoice},
         });
     }
-    QJsonArray untold;
-    for (const auto& outcome : m_untold) {
-        untold.append(QJsonObject{{u"id"_s, outcome.id}, {u"buyer"_s, qint64(outcome.buyer)},
+    QJsonArray unreported;
+    for (const auto& outcome : m_unreported) {
+        unreported.append(QJsonObject{{u"id"_s, outcome.id}, {u"buyer"_s, qint64(outcome.buyer)},
             {u"isPaid"_s, outcome.isPaid}});
     }
     const QJsonDocument stored(
-        QJsonObject{{u"subscriptions"_s, subscriptions}, {u"untold"_s, untold}});
+        QJsonObject{{u"subscriptions"_s, subscriptions}, {u"untold"_s, unreported}});
     QSaveFile file(m_file);
     if (!file.open(QFile::WriteOnly) || file.write(stored.toJson()) < 0 || !file.commit())
         qCritical("%ls could not be written", qUtf16Printable(m_file));
@@ -119,8 +119,8 @@ void Packages::buy(qint64 organization, const QString& package, bool isForYear)
     const auto bought = find(package);
     auto& booked = bookedBy(organization);
     const auto now = QDateTime::currentDateTimeUtc();
-    const bool goesOn = booked.package == package && booked.end > now;
-    const auto begin = goesOn ? booked.end : now;
+    const bool continues = booked.package == package && booked.end > now;
+    const auto begin = continues ? booked.end : now;
     booked.package = package;
     booked.end = {};
     if (bought.contains(u"info_month"_s))
@@ -129,15 +129,17 @@ void Packages::buy(qint64 organization, const QString& package, bool isForYear)
     save();
 }
 
-PurchaseOutcome Packages::addUntold(quint32 buyer, bool isPaid)
+PurchaseOutcome Packages::addOutcome(quint32 buyer, bool isPaid)
 {
-    m_untold.append({.id = QDateTime::currentMSecsSinceEpoch(), .buyer = buyer, .isPaid = isPaid});
+    m_unreported.append(
+        {.id = QDateTime::currentMSecsSinceEpoch(), .buyer = buyer, .isPaid = isPaid});
     save();
-    return m_untold.last();
+    return m_unreported.last();
 }
 
-void Packages::markTold(qint64 outcome)
+void Packages::markReported(qint64 outcome)
 {
-    m_untold.removeIf([&](const PurchaseOutcome& untold) { return untold.id == outcome; });
+    m_unreported.removeIf(
+        [&](const PurchaseOutcome& unreported) { return unreported.id == outcome; });
     save();
 }

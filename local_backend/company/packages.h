@@ -6,27 +6,27 @@
 
 #include <map>
 
-// What an organization has bought.
+// The package of an organization.
 struct BookedPackage {
     QString package;
-    QDateTime end; // none: it goes on for ever
-    qint64 accounts = 0; // those in use are among them
-    QJsonObject invoice; // what the organization has told for it, by the service's names
+    QDateTime end; // invalid: it has no end
+    qint64 accounts = 0; // all accounts, including those in use
+    QJsonObject invoice; // the data for invoices, with the service's field names
 };
 
-// How a purchase has ended. The buyer may not know yet.
+// The result of a purchase, kept until the buyer's client has acknowledged it.
 struct PurchaseOutcome {
     qint64 id = 0;
     quint32 buyer = 0;
     bool isPaid = false;
 };
 
-// The packages on offer and those of the organizations, which are kept in a file of their own.
+// The packages that can be bought, and those of the organizations, which are stored in a file.
 class Packages {
 public:
     Packages(const Company& company, QString file);
 
-    // As the service describes them, with each text in English and in Polish.
+    // The packages in the service's format, but with each text in English and Polish.
     const QJsonArray& offer() const { return m_offer; }
     QJsonObject find(const QString& package) const;
 
@@ -36,12 +36,13 @@ public:
 
     void setInvoice(qint64 organization, const QJsonObject& invoice);
 
-    // For another month or year. The free package has no end.
+    // Buys the package for a month or a year, or extends the current one. The free package has no
+    // end.
     void buy(qint64 organization, const QString& package, bool isForYear);
 
-    const QList<PurchaseOutcome>& untold() const { return m_untold; }
-    PurchaseOutcome addUntold(quint32 buyer, bool isPaid);
-    void markTold(qint64 outcome);
+    const QList<PurchaseOutcome>& unreported() const { return m_unreported; }
+    PurchaseOutcome addOutcome(quint32 buyer, bool isPaid);
+    void markReported(qint64 outcome);
 
 private:
     BookedPackage& bookedBy(qint64 organization);
@@ -51,6 +52,6 @@ private:
     const Company& m_company;
     QString m_file;
     QJsonArray m_offer;
-    std::map<qint64, BookedPackage> m_booked; // by organization; others have the free package
-    QList<PurchaseOutcome> m_untold;
+    std::map<qint64, BookedPackage> m_booked; // by organization; no entry: the free package
+    QList<PurchaseOutcome> m_unreported;
 };

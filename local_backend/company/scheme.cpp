@@ -22,8 +22,8 @@ Unit& Scheme::add(qint64 organization, const QString& name, qint64 parent)
             unit.order = other.order + 1;
     }
     if (const auto* above = find(parent)) {
-        unit.readsAll = above->readsAll;
-        unit.reads = above->reads;
+        unit.mayContactAll = above->mayContactAll;
+        unit.contactableGroups = above->contactableGroups;
     }
     return units[unit.id] = unit;
 }
@@ -45,7 +45,7 @@ void Scheme::remove(qint64 id)
 {
     units.erase(id);
     for (auto& [other, unit] : units)
-        unit.reads.removeAll(id);
+        unit.contactableGroups.removeAll(id);
 }
 
 bool Scheme::hasSubgroups(qint64 id) const

@@ -5,43 +5,45 @@
 
 #include <map>
 
-// A group of an organization's scheme. It holds either subgroups or people.
+// A group in an organization's scheme. It contains either subgroups or people.
 struct Unit {
     qint64 id = 0;
     qint64 organization = 1;
     qint64 parent = 0; // 0: none
     QString name;
     int order = 1; // among its siblings
-    // Whom its people may contact besides each other: everybody, or those of some groups.
-    bool readsAll = true;
-    QList<qint64> reads;
+    // Whom its people may contact besides each other: all people of the organization, or those of
+    // some groups.
+    bool mayContactAll = true;
+    QList<qint64> contactableGroups;
 };
 
-// The groups of all organizations. Siblings stand in the order of their ids.
+// The groups of all organizations, sorted by id.
 class Scheme {
 public:
     std::map<qint64, Unit> units;
-    qint64 nextId = 1010; // none comes twice
+    qint64 nextId = 1010; // ids are never used again
 
     Unit* find(qint64 id);
     const Unit* find(qint64 id) const;
 
-    // It stands behind its siblings; whom its people may contact is taken from the parent.
+    // Adds a group after its siblings. It inherits the parent's contact rights.
     Unit& add(qint64 organization, const QString& name, qint64 parent = 0);
 
-    // The group with this path, such as "Biuro/Kadry"; what is missing of it is made.
+    // Returns the group with this path, such as "Biuro/Kadry". Creates missing groups.
     qint64 at(qint64 organization, const QString& path);
 
     void remove(qint64 id);
 
     bool hasSubgroups(qint64 id) const;
 
-    // Whether the group is one of these, or stands below one.
+    // Whether the group is one of `groups` or below one of them.
     bool isWithin(qint64 id, const QList<qint64>& groups) const;
 
-    // The first group that can hold people: of the organization, or below a group of it.
+    // Returns the first group without subgroups, below `parent` or, if it is 0, in the
+    // organization.
     qint64 firstForPeople(qint64 organization, qint64 parent = 0) const;
 
-    // The names from the top down to the group.
+    // Returns the names of the groups from the top to this one.
     QStringList pathTo(qint64 id) const;
 };

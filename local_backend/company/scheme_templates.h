@@ -2,14 +2,14 @@
 
 #include <QStringList>
 
-// A scheme to begin with.
+// A scheme that a new organization can start with.
 struct SchemeTemplate {
     QString name;
-    QStringList groups; // their paths, in their order
+    QStringList groups; // paths such as "Biuro/Kadry"
 };
 
-// In English or in Polish.
+// The texts are in English or Polish.
 const QList<SchemeTemplate>& schemeTemplates(bool inEnglish);
 
-// For those who choose none.
+// The scheme for organizations that choose no template.
 SchemeTemplate plainScheme(bool inEnglish);

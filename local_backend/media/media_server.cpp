@@ -19,8 +19,8 @@ static constexpr int roomClosed = 5;
 static constexpr auto pingInterval = 5s;
 static constexpr auto pingTimeout = 15s;
 
-// For those who come back after a lost connection.
-static constexpr auto returnTime = 60s;
+// An empty room stays open for this time, so that participants can reconnect.
+static constexpr auto reconnectTime = 60s;
 
 static std::string newId(const char* prefix)
 {
@@ -43,8 +43,8 @@ MediaServer::MediaServer(QByteArray secret)
 {
     connect(&m_sockets, &QWebSocketServer::newConnection, this, &MediaServer::admit);
     connect(&m_speakerTimer, &QTimer::timeout, this, &MediaServer::announceSpeakers);
-    connect(&m_speakerTimer, &QTimer::timeout, this, &MediaServer::dropSilent);
-    connect(&m_speakerTimer, &QTimer::timeout, this, &MediaServer::endDeserted);
+    connect(&m_speakerTimer, &QTimer::timeout, this, &MediaServer::dropTimedOut);
+    connect(&m_speakerTimer, &QTimer::timeout, this, &MediaServer::closeEmptyRooms);
     m_speakerTimer.start(300ms);
 }
 
@@ -53,9 +53,9 @@ static QByteArray bearerToken(const QByteArray& header)
     return header.mid(qstrlen("Bearer "));
 }
 
-// A refusal must come before the WebSocket opens. A client that was refused asks for the reason
-// with an ordinary request.
-void MediaServer::receiveGuest(QTcpSocket* socket)
+// Refuses invalid tokens before the WebSocket opens. The client then asks for the reason with a
+// normal HTTP request, which gets the same reply.
+void MediaServer::acceptConnection(QTcpSocket* socket)
 {
     const auto request = socket->peek(64 * 1024);
     const auto isHeader
@@ -75,9 +75,9 @@ void MediaServer::admit()
 {
     auto* socket = m_sockets.nextPendingConnection();
     connect(socket, &QWebSocket::disconnected, socket, &QObject::deleteLater);
-    // Nobody's place is kept: who comes back after an interruption joins anew.
+    // Sessions can't be resumed: after an interruption, clients must join again.
     if (QUrlQuery(socket->requestUrl()).hasQueryItem(u"reconnect"_s))
-        return dismiss(*socket, 0, media_signal::Leave::RECONNECT);
+        return disconnectClient(*socket, 0, media_signal::Leave::RECONNECT);
 
     const auto admission
         = readToken(bearerToken(socket->request().rawHeader("Authorization")), m_secret);
@@ -86,27 +86,28 @@ void MediaServer::admit()
     guest.wantsAll = QUrlQuery(socket->requestUrl()).queryItemValue(u"auto_subscribe"_s) != u"0"_s;
     guest.outgoing.onOpened = [&] { openTracks(guest); };
     guest.incoming.onRtp
-        = [&](const QByteArray& packet) { passOn(packet, guest, othersOf(guest)); };
+        = [&](const QByteArray& packet) { forwardPacket(packet, guest, othersOf(guest)); };
     guest.incoming.onRtcp = guest.outgoing.onRtcp
-        = [&](const QByteArray& packet) { takeControl(packet, guest, othersOf(guest)); };
+        = [&](const QByteArray& packet) { handleControlPacket(packet, guest, othersOf(guest)); };
     connect(
         socket, &QWebSocket::binaryMessageReceived, this, [this, &guest](const QByteArray& bytes) {
             media_signal::FromClient message;
             if (message.ParseFromArray(bytes.data(), int(bytes.size())))
                 receive(guest, message);
         });
-    connect(socket, &QWebSocket::disconnected, this, [this, &guest] { remove(guest, returnTime); });
-    m_deserted.remove(guest.room);
+    connect(
+        socket, &QWebSocket::disconnected, this, [this, &guest] { remove(guest, reconnectTime); });
+    m_emptyRooms.remove(guest.room);
 
     for (auto* other : othersOf(guest)) {
         if (other->info.identity() == guest.info.identity()) {
             auto* former = other->socket;
             remove(*other);
             if (former)
-                dismiss(*former, duplicateIdentity, media_signal::Leave::DISCONNECT);
+                disconnectClient(*former, duplicateIdentity, media_signal::Leave::DISCONNECT);
         }
     }
-    welcome(guest);
+    sendJoin(guest);
 }
 
 Guest& MediaServer::add(const Admission& admission)
@@ -123,7 +124,8 @@ Guest& MediaServer::add(const Admission& admission)
     return guest;
 }
 
-void MediaServer::dismiss(QWebSocket& socket, int reason, media_signal::Leave::Action action)
+void MediaServer::disconnectClient(
+    QWebSocket& socket, int reason, media_signal::Leave::Action action)
 {
     media_signal::FromServer message;
     message.mutable_leave()->set_reason(reason);
@@ -132,7 +134,7 @@ void MediaServer::dismiss(QWebSocket& socket, int reason, media_signal::Leave::A
     socket.close();
 }
 
-void MediaServer::welcome(Guest& guest)
+void MediaServer::sendJoin(Guest& guest)
 {
     media_signal::FromServer message;
     auto* join = message.mutable_join();
@@ -144,12 +146,12 @@ void MediaServer::welcome(Guest& guest)
     for (const auto* other : othersOf(guest))
         *join->add_others() = describe(*other);
     send(guest, message);
-    guest.isWelcome = true;
+    guest.hasJoined = true;
     announce(guest);
     offerTracks(guest);
 }
 
-// After the last one the room stays open for a while.
+// If it was the last participant with a client, the room closes after `openTime`.
 void MediaServer::remove(Guest& guest, std::chrono::seconds openTime)
 {
     const bool wasConnected = guest.socket;
@@ -164,16 +166,16 @@ void MediaServer::remove(Guest& guest, std::chrono::seconds openTime)
     for (auto* other : others)
         offerTracks(*other);
     if (wasConnected && std::ranges::none_of(others, &Guest::socket))
-        m_deserted[room] = QDeadlineTimer(openTime);
-    endDeserted();
+        m_emptyRooms[room] = QDeadlineTimer(openTime);
+    closeEmptyRooms();
 }
 
-void MediaServer::endDeserted()
+void MediaServer::closeEmptyRooms()
 {
-    for (const auto& room : m_deserted.keys()) {
-        if (!m_deserted[room].hasExpired())
+    for (const auto& room : m_emptyRooms.keys()) {
+        if (!m_emptyRooms[room].hasExpired())
             continue;
-        m_deserted.remove(room);
+        m_emptyRooms.remove(room);
         std::erase_if(m_guests, [&](const auto& extra) { return extra->room == room; });
         if (onEmptied)
             onEmptied(room);
@@ -190,7 +192,7 @@ void MediaServer::closeRoom(const QString& room)
     for (auto* guest : guests) {
         auto* socket = guest->socket;
         remove(*guest);
-        dismiss(*socket, roomClosed, media_signal::Leave::DISCONNECT);
+        disconnectClient(*socket, roomClosed, media_signal::Leave::DISCONNECT);
     }
 }
 
@@ -223,11 +225,11 @@ void MediaServer::setExtras(const QString& wanted, const QList<Extra>& extras)
 
 void MediaServer::receive(Guest& guest, const media_signal::FromClient& message)
 {
-    guest.silence.setRemainingTime(pingTimeout);
+    guest.timeout.setRemainingTime(pingTimeout);
     media_signal::FromServer answer;
     switch (message.message_case()) {
     case media_signal::FromClient::kOffer:
-        takeOffer(guest, QByteArray::fromStdString(message.offer().sdp()));
+        handleOffer(guest, QByteArray::fromStdString(message.offer().sdp()));
         break;
     case media_signal::FromClient::kAnswer:
         guest.isOfferOpen = false;
@@ -278,7 +280,7 @@ void MediaServer::receive(Guest& guest, const media_signal::FromClient& message)
         send(guest, answer);
         break;
     default:
-        break; // ways to reach the client: it reaches us
+        break; // ICE candidates aren't needed: the client connects to the server
     }
 }
 
@@ -293,13 +295,14 @@ void MediaServer::pause(Guest& guest, const media_signal::TrackSettings& setting
             if (settings.disabled())
                 guest.paused.insert(track.ssrc);
             else if (guest.paused.remove(track.ssrc))
-                requestPicture(track.ssrc, others);
+                requestKeyframe(track.ssrc, others);
         }
     }
 }
 
-// The client names a track first and then offers to send it. What it no longer sends is gone.
-void MediaServer::takeOffer(Guest& guest, const QByteArray& sdp)
+// A client announces a track with AddTrack and then offers to send it. Tracks that the offer no
+// longer contains are removed.
+void MediaServer::handleOffer(Guest& guest, const QByteArray& sdp)
 {
     const auto offer = readOffer(sdp);
     media_signal::FromServer answer;
@@ -312,15 +315,15 @@ void MediaServer::takeOffer(Guest& guest, const QByteArray& sdp)
             return medium.mid == track.medium.mid && medium.isSent && !medium.isRejected;
         });
     };
-    bool isNews = std::erase_if(guest.tracks, isGone) > 0;
+    bool hasChanged = std::erase_if(guest.tracks, isGone) > 0;
     for (auto& track : guest.tracks) {
         const auto medium = std::ranges::find(offer, track.clientId, &OfferedMedium::trackId);
         if (medium != offer.end() && medium->isSent) {
-            isNews |= !track.isOffered();
+            hasChanged |= !track.isOffered();
             track.medium = *medium;
         }
     }
-    if (isNews) {
+    if (hasChanged) {
         announce(guest);
         for (auto* other : othersOf(guest))
             offerTracks(*other);
@@ -348,8 +351,9 @@ void MediaServer::addTrack(Guest& guest, const media_signal::AddTrack& request)
     send(guest, answer);
 }
 
-// The client takes packets that come before it expects them for another track's, and then shows
-// nothing of it. Without a whole picture at the beginning it waits for seconds.
+// Starts sending the tracks of an offer after the client has answered it. If packets arrive
+// earlier, the client assigns them to another track and never shows this one. A key frame is
+// requested because the client would otherwise show no video for seconds.
 void MediaServer::openTracks(Guest& guest)
 {
     if (guest.isOfferOpen || !guest.outgoing.isOpen())
@@ -361,18 +365,18 @@ void MediaServer::openTracks(Guest& guest)
             std::vector<Guest*> all;
             for (const auto& sender : m_guests)
                 all.push_back(sender.get());
-            requestPicture(ssrc, all);
+            requestKeyframe(ssrc, all);
         };
         ask();
-        QTimer::singleShot(400ms, this, ask); // senders overhear one that follows another soon
+        QTimer::singleShot(400ms, this, ask); // senders ignore a request shortly after another
     }
 }
 
-// Offers all tracks of the others. Places can't be taken away, so new tracks take those that the
-// client knows to be free.
+// Offers the client all tracks of the other participants that it wants. Media can't be removed from
+// a session description, so new tracks reuse the slots of ended ones.
 void MediaServer::offerTracks(Guest& guest)
 {
-    if (!guest.isWelcome)
+    if (!guest.hasJoined)
         return;
     guest.isOfferStale = guest.isOfferOpen;
     if (guest.isOfferOpen)
@@ -392,13 +396,13 @@ void MediaServer::offerTracks(Guest& guest)
     for (const auto& track : wanted) {
         if (std::ranges::find(before, track.track, &SentMedium::track) != before.end())
             continue;
-        const auto place = std::ranges::find_if(guest.sent, [&](const SentMedium& medium) {
+        const auto slot = std::ranges::find_if(guest.sent, [&](const SentMedium& medium) {
             return medium.track.isEmpty() && medium.isVideo == track.isVideo;
         });
-        if (place == guest.sent.end())
+        if (slot == guest.sent.end())
             guest.sent.push_back(track);
         else
-            *place = track;
+            *slot = track;
     }
     for (auto& medium : guest.sent) {
         if (!medium.track.isEmpty()
@@ -416,13 +420,13 @@ void MediaServer::offerTracks(Guest& guest)
     send(guest, offer);
 }
 
-// Those whose network is gone, or whose computer sleeps.
-void MediaServer::dropSilent()
+// Disconnects a client that has stopped sending pings, for example because its computer sleeps.
+void MediaServer::dropTimedOut()
 {
-    const auto silent = std::ranges::find_if(
-        m_guests, [](const auto& guest) { return guest->silence.hasExpired(); });
-    if (silent != m_guests.end())
-        (*silent)->socket->abort();
+    const auto timedOut = std::ranges::find_if(
+        m_guests, [](const auto& guest) { return guest->timeout.hasExpired(); });
+    if (timedOut != m_guests.end())
+        (*timedOut)->socket->abort();
 }
 
 void MediaServer::announceSpeakers()
@@ -447,13 +451,13 @@ void MediaServer::announceSpeakers()
     }
 }
 
-// Tells everybody in the room, the guest too.
+// Sends the guest's data to all participants of the room, including the guest.
 void MediaServer::announce(const Guest& guest)
 {
     media_signal::FromServer news;
     *news.mutable_update()->add_participants() = describe(guest);
     for (const auto& present : m_guests) {
-        if (present->room == guest.room && present->isWelcome)
+        if (present->room == guest.room && present->hasJoined)
             send(*present, news);
     }
 }

@@ -4,7 +4,8 @@
 
 using namespace Qt::StringLiterals;
 
-// The account that may move into a company, by the number and password of its request.
+// Returns the account with the number and password of the request's "Authorization" header, or
+// null.
 static Account* accountToMigrate(Company& company, const Request& request)
 {
     const auto header = request.headers.value("authorization");
@@ -47,7 +48,7 @@ static Reply accept(Backend& backend, Account& account, qint64 id)
         return errorReply(409, limitReached, u"No free account"_s);
     account.refusal = 0;
     account.organization = organization;
-    company.putInto(company.scheme.firstForPeople(organization, group.id), account);
+    company.moveToGroup(company.scheme.firstForPeople(organization, group.id), account);
     company.unitInvitations.removeIf(
         [&](const UnitInvitation& other) { return other.receiver == account.number; });
     backend.messaging.publishScheme(organization);
@@ -58,7 +59,7 @@ void addAccountMigration(Backend& backend)
 {
     Company& company = backend.company;
     const auto route = [&](const QByteArray& method, const QString& path,
-                           const std::function<Reply(Account&, const Request&)>& answer) {
+                           const std::function<Reply(Account&, const Request&)>& handler) {
         backend.rest.route(method, u"/web/api/ravn/v1/user/invite"_s + path,
             [=, &company](const Request& request) {
                 auto* account = accountToMigrate(company, request);
@@ -66,7 +67,7 @@ void addAccountMigration(Backend& backend)
                     return errorReply(401, notAuthorized, u"Wrong number or password"_s);
                 if (!account->is(Refusal::migrationRequired))
                     return errorReply(409, alreadyMigrated, u"Already in a company"_s);
-                return answer(*account, request);
+                return handler(*account, request);
             });
     };
     route("GET", {}, [&](const Account& account, const Request&) {

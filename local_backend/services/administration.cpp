@@ -6,39 +6,39 @@
 using namespace Qt::StringLiterals;
 
 void routeForAdmins(
-    Backend& backend, const QByteArray& method, const QString& path, const AdminAnswer& answer)
+    Backend& backend, const QByteArray& method, const QString& path, const AdminHandler& handler)
 {
     backend.rest.route(
-        method, u"/web/api/ravn/v1/"_s + path, [&backend, answer](const Request& request) {
+        method, u"/web/api/ravn/v1/"_s + path, [&backend, handler](const Request& request) {
             auto* caller = backend.callerOf(request);
             if (!caller)
                 return errorReply(401, notAuthorized, u"Nobody is signed in with this token"_s);
             if (!caller->isAdmin)
                 return errorReply(403, notAuthorized, u"Only administrators may do this"_s);
-            return answer(*caller, request);
+            return handler(*caller, request);
         });
 }
 
 void routeForGroup(
-    Backend& backend, const QByteArray& method, const QString& path, const GroupAnswer& answer)
+    Backend& backend, const QByteArray& method, const QString& path, const GroupHandler& handler)
 {
     routeForAdmins(backend, method, u"organization/group/(\\d+)"_s + path,
-        [&scheme = backend.company.scheme, answer](Account& admin, const Request& request) {
+        [&scheme = backend.company.scheme, handler](Account& admin, const Request& request) {
             auto* group = scheme.find(request.parts[0].toLongLong());
             return group && group->organization == admin.organization
-                ? answer(admin, *group, request)
+                ? handler(admin, *group, request)
                 : errorReply(404, notFound, u"There is no such group"_s);
         });
 }
 
 void routeForPerson(
-    Backend& backend, const QByteArray& method, const QString& path, const PersonAnswer& answer)
+    Backend& backend, const QByteArray& method, const QString& path, const PersonHandler& handler)
 {
     routeForAdmins(backend, method, u"organization/person/(\\d+)"_s + path,
-        [&company = backend.company, answer](Account& admin, const Request& request) {
+        [&company = backend.company, handler](Account& admin, const Request& request) {
             auto* person = company.findPerson(request.parts[0].toLongLong());
             return person && Company::areColleagues(admin, *person)
-                ? answer(admin, *person, request)
+                ? handler(admin, *person, request)
                 : errorReply(404, notFound, u"There is no such person"_s);
         });
 }
@@ -69,7 +69,7 @@ std::optional<QList<qint64>> groupsOf(
     return groups;
 }
 
-Reply holdsSubgroups()
+Reply refusalForSubgroups()
 {
     return errorReply(409, rejected, u"People can't stand in a group with subgroups"_s);
 }

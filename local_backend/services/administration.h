@@ -2,28 +2,28 @@
 
 #include "services.h"
 
-// Requests to the organization service that only administrators may make. The paths continue its
-// address, or that of a group or person of the administrator's organization.
+// Add routes of the organization service that only administrators may use. `path` is appended to
+// the path of the service, or to that of a group or person in the administrator's organization.
 
-using AdminAnswer = std::function<Reply(Account& admin, const Request& request)>;
+using AdminHandler = std::function<Reply(Account& admin, const Request& request)>;
 void routeForAdmins(
-    Backend& backend, const QByteArray& method, const QString& path, const AdminAnswer& answer);
+    Backend& backend, const QByteArray& method, const QString& path, const AdminHandler& handler);
 
-using GroupAnswer = std::function<Reply(Account& admin, Unit& group, const Request& request)>;
+using GroupHandler = std::function<Reply(Account& admin, Unit& group, const Request& request)>;
 void routeForGroup(
-    Backend& backend, const QByteArray& method, const QString& path, const GroupAnswer& answer);
+    Backend& backend, const QByteArray& method, const QString& path, const GroupHandler& handler);
 
-using PersonAnswer = std::function<Reply(Account& admin, Account& person, const Request& request)>;
+using PersonHandler = std::function<Reply(Account& admin, Account& person, const Request& request)>;
 void routeForPerson(
-    Backend& backend, const QByteArray& method, const QString& path, const PersonAnswer& answer);
+    Backend& backend, const QByteArray& method, const QString& path, const PersonHandler& handler);
 
 QJsonObject jsonOf(const Request& request);
 
-// The groups that somebody may contact, as entries of the service and back. Nothing when an entry
-// means no group of the organization.
+// Convert the groups that a person or group may contact to the service's JSON, and back. groupsOf()
+// returns null if an entry isn't a group of the organization.
 QJsonArray entriesOf(const QList<qint64>& groups);
 std::optional<QList<qint64>> groupsOf(
     const QJsonValue& entries, const Scheme& scheme, qint64 organization);
 
-// A group holds people or subgroups, never both.
-Reply holdsSubgroups();
+// The reply to an attempt to put a person into a group with subgroups.
+Reply refusalForSubgroups();

@@ -7,20 +7,20 @@ using namespace Qt::StringLiterals;
 
 namespace {
 
-// A code from an SMS or e-mail, and how often it may be looked at.
+// A code that was sent by SMS or e-mail.
 struct Code {
     QString text;
     int trialsLeft = 3;
     bool isConfirmed = false;
 };
 
-// A company on its way to an account.
+// The unfinished registration of a company.
 struct Registration {
     QList<std::pair<QString, QString>> form;
     QString token;
     Code phone;
     Code email;
-    quint32 number = 0; // when there is an account
+    quint32 number = 0; // of the account; 0 until it is created
 
     QString field(const QString& name) const
     {
@@ -63,7 +63,7 @@ Registration* registrationOf(Registrations& registrations, const Request& reques
     return found == registrations.end() ? nullptr : &*found;
 }
 
-// Nothing when the code is right.
+// Checks the code in the request. Returns null if it is correct.
 std::optional<Reply> refusal(Code& code, const Request& request)
 {
     const bool isRight = request.form.queryItemValue(u"token"_s) == code.text;
@@ -104,19 +104,19 @@ void addCompanyAccounts(Backend& backend)
     };
 
     backend.rest.route("POST", path, [&company, &outbox, registrations](const Request& request) {
-        Registration asked{.form = request.form.queryItems(QUrl::FullyDecoded)};
-        const auto invalid = invalidFields(asked);
+        Registration registration{.form = request.form.queryItems(QUrl::FullyDecoded)};
+        const auto invalid = invalidFields(registration);
         if (!invalid.isEmpty()) {
             return errorReply(400, invalidData, u"Invalid fields"_s,
                 {{u"appStatus"_s, 1}, {u"invalidFields"_s, QJsonArray::fromStringList(invalid)}});
         }
-        if (company.isInUse(asked.field(u"email"_s)))
+        if (company.isInUse(registration.field(u"email"_s)))
             return errorReply(400, rejected, u"The address is in use"_s, {{u"appStatus"_s, 4}});
 
-        auto known = std::ranges::find(*registrations, asked.form, &Registration::form);
+        auto known = std::ranges::find(*registrations, registration.form, &Registration::form);
         if (known == registrations->end()) {
-            asked.token = QUuid::createUuid().toString(QUuid::Id128);
-            known = registrations->insert(known, asked);
+            registration.token = QUuid::createUuid().toString(QUuid::Id128);
+            known = registrations->insert(known, registration);
         }
         known->phone = newCode();
         outbox.send(known->field(u"phone"_s), u"Your code is "_s + known->phone.text);

@@ -7,7 +7,7 @@ static QString field(const Request& request, const QString& name)
     return request.form.queryItemValue(name, QUrl::FullyDecoded);
 }
 
-// The account of a request that shows its present password.
+// Returns the account if `passwordField` contains its current password, or null.
 static Account* accountOf(Company& company, const Request& request, const QString& passwordField)
 {
     auto* account = company.find(field(request, u"qvNumber"_s));
@@ -22,7 +22,7 @@ static void setPassword(Company& company, Account& account, const QString& passw
     company.changed();
 }
 
-// Passwords, for people who are not signed in.
+// Changes passwords of users who aren't signed in.
 void addCompanyWorkers(Backend& backend)
 {
     static constexpr int mostRecoveries = 5;

@@ -17,7 +17,7 @@ static QJsonObject groupEntry(const ListedGroup& group)
         {u"external_id"_s, group.order.isEmpty() ? QJsonValue() : QJsonValue(group.order)}};
 }
 
-// Of what hasn't changed since the client's version only the id is told.
+// If the contact hasn't changed since the client's version, the entry contains only its ids.
 static QJsonObject contactEntry(const ListedContact& contact, qint64 since)
 {
     QJsonObject entry{{u"cid"_s, contact.id},
@@ -50,7 +50,8 @@ static QJsonObject listReply(const ContactListRecord& list, qint64 since)
         {u"x-contactlist-version"_s, list.version}};
 }
 
-// Either a new contact, or changes of one that the entry names.
+// Adds a new contact or, if the entry has an id, changes that contact. Returns false if the new one
+// is already listed or the id is unknown.
 static bool takeEntry(
     ContactListRecord& list, const QJsonObject& entry, bool isConference, qint64 version)
 {
@@ -90,7 +91,7 @@ static bool takeEntry(
     return true;
 }
 
-// A request that only names contacts removes them.
+// Entries without attributes and groups are requests to remove the contact.
 static bool isRemoval(const QJsonObject& entry)
 {
     return !entry.contains(u"attributes"_s) && !entry.contains(u"gids"_s);
@@ -114,7 +115,7 @@ static bool takeChanges(ContactListRecord& list, const QJsonObject& changes, qin
     return true;
 }
 
-// What the user has changed counts.
+// Fields that the user has changed replace the default values.
 static QJsonObject personEntry(const Account& account)
 {
     const auto content
@@ -158,7 +159,8 @@ void addContacts(Backend& backend)
             const auto since = request.query.queryItemValue(u"changedFromVersion"_s);
             auto& list = backend.contacts.of(owner->number);
             if (request.headers.contains("content-language"))
-                backend.contacts.speak(list, request.headers.value("content-language"));
+                backend.contacts.translateSpecialGroups(
+                    list, request.headers.value("content-language"));
             return jsonReply(listReply(list, since.isEmpty() ? -1 : since.toLongLong()));
         });
     const auto edit = [=, &backend](const Request& request) {
@@ -167,7 +169,7 @@ void addContacts(Backend& backend)
             return denied();
         auto& list = backend.contacts.of(owner->number);
         const auto before = list;
-        const auto version = backend.contacts.change(list);
+        const auto version = backend.contacts.beginChange(list);
         if (!takeChanges(list, QJsonDocument::fromJson(request.body).object(), version)) {
             list = before;
             return errorReply(404, 1, u"There is no such contact"_s);

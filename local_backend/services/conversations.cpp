@@ -10,9 +10,9 @@ using namespace Qt::StringLiterals;
 
 namespace {
 
-// Who a request is about, and the chat that it names.
-struct Asked {
-    Account* account = nullptr;
+// The account and the chat of a request.
+struct HistoryTarget {
+    Account* account = nullptr; // null if the caller may not read its history
     quint64 chat = 0;
 };
 
@@ -20,7 +20,7 @@ using Messages = QList<const Message*>;
 
 } // namespace
 
-// This service writes ids its own way, unlike the packets.
+// This service writes ids as 16 upper-case hexadecimal digits.
 static QString idText(quint64 id)
 {
     return u"%1"_s.arg(id, 16, 16, QLatin1Char('0')).toUpper();
@@ -39,8 +39,8 @@ static QJsonObject interlocutorOf(const Message& message, const Account& account
     return {{u"interlocutorType"_s, 1}, {u"interlocutorID"_s, QString::number(other)}};
 }
 
-// Tells whether the user takes part in a message's chat.
-static auto partTaking(const Company& company, const Account& account)
+// Returns a function that tells whether the user is a participant of a message's chat.
+static auto participantCheck(const Company& company, const Account& account)
 {
     QSet<quint64> groups;
     for (const auto& group : company.groups) {
@@ -53,28 +53,30 @@ static auto partTaking(const Company& company, const Account& account)
     };
 }
 
-static Asked askedBy(const Backend& backend, const Request& request)
+static HistoryTarget targetOf(const Backend& backend, const Request& request)
 {
-    Asked asked{.account = backend.callerOf(request)};
-    if (!asked.account || QString::number(asked.account->number) != request.parts.value(0))
+    HistoryTarget target{.account = backend.callerOf(request)};
+    if (!target.account || QString::number(target.account->number) != request.parts.value(0))
         return {};
     const auto id = request.query.queryItemValue(u"interlocutorID"_s);
-    asked.chat = request.query.queryItemValue(u"interlocutorType"_s) == u"2"
+    target.chat = request.query.queryItemValue(u"interlocutorType"_s) == u"2"
         ? chatOfGroup(idOf(id))
-        : chatOfPeople(asked.account->number, id.toUInt());
-    return asked;
+        : chatOfPeople(target.account->number, id.toUInt());
+    return target;
 }
 
-// What the user can still read of the chat, between the reference and `most` messages on.
-static Messages pageOf(
-    const Company& company, const Asked& asked, quint64 reference, bool isNewer, qsizetype most)
+// Returns up to `maxCount` messages of the chat that the user can read, oldest first: those
+// directly after the message `reference` or, if not `isNewer`, before it. Reference 0: the newest
+// messages.
+static Messages pageOf(const Company& company, const HistoryTarget& target, quint64 reference,
+    bool isNewer, qsizetype maxCount)
 {
-    const auto removed = asked.account->removedHistories.value(asked.chat);
+    const auto removed = target.account->removedHistories.value(target.chat);
     Messages page;
     const auto take = [&](const Message& message) {
-        if (chatOf(message) == asked.chat && message.id > removed)
+        if (chatOf(message) == target.chat && message.id > removed)
             page.append(&message);
-        return page.size() == most;
+        return page.size() == maxCount;
     };
     const auto& messages = company.messages;
     if (isNewer) {
@@ -115,7 +117,7 @@ static QJsonObject messageRecord(const Message& message)
     return record;
 }
 
-// One record for each conversation that the messages belong to.
+// Groups the messages by conversation and returns a record for each.
 static QJsonArray conversationsOf(const Messages& messages, const Account& account)
 {
     QList<quint64> order;
@@ -156,24 +158,25 @@ static QJsonArray attachmentsOf(const Messages& messages, const Account& account
     return attachments;
 }
 
-// The ends that a request gives; each service operation writes its own letter before the time.
+// Returns the time range of a request, in seconds since 1970. Some requests have a "T" between date
+// and time, others a space.
 static std::pair<qint64, qint64> timespanOf(const Request& request)
 {
-    const auto secondsOf = [&](const QString& name, qint64 otherwise) {
+    const auto secondsOf = [&](const QString& name, qint64 fallback) {
         QString text = request.query.queryItemValue(name, QUrl::FullyDecoded);
         const auto time = QDateTime::fromString(text.replace(u' ', u'T'), Qt::ISODateWithMs);
-        return time.isValid() ? time.toSecsSinceEpoch() : otherwise;
+        return time.isValid() ? time.toSecsSinceEpoch() : fallback;
     };
     return {
         secondsOf(u"beginTime"_s, 0), secondsOf(u"endTime"_s, std::numeric_limits<qint64>::max())};
 }
 
-// Whatever text the user can still read, in its order.
+// Calls `take` with each message that the user can read, oldest first. Omits calls.
 static void readAll(const Company& company, const Account& account, const auto& take)
 {
-    const auto isTheirs = partTaking(company, account);
+    const auto isParticipant = participantCheck(company, account);
     for (const auto& message : company.messages) {
-        if (!message.isCall && isTheirs(message)
+        if (!message.isCall && isParticipant(message)
             && message.id > account.removedHistories.value(chatOf(message)))
             take(message);
     }
@@ -224,12 +227,12 @@ static QJsonObject conversationsInfoReply(
 
 static QJsonObject lastConversationsReply(const Company& company, const Account& account)
 {
-    const auto isTheirs = partTaking(company, account);
+    const auto isParticipant = participantCheck(company, account);
     QSet<quint64> seen;
     QJsonArray conversations;
     for (auto message = company.messages.rbegin(); message != company.messages.rend(); ++message) {
         const quint64 chat = chatOf(*message);
-        if (message->isCall || !isTheirs(*message) || seen.contains(chat))
+        if (message->isCall || !isParticipant(*message) || seen.contains(chat))
             continue;
         seen.insert(chat);
         if (account.removedEntries.value(chat) >= message->id)
@@ -242,7 +245,7 @@ static QJsonObject lastConversationsReply(const Company& company, const Account&
     return {{u"conversations"_s, conversations}};
 }
 
-static Reply notTheirs()
+static Reply notOwnConversations()
 {
     return errorReply(401, notAuthorized, u"These aren't the caller's conversations"_s);
 }
@@ -252,11 +255,11 @@ void addConversations(Backend& backend)
     Company& company = backend.company;
     const auto removal = [&](auto removed) {
         return [&backend, &company, removed](const Request& request) {
-            const auto asked = askedBy(backend, request);
-            if (!asked.account)
-                return notTheirs();
+            const auto target = targetOf(backend, request);
+            if (!target.account)
+                return notOwnConversations();
             if (!company.messages.isEmpty())
-                (asked.account->*removed)[asked.chat] = company.messages.last().id;
+                (target.account->*removed)[target.chat] = company.messages.last().id;
             company.changed();
             return jsonReply({{u"status"_s, 0}});
         };
@@ -264,28 +267,28 @@ void addConversations(Backend& backend)
 
     backend.rest.route(
         "GET", u"/lastConversations/lastConversations/user,(\\d+)"_s, [&](const Request& request) {
-            const auto asked = askedBy(backend, request);
-            return asked.account ? jsonReply(lastConversationsReply(company, *asked.account))
-                                 : notTheirs();
+            const auto target = targetOf(backend, request);
+            return target.account ? jsonReply(lastConversationsReply(company, *target.account))
+                                  : notOwnConversations();
         });
     backend.rest.route(
         "GET", u"/conversations/lastMessages/user,(\\d+)"_s, [&](const Request& request) {
-            const auto asked = askedBy(backend, request);
-            if (!asked.account)
-                return notTheirs();
-            const auto page = pageOf(company, asked,
+            const auto target = targetOf(backend, request);
+            if (!target.account)
+                return notOwnConversations();
+            const auto page = pageOf(company, target,
                 idOf(request.query.queryItemValue(u"referenceQvMessageID"_s)),
                 request.query.queryItemValue(u"reverseOrder"_s) == u"true",
                 request.query.queryItemValue(u"maxCount"_s).toInt());
-            return jsonReply({{u"conversations"_s, conversationsOf(page, *asked.account)},
-                {u"attachments"_s, attachmentsOf(page, *asked.account)}});
+            return jsonReply({{u"conversations"_s, conversationsOf(page, *target.account)},
+                {u"attachments"_s, attachmentsOf(page, *target.account)}});
         });
     const auto search = [&](const QString& operation, auto reply) {
         backend.rest.route("GET", u"/conversations/%1/user,(\\d+)"_s.arg(operation),
             [&backend, &company, reply](const Request& request) {
-                const auto asked = askedBy(backend, request);
-                return asked.account ? jsonReply(reply(company, *asked.account, request))
-                                     : notTheirs();
+                const auto target = targetOf(backend, request);
+                return target.account ? jsonReply(reply(company, *target.account, request))
+                                      : notOwnConversations();
             });
     };
     search(u"search"_s, searchReply);

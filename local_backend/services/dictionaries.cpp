@@ -6,7 +6,7 @@
 
 using namespace Qt::StringLiterals;
 
-// The files hold each text in English and in Polish.
+// The files contain each text in English and Polish.
 static QJsonArray readDictionary(const QString& name)
 {
     QFile file(u":/dictionaries/"_s + name);
@@ -20,7 +20,7 @@ static QByteArray quoted(const QString& text)
     return QJsonDocument(QJsonArray{text}).toJson(QJsonDocument::Compact).chopped(1).sliced(1);
 }
 
-// The industries stand in an order of their own, which QJsonObject would not keep.
+// Writes the JSON as text, because QJsonObject would sort the industries by their keys.
 static void addIndustries(Backend& backend)
 {
     const auto industries = readDictionary(u"industries.json"_s);

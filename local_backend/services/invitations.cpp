@@ -6,7 +6,7 @@
 
 using namespace Qt::StringLiterals;
 
-// A field of a form whose fields are parts of their own.
+// Returns a field of a multipart form.
 static QString partNamed(const QByteArray& body, const QByteArray& name)
 {
     const auto header = body.indexOf("name=\"" + name + '"');

@@ -15,7 +15,7 @@ struct Meeting {
     QDateTime startedAt;
 };
 
-// The calls that are under way, by their rooms.
+// Starts and ends calls, and announces them to the clients.
 class Meetings : public QObject {
 public:
     explicit Meetings(Backend& backend);
@@ -30,7 +30,7 @@ private:
     QJsonObject signalFor(quint32 number, const QString& id, const Meeting& meeting) const;
 
     Backend& m_backend;
-    std::map<QString, Meeting> m_running;
+    std::map<QString, Meeting> m_running; // by room
 };
 
 } // namespace
@@ -78,7 +78,7 @@ QList<quint32> Meetings::peopleOf(const Meeting& meeting) const
     return group ? group->members : QList{meeting.caller, meeting.callee};
 }
 
-// As this person sees the call: with the other one, or with the group.
+// Returns a signal's data for the user `number`: it contains the other user's number or the group.
 QJsonObject Meetings::signalFor(quint32 number, const QString& id, const Meeting& meeting) const
 {
     QJsonObject data{
@@ -90,7 +90,7 @@ QJsonObject Meetings::signalFor(quint32 number, const QString& id, const Meeting
     return data;
 }
 
-// Nothing rings on the caller's own devices.
+// The caller's own devices also get "callAnswered", so that they don't ring.
 void Meetings::announce(Session& session, const QString& id, const Meeting& meeting)
 {
     const auto number = session.account->number;
@@ -101,7 +101,7 @@ void Meetings::announce(Session& session, const QString& id, const Meeting& meet
             session, frames::callSignal("callAnswered", {{u"meetingId"_s, id}}, session.nextSeq++));
 }
 
-// The device that begins the call learns of it by the answer.
+// Announces the call to all devices except the one that starts it, which gets the reply.
 Reply Meetings::start(const Request& request, const Account& caller, Meeting meeting)
 {
     const auto id = QUuid::createUuid().toString(QUuid::WithoutBraces);

@@ -6,7 +6,8 @@
 
 using namespace Qt::StringLiterals;
 
-// `fill` completes the groups that have no subgroups.
+// Returns the groups below `parent` with their subgroups. `fill` adds fields to groups without
+// subgroups.
 static QJsonArray groupsBelow(const Scheme& scheme, qint64 organization, qint64 parent,
     const std::function<void(QJsonObject&, qint64 id)>& fill)
 {
@@ -27,7 +28,7 @@ static QJsonArray groupsBelow(const Scheme& scheme, qint64 organization, qint64 
 
 static Reply organizationReply(const Company& company, const Organization& organization)
 {
-    std::multimap<qint64, const Account*> members; // as they came
+    std::multimap<qint64, const Account*> members; // in the order in which they joined their groups
     for (const auto& account : company.accounts) {
         if (account.unit && account.organization == organization.id)
             members.emplace(account.arrival, &account);
@@ -68,7 +69,8 @@ static Reply templatesReply(bool inEnglish)
     return jsonReply({{u"templates"_s, templates}});
 }
 
-// Only as long as the administrator is alone there.
+// Replaces the organization's groups. Allowed only while the administrator is the only person in
+// them.
 static Reply pickTemplate(Backend& backend, Account& admin, const Request& request)
 {
     Company& company = backend.company;
@@ -87,7 +89,7 @@ static Reply pickTemplate(Backend& backend, Account& admin, const Request& reque
     const auto chosen = id.isNull() ? plainScheme(isInEnglish(request)) : templates[place];
     for (const auto& path : chosen.groups)
         company.scheme.at(admin.organization, path);
-    company.putInto(company.scheme.firstForPeople(admin.organization), admin);
+    company.moveToGroup(company.scheme.firstForPeople(admin.organization), admin);
     backend.messaging.publishScheme(admin.organization);
     return jsonReply({});
 }
@@ -95,10 +97,10 @@ static Reply pickTemplate(Backend& backend, Account& admin, const Request& reque
 static Reply deleteOrganization(Backend& backend, qint64 organization)
 {
     for (auto& account : backend.company.accounts) {
-        // Who must move into a company first belongs to none.
+        // Accounts that must first move into a company belong to no organization yet.
         if (account.organization != organization || account.is(Refusal::migrationRequired))
             continue;
-        backend.company.dismiss(account);
+        backend.company.removeFromOrganization(account);
         backend.messaging.signOut(account);
     }
     backend.company.removeScheme(organization);
@@ -109,12 +111,12 @@ static Reply deleteOrganization(Backend& backend, qint64 organization)
 void addOrganization(Backend& backend)
 {
     const auto routeForMembers = [&](const QString& path,
-                                     const std::function<Reply(const Account&)>& answer) {
+                                     const std::function<Reply(const Account&)>& handler) {
         backend.rest.route(
-            "GET", u"/web/api/ravn/v1/user/"_s + path, [&backend, answer](const Request& request) {
+            "GET", u"/web/api/ravn/v1/user/"_s + path, [&backend, handler](const Request& request) {
                 const auto* caller = backend.callerOf(request);
                 return caller
-                    ? answer(*caller)
+                    ? handler(*caller)
                     : errorReply(401, notAuthorized, u"Nobody is signed in with this token"_s);
             });
     };

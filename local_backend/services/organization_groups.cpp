@@ -4,7 +4,7 @@
 
 using namespace Qt::StringLiterals;
 
-// Those of the scheme: who works together, and whom they may contact.
+// Routes for the groups of an organization's scheme and their contact rights.
 
 static Reply blankName()
 {
@@ -29,7 +29,8 @@ static Reply permissionsReply(const Unit& group)
 {
     const QJsonArray everybody{
         QJsonObject{{u"type"_s, u"READ_ALL"_s}, {u"targetGroupId"_s, group.id}}};
-    return jsonReply({{u"payload"_s, group.readsAll ? everybody : entriesOf(group.reads)}});
+    return jsonReply(
+        {{u"payload"_s, group.mayContactAll ? everybody : entriesOf(group.contactableGroups)}});
 }
 
 void addOrganizationGroups(Backend& backend)
@@ -71,12 +72,13 @@ void addOrganizationGroups(Backend& backend)
         [](const Account&, const Unit& group, const Request&) { return permissionsReply(group); });
     routeForGroup(backend, "PUT", u"/permissions"_s,
         [&](const Account&, Unit& group, const Request& request) {
-            const auto wish = jsonOf(request);
-            const auto reads = groupsOf(wish[u"permissions"_s], company.scheme, group.organization);
-            if (!reads)
+            const auto fields = jsonOf(request);
+            const auto contactableGroups
+                = groupsOf(fields[u"permissions"_s], company.scheme, group.organization);
+            if (!contactableGroups)
                 return errorReply(400, invalidData, u"There is no such group"_s);
-            group.readsAll = wish[u"readAll"_s].toBool();
-            group.reads = group.readsAll ? QList<qint64>() : *reads;
+            group.mayContactAll = fields[u"readAll"_s].toBool();
+            group.contactableGroups = group.mayContactAll ? QList<qint64>() : *contactableGroups;
             backend.messaging.publishScheme(group.organization);
             return permissionsReply(group);
         });
@@ -87,8 +89,8 @@ void addOrganizationGroups(Backend& backend)
             if (!person || !Company::areColleagues(admin, *person))
                 return errorReply(404, notFound, u"There is no such person"_s);
             if (company.scheme.hasSubgroups(group.id))
-                return holdsSubgroups();
-            company.putInto(group.id, *person);
+                return refusalForSubgroups();
+            company.moveToGroup(group.id, *person);
             backend.messaging.publishScheme(group.organization);
             return jsonReply({{u"groupId"_s, group.id}, {u"personId"_s, person->personId()}});
         });

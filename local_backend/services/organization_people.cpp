@@ -17,31 +17,31 @@ static QStringList wrongFieldsOf(const QJsonObject& person)
     return wrong;
 }
 
-// The part of a person's data that everybody sees.
+// Returns the fields that all users can see.
 static QJsonObject directoryPart(const QJsonObject& person)
 {
     return {{u"name"_s, person[u"name"_s]}, {u"surname"_s, person[u"surname"_s]},
         {u"gender"_s, person[u"gender"_s]}};
 }
 
-// False when there is no such group; then nothing changes.
+// Returns false and changes nothing if `rights` contains an unknown group.
 static bool changeRights(const Scheme& scheme, Account& person, const QJsonObject& rights)
 {
-    const auto reads = groupsOf(rights[u"permissions"_s], scheme, person.organization);
-    if (!reads)
+    const auto contactableGroups = groupsOf(rights[u"permissions"_s], scheme, person.organization);
+    if (!contactableGroups)
         return false;
     person.isAdmin = rights[u"isAdmin"_s].toBool();
-    person.reads = person.isAdmin ? QList<qint64>() : *reads;
+    person.contactableGroups = person.isAdmin ? QList<qint64>() : *contactableGroups;
     return true;
 }
 
-static Reply addPerson(Backend& backend, const Unit& group, const QJsonObject& wish)
+static Reply addPerson(Backend& backend, const Unit& group, const QJsonObject& fields)
 {
     Company& company = backend.company;
-    const auto email = wish[u"email"_s].toString();
-    const auto wrong = wrongFieldsOf(wish);
+    const auto email = fields[u"email"_s].toString();
+    const auto wrong = wrongFieldsOf(fields);
     if (company.scheme.hasSubgroups(group.id))
-        return holdsSubgroups();
+        return refusalForSubgroups();
     if (!wrong.isEmpty()) {
         return errorReply(400, invalidData, u"Invalid fields"_s,
             {{u"appStatus"_s, 1}, {u"invalidFields"_s, QJsonArray::fromStringList(wrong)}});
@@ -51,18 +51,18 @@ static Reply addPerson(Backend& backend, const Unit& group, const QJsonObject& w
     if (backend.packages.freeAccounts(group.organization) == 0)
         return errorReply(409, rejected, u"No free account"_s, {{u"appStatus"_s, 13}});
     Account person{.organization = group.organization};
-    if (!changeRights(company.scheme, person, wish))
+    if (!changeRights(company.scheme, person, fields))
         return errorReply(400, invalidData, u"There is no such group"_s);
 
     person.email = email;
-    person.phone = wish[u"phone"_s].toString();
-    person.profession = wish[u"profession"_s].toString();
-    person.changeDirectoryEntry(directoryPart(wish));
+    person.phone = fields[u"phone"_s].toString();
+    person.profession = fields[u"profession"_s].toString();
+    person.changeDirectoryEntry(directoryPart(fields));
     person.changeDirectoryEntry({{u"phone"_s, person.phone}});
     person.refusal = int(Refusal::termsNotAccepted);
     person.isActive = false;
     auto& account = company.addAccount(person);
-    company.putInto(group.id, account);
+    company.moveToGroup(group.id, account);
     backend.outbox.send(email,
         u"%1 uses Orvo. Sign in with the number %2 and the temporary password %3"_s.arg(
             company.organizationOf(account).name, QString::number(account.number),
@@ -71,13 +71,13 @@ static Reply addPerson(Backend& backend, const Unit& group, const QJsonObject& w
     return jsonReply({{u"id"_s, account.personId()}});
 }
 
-// Only who belongs to no organization yet can be invited.
+// Only accounts without an organization can be invited.
 static Reply invite(
     Backend& backend, const Account& admin, const Unit& group, const QString& number)
 {
     Company& company = backend.company;
     if (company.scheme.hasSubgroups(group.id))
-        return holdsSubgroups();
+        return refusalForSubgroups();
     const auto* receiver = company.find(number.toUInt());
     if (!receiver)
         return errorReply(404, notFound, u"There is no such number"_s);
@@ -108,7 +108,7 @@ static Reply personReply(const Account& person, const Unit& group)
         {u"email"_s, person.email},
         {u"phone"_s, person.phone.isEmpty() ? QJsonValue() : QJsonValue(person.phone)},
         {u"active"_s, person.isActive},
-        {u"permissions"_s, person.isAdmin ? administers : entriesOf(person.reads)},
+        {u"permissions"_s, person.isAdmin ? administers : entriesOf(person.contactableGroups)},
         {u"group"_s, QJsonObject{{u"id"_s, group.id}, {u"name"_s, group.name}}},
         {u"pseudonym"_s, QJsonValue()},
     });
@@ -131,11 +131,11 @@ void addOrganizationPeople(Backend& backend)
     });
     routeForPerson(
         backend, "PATCH", {}, [&](const Account&, Account& person, const Request& request) {
-            const auto wish = jsonOf(request);
-            if (wish[u"name"_s].toString().trimmed().isEmpty())
+            const auto fields = jsonOf(request);
+            if (fields[u"name"_s].toString().trimmed().isEmpty())
                 return errorReply(400, invalidData, u"People need a name"_s);
-            person.profession = wish[u"profession"_s].toString();
-            person.changeDirectoryEntry(directoryPart(wish));
+            person.profession = fields[u"profession"_s].toString();
+            person.changeDirectoryEntry(directoryPart(fields));
             backend.messaging.publishVersions(person);
             backend.messaging.publishScheme(person.organization);
             return jsonReply({});
@@ -154,7 +154,7 @@ void addOrganizationPeople(Backend& backend)
         backend, "DELETE", {}, [&](const Account& admin, Account& person, const Request&) {
             if (&person == &admin)
                 return errorReply(403, notAuthorized, u"Another administrator can do this"_s);
-            company.dismiss(person);
+            company.removeFromOrganization(person);
             backend.messaging.signOut(person);
             backend.messaging.publishScheme(person.organization);
             return jsonReply({});

@@ -7,7 +7,7 @@ using namespace Qt::StringLiterals;
 
 namespace {
 
-// On its way to be paid.
+// A purchase that isn't paid yet.
 struct Purchase {
     quint32 buyer = 0;
     qint64 organization = 0;
@@ -15,15 +15,15 @@ struct Purchase {
     bool isForYear = false;
 };
 
-// The organizations' packages, and the page on which they are paid. Everybody gets those of their
-// own organization, whatever company the request names.
+// The packages service and the page for payments. It always uses the caller's organization and
+// ignores the company in the request.
 class PackageShop : public QObject {
 public:
     explicit PackageShop(Backend& backend);
 
 private:
-    using Answer = std::function<Reply(const Account& admin, const Request& request)>;
-    void routeForAdmins(const QByteArray& method, const QString& path, const Answer& answer);
+    using Handler = std::function<Reply(const Account& admin, const Request& request)>;
+    void routeForAdmins(const QByteArray& method, const QString& path, const Handler& handler);
 
     Reply subscriptions(const Account& admin, const Request& request) const;
     Reply accounts(const Account& admin) const;
@@ -32,7 +32,7 @@ private:
     Reply purchase(const Account& admin, const Request& request);
     Reply paymentPage(const QString& id) const;
     Reply decide(const QString& id, bool isPaid);
-    void tell(Session& session, const PurchaseOutcome& outcome);
+    void sendOutcome(Session& session, const PurchaseOutcome& outcome);
 
     Backend& m_backend;
     Packages& m_packages;
@@ -84,13 +84,13 @@ PackageShop::PackageShop(Backend& backend)
         return decide(request.parts[0], request.form.queryItemValue(u"answer"_s) == u"pay");
     });
     backend.messaging.onSignedIn.emplace_back([this](Session& session) {
-        for (const auto& outcome : m_packages.untold())
-            tell(session, outcome);
+        for (const auto& outcome : m_packages.unreported())
+            sendOutcome(session, outcome);
     });
 }
 
 void PackageShop::routeForAdmins(
-    const QByteArray& method, const QString& path, const Answer& answer)
+    const QByteArray& method, const QString& path, const Handler& handler)
 {
     m_backend.rest.route(method, u"/registration/"_s + path, [=, this](const Request& request) {
         const auto* caller = m_backend.callerOf(request);
@@ -98,7 +98,7 @@ void PackageShop::routeForAdmins(
             return errorReply(401, notAuthorized, u"Nobody is signed in with this token"_s);
         if (!caller->isAdmin)
             return errorReply(403, notAuthorized, u"Only administrators may do this"_s);
-        return answer(*caller, request);
+        return handler(*caller, request);
     });
 }
 
@@ -138,7 +138,7 @@ Reply PackageShop::invoice(const Account& admin) const
     return jsonReply({{u"data"_s, data}});
 }
 
-// Who wants no invoice now finds the former data when they want one again.
+// Keeps the stored data if the request contains only "wantInvoice", for a later invoice.
 Reply PackageShop::storeInvoice(const Account& admin, const Request& request)
 {
     auto invoice = m_packages.of(admin.organization).invoice;
@@ -154,9 +154,9 @@ Reply PackageShop::storeInvoice(const Account& admin, const Request& request)
 
 Reply PackageShop::purchase(const Account& admin, const Request& request)
 {
-    const auto wish = QJsonDocument::fromJson(request.body).object();
-    const auto package = m_packages.find(wish[u"subId"_s].toString());
-    const auto period = wish[u"subPeriod"_s].toString();
+    const auto order = QJsonDocument::fromJson(request.body).object();
+    const auto package = m_packages.find(order[u"subId"_s].toString());
+    const auto period = order[u"subPeriod"_s].toString();
     const bool hasPrice = package.contains(u"info_month"_s);
     if (package.isEmpty() || hasPrice != (period == u"M" || period == u"Y"))
         return errorReply(400, invalidData, u"There is no such package"_s);
@@ -192,20 +192,21 @@ Reply PackageShop::decide(const QString& id, bool isPaid)
     const auto purchase = m_purchases.take(id);
     if (isPaid)
         m_packages.buy(purchase.organization, purchase.package, purchase.isForYear);
-    const auto outcome = m_packages.addUntold(purchase.buyer, isPaid);
+    const auto outcome = m_packages.addOutcome(purchase.buyer, isPaid);
     for (const auto& session : m_backend.messaging.sessions())
-        tell(*session, outcome);
+        sendOutcome(*session, outcome);
     return pageReply(isPaid ? u"<h1>Paid</h1><p>You can go back to Orvo.</p>"_s
                             : u"<h1>Not paid</h1><p>You can go back to Orvo.</p>"_s);
 }
 
-// On each connection of the buyer, until one of them has acknowledged it.
-void PackageShop::tell(Session& session, const PurchaseOutcome& outcome)
+// Sends the outcome if the session belongs to the buyer. It is sent at each login until a client
+// has acknowledged it.
+void PackageShop::sendOutcome(Session& session, const PurchaseOutcome& outcome)
 {
     if (!session.account || session.account->number != outcome.buyer)
         return;
     const auto seq = session.nextSeq++;
-    session.onEventAcknowledged[seq] = [this, id = outcome.id] { m_packages.markTold(id); };
+    session.onEventAcknowledged[seq] = [this, id = outcome.id] { m_packages.markReported(id); };
     m_backend.messaging.send(session, frames::subscriptionPurchase(outcome.isPaid, seq));
 }
 

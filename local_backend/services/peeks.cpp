@@ -9,7 +9,7 @@ using namespace Qt::StringLiterals;
 
 namespace {
 
-// What there is to see of the web.
+// A simulated web page. Previews exist only for these pages and for files on drives.
 struct Page {
     const char* address;
     const char* type;
@@ -53,7 +53,7 @@ static QImage crayons(QSize size)
     return picture;
 }
 
-// A picture that moves goes out as it is.
+// Returns the picture scaled to `size`. Animations are returned unchanged.
 static Reply thumbnailReply(const QString& path, QSize size)
 {
     QImageReader reader(path);

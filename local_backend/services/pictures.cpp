@@ -14,7 +14,7 @@ static Reply pictureReply(const QImage& picture)
     return reply;
 }
 
-// Three crayons.
+// Draws three coloured stripes.
 static QImage logo(int side)
 {
     QImage picture(side, side, QImage::Format_RGB32);
@@ -25,7 +25,7 @@ static QImage logo(int side)
     return picture;
 }
 
-// A head and shoulders, in colours of the person's own.
+// Draws a head and shoulders in colours that depend on the number.
 static QImage portrait(quint32 number, int side)
 {
     const int hue = int(number * 47 % 360);
@@ -41,7 +41,7 @@ static QImage portrait(quint32 number, int side)
     return picture;
 }
 
-// What was uploaded, in the size that is asked for.
+// Returns the uploaded picture, scaled to `side` pixels.
 static Reply uploadedReply(const QByteArray& picture, int side)
 {
     if (picture.isEmpty())
@@ -50,7 +50,7 @@ static Reply uploadedReply(const QByteArray& picture, int side)
         side, side, Qt::KeepAspectRatio, Qt::SmoothTransformation));
 }
 
-// People change their own picture, administrators that of their organization.
+// Users may change their own picture, administrators also that of their organization.
 static bool mayChange(const Account& caller, const QString& owner)
 {
     return owner == u"user,%1"_s.arg(caller.number)

@@ -8,7 +8,7 @@
 #include "outbox.h"
 #include "rest_server.h"
 
-// What the services answer from.
+// The objects that the services use.
 struct Backend {
     RestServer& rest;
     Company& company;
@@ -20,14 +20,14 @@ struct Backend {
     Avatars& avatars;
     Packages& packages;
 
-    // Whoever is signed in with the request's token.
+    // Returns the account that is signed in with the request's token, or null.
     Account* callerOf(const Request& request) const
     {
         return messaging.accountOfToken(request.headers.value("authorization"));
     }
 };
 
-// The statuses that refusals of these services have.
+// Error codes in replies. Services use the same number for different errors.
 enum Status {
     notAuthorized = 1,
     alreadyMigrated = 2,
@@ -38,7 +38,7 @@ enum Status {
     limitReached = 7,
 };
 
-// The services that the client calls by HTTP, one file each.
+// Each function adds the routes of one HTTP service and is defined in the file with its name.
 void addAccountMigration(Backend& backend);
 void addAccountSettings(Backend& backend);
 void addCompanyAccounts(Backend& backend);

@@ -7,7 +7,7 @@
 
 using namespace Qt::StringLiterals;
 
-// Looks like a code that a camera could read.
+// Draws a picture that looks like a QR code but can't be scanned.
 static QImage walletCode(const QByteArray& number)
 {
     static constexpr int side = 25;

@@ -15,7 +15,7 @@ private Q_SLOTS:
         const QTemporaryDir folder;
         QList<quint64> conversations;
         for (const quint32 time : {1 * hour, 24 * hour, 48 * hour, 49 * hour}) {
-            // It goes on where it was before the end of the program.
+            // The company is loaded from its file again each time.
             Company company(folder.filePath(u"company.json"_s),
                 [](Company& empty) { empty.accounts.push_back({.number = 1}); });
             company.addMessage({.sender = 1, .receiver = 3, .time = time});
@@ -41,7 +41,7 @@ private Q_SLOTS:
         file.close();
 
         QStringList groups;
-        for (int start = 0; start < 2; ++start) { // the second reads what the first has written
+        for (int start = 0; start < 2; ++start) { // the second start reads the converted file
             Company company(file.fileName(), [](Company&) { });
             for (const auto& account : company.accounts)
                 groups.append(company.scheme.pathTo(account.unit).join(u'/'));

@@ -11,16 +11,16 @@ static constexpr quint32 jan = 67890;
 static constexpr quint32 piotr = 22222;
 static constexpr quint32 packer = 24680;
 
-// The demonstration company and its lists, until it is stopped.
-struct Running {
-    explicit Running(const QTemporaryDir& folder)
+// The demonstration company and its contact lists. The destructor writes them to their files.
+struct TestBackend {
+    explicit TestBackend(const QTemporaryDir& folder)
         : company(folder.filePath(u"company.json"_s), addDemonstrationCompany)
         , lists(company, folder.filePath(u"contacts.json"_s))
     {
     }
 
-    // The names of what a device with this version of the list is told anew.
-    QStringList newsFor(quint32 owner, qint64 since)
+    // Returns the names of the groups and contacts that have changed after version `since`.
+    QStringList changedNames(quint32 owner, qint64 since)
     {
         const auto& list = lists.of(owner);
         QStringList names;
@@ -52,39 +52,39 @@ class ContactListsTest : public QObject {
     Q_OBJECT
 
 private Q_SLOTS:
-    void devicesAreToldWhatHasChangedForThem()
+    void listsTellWhatHasChangedSinceAVersion()
     {
         const QTemporaryDir folder;
         qint64 version = 0;
         {
-            Running backend(folder);
+            TestBackend backend(folder);
             version = backend.lists.of(anna).version;
-            QCOMPARE(backend.newsFor(anna, version), QStringList());
+            QCOMPARE(backend.changedNames(anna, version), QStringList());
             const auto restricted = backend.lists.of(packer).version;
 
             backend.company.find(jan)->changeDirectoryEntry({{u"name"_s, u"Janusz"_s}});
             backend.company.scheme.find(backend.company.find(jan)->unit)->name = u"Finanse"_s;
-            backend.lists.followSchemes();
-            QCOMPARE(
-                backend.newsFor(anna, version), (QStringList{u"Finanse"_s, u"Janusz Zieliński"_s}));
+            backend.lists.schemesChanged();
+            QCOMPARE(backend.changedNames(anna, version),
+                (QStringList{u"Finanse"_s, u"Janusz Zieliński"_s}));
             QCOMPARE(backend.lists.of(packer).version, restricted);
         }
-        // Who comes back later is told it too, and what happened meanwhile.
-        Running backend(folder);
-        QCOMPARE(
-            backend.newsFor(anna, version), (QStringList{u"Finanse"_s, u"Janusz Zieliński"_s}));
+        // After a restart, the same changes are still listed.
+        TestBackend backend(folder);
+        QCOMPARE(backend.changedNames(anna, version),
+            (QStringList{u"Finanse"_s, u"Janusz Zieliński"_s}));
         const auto latest = backend.lists.of(anna).version;
-        backend.company.dismiss(*backend.company.find(jan));
-        backend.lists.followSchemes();
+        backend.company.removeFromOrganization(*backend.company.find(jan));
+        backend.lists.schemesChanged();
         QVERIFY(!backend.find(anna, jan));
-        QCOMPARE(backend.newsFor(anna, latest), QStringList());
+        QCOMPARE(backend.changedNames(anna, latest), QStringList());
         QVERIFY(backend.lists.of(anna).version > latest);
     }
 
-    void listsShowWhomTheirOwnerMayContact()
+    void listsShowThePeopleThatTheirOwnerMayContact()
     {
         const QTemporaryDir folder;
-        Running backend(folder);
+        TestBackend backend(folder);
         QStringList groups;
         for (const auto& group : backend.lists.of(packer).groups) {
             if (!group.isSpecial)
@@ -96,24 +96,24 @@ private Q_SLOTS:
         QVERIFY(backend.find(packer, piotr) && !backend.find(packer, anna));
         QVERIFY(backend.find(anna, packer));
 
-        // A right to a group holds for those below it.
+        // The right to contact a group includes its subgroups.
         Account& owner = *backend.company.find(packer);
-        owner.reads = {backend.company.scheme.at(1, u"Biuro"_s)};
-        backend.lists.followSchemes();
+        owner.contactableGroups = {backend.company.scheme.at(1, u"Biuro"_s)};
+        backend.lists.schemesChanged();
         QVERIFY(backend.find(packer, jan));
         owner.isAdmin = true;
-        backend.lists.followSchemes();
+        backend.lists.schemesChanged();
         QVERIFY(backend.find(packer, anna));
     }
 
-    void whatTheOwnerHasDoneStays()
+    void contactsAddedByTheOwnerKeepTheirNameAndGroups()
     {
         static constexpr quint32 zofia = 33333;
         const QTemporaryDir folder;
-        Running backend(folder);
+        TestBackend backend(folder);
         Account& customer = *backend.company.find(zofia);
         auto& list = backend.lists.of(anna);
-        const auto version = backend.lists.change(list);
+        const auto version = backend.lists.beginChange(list);
         list.contacts.append({.id = list.nextId++,
             .groups = {1, 3},
             .attributes = {{list.nextId++, u"QVNumber"_s, QString::number(zofia)},
@@ -122,13 +122,13 @@ private Q_SLOTS:
             .isOwn = true});
         const auto home = std::exchange(customer.unit, backend.company.find(jan)->unit);
         const auto formerly = std::exchange(customer.organization, 1);
-        backend.lists.followSchemes();
+        backend.lists.schemesChanged();
         QCOMPARE(backend.find(anna, zofia)->groups, (QList<qint64>{customer.unit, 3}));
         QCOMPARE(backend.find(anna, zofia)->valueOf(u"ShowName"_s), u"Zosia"_s);
 
         customer.unit = home;
         customer.organization = formerly;
-        backend.lists.followSchemes();
+        backend.lists.schemesChanged();
         QCOMPARE(backend.find(anna, zofia)->groups, (QList<qint64>{1, 3}));
         QVERIFY(backend.find(anna, zofia)->externalId.isEmpty());
     }

@@ -15,7 +15,7 @@
 #include <algorithm>
 #include <deque>
 
-// A user's device, as the back end sees it.
+// A client of the messaging server that signs in and collects the received packets.
 class Device {
 public:
     Device(const LocalBackend& backend, quint32 number, std::optional<quint64> lastMessageId = {},
@@ -51,7 +51,7 @@ public:
         socket.sendBinaryMessage(frameRawPacket(encodePacket(packet).value()));
     }
 
-    // The next packet of this kind; those before it are dropped.
+    // Waits for the next packet of this type and drops all packets before it.
     template <class Packet>
     Packet next()
     {
@@ -69,7 +69,8 @@ public:
         return *found;
     }
 
-    // Everything that was sent before the answer to a ping has arrived with it.
+    // Sends a ping, waits for the pong and returns how many packets of this type have arrived. All
+    // packets that the server sent before the pong are included.
     template <class Packet>
     qsizetype countUntilPong()
     {
@@ -94,15 +95,15 @@ private:
     quint32 m_number;
 };
 
-// The HTTP status of an answer, and the service's own one.
-struct Answer {
+// The HTTP status of a reply and the service's own status.
+struct ReplyStatus {
     int http = 0;
     int status = 0;
 
-    bool operator==(const Answer&) const = default;
+    bool operator==(const ReplyStatus&) const = default;
 };
 
-// Status 0 when the answer doesn't come whole.
+// The reply's status is 0 if the connection was closed before its end.
 inline HttpReply ask(
     const QString& address, const char* method, const QByteArray& body, const HttpHeaders& headers)
 {
@@ -111,7 +112,7 @@ inline HttpReply ask(
         .value_or(HttpReply());
 }
 
-inline Answer call(const LocalBackend& backend, const QString& path, const char* method,
+inline ReplyStatus call(const LocalBackend& backend, const QString& path, const char* method,
     const QByteArray& body, const QByteArray& authorization = {})
 {
     const auto reply = ask(QStringLiteral("http://") + backend.address() + path, method, body,

@@ -5,12 +5,12 @@
 
 using namespace Qt::StringLiterals;
 
-// A link's card opens the address that the link in the text opens.
+// The preview of a link must open the same address as the link in the text.
 class LinksTest : public QObject {
     Q_OBJECT
 
 private Q_SLOTS:
-    void theBackEndFindsTheLinksThatAreShown_data()
+    void theBackEndFindsTheSameLinksAsTheClient_data()
     {
         QTest::addColumn<QString>("text");
         for (const QString& text :
@@ -24,7 +24,7 @@ private Q_SLOTS:
         }
     }
 
-    void theBackEndFindsTheLinksThatAreShown()
+    void theBackEndFindsTheSameLinksAsTheClient()
     {
         QFETCH(QString, text);
         QStringList shown;

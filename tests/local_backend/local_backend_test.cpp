@@ -14,22 +14,22 @@ class LocalBackendTest : public QObject {
 private Q_SLOTS:
     void loginsAreAcceptedOrRefused();
     void textsReachEveryDevice();
-    void aTextThatComesAgainIsTheSame();
+    void aRepeatedTextIsStoredOnce();
     void aTextCanArriveAfterTheNextLogin();
     void textsWaitForTheirReceiver();
-    void peopleSeeWhoReadsAndWhoIsThere();
+    void usersSeePresenceAndReadMarks();
     void historiesAreReadInPagesAndRemoved();
     void membersOfGroupsChange();
     void membersLeaveAndAreRemoved();
     void newDevicesNeedACode();
     void accountsMoveIntoACompany();
-    void photosReachThoseWhoKnowTheirOwner();
-    void filesGoUpAndDown();
-    void callsAreKnownOnAllDevices();
-    void aCallWaitsForThoseWhoComeBack();
-    void linksAreDescribed();
-    void testsCanDisturbIt();
-    void nothingThatClientsSendStopsIt();
+    void contactsSeeChangedPhotos();
+    void filesAreUploadedAndDownloaded();
+    void callsAreAnnouncedOnAllDevices();
+    void aCallStaysOpenForReconnectingParticipants();
+    void linksHavePreviews();
+    void testsCanInjectFaults();
+    void damagedPacketsDontStopTheBackEnd();
 };
 
 static const QList<QVTextMessageClass> msg{QVTextMessageClass::messageClassMsg};
@@ -96,13 +96,13 @@ void LocalBackendTest::textsReachEveryDevice()
     QCOMPARE(error.messageSeq, 1u);
 }
 
-void LocalBackendTest::aTextThatComesAgainIsTheSame()
+void LocalBackendTest::aRepeatedTextIsStoredOnce()
 {
     LocalBackend backend;
     Device anna(backend, 12345);
     Device jan(backend, 67890);
     const CliTextGenericPacket text{Device::userId(67890), 3, msg, u"once"_s};
-    backend.control("packets", {{u"type"_s, 135}}); // the acknowledgement never comes
+    backend.control("packets", {{u"type"_s, 135}}); // drops the acknowledgement
     anna.send(text);
     const auto received = jan.next<QVServerTextMessage>();
     anna.send(text);
@@ -152,19 +152,19 @@ void LocalBackendTest::textsWaitForTheirReceiver()
         jan.send(PingPacket());
         jan.next<QVPongMessage>();
     }
-    Device again(backend, 67890, messageId - 1); // an installation that doesn't have the text yet
+    Device again(backend, 67890, messageId - 1); // an installation that lacks the text
     QCOMPARE(again.next<QVServerTextMessage>().messageId, messageId);
     Device upToDate(backend, 67890, messageId);
     QCOMPARE(upToDate.countUntilPong<QVServerTextMessage>(), 0);
-    Device writer(backend, 12345, messageId - 1); // also gets what was written on it
+    Device writer(backend, 12345, messageId - 1); // the sender's own texts are sent, too
     QCOMPARE(writer.countUntilPong<QVServerForwardedTextMessage>(), 1);
 }
 
-void LocalBackendTest::peopleSeeWhoReadsAndWhoIsThere()
+void LocalBackendTest::usersSeePresenceAndReadMarks()
 {
     const LocalBackend backend;
     Device anna(backend, 12345);
-    // First all of her contacts, then herself.
+    // The presence of her contacts arrives first, then her own.
     while (anna.next<QVServerNotifyMessage>().qvNumber != 12345) { }
     Device jan(backend, 67890);
     const auto online = anna.next<QVServerNotifyMessage>();
@@ -329,7 +329,7 @@ void LocalBackendTest::membersLeaveAndAreRemoved()
     ewa.send(LeaveConferencePacket{team, 7});
     QCOMPARE(anna.next<QVServerConferenceMembershipMessage>().userId, Device::userId(11111));
     ewa.countUntilPong<QVPongMessage>();
-    QCOMPARE(ewa.packets.size(), 1u); // silence
+    QCOMPARE(ewa.packets.size(), 1u); // only the pong: former members get no notification
 
     QVERIFY(!isRefused(anna, CloseConferencePacket{team, 8}));
     QCOMPARE(anna.next<QVServerConferenceClosedMessage>().conferenceId, team);
@@ -352,7 +352,7 @@ void LocalBackendTest::newDevicesNeedACode()
     const auto wrong = verify("000000");
     QCOMPARE(wrong.http, 403);
     QVERIFY(wrong.status != 7);
-    QCOMPARE(verify("123456"), (Answer{200, 0}));
+    QCOMPARE(verify("123456"), (ReplyStatus{200, 0}));
     QCOMPARE(Device(backend, 20009).next<QVLoginOkMessage>().qvNumber, 20009u);
     for (int i = 0; i < 5; ++i)
         verify("000000");
@@ -365,15 +365,15 @@ void LocalBackendTest::accountsMoveIntoACompany()
     const QString invitations = u"/web/api/ravn/v1/user/invite"_s;
     const auto authorization = "Basic " + QByteArray("20012:orvo").toBase64();
     QCOMPARE(call(backend, invitations, "GET", {}, "Basic " + QByteArray("20012:x").toBase64()),
-        (Answer{401, 1}));
-    QCOMPARE(call(backend, invitations, "GET", {}, authorization), (Answer{200, 0}));
+        (ReplyStatus{401, 1}));
+    QCOMPARE(call(backend, invitations, "GET", {}, authorization), (ReplyStatus{200, 0}));
     QCOMPARE(call(backend, invitations + u"/2/accept"_s, "POST", {}, authorization).status, 7);
     QCOMPARE(call(backend, invitations + u"/1/accept"_s, "POST", {}, authorization).http, 200);
     QCOMPARE(call(backend, invitations, "GET", {}, authorization).status, 2);
     QCOMPARE(Device(backend, 20012).next<QVLoginOkMessage>().qvNumber, 20012u);
 }
 
-void LocalBackendTest::photosReachThoseWhoKnowTheirOwner()
+void LocalBackendTest::contactsSeeChangedPhotos()
 {
     const LocalBackend backend;
     Device anna(backend, 12345);
@@ -413,7 +413,7 @@ void LocalBackendTest::photosReachThoseWhoKnowTheirOwner()
     QCOMPARE(call(backend, logo, "DELETE", {}, "IMToken x").http, 403);
 }
 
-void LocalBackendTest::filesGoUpAndDown()
+void LocalBackendTest::filesAreUploadedAndDownloaded()
 {
     LocalBackend backend;
     const auto signIn = [&] {
@@ -452,8 +452,8 @@ void LocalBackendTest::filesGoUpAndDown()
     QCOMPARE(ask(direct, "GET", {}, download + token).status, 403);
 }
 
-// They ring only at those who are called.
-void LocalBackendTest::callsAreKnownOnAllDevices()
+// Only the devices of the called user ring.
+void LocalBackendTest::callsAreAnnouncedOnAllDevices()
 {
     const LocalBackend backend;
     Device desktop(backend, 12345);
@@ -483,7 +483,7 @@ void LocalBackendTest::callsAreKnownOnAllDevices()
     QCOMPARE(signalsAt(desktop), QStringList());
 }
 
-void LocalBackendTest::aCallWaitsForThoseWhoComeBack()
+void LocalBackendTest::aCallStaysOpenForReconnectingParticipants()
 {
     const LocalBackend backend;
     Device jan(backend, 67890);
@@ -491,29 +491,29 @@ void LocalBackendTest::aCallWaitsForThoseWhoComeBack()
     const auto meetings = u"/web/api/tarnhelm/v1/meeting/"_s;
     const auto start = ask(u"http://"_s + backend.address() + meetings + u"start/personal/12345"_s,
         "POST", {}, {{"Authorization", token}});
-    QNetworkRequest door(QUrl(u"ws://"_s + backend.address() + u"/calls/rtc"_s));
+    QNetworkRequest roomRequest(QUrl(u"ws://"_s + backend.address() + u"/calls/rtc"_s));
     const auto admission = QJsonDocument::fromJson(start.body)[u"result"][u"token"].toString();
-    door.setRawHeader("Authorization", "Bearer " + admission.toLatin1());
+    roomRequest.setRawHeader("Authorization", "Bearer " + admission.toLatin1());
     const auto claims = QByteArray::fromBase64(
         admission.section(u'.', 1, 1).toLatin1(), QByteArray::Base64UrlEncoding);
     const auto id = QJsonDocument::fromJson(claims)[u"video"][u"room"].toString();
     const auto join
         = [&] { return call(backend, meetings + id + u"/join"_s, "POST", {}, token).http; };
 
-    QWebSocket lost;
-    QWebSocket back;
-    for (auto* socket : {&lost, &back}) {
-        lost.abort();
+    QWebSocket first;
+    QWebSocket second;
+    for (auto* socket : {&first, &second}) {
+        first.abort();
         QSignalSpy welcome(socket, &QWebSocket::binaryMessageReceived);
-        socket->open(door);
+        socket->open(roomRequest);
         QVERIFY(welcome.wait());
     }
     QCOMPARE(join(), 200);
-    back.sendBinaryMessage(QByteArray::fromHex("4200")); // hangs up
+    second.sendBinaryMessage(QByteArray::fromHex("4200")); // hangs up
     QTRY_COMPARE(join(), 404);
 }
 
-void LocalBackendTest::linksAreDescribed()
+void LocalBackendTest::linksHavePreviews()
 {
     const LocalBackend backend;
     const auto service = u"http://"_s + backend.address();
@@ -554,7 +554,7 @@ void LocalBackendTest::linksAreDescribed()
     QVERIFY(peekOf("https://example.com/").isEmpty());
 }
 
-void LocalBackendTest::testsCanDisturbIt()
+void LocalBackendTest::testsCanInjectFaults()
 {
     LocalBackend backend;
     backend.control("packets", {{u"type"_s, 140}});
@@ -585,7 +585,7 @@ void LocalBackendTest::testsCanDisturbIt()
         QTest::qWaitFor([&] { return anna.socket.state() == QAbstractSocket::UnconnectedState; }));
 }
 
-void LocalBackendTest::nothingThatClientsSendStopsIt()
+void LocalBackendTest::damagedPacketsDontStopTheBackEnd()
 {
     const LocalBackend backend;
     Device anna(backend, 12345);
@@ -612,7 +612,7 @@ void LocalBackendTest::nothingThatClientsSendStopsIt()
         anna.socket.sendBinaryMessage(message.first(random.bounded(int(message.size())) + 1));
     }
     anna.countUntilPong<QVPongMessage>();
-    jan.countUntilPong<QVPongMessage>(); // what reached others was readable, too
+    jan.countUntilPong<QVPongMessage>(); // decoding fails if the server forwarded a damaged packet
 }
 
 QTEST_GUILESS_MAIN(LocalBackendTest)

@@ -2,7 +2,7 @@
 
 using namespace Qt::StringLiterals;
 
-// Somebody who is signed in and asks the organization service.
+// A signed-in user who sends requests to the organization service.
 class Member : public Device {
 public:
     Member(const LocalBackend& backend, quint32 number, const QString& password = u"orvo"_s)
@@ -31,7 +31,7 @@ public:
         return ask(method, path, body).http;
     }
 
-    // The group with this path, such as "Biuro/Kadry".
+    // Returns the group with this path, such as "Biuro/Kadry".
     QJsonObject group(const QString& path) const
     {
         QJsonObject found = ask("GET", u"organization"_s).result;
@@ -82,7 +82,7 @@ class OrganizationServiceTest : public QObject {
     Q_OBJECT
 
 private Q_SLOTS:
-    void aNewPersonComesAndGoes()
+    void aPersonIsAddedAndRemoved()
     {
         LocalBackend backend;
         const Member anna(backend, 12345);
@@ -125,10 +125,10 @@ private Q_SLOTS:
         QTRY_COMPARE(worker.socket.state(), QAbstractSocket::UnconnectedState);
         QCOMPARE(worker.refusal("GET", u"user/organization"_s), 401);
         QCOMPARE(labelsOf(anna.group(u"Magazyn"_s)), QStringList());
-        QCOMPARE(anna.ask("POST", people, maria).http, 200); // the address is free again
+        QCOMPARE(anna.ask("POST", people, maria).http, 200); // the e-mail address can be used again
     }
 
-    void whoBelongsToNoneCanBeInvited()
+    void peopleWithoutAnOrganizationCanBeInvited()
     {
         const LocalBackend backend;
         const Member anna(backend, 12345);
@@ -138,10 +138,10 @@ private Q_SLOTS:
             return std::pair(reply.result[u"status"].toInt(), reply.result[u"appStatus"].toInt());
         };
         QCOMPARE(invite(u"999"_s), std::pair(3, 0));
-        QCOMPARE(invite(u"33333"_s), std::pair(6, 16)); // of another organization
-        QCOMPARE(invite(u"20005"_s), std::pair(6, 17)); // deleted
+        QCOMPARE(invite(u"33333"_s), std::pair(6, 16)); // in another organization
+        QCOMPARE(invite(u"20005"_s), std::pair(6, 17)); // a deleted account
         QCOMPARE(invite(u"20012"_s), std::pair(0, 0));
-        const Member zofia(backend, 33333); // her organization is full
+        const Member zofia(backend, 33333); // her organization has no free account
         const auto refused
             = zofia.ask("POST", zofia.addressOf(u"Biuro"_s) + u"/invite/20012"_s).result;
         QCOMPARE(refused[u"status"].toInt(), 7);
@@ -152,7 +152,7 @@ private Q_SLOTS:
         QCOMPARE(labelsOf(anna.group(u"Magazyn"_s)).size(), 1);
     }
 
-    void theSchemeKeepsItsOrder()
+    void invalidChangesOfTheSchemeAreRefused()
     {
         const LocalBackend backend;
         const Member anna(backend, 12345);
@@ -190,7 +190,7 @@ private Q_SLOTS:
         QCOMPARE(anna.ask("GET", permissions).result[u"payload"].toArray(), groups);
     }
 
-    void aNewCompanyChoosesItsScheme()
+    void aNewCompanyChoosesATemplate()
     {
         LocalBackend backend;
         Member boss(backend, registerCompany(backend), u"orvo1234"_s);
@@ -211,10 +211,10 @@ private Q_SLOTS:
         QCOMPARE(boss.ask("GET", u"organization"_s).result[u"groups"].toArray().size(), 1);
     }
 
-    void whoseOrganizationIsDeletedCannotSignIn()
+    void membersOfADeletedOrganizationCannotSignIn()
     {
         const LocalBackend backend;
-        const Member zofia(backend, 33333); // of another one
+        const Member zofia(backend, 33333); // in another organization
         const Member jan(backend, 67890);
         const Member anna(backend, 12345);
         QCOMPARE(anna.ask("DELETE", u"organization"_s).http, 200);
@@ -224,7 +224,7 @@ private Q_SLOTS:
     }
 
 private:
-    // Gives the number of its administrator.
+    // Returns the number of the new company's administrator.
     static quint32 registerCompany(LocalBackend& backend)
     {
         const auto service = u"http://"_s + backend.address() + u"/login/api/companyAccount"_s;

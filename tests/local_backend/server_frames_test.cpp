@@ -4,16 +4,16 @@
 
 using namespace Qt::StringLiterals;
 
-// The back end's packets as bytes on the wire.
+// Compares the back end's packets with their expected bytes.
 class ServerFramesTest : public QObject {
     Q_OBJECT
 
 private Q_SLOTS:
-    void packetsHaveTheirBytes();
-    void fieldsAreRead();
+    void packetsAreEncoded();
+    void packetsAreDecoded();
 };
 
-void ServerFramesTest::packetsHaveTheirBytes()
+void ServerFramesTest::packetsAreEncoded()
 {
     static constexpr quint32 noon = 1'700'000'000;
     const auto message = [](quint64 id, quint64 conversation, const QString& text) {
@@ -66,14 +66,14 @@ void ServerFramesTest::packetsHaveTheirBytes()
         QCOMPARE(frame.bytes().toHex(), QByteArray::fromHex(hex).toHex());
 }
 
-// A field of a client's frame; of a message inside it when it has a parent.
+// A field of a client's packet. If `parent` isn't 0, the field is inside that field's message.
 struct Field {
     int parent;
     int number;
     std::variant<quint64, QByteArray> value;
 };
 
-void ServerFramesTest::fieldsAreRead()
+void ServerFramesTest::packetsAreDecoded()
 {
     const QByteArray jan = userId(67890);
     const struct {
