@@ -1,5 +1,6 @@
-// Puts the program's icons, emoticons, font and their licences into one folder.
-// Use: node prepare.mjs TARGET, where TARGET also has the packages of package-lock.json.
+// Writes the program's icons, emoticons, font and their licences into the folder TARGET.
+// Use: node prepare.mjs TARGET
+// TARGET must contain node_modules with the packages of package-lock.json.
 import { copyFileSync, mkdirSync, readFileSync, writeFileSync } from "node:fs";
 import { createRequire } from "node:module";
 import { dirname, join } from "node:path";
@@ -21,7 +22,7 @@ function pictureOf(icon, picture) {
     return join(pictures, "assets", weight, `${file}.svg`);
 }
 
-// Some are another one's mirror image.
+// Some emojis are defined as mirror images of others.
 function emojiOf(set, name) {
     const { parent, hFlip } = set.aliases[name] ?? {};
     const shapes = set.icons[parent ?? name].body;
@@ -41,8 +42,8 @@ function readSubset(subset, weight) {
     });
 }
 
-// Qt keeps one file for each weight of a family, so that the letters of a second one would be
-// shown in another font: one file gets them all.
+// Merges two subsets of the font into one file. Qt uses only one file for each weight of a family,
+// and would show the characters of a second file in another font.
 function mergeSubsets(weight, style) {
     const font = readSubset("latin", weight);
     const known = new Set(font.get().glyf.flatMap((glyph) => glyph.unicode ?? []));
@@ -69,7 +70,8 @@ for (const [emoticon, emoji] of Object.entries(emoticons))
 for (const [weight, style] of [[400, "Regular"], [600, "SemiBold"], [700, "Bold"]])
     writeFileSync(join(target, "fonts", `${weight}.ttf`), mergeSubsets(weight, style));
 
-// The emoticons' package names its licence without its words, which are those of the icons.
+// The emoticons' package contains only the name of its licence. The icons have the same licence, so
+// their text is used.
 const { author } = JSON.parse(readFileSync(join(emojis, "info.json"), "utf8"));
 const licence = readFileSync(join(pictures, "LICENSE"), "utf8");
 writeFileSync(join(target, "licences.json"), JSON.stringify({

@@ -88,8 +88,8 @@ for (const { name, license } of mediaPackages) {
     add(license && existsSync(path) ? readFileSync(path, "utf8") : "", name);
 }
 
-// The media library's package has no licence texts for the projects that are built into the library.
-// Debian's packages of the same projects have some of them.
+// The media library's package has no licence texts for the projects that are built into the
+// library. Debian's packages of the same projects have some of them.
 const debianSources = { "abseil-cpp": "abseil", libaom: "aom", libsrtp: "libsrtp2" };
 const installed = new Map(execFileSync("dpkg-query", ["-W", "-f", "${source:Package} ${Package}\n"],
     { encoding: "utf8" }).split("\n").map((line) => line.split(" ")));
