@@ -127,15 +127,15 @@ void MessagingServer::receive(Session& session, const Frame& frame)
 
 void MessagingServer::handleDeferred(const Account& account)
 {
-    const auto isTheirs
+    const auto isOfAccount
         = [&](const std::unique_ptr<Session>& closed) { return closed->account == &account; };
     for (const auto& closed : m_closedSessions) {
-        if (isTheirs(closed)) {
+        if (isOfAccount(closed)) {
             for (const auto& frame : closed->deferred)
                 handle(*closed, frame);
         }
     }
-    std::erase_if(m_closedSessions, isTheirs);
+    std::erase_if(m_closedSessions, isOfAccount);
 }
 
 void MessagingServer::handle(Session& session, const Frame& frame)
@@ -162,7 +162,7 @@ void MessagingServer::handle(Session& session, const Frame& frame)
         send(session, frames::publicDirectoryEntry(*session.account));
         break;
     default:
-        if (!m_groups.answer(session, frame))
+        if (!m_groups.handle(session, frame))
             qInfo("No handler for packets of type %u", frame.type);
     }
 }
@@ -171,7 +171,7 @@ void MessagingServer::logIn(Session& session, const FieldReader& login)
 {
     auto* account = m_company.find(textOfUserId(login.text(2)));
     if (!account)
-        return send(session, frames::loginFailedShortly(int(Refusal::password)));
+        return send(session, frames::loginFailedReasonOnly(int(Refusal::password)));
     if (account->password != QString::fromUtf8(login.text(35)))
         return send(session, frames::loginFailed(int(Refusal::password), 0, {}));
     if (account->refusal)
@@ -339,7 +339,7 @@ void MessagingServer::sendReadMark(Session& session, const ReadMark& mark)
     }
     const auto* group = m_company.findGroup(mark.group);
     if (group ? group->members.contains(number) : number == mark.interlocutor) {
-        const auto seenFromThere = group ? conversation : frames::Address{.user = mark.reader};
-        send(session, frames::read(mark.message, seenFromThere, mark.reader, mark.time));
+        const auto address = group ? conversation : frames::Address{.user = mark.reader};
+        send(session, frames::read(mark.message, address, mark.reader, mark.time));
     }
 }

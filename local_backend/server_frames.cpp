@@ -69,7 +69,7 @@ Frame loginFailed(int reason, quint32 number, const QString& channel)
     return {178, payload.bytes};
 }
 
-Frame loginFailedShortly(int reason)
+Frame loginFailedReasonOnly(int reason)
 {
     return {67, FixedWriter().u32(quint32(reason)).bytes};
 }

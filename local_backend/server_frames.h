@@ -11,7 +11,7 @@ quint32 now();
 Frame welcome();
 Frame loginOk(quint32 number, quint32 time = now());
 Frame loginFailed(int reason, quint32 number, const QString& channel);
-Frame loginFailedShortly(int reason);
+Frame loginFailedReasonOnly(int reason);
 Frame accessToken(const QString& token);
 Frame pong(quint32 time = now());
 

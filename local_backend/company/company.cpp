@@ -55,9 +55,9 @@ Account* Company::find(const QString& numberOrEmail)
         return numbered;
     Account* found = nullptr;
     for (auto& account : accounts) {
-        const bool isTheirs = account.email.compare(numberOrEmail, Qt::CaseInsensitive) == 0;
+        const bool hasAddress = account.email.compare(numberOrEmail, Qt::CaseInsensitive) == 0;
         // The address of a deleted account may be in use again.
-        if (isTheirs && (!found || found->is(Refusal::deleted)))
+        if (hasAddress && (!found || found->is(Refusal::deleted)))
             found = &account;
     }
     return found;

@@ -11,15 +11,15 @@ QString Drive::outboxOf(quint32 owner) const
 
 std::optional<QString> Drive::store(quint32 owner, const QString& name, const Request& upload)
 {
-    const QFileInfo wanted(name);
-    if (name.isEmpty() || name != wanted.fileName() || name == u"."_s || name == u".."_s)
+    const QFileInfo requested(name);
+    if (name.isEmpty() || name != requested.fileName() || name == u"."_s || name == u".."_s)
         return std::nullopt;
     const auto folder = outboxOf(owner);
     QDir().mkpath(folder);
     auto free = name;
-    const auto end = wanted.suffix().isEmpty() ? QString() : u'.' + wanted.suffix();
+    const auto end = requested.suffix().isEmpty() ? QString() : u'.' + requested.suffix();
     for (int number = 1; QFile::exists(folder + free); ++number)
-        free = u"%1 (%2)%3"_s.arg(wanted.completeBaseName()).arg(number).arg(end);
+        free = u"%1 (%2)%3"_s.arg(requested.completeBaseName()).arg(number).arg(end);
 
     if (upload.file) {
         upload.file->setAutoRemove(false);

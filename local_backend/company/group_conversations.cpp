@@ -15,7 +15,7 @@ enum GroupPacket : quint32 {
     creation = 176,
 };
 
-bool GroupConversations::answer(Session& session, const Frame& frame)
+bool GroupConversations::handle(Session& session, const Frame& frame)
 {
     if (frame.type == creation) {
         create(session, FieldReader(frame.payload));
@@ -116,8 +116,8 @@ void GroupConversations::leave(Group& group, quint32 member)
 void GroupConversations::remove(Group& group, quint32 member, quint32 admin)
 {
     group.admins.removeOne(member);
-    for (const auto concerned : {member, admin})
-        m_server.sendTo(concerned, frames::removedFromGroup(group.id, member, admin));
+    for (const auto receiver : {member, admin})
+        m_server.sendTo(receiver, frames::removedFromGroup(group.id, member, admin));
     changeMembers(group, without(group.members, member));
 }
 

@@ -17,7 +17,7 @@ public:
     }
 
     // Returns false if the packet isn't about groups.
-    bool answer(Session& session, const Frame& frame);
+    bool handle(Session& session, const Frame& frame);
 
     // Both notify all members that the group has after the change.
     void changeMembers(Group& group, const QList<quint32>& members);

@@ -70,15 +70,15 @@ static void addPeople(Company& company)
     company.organizations = {{.name = u"Wielka Fabryka Kredek"_s}};
     const auto groups = addScheme(company.scheme);
     for (int i = -1; i < colleagues; ++i) {
-        const int others = i + 1 - managers - largestGroup; // negative: not in a smaller group
+        const int smallGroupIndex = i + 1 - managers - largestGroup; // < 0: not in a small one
         Account account;
         account.number = i < 0 ? user : firstColleague + quint32(i);
         account.name = nameOf(i + 1);
         account.email = u"%1@orvo.example"_s.arg(account.number);
         account.password = u"orvo"_s;
-        account.unit = groups[others >= 0 ? 2 + others % (groups.size() - 2)
-                : i + 1 < managers        ? 0
-                                          : 1];
+        account.unit = groups[smallGroupIndex >= 0 ? 2 + smallGroupIndex % (groups.size() - 2)
+                : i + 1 < managers                 ? 0
+                                                   : 1];
         account.profession = u"Specjalista"_s;
         account.picture = i % 3 == 0 ? 1 : 0;
         account.isAdmin = account.number == user;

@@ -11,10 +11,10 @@ QStringList linksIn(const QString& text)
     // Punctuation and a closing bracket after a link don't belong to it, but a pair of brackets
     // inside it does.
     static const QString letter = uR"([-\p{L}\p{M}0-9@%_+~#&/=])"_s;
-    static const QString sign = uR"([.:!?()\[\]]|,(?!https?://|www\.))"_s;
+    static const QString punctuation = uR"([.:!?()\[\]]|,(?!https?://|www\.))"_s;
     static const QString brackets = uR"(\((?:%1|[.:!?,])*\)|\[(?:%1|[.:!?,])*\])"_s.arg(letter);
     static const QRegularExpression link(
-        uR"((?:https?://|\bwww\.)(?>%1|%2|%3)*(?:%1|%2))"_s.arg(brackets, letter, sign),
+        uR"((?:https?://|\bwww\.)(?>%1|%2|%3)*(?:%1|%2))"_s.arg(brackets, letter, punctuation),
         QRegularExpression::CaseInsensitiveOption);
     QStringList links;
     for (auto found = link.globalMatch(text); found.hasNext();)

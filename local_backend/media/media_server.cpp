@@ -196,28 +196,29 @@ void MediaServer::closeRoom(const QString& room)
     }
 }
 
-void MediaServer::setExtras(const QString& wanted, const QList<Extra>& extras)
+void MediaServer::setExtras(const QString& requestedRoom, const QList<Extra>& extras)
 {
     if (m_guests.empty())
         return;
-    const auto room = wanted.isEmpty() ? m_guests.back()->room : wanted;
-    std::vector<Guest*> former;
+    const auto room = requestedRoom.isEmpty() ? m_guests.back()->room : requestedRoom;
+    std::vector<Guest*> remaining;
     for (const auto& guest : m_guests) {
         if (guest->room == room)
-            former.push_back(guest.get());
+            remaining.push_back(guest.get());
     }
     for (const auto& extra : extras) {
         const auto identity = extra.identity.toStdString();
         const auto known = std::ranges::find_if(
-            former, [&](const Guest* guest) { return guest->info.identity() == identity; });
-        auto* guest = known == former.end() ? &add({room, extra.identity, extra.name, {}}) : *known;
+            remaining, [&](const Guest* guest) { return guest->info.identity() == identity; });
+        auto* guest
+            = known == remaining.end() ? &add({room, extra.identity, extra.name, {}}) : *known;
         guest->level = extra.level;
-        if (known == former.end())
+        if (known == remaining.end())
             announce(*guest);
         else
-            former.erase(known);
+            remaining.erase(known);
     }
-    for (auto* guest : former) {
+    for (auto* guest : remaining) {
         if (!guest->socket)
             remove(*guest);
     }

@@ -39,28 +39,28 @@ Meetings::Meetings(Backend& backend)
     : QObject(&backend.rest)
     , m_backend(backend)
 {
-    using Answer = std::function<Reply(const Request&, const Account&)>;
-    const auto answer = [&](const QString& path, const Answer& answer) {
+    using Handler = std::function<Reply(const Request&, const Account&)>;
+    const auto route = [&](const QString& path, const Handler& handler) {
         backend.rest.route("POST", u"/web/api/tarnhelm/v1/meeting/"_s + path,
             [=, &backend](const Request& request) {
                 const auto* caller = backend.callerOf(request);
-                return caller ? answer(request, *caller)
+                return caller ? handler(request, *caller)
                               : errorReply(401, notAuthorized, u"Nobody is signed in"_s);
             });
     };
-    answer(u"start/personal/(\\d+)"_s, [this](const Request& request, const Account& caller) {
+    route(u"start/personal/(\\d+)"_s, [this](const Request& request, const Account& caller) {
         const auto* callee = m_backend.company.find(request.parts[0].toUInt());
         return callee && callee != &caller
             ? start(request, caller, {.caller = caller.number, .callee = callee->number})
             : errorReply(404, invalidData, u"There is nobody to call"_s);
     });
-    answer(u"start/conference/([0-9a-fA-F]+)"_s, [this](const auto& request, const auto& caller) {
+    route(u"start/conference/([0-9a-fA-F]+)"_s, [this](const auto& request, const auto& caller) {
         const auto* group = m_backend.company.findGroup(request.parts[0].toULongLong(nullptr, 16));
         return group && group->members.contains(caller.number)
             ? start(request, caller, {.caller = caller.number, .group = group->id})
             : errorReply(404, invalidData, u"There is no such group"_s);
     });
-    answer(u"([^/]+)/join"_s,
+    route(u"([^/]+)/join"_s,
         [this](const auto& request, const auto& guest) { return join(guest, request.parts[0]); });
 
     backend.media.onEmptied = [this](const QString& id) { end(id); };

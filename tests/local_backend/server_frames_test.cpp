@@ -36,7 +36,7 @@ void ServerFramesTest::packetsAreEncoded()
         {frames::accessToken(u"T1"_s), "8C000000 04000000 0A025431"},
         {frames::loginFailed(1, 0, {}), "B2000000 02000000 0801"},
         {frames::loginFailed(9, 12345, u"sms"_s), "B2000000 0A000000 0809 10B960 1A03736D73"},
-        {frames::loginFailedShortly(1), "43000000 04000000 01000000"},
+        {frames::loginFailedReasonOnly(1), "43000000 04000000 01000000"},
         {frames::pong(noon), "A1000000 05000000 0D00F15365"},
         {frames::ack(frames::textAck, 0, message(1, 0x100, {})),
             "87000000 1B000000 0801 1000 1D00F15365 210100000000000010 290001000000000010"},
