@@ -1,5 +1,6 @@
 #include "core/api/api_http_client.h"
 #include "core/di/feature_registration.h"
+#include "core/messaging/packet_exchange.h"
 #include "core/messaging/server_clock.h"
 #include "core/platform/mobile_platform.h"
 #include "feature/calls/domain/call_sounds.h"
@@ -13,17 +14,19 @@
 #include "feature/calls/infrastructure/rest_meetings.h"
 
 using namespace Qt::StringLiterals;
+using namespace std::chrono_literals;
 
 static Subscription followSignals(ServiceContainer& services)
 {
     const auto known = services.resolve<KnownMeetings>();
     const auto client = services.resolve<QVClient>();
+    const auto comparison = [=, clock = services.resolve<Clock>()] {
+        known->beginComparison();
+        return afterAnswers(client, clock, 10s, [known] { known->endComparison(); });
+    };
     return {
-        client->live.number.subscribe([known](int connection) {
-            if (connection == 0)
-                known->stopComparing();
-            else
-                known->compareWithServer();
+        client->live.number.subscribe([=, running = Subscription()](int connection) mutable {
+            running = connection == 0 ? Subscription() : comparison();
         }),
         client->incomingPackets.subscribe([known](const ServerPacket& packet) {
             const auto* event = std::get_if<QVServerEventGenericMessage>(&packet);

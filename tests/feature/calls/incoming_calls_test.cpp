@@ -221,13 +221,11 @@ void IncomingCallsTest::whatTheServerNoLongerNamesIsOver()
     const Ringing calls;
     calls.ring(u"over"_s, anna);
     calls.ring(u"goes on"_s, jan);
-    calls.known->compareWithServer();
-    calls.known->stopComparing(); // the connection is lost again
-    calls.clock->advance(std::chrono::seconds(20));
-    QVERIFY(calls.known->find(u"over"_s));
-    calls.known->compareWithServer();
+    calls.known->beginComparison(); // the connection is lost again
+    calls.known->beginComparison();
     calls.ring(u"goes on"_s, jan);
-    calls.clock->advance(std::chrono::seconds(20));
+    QVERIFY(calls.known->find(u"over"_s));
+    calls.known->endComparison();
     QVERIFY(!calls.known->find(u"over"_s));
     QCOMPARE(calls.shownId(), u"goes on"_s);
 }

@@ -8,9 +8,6 @@ using namespace std::chrono_literals;
 // beginning, and doesn't ring.
 static constexpr auto answerTime = 200ms;
 
-// For the news that follow a login.
-static constexpr auto newsTime = 10s;
-
 void KnownMeetings::apply(const CallSignal& signal)
 {
     if (const auto* started = std::get_if<CallStartedSignal>(&signal)) {
@@ -33,14 +30,16 @@ void KnownMeetings::apply(const CallSignal& signal)
     }
 }
 
-void KnownMeetings::compareWithServer()
+void KnownMeetings::beginComparison()
 {
     for (const KnownMeeting& meeting : all.value())
         m_doubted.insert(meeting.meetingId);
-    m_comparison = m_clock->after(newsTime, [this] {
-        for (const QString& id : std::exchange(m_doubted, {}))
-            forget(id);
-    });
+}
+
+void KnownMeetings::endComparison()
+{
+    for (const QString& id : std::exchange(m_doubted, {}))
+        forget(id);
 }
 
 void KnownMeetings::add(const KnownMeeting& meeting) const

@@ -26,8 +26,8 @@ public:
     void apply(const CallSignal& signal);
 
     // After a login the server names the calls that go on. The others have ended meanwhile.
-    void compareWithServer();
-    void stopComparing() { m_comparison = {}; }
+    void beginComparison();
+    void endComparison();
 
     void add(const KnownMeeting& meeting) const;
 
@@ -46,5 +46,4 @@ private:
     std::shared_ptr<Clock> m_clock;
     std::map<QString, Subscription> m_unannounced; // by their ids
     QSet<QString> m_doubted; // the server hasn't named them yet
-    Subscription m_comparison;
 };
