@@ -68,7 +68,7 @@ ListView {
                 root.focusShown = reason !== Qt.MouseFocusReason;
             if (item === root && root.count > 0)
                 root.moveBy(0);
-            else if (item !== root)
+            else if (reason === Qt.MouseFocusReason) // a new row of moveTo() has no position yet
                 root.currentIndex = root.rowAt(item.mapToItem(root, 0, item.height / 2).y);
         }
     }

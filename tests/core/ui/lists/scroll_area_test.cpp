@@ -115,6 +115,7 @@ private Q_SLOTS:
         QVERIFY(!m_view->root()->property("focusShown").toBool());
         press(Qt::Key_Down);
         QVERIFY(m_view->root()->property("focusShown").toBool());
+        QCOMPARE(focused(), u"Row 2"_s);
     }
 
 private:
