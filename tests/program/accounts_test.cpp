@@ -31,7 +31,8 @@ class AccountsTest : public QObject {
         submit(program, u"Password"_s, password);
     }
 
-    // From the repeated password on, past its eye and the links.
+    // Moves the focus from the repeated password, past its "show" button and the links, to the
+    // checkboxes.
     static void acceptTerms(ProgramUnderTest& program)
     {
         using enum Qt::Key;
@@ -130,12 +131,12 @@ private Q_SLOTS:
             m_backend.received();
             m_backend.control("requests", {{u"path"_s, u"/updatePassword"_s}, {u"delay"_s, 500}});
             submit(running, u"Repeat password"_s, u"haslo456"_s);
-            press(running, {Qt::Key_Escape}); // who closes the dialog has the new password too
+            press(running, {Qt::Key_Escape}); // the password changes although the dialog is closed
             const auto isAsked = [&] {
                 return QJsonDocument(m_backend.received()).toJson().contains("/updatePassword");
             };
             QVERIFY(QTest::qWaitFor(isAsked, 20000));
-            // The answer has come when one that leaves later has.
+            // This request takes longer, so its reply arrives after the one to the password change.
             m_backend.control("requests", {{u"path"_s, u"/later"_s}, {u"delay"_s, 600}});
             QNetworkAccessManager network;
             const std::unique_ptr<QNetworkReply> later(

@@ -12,25 +12,25 @@ using namespace Qt::StringLiterals;
 
 namespace {
 
-// One after the other: each finds what those before it have changed.
+// The dialogs are used in order, and rely on earlier changes.
 struct DialogUse {
-    QStringList way; // what is pressed on the page, up to the button that opens the dialog
+    QStringList buttons; // pressed on the page; the last one opens the dialog
     QString title;
-    QStringList choices = {}; // what is pressed in the dialog
-    QString group = {}; // that is ticked there
-    QList<std::pair<QString, QString>> texts = {}; // of its fields
+    QStringList choices = {}; // pressed in the dialog
+    QString group = {}; // ticked in the dialog
+    QList<std::pair<QString, QString>> texts = {}; // the dialog's fields with their texts
     QString mainButton;
     QString result; // what the page shows afterwards
 };
 
 } // namespace
 
-// Dialogs that change or end something, opened by their real buttons and carried out. Their openers
-// name their properties in texts that no compiler checks.
+// Dialogs that change or end something, opened with their real buttons. Their properties are named
+// in strings, which no compiler checks.
 class DialogsTest : public QObject {
     Q_OBJECT
 
-    // Also collects what QML warns of, such as a property of a wrong name.
+    // Also collects QML warnings, such as those about unknown properties.
     void signIn(ProgramUnderTest& program, const QString& number)
     {
         QVERIFY(program.shows(u"QV Number / Email"_s));
@@ -44,7 +44,7 @@ class DialogsTest : public QObject {
 
     static void carryOut(ProgramUnderTest& program, const DialogUse& use)
     {
-        for (const QString& button : use.way)
+        for (const QString& button : use.buttons)
             program.press(button);
         QVERIFY2(program.shows(use.title), qPrintable(use.title));
         for (const QString& choice : use.choices)
@@ -74,46 +74,46 @@ private Q_SLOTS:
         const QString files = u"Manage groups, Archiwum / Akta"_s;
         const QString renamed = u"Manage groups, Archiwum / Akta 2"_s;
         const std::vector<DialogUse> uses{
-            {.way = {u"New Group"_s},
+            {.buttons = {u"New Group"_s},
                 .title = u"Add Group"_s,
                 .texts = {{u"Group Name"_s, u"Archiwum"_s}},
                 .mainButton = u"Save"_s,
                 .result = archive},
-            {.way = {archive, u"Add Subgroup"_s},
+            {.buttons = {archive, u"Add Subgroup"_s},
                 .title = u"Add Subgroup"_s,
                 .texts = {{u"Subgroup Name"_s, u"Akta"_s}},
                 .mainButton = u"Save"_s,
                 .result = files},
-            {.way = {files, u"Rename"_s},
+            {.buttons = {files, u"Rename"_s},
                 .title = u"Rename"_s,
                 .texts = {{u"Group Name"_s, u" 2"_s}},
                 .mainButton = u"Save Changes"_s,
                 .result = renamed},
-            {.way = {renamed, u"Permissions"_s},
+            {.buttons = {renamed, u"Permissions"_s},
                 .title = u"Group Permissions"_s,
                 .choices = {u"Selected groups"_s},
                 .group = u"Biuro"_s,
                 .mainButton = u"Save changes"_s,
                 .result = renamed},
-            {.way = {renamed, u"Delete"_s},
+            {.buttons = {renamed, u"Delete"_s},
                 .title = u"Remove group, Archiwum / Akta 2"_s,
                 .mainButton = u"Yes, remove"_s,
                 .result = archive},
-            {.way = {u"Robert Pająk"_s},
+            {.buttons = {u"Robert Pająk"_s},
                 .title = u"Edit User, Robert Pająk"_s,
                 .texts = {{u"First Name"_s, u"o"_s}},
                 .mainButton = u"Save changes"_s,
                 .result = u"Roberto Pająk"_s},
-            {.way = {u"Roberto Pająk"_s, u"Change"_s},
+            {.buttons = {u"Roberto Pająk"_s, u"Change"_s},
                 .title = u"Change User Group, Roberto Pająk"_s,
                 .group = u"Archiwum"_s,
                 .mainButton = u"Save changes"_s,
                 .result = u"In group: Archiwum"_s},
-            {.way = {u"Delete account"_s},
+            {.buttons = {u"Delete account"_s},
                 .title = u"Remove user, Roberto Pająk"_s,
                 .mainButton = u"Yes, remove"_s,
                 .result = u"4 users"_s},
-            {.way = {u"Add another person, Archiwum"_s},
+            {.buttons = {u"Add another person, Archiwum"_s},
                 .title = u"Add user"_s,
                 .texts = {{u"First name"_s, u"Ola"_s}, {u"Email"_s, u"ola@klient.example"_s},
                     {u"Phone number"_s, u"600100200"_s}},
@@ -122,9 +122,9 @@ private Q_SLOTS:
         };
         ProgramUnderTest program;
         program.run({}, [&](ProgramUnderTest& running) {
-            signIn(running, u"33333"_s); // who leads a small company
+            signIn(running, u"33333"_s); // the administrator of a small company
             running.window()->showNormal();
-            running.window()->resize(1800, 1400); // has room for all groups and forms
+            running.window()->resize(1800, 1400); // shows all groups and forms without scrolling
             running.press(u"Admin options"_s);
             for (const DialogUse& use : uses) {
                 carryOut(running, use);
@@ -142,7 +142,7 @@ private Q_SLOTS:
             signIn(running, u"33333"_s);
             running.openUserMenu();
             carryOut(running,
-                {.way = {u"Your Profile"_s, u"Delete admin account"_s},
+                {.buttons = {u"Your Profile"_s, u"Delete admin account"_s},
                     .title = u"Account deletion"_s,
                     .mainButton = u"Yes, delete account"_s,
                     .result = u"QV Number / Email"_s});
@@ -163,7 +163,7 @@ private Q_SLOTS:
             const auto meetings = services().resolve<MeetingService>();
             QVERIFY(await(meetings->startMeeting({u"67890"_s})));
             carryOut(running,
-                {.way = {u"Back to chat list"_s, u"Leave the call"_s},
+                {.buttons = {u"Back to chat list"_s, u"Leave the call"_s},
                     .title = u"Leave ongoing call"_s,
                     .mainButton = u"Yes, leave"_s,
                     .result = u"Your status"_s});

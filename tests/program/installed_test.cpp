@@ -6,7 +6,7 @@
 
 using namespace Qt::StringLiterals;
 
-// The program as its package installs it, away from the build folder.
+// The program as its package installs it, outside the build folder.
 class InstalledTest : public QObject {
     Q_OBJECT
 
@@ -35,7 +35,7 @@ private Q_SLOTS:
             R"({"qv_auto_sign_in": true, "qv_remember_me": true})");
     }
 
-    void itCalls()
+    void theInstalledProgramMakesACall()
     {
         const QString former = u".local/share/applications/orvo.desktop"_s;
         write(former, "[Desktop Entry]\nType=Application\nName=Orvo\nExec=\"/former/orvo\" %u\n");

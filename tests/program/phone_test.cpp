@@ -12,7 +12,7 @@
 
 using namespace Qt::StringLiterals;
 
-// The program on a phone, beside the company's services.
+// The program on a phone, with the local back end.
 class PhoneTest : public QObject {
     Q_OBJECT
 
@@ -82,7 +82,7 @@ private Q_SLOTS:
         ProgramUnderTest program;
         program.run({}, [](ProgramUnderTest& running) {
             const auto press = [&](Qt::Key key) { QTest::keyClick(running.window(), key); };
-            const auto writes = [&] {
+            const auto acceptsText = [&] {
                 return running.window()->activeFocusItem()->flags().testFlag(
                     QQuickItem::ItemAcceptsInputMethod);
             };
@@ -90,14 +90,14 @@ private Q_SLOTS:
             services().resolve<DeepLinkHolder>()->receive(
                 QUrl(u"orvo://open/conversations/chat/67890/1"_s));
             QVERIFY(running.shows(u"Write a message..."_s));
-            QVERIFY(!writes()); // nor is there an on-screen keyboard
+            QVERIFY(!acceptsText()); // so the on-screen keyboard stays closed
             QVERIFY(!running.showsNow(u"Send"_s));
             running.typeInto(u"Write a message..."_s, u"The first"_s);
             press(Qt::Key_Return);
             running.type(u"report"_s);
             running.press(u"Send"_s);
             QVERIFY(running.shows(u"The first\nreport"_s));
-            QVERIFY(writes());
+            QVERIFY(acceptsText());
             press(Qt::Key_Back);
             QVERIFY(hides(running, u"Write a message..."_s));
 
@@ -106,7 +106,7 @@ private Q_SLOTS:
             running.type(u"report"_s);
             press(Qt::Key_Return);
             QVERIFY(running.shows(u"Search results: 1"_s));
-            QVERIFY(!writes());
+            QVERIFY(!acceptsText());
             running.press(u"Filter"_s);
             running.press(u"only unread"_s);
             running.press(u"Filter"_s);
@@ -114,9 +114,9 @@ private Q_SLOTS:
             press(Qt::Key_Back);
             QVERIFY(running.shows(u"Welcome Anna"_s));
 
-            // The list has all of them again.
+            // The list shows all conversations again.
             const QPoint row(300, 160);
-            const auto pull = [&] {
+            const auto swipe = [&] {
                 QTest::mousePress(running.window(), Qt::LeftButton, {}, row);
                 for (int x = row.x(); x > 20; x -= 20)
                     QTest::mouseMove(running.window(), {x, row.y()}, 10);
@@ -125,18 +125,18 @@ private Q_SLOTS:
             const auto colour = [&] { return running.window()->grabWindow().pixelColor(row); };
             running.rest();
             const QColor before = colour();
-            pull();
+            swipe();
             running.press(u"No"_s);
             QVERIFY(hides(running, u"No"_s));
             QTRY_COMPARE(colour(), before); // it slides back
             running.rest();
-            pull();
+            swipe();
             running.press(u"Yes, remove"_s);
             QVERIFY(running.shows(u"No new messages."_s));
         });
     }
 
-    void theOwnCityIsChosenOnAPageOfItsOwn()
+    void theCityIsChosenOnItsOwnPage()
     {
         ProgramUnderTest program;
         program.run({}, [](ProgramUnderTest& running) {
@@ -188,7 +188,7 @@ private Q_SLOTS:
                 QTRY_COMPARE(shown.value(), path);
             }
 
-            // The search ends with its page, when nobody is signed in any more.
+            // The search page is still open when the user's services end.
             links->receive(QUrl(u"orvo://open/conversations/search"_s));
             QVERIFY(running.shows(u"Search conversation"_s));
             std::ignore = services().build<SignOutUseCase>()();

@@ -45,8 +45,9 @@ static int runHere(const QStringList& arguments)
 
 int ProgramUnderTest::run(const QStringList& arguments, Use use)
 {
-    // Qt gives screen readers only the first application of a process.
-    static constexpr int ended = 100; // a crash has a smaller exit code
+    // Screen readers see only the first application object of a process, so each run gets its own
+    // process.
+    static constexpr int ended = 100; // added to the exit code; that of a crash is smaller
     std::fflush(stdout);
     const pid_t process = fork();
     if (process == 0) {
@@ -57,7 +58,7 @@ int ProgramUnderTest::run(const QStringList& arguments, Use use)
         };
         const int exitCode = runHere(arguments);
         std::fflush(stdout);
-        // Without the check for leaks, which takes the test's own thread for one.
+        // Skips the leak check, which would report the test's own thread.
         std::_Exit(QTest::currentTestFailed() ? 0 : ended + exitCode);
     }
     int status = 0;
@@ -76,7 +77,8 @@ static QAccessibleInterface* findIn(QAccessibleInterface* item, const QString& n
 {
     if (!item || item->state().invisible)
         return nullptr;
-    // Messages begin with who wrote them, and pages are called as what stands in them.
+    // The names of messages begin with the sender. Pages are skipped, because they are named after
+    // their heading.
     const QString text
         = item->role() == QAccessible::LayeredPane ? QString() : item->text(QAccessible::Name);
     if (text == name || text.endsWith(u": "_s + name)
@@ -122,13 +124,13 @@ void ProgramUnderTest::openUserMenu()
     QVERIFY(shows(u"Your status"_s));
     auto* menu = window()->findChild<QQuickItem*>(u"userMenu"_s);
     QVERIFY(menu);
-    menu->forceActiveFocus(Qt::TabFocusReason); // its name may just be changing
+    menu->forceActiveFocus(Qt::TabFocusReason); // not by its name, which may be changing
     QTest::keyClick(window(), Qt::Key_Return);
 }
 
 void ProgramUnderTest::rest() const
 {
-    // A window where nothing moves isn't drawn.
+    // Qt draws a frame only if something has changed.
     QSignalSpy frames(window(), &QQuickWindow::frameSwapped);
     std::ignore = QTest::qWaitFor([&] {
         frames.clear();
@@ -141,7 +143,7 @@ void ProgramUnderTest::press(const QString& name)
 {
     QVERIFY2(shows(name), qPrintable(name));
     rest();
-    QVERIFY2(shows(name), qPrintable(name)); // its page may have been laid out anew
+    QVERIFY2(shows(name), qPrintable(name)); // the page may have changed meanwhile
     if (!window()->geometry().contains(findOnTop(name)->rect())) { // it must be scrolled to
         qobject_cast<QQuickItem*>(findOnTop(name)->object())->forceActiveFocus(Qt::TabFocusReason);
         rest();

@@ -6,8 +6,8 @@
 
 #include <functional>
 
-// The whole program, used through what it tells a screen reader. Its home folder is new and its
-// own, and it finds no desktop services.
+// Runs the whole program and uses it through its accessibility interface. The program gets a
+// temporary home folder and no desktop services.
 class ProgramUnderTest {
 public:
     using Use = std::function<void(ProgramUnderTest&)>;
@@ -17,16 +17,16 @@ public:
     // Starts the program, ends it after `use` and returns its exit code.
     int run(const QStringList& arguments, Use use);
 
-    // What is to come is waited for.
+    // Waits until an item has this name.
     bool shows(const QString& name);
     bool showsNow(const QString& name) const { return find(name) != nullptr; }
-    // Where several have the name, the one in the dialog on top counts, or the first. Some also
-    // need their description: "Manage groups, Office".
+    // If several items have the name, uses the one in the topmost dialog, or else the first one.
+    // The item's description can be added to the name: "Manage groups, Office".
     void press(const QString& name);
-    void tick(const QString& row); // of a tree
-    void rest() const; // until nothing moves any more
+    void tick(const QString& row); // a row of a tree
+    void rest() const; // until all animations have ended
 
-    // Opens the menu of whoever is signed in, which has their name.
+    // Opens the signed-in user's menu, which is named after the user.
     void openUserMenu();
     void type(const QString& text);
     void typeInto(const QString& field, const QString& text);

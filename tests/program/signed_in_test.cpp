@@ -17,7 +17,7 @@
 
 using namespace Qt::StringLiterals;
 
-// The program beside the company's services, from the sign-in to the sign-out.
+// The program with the local back end, from the sign-in to the sign-out.
 class SignedInTest : public QObject {
     Q_OBJECT
 
@@ -39,12 +39,12 @@ private Q_SLOTS:
         qputenv("LANG", "en_GB.UTF-8");
     }
 
-    void theNextUserFindsNothingOfTheLast()
+    void theNextUserSeesNothingOfThePreviousOne()
     {
         ProgramUnderTest program;
         program.run({}, [this](ProgramUnderTest& running) {
             signIn(running, u"12345"_s);
-            running.press(u"Admin options"_s); // Anna leads the company
+            running.press(u"Admin options"_s); // Anna is the company's administrator
             QVERIFY(running.shows(u"Your Team"_s));
             running.press(u"Admin options"_s);
 
@@ -77,7 +77,7 @@ private Q_SLOTS:
         QCOMPARE(code, 0);
     }
 
-    void theProgramEndsInTheMidstOfATransfer()
+    void theProgramCanEndDuringATransfer()
     {
         ProgramUnderTest program;
         const int code = program.run({}, [this](ProgramUnderTest& running) {
@@ -118,7 +118,7 @@ private Q_SLOTS:
         });
     }
 
-    void aLostConnectionIsToldAndComesBack()
+    void aLostConnectionIsShownAndRestored()
     {
         ProgramUnderTest program;
         program.run({}, [this](ProgramUnderTest& running) {
@@ -131,7 +131,7 @@ private Q_SLOTS:
         });
     }
 
-    void textsArriveOnceAlsoAfterACut()
+    void textsArriveOnceAlsoAfterALostConnection()
     {
         ProgramUnderTest program;
         program.run({}, [this](ProgramUnderTest& running) {
@@ -149,7 +149,7 @@ private Q_SLOTS:
         });
     }
 
-    // They come between the login and the token, when nobody may answer yet.
+    // They arrive between the login and the access token, when the program may not reply yet.
     void missedTextsAreAcknowledgedOnTheirConnection()
     {
         ProgramUnderTest program;
@@ -160,7 +160,7 @@ private Q_SLOTS:
             QTRY_COMPARE(storedTextsFrom(u"0"_s).size(), 1);
             m_backend.control("requests", {{u"path"_s, u"ver11.asp"_s}, {u"status"_s, 503}});
             m_backend.control("packets", {{u"type"_s, 140}, {u"delay"_s, 1000}});
-            m_backend.control("cut", {{u"number"_s, 12345}}); // it comes back after 5 seconds
+            m_backend.control("cut", {{u"number"_s, 12345}}); // reconnects after 5 seconds
             for (int number = 1; number <= 8; ++number)
                 write(QString::number(number));
             m_backend.received();
@@ -176,15 +176,15 @@ private Q_SLOTS:
         });
     }
 
-    // Unacknowledged it would come again for ever.
-    void ofAnEndlessTextTheBeginningIsKept()
+    // Without an acknowledgement the server would send it again at each login.
+    void aTextThatIsTooLongIsCut()
     {
         ProgramUnderTest program;
         program.run({}, [this](ProgramUnderTest& running) {
             signIn(running, u"12345"_s);
             const auto write = janWrites();
             write(u"short"_s);
-            QTRY_VERIFY(storedTexts().contains(u"short"_s)); // the history has come, too
+            QTRY_VERIFY(storedTexts().contains(u"short"_s)); // the history was loaded, too
             m_backend.received();
             m_backend.control("packets", {{u"type"_s, 126}, {u"text"_s, 2'000'000}});
             write(u"long"_s);
@@ -223,7 +223,7 @@ private Q_SLOTS:
         });
     }
 
-    void aTextGoesOutAndAnAnswerComesBack()
+    void aTextIsSentAndAReplyArrives()
     {
         ProgramUnderTest program;
         program.run({}, [this](ProgramUnderTest& running) {
@@ -281,7 +281,7 @@ private Q_SLOTS:
     }
 
 private:
-    // Jan's device, which sends texts to Anna.
+    // Signs Jan in on a connection of his own. The returned function sends texts from Jan to Anna.
     std::function<void(const QString&)> janWrites() const
     {
         const auto jan = services().resolve<SocketSessionFactory>()->openSession(
@@ -309,7 +309,7 @@ private:
         return texts;
     }
 
-    // The history brings what other tests wrote before it.
+    // Leaves out older texts, which other tests have written and the history contains.
     static QStringList storedTextsFrom(const QString& first)
     {
         const QStringList texts = storedTexts();
@@ -317,7 +317,7 @@ private:
         return start < 0 ? QStringList() : texts.sliced(start);
     }
 
-    // What this user's devices sent since the last look, after their login.
+    // Returns what this user's devices have sent since the last call, without their login.
     QStringList packetsOf(int number)
     {
         QStringList packets;

@@ -42,7 +42,7 @@ private Q_SLOTS:
         QCOMPARE(exitCode, 0);
     }
 
-    // On one without a keyboard and a mouse, which is hardest for Qt.
+    // The desktop has no keyboard and no mouse, which is the hardest case for Qt.
     void startsOnWaylandDesktops()
     {
         ProgramUnderTest program;
@@ -87,14 +87,14 @@ private Q_SLOTS:
     void saysWhyItCantStart()
     {
         ProgramUnderTest program;
-        // A file in the place of the folder stops even the administrator.
+        // A file in place of the folder, because permissions don't stop a test that runs as root.
         QVERIFY(QFile(program.home.filePath(u".config"_s)).open(QFile::WriteOnly));
         const int exitCode = program.run({}, [](ProgramUnderTest& running) {
             QVERIFY(running.window());
             const QString reason = running.window()->property("reason").toString();
             QVERIFY(reason.contains(u".config/orvo"));
             QVERIFY(running.shows(reason));
-            QProcess other; // meanwhile the program can be started anew
+            QProcess other; // meanwhile another instance can start
             other.start(QStringLiteral(ORVO_PROGRAM), {});
             QVERIFY(!other.waitForFinished(1000));
             other.kill();

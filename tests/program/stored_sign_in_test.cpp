@@ -13,8 +13,8 @@
 
 using namespace Qt::StringLiterals;
 
-// The start of somebody who stays signed in. The user's database opens while the server decides,
-// and until it has, there is nothing to see.
+// The start of a user who stays signed in. The user's database opens while the server checks the
+// login, and no page is shown before the server has accepted it.
 class StoredSignInTest : public QObject {
     Q_OBJECT
 
@@ -44,7 +44,7 @@ private Q_SLOTS:
 
     void cleanup() { services().clear(); }
 
-    void nothingIsSeenBeforeTheServerAccepts()
+    void noPageIsShownBeforeTheServerAccepts()
     {
         start(u"12345"_s, u"orvo"_s, [this](ProgramUnderTest& running) {
             QVERIFY(running.shows(u"Your status"_s));
@@ -65,7 +65,7 @@ private Q_SLOTS:
         });
     }
 
-    void whoIsRefusedSeesTheSignInPage()
+    void aRefusedLoginShowsTheSignInPage()
     {
         start(u"12345"_s, u"a former one"_s, [](ProgramUnderTest& running) {
             QVERIFY(running.shows(u"The login data provided is incorrect."_s));
@@ -73,8 +73,8 @@ private Q_SLOTS:
         });
     }
 
-    // An e-mail address can go to somebody else.
-    void theServerSaysWhoItIs()
+    // An e-mail address may belong to another user by now.
+    void theUsersNumberComesFromTheServer()
     {
         m_keys->secrets[u"qv_number_jan@orvo.example"_s] = u"12345"_s;
         start(u"jan@orvo.example"_s, u"orvo"_s, [](ProgramUnderTest& running) {
@@ -98,7 +98,7 @@ private Q_SLOTS:
         });
     }
 
-    void withoutANetworkTheStartGoesOnLater()
+    void withoutANetworkTheNextStartSignsInAgain()
     {
         m_backend.stop();
         start(u"12345"_s, u"orvo"_s, [](ProgramUnderTest& running) {
@@ -124,7 +124,7 @@ private:
 
     LocalBackend m_backend;
     std::optional<ProgramUnderTest> m_program;
-    // What the program adds, it forgets: each start is a process of its own.
+    // Each start is a separate process, so what the program stores here is lost afterwards.
     const std::shared_ptr<MemoryKeyStore> m_keys = [] {
         auto keys = std::make_shared<MemoryKeyStore>();
         keys->secrets[u"database_password"_s] = QString(128, u'k');

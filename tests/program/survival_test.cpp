@@ -16,7 +16,7 @@
 using namespace Qt::StringLiterals;
 using namespace std::chrono_literals;
 
-// Somebody who writes without a pause.
+// A contact who keeps sending texts.
 class Writer {
 public:
     explicit Writer(const LocalBackend& backend)
@@ -42,11 +42,11 @@ public:
     void stop()
     {
         m_timer.stop();
-        QTRY_COMPARE(taken, written);
+        QTRY_COMPARE(acknowledged, written);
     }
 
     quint32 written = 0;
-    quint32 taken = 0; // by the server
+    quint32 acknowledged = 0; // by the server
 
 private:
     void receive(const ServerPacket& packet)
@@ -54,11 +54,11 @@ private:
         if (std::holds_alternative<QVAccessTokenMessage>(packet))
             m_timer.start(20ms);
         if (std::holds_alternative<QVServerAcknowledgeMessage>(packet))
-            ++taken;
+            ++acknowledged;
     }
     void write()
     {
-        // Now and then many come at once.
+        // Sometimes many texts are sent at once.
         const quint32 count = written % 50 == 0 ? 20 : 1;
         for (quint32 i = 0; i < count; ++i) {
             m_session->sendOnSocketSession(
@@ -74,8 +74,8 @@ private:
     QTimer m_timer;
 };
 
-// The program itself, while texts arrive and everything happens to it that can happen to a program.
-// ORVO_TEST_SECONDS makes that last longer.
+// The program must store every incoming text once, although it is killed, disconnected, and loses
+// its disk space and files. ORVO_TEST_SECONDS sets a longer duration.
 class SurvivalTest : public QObject {
     Q_OBJECT
 
@@ -89,7 +89,9 @@ private Q_SLOTS:
         qputenv("ORVO_TEST_BACKEND", m_backend.address().toLocal8Bit());
         qputenv("ORVO_TEST_CA", m_backend.certificateFile().toLocal8Bit());
         m_program.setProcessChannelMode(QProcess::ForwardedErrorChannel);
-        std::signal(SIGXFSZ, SIG_IGN); // inherited by the program, for which the disk gets full
+        // Inherited by the program, so that a write to a full disk fails instead of killing the
+        // program.
+        std::signal(SIGXFSZ, SIG_IGN);
 
         m_keyring.secrets[u"qv_credentials"_s]
             = storedCredentialsToJson({{SignInIdentityType::numerical, u"12345"_s}, u"orvo"_s})
@@ -100,7 +102,7 @@ private Q_SLOTS:
         preferences.write(R"({"qv_auto_sign_in": true, "qv_remember_me": true})");
     }
 
-    void aNetworkThatComesBackSignsIn()
+    void theProgramSignsInOnceTheNetworkIsBack()
     {
         m_backend.stop();
         QByteArray log;
@@ -112,7 +114,7 @@ private Q_SLOTS:
         });
         m_program.setProcessChannelMode(QProcess::SeparateChannels);
         m_program.start(QStringLiteral(ORVO_PROGRAM), {});
-        // The sign-in page is there, and another try has failed.
+        // The sign-in page is open, and another attempt has failed.
         QVERIFY(
             QTest::qWaitFor([&] { return log.count("Couldn't create a session") == 2; }, 60'000));
         m_backend.start();
@@ -133,14 +135,14 @@ private Q_SLOTS:
         Writer jan(m_backend);
         jan.start();
         start();
-        const QList<std::function<void()>> troubles{[this] { kill(); }, [this] { cut(); },
-            [this] { fillDisk(); }, [this] { deleteFolder(); }, [this] { putBackCopy(); }};
+        const QList<std::function<void()>> faults{[this] { kill(); }, [this] { cut(); },
+            [this] { fillDisk(); }, [this] { deleteFolder(); }, [this] { restoreCopy(); }};
         QElapsedTimer time;
         time.start();
         const qint64 duration = 1000LL * qEnvironmentVariableIntValue("ORVO_TEST_SECONDS");
-        for (int round = 0; round < troubles.size() || time.elapsed() < duration; ++round) {
+        for (int round = 0; round < faults.size() || time.elapsed() < duration; ++round) {
             QTest::qWait(m_random.bounded(3000));
-            troubles[round < troubles.size() ? round : m_random.bounded(troubles.size())]();
+            faults[round < faults.size() ? round : m_random.bounded(faults.size())]();
             if (QTest::currentTestFailed())
                 return;
         }
@@ -174,7 +176,7 @@ private:
         stop();
         start();
     }
-    // Without room nobody can sign in, and the user has to try again.
+    // On a full disk the sign-in would fail, and the user would have to repeat it.
     void waitForSignIn()
     {
         const auto isAcknowledgement = [](const QJsonValue& received) {
@@ -209,18 +211,18 @@ private:
     void deleteFolder()
     {
         waitForSignIn();
-        std::ignore = QDir(folder()).removeRecursively(); // the program may be faster
+        std::ignore = QDir(folder()).removeRecursively(); // may fail while the program writes
         QTRY_VERIFY_WITH_TIMEOUT(QFile::exists(databasePath()), 20'000);
     }
 
-    // The first time it makes the copy.
-    void putBackCopy()
+    // Copies the database at the first call, and restores the copy at later calls.
+    void restoreCopy()
     {
         stop();
         const QString copy = m_home.filePath(u"copy"_s);
-        const bool isThere = QFile::exists(copy);
-        const QString& from = isThere ? copy : databasePath();
-        const QString& to = isThere ? databasePath() : copy;
+        const bool hasCopy = QFile::exists(copy);
+        const QString& from = hasCopy ? copy : databasePath();
+        const QString& to = hasCopy ? databasePath() : copy;
         for (const QString& suffix : {u"-wal"_s, u""_s}) {
             QFile::remove(to + suffix);
             QFile::copy(from + suffix, to + suffix);
@@ -231,7 +233,7 @@ private:
     QString folder() const { return m_home.filePath(u".local/share/orvo"_s); }
     QString databasePath() const { return folder() + u"/.qv_db_12345.sqlite"_s; }
 
-    // None while the program keeps the file to itself.
+    // Returns no texts while the program has locked the file.
     QStringList storedTexts() const
     try {
         const auto password = QString::fromUtf8(m_keyring.secrets[u"database_password"_s]);

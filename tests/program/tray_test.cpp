@@ -12,7 +12,7 @@
 
 using namespace Qt::StringLiterals;
 
-// Where a desktop's tray hears of the icons that it has to show.
+// The D-Bus service that tells a desktop's tray which icons to show.
 class TrayWatcher : public QObject {
     Q_OBJECT
     Q_CLASSINFO("D-Bus Interface", "org.kde.StatusNotifierWatcher")
@@ -35,7 +35,7 @@ Q_SIGNALS:
     void iconCame(const QString& service);
 };
 
-// The tray, used as a person would.
+// A desktop's tray, used as a person would.
 class Tray : public QObject {
     Q_OBJECT
 
@@ -44,7 +44,7 @@ public:
         : m_bus(QDBusConnection::connectToBus(QDBusConnection::SessionBus, u"tray"_s))
     {
         connect(&m_watcher, &TrayWatcher::iconCame, this, [this](const QString& s) { m_icon = s; });
-        m_watcher.moveToThread(&m_thread); // for the program waits for its answers
+        m_watcher.moveToThread(&m_thread); // because the program waits for its replies
         m_thread.start();
         m_bus.registerObject(u"/StatusNotifierWatcher"_s, &m_watcher,
             QDBusConnection::ExportAllSlots | QDBusConnection::ExportAllProperties);
@@ -59,7 +59,7 @@ public:
 
     Q_DISABLE_COPY_MOVE(Tray)
 
-    // The service is there before the panel that shows the icons.
+    // The service may start before the panel that shows the icons.
     bool hasIcon()
     {
         if (!QTest::qWaitFor([this] { return m_watcher.wasAsked.load(); }, 20000))
@@ -75,7 +75,7 @@ public:
         ask(u"/StatusNotifierItem"_s, u"org.kde.StatusNotifierItem"_s, u"Activate"_s, {0, 0});
     }
 
-    // The menu's entries by their texts.
+    // Returns the ids of the menu's entries, by their texts.
     QMap<QString, int> menu() const
     {
         const QVariantList answer
@@ -128,26 +128,26 @@ private:
     QThread m_thread;
     TrayWatcher m_watcher;
     QDBusConnection m_bus;
-    QString m_icon; // the name on the bus of who shows it
+    QString m_icon; // the D-Bus name of the program with the icon
 };
 
-// Notices that the program is told to end.
-class Ending : public QObject {
+// Notices that the program was told to quit.
+class QuitWatcher : public QObject {
     Q_OBJECT
 
 public:
-    Ending() { qApp->installEventFilter(this); }
+    QuitWatcher() { qApp->installEventFilter(this); }
 
     bool eventFilter(QObject* /*receiver*/, QEvent* event) override
     {
-        hasCome |= event->type() == QEvent::Quit;
+        wasToldToQuit |= event->type() == QEvent::Quit;
         return false;
     }
 
-    bool hasCome = false;
+    bool wasToldToQuit = false;
 };
 
-// The program on a desktop with a tray. Display and bus are the test's own.
+// The program on a desktop with a tray. The test starts its own display and D-Bus.
 class TrayTest : public QObject {
     Q_OBJECT
 
@@ -175,7 +175,7 @@ private Q_SLOTS:
         qputenv("QT_QPA_PLATFORM", "xcb");
         qputenv("LANG", "en_GB.UTF-8");
         program.run({}, [](ProgramUnderTest& running) {
-            Tray tray; // it may come later than the program
+            Tray tray; // a tray may start after the program
             QVERIFY(tray.hasIcon());
             const QQuickWindow& window = *running.window();
 
@@ -186,14 +186,14 @@ private Q_SLOTS:
             QTRY_VERIFY(window.isVisible());
             tray.choose(u"Close"_s);
             QTRY_VERIFY(!window.isVisible());
-            tray.choose(u"Show Orvo"_s); // where each click opens the menu
+            tray.choose(u"Show Orvo"_s); // for desktops on which each click opens the menu
             QTRY_VERIFY(window.isVisible());
 
             running.press(u"Create an account"_s);
             running.typeInto(u"Organization name"_s, u"Ala"_s);
             tray.choose(u"Close"_s);
             QTRY_VERIFY(!window.isVisible());
-            const Ending ending;
+            const QuitWatcher quit;
             tray.choose(u"Quit Orvo"_s);
             QTRY_VERIFY(window.isVisible());
             running.press(u"Go on editing"_s);
@@ -203,9 +203,9 @@ private Q_SLOTS:
                 (QStringList{u"Pokaż Orvo"_s, u"Zakończ Orvo"_s, u"Zamknij"_s}));
             tray.choose(u"Zakończ Orvo"_s);
             QVERIFY(running.shows(u"Zmiany nie zostały zapisane."_s));
-            QVERIFY(!ending.hasCome);
+            QVERIFY(!quit.wasToldToQuit);
             running.press(u"Porzuć zmiany"_s);
-            QTRY_VERIFY(ending.hasCome);
+            QTRY_VERIFY(quit.wasToldToQuit);
         });
     }
 

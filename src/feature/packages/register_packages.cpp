@@ -13,7 +13,7 @@ static std::shared_ptr<PackagesApiClient> packagesApiClient(ServiceContainer& se
     using Payments = PackagesApiClient::Payments;
     return std::make_shared<PackagesApiClient>(service(u"organizationInfoApiBaseUrl"_s),
         service(u"qvregApiClientBaseUrl"_s), services.resolve<ServerClock>(),
-        services.environment() == Environment::test ? Payments::open : Payments::encrypted);
+        services.environment() == Environment::test ? Payments::unencrypted : Payments::encrypted);
 }
 
 void registerPackages(FeatureRegistration& feature)

@@ -39,7 +39,7 @@ void registerProfile(FeatureRegistration& feature)
         });
     });
 
-    // The server tells some of it once only, right after the login.
+    // The server sends some of this data only once, right after the login.
     feature.inSession(SessionStep::people, [](ServiceContainer& services) {
         services.resolve<OwnProfile>()->start();
         return Subscription{Subscription(services.resolve<AccountAttributes>()),

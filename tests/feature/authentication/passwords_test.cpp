@@ -21,7 +21,7 @@ private Q_SLOTS:
     void init() { m_services.emplace(); }
     void cleanup() { m_services.reset(); }
 
-    void nobodyLearnsWhoHasAnAccount_data()
+    void aPasswordResetDoesNotRevealAccounts_data()
     {
         QTest::addColumn<QByteArray>("refusal");
         QTest::addColumn<bool>("isSent");
@@ -34,7 +34,7 @@ private Q_SLOTS:
         QTest::newRow("no reply") << ""_ba << false << u"Failed to reset password"_s;
     }
 
-    void nobodyLearnsWhoHasAnAccount()
+    void aPasswordResetDoesNotRevealAccounts()
     {
         QFETCH(QByteArray, refusal);
         QFETCH(bool, isSent);
@@ -59,7 +59,7 @@ private Q_SLOTS:
         QVERIFY(m_services->http->requests.empty());
     }
 
-    void aNewPasswordIsKeptWhereverTheOldOneWas_data()
+    void aNewPasswordReplacesAllCopiesOfTheOldOne_data()
     {
         QTest::addColumn<int>("httpStatus"); // 0: no reply
         QTest::addColumn<QByteArray>("reply");
@@ -71,10 +71,10 @@ private Q_SLOTS:
             << u"Incorrect current password. Please try again."_s << QString();
         QTest::newRow("refused") << 400 << R"({"result": {"status": 6}})"_ba << u"Invalid data"_s
                                  << QString();
-        QTest::newRow("perhaps") << 0 << ""_ba << u"Unknown error"_s << u"newer123"_s;
+        QTest::newRow("no reply") << 0 << ""_ba << u"Unknown error"_s << u"newer123"_s;
     }
 
-    void aNewPasswordIsKeptWhereverTheOldOneWas()
+    void aNewPasswordReplacesAllCopiesOfTheOldOne()
     {
         QFETCH(int, httpStatus);
         QFETCH(QByteArray, reply);
@@ -109,7 +109,7 @@ private Q_SLOTS:
         QCOMPARE(stored->password, shown.isEmpty() ? u"newer123"_s : u"old"_s);
     }
 
-    void aPasswordWithoutAnAnswerIsStoredOnceItIsProven()
+    void aPasswordWithoutAReplyIsStoredAfterItsFirstLogin()
     {
         auto& secret = m_services->secrets->secrets[u"qv_credentials"_s];
         secret = storedCredentialsToJson(credentials);
@@ -153,14 +153,14 @@ private Q_SLOTS:
         QVERIFY(m_services->secrets->secrets.contains(u"qv_credentials"_s));
     }
 
-    void aLostReplyMayHaveSaidYes_data()
+    void afterALostReplyTheNewPasswordIsTried_data()
     {
         QTest::addColumn<bool>("withTerms");
         QTest::newRow("no reply") << false;
         QTest::newRow("a gateway's reply") << true;
     }
 
-    void aLostReplyMayHaveSaidYes()
+    void afterALostReplyTheNewPasswordIsTried()
     {
         QFETCH(bool, withTerms);
         if (withTerms)
@@ -174,7 +174,7 @@ private Q_SLOTS:
         QCOMPARE(errorMessageFor(cubit.state().error), u"Unknown error"_s);
         QVERIFY(m_services->client->signIns.empty());
 
-        // It had not come to that: the password is sent again.
+        // The server refuses the new password, so it wasn't saved: it is sent again.
         m_services->client->signInResult = LoginRefused(Reason::loginFailedReasonPassword);
         cubit.submitWorkerOnboarding();
         QCOMPARE(m_services->client->signIns.size(), 1u);
@@ -186,7 +186,7 @@ private Q_SLOTS:
         QCOMPARE(m_services->client->authState.value(), QVAuthState::authenticated);
     }
 
-    void theSignInPageGoesOnWhereANewWorkerIsRefused()
+    void theSignInPageContinuesARefusedFirstSignIn()
     {
         WorkerOnboardingCubit cubit;
         QSignalSpy effects(&cubit, &WorkerOnboardingCubit::effect);

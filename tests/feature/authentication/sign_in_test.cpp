@@ -40,7 +40,7 @@ private Q_SLOTS:
 
     void cleanup() { m_services.reset(); }
 
-    void readsWhoSignsIn_data()
+    void parsesNumbersAndAddresses_data()
     {
         QTest::addColumn<QString>("text");
         QTest::addColumn<SignInIdentityType>("type");
@@ -52,7 +52,7 @@ private Q_SLOTS:
         QTest::newRow("neither") << u"12ab"_s << SignInIdentityType::alphanumerical << u"12ab"_s;
     }
 
-    void readsWhoSignsIn()
+    void parsesNumbersAndAddresses()
     {
         QFETCH(QString, text);
         QFETCH(SignInIdentityType, type);
@@ -73,7 +73,7 @@ private Q_SLOTS:
         row("blocked", loginFailedReasonVirdanAccountBlocked, {},
             u"Your QV account has been blocked due to the expiration of the Orvo subscription. Contact the Orvo administrator in your organization"_s);
         row("token", loginFailedReasonToken, {}, u"Failed to log in. Please try again later."_s);
-        row("a step for nobody", loginFailedReasonNeedVerification, {},
+        row("a step without a number", loginFailedReasonNeedVerification, {},
             u"Failed to log in. Please try again later."_s);
         row("a step", loginFailedReasonNeedVerification, 12345, QString());
     }
@@ -102,7 +102,7 @@ private Q_SLOTS:
         QVERIFY(m_client->signIns.empty());
     }
 
-    void choicesKeepTheCredentials_data()
+    void theCredentialsAreStoredIfTheUserWants_data()
     {
         QTest::addColumn<bool>("rememberMe");
         QTest::addColumn<bool>("autoSignIn");
@@ -111,7 +111,7 @@ private Q_SLOTS:
         QTest::newRow("automatic") << false << true;
     }
 
-    void choicesKeepTheCredentials()
+    void theCredentialsAreStoredIfTheUserWants()
     {
         QFETCH(bool, rememberMe);
         QFETCH(bool, autoSignIn);
@@ -127,7 +127,7 @@ private Q_SLOTS:
         QCOMPARE(m_preferences->values.value(u"qv_auto_sign_in"_s).toBool(), autoSignIn);
         QCOMPARE(SignInCubit().state().identity.value, rememberMe ? u"12345"_s : QString());
 
-        std::optional<bool> isTicked; // on the page that opens now
+        std::optional<bool> isTicked; // on the page that opens after the sign-out
         const auto page = m_client->authState.subscribe([&](QVAuthState state) {
             if (state == QVAuthState::signedOut)
                 isTicked = SignInCubit().state().autoSignIn;
@@ -139,7 +139,7 @@ private Q_SLOTS:
         QVERIFY(!m_preferences->values.value(u"qv_auto_sign_in"_s).toBool());
     }
 
-    // An account is blocked for a while only, and a subscription can be paid.
+    // The refusal may be temporary, such as that of a blocked account.
     void aRefusalLeavesTheCredentials()
     {
         const QString stored = storedCredentialsToJson(credentials);
@@ -159,7 +159,7 @@ private Q_SLOTS:
         QCOMPARE(m_secrets->secrets.value(u"qv_credentials"_s), stored);
     }
 
-    void nothingIsLeftOfAnotherUser()
+    void anotherUsersDataIsDeleted()
     {
         m_secrets->secrets.insert(u"qv_credentials"_s, storedCredentialsToJson(credentials));
         m_secrets->secrets.insert(u"new_user_password"_s, u"secret"_s);
@@ -171,19 +171,19 @@ private Q_SLOTS:
         QVERIFY(!m_secrets->secrets.contains(u"new_user_password"_s));
         QVERIFY(!m_preferences->values.contains(u"user_profile"_s));
 
-        // A keyring that didn't answer keeps what it was told to forget.
+        // A keyring that didn't respond may still contain credentials that were to be deleted.
         m_secrets->secrets.insert(u"qv_credentials"_s, storedCredentialsToJson(credentials));
         m_preferences->values.insert(u"qv_remember_me"_s, true);
         QCOMPARE(SignInCubit().state().identity.value, QString());
         QVERIFY(!m_secrets->secrets.contains(u"qv_credentials"_s));
 
-        m_preferences->values.insert(u"user_profile"_s, u"Jan"_s); // who left without signing out
+        m_preferences->values.insert(u"user_profile"_s, u"Jan"_s); // of a user who didn't sign out
         SignInCubit third;
         submitForm(third, u"11111"_s);
         QVERIFY(!m_preferences->values.contains(u"user_profile"_s));
     }
 
-    void aDatabaseThatLagsBehindIsFilledFromWhereItStands()
+    void aDatabaseThatLagsBehindGetsTheMissingMessages()
     {
         m_secrets->secrets.insert(u"last_message_id_12345"_s, u"1a"_s);
         m_secrets->secrets.insert(u"last_message_id_67890"_s, u"2b"_s); // of another user
@@ -206,7 +206,7 @@ private Q_SLOTS:
         QCOMPARE(m_client->parameters, std::vector<LoginParameters>{{}});
     }
 
-    void theServerLearnsWhatIsStoredAlsoOfAnEmailAddress()
+    void theLastMessageIdIsAlsoSentWithAnEmailAddress()
     {
         m_secrets->secrets.insert(u"last_message_id_12345"_s, u"1a"_s);
         m_client->signInResult = SignedInUser{12345};
@@ -240,7 +240,7 @@ private Q_SLOTS:
             QList<FieldError>{FieldErrorKind::invalidCode});
         QCOMPARE(errorMessageFor(cubit.state().error), QString());
 
-        m_http->reply.reset(); // the network is gone: the code is still good
+        m_http->reply.reset(); // without a reply the code stays valid
         cubit.submitSignInStep();
         QCOMPARE(cubit.state().verification().code.value, u"123456"_s);
         QVERIFY(!cubit.state().isLoading);
@@ -251,7 +251,7 @@ private Q_SLOTS:
         QCOMPARE(m_client->authState.value(), QVAuthState::authenticated);
     }
 
-    // It would be wrong the second time.
+    // The service accepts each code only once.
     void anAcceptedCodeIsNotAskedForAgain_data()
     {
         QTest::addColumn<ApiFailure>("failure");
@@ -290,7 +290,7 @@ private Q_SLOTS:
         QCOMPARE(m_http->requests.size(), 1u);
         QCOMPARE(errorMessageFor(cubit.state().error),
             u"The limit for sending messages with the verification code has been exhausted"_s);
-        QVERIFY(!cubit.state().canSubmit()); // the old code is gone
+        QVERIFY(!cubit.state().canSubmit()); // the old code was cleared
 
         m_clock->advance(5s);
         QVERIFY(cubit.state().verification().canResendCode);
@@ -334,7 +334,7 @@ private Q_SLOTS:
             u"Your QV account has already been successfully migrated to Orvo. Please log in to the app again"_s);
     }
 
-    void aTemporaryPasswordLeadsToItsPage()
+    void aTemporaryPasswordOpensTheSetPasswordPage()
     {
         SignInCubit cubit;
         std::vector<SetPasswordRouteArgs> opened;
@@ -349,7 +349,7 @@ private Q_SLOTS:
         QCOMPARE(cubit.state().password.value, QString());
     }
 
-    void theStartSignsInByItself()
+    void theProgramSignsInAtItsStart()
     {
         m_secrets->secrets.insert(u"qv_credentials"_s, storedCredentialsToJson(credentials));
         m_preferences->values.insert(u"qv_auto_sign_in"_s, true);
@@ -358,7 +358,7 @@ private Q_SLOTS:
         QCOMPARE(m_client->authState.value(), QVAuthState::authenticated);
     }
 
-    void theFormTellsWhyTheStartCouldNotSignIn()
+    void theFormShowsWhyTheAutomaticSignInFailed()
     {
         const QString stored = storedCredentialsToJson(credentials);
         m_secrets->secrets.insert(u"qv_credentials"_s, stored);
@@ -373,7 +373,7 @@ private Q_SLOTS:
         QCOMPARE(m_secrets->secrets.value(u"qv_credentials"_s), stored);
     }
 
-    void theStartGoesOnBehindTheForm()
+    void theAutomaticSignInIsRepeatedBehindTheForm()
     {
         m_secrets->secrets.insert(u"qv_credentials"_s, storedCredentialsToJson(credentials));
         m_preferences->values.insert(u"qv_auto_sign_in"_s, true);
@@ -411,8 +411,8 @@ private Q_SLOTS:
         QCOMPARE(m_client->authState.value(), QVAuthState::authenticated);
     }
 
-    // A slow keyring gives the credentials when somebody else has begun to sign in.
-    void whoTypesEndsTheAutomaticSignIn()
+    // A slow keyring returns the credentials after the user has begun to type.
+    void typingEndsTheAutomaticSignIn()
     {
         m_secrets->secrets.insert(u"qv_credentials"_s, storedCredentialsToJson(credentials));
         m_preferences->values.insert(u"qv_auto_sign_in"_s, true);
@@ -432,7 +432,7 @@ private Q_SLOTS:
         QCOMPARE(m_client->authState.value(), QVAuthState::signedOut);
     }
 
-    void whoIsThrownOutLearnsOfTheStep()
+    void afterAForcedSignOutTheFormNamesTheNextStep()
     {
         const auto forced = services().resolve<ForcedSignOut>();
         std::ignore
@@ -441,7 +441,7 @@ private Q_SLOTS:
             u"Sign in again to accept the terms of use."_s);
     }
 
-    void aLockedKeyringIsWaitedFor()
+    void theFormWaitsForALockedKeyring()
     {
         m_secrets->secrets.insert(u"qv_credentials"_s, storedCredentialsToJson(credentials));
         m_preferences->values.insert(u"qv_remember_me"_s, true);
@@ -474,7 +474,7 @@ private Q_SLOTS:
         QCOMPARE(m_client->authState.value(), QVAuthState::authenticated);
     }
 
-    void theStartGoesOnWithoutSecrets()
+    void withoutAKeyringTheUserIsSignedOut()
     {
         m_secrets->failing = true;
         m_preferences->values.insert(u"qv_auto_sign_in"_s, true);

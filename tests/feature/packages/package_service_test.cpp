@@ -41,7 +41,7 @@ private Q_SLOTS:
         QVERIFY(!read.isExpired && read.expirationDay().isEmpty());
 
         const PackagePlan::Prices prices = *read.currentPlan.prices;
-        QCOMPARE(prices.monthly, (PlanPrice{.net = u"100"_s})); // a discount lacks a part
+        QCOMPARE(prices.monthly, (PlanPrice{.net = u"100"_s})); // an incomplete discount is ignored
         const PlanPrice yearly{.net = u"1000"_s,
             .discount
             = PlanPrice::Discount{.net = u"900"_s, .netLowest = u"800"_s, .percent = u"20"_s}};
@@ -51,26 +51,26 @@ private Q_SLOTS:
         const PackagePlan& start = read.otherPlans[0];
         using enum PackagePlanProperty;
         QCOMPARE(start.properties, QList({bestOffer, defaultPlan, unknown}));
-        QVERIFY(!start.isPriced()); // without the price of a year
+        QVERIFY(!start.isPriced()); // the yearly price is missing
         QCOMPARE(read.otherPlans[1].id, u"team"_s);
 
-        // Pages that show it must see each difference.
+        // The comparison must notice every difference, so that views are updated.
         session.http->answer(u"virdanSubscriptionsInfo"_s,
             PackagesSession::threePackages().replace(
                 "\"unused_accounts\": 3", "\"unused_accounts\": 2"));
         QVERIFY(overview() != read);
     }
 
-    void aPackageEnds_data()
+    void aPackageExpires_data()
     {
-        QTest::addColumn<std::chrono::hours>("end"); // from now on
+        QTest::addColumn<std::chrono::hours>("end"); // from now
         QTest::addColumn<bool>("isExpired");
         QTest::addColumn<int>("days");
         QTest::newRow("36 hours ago") << -36h << true << -1;
         QTest::newRow("10 hours ago") << -10h << true << 0;
         QTest::newRow("in 47 hours") << 47h << false << 1;
     }
-    void aPackageEnds()
+    void aPackageExpires()
     {
         QFETCH(const std::chrono::hours, end);
         const PackagesSession session;
@@ -84,7 +84,7 @@ private Q_SLOTS:
         QCOMPARE(read.expirationDay(), time.toString(u"dd/MM/yy"_s));
     }
 
-    void whatCantBeReadIsAFailure()
+    void unreadableRepliesAreFailures()
     {
         const PackagesSession session;
         for (const QByteArray& reply :
@@ -123,7 +123,7 @@ private Q_SLOTS:
         QCOMPARE(service()->paymentStatus.value(), PaymentStatus::inProgress);
     }
 
-    void theInvoiceIsStoredBefore()
+    void theInvoiceDataIsStoredBeforeThePurchase()
     {
         const PackagesSession session;
         QVERIFY(buy(u"team"_s));
@@ -146,10 +146,10 @@ private Q_SLOTS:
             "&postalCode=00&city=C&street=S%2B1&nip=");
     }
 
-    void nothingIsBought_data()
+    void aFailedPurchaseOpensNoPage_data()
     {
         QTest::addColumn<std::function<void(const PackagesSession&)>>("fault");
-        QTest::addColumn<int>("changes"); // that were sent before it shows
+        QTest::addColumn<int>("changes"); // sent before the purchase fails
         const auto add = [](const char* name, int changes,
                              const std::function<void(const PackagesSession&)>& fault) {
             QTest::newRow(name) << fault << changes;
@@ -168,7 +168,7 @@ private Q_SLOTS:
         });
         add("there is no browser", 2, [](const auto& session) { session.pages->isMissing = true; });
     }
-    void nothingIsBought()
+    void aFailedPurchaseOpensNoPage()
     {
         QFETCH(const std::function<void(const PackagesSession&)>, fault);
         const PackagesSession session;
@@ -180,7 +180,7 @@ private Q_SLOTS:
         QCOMPARE(service()->paymentStatus.value(), PaymentStatus::failed);
     }
 
-    void theTokenGoesOutEncrypted()
+    void theTokenIsOnlySentEncrypted()
     {
         const auto http = std::make_shared<FakeHttpTransport>();
         http->reply = {200, {}, "{\"redirectUri\": \"https://pay.test/1\"}"};
@@ -197,7 +197,7 @@ private Q_SLOTS:
         }
     }
 
-    void theServerTellsHowAPaymentEnds()
+    void theServerReportsTheOutcomeOfAPayment()
     {
         const PackagesSession session;
         QList<PaymentStatus> outcomes;
@@ -215,7 +215,7 @@ private Q_SLOTS:
         session.endPayment(uR"({"success": true})"_s);
         session.endPayment(uR"({"success": false})"_s);
         using enum PaymentStatus;
-        QCOMPARE(outcomes, QList({failed, succeeded})); // nobody shall pay twice
+        QCOMPARE(outcomes, QList({failed, succeeded})); // the user won't pay again
         QCOMPARE(service()->paymentStatus.value(), succeeded);
         QVERIFY(buy(u"team"_s));
         session.endPayment(uR"({"success": false})"_s);

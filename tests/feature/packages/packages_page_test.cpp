@@ -28,7 +28,7 @@ class PackagesPageTest : public QObject {
     Q_OBJECT
 
 private Q_SLOTS:
-    void numbersHaveTheirWords()
+    void textsHavePluralForms()
     {
         const PackagesSession session;
         const std::map<int, std::pair<QString, QString>> leftAccounts{
@@ -138,10 +138,10 @@ private Q_SLOTS:
         session.http->pause->completeOnce(true);
         QCOMPARE(session.pages->opened.size(), 1);
         QCOMPARE(session.http->requests.back().body, R"({"subId":"business","subPeriod":"M"})");
-        QVERIFY(!cubit.state().isBusy()); // though nobody has paid yet
+        QVERIFY(!cubit.state().isBusy()); // although the package isn't paid yet
     }
 
-    void otherPagesSayWhenItIsNotPaid()
+    void otherPagesShowAnOverdueInvoice()
     {
         const PackagesSession session;
         const QDateTime end = session.clock->now().toUTC().addDuration(-50h);
@@ -149,7 +149,7 @@ private Q_SLOTS:
             PackagesSession::threePackages(
                 ", \"expiration_time\": \"" + end.toString(Qt::ISODate).toLatin1() + '"'));
         const ViewUnderTest notice(view(u"InvoiceOverdueNotice"_s));
-        QVERIFY(session.http->requests.empty()); // the page asks for the company
+        QVERIFY(session.http->requests.empty()); // the organization's scheme isn't loaded yet
         QCOMPARE(notice.root()->implicitHeight(), 0);
         std::ignore = services().resolve<OrganizationSchemeStore>()->load();
         QVERIFY(notice.root()->implicitHeight() > 0);
@@ -161,7 +161,7 @@ private Q_SLOTS:
         QCOMPARE(notice.root()->implicitHeight(), 0);
     }
 
-    void onlyAdministratorsStay()
+    void onlyAdministratorsMayOpenThePage()
     {
         const PackagesSession session;
         session.http->answer(u"organization"_s,
@@ -213,7 +213,7 @@ private Q_SLOTS:
             "number of people allowed in the current plan. To invite new people, an upgrade is "
             "required."_s));
 
-        // An answer that comes too late opens nothing.
+        // A reply after the timeout opens nothing.
         session.clock->advance(1s);
         accounts(1);
         const auto slow = std::make_shared<Promise<std::optional<QString>>>();
@@ -228,7 +228,7 @@ private Q_SLOTS:
         ask();
         QCOMPARE(opened.size(), 4);
 
-        // Nor does one that comes while the user is at something else.
+        // Neither does a reply that arrives after the user has opened another page.
         session.clock->advance(1s);
         const auto late = std::make_shared<Promise<std::optional<QString>>>();
         session.authorization->pending = late;

@@ -12,7 +12,7 @@ using namespace Qt::StringLiterals;
 void registerOrganization(FeatureRegistration& feature);
 void registerPackages(FeatureRegistration& feature);
 
-// Buys a package from the local back end, and pays for it as one would in the browser.
+// Buys a package from the local back end, and pays for it as the user does in the browser.
 class PaymentTest : public QObject {
     Q_OBJECT
 

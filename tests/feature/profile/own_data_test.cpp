@@ -8,12 +8,12 @@
 
 using namespace Qt::StringLiterals;
 
-// What the user changes of the own entry in the public directory.
+// Changes to the user's own entry in the public directory.
 class OwnDataTest : public QObject {
     Q_OBJECT
 
 private Q_SLOTS:
-    void theDirectoryGetsWhatHasChanged_data()
+    void onlyChangesAreSentToTheDirectory_data()
     {
         QTest::addColumn<OwnProfileUpdate>("update");
         QTest::addColumn<QJsonObject>("json");
@@ -28,13 +28,13 @@ private Q_SLOTS:
             {{u"phone"_s, u""_s}, {u"email"_s, u""_s}});
     }
 
-    void theDirectoryGetsWhatHasChanged()
+    void onlyChangesAreSentToTheDirectory()
     {
         QFETCH(OwnProfileUpdate, update);
         QTEST(update.toJson(), "json");
     }
 
-    void whatCanBeCancelledDoesNotWaitForAConnection()
+    void savingDoesNotWaitForAConnection()
     {
         const ContactsSession session;
         const auto http = std::make_shared<FakeHttpTransport>();
@@ -61,7 +61,7 @@ private Q_SLOTS:
         http->reply.reset();
         form.save();
         QCOMPARE(form.state().status, DialogActionStatus::Error);
-        session.profiles->profile->city = u"Sopot"_s; // only the answer is lost
+        session.profiles->profile->city = u"Sopot"_s; // only the reply is lost
         form.save();
         QCOMPARE(form.state().status, DialogActionStatus::Successful);
         QCOMPARE(http->requests.size(), 2u);
@@ -74,7 +74,7 @@ private Q_SLOTS:
             .lastName = u"Łęcka"_s,
             .birthDate = QDate(1984, 5, 17),
             .city = u"Łódź"_s,
-            .phone = u"+48 600 100 345"_s, // as it came from elsewhere
+            .phone = u"+48 600 100 345"_s, // entered elsewhere, in another format
             .gender = Gender::woman};
         form.name = form.name.edited(u"Anna"_s);
         form.surname = form.surname.edited(u"Łęcka"_s);

@@ -23,7 +23,7 @@ static StatusChangePacket change(
         description};
 }
 
-// Knows nobody.
+// Contains no profiles.
 class EmptyDirectory : public PublicProfileRepository {
 public:
     Task<ApiResult<PublicProfile>> fetchPublicProfile(
@@ -33,7 +33,7 @@ public:
     }
 };
 
-// What the signed-in user, 12345, says of their availability.
+// The status and description of the signed-in user, 12345.
 class OwnStatusTest : public QObject {
     Q_OBJECT
 
@@ -61,7 +61,7 @@ private Q_SLOTS:
     void aDescriptionLeavesTheStatusAsItIs()
     {
         m_own->describe(u"Back at 3"_s);
-        QVERIFY(m_client->sent.empty()); // with which status?
+        QVERIFY(m_client->sent.empty()); // the user's status isn't known yet
         report(QVUserStatus::statusInvisible);
         QCOMPARE(sent(), change(QVUserStatus::statusInvisible, u"Back at 3"_s));
         report(QVUserStatus::statusInvisibleDescr, u"Back at 3"_s);
@@ -78,14 +78,14 @@ private Q_SLOTS:
         QCOMPARE(sent(), change(QVUserStatus::statusAvail, u""_s));
     }
 
-    void aDescriptionGoesOutThoughNobodyTellsTheStatus()
+    void aDescriptionIsSentLaterIfTheStatusStaysUnknown()
     {
         m_own->describe(u"Back at 3"_s);
         m_services->clock->advance(2999ms);
         QVERIFY(m_client->sent.empty());
         m_services->clock->advance(1ms);
         QCOMPARE(sent(), change(QVUserStatus::statusAvail, u"Back at 3"_s));
-        report(QVUserStatus::statusDnd); // was on its way already
+        report(QVUserStatus::statusDnd); // sent before the server got the description
         QCOMPARE(m_own->shown.value().description, u"Back at 3"_s);
         report(QVUserStatus::statusAvailDescr, u"Back at 3"_s);
         m_services->clock->advance(1min);
@@ -105,7 +105,7 @@ private Q_SLOTS:
         connectAgain();
         QCOMPARE(m_client->sent.size(), 1u);
         QCOMPARE(sent(), change(QVUserStatus::statusDnd));
-        report(QVUserStatus::statusAvailDescr, u"At work"_s); // greets the user
+        report(QVUserStatus::statusAvailDescr, u"At work"_s); // the initial status
         QCOMPARE(m_own->shown.value(), (OwnStatus{doNotDisturb, true, u"At work"_s, available}));
         report(QVUserStatus::statusDndDescr, u"At work"_s);
         QCOMPARE(m_own->shown.value(), (OwnStatus{doNotDisturb, false, u"At work"_s}));
@@ -115,7 +115,7 @@ private Q_SLOTS:
         QCOMPARE(m_client->sent.size(), 1u);
     }
 
-    void everyAnswerEndsTheWaiting()
+    void everyReplyEndsTheChange()
     {
         report(QVUserStatus::statusAvail);
         const OwnStatus before{available, false, u""_s};
@@ -130,11 +130,11 @@ private Q_SLOTS:
 
         m_own->chooseStatus(doNotDisturb);
         m_services->clock->advance(10s);
-        QVERIFY(m_own->shown.value().isChanging); // the answer may wait behind a long text
+        QVERIFY(m_own->shown.value().isChanging); // the reply may be delayed by a long text
         m_client->set(QVPingPongState::pongReceived);
         QCOMPARE(m_own->shown.value(), before);
         const size_t count = m_client->sent.size();
-        disconnect(); // it was dead already
+        disconnect(); // the connection was already dead
         connectAgain();
         QCOMPARE(m_client->sent.size(), count + 1);
         QCOMPARE(sent(), change(QVUserStatus::statusDnd));
@@ -154,7 +154,7 @@ private Q_SLOTS:
         QVERIFY(!later.state());
     }
 
-    void whatIsTypedStays()
+    void aNewStatusDoesNotReplaceTypedText()
     {
         report(QVUserStatus::statusDndDescr, u"<b>x</b>"_s);
         ViewUnderTest dialog(QUrl(u"qrc:/qt/qml/Orvo/Profile/SetDescriptionDialog.qml"_s));
@@ -176,7 +176,7 @@ private Q_SLOTS:
         QCOMPARE(sent(), change(QVUserStatus::statusAvail, u""_s));
     }
 
-    void whatIsTooMuchDoesNotGoIn()
+    void aPastedTextIsCutAtTheMaximumLength()
     {
         const QString before(250, u'a');
         report(QVUserStatus::statusAvailDescr, before);

@@ -56,7 +56,7 @@ private Q_SLOTS:
             QVERIFY(file.open(QFile::WriteOnly) && file.write(content) >= 0);
             file.close();
             cubit.choosePhoto({}, {});
-            cubit.choosePhoto({}, {}); // one at a time
+            cubit.choosePhoto({}, {}); // ignored while the first one is pending
             QTRY_VERIFY(m_files->needsOwnDialog.value());
             m_files->answerOwnDialog(file.fileName());
             QTRY_COMPARE(cubit.state(), int(DialogActionStatus::None));
@@ -69,7 +69,7 @@ private Q_SLOTS:
         QCOMPARE(failed.size(), 1);
     }
 
-    void whatIsFramedIsUploaded()
+    void theCroppedPictureIsUploaded()
     {
         const PickedImage picture{.bytes = jpeg({3000, 2000}), .size = {3000, 2000}};
         ViewUnderTest dialog(QUrl(u"qrc:/qt/qml/Orvo/Profile/PhotoEditorDialog.qml"_s),
@@ -107,7 +107,7 @@ private Q_SLOTS:
             QImage::fromData(QByteArray::fromBase64(photo.toLatin1())).size(), QSize(400, 400));
     }
 
-    void aLogoShowsAtOnceAndIsGoneAtOnce()
+    void theLogoIsUpdatedAtOnce()
     {
         PhotoEditCubit cubit;
         cubit.setProperty("isLogo", true);

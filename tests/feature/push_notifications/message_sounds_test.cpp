@@ -18,7 +18,7 @@ class MessageSoundsTest : public QObject {
     Q_OBJECT
 
 private Q_SLOTS:
-    void whoeverSeesTheLatestTextHasHeardEnough()
+    void theSoundStopsOnceTheLatestTextIsSeen()
     {
         const QTemporaryDir folder;
         const SoundServer server(folder);
@@ -43,7 +43,7 @@ private Q_SLOTS:
         open->set(jan);
         QVERIFY(!SoundServer::isHeard());
 
-        QVERIFY(QTest::qWaitFor(isHeard, 10'000)); // somebody else's text
+        QVERIFY(QTest::qWaitFor(isHeard, 10'000)); // another sender's text
         sounds->playMessageSound();
         write();
         QVERIFY(!SoundServer::isHeard());

@@ -24,7 +24,7 @@ const Interlocutor anna{u"111"_s, InterlocutorType::user};
 const QString annasChat = u"/conversations/chat/111/1"_s;
 const Interlocutor team{u"1a2b"_s, InterlocutorType::conference};
 
-// Everybody has a picture, at an address of their own. Its version is known of contacts.
+// All users have a picture with its own address. The version is known only for contacts.
 class PicturesForAll : public NumbersAsNames {
 public:
     InterlocutorAvatarUrls avatarUrlsOf(const QString& userId) const override
@@ -132,7 +132,7 @@ private Q_SLOTS:
         QTRY_COMPARE(m_desktop.toasts.size(), 1);
         const ShownToast toast = m_desktop.toasts.constFirst();
         QCOMPARE(toast.title, u"Anna & Co"_s);
-        // The desktop makes no link of the address.
+        // The invisible character keeps the desktop from turning the address into a link.
         QCOMPARE(toast.text, u"1 &lt; 2 &amp; &lt;b&gt;x&lt;/b&gt; (\u2060https://a.example/b"_s);
         QCOMPARE(toast.picture.size(), QSize(50, 50));
         QCOMPARE(toast.picture.pixelColor(25, 25), QColor(Qt::red));
@@ -142,7 +142,7 @@ private Q_SLOTS:
         QCOMPARE(m_desktop.toasts.constLast().picture.pixelColor(25, 25), QColor(Qt::red));
     }
 
-    void onlyNewTextsOutOfSightRaiseToasts()
+    void onlyNewTextsOutOfViewShowToasts()
     {
         m_lifecycle->follow(Qt::ApplicationActive);
         m_router->moveTo(annasChat);
@@ -160,8 +160,8 @@ private Q_SLOTS:
         QTRY_COMPARE(m_desktop.texts(), QStringList());
     }
 
-    // There the program stays active for the toolkit.
-    void textsRaiseToastsWhileTheWindowIsInTheTray()
+    // Qt still reports the application as active then.
+    void textsShowToastsWhileTheWindowIsInTheTray()
     {
         m_mainWindow.show();
         m_lifecycle->follow(Qt::ApplicationActive);
@@ -174,7 +174,7 @@ private Q_SLOTS:
         QTRY_COMPARE(m_desktop.texts(), QStringList());
     }
 
-    void toastsGoWithWhatIsRead()
+    void toastsAreRemovedOnceTheirTextsAreRead()
     {
         for (const QString& text : {u"1"_s, u"2"_s, u"3"_s}) {
             write(anna, text);
@@ -190,7 +190,7 @@ private Q_SLOTS:
         m_lifecycle->follow(Qt::ApplicationActive);
     }
 
-    void nothingComesOfTextsThatAreReadWhileTheirPictureIsAwaited()
+    void textsThatAreReadBeforeTheirPictureArrivesShowNoToast()
     {
         const auto slow = std::make_shared<SlowTransport>();
         m_notifications = std::make_shared<SystemNotificationService>(
@@ -217,7 +217,7 @@ private Q_SLOTS:
         slow->answer.completeOnce(std::nullopt);
     }
 
-    void ofManyTextsAtOnceTheNewestStay()
+    void ofManyTextsAtOnceOnlyTheNewestShowToasts()
     {
         const int before = m_desktop.requests;
         for (int i = 1; i <= 500; ++i) {
@@ -255,7 +255,7 @@ private Q_SLOTS:
             opened, QList<QUrl>({QUrl(address + u"1a2b/2"_s), QUrl(address + u"111/1"_s)}));
     }
 
-    void callsLeaveOneToastUnlessAnswered()
+    void unansweredCallsLeaveOneToast()
     {
         const auto meetings = std::make_shared<KnownMeetings>(std::make_shared<SystemClock>());
         m_session.push_back(
@@ -325,7 +325,7 @@ private Q_SLOTS:
         QTRY_COMPARE(numbers, QList<int>({7, 0}));
     }
 
-    void worksWithoutServerAndWithTheNextOne()
+    void toastsReturnWithANewNotificationServer()
     {
         m_desktop.stop();
         QTest::ignoreMessage(QtWarningMsg, QRegularExpression(u"shows no notifications"_s));
@@ -338,7 +338,7 @@ private Q_SLOTS:
         QTRY_COMPARE(m_desktop.texts(), QStringList(u"a & b"_s));
     }
 
-    void aLaterStartRemovesWhatAKilledOneHasLeft()
+    void theNextStartRemovesTheToastsOfAKilledProgram()
     {
         const auto startAgain = [](const QMap<QString, QVariant>& left) {
             const auto preferences = std::make_shared<MemoryPreferencesStore>();
@@ -389,7 +389,7 @@ private Q_SLOTS:
         m_desktop.start();
     }
 
-    // The best of some, since the machine may be busy.
+    // Takes the shortest of several times, because the machine may be busy.
     void storedPicturesDelayNoToast()
     {
         write(anna, u"stores it"_s);
@@ -410,7 +410,7 @@ private Q_SLOTS:
             best = std::min(best, time.elapsed());
             QCOMPARE(m_desktop.toasts.size(), 1);
             QVERIFY(!m_desktop.toasts.constFirst().picture.isNull());
-            QTRY_COMPARE(storedToasts(), 1); // the desktop's answer has arrived
+            QTRY_COMPARE(storedToasts(), 1); // the desktop's reply has arrived
             afterStart->removeAll();
             QTRY_COMPARE(m_desktop.toasts.size(), 0);
         }
@@ -424,7 +424,7 @@ private:
         return m_preferences->values[u"shown_toasts"_s].toMap()[u"toasts"_s].toList().size();
     }
 
-    // Its answers take as long as a test wants.
+    // Replies when the test completes `answer`.
     class SlowTransport : public HttpTransport {
     public:
         Task<std::optional<HttpReply>> send(HttpRequest /*request*/) override

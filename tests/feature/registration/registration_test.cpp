@@ -18,7 +18,7 @@ static const QByteArray industries = R"("profiles": {
     "12": {"profileName": "Budownictwo", "industries": {}},
     "3": {"profileName": "<b>IT</b>", "industries": {"9": "Sieci", "10": "Hosting"}}})";
 
-// Gives what a view would: the cubit gets its flow as a property.
+// Sets the cubit's `flow` property, as the view does.
 struct SignUpForm {
     SignUpForm() { cubit.setProperty("flow", QVariant::fromValue(&flow)); }
 
@@ -143,7 +143,7 @@ private Q_SLOTS:
         QCOMPARE(form.flow.state().step, 2);
     }
 
-    void industriesComeInTheirOrderAndFollowTheLanguage()
+    void industriesKeepTheServicesOrderAndFollowTheLanguage()
     {
         m_services->http->reply.reset();
         SignUpForm form;
@@ -183,7 +183,7 @@ private Q_SLOTS:
         QVERIFY(!form.cubit.state().validated().hasErrors());
     }
 
-    void citiesAreLookedForOnceTypingPauses()
+    void citiesAreSearchedOnceTypingPauses()
     {
         m_services->accept(R"("items": [{"code": "1", "id": "1", "label": "Łódź",
             "province": "łódzkie", "countrycode": "PL"}])");
@@ -210,11 +210,11 @@ private Q_SLOTS:
         search(u"Łódź"_s);
         QVERIFY(!cubit.state().texts().isEmpty());
         m_services->refuse(R"("status": 1)");
-        search(u"Sopot"_s); // not Łódź, whatever the service says
+        search(u"Sopot"_s); // a failed search clears the old suggestions
         QVERIFY(cubit.state().texts().isEmpty());
     }
 
-    void aWrongCodeTellsWhetherAnotherTryIsLeft()
+    void aWrongCodeShowsTheAttemptsLeft()
     {
         CompanySignUpFlowCubit flow;
         flow.advanceToPhoneStep({.email = u"anna@firma.pl"_s}, u"t1"_s);
@@ -246,7 +246,7 @@ private Q_SLOTS:
         QCOMPARE(flow.state().step, 3);
     }
 
-    void aNewAdministratorWhoCantSignInIsToldSo()
+    void aFailedFirstSignInContinuesOnTheSignInPage()
     {
         CompanySignUpFlowCubit flow;
         QSignalSpy effects(&flow, &CompanySignUpFlowCubit::effect);

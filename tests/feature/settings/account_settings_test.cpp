@@ -27,7 +27,7 @@ static HttpReply slotOf(const char* privacy, const char* readStatus, const char*
         toggle("terms_commercial_england", consent)});
 }
 
-// The switches that the server keeps for the user's account.
+// The settings of the user's account, which are stored on the server.
 class AccountSettingsTest : public QObject {
     Q_OBJECT
 
@@ -64,7 +64,7 @@ private Q_SLOTS:
             QCOMPARE(*settings, (UserSettings{true, false, true}));
     }
 
-    void oneSwitchLeavesTheOthersAsTheyAre()
+    void aChangeKeepsTheOtherSettings()
     {
         AccountSettings& settings = opened();
         m_http->reply = slotOf("ON", "OFF", "OFF");
@@ -79,7 +79,7 @@ private Q_SLOTS:
         QCOMPARE(settings.state.value().settings, (UserSettings{true, false, true}));
     }
 
-    void nothingOldIsShownWhileTheyAreLoadedAgain()
+    void noOldSettingsAreShownWhileNewOnesAreLoaded()
     {
         AccountSettings& settings = opened();
         std::vector<AccountSettingsState> states;
@@ -91,10 +91,10 @@ private Q_SLOTS:
         QCOMPARE(states.back(), (AccountSettingsState{UserSettings{false, true, false}}));
     }
 
-    void afterAFailureTheServerIsAskedBeforeTheNextChange()
+    void afterAFailureSettingsAreLoadedBeforeTheNextChange()
     {
         AccountSettings& settings = opened();
-        m_http->reply.reset(); // the change may have arrived all the same
+        m_http->reply.reset(); // the server may have received the change
         await(settings.change(&UserSettings::privacy, false));
         QCOMPARE(settings.state.value(), (AccountSettingsState{UserSettings{true, true, false}}));
 
@@ -118,8 +118,8 @@ private Q_SLOTS:
         QCOMPARE(m_settings->state.value(), (AccountSettingsState{.hasFailed = true}));
     }
 
-    // As when another view couldn't load them.
-    void aChangeReadsFirstWhatIsUnknown()
+    // For example, another view couldn't load them.
+    void aChangeLoadsUnknownSettingsFirst()
     {
         AccountSettings& settings = opened();
         m_http->reply.reset();

@@ -30,7 +30,7 @@ public:
     const char* what() const noexcept override;
     std::optional<QString> message() const override;
 
-    // Whoever isn't allowed in, or has moved already, must sign in anew.
+    // After these failures the user must sign in again.
     bool endsMigration() const
     {
         return kind == AccountAlreadyMigratedFailure || kind == MigrationAuthorizationFailure;
@@ -39,8 +39,8 @@ public:
     Kind kind;
 };
 
-// Moves a private account into an organization that invited it. Its owner has no session yet, so
-// each call shows the number and the password.
+// Moves a private account into an organization that has invited its owner. The user has no session
+// yet, so each request contains the QV number and the password.
 class AccountMigrationRepository : public KeptAlive {
 public:
     AccountMigrationRepository(

@@ -7,7 +7,7 @@
 
 struct DeviceVerificationApiClient;
 
-// Signing in and out, and the confirmation of a new device.
+// Signs the user in and out, and confirms new devices.
 class AuthenticationService : public KeptAlive {
 public:
     AuthenticationService(std::shared_ptr<QVClient> client,
@@ -25,11 +25,12 @@ public:
     {
     }
 
-    // For what comes before a sign-in and takes its time: holds until another one begins, or nobody
-    // is to be signed in any more.
+    // Call this before the slow preparations of a sign-in. The returned function gives false once
+    // another sign-in has begun or the user has signed out.
     [[nodiscard]] auto beginSignIn() { return m_signIns.begin(); }
 
-    // A refusal is a SignInError; a missing answer is ServerUnreached.
+    // Fails with a SignInError if the server refuses the login, and with ServerUnreached if the
+    // server can't be reached or doesn't reply.
     Task<ApiResult<>> signIn(SignInCredentials credentials);
 
     Task<> signOutClient()
@@ -38,7 +39,7 @@ public:
         return m_client->signOut();
     }
 
-    // Says that nobody will be signed in, without touching a connection.
+    // Sets the state to "signed out" without closing a connection.
     void markSignedOut() { m_client->markSignedOut(); }
 
     Task<ApiResult<>> verifyDevice(quint32 qvNumber, QString code);

@@ -4,7 +4,7 @@
 #include "feature/authentication/domain/company_worker.h"
 #include "feature/authentication/domain/sign_in_settings_store.h"
 
-// Gives the signed-in user another password, and replaces the old one wherever it is kept.
+// Changes the signed-in user's password, in the stored credentials too.
 struct ChangePasswordUseCase {
     std::shared_ptr<QVClient> client;
     std::shared_ptr<CompanyWorkerRepository> workers;
@@ -14,8 +14,8 @@ struct ChangePasswordUseCase {
         this ChangePasswordUseCase self, QString oldPassword, QString newPassword);
 };
 
-// A change without an answer may have happened. The new password is stored once it has let the user
-// in.
+// If the reply to a password change is lost, the change may still have happened. The new password
+// is stored once the server has accepted it in a login.
 struct StoreProvenPasswordUseCase {
     std::shared_ptr<QVClient> client;
     std::shared_ptr<SignInSettingsStore> settings;

@@ -19,8 +19,8 @@ struct AcceptTermsRequest {
     bool commercialTermsAccepted = false;
 };
 
-// The passwords of people in organizations. Its requests need nobody to be signed in. A refusal is
-// a PasswordFailure.
+// Changes and recovers the passwords of an organization's workers. The requests need no session.
+// Refusals are PasswordFailures.
 class CompanyWorkerRepository : public KeptAlive {
 public:
     explicit CompanyWorkerRepository(ApiHttpClient http)
@@ -31,7 +31,8 @@ public:
     Task<ApiResult<>> changePassword(ChangePasswordRequest request);
     Task<ApiResult<>> acceptTerms(AcceptTermsRequest request);
 
-    // Has a temporary password sent to the phone of the account with this address.
+    // Requests a temporary password. The service sends it by SMS to the phone of the account with
+    // this address.
     Task<ApiResult<>> recoverPassword(QString email);
 
 private:

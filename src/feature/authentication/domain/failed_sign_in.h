@@ -2,8 +2,8 @@
 
 #include "feature/authentication/domain/sign_in_use_cases.h"
 
-// A sign-in that another page began and the sign-in page goes on with: in the step that the server
-// asks for, or with the reason for the failure.
+// A sign-in that failed on another page. The sign-in page continues with it: it shows the step that
+// the server asks for, or the reason for the failure.
 struct FailedSignIn {
     Q_GADGET
 
@@ -14,6 +14,6 @@ public:
 
     bool operator==(const FailedSignIn& other) const
     {
-        return failure == other.failure; // each attempt has one of its own
+        return failure == other.failure; // each attempt has its own failure object
     }
 };

@@ -4,9 +4,8 @@
 #include "core/platform/files/known_folders.h"
 #include "core/platform/stores/secure_key_store.h"
 
-// Tells the first start after an installation, once. An installation is known by a stamp that the
-// first start leaves among the user's files. An update, a rebuild or a moved program folder doesn't
-// touch it, while the key storage can hold what an earlier installation left.
+// Detects the first start after an installation: the stamp in the user's files then differs from
+// the one in the key storage. Updates, rebuilds and a moved program folder keep both stamps.
 class FirstRunDetector : public KeptAlive {
 public:
     FirstRunDetector(std::shared_ptr<KnownFolders> folders, std::shared_ptr<SecureKeyStore> secrets)

@@ -5,7 +5,7 @@
 #include <QDateTime>
 #include <QObject>
 
-// An organization asks the owner of a private account to move it there.
+// An organization's invitation to move a private account into it.
 struct MigrationInvitation {
     Q_GADGET
     QML_VALUE_TYPE(migrationInvitation)

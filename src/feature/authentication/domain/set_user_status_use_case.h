@@ -3,7 +3,7 @@
 #include "feature/authentication/domain/user_session_store.h"
 #include "feature/authentication/domain/user_status_sender.h"
 
-// Tells others of the user's status, and keeps it.
+// Sends the user's status to the server and stores it.
 struct SetUserStatusUseCase {
     std::shared_ptr<UserStatusSender> sender;
     std::shared_ptr<UserSessionStore> session;

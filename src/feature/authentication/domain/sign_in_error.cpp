@@ -130,6 +130,6 @@ ApiFailure signInFailure(const ApiFailure& failure)
     const SignInError error(*kind, refusal->qvNumber.value_or(0),
         refusal->additionalData == u"sms" ? VerificationChannel::sms : VerificationChannel::email);
     if (error.asksForNextStep() && !refusal->qvNumber)
-        return SessionStartException(); // a step for nobody
+        return SessionStartException(); // the next step needs the QV number
     return error;
 }

@@ -11,17 +11,17 @@
 // Where the server sent the code that confirms a new device.
 enum class VerificationChannel : std::uint8_t { email, sms };
 
-// There was no server, or no answer: a later sign-in may succeed.
+// The server couldn't be reached or didn't reply. A later sign-in may succeed.
 class ServerUnreached : public SessionStartException { };
 
-// The server refused a sign-in, or the code for a new device. Some refusals only ask for one more
-// step first.
+// The server refused a sign-in, or the code for a new device. Some kinds only ask the user to
+// complete another step first.
 class SignInError : public AppFailure {
     Q_GADGET
 
 public:
     enum Kind {
-        // These ask for a next step.
+        // The user must complete another step.
         MigrationRequiredError,
         DeviceVerificationRequiredError,
         TemporaryPasswordError,
@@ -56,11 +56,12 @@ public:
     bool asksForNextStep() const { return kind <= TermsAcceptanceRequiredError; }
 
     Kind kind;
-    quint32 qvNumber; // with those that ask for a next step
-    VerificationChannel channel; // with DeviceVerificationRequiredError
+    quint32 qvNumber; // set if asksForNextStep()
+    VerificationChannel channel; // only for DeviceVerificationRequiredError
 };
 
-// The server lets the user in again after a step that only a new sign-in leads to.
+// An automatic sign-in failed because the server asks for another step. The sign-in page shows that
+// step only after the user has signed in there.
 class AwaitedStepFailure : public AppFailure {
 public:
     explicit AwaitedStepFailure(SignInError::Kind awaited)
@@ -73,8 +74,8 @@ public:
     SignInError::Kind step;
 };
 
-// What the sign-in page says when the program itself couldn't sign in, or stay signed in.
+// The failure that the sign-in page shows if an automatic sign-in or a reconnection was refused.
 ApiFailure unattendedFailure(const ApiFailure& failure);
 
-// What a failed login means to the user: a SignInError, or a SessionStartException.
+// Converts the failure of a login to one with a text for the user.
 ApiFailure signInFailure(const ApiFailure& failure);

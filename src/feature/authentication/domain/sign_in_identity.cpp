@@ -17,6 +17,6 @@ SignInIdentity signInIdentityFromText(const QString& text)
     if (number.match(identity).hasMatch())
         return {SignInIdentityType::numerical, identity};
     if (!email.match(identity).hasMatch())
-        logError(u"QVNumber: Incorrect id"_s); // without the text: it may be a misplaced password
+        logError(u"QVNumber: Incorrect id"_s); // doesn't log the text, which may be a password
     return {SignInIdentityType::alphanumerical, identity};
 }

@@ -2,6 +2,6 @@
 
 #include "core/messaging/sign_in_credentials.h"
 
-// Who signs in, from what was typed or pasted: an e-mail address or a QV number. Anything else is
-// left for the server to refuse.
+// Parses an e-mail address or a QV number that was typed or pasted. Any other text is returned as
+// an address, which the server refuses.
 SignInIdentity signInIdentityFromText(const QString& text);

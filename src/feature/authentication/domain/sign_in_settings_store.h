@@ -6,7 +6,7 @@
 
 class CredentialsStore;
 
-// What the user chose at the last sign-in, and the credentials that the choice keeps.
+// The choices of the last sign-in, and the remembered credentials.
 class SignInSettingsStore : public KeptAlive {
 public:
     SignInSettingsStore(std::shared_ptr<PreferencesStore> preferences,
@@ -19,17 +19,17 @@ public:
     bool isRememberMe() const;
     bool isAutoSignIn() const;
 
-    // False when the choice could not be stored.
+    // Return false if the choice couldn't be stored.
     Task<bool> setRememberMe(bool isChosen);
     Task<bool> setAutoSignIn(bool isChosen);
 
-    // Fails with a KeyStorageFailure, which tells nothing of whether there are some.
+    // A KeyStorageFailure doesn't mean that there are no stored credentials.
     Task<ApiResult<std::optional<SignInCredentials>>> readStoredCredentials();
     Task<> saveCredentials(SignInCredentials credentials);
     Task<> replaceStoredPassword(QString former, QString password);
     Task<> deleteStoredCredentials();
 
-    // Whether they can be read without asking the user for the keyring's password.
+    // Whether the credentials can be read without asking the user for the keyring's password.
     Task<bool> isKeyringOpen();
     Task<bool> isKeyringOpenAgain(); // see SecureKeyStore
 

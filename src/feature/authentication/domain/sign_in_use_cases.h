@@ -5,7 +5,7 @@
 #include "feature/authentication/domain/sign_in_settings_store.h"
 #include "feature/authentication/domain/user_session_store.h"
 
-// What the boxes of the sign-in form say.
+// The checkboxes of the sign-in form.
 struct SignInChoices {
     bool rememberMe = false;
     bool autoSignIn = false;
@@ -13,8 +13,8 @@ struct SignInChoices {
     bool operator==(const SignInChoices&) const = default;
 };
 
-// Signs in and, once the server knows the credentials, keeps what the boxes say. A choice that
-// can't be stored is only logged.
+// Signs in and stores the choices, and the credentials if the user wants that. A choice that can't
+// be stored is only logged.
 struct SignInUseCase {
     std::shared_ptr<AuthenticationService> authentication;
     std::shared_ptr<SignInSettingsStore> settings;
@@ -24,7 +24,8 @@ struct SignInUseCase {
         this SignInUseCase self, SignInCredentials credentials, SignInChoices choices);
 };
 
-// Signs in with the stored credentials. False when there are none, or nobody wants it any more.
+// Signs in with the stored credentials. Returns false if there are none, or if the sign-in was
+// cancelled before it reached the server.
 struct AutoSignInUseCase {
     std::shared_ptr<AuthenticationService> authentication;
     std::shared_ptr<SignInSettingsStore> settings;
@@ -32,13 +33,14 @@ struct AutoSignInUseCase {
     Task<ApiResult<bool>> operator()(this AutoSignInUseCase self);
 };
 
-// Whether the same sign-in may succeed later, without anybody's doing in this program.
-inline bool mayPass(const ApiFailure& failure)
+// Whether the same sign-in may succeed later without any action of the user in this program.
+inline bool isTemporary(const ApiFailure& failure)
 {
     return failure.as<ServerUnreached>() || failure.as<KeyStorageFailure>();
 }
 
-// The credentials that the sign-in form begins with. Nobody is asked for the keyring's password.
+// Reads the credentials for filling in the sign-in form. Never asks the user for the keyring's
+// password.
 struct LoadRememberedCredentialsUseCase {
     std::shared_ptr<SignInSettingsStore> settings;
 

@@ -2,9 +2,9 @@
 
 #include "core/api/api_result.h"
 
-// Why the program signed the last user out by itself, or couldn't sign anybody in at its start. The
-// sign-in page says it once.
+// Why the program signed the user out, or couldn't sign in at its start. The sign-in page shows the
+// reason once.
 struct SignOutReasonHolder {
     std::optional<ApiFailure> reason;
-    bool mayPass = false; // so the sign-in goes on behind the page
+    bool isTemporary = false; // the sign-in page then retries in the background
 };

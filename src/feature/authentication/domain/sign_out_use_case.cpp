@@ -18,7 +18,7 @@ Task<> SignOutUseCase::operator()(this SignOutUseCase self)
 {
     co_await run([&] { return self.setUserStatus(PresenceStatus::unavailable); });
     co_await run([&] { return self.unregisterPushToken(); });
-    // First, for the sign-in page opens with the choice as it is stored.
+    // Before signOutClient(), which opens the sign-in page. That page reads this choice.
     co_await run([&] { return self.settings->setAutoSignIn(false); });
     co_await run([&] { return self.authentication->signOutClient(); });
     if (!self.settings->isRememberMe())

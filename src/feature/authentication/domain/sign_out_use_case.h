@@ -5,8 +5,8 @@
 #include "feature/authentication/domain/set_user_status_use_case.h"
 #include "feature/authentication/domain/sign_in_settings_store.h"
 
-// Ends the session and leaves nothing of the user behind, except the credentials where the user
-// wants them remembered. A step that fails is logged and stops none of the others.
+// Ends the session and deletes the user's data, except the credentials if they are to be
+// remembered. A step that fails is logged, and the next one follows.
 struct SignOutUseCase {
     SetUserStatusUseCase setUserStatus;
     UnregisterPushTokenUseCase unregisterPushToken;

@@ -22,7 +22,7 @@ static Task<bool> signInAutomatically(
             co_return *result;
         logError(u"Auto login failed"_s, *result.error().error);
         announced->reason = unattendedFailure(result.error());
-        announced->mayPass = mayPass(result.error());
+        announced->isTemporary = isTemporary(result.error());
     } catch (...) {
         logError(u"Auto login failed"_s, std::current_exception());
     }

@@ -7,7 +7,8 @@
 #include "feature/authentication/domain/sign_in_use_cases.h"
 #include "feature/authentication/domain/sign_out_reason.h"
 
-// A new installation presents itself to the servers as a new one.
+// Creates new installation ids at the first start after an installation, so that the servers treat
+// it as a new one.
 struct ResetInstallationIdOnFirstRunUseCase {
     std::shared_ptr<FirstRunDetector> detector;
     std::shared_ptr<InstallationIdentityStore> installation;
@@ -15,8 +16,8 @@ struct ResetInstallationIdOnFirstRunUseCase {
     Task<> operator()(this ResetInstallationIdOnFirstRunUseCase self);
 };
 
-// What happens behind the start screen. It ends with somebody signed in, or with the session marked
-// as signed out; the screen stays long enough to be seen.
+// Runs while the start screen is shown, and takes at least a second. At the end a user is signed
+// in, or the session is marked as signed out.
 struct StartupSignInUseCase {
     ResetInstallationIdOnFirstRunUseCase resetInstallationId;
     std::shared_ptr<SignInSettingsStore> settings;

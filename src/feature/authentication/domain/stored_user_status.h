@@ -4,7 +4,7 @@
 
 #include <QString>
 
-// The user's own status as it is kept on the machine.
+// The user's own status, as it is stored in the preferences.
 struct StoredUserStatus {
     int status = 0;
     std::optional<QString> description;

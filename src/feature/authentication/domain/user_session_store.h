@@ -4,7 +4,7 @@
 #include "core/platform/stores/secure_key_store.h"
 #include "feature/authentication/domain/stored_user_status.h"
 
-// What a signed-in user leaves on the machine beside the credentials and the database.
+// The signed-in user's data on this computer, apart from the credentials and the database.
 class UserSessionStore : public KeptAlive {
 public:
     UserSessionStore(

@@ -10,7 +10,7 @@ public:
     {
     }
 
-    // Without a description the server keeps the last one.
+    // If `description` is null, the server keeps the last one.
     void sendStatus(PresenceStatus status, const std::optional<QString>& description);
 
 private:

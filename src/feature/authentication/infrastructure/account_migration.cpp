@@ -41,7 +41,7 @@ static MigrationInvitation parseInvitation(const QJsonValue& value)
         .time = time};
 }
 
-// The service wraps the list once or twice.
+// The reply contains the list in one or two wrapper objects.
 static QList<MigrationInvitation> parseInvitations(const QJsonObject& result)
 {
     const QJsonValue inner = result.value(u"result"_s);

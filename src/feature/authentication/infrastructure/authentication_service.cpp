@@ -12,7 +12,7 @@ static QString numberKey(const SignInIdentity& identity)
     return u"qv_number_"_s + identity.text.toLower();
 }
 
-// What is stored of users has their number. An e-mail address has one after its first sign-in.
+// Stored data belongs to a QV number. That of an e-mail address is known after its first sign-in.
 Task<std::optional<quint32>> AuthenticationService::userNumber(SignInIdentity identity)
 {
     if (identity.type == SignInIdentityType::numerical)
@@ -28,7 +28,7 @@ Task<LoginParameters> AuthenticationService::loginParameters(std::optional<quint
     if (!userNumber)
         co_return LoginParameters();
     const auto stored = co_await m_lastMessageIds->readLastMessageId(*userNumber);
-    if (!stored || !*stored || !parseHexId(**stored)) // a damaged one would be refused for ever
+    if (!stored || !*stored || !parseHexId(**stored)) // the server refuses damaged ids
         co_return LoginParameters();
     co_return LoginParameters{.lastMessageId = *stored};
 }
@@ -37,7 +37,7 @@ Task<ApiResult<>> AuthenticationService::signIn(SignInCredentials credentials)
 {
     const auto isWanted = beginSignIn();
     const auto number = co_await userNumber(credentials.identity);
-    auto reading = loginParameters(number); // first, for the login waits for them
+    auto reading = loginParameters(number); // started first, because the login needs the result
     if (number && isWanted())
         m_databases->openEarly(*number);
     const LoginParameters parameters = co_await reading;

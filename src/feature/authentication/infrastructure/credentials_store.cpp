@@ -16,7 +16,7 @@ static QString retryText(const QString& name, int attempt)
     return u"CredentialsStore %1 failed! retrying... %2/%3"_s.arg(name).arg(attempt).arg(attempts);
 }
 
-// Repeats an access until it succeeds or was tried often enough, and gives its last result.
+// Repeats an access until it succeeds, up to `attempts` times, and returns the last result.
 template <class Access>
 static auto retryAsync(std::shared_ptr<Clock> clock, QString name, std::chrono::milliseconds pause,
     Access access) -> decltype(access())
@@ -30,7 +30,7 @@ static auto retryAsync(std::shared_ptr<Clock> clock, QString name, std::chrono::
     }
 }
 
-// While the program is being tested, its users are asked to report what keeps failing.
+// Outside production, users are asked to report an access that keeps failing.
 template <class Access>
 static Task<> changeOrReport(std::shared_ptr<Clock> clock, SendCrashReportUseCase sendCrashReport,
     QString name, std::chrono::milliseconds pause, Access access)

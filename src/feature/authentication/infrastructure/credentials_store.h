@@ -5,8 +5,8 @@
 #include "core/platform/send_crash_report_use_case.h"
 #include "core/platform/stores/secure_key_store.h"
 
-// The remembered credentials in the system's key storage. That can be busy or just starting, so
-// each access is tried up to five times.
+// Stores the remembered credentials in the system's key storage. The storage may be busy or
+// starting, so each access is tried up to five times.
 class CredentialsStore : public KeptAlive {
 public:
     CredentialsStore(std::shared_ptr<SecureKeyStore> secrets, std::shared_ptr<Clock> clock,
@@ -17,7 +17,7 @@ public:
     {
     }
 
-    // Damaged ones are deleted and count as none.
+    // Deletes damaged credentials and returns null for them.
     Task<std::expected<std::optional<SignInCredentials>, SecureKeyStoreError>> readCredentials();
     Task<> writeCredentials(SignInCredentials credentials);
     Task<> deleteCredentials();

@@ -4,7 +4,7 @@
 
 using namespace Qt::StringLiterals;
 
-static constexpr int limitReached = 7; // of the service's own status numbers
+static constexpr int limitReached = 7; // a status in the body of the service's reply
 
 static ApiRequest post(const QString& operation, quint32 number, FormFields fields,
     const InstallationIdentity& installation, const QString& userAgent)

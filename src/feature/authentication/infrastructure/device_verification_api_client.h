@@ -3,8 +3,8 @@
 #include "core/api/api_http_client.h"
 #include "core/messaging/installation_identity.h"
 
-// Checks the one-time code that confirms a new device, and sends another one. A refusal is a
-// SignInError with the reason.
+// Checks the one-time code that confirms a new device, and requests new codes. Refusals are
+// SignInErrors.
 struct DeviceVerificationApiClient {
     ApiHttpClient http;
 

@@ -8,7 +8,7 @@
 
 using namespace Qt::StringLiterals;
 
-// Empty when there is no stamp and none could be left.
+// Returns an empty text if there is no stamp and none can be written.
 static QString readOrCreateStamp(const QString& path)
 {
     QFile stamp(path);
@@ -28,7 +28,8 @@ Task<bool> FirstRunDetector::detectFirstRun()
         co_return false;
     }
     bool isFirstRun = *known != stamp;
-    if (isFirstRun) { // where nothing lasts, a keyring that was busy may still know it
+    // Without lasting storage, the keyring may only be busy and still contain the stamp.
+    if (isFirstRun) {
         const auto written = co_await m_secrets->write(key, stamp);
         isFirstRun = written && m_secrets->isLasting();
     }

@@ -2,8 +2,8 @@
 
 #include "core/messaging/sign_in_credentials.h"
 
-// The text in which credentials are kept in the key storage.
+// The format of the credentials in the key storage.
 QString storedCredentialsToJson(const SignInCredentials& credentials);
 
-// Nothing when the text can't be read.
+// Returns null if the text can't be parsed.
 std::optional<SignInCredentials> storedCredentialsFromJson(const QString& text);

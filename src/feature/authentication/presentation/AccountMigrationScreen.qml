@@ -45,14 +45,14 @@ ColumnLayout {
                 required property var item
                 required property int index
 
-                width: parent?.width ?? 0 // gone before the row is
+                width: parent?.width ?? 0 // the parent is null while the row is destroyed
                 title: item.organizationName
                 subtitle: qsTr("Inviting person: %1").arg(AppTheme.isMobilePlatform ? `(${item.inviterNumber}) ${item.inviterName}`.trim() : `${item.inviterName} (${item.inviterNumber})`)
                 value: index
                 groupValue: root.cubit.selectedInvitation
                 action: value => root.cubit.selectMigrationInvitation(value)
                 Component.onCompleted: {
-                    if (index === 0 && !AppTheme.isMobilePlatform) // there the text above is to be read first
+                    if (index === 0 && !AppTheme.isMobilePlatform) // on phones the user reads the text above first
                         nextItemInFocusChain().forceActiveFocus(Qt.TabFocusReason);
                 }
 

@@ -2,7 +2,8 @@ import QtQuick
 
 import Orvo.Ui
 
-// The sign-in page is often below this one, as it was left; a link from outside comes without it.
+// Uses goRequested(), because a page that was opened by an external link has no sign-in page below
+// it.
 AnimatedLinkText {
     text: qsTr("Back to Login")
     style: AppTextStyles.regular14.withColor(AppTheme.darkGrey)

@@ -4,7 +4,7 @@ import QtQuick.Layouts
 import Orvo.Authentication
 import Orvo.Ui
 
-// Changes the password, or leaves it.
+// The buttons of the form in which the user changes the password.
 RowLayout {
     id: root
 
@@ -18,7 +18,7 @@ RowLayout {
         id: cancel
 
         Layout.fillWidth: true
-        Layout.fillHeight: true // the other text may need two lines
+        Layout.fillHeight: true // the other button's text may need two lines
         Layout.preferredWidth: 1
         text: qsTr("Cancel")
         action: () => AppNavigator.closeRequested(root)

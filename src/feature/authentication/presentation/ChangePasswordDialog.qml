@@ -4,7 +4,7 @@ import QtQuick.Layouts
 import Orvo.Authentication
 import Orvo.Ui
 
-// The signed-in user chooses another password.
+// The dialog in which the signed-in user changes the password.
 ScrolledDialog {
     id: root
 
@@ -12,7 +12,7 @@ ScrolledDialog {
 
     title: qsTr("Change password")
     maximumHeight: Window.height - 48
-    Component.onCompleted: form.firstField.focus = true // not the area that scrolls
+    Component.onCompleted: form.firstField.focus = true // otherwise the scroll area would get the focus
 
     ChangePasswordForm {
         id: form

@@ -4,7 +4,7 @@ import QtQuick.Layouts
 import Orvo.Authentication
 import Orvo.Ui
 
-// Takes the old password once and the new one twice.
+// The fields for the current password and, twice, for the new one.
 ColumnLayout {
     id: root
 

@@ -14,7 +14,7 @@ ColumnLayout {
 
     onIsNewCodeComingChanged: {
         if (isNewCodeComing)
-            code.editor.forceActiveFocus(); // a click on the link took the keyboard away
+            code.editor.forceActiveFocus(); // a click on the link took the focus
     }
 
     spacing: 16

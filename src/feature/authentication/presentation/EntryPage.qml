@@ -2,7 +2,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// What stands in the window until it is known who is there.
+// Shown until it is known whether a user is signed in.
 Rectangle {
     color: AppTheme.greyBackground
 

@@ -4,7 +4,7 @@ import QtQuick.Layouts
 import Orvo.Authentication
 import Orvo.Ui
 
-// Sends a temporary password to whoever forgot the own one.
+// Requests a temporary password for a user who forgot the password.
 PageScaffold {
     id: root
 
@@ -12,7 +12,7 @@ PageScaffold {
     readonly property bool isSent: cubit.state.isSent
 
     mode: PageHeader.AlwaysShadow
-    onIsSentChanged: wayBack.forceActiveFocus()
+    onIsSentChanged: backLink.forceActiveFocus()
 
     header: PublicPageHeader {
         mode: PublicPageHeader.NeedAccount
@@ -46,7 +46,7 @@ PageScaffold {
                         spacing: 16
 
                         BackToSignInLink {
-                            id: wayBack
+                            id: backLink
                         }
 
                         PasswordResetForm {
@@ -61,7 +61,7 @@ PageScaffold {
                 LazyView {
                     Layout.fillWidth: true
                     active: !root.isSent
-                    view: form.answer
+                    view: form.submitButton
                 }
             }
         }

@@ -6,14 +6,14 @@ import QtQuick.Layouts
 import Orvo.Authentication
 import Orvo.Ui
 
-// Asks for the e-mail address whose owner gets a temporary password, and says when that is sent.
-// Its button stands elsewhere.
+// Asks for the e-mail address of the account that needs a temporary password, and confirms that it
+// was sent. The page that contains the form also shows `submitButton`.
 ColumnLayout {
     id: root
 
     required property PasswordResetCubit cubit
     readonly property passwordResetState state: cubit.state
-    readonly property Component answer: Component {
+    readonly property Component submitButton: Component {
         PrimaryButton {
             text: qsTr("Send Temporary Password")
             loading: root.state.isLoading

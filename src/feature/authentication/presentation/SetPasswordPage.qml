@@ -4,7 +4,7 @@ import QtQuick.Layouts
 import Orvo.Authentication
 import Orvo.Ui
 
-// Where a worker's first sign-in goes on.
+// The page on which a worker replaces the temporary password and accepts the terms.
 PageScaffold {
     id: root
 

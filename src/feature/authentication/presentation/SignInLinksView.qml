@@ -4,7 +4,8 @@ import QtQuick.Layouts
 import Orvo.Authentication
 import Orvo.Ui
 
-// Under the card: a way out on the left, the way on to the right. On phones the way on comes first.
+// Below the card: a link on the left, and the main button with the checkboxes on the right. On
+// phones the button is above the link.
 Item {
     id: root
 
@@ -14,12 +15,12 @@ Item {
     readonly property bool isStacked: AppTheme.isMobilePlatform
     readonly property real partWidth: isStacked ? width : (width - 16) / 2
 
-    implicitHeight: isStacked ? wayOut.y + wayOut.height : wayOn.implicitHeight
+    implicitHeight: isStacked ? linkText.y + linkText.height : actions.implicitHeight
 
     TaggedText {
-        id: wayOut
+        id: linkText
 
-        y: root.isStacked ? wayOn.height + 16 : Math.max(0, (button.height - height) / 2)
+        y: root.isStacked ? actions.height + 16 : Math.max(0, (button.height - height) / 2)
         width: Math.min(implicitWidth, root.partWidth)
         style: AppTextStyles.regular14
         text: {
@@ -39,7 +40,7 @@ Item {
     }
 
     ColumnLayout {
-        id: wayOn
+        id: actions
 
         anchors.right: parent.right
         width: root.partWidth

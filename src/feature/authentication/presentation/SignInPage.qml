@@ -6,11 +6,11 @@ import QtQuick.Layouts
 import Orvo.Authentication
 import Orvo.Ui
 
-// The form of those who are signed out, and the steps that the server may ask for.
+// The sign-in form, and the further steps that the server may ask for.
 PageScaffold {
     id: root
 
-    property var attempt: null // a FailedSignIn to go on with
+    property var attempt: null // a FailedSignIn to continue with, or null
     property SignInCubit cubit: SignInCubit {
         onEffect: attempt => AppNavigator.pushRequested("setPassword", { attempt }) // qmllint disable
     }
@@ -32,10 +32,10 @@ PageScaffold {
             cubit.resumeSignIn(attempt);
     }
 
-    // Who comes back from another page had left by a link.
+    // The user had left this page through a link, which still has the focus.
     onVisibleChanged: {
         if (visible)
-            card.takeKeyboard();
+            card.focusFirstField();
     }
 
     mode: PageHeader.AlwaysShadow
@@ -58,7 +58,7 @@ PageScaffold {
             ColumnLayout {
                 spacing: 24
 
-                // On a phone nobody registers a company.
+                // Companies can't be registered on phones.
                 AnimatedReveal {
                     visible: shown || implicitHeight > 0
                     shown: AppTheme.isMobilePlatform && !OnScreenKeyboard.isOpen

@@ -3,8 +3,8 @@ import QtQuick
 import Orvo.Authentication
 import Orvo.Ui
 
-// The white card with what the current step asks for; a phone has no room for its frame. A new step
-// fades in while the card grows or shrinks to its size.
+// The white card with the current step; on phones it has no frame. A new step fades in while the
+// card changes its height.
 Rectangle {
     id: root
 
@@ -25,14 +25,14 @@ Rectangle {
     color: AppTheme.white
     clip: heightChange.running
 
-    // A click beside the fields has taken it from them.
-    function takeKeyboard() {
+    // Moves the focus to the first field of the current step.
+    function focusFirstField() {
         step.nextItemInFocusChain().forceActiveFocus();
     }
 
     onStepViewChanged: {
         if (step.status === Loader.Null)
-            return; // the first one is there at once
+            return; // the first step is shown without an animation
         fadeIn.restart();
         step.show();
         step.forceActiveFocus();

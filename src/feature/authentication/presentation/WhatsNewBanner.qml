@@ -3,7 +3,7 @@ import QtQuick.Layouts
 
 import Orvo.Ui
 
-// Says what the program has learned, with a way to read more.
+// Announces a new feature, with a button to read more.
 Rectangle {
     id: root
 

@@ -25,7 +25,8 @@ public:
     bool operator==(const ChangePasswordFormState&) const = default;
 };
 
-// The signed-in user's own change of the password. Its state is never printed or logged.
+// The form in which the signed-in user changes the password. The state contains passwords, so it is
+// never printed or logged.
 class ChangePasswordCubit : public StateHolder<ChangePasswordFormState> {
     Q_OBJECT
     QML_ELEMENT
@@ -40,7 +41,7 @@ public:
     Q_INVOKABLE void submitPasswordChange();
 
 Q_SIGNALS:
-    void refused(); // some inputs are wrong, and may be out of sight
+    void refused(); // some inputs are invalid, and may be scrolled out of view
 
 private:
     void changeInput(TextInput ChangePasswordFormState::* input, const QString& text);

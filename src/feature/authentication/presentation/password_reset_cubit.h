@@ -27,7 +27,8 @@ public:
     bool operator==(const PasswordResetState&) const = default;
 };
 
-// Asks for a temporary password. Nobody learns here whether an address has an account.
+// Requests a temporary password. For an unknown address it also shows a success, so that the page
+// doesn't reveal which addresses have accounts.
 class PasswordResetCubit : public StateHolder<PasswordResetState> {
     Q_OBJECT
     QML_ELEMENT

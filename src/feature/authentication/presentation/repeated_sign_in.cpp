@@ -35,7 +35,7 @@ void RepeatedSignIn::signIn()
     deliver(settled(m_autoSignIn()), this, [this](const ApiResult<bool>& result) {
         if (!std::exchange(m_isTrying, false) || result)
             return;
-        if (mayPass(result.error()))
+        if (isTemporary(result.error()))
             start();
         else
             Q_EMIT refused(unattendedFailure(result.error()));

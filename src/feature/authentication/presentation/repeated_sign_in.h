@@ -3,18 +3,18 @@
 #include "core/async/clock.h"
 #include "feature/authentication/domain/sign_in_use_cases.h"
 
-// Behind the sign-in page the automatic sign-in goes on while the server can't be reached: nobody
-// has to do anything when the network comes back.
+// Repeats the automatic sign-in behind the sign-in page while the server can't be reached, so that
+// the user is signed in once the network is back.
 class RepeatedSignIn : public QObject {
     Q_OBJECT
 
 public:
     explicit RepeatedSignIn(QObject* parent);
 
-    // Every ten seconds, until somebody is signed in or refused.
+    // Tries every ten seconds until the server accepts or refuses the login.
     void start();
 
-    // Somebody uses the page: it stays.
+    // Called when the user begins to use the page, so that a sign-in doesn't replace it.
     void stop();
 
 Q_SIGNALS:

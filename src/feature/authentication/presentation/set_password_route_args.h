@@ -4,7 +4,7 @@
 
 #include <QtQml/qqmlregistration.h>
 
-// What the set-password page needs to know of the sign-in that led to it.
+// The arguments of the set-password page, taken from the sign-in that led to it.
 struct SetPasswordRouteArgs {
     Q_GADGET
     QML_VALUE_TYPE(setPasswordRouteArgs)

@@ -26,7 +26,7 @@ SignInCubit::SignInCubit(QObject* parent)
         next.error = std::exchange(announced->reason, {});
         next.autoSignIn = m_signIn.settings->isAutoSignIn();
     });
-    if (std::exchange(announced->mayPass, false))
+    if (std::exchange(announced->isTemporary, false))
         m_repeatedSignIn.start();
     connect(&m_repeatedSignIn, &RepeatedSignIn::refused, this,
         [this](const ApiFailure& reason) { change([&](auto& next) { next.error = reason; }); });
@@ -34,7 +34,7 @@ SignInCubit::SignInCubit(QObject* parent)
     loadRemembered();
 }
 
-// A keyring may be unlocked later.
+// Tries again every ten seconds while the keyring is locked.
 void SignInCubit::loadRemembered()
 {
     const auto isWanted = m_remembered.begin();
@@ -47,12 +47,12 @@ void SignInCubit::loadRemembered()
                     next.rememberMe = true;
                     next.error = next.error.isShown() ? next.error : ShownFailure(result.error());
                 });
-                m_nextLook = m_clock->after(10s, [this] { loadRemembered(); });
+                m_nextRead = m_clock->after(10s, [this] { loadRemembered(); });
                 return;
             }
             change([&](auto& next) {
                 if (next.rememberMe && next.error.template as<KeyStorageFailure>())
-                    next.error = {}; // of an earlier look
+                    next.error = {}; // from an earlier attempt
                 if (const auto& remembered = *result) {
                     next.identity.value = remembered->identity.text;
                     next.password.value = remembered->password;
@@ -66,7 +66,7 @@ void SignInCubit::stopRepeatedSignIn()
 {
     m_repeatedSignIn.stop();
     m_remembered.drop();
-    m_nextLook = {};
+    m_nextRead = {};
 }
 
 void SignInCubit::resumeSignIn(const QVariant& attempt)
@@ -178,7 +178,7 @@ void SignInCubit::submitSignIn()
         signInIdentityFromText(state().identity.value), state().password.value};
     submit(m_signIn(credentials, {state().rememberMe, state().autoSignIn}),
         [this](const ApiResult<>& result) {
-            if (result) // the page stays busy until the signed-in window takes its place
+            if (result) // the page stays busy until the signed-in window replaces it
                 change([](auto& next) { next.isLoading = true; });
             else
                 handleSignInError(result.error());
@@ -189,7 +189,7 @@ void SignInCubit::handleSignInError(const ApiFailure& failure)
 {
     const auto* refusal = failure.as<SignInError>();
     if (!refusal || !refusal->asksForNextStep())
-        return returnToForm(failure); // a step that led here is done
+        return returnToForm(failure); // also closes a step that was completed
     switch (refusal->kind) {
     case SignInError::MigrationRequiredError:
         change(
@@ -248,7 +248,7 @@ void SignInCubit::submitVerificationCode()
                         = current.code.validated(ValidationErrors{FieldErrorKind::invalidCode});
                 });
             }
-            if (error.as<NoReplyFailure>()) // the code is still good
+            if (error.as<NoReplyFailure>()) // the code is still valid
                 return change([](auto& next) { next.error = SessionStartException(); });
             if (error.is<SignInError>(SignInError::VerificationCodeLimitError))
                 logInfo(u"Exceeded 2fa code limit, needs re-authentication"_s);
@@ -264,7 +264,7 @@ void SignInCubit::resendVerificationCode()
 
     change([](auto& next) { next.error = {}; });
     changeStep<DeviceVerificationStep>([](auto& current) {
-        current.code = TextInput(); // the old code is worth nothing any more
+        current.code = TextInput(); // the old code is no longer valid
         current.canResendCode = false;
     });
     m_resendLock = m_clock->after(lockTime, [this] {

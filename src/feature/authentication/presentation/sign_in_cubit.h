@@ -15,8 +15,8 @@
 using MigrationInvitationsModel
     = KeyedListModel<MigrationInvitation, &MigrationInvitation::inviteId>;
 
-// The sign-in page: its form, and the steps that the server may ask for. A state holds passwords
-// and codes: it is never printed or logged.
+// The sign-in page: its form, and the further steps that the server may ask for. The state contains
+// passwords and codes, so it is never printed or logged.
 class SignInCubit : public EffectStateHolder<SignInFormState, SetPasswordRouteArgs> {
     Q_OBJECT
     QML_ELEMENT
@@ -28,9 +28,9 @@ public:
     explicit SignInCubit(QObject* parent = nullptr);
 
     QAbstractItemModel* invitations() { return &m_invitations; }
-    int selectedInvitation() const; // its row, or -1
+    int selectedInvitation() const; // the row, or -1
 
-    // Takes a FailedSignIn.
+    // `attempt` is a FailedSignIn.
     Q_INVOKABLE void resumeSignIn(const QVariant& attempt);
 
     Q_INVOKABLE void changeSignInIdentity(const QString& text);
@@ -46,13 +46,13 @@ public:
 
     Q_INVOKABLE void openProductPage();
 
-    // Somebody is about to use the form, or to leave it for another page.
+    // Called when the user begins to use the form, or opens another page.
     Q_INVOKABLE void stopRepeatedSignIn();
 
 private:
     void loadRemembered();
 
-    // Shows that a call runs until it ends, in whatever way.
+    // Sets `isLoading` until the call has ended, then passes the result to the handler.
     template <class T, class Handler>
     void submit(Task<ApiResult<T>> call, Handler handler);
 
@@ -73,8 +73,8 @@ private:
     std::shared_ptr<Clock> m_clock;
 
     RepeatedSignIn m_repeatedSignIn{this};
-    NewestAnswer m_remembered; // for as long as nobody uses the form
-    Subscription m_nextLook;
+    NewestAnswer m_remembered; // dropped once the user uses the form
+    Subscription m_nextRead;
     MigrationInvitationsModel m_invitations;
     Subscription m_resendLock;
     Subscription m_refreshLock;

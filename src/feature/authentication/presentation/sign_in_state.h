@@ -75,7 +75,7 @@ public:
     DeviceVerificationStep verification() const { return stepOr(DeviceVerificationStep()); }
     AccountMigrationStep migration() const { return stepOr(AccountMigrationStep()); }
 
-    // Whether the current step has what its button needs.
+    // Whether the current step is filled in, so that its button is enabled.
     bool canSubmit() const
     {
         if (isVerifyingDevice())
@@ -92,7 +92,7 @@ public:
     bool autoSignIn = false;
     ShownFailure error;
 
-    // The form itself, or what the server asks for next.
+    // The step that the server asks for. Empty: the form itself.
     std::variant<std::monostate, DeviceVerificationStep, AccountMigrationStep> step;
 
     bool operator==(const SignInFormState&) const = default;

@@ -116,7 +116,8 @@ void WorkerOnboardingCubit::savePassword()
             if (result)
                 return signIn();
             const ApiFailure& failure = result.error();
-            change([&](auto& next) { // what the service itself refuses can be chosen anew
+            // If the service refused the password, the user can choose another one.
+            change([&](auto& next) {
                 next.mayBeSaved = failure.mayHaveHappened && !failure.as<PasswordFailure>();
             });
             fail(failure);
@@ -129,7 +130,7 @@ void WorkerOnboardingCubit::signIn()
         m_arguments.credentials.identity, state().newPassword.value};
     deliver(settled(m_signIn(credentials, m_arguments.choices)), this,
         [this, credentials](const ApiResult<>& result) {
-            if (!result) // otherwise the signed-in window takes the page's place
+            if (!result) // otherwise the signed-in window replaces this page
                 handleSignInError(credentials, result.error());
         });
 }

@@ -35,15 +35,15 @@ public:
     BoolInput privacyConsent;
     BoolInput marketingConsent = InputValue<bool>::optional();
     bool termsAcceptanceRequired = false;
-    bool mayBeSaved = false; // no reply came: the new password may hold already
+    bool mayBeSaved = false; // the reply was lost, so the new password may already be valid
     DialogActionStatus::Type status = DialogActionStatus::None;
     ShownFailure error;
 
     bool operator==(const WorkerOnboardingState&) const = default;
 };
 
-// A worker's first sign-in: a password of the worker's own and, where they are still to be
-// accepted, the terms. Its state is never printed or logged.
+// A worker's first sign-in: the worker chooses a password and, if necessary, accepts the terms. The
+// state contains passwords, so it is never printed or logged.
 class WorkerOnboardingCubit : public EffectStateHolder<WorkerOnboardingState, FailedSignIn> {
     Q_OBJECT
     QML_ELEMENT
@@ -52,7 +52,7 @@ class WorkerOnboardingCubit : public EffectStateHolder<WorkerOnboardingState, Fa
 public:
     explicit WorkerOnboardingCubit(QObject* parent = nullptr);
 
-    // Takes the SetPasswordRouteArgs.
+    // `arguments` are SetPasswordRouteArgs.
     Q_INVOKABLE void startWorkerOnboarding(const QVariant& arguments);
 
     Q_INVOKABLE void changeNewPassword(const QString& text);
@@ -63,7 +63,7 @@ public:
     Q_INVOKABLE void submitWorkerOnboarding();
 
 Q_SIGNALS:
-    void refused(); // some inputs are wrong, and may be out of sight
+    void refused(); // some inputs are invalid, and may be scrolled out of view
 
 private:
     template <class Input, class Value>

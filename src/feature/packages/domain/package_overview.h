@@ -4,7 +4,7 @@
 
 #include <QDateTime>
 
-// The company's package, and the others that it can buy.
+// The company's package, and the other packages that it can buy.
 struct PackageOverview {
     Q_GADGET
     QML_VALUE_TYPE(packageOverview)
@@ -22,15 +22,15 @@ public:
     int registeredAccounts = 0;
     int unusedAccounts = 0;
     int accountPoolSize = 0;
-    PackagePlan currentPlan; // with as many accounts as the pool has
-    bool isExpired = false; // and not paid again
+    PackagePlan currentPlan; // its maxAccounts is the size of the pool
+    bool isExpired = false; // and not renewed
     QList<PackagePlan> otherPlans;
     QString vatRate;
-    std::optional<QDateTime> expirationDate; // none: the package has no end
-    int daysToExpiration = 0; // whole ones, less than none when it is past
-    int freeAccounts = 0; // that the company has even when it doesn't pay
+    std::optional<QDateTime> expirationDate; // null if the package doesn't expire
+    int daysToExpiration = 0; // whole days; negative after the expiration
+    int freeAccounts = 0; // the accounts of a company that doesn't pay
 
-    // "31/12/26", as the service has it; empty without an end.
+    // For example "31/12/26", in the time zone of the service. Empty if the package doesn't expire.
     QString expirationDay() const
     {
         return expirationDate ? expirationDate->toString(QStringLiteral("dd/MM/yy")) : QString();
@@ -39,14 +39,14 @@ public:
     bool operator==(const PackageOverview&) const = default;
 };
 
-// Whom the company's invoices are for.
+// The recipient of the company's invoices.
 struct InvoiceData {
     bool wantInvoice = false;
     QString name;
     QString email;
     QString country;
     QString city;
-    std::optional<QString> nip; // the number for taxes
+    std::optional<QString> nip; // the tax number
     QString postalCode;
     QString street;
 

@@ -8,7 +8,7 @@
 #include <optional>
 #endif
 
-// How long a package is bought for.
+// The period for which a package is bought.
 namespace PackagePlanType {
 Q_NAMESPACE
 QML_ELEMENT
@@ -17,7 +17,7 @@ enum Type { Monthly, Yearly };
 Q_ENUM_NS(Type)
 } // namespace PackagePlanType
 
-// Amounts stand as the service writes them, without the tax.
+// Net amounts, as the service has formatted them.
 struct PlanPrice {
     Q_GADGET
     QML_VALUE_TYPE(planPrice)
@@ -30,7 +30,7 @@ struct PlanPrice {
 public:
     struct Discount {
         QString net;
-        QString netLowest; // of the last 30 days
+        QString netLowest; // the lowest of the last 30 days
         QString percent;
 
         bool operator==(const Discount&) const = default;
@@ -48,7 +48,7 @@ public:
 };
 
 enum class PackagePlanProperty {
-    defaultPlan, // what a company has that hasn't bought another one
+    defaultPlan, // the plan of a company that hasn't bought another one
     bestOffer,
     unknown,
 };
@@ -77,8 +77,8 @@ public:
     QString name;
     int maxAccounts = 0;
     QList<PackagePlanProperty> properties;
-    QStringList benefits; // may have the tags of TaggedText
-    std::optional<Prices> prices; // none: it is free
+    QStringList benefits; // may contain tags for TaggedText
+    std::optional<Prices> prices; // null if the package is free
 
     bool isPriced() const { return prices.has_value(); }
     PlanPrice monthlyPrice() const { return prices ? prices->monthly : PlanPrice(); }

@@ -14,11 +14,11 @@ PackageService::PackageService(std::shared_ptr<PackagesApiClient> api,
     , m_client(std::move(client))
     , m_pages(std::move(pages))
 {
-    m_events
-        = m_client->incomingPackets.subscribe([this](const ServerPacket& packet) { take(packet); });
+    m_events = m_client->incomingPackets.subscribe(
+        [this](const ServerPacket& packet) { receive(packet); });
 }
 
-void PackageService::take(const ServerPacket& packet)
+void PackageService::receive(const ServerPacket& packet)
 {
     const auto* event = std::get_if<QVServerEventGenericMessage>(&packet);
     const bool isOutcome = event && event->eventType == ServerEventType::eventTypeNotification

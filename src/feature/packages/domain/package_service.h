@@ -12,8 +12,8 @@ struct CompanyPackage {
     InvoiceData invoice;
 };
 
-// The packages of the signed-in administrator's company. One is paid in the browser; how that ended
-// is told by the server.
+// The packages of the signed-in administrator's company. The user pays for a package in the
+// browser, and the server reports the outcome.
 class PackageService : public KeptAlive {
     ValuePublisher<std::optional<PaymentStatus>> m_paymentStatus{std::nullopt};
     StreamPublisher<PaymentStatus> m_outcomes;
@@ -23,18 +23,18 @@ public:
         std::shared_ptr<OrganizationSchemeStore> company, std::shared_ptr<QVClient> client,
         std::shared_ptr<ExternalUrlOpener> pages);
 
-    // Of the last purchase; nothing before the first.
+    // The status of the last purchase; null before the first one.
     const ValueStream<std::optional<PaymentStatus>> paymentStatus = m_paymentStatus;
 
-    // How each purchase ends. After a success the company has another package; whatever else comes
-    // before the next order is late, or told twice.
+    // The outcome of each purchase. After a success the company has another package. Further
+    // outcomes before the next purchase are late or repeated, and are ignored.
     const Stream<PaymentStatus> outcomes = m_outcomes;
 
     Task<ApiResult<PackageOverview>> loadPackageOverview();
     Task<ApiResult<CompanyPackage>> loadPackage();
 
-    // Stores whom the invoice is for, and opens the page on which the package is paid. Nothing is
-    // bought when one of the two fails, or when there is no connection.
+    // Stores the invoice data, and opens the page on which the user pays for the package. If one of
+    // the two fails, or if there is no connection, nothing is bought.
     Task<ApiResult<>> purchasePackage(PackageOverview overview, PackagePlan plan,
         PackagePlanType::Type type, InvoiceData invoice);
 
@@ -43,7 +43,7 @@ public:
 private:
     Task<ApiResult<>> sendPurchase(
         QString paymentUrl, PurchaseRequest purchase, InvoiceData invoice);
-    void take(const ServerPacket& packet);
+    void receive(const ServerPacket& packet);
     void end(PaymentStatus outcome);
 
     std::shared_ptr<PackagesApiClient> m_api;

@@ -6,16 +6,16 @@
 
 struct PurchaseRequest {
     QString subId;
-    std::optional<PackagePlanType::Type> subPeriod; // none for a free package
+    std::optional<PackagePlanType::Type> subPeriod; // null for a free package
 };
 
-// The services that sell packages and count accounts. They know a company by its
+// The services that sell packages and count accounts. `companyId` is always
 // OrganizationInfo::companyId.
 class PackagesApiClient : public KeptAlive {
 public:
-    // Only where all services are on this computer may a purchase go unencrypted: the access token
-    // goes along.
-    enum class Payments { encrypted, open };
+    // A purchase contains the access token. It may be sent unencrypted only if all services run on
+    // this computer.
+    enum class Payments { encrypted, unencrypted };
 
     PackagesApiClient(ApiHttpClient packages, ApiHttpClient accounts, std::shared_ptr<Clock> clock,
         Payments payments)
@@ -30,10 +30,10 @@ public:
 
     Task<ApiResult<InvoiceData>> getInvoiceData(QString companyId);
 
-    // Of a company that wants no invoice nothing else is sent.
+    // For a company that wants no invoice, the service gets only that fact.
     Task<ApiResult<>> storeInvoiceData(QString companyId, InvoiceData data);
 
-    // Gives the web page on which the package is paid.
+    // Returns the address of the web page on which the user pays for the package.
     Task<ApiResult<QUrl>> postPurchase(QString paymentUrl, PurchaseRequest purchase);
 
     Task<ApiResult<int>> getUnusedAccounts(QString companyId);

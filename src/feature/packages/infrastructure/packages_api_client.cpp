@@ -37,7 +37,7 @@ static PackagePlan readPlan(const QJsonObject& package)
         plan.properties.append(readProperty(property));
     for (const QJsonValue benefit : fields.array(u"benefits"_s))
         plan.benefits.append(benefit.toString());
-    // With the price of only a month or only a year nobody could choose.
+    // Without both prices the user couldn't choose between a month and a year.
     if (package[u"info_month"_s].isObject() && package[u"info_year"_s].isObject()) {
         plan.prices = {.monthly = readPrice(JsonFields(fields.object(u"info_month"_s))),
             .yearly = readPrice(JsonFields(fields.object(u"info_year"_s)))};
@@ -52,7 +52,7 @@ static std::optional<QDateTime> readExpiration(const JsonFields& active)
         return std::nullopt;
     QDateTime time = QDateTime::fromString(*text, Qt::ISODateWithMs);
     if (!time.isValid())
-        throw UnreadableReplyFailure(u"The package ends at no time"_s);
+        throw UnreadableReplyFailure(u"The package has an invalid expiration time"_s);
     return time;
 }
 
@@ -104,14 +104,14 @@ static InvoiceData readInvoiceData(const QJsonObject& result)
         .street = data.text(u"street"_s)};
 }
 
-static ApiRequest question(const QString& path, const QString& companyId)
+static ApiRequest companyRequest(const QString& path, const QString& companyId)
 {
     return {.method = "GET", .path = {path}, .query = {{u"virdanCompanyID"_s, companyId}}};
 }
 
 Task<ApiResult<PackageOverview>> PackagesApiClient::getPackagesInfo(QString companyId)
 {
-    co_return co_await m_packages.send(question(u"virdanSubscriptionsInfo"_s, companyId),
+    co_return co_await m_packages.send(companyRequest(u"virdanSubscriptionsInfo"_s, companyId),
         [now = m_clock->now()](
             const QJsonObject& info) { return packageOverviewFromInfo(info, now); });
 }
@@ -119,7 +119,7 @@ Task<ApiResult<PackageOverview>> PackagesApiClient::getPackagesInfo(QString comp
 Task<ApiResult<InvoiceData>> PackagesApiClient::getInvoiceData(QString companyId)
 {
     co_return co_await m_packages.send(
-        question(u"virdanGetInvoiceData"_s, companyId), readInvoiceData);
+        companyRequest(u"virdanGetInvoiceData"_s, companyId), readInvoiceData);
 }
 
 Task<ApiResult<>> PackagesApiClient::storeInvoiceData(QString companyId, InvoiceData data)
@@ -139,8 +139,8 @@ Task<ApiResult<>> PackagesApiClient::storeInvoiceData(QString companyId, Invoice
 Task<ApiResult<QUrl>> PackagesApiClient::postPurchase(QString paymentUrl, PurchaseRequest purchase)
 {
     const QUrl url(paymentUrl, QUrl::StrictMode);
-    const bool isSafe
-        = url.scheme() == u"https" || (m_payments == Payments::open && url.scheme() == u"http");
+    const bool isSafe = url.scheme() == u"https"
+        || (m_payments == Payments::unencrypted && url.scheme() == u"http");
     if (!isSafe || url.host().isEmpty())
         co_return UnreadableReplyFailure(u"Purchases can't be sent to the service's address"_s);
 
@@ -153,7 +153,7 @@ Task<ApiResult<QUrl>> PackagesApiClient::postPurchase(QString paymentUrl, Purcha
     payments.baseAddress = url.toString(QUrl::FullyEncoded);
     ApiRequest request{.method = "POST", .body = body};
     if (payments.baseAddress.endsWith(u'/'))
-        request.path = {QString()}; // keeps the slash, which belongs to this address
+        request.path = {QString()}; // keeps the slash at the end of the address
     const auto reply = co_await payments.send(std::move(request));
     if (!reply)
         co_return reply.error();
@@ -167,7 +167,7 @@ Task<ApiResult<QUrl>> PackagesApiClient::postPurchase(QString paymentUrl, Purcha
 Task<ApiResult<int>> PackagesApiClient::getUnusedAccounts(QString companyId)
 {
     co_return co_await m_accounts.send(
-        question(u"virdanCompanyInfo"_s, companyId), [](const QJsonObject& result) {
+        companyRequest(u"virdanCompanyInfo"_s, companyId), [](const QJsonObject& result) {
             const JsonFields info(JsonFields(result).object(u"info"_s));
             std::ignore = info.integer(u"registered_accounts"_s);
             return int(info.integer(u"unused_accounts"_s));

@@ -3,8 +3,8 @@ import QtQuick
 import Orvo.Packages
 import Orvo.Ui
 
-// The way to the dialog that adds a person. Only a company with a free account gets there; others
-// are told why not.
+// Opens the dialog that adds a person, if the company has an unused account. Otherwise opens a
+// dialog with the reason.
 Item {
     id: root
 
@@ -14,7 +14,7 @@ Item {
         })
         onRefused: message => AppNavigator.pushRequested("accountLimitReachedErrorDialog", { message })
     }
-    property var groupId // that the person will stand in
+    property var groupId // to which the person is added
     readonly property var awaitedGroup: cubit.state ? groupId : undefined
 
     function requestAddPerson(id: var) {

@@ -1,6 +1,6 @@
 import Orvo.Ui
 
-// Tells why nobody can be added to a group now.
+// Says why no user can be added to a group at the moment.
 InfoDialog {
     title: qsTr("Add user\nto group")
 }

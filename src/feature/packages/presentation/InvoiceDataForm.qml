@@ -6,7 +6,7 @@ import QtQuick.Layouts
 import Orvo.Packages
 import Orvo.Ui
 
-// Whom the invoice is for.
+// The form for the recipient of the invoice.
 ColumnLayout {
     id: root
 

@@ -4,7 +4,7 @@ import QtQuick.Layouts
 import Orvo.Packages
 import Orvo.Ui
 
-// Says since when the company's package isn't paid. Takes no room while it is.
+// Says how long the company's invoice has been overdue. Hidden while the package is paid.
 ContentBox {
     id: root
 

@@ -2,7 +2,8 @@ import QtQuick
 
 import Orvo.Packages
 
-// For pages that know nothing else of the company's package. Takes no room while that is paid.
+// For pages that show nothing else about the company's package. Has no height while the package is
+// paid.
 Item {
     id: root
 

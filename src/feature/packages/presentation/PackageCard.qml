@@ -6,16 +6,16 @@ import QtQuick.Layouts
 import Orvo.Packages
 import Orvo.Ui
 
-// A package with its price, what belongs to it, and the button that buys it.
+// A package with its price and benefits, and the button that buys it.
 ContentBox {
     id: root
 
     required property packagePlan item
     required property int planType // a PackagePlanType, the same for all cards
     required property string vatRate
-    required property string planOnItsWay // the id of what is being bought
+    required property string planOnItsWay // the id of the plan that is being bought; may be empty
 
-    // At most one, and only of the company's own package.
+    // At most one of them is set, and only for the company's own package.
     property bool isActive: false
     property bool isExpired: false
 

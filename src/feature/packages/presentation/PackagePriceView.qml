@@ -6,8 +6,8 @@ import QtQuick.Layouts
 import Orvo.Packages
 import Orvo.Ui
 
-// What a package costs for the chosen period. It is as high as the higher one of both prices, so
-// that the page stands still when the period changes.
+// The price of a package for the chosen period. The view is as high as the higher of both prices,
+// so that the page doesn't move when the period changes.
 Item {
     id: root
 

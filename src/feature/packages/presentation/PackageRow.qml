@@ -5,7 +5,7 @@ import QtQuick
 import Orvo.Packages
 import Orvo.Ui
 
-// The packages that the company can change to, beside each other and equally high.
+// The other packages that the company can buy, side by side and equally high.
 Flickable {
     id: root
 
@@ -22,7 +22,7 @@ Flickable {
 
     AppScrollBar.horizontal: AppScrollBar {}
 
-    // What the keyboard reaches comes into sight.
+    // Scrolls to the item that the user reaches with the keyboard.
     FocusMoves {
         area: root
         onMovedTo: item => {

@@ -4,7 +4,7 @@ import QtQuick.Layouts
 import Orvo.Packages
 import Orvo.Ui
 
-// Until when the company's package is paid, and how many accounts are left.
+// Shows until when the company's package is paid, and how many accounts are left.
 FormCard {
     id: root
 

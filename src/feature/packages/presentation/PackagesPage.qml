@@ -6,7 +6,7 @@ import QtQuick.Layouts
 import Orvo.Packages
 import Orvo.Ui
 
-// The company's package, for its administrators. Others are led away.
+// The company's package. Only administrators may see it; other users are sent to the conversations.
 PageScaffold {
     id: root
 
@@ -41,10 +41,10 @@ PageScaffold {
                 text: qsTr("Current Package")
                 Accessible.role: Accessible.Heading
                 Layout.fillWidth: true
-                Layout.minimumHeight: failure.implicitHeight // nothing moves when that comes
+                Layout.minimumHeight: failure.implicitHeight // so that nothing moves when `failure` appears
             }
 
-            // Wherever the button stands that was pressed, this is in sight.
+            // In the header, so that it is visible wherever the pressed button is.
             SnackbarView {
                 id: failure
 

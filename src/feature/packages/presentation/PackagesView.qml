@@ -5,7 +5,7 @@ import QtQuick
 import Orvo.Packages
 import Orvo.Ui
 
-// The company's package with what belongs to it, and below it the others on offer.
+// The company's package with its status and the invoice form, and below it the other packages.
 ScrollArea {
     id: root
 
@@ -18,7 +18,7 @@ ScrollArea {
     padding: 24
 
     NumberAnimation {
-        id: wayToPackages
+        id: scrollToPackages
 
         target: root
         property: "contentY"
@@ -53,7 +53,7 @@ ScrollArea {
                     width: card.width + 24
                     height: card.height
 
-                    // Shows on both sides of the card.
+                    // A coloured bar that sticks out on both sides of the card.
                     Rectangle {
                         y: 29
                         width: parent.width
@@ -85,7 +85,7 @@ ScrollArea {
                 PackageStatusCard {
                     width: parent.width
                     overview: root.overview
-                    onPackagesRequested: wayToPackages.restart()
+                    onPackagesRequested: scrollToPackages.restart()
                 }
 
                 VatInvoiceCheckbox {

@@ -4,7 +4,7 @@ import QtQuick.Layouts
 import Orvo.Packages
 import Orvo.Ui
 
-// Waits while the package is paid in the browser, and tells how that ended.
+// Open while the user pays for the package in the browser, and then shows the outcome.
 TitledDialog {
     id: root
 
@@ -14,7 +14,8 @@ TitledDialog {
     implicitWidth: 550
     title: qsTr("Processing Payment")
 
-    // It has the keyboard meanwhile: a blank that is meant for elsewhere must not close the dialog.
+    // Has the focus during the payment, so that a space that is typed too early doesn't press the
+    // button.
     AppText {
         visible: root.isProcessing
         focus: root.isProcessing

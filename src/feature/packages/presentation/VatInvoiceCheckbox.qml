@@ -5,7 +5,7 @@ import QtQuick
 import Orvo.Packages
 import Orvo.Ui
 
-// Whether the company wants an invoice. The form for it unfolds below.
+// The checkbox for a VAT invoice. While it is checked, the invoice form is shown below it.
 FormCard {
     id: root
 

@@ -19,7 +19,7 @@ void AddPersonGateCubit::check()
         return;
     emit(true);
     m_user = std::make_shared<UserAttention>();
-    // Without a network the question waits.
+    // Without a connection, the request itself would wait until there is one.
     m_timer = m_clock->after(5s, [this] { end(NoReplyFailure()); });
     deliver(settled(m_service->canAddOrganizationUser()), this,
         [this, isNewest = m_checks.begin()](const ApiResult<bool>& hasAccount) {
@@ -37,7 +37,7 @@ void AddPersonGateCubit::end(const ApiResult<bool>& hasAccount)
                                 "failed"),
             *hasAccount.error().error);
     }
-    // A dialog would open over something else, and take what is typed there.
+    // If the user is doing something else by now, a dialog would take the focus away from it.
     if (std::exchange(m_user, {})->isElsewhere())
         return;
     if (!hasAccount) {

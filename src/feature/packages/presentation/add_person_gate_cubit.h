@@ -7,8 +7,8 @@
 
 #include <QtQml/qqmlregistration.h>
 
-// Looks whether the company has an account for one more person. Its state is whether it does so:
-// it begins nothing else until a second after the answer, so that a double click counts once.
+// Checks whether the company has an account for another person. The state is true during the check
+// and for one more second, so that a double click counts only once.
 class AddPersonGateCubit : public StateHolder<bool> {
     Q_OBJECT
     QML_ELEMENT
@@ -28,7 +28,7 @@ private:
 
     std::shared_ptr<PackageService> m_service;
     std::shared_ptr<Clock> m_clock;
-    std::shared_ptr<UserAttention> m_user; // since they asked
+    std::shared_ptr<UserAttention> m_user; // since the check began
     NewestAnswer m_checks;
-    Subscription m_timer; // for the answer, then for the pause
+    Subscription m_timer; // the timeout of the check, then the pause after it
 };

@@ -6,8 +6,9 @@
 
 #include <QtQml/qqmlregistration.h>
 
-// The company's package, for pages that show the company's scheme and only say when it isn't paid.
-// It is asked for once the scheme is there. What can't be loaded counts as paid.
+// The company's package, for pages that show the organization's scheme and only say when the
+// invoice is overdue. It is loaded once the scheme is available. If that fails, the package counts
+// as paid.
 class InvoiceOverdueCubit : public StateHolder<PackageOverview> {
     Q_OBJECT
     QML_ELEMENT

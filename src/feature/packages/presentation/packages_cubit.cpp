@@ -13,7 +13,7 @@ PackagesCubit::PackagesCubit(QObject* parent)
 {
     m_rights = m_own->organization.subscribe([this](const std::optional<UserOrganization>& own) {
         if (!own)
-            return; // the page loads until it is known
+            return; // the page shows that it is loading
         change([&](auto& next) { next.isForbidden = !own->isAdmin; });
         if (!std::exchange(m_isAdmin, own->isAdmin) && own->isAdmin)
             load();
@@ -39,7 +39,8 @@ void PackagesCubit::showFailure(const ApiFailure& failure)
     change([](auto& next) { next.progress.end(false); });
     const auto* refusal = failure.as<HttpFailure>();
     if (refusal && refusal->statusCode == 403)
-        std::ignore = m_own->isStillAdministrator(); // if not, all who show it learn it
+        // If the user is no longer an administrator, this call updates all views.
+        std::ignore = m_own->isStillAdministrator();
 }
 
 void PackagesCubit::show(const CompanyPackage& package)
@@ -74,7 +75,7 @@ void PackagesCubit::retry()
 
 void PackagesCubit::togglePlanType()
 {
-    if (!takesInput())
+    if (!acceptsInput())
         return;
     change([](auto& next) {
         const bool isMonthly = next.planType == PackagePlanType::Monthly;
@@ -84,19 +85,19 @@ void PackagesCubit::togglePlanType()
 
 void PackagesCubit::toggleWantInvoice()
 {
-    if (takesInput())
+    if (acceptsInput())
         change([](auto& next) { next.wantInvoice = !next.wantInvoice; });
 }
 
 void PackagesCubit::changeInput(InvoiceInput::Name input, const QString& text)
 {
-    if (takesInput())
+    if (acceptsInput())
         change([&](auto& next) { next.inputs[input] = next.inputs[input].edited(text); });
 }
 
 void PackagesCubit::submitCompanyBillingForm(const PackagePlan& plan)
 {
-    if (!takesInput())
+    if (!acceptsInput())
         return;
     change([&](auto& next) {
         next.hasPurchaseFailed = false;

@@ -13,12 +13,12 @@ public:
     using KeyedListModel::KeyedListModel;
 };
 
-// Shows administrators their company's package, and sells them another.
+// Shows administrators their company's package, and lets them buy another one.
 class PackagesCubit : public StateHolder<PackagesPageState> {
     Q_OBJECT
     QML_ELEMENT
     Q_PROPERTY(PackagesPageState state READ state NOTIFY stateChanged)
-    // Lists, so that their cards stay as they are while the rest changes.
+    // List models, so that the cards aren't created again when the rest of the state changes.
     Q_PROPERTY(QAbstractItemModel* currentPlan READ currentPlan CONSTANT)
     Q_PROPERTY(QAbstractItemModel* otherPlans READ otherPlans CONSTANT)
 
@@ -28,17 +28,17 @@ public:
     QAbstractItemModel* currentPlan() { return &m_currentPlan; }
     QAbstractItemModel* otherPlans() { return &m_otherPlans; }
 
-    // After a failure.
+    // Loads the package again after a failure.
     Q_INVOKABLE void retry();
 
-    // While a package is on its way to the browser these change nothing.
+    // These do nothing while a purchase is being sent.
     Q_INVOKABLE void togglePlanType();
     Q_INVOKABLE void toggleWantInvoice();
     Q_INVOKABLE void changeInput(InvoiceInput::Name input, const QString& text);
     Q_INVOKABLE void submitCompanyBillingForm(const PackagePlan& plan);
 
 Q_SIGNALS:
-    // Some fields have errors: nothing was sent.
+    // Some inputs are invalid, so nothing was sent.
     void refused();
 
     // The browser shows the page for the payment.
@@ -49,9 +49,10 @@ private:
     void show(const CompanyPackage& subscription);
     void showFailure(const ApiFailure& failure);
 
-    // Then one more at a time: they take long to build, and stand below what is seen first.
+    // Shows the first `count` plans and then adds the others one by one, because their cards take
+    // long to create and are out of view at first.
     void showOtherPlans(qsizetype count);
-    bool takesInput() const { return state().progress.isLoaded() && !state().isBusy(); }
+    bool acceptsInput() const { return state().progress.isLoaded() && !state().isBusy(); }
 
     std::shared_ptr<PackageService> m_service;
     std::shared_ptr<OwnOrganization> m_own;

@@ -36,34 +36,35 @@ struct PackagesPageState {
 public:
     PackagesPageState();
 
-    // With what is stored of the company.
+    // Fills the form with the stored invoice data.
     PackagesPageState(PackageOverview package, const InvoiceData& stored);
 
     Q_INVOKABLE TextInput input(InvoiceInput::Name name) const { return inputs[name]; }
 
-    // From the press on a package's button until the browser has the page for its payment.
+    // True from the click on a package's button until the browser has opened the page for the
+    // payment.
     bool isBusy() const { return !planOnItsWay.isEmpty(); }
 
-    // Whether somebody who leaves loses what is written for the invoice.
+    // Whether the user would lose changes to the invoice form by leaving the page.
     bool hasChanges() const;
 
-    // Takes from the other form what differs from the data that it began with.
+    // Copies the inputs that the user has changed in the state `edited`.
     void keepEdits(const PackagesPageState& edited);
 
-    // The form with a result for every input.
+    // Returns the form with a validation result for every input.
     PackagesPageState validated() const;
     bool hasErrors() const;
 
     InvoiceData invoice() const;
 
-    bool isForbidden = false; // to all but administrators
+    bool isForbidden = false; // the user is no administrator
     LoadProgress progress;
     PackageOverview overview;
-    PackagePlanType::Type planType = PackagePlanType::Monthly; // of all packages
+    PackagePlanType::Type planType = PackagePlanType::Monthly; // the same for all packages
     bool wantInvoice = false;
     std::array<TextInput, InvoiceInput::count> inputs;
     InvoiceData stored; // as the service has it
-    QString planOnItsWay; // the id of what is being bought
+    QString planOnItsWay; // the id of the plan that is being bought; may be empty
     bool hasPurchaseFailed = false;
 
     bool operator==(const PackagesPageState&) const = default;

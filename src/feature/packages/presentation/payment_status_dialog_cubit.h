@@ -5,7 +5,7 @@
 #include "core/ui/forms/dialog_action_status.h"
 #include "feature/packages/domain/package_service.h"
 
-// How far the last purchase is, as a DialogActionStatus. A failure may still turn into a success.
+// The progress of the last purchase, as a DialogActionStatus. A success may still follow a failure.
 class PaymentStatusDialogCubit : public StateHolder<int> {
     Q_OBJECT
     QML_ELEMENT

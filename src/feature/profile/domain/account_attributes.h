@@ -2,7 +2,7 @@
 
 #include "core/messaging/qv_client.h"
 
-// What the server says of the user's account. It does so once, at the login.
+// The attributes of the user's account. The server sends them only once, at the login.
 class AccountAttributes {
     ValuePublisher<QList<AccountSettingEntry>> m_values{{}};
 

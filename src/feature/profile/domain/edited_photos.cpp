@@ -4,11 +4,11 @@
 
 using namespace Qt::StringLiterals;
 
-// In pixels. Smaller pictures stay as they are.
+// In pixels. Smaller pictures keep their size.
 static constexpr int largestPhoto = 400;
 static constexpr int largestLogo = 100;
 
-// Nothing while the organization isn't known.
+// Returns null while the organization isn't known.
 static std::optional<AvatarOwner> ownerOf(
     PhotoEditorTarget target, const SignedInUser& user, const OrganizationLogoUrlHolder& logo)
 {

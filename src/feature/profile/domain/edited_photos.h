@@ -5,10 +5,10 @@
 #include "core/pictures/picked_image.h"
 #include "feature/organization/domain/organization_logo_url_holder.h"
 
-// Whose picture is changed: the signed-in user's own, or the logo of the user's organization.
+// The picture to change: the signed-in user's photo or the logo of the user's organization.
 enum class PhotoEditorTarget : std::uint8_t { user, organization };
 
-// Cuts a square out of a picture and puts it into the place of the old one.
+// Crops the picture to a square and uploads it as the new photo or logo.
 struct SetPhotoUseCase {
     std::shared_ptr<AvatarRepository> avatars;
     std::shared_ptr<SignedInUser> user;

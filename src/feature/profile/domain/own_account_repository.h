@@ -4,7 +4,7 @@
 #include "core/api/settled.h"
 #include "feature/profile/domain/own_profile_update.h"
 
-// An address of the account that came from its registration.
+// The phone numbers and the e-mail address from the registration of the account.
 struct UserChannels {
     QString mobile;
     QString registrationPhoneNumber;
@@ -27,7 +27,7 @@ public:
     Task<ApiResult<UserChannels>> fetchUserChannels();
     Task<ApiResult<>> updateOwnProfile(OwnProfileUpdate update);
 
-    // Of the group in the organization, after those above it.
+    // Returns the names of the user's group and of the groups that contain it, the topmost first.
     Task<ApiResult<QStringList>> fetchOwnGroupNames();
 
 private:
@@ -37,7 +37,7 @@ private:
     QString m_user;
 };
 
-// What no page of the user's own data can do without.
+// The data that every page about the user's own profile needs.
 struct OwnData {
     PublicProfile profile;
     UserChannels channels;
@@ -47,7 +47,7 @@ struct LoadOwnDataUseCase {
     LoadOwnPublicProfileUseCase loadProfile;
     std::shared_ptr<OwnAccountRepository> account;
 
-    // Both are asked for at once.
+    // Sends both requests at the same time.
     Task<ApiResult<OwnData>> operator()(this LoadOwnDataUseCase self)
     {
         auto profileTask = settled(self.loadProfile(), "Failed to get user profile");

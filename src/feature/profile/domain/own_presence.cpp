@@ -48,7 +48,7 @@ void OwnPresence::receive(const StatusRecord& record)
     m_talk->unanswered -= int(isAnswer);
     if (!m_talk->isSent)
         return send();
-    // Reports that were on their way already say nothing of the newest choice.
+    // Reports that the server sent before it received the newest choice don't confirm it.
     const bool isLastAnswer = isAnswer && m_talk->unanswered == 0;
     if (isLastAnswer || isReported()) {
         m_chosenStatus.reset();
@@ -60,15 +60,15 @@ void OwnPresence::receive(const StatusRecord& record)
     show();
 }
 
-// Whether the server says what the user has chosen.
+// Whether the server's last report contains the user's choice.
 bool OwnPresence::isReported() const
 {
     return m_chosenStatus.value_or(m_reported->status) == m_reported->status
         && m_chosenDescription.value_or(m_reported->description) == m_reported->description;
 }
 
-// A description goes out with a status. Another device may have changed that meanwhile, so that the
-// server is waited for, but not for ever.
+// A description can only be sent together with a status. Another device may have changed the
+// status, so a description waits until the server reports it, or until the timeout.
 std::optional<PresenceStatus> OwnPresence::statusToSend() const
 {
     if (m_chosenStatus || !m_chosenDescription || !(m_talk->isGreeted || m_talk->isGreetingLate))

@@ -4,18 +4,18 @@
 #include "core/messaging/qv_client.h"
 #include "feature/authentication/domain/set_user_status_use_case.h"
 
-// What the signed-in user says of their availability, as the user sees it.
+// The signed-in user's status, as it is shown to the user.
 struct OwnStatus {
     PresenceStatus status = PresenceStatus::unavailable; // also without a connection
-    bool isChanging = false; // the server hasn't answered to this status yet
-    std::optional<QString> description = {}; // nothing until it is known
-    PresenceStatus reported = status; // by the server
+    bool isChanging = false; // the server hasn't confirmed this status yet
+    std::optional<QString> description = {}; // null until it is known
+    PresenceStatus reported = status; // the last status from the server
 
     bool operator==(const OwnStatus&) const = default;
 };
 
-// The user's own status and description. It keeps what the server reported last, and what the user
-// has chosen since: that is sent on every new connection until the server has answered.
+// The signed-in user's status and description. What the user chooses is sent on every new
+// connection until the server has replied.
 class OwnPresence {
     ValuePublisher<OwnStatus> m_shown{{}};
 
@@ -34,14 +34,14 @@ private:
         QString description;
     };
 
-    // What was said on one connection.
+    // The exchange about the status on one connection.
     struct Talk {
-        bool isGreeted = false; // the server has told the status that the user had before
+        bool isGreeted = false; // the server has reported the previous status
         bool isGreetingLate = false;
-        bool isSent = false; // what was chosen
-        bool isAwaited = false; // the answer
+        bool isSent = false; // the user's choice
+        bool isAwaited = false; // the server's reply
         int unanswered = 0;
-        Subscription patience = {}; // for the greeting, then for the answer
+        Subscription patience = {}; // for the initial status, then for the reply
     };
 
     void receive(const StatusRecord& record);
@@ -57,7 +57,7 @@ private:
     std::optional<Report> m_reported;
     std::optional<PresenceStatus> m_chosenStatus;
     std::optional<QString> m_chosenDescription;
-    std::optional<Talk> m_talk; // nothing without a connection
+    std::optional<Talk> m_talk; // null without a connection
 
     std::vector<Subscription> m_streams;
 };

@@ -10,7 +10,8 @@ using namespace Qt::StringLiterals;
 static const QString profileKey = u"user_profile"_s;
 static const QString versionKey = u"user_profile_version"_s;
 
-// A damaged record is none, and so is that of whoever signed out while it was being written.
+// Returns null for a damaged record, and for that of another user, which may have been written
+// during the sign-out.
 static std::optional<OwnProfileNames> parseNames(const QVariant& stored, quint32 number)
 {
     const auto record = QJsonDocument::fromJson(stored.toString().toUtf8()).object();
@@ -75,7 +76,7 @@ Task<> OwnProfile::refresh(std::optional<qint64> version)
     const OwnProfileNames names{stripNameBadges(profile->firstName),
         stripNameBadges(profile->lastName), stripNameBadges(profile->nickname)};
     show(names);
-    m_news.publish(*profile);
+    m_updates.publish(*profile);
     co_await store(names, version);
 }
 

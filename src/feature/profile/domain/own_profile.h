@@ -13,10 +13,10 @@ struct OwnProfileNames {
     bool operator==(const OwnProfileNames&) const = default;
 };
 
-// What the public directory says of the signed-in user. The names are kept for the next start, and
-// read again whenever the server tells of a newer version.
+// The signed-in user's entry in the public directory. The names are stored for the next start, and
+// loaded again when the server reports a newer version.
 class OwnProfile : public KeptAlive {
-    StreamPublisher<PublicProfile> m_news;
+    StreamPublisher<PublicProfile> m_updates;
     ValuePublisher<OwnProfileNames> m_names{OwnProfileNames()};
 
 public:
@@ -25,13 +25,13 @@ public:
         std::shared_ptr<PublicProfileRepository> profiles,
         std::shared_ptr<ContactDirectory> directory);
 
-    const Stream<PublicProfile> news = m_news; // each time that it has been read again
+    const Stream<PublicProfile> updates = m_updates; // the entry, each time it was loaded again
     const ValueStream<OwnProfileNames> names = m_names; // empty until they are known
 
-    // Follows the server. Called once.
+    // Starts listening to the server. Must be called only once.
     void start();
 
-    // Whatever comes later belongs to nobody.
+    // Called at the sign-out: later replies are ignored.
     void end() { m_isEnded = true; }
 
     Task<> refresh(std::optional<qint64> version = {});
@@ -49,6 +49,6 @@ private:
 
     bool m_isEnded = false;
     int m_requests = 0;
-    int m_latestReply = 0; // the request that the shown names come from
+    int m_latestReply = 0; // the request whose names are shown
     Subscription m_packets;
 };

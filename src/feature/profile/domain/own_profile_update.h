@@ -4,7 +4,8 @@
 
 #include <QJsonObject>
 
-// What has changed of the user's own entry in the public directory. What is left out stays.
+// The changes to the user's own entry in the public directory. Fields without a value stay as they
+// are.
 struct OwnProfileUpdate {
     std::optional<QString> name = {};
     std::optional<QString> surname = {};
@@ -14,7 +15,8 @@ struct OwnProfileUpdate {
     std::optional<QString> phone = {};
     std::optional<QString> email = {};
 
-    // As the directory takes it. Name and city can't be emptied.
+    // Returns the body of the request. Name and city can't be cleared, so they are left out if
+    // empty.
     QJsonObject toJson() const;
 
     bool operator==(const OwnProfileUpdate&) const = default;

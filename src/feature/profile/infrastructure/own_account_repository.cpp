@@ -2,7 +2,7 @@
 
 using namespace Qt::StringLiterals;
 
-// Of several addresses of one type the first counts.
+// If there are several channels of one type, the first one is used.
 static UserChannels parseChannels(const QJsonObject& result)
 {
     QHash<QString, QString> addresses;

@@ -5,7 +5,7 @@
 
 class RestWallet : public WalletRepository {
 public:
-    // "{id}" in the codes' path stands for the person's number.
+    // "{id}" in `codePath` is replaced with the user's number.
     RestWallet(ApiHttpClient statuses, ApiHttpClient codes, QString codePath)
         : m_statuses(std::move(statuses))
         , m_codes(std::move(codes))

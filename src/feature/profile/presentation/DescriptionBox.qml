@@ -2,7 +2,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// What the signed-in user says beside their status, in one line.
+// The signed-in user's description, in one line.
 Rectangle {
     id: root
 

@@ -4,7 +4,7 @@ import QtQuick.Layouts
 import Orvo.Profile
 import Orvo.Ui
 
-// Where the signed-in user writes what stands beside their status.
+// The form in which the signed-in user edits the description that is shown next to the status.
 ColumnLayout {
     id: root
 
@@ -14,7 +14,7 @@ ColumnLayout {
 
     property ChangeDescriptionDialogCubit cubit: ChangeDescriptionDialogCubit {}
 
-    property var textBefore // the first edit
+    property var textBefore // the text before the first edit; undefined until then
 
     function submit(text: string) {
         cubit.submitDescription(text);

@@ -4,7 +4,7 @@ import QtQuick.Layouts
 import Orvo.Profile
 import Orvo.Ui
 
-// Saves the own profile, or leaves it as it was.
+// The buttons of the form for the user's own profile.
 RowLayout {
     id: root
 

@@ -6,7 +6,7 @@ import QtQuick.Layouts
 import Orvo.Profile
 import Orvo.Ui
 
-// The fields of the own profile. While it is being saved they take no input.
+// The fields of the user's own profile. They are read-only while the profile is being saved.
 ColumnLayout {
     id: root
 
@@ -14,7 +14,7 @@ ColumnLayout {
     readonly property editProfileState form: cubit.state
     readonly property bool isBusy: form.status === DialogActionStatus.Processing
 
-    // "31/12/1999" as CalendarDays has it.
+    // Converts "31/12/1999" to "1999-12-31", the format of CalendarDays.
     function dayOf(text: string): string {
         return text.split("/").reverse().join("-");
     }
@@ -33,16 +33,16 @@ ColumnLayout {
         Layout.fillWidth: true
     }
 
-    // What is chosen elsewhere instead of being typed.
+    // A field whose value is chosen in a dialog or on another page, not typed.
     component ChosenField: LabeledTextField {
         id: chosen
 
-        signal asked(bool byKeyboard)
+        signal choiceRequested(bool byKeyboard)
 
         readOnly: true
-        suffixAction: () => asked(false)
-        onSubmitted: asked(true)
-        Keys.onSpacePressed: asked(true)
+        suffixAction: () => choiceRequested(false)
+        onSubmitted: choiceRequested(true)
+        Keys.onSpacePressed: choiceRequested(true)
 
         MouseArea {
             width: parent.width
@@ -50,7 +50,7 @@ ColumnLayout {
             cursorShape: Qt.PointingHandCursor
             onClicked: {
                 chosen.editor.forceActiveFocus(Qt.MouseFocusReason);
-                chosen.asked(false);
+                chosen.choiceRequested(false);
             }
         }
     }
@@ -92,7 +92,7 @@ ColumnLayout {
             errors: root.form.birth.errors
             suffixIcon: IconAssets.calendar
             suffixName: qsTr("Choose date")
-            onAsked: byKeyboard => {
+            onChoiceRequested: byKeyboard => {
                 const today = DateLabels.calendarDay;
                 calendar.showDatePickerDialog(root.dayOf(text) || today, "1920-01-01", today, byKeyboard);
             }
@@ -106,7 +106,7 @@ ColumnLayout {
             errors: root.form.city.errors
             suffixIcon: IconAssets.chevron_right
             suffixName: qsTr("Choose city")
-            onAsked: AppNavigator.pushRequested("editProfileCitySelection", {
+            onChoiceRequested: AppNavigator.pushRequested("editProfileCitySelection", {
                 city: text,
                 choose: city => root.cubit.cityChanged(city)
             })

@@ -6,8 +6,8 @@ import QtQuick.Layouts
 import Orvo.Profile
 import Orvo.Ui
 
-// Loads the user's entry in the public directory and lets it be changed. Once that is saved, the
-// dialog or page around it closes.
+// Loads the user's entry in the public directory and shows the form for it. After the entry was
+// saved, the dialog or page that contains this view closes.
 ColumnLayout {
     id: root
 
@@ -36,7 +36,7 @@ ColumnLayout {
             focus: true
             cubit: root.cubit
             Component.onCompleted: {
-                if (!AppTheme.isMobilePlatform) // where a keyboard would cover half of it
+                if (!AppTheme.isMobilePlatform) // there the on-screen keyboard would cover half of the form
                     nextItemInFocusChain().forceActiveFocus(Qt.OtherFocusReason);
             }
         }

@@ -4,7 +4,7 @@ import QtQuick.Layouts
 import Orvo.Profile
 import Orvo.Ui
 
-// Who the user is, with the ways to change it.
+// The user's name, photo and description, with buttons to edit them.
 ColumnLayout {
     id: root
 
@@ -37,7 +37,7 @@ ColumnLayout {
         }
 
         MicroButton {
-            opacity: root.profile.progress.hasFailed ? 0 : 1 // it keeps its place
+            opacity: root.profile.progress.hasFailed ? 0 : 1 // it keeps its space
             enabled: !root.profile.progress.hasFailed
             text: qsTr("Edit profile")
             action: () => AppNavigator.pushRequested("editProfile", undefined)

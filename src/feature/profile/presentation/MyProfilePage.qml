@@ -18,7 +18,7 @@ FocusScope {
         MyProfileHeader {
             profile: root.cubit.state
             Layout.margins: 24
-            Layout.topMargin: 14 // the title stands in line with those beside it
+            Layout.topMargin: 14 // aligns the title with those of the pages next to it
         }
 
         FadingDivider {

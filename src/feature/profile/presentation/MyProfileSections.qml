@@ -4,7 +4,7 @@ import QtQuick.Layouts
 import Orvo.Profile
 import Orvo.Ui
 
-// The user's own data, by where others see them.
+// The user's own data, in sections.
 ColumnLayout {
     id: root
 
@@ -18,7 +18,7 @@ ColumnLayout {
         Accessible.role: Accessible.Heading
     }
 
-    // Beside each other, where there is room.
+    // Side by side if there is enough space.
     component Halves: TileGrid {
         columns: 2
         minimumTileWidth: 240
@@ -31,7 +31,7 @@ ColumnLayout {
         spacing: 16
     }
 
-    // On phones there is one below each value.
+    // Phones show a line below each value instead.
     component Line: FadingDivider {
         visible: !AppTheme.isMobilePlatform
         Layout.fillWidth: true

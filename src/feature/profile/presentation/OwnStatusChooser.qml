@@ -6,7 +6,7 @@ import QtQuick
 import Orvo.Profile
 import Orvo.Ui
 
-// The signed-in user's own status, which can be changed here.
+// The signed-in user's status, with a menu to change it.
 AppPopupMenu {
     id: root
 

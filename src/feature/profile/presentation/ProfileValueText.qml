@@ -3,7 +3,7 @@ import QtQuick.Layouts
 
 import Orvo.Ui
 
-// A tile with something that the user is in the company, such as the position.
+// A tile with a fact about the user, such as the position in the company.
 CopiedFeedback {
     id: root
 

@@ -3,7 +3,7 @@ import QtQuick.Layouts
 import Orvo.Profile
 import Orvo.Ui
 
-// What the signed-in user writes beside their status.
+// The dialog in which the signed-in user edits the description.
 TitledDialog {
     id: root
 

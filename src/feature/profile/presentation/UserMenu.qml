@@ -10,9 +10,9 @@ AppPopupMenu {
     id: root
 
     property UserMenuCubit cubit: UserMenuCubit {}
-    property real room: 0 // for the button; without enough of it the name isn't shown
+    property real room: 0 // for the button; the name is hidden if it doesn't fit
 
-    // Where nobody knows the name, it is the number.
+    // Empty if only the number is known.
     readonly property string name: AvatarNames.isNumber(avatar.displayName) ? "" : avatar.displayName
 
     signal locationRequested(string location)
@@ -53,7 +53,7 @@ AppPopupMenu {
         }
     ]
 
-    rightInset: label.visible ? -6 : 0 // so that the frame's round end doesn't touch the name
+    rightInset: label.visible ? -6 : 0 // keeps the frame's round end away from the name
     background: FocusFrame {
         visible: root.visualFocus
         radius: avatar.width / 2

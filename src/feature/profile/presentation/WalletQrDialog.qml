@@ -4,7 +4,7 @@ import QtQuick.Layouts
 import Orvo.Profile
 import Orvo.Ui
 
-// The code by which others pay into somebody's wallet.
+// The QR code for payments to a user's wallet.
 TitledDialog {
     id: root
 

@@ -5,7 +5,7 @@
 
 #include <QtQml/qqmlregistration.h>
 
-// Whether the account may let the AI assistant answer for its user, which is a status of its own.
+// Whether the account may use the status in which the AI assistant answers for the user.
 class AiBotFlagCubit : public StateHolder<bool> {
     Q_OBJECT
     QML_ELEMENT

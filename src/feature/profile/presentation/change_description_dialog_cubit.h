@@ -5,7 +5,7 @@
 
 #include <QtQml/qqmlregistration.h>
 
-// The text in the dialog: the user's own description, as soon as it is known, until the user types.
+// The text in the dialog. It is the user's current description until the user edits it.
 class ChangeDescriptionDialogCubit : public StateHolder<QString> {
     Q_OBJECT
     QML_ELEMENT
@@ -16,7 +16,7 @@ public:
 
     Q_INVOKABLE void edit(const QString& text);
 
-    // A text that nobody has typed is no change.
+    // Does nothing if the user hasn't changed the text.
     Q_INVOKABLE void submitDescription(const QString& text) const;
 
 private:

@@ -49,7 +49,8 @@ EditProfileState EditProfileState::validated() const
     next.surname = validateInput(surname, SurnameValidator());
     next.birth = validateInput(birth, PastDateValidator());
     next.city = validateInput(city, CityValidator());
-    // What others have written there stays until the user changes it.
+    // Saved values may have been entered elsewhere in another format, so only changed ones are
+    // checked.
     if (publicPhone.value != saved.phone)
         next.publicPhone = validateInput(publicPhone, PhoneNumberValidator());
     if (publicEmail.value != saved.email)
@@ -140,8 +141,9 @@ static Task<bool> isSaved(EditProfileState* form, LoadOwnPublicProfileUseCase lo
     co_return now.has_value() && form->update() == OwnProfileUpdate();
 }
 
-// The form after its data has been sent. Where the answer is lost, the directory tells what holds.
-static Task<EditProfileState> sent(EditProfileState form,
+// Sends the changes and returns the form with the result. If the reply is lost, the entry is loaded
+// again to see whether it has changed.
+static Task<EditProfileState> sendForm(EditProfileState form,
     std::shared_ptr<OwnAccountRepository> account, LoadOwnPublicProfileUseCase load)
 {
     const ApiResult<> answer = co_await settled(
@@ -164,10 +166,10 @@ void EditProfileCubit::save()
         Q_EMIT refused();
         return;
     }
-    deliver(sent(state(), m_account, services().build<LoadOwnPublicProfileUseCase>()), this,
+    deliver(sendForm(state(), m_account, services().build<LoadOwnPublicProfileUseCase>()), this,
         [this](const EditProfileState& form) {
             if (form.status == DialogActionStatus::Successful)
-                std::ignore = m_profile->refresh(); // whoever shows the old data gets the new
+                std::ignore = m_profile->refresh(); // updates the views that show the old data
             change([&](auto& next) {
                 next.saved = form.saved;
                 next.status = form.status;

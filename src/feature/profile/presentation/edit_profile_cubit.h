@@ -9,7 +9,7 @@
 
 #include <QtQml/qqmlregistration.h>
 
-// What the user can change of the own entry in the public directory.
+// The form for the user's own entry in the public directory.
 struct EditProfileState {
     Q_GADGET
     QML_VALUE_TYPE(editProfileState)
@@ -54,7 +54,7 @@ public:
     bool canSave() const;
     bool hasChanges() const;
 
-    // What differs from the saved entry.
+    // Returns the differences from the saved entry.
     OwnProfileUpdate update() const;
 
     EditProfileState validated() const;
@@ -71,7 +71,7 @@ class EditProfileCubit : public StateHolder<EditProfileState> {
 public:
     explicit EditProfileCubit(QObject* parent = nullptr);
 
-    // While the form saves they change nothing.
+    // These do nothing while the form is being saved.
     Q_INVOKABLE void nameChanged(const QString& text) { edit(&EditProfileState::name, text); }
     Q_INVOKABLE void surnameChanged(const QString& text) { edit(&EditProfileState::surname, text); }
     Q_INVOKABLE void birthChanged(const QString& text) { edit(&EditProfileState::birth, text); }
@@ -91,7 +91,7 @@ public:
     Q_INVOKABLE void save();
 
 Q_SIGNALS:
-    void refused(); // some inputs are wrong, and may be out of sight
+    void refused(); // some inputs are invalid, and may be scrolled out of view
 
 private:
     void load();

@@ -21,7 +21,7 @@ MyProfileCubit::MyProfileCubit(QObject* parent)
     m_description = m_presence->shown.subscribe([this](const OwnStatus& own) {
         change([&](auto& next) { next.description = own.description.value_or(QString()); });
     });
-    m_news = m_profile->news.subscribe([this](const PublicProfile& profile) {
+    m_updates = m_profile->updates.subscribe([this](const PublicProfile& profile) {
         change([&](auto& next) { next.profile = profile; });
         loadChannels();
     });

@@ -8,7 +8,7 @@
 
 #include <QtQml/qqmlregistration.h>
 
-// The signed-in user's own data. Texts are empty where there is nothing.
+// The signed-in user's own data. Missing texts are empty.
 struct MyProfileState {
     Q_GADGET
     QML_VALUE_TYPE(myProfileState)
@@ -31,7 +31,7 @@ struct MyProfileState {
 public:
     LoadProgress progress;
     QString number;
-    QString name; // as the others are told of it
+    QString name; // as other users see it
     QString description;
     QString groupPath;
     PublicProfile profile;
@@ -62,7 +62,7 @@ class MyProfileCubit : public StateHolder<MyProfileState> {
 public:
     explicit MyProfileCubit(QObject* parent = nullptr);
 
-    // After a failure.
+    // Loads the data again after a failure.
     Q_INVOKABLE void reload();
 
 private:
@@ -74,6 +74,6 @@ private:
     std::shared_ptr<OwnProfile> m_profile;
     Subscription m_name;
     Subscription m_description;
-    Subscription m_news;
+    Subscription m_updates;
     Subscription m_organization;
 };

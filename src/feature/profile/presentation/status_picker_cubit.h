@@ -15,7 +15,7 @@ struct UserStatusPickerState {
 public:
     PresenceStatus status = PresenceStatus::unavailable;
     bool isChanging = false; // the server hasn't confirmed it yet
-    PresenceStatus reported = PresenceStatus::unavailable; // by the server
+    PresenceStatus reported = PresenceStatus::unavailable; // the last status from the server
 
     int statusNumber() const { return int(status); }
     int reportedNumber() const { return int(reported); }
@@ -23,7 +23,7 @@ public:
     bool operator==(const UserStatusPickerState&) const = default;
 };
 
-// The signed-in user's own status, and the choice of another one.
+// The signed-in user's status, which the user can change.
 class StatusPickerCubit : public StateHolder<UserStatusPickerState> {
     Q_OBJECT
     QML_ELEMENT
@@ -32,7 +32,7 @@ class StatusPickerCubit : public StateHolder<UserStatusPickerState> {
 public:
     explicit StatusPickerCubit(QObject* parent = nullptr);
 
-    // A PresenceStatus.
+    // `status` is a PresenceStatus.
     Q_INVOKABLE void updateStatusChoice(int status) const
     {
         m_ownPresence->chooseStatus(PresenceStatus(status));

@@ -18,7 +18,7 @@ struct UserMenuState {
 
 public:
     QString userId;
-    QString shortName = {}; // the first name, or what begins the name
+    QString shortName = {}; // the first name, or else the first word of the shown name
     QString description = {};
     bool isSigningOut = false;
 

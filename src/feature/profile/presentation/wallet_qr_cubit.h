@@ -6,7 +6,7 @@
 
 #include <QtQml/qqmlregistration.h>
 
-// The code of somebody's wallet, as a picture's address. Empty while there is none.
+// The QR code of a user's wallet, as a data URL. Empty until it is loaded.
 class WalletQrCubit : public StateHolder<QString> {
     Q_OBJECT
     QML_ELEMENT

@@ -15,14 +15,15 @@ void CallNotificationHandler::show(CallEvent event, const KnownMeeting& meeting)
 
 Subscription CallNotificationHandler::operator()() const
 {
-    const auto takeEnds = [self = *this, known = std::make_shared<QList<KnownMeeting>>()](
-                              const QList<KnownMeeting>& meetings) {
+    const auto handleEndedCalls = [self = *this, known = std::make_shared<QList<KnownMeeting>>()](
+                                      const QList<KnownMeeting>& meetings) {
         std::optional<KnownMeeting> ended;
         for (const KnownMeeting& former : std::exchange(*known, meetings)) {
             if (meetings.contains(former))
                 continue;
             self.notifications->removeCall(former.meetingId);
-            ended = former; // older ones with the same person ended unnoticed
+            // Older calls with the same person had ended before, so only the last one is shown.
+            ended = former;
         }
         if (ended)
             self.show(CallEvent::end, *ended);
@@ -33,6 +34,6 @@ Subscription CallNotificationHandler::operator()() const
         meetings->answered.subscribe([notifications = notifications](const QString& meetingId) {
             notifications->removeCall(meetingId);
         }),
-        meetings->all.subscribe(takeEnds),
+        meetings->all.subscribe(handleEndedCalls),
     };
 }

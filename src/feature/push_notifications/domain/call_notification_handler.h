@@ -5,7 +5,7 @@
 #include "feature/contacts/domain/contact_directory.h"
 #include "feature/push_notifications/domain/system_notification_service.h"
 
-// Whoever doesn't look at the program learns by toasts who calls, and who has called in vain.
+// Shows toasts about incoming and ended calls while the program is in the background.
 struct CallNotificationHandler {
     std::shared_ptr<KnownMeetings> meetings;
     std::shared_ptr<ContactDirectory> contacts;

@@ -5,7 +5,8 @@
 #include "core/platform/desktop/sound_player.h"
 #include "feature/conversations/domain/message_ack_tracker.h"
 
-// A new text makes a sound, unless its conversation is looked at or it has waited on the server.
+// Plays a sound for a new text, unless the user is looking at its conversation or the text had
+// waited on the server.
 struct NewMessageSoundHandler {
     std::shared_ptr<QVClient> client;
     std::shared_ptr<OpenInterlocutorHolder> open;
@@ -14,7 +15,7 @@ struct NewMessageSoundHandler {
     [[nodiscard]] Subscription operator()() const;
 };
 
-// Whoever sees the latest text, by opening its conversation or being there, has heard enough.
+// Stops the sound once the user sees the latest text.
 struct MessageSoundHandler {
     std::shared_ptr<MessageAckTracker> tracker;
     std::shared_ptr<OpenInterlocutorHolder> open;

@@ -11,13 +11,13 @@ struct Texts {
 constexpr qsizetype longestTitle = 100;
 constexpr qsizetype longestText = 1000;
 
-QString shortened(const QString& text, qsizetype longest)
+QString shortened(const QString& text, qsizetype maxLength)
 {
-    if (text.size() <= longest)
+    if (text.size() <= maxLength)
         return text;
-    QString beginning = text.first(longest - 2);
+    QString beginning = text.first(maxLength - 2);
     if (beginning.back().isHighSurrogate())
-        beginning.chop(1); // half a letter
+        beginning.chop(1); // half of a surrogate pair
     return beginning + QStringLiteral("...");
 }
 

@@ -3,12 +3,12 @@
 #include "core/domain/interlocutor.h"
 #include "core/platform/desktop/toast_notification_service.h"
 
-// What a toast tells of a new text.
+// The contents of a toast about a new text.
 struct MessageNotificationData {
-    Interlocutor interlocutor; // whose conversation the text belongs to
+    Interlocutor interlocutor; // the conversation of the text
     QString messageId;
     QString text;
-    QString sender; // the number
+    QString sender; // the QV number
     std::optional<QString> senderName;
     std::optional<QString> conferenceName;
 
@@ -17,16 +17,16 @@ struct MessageNotificationData {
 
 enum class CallEvent : std::uint8_t { start, end };
 
-// The same of a call.
+// The contents of a toast about a call.
 struct CallNotificationData {
     CallEvent event = CallEvent::start;
     QString meetingId;
     Interlocutor interlocutor;
-    std::optional<QString> name; // of who calls
+    std::optional<QString> name; // of the caller or the group
 
     bool operator==(const CallNotificationData&) const = default;
 };
 
-// What the desktop shows of it, except the picture.
+// Return the toast without its picture.
 Toast toastFor(const MessageNotificationData& data);
 Toast toastFor(const CallNotificationData& data);

@@ -9,7 +9,7 @@
 #include "feature/conversations/domain/message_ack_tracker.h"
 #include "feature/push_notifications/domain/system_notification_service.h"
 
-// Whoever doesn't look at a conversation learns of its new texts by toasts.
+// Shows toasts for new texts, unless the user is looking at their conversation.
 struct MessageNotificationHandler {
     std::shared_ptr<QVClient> client;
     std::shared_ptr<MessageAckTracker> tracker;
@@ -23,8 +23,8 @@ private:
     void notifyOf(const IncomingChatMessage& text) const;
 };
 
-// A toast goes when its text was read here or on another device, when the user comes back to the
-// program, and with the session.
+// Removes toasts whose texts were read here or on another device. Removes all toasts when the user
+// returns to the program and when the session ends.
 struct ClearNotificationsHandler {
     std::shared_ptr<QVClient> client;
     std::shared_ptr<MessageAckTracker> tracker;
@@ -35,7 +35,7 @@ struct ClearNotificationsHandler {
     [[nodiscard]] Subscription operator()() const;
 };
 
-// A click on a toast brings the window to the front, and that of a text opens its conversation.
+// After a click on a toast, shows the window and, if the toast is about a text, its conversation.
 struct NotificationTapHandler {
     std::shared_ptr<DesktopWindowService> window;
     std::shared_ptr<DeepLinkHolder> links;

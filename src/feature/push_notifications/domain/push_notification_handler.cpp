@@ -8,7 +8,7 @@ using namespace Qt::StringLiterals;
 
 std::expected<std::optional<int>, QString> badgeCountOf(const PushMessage& message)
 {
-    // What each type must have.
+    // The required keys of each type.
     static const QHash<QString, QStringList> types{
         {u"single_text_message"_s,
             {u"mid"_s, u"cid"_s, u"sound_notification"_s, u"user_qvid"_s, u"text"_s, u"time"_s,

@@ -5,11 +5,11 @@
 
 #include <expected>
 
-// How many conversations are unread, where the message tells it. A message that isn't as it should
-// be gives the reason.
+// Returns the number of unread conversations, if the message contains it, or the reason why the
+// message is invalid.
 std::expected<std::optional<int>, QString> badgeCountOf(const PushMessage& message);
 
-// Push messages keep the number on the taskbar up to date. They raise no toasts.
+// Updates the number on the program's taskbar icon. Push messages show no toasts.
 struct PushNotificationHandler {
     std::shared_ptr<PushMessaging> push;
     std::shared_ptr<AppBadgeService> badge;

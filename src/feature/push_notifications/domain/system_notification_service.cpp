@@ -5,7 +5,7 @@
 
 using namespace std::chrono_literals;
 
-// Nobody reads toasts that follow each other faster than so many in this time.
+// A conversation shows at most this many toasts within `burst`, because nobody could read more.
 static constexpr int mostOfBurst = 3;
 static constexpr auto burst = 200ms;
 
@@ -19,7 +19,7 @@ SystemNotificationService::SystemNotificationService(
     , m_profiles(std::move(profiles))
     , m_pictures(std::move(pictures))
     , m_clock(std::move(clock))
-    , m_clicks(m_toasts->activations.subscribe([this](quint32 toast) { takeClick(toast); }))
+    , m_clicks(m_toasts->activations.subscribe([this](quint32 toast) { handleClick(toast); }))
     , m_closings(m_toasts->closings.subscribe([this](quint32 toast) {
         std::erase_if(m_notifications,
             [toast](const SharedNotification& closed) { return closed->shownAs == toast; });
@@ -54,12 +54,12 @@ void SystemNotificationService::show(const CallNotificationData& data)
         notification, data.interlocutor.isConference() ? QString() : data.interlocutor.id, false);
 }
 
-// Of many texts at once the newest keep their toasts.
+// Removes the oldest toast if too many texts arrive at once. Returns whether they do.
 bool SystemNotificationService::dropOldestOfBurst(const Notification& next)
 {
     auto former = m_notifications | std::views::reverse
         | std::views::filter([&](const SharedNotification& notification) {
-              return notification->isInOrderWith(next);
+              return notification->isInSameQueue(next);
           })
         | std::views::drop(mostOfBurst - 1);
     if (former.empty() || former.front()->arrivedAt.addDuration(burst) < next.arrivedAt)
@@ -83,8 +83,8 @@ Task<> SystemNotificationService::prepare(
 Task<QImage> SystemNotificationService::pictureOf(QString person)
 {
     if (person.isEmpty())
-        co_return QImage(); // a group has none
-    // The server tells the version of a stranger's picture only after their first text.
+        co_return QImage(); // groups have no picture
+    // The server reports the version of a stranger's picture only after their first text.
     PictureSource source{
         .address = m_profiles->avatarUrlsOf(person).smallAddress, .isAvatar = true};
     std::ignore = m_profiles->followAvatar({person, InterlocutorType::user},
@@ -99,11 +99,11 @@ Task<QImage> SystemNotificationService::pictureOf(QString person)
     });
 }
 
-// Those that were ready earlier have waited for the ones before them.
+// Sends the waiting toasts of the same queue in their order, up to the first one that isn't ready.
 void SystemNotificationService::sendReady(const Notification& last)
 {
     for (const SharedNotification& next : std::vector(m_notifications)) {
-        if (next->isSent || !next->isInOrderWith(last))
+        if (next->isSent || !next->isInSameQueue(last))
             continue;
         if (!next->isReady)
             return;
@@ -112,7 +112,8 @@ void SystemNotificationService::sendReady(const Notification& last)
     }
 }
 
-// Its text can be read, or its user signed out, before the desktop has answered.
+// The text may be read, or the user signed out, before the desktop has replied. Then the toast is
+// removed again.
 Task<> SystemNotificationService::send(SharedNotification notification)
 {
     const std::optional<quint32> toast = co_await m_toasts->show(notification->toast);
@@ -166,7 +167,7 @@ void SystemNotificationService::removeAll()
     remove([](const Notification&) { return true; });
 }
 
-void SystemNotificationService::takeClick(quint32 toast) const
+void SystemNotificationService::handleClick(quint32 toast) const
 {
     const auto clicked
         = std::ranges::find(m_notifications, toast, [](const SharedNotification& notification) {

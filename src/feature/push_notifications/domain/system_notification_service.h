@@ -4,8 +4,8 @@
 #include "core/ui/avatars/interlocutor_profiles.h"
 #include "feature/push_notifications/domain/notification_data.h"
 
-// The toasts of one signed-in user. Each waits a moment for the picture of who wrote or called;
-// those of one conversation come in the order of its texts.
+// The toasts of one signed-in user. Each waits a moment for the picture of the sender or caller.
+// The toasts of a conversation are shown in the order of its texts.
 class SystemNotificationService : public KeptAlive {
     StreamPublisher<std::optional<Interlocutor>> m_taps;
 
@@ -17,13 +17,13 @@ public:
     void show(const MessageNotificationData& data);
     void show(const CallNotificationData& data);
 
-    // Also what isn't shown yet.
+    // These also remove toasts that aren't shown yet.
     void removeRead(const Interlocutor& interlocutor, const QString& lastReadMessage);
     void removeTexts(const Interlocutor& interlocutor);
     void removeCall(const QString& meetingId);
     void removeAll();
 
-    // The user clicked on a toast: that of a text names its conversation.
+    // The user clicked a toast. The value is the text's conversation, or null for a call.
     const Stream<std::optional<Interlocutor>> taps = m_taps;
 
 private:
@@ -37,7 +37,7 @@ private:
         bool isSent = false;
         std::optional<quint32> shownAs;
 
-        bool isInOrderWith(const Notification& other) const
+        bool isInSameQueue(const Notification& other) const
         {
             return isCall == other.isCall && interlocutor == other.interlocutor;
         }
@@ -51,7 +51,7 @@ private:
     Task<> send(SharedNotification notification);
     bool isWanted(const SharedNotification& notification) const;
     void remove(const std::function<bool(const Notification&)>& isOver);
-    void takeClick(quint32 toast) const;
+    void handleClick(quint32 toast) const;
 
     std::shared_ptr<ToastNotificationService> m_toasts;
     std::shared_ptr<InterlocutorProfiles> m_profiles;

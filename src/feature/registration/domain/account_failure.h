@@ -4,7 +4,7 @@
 
 #include <QObject>
 
-// The service refused to make a new account or to confirm it.
+// The service refused to create an account or to confirm it.
 class AccountFailure : public AppFailure {
     Q_GADGET
 
@@ -33,19 +33,20 @@ public:
 
     Kind kind;
 
-    // With AttemptsLeftFailure: how often the service will look at another code, if it said so.
+    // With AttemptsLeftFailure: how many more codes the user can try, if the service has told it.
     std::optional<int> trialsLeft;
 };
 
-// The service doesn't take these fields as they are.
+// The service rejected the values of these fields.
 struct InvalidFieldsFailure : AppFailure {
     explicit InvalidFieldsFailure(QStringList names)
         : fields(std::move(names))
     {
     }
 
-    QStringList fields; // by the service's names
+    QStringList fields; // names that the service uses
 };
 
-// What a service means that makes accounts, where it refuses one. Other failures stay as they are.
+// Converts a refusal to create or confirm an account to an AccountFailure or an
+// InvalidFieldsFailure. Returns other failures unchanged.
 ApiFailure accountFailure(const ApiFailure& failure);

@@ -5,15 +5,15 @@
 #include "core/async/task.h"
 #include "core/messaging/installation_identity.h"
 
-// What a company says of itself when it registers.
+// The data with which a company registers.
 struct CompanySignUpRequest {
     QString email; // of the administrator
     QString password;
-    QList<std::pair<QString, QString>> fields; // all values, by the service's names for them
+    QList<std::pair<QString, QString>> fields; // all form values, with the service's names
 };
 
-// New companies. Each is known by its authorization token until its administrator can sign in.
-// A refusal is an InvalidFieldsFailure or an AccountFailure.
+// Registers new companies. An authorization token identifies a company until its administrator can
+// sign in. Refusals are InvalidFieldsFailures or AccountFailures.
 class CompanyAccountRepository : public KeptAlive {
 public:
     CompanyAccountRepository(
@@ -23,12 +23,13 @@ public:
     {
     }
 
-    // Sends an SMS with a code, another one if the company is known already. Gives the token.
+    // Returns the company's token. The service sends a code by SMS, and another one if the company
+    // is already registered.
     Task<ApiResult<QString>> createCompanyAccount(CompanySignUpRequest request);
 
     Task<ApiResult<>> confirmPhone(QString code, QString token);
 
-    // Gives the administrator's new QV number.
+    // Returns the administrator's new QV number.
     Task<ApiResult<quint32>> confirmEmail(QString code, QString token);
     Task<ApiResult<>> resendConfirmationEmail(QString token);
 

@@ -28,7 +28,7 @@ public:
     {
     }
 
-    // In the order of the service and the language of the interface.
+    // Returns the industries in the order of the service and the language of the interface.
     Task<ApiResult<QList<IndustryOption>>> fetchCompanyProfiles();
 
 private:

@@ -17,16 +17,16 @@ static ApiRequest confirmation(const QString& operation, const QString& code, co
         .headers = authorization(token)};
 }
 
-// Among the fields of a new company, whose order is the service's.
-static constexpr qsizetype uidPlace = 5;
+// The position of `uid` in the service's order of fields.
+static constexpr qsizetype uidPosition = 5;
 
-// The company is made also where the computer's keyring can't keep the identity.
+// If the keyring can't be read, the installation has no identity, and the computer's uid is sent.
 Task<ApiResult<QString>> CompanyAccountRepository::createCompanyAccount(
     CompanySignUpRequest request)
 {
     const auto installation = co_await m_installation->loadInstallationIdentity();
     FormFields fields = request.fields;
-    fields.emplace(std::min<qsizetype>(uidPlace, fields.size()), u"uid"_s,
+    fields.emplace(std::min<qsizetype>(uidPosition, fields.size()), u"uid"_s,
         installation ? installation->uid : m_installation->machineUid());
     const auto token = co_await m_http.send(
         {.method = "POST", .path = {u"api"_s, u"companyAccount"_s}, .body = fields},
@@ -51,7 +51,8 @@ Task<ApiResult<quint32>> CompanyAccountRepository::confirmEmail(QString code, QS
 Task<ApiResult<>> CompanyAccountRepository::resendConfirmationEmail(QString token)
 {
     HttpHeaders headers = authorization(token);
-    headers.push_back({"content-type", "application/x-www-form-urlencoded"}); // as for the codes
+    // The same content type as for the confirmations, although there is no body.
+    headers.push_back({"content-type", "application/x-www-form-urlencoded"});
     const ApiResult<HttpReply> reply = co_await m_http.send({.method = "GET",
         .path = {u"api"_s, u"companyAccount"_s, u"resendEmail"_s},
         .headers = headers});

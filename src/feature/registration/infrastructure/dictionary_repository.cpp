@@ -5,8 +5,8 @@
 
 using namespace Qt::StringLiterals;
 
-// The names of each object's members, in the order of the text: QJsonObject sorts them. An object
-// is known by the names that lead to it, each after a slash.
+// Returns the member names of each object in the order of the JSON text, because QJsonObject sorts
+// them. The keys are the paths of the objects, such as "/result/profiles".
 static QHash<QString, QStringList> memberOrders(const QString& json)
 {
     static const QRegularExpression tokens(uR"(("(?:[^"\\]|\\.)*+")(\s*:)?|[{}])"_s);
@@ -33,13 +33,13 @@ static ApiResult<QList<IndustryOption>> toIndustryOptions(const QByteArray& body
         const JsonFields result(JsonFields(decodeJsonObject(body)).object(u"result"_s));
         const JsonFields profiles(result.object(u"profiles"_s));
         const auto orders = memberOrders(QString::fromUtf8(body));
-        const QString place = u"/result/profiles"_s;
+        const QString profilesPath = u"/result/profiles"_s;
         QList<IndustryOption> industries;
-        for (const QString& id : orders.value(place)) {
+        for (const QString& id : orders.value(profilesPath)) {
             const JsonFields profile(profiles.object(id));
             const JsonFields names(profile.object(u"industries"_s));
             IndustryOption industry{.id = id, .name = profile.text(u"profileName"_s)};
-            for (const QString& subId : orders.value(place + u'/' + id + u"/industries"_s))
+            for (const QString& subId : orders.value(profilesPath + u'/' + id + u"/industries"_s))
                 industry.subIndustries.append({.id = subId, .name = names.text(subId)});
             industries.append(industry);
         }

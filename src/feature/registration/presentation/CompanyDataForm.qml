@@ -4,7 +4,7 @@ import QtQuick.Layouts
 import Orvo.Registration
 import Orvo.Ui
 
-// The company and its address.
+// The fields for the company and its address.
 FormCard {
     id: root
 

@@ -4,7 +4,7 @@ import QtQuick.Layouts
 import Orvo.Registration
 import Orvo.Ui
 
-// A step that asks for a code, in the words of who uses it.
+// A step that asks for a code. The two steps that use it set the texts.
 FocusScope {
     id: root
 

@@ -1,6 +1,6 @@
 import Orvo.Registration
 
-// The second step.
+// The second step, with the code that was sent by SMS.
 ConfirmCodeStep {
     id: root
 

@@ -4,7 +4,7 @@ import QtQuick.Layouts
 import Orvo.Registration
 import Orvo.Ui
 
-// The first step: everything that the service wants to know of the company.
+// The first step: the form with the data of the company and its administrator.
 FocusScope {
     id: root
 

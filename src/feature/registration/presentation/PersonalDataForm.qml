@@ -4,7 +4,7 @@ import QtQuick.Layouts
 import Orvo.Registration
 import Orvo.Ui
 
-// Who registers the company, the password and the consents.
+// The fields for the administrator's data, the password and the consents.
 FormCard {
     id: root
 

@@ -2,7 +2,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// Says that the new company is ready, and soon goes on.
+// Tells the new administrator that the company is ready, and soon opens the conversations.
 PageScaffold {
     mode: PageHeader.AlwaysShadow
 

@@ -5,12 +5,12 @@ import QtQuick
 import Orvo.Registration
 import Orvo.Ui
 
-// The steps side by side, of which one is seen. The next one pushes it out to the left.
+// The steps, side by side. Only the current one is visible; the next one pushes it out to the left.
 FocusScope {
     id: root
 
     required property CompanySignUpFlowCubit flow
-    property real rightMargin: 0 // of the steps; their scroll bar stands at the edge
+    property real rightMargin: 0 // for the steps' content; the scroll bar stays at the edge
     readonly property int step: flow.state.step
     property real position: step
 
@@ -46,7 +46,7 @@ FocusScope {
                 Loader {
                     active: area.visible
                     focus: area.enabled
-                    onLoaded: area.contentY = 0 // the focus came before the layout
+                    onLoaded: area.contentY = 0 // the focus had scrolled the area before its layout was ready
                     Component.onCompleted: setSource(area.modelData, { flow: root.flow })
                 }
             }

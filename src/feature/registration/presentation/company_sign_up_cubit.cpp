@@ -11,7 +11,7 @@ CompanySignUpCubit::CompanySignUpCubit(QObject* parent)
     , m_accounts(services().resolve<CompanyAccountRepository>())
     , m_dictionary(services().resolve<DictionaryRepository>())
 {
-    // At once, and again in each other language.
+    // Loads the industries now, and again after each change of the language.
     m_language = services().resolve<LanguageRepository>()->watchInterfaceLanguage().subscribe(
         [this](InterfaceLanguage) { loadIndustries(); });
     connect(this, &StateHolderBase::stateChanged, this, [this] {

@@ -6,7 +6,8 @@
 #include "feature/registration/presentation/company_sign_up_flow_cubit.h"
 #include "feature/registration/presentation/registration_form_state.h"
 
-// The form in which a company registers. Its state is never printed or logged.
+// The form in which a company registers. The state contains passwords, so it is never printed or
+// logged.
 class CompanySignUpCubit : public StateHolder<RegistrationFormState> {
     Q_OBJECT
     QML_ELEMENT
@@ -19,18 +20,18 @@ public:
     Q_INVOKABLE void changeInput(SignUpInput::Name input, const QString& text);
     Q_INVOKABLE void changeConsent(SignUpInput::Name input, bool isGiven);
 
-    // By their rows; -1 is none.
+    // The rows are those of the shown lists; -1 clears the choice.
     Q_INVOKABLE void chooseIndustry(int row);
     Q_INVOKABLE void chooseSubIndustry(int row);
     Q_INVOKABLE void chooseCity(const QString& city);
 
-    // Called whenever the industries are looked at: they are asked for until they are there.
+    // Called when the list of industries opens. Repeats the request if the last one has failed.
     Q_INVOKABLE void loadMissingIndustries();
 
     Q_INVOKABLE void submitCompanySignUp();
 
 Q_SIGNALS:
-    // Some inputs are wrong, and may be out of sight.
+    // Some inputs are invalid, and may be scrolled out of view.
     void refused();
 
 private:

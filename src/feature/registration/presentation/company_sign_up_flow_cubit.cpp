@@ -41,7 +41,7 @@ void CompanySignUpFlowCubit::signInNewAccount(quint32 qvNumber)
         {SignInIdentityType::numerical, number}, m_request.password};
     deliver(settled(m_signIn(credentials, {})), this, [=, this](const ApiResult<>& result) {
         if (result)
-            return; // the signed-in window takes the page's place
+            return; // the signed-in window replaces this page
         m_authentication->markSignedOut();
         logError(u"Could not authenticate user with id: "_s + number, *result.error().error);
         emitEffect({credentials, {}, result.error()});

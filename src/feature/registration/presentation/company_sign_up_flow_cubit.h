@@ -14,9 +14,9 @@ struct CompanySignUpFlowState {
     Q_PROPERTY(bool hasChanges READ hasChanges)
 
 public:
-    int step = 1; // the form, the phone's code, the address's code
-    QString email; // that the last code goes to
-    bool isBegun = false; // something stands in the form
+    int step = 1; // 1: the form, 2: the code from the SMS, 3: the code from the e-mail
+    QString email; // the address that gets the code of step 3
+    bool isBegun = false; // the form contains something
     bool isRegistered = false;
 
     bool hasChanges() const { return !isRegistered && (isBegun || step > 1); }
@@ -24,8 +24,8 @@ public:
     bool operator==(const CompanySignUpFlowState&) const = default;
 };
 
-// The three steps of a company's registration. What the company said, its password too, and its
-// token live here alone until the new administrator is signed in.
+// The three steps of a company's registration. The request, which contains the password, and the
+// company's token are stored only here, until the new administrator is signed in.
 class CompanySignUpFlowCubit : public EffectStateHolder<CompanySignUpFlowState, FailedSignIn> {
     Q_OBJECT
     QML_ELEMENT
@@ -38,7 +38,7 @@ public:
     void advanceToPhoneStep(const CompanySignUpRequest& request, const QString& token);
     void advanceToEmailStep();
 
-    // A failed sign-in goes on where everybody signs in.
+    // If the sign-in fails, the sign-in page continues with it.
     void signInNewAccount(quint32 qvNumber);
 
     const CompanySignUpRequest& request() const { return m_request; }

@@ -27,7 +27,7 @@ void ConfirmCodeCubit::confirmCode()
     if (hasInputErrors(state().code))
         return;
     change([](auto& next) {
-        next.isLoading = true; // until the next step takes this one's place
+        next.isLoading = true; // until the next step replaces this one
         next.apiError = {};
     });
     confirm(state().code.value);
@@ -87,7 +87,8 @@ static Task<ApiResult<>> withoutValue(Task<ApiResult<QString>> call)
     co_return (co_await call).withoutValue();
 }
 
-// The same company once more. The first token stays good.
+// Sends the same registration again, for which the service sends a new code. The first token stays
+// valid.
 Task<ApiResult<>> ConfirmPhoneCubit::requestNewCode()
 {
     return withoutValue(m_accounts->createCompanyAccount(m_flow->request()));

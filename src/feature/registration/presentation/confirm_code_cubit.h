@@ -4,7 +4,8 @@
 #include "feature/registration/presentation/company_sign_up_flow_cubit.h"
 #include "feature/registration/presentation/registration_confirm_state.h"
 
-// A step that asks for a code. One request at a time: each costs a try.
+// A step that asks for a code. Only one request runs at a time, because each code counts as an
+// attempt.
 class ConfirmCodeCubit : public StateHolder<RegistrationConfirmState> {
     Q_OBJECT
     QML_ELEMENT
@@ -18,7 +19,7 @@ public:
     Q_INVOKABLE void changeCode(const QString& text);
     Q_INVOKABLE void confirmCode();
 
-    // Forgets the typed code, which is worth nothing any more.
+    // Also clears the typed code, which is no longer valid.
     Q_INVOKABLE void resendCode();
 
 protected:

@@ -19,7 +19,7 @@ public:
     TextInput code;
     ShownFailure apiError;
     bool isLoading = false;
-    bool isProcessingCodeUpdate = false; // a new code is on its way
+    bool isProcessingCodeUpdate = false; // a new code is being requested
     bool resendActive = true;
 
     bool operator==(const RegistrationConfirmState&) const = default;

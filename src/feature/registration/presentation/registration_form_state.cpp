@@ -10,7 +10,7 @@ namespace {
 
 using State = RegistrationFormState;
 
-// A choice that wasn't made isn't sent.
+// Empty choices aren't sent.
 enum class Kind { text, choice, consent };
 
 struct InputRule {

@@ -41,8 +41,8 @@ Q_ENUM_NS(Name)
 inline constexpr int count = House + 1;
 } // namespace SignUpInput
 
-// The form in which a company registers. Every value is a text: a consent is "true" or "false",
-// industries are known by their ids, and a city by its name with the province and the country.
+// The registration form of a company. Every value is a text: consents are "true" or "false",
+// industries are ids, and a city contains its province and country.
 struct RegistrationFormState {
     Q_GADGET
     QML_VALUE_TYPE(registrationFormState)
@@ -70,14 +70,15 @@ public:
     // Of the chosen industry.
     QList<SubIndustryOption> subIndustries() const;
 
-    // Whether somebody has typed or chosen anything.
+    // Whether the user has typed or chosen anything.
     bool isBegun() const;
 
-    // The form with a result for every input.
+    // Returns the form with a validation result for every input.
     RegistrationFormState validated() const;
     bool hasErrors() const;
 
-    // Marks what the service doesn't take. False when that is nothing that the form shows.
+    // Marks the inputs that the service has rejected. Returns false if the form shows none of the
+    // fields.
     bool markRejected(const QStringList& fields);
 
     CompanySignUpRequest request() const;

@@ -12,7 +12,7 @@ AccountSettings::AccountSettings(
 {
 }
 
-// Keeps what there was when it fails.
+// Loads the settings. If that fails, the old ones stay and the result is false.
 Task<bool> AccountSettings::read()
 {
     const auto loaded = co_await settled(m_repository->load(), "Failed to get settings");
@@ -27,7 +27,7 @@ Task<> AccountSettings::load()
 {
     if (state.value().isBusy)
         co_return;
-    m_state.set({.isBusy = true}); // older ones couldn't be changed yet, and may be wrong
+    m_state.set({.isBusy = true}); // hides the old settings, which may be outdated
     if (co_await read())
         m_state.set({.settings = state.value().settings});
     else
@@ -44,7 +44,7 @@ Task<> AccountSettings::loadAgain()
         m_state.set({.settings = state.value().settings});
         co_return;
     }
-    // A view that only blinks would seem dead.
+    // After a quick failure, waits until a second has passed, so that the user notices the attempt.
     const std::chrono::milliseconds passed(begin.msecsTo(m_clock->now()));
     if (passed < 1s)
         co_await waitFor(m_clock, 1s - passed);

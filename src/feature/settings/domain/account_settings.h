@@ -5,14 +5,14 @@
 
 struct AccountSettingsState {
     std::optional<UserSettings> settings = {}; // from the server's last reply
-    bool isBusy = false; // with a request: nothing can be changed meanwhile
-    bool hasFailed = false; // to load them
+    bool isBusy = false; // a request is pending, so nothing can be changed
+    bool hasFailed = false; // the settings couldn't be loaded
 
     bool operator==(const AccountSettingsState&) const = default;
 };
 
-// The one copy of the switches. They are saved together, so a second one would undo what was
-// changed with the first.
+// The settings of the account, shared by all views. They are saved together, so a second copy would
+// undo what was changed with the first.
 class AccountSettings : public KeptAlive {
     ValuePublisher<AccountSettingsState> m_state{{}};
 
@@ -22,13 +22,14 @@ public:
 
     const ValueStream<AccountSettingsState> state = m_state;
 
-    // For a view that opens. Others may have changed them elsewhere.
+    // Called when a view opens, because the settings may have been changed on another device.
     Task<> load();
 
-    // After a failure.
+    // Repeats load() after a failure.
     Task<> loadAgain();
 
-    // Does nothing while they are busy. After a failure all is as it was.
+    // Does nothing while `isBusy` is set. If the change can't be saved, the settings stay as they
+    // were.
     Task<> change(bool UserSettings::* setting, bool isOn);
 
 private:
@@ -36,5 +37,5 @@ private:
 
     std::shared_ptr<AccountSettingsRepository> m_repository;
     std::shared_ptr<Clock> m_clock;
-    bool m_isOutdated = false; // a request failed that may have changed something
+    bool m_isOutdated = false; // a failed request may have changed the settings
 };

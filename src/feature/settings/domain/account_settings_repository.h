@@ -3,11 +3,11 @@
 #include "core/api/api_http_client.h"
 #include "core/domain/signed_in_user.h"
 
-// The switches of the user's account, which the server keeps.
+// The settings of the user's account, which are stored on the server.
 struct UserSettings {
     bool privacy = false; // strangers may write to the user, and find them in the directory
-    bool readStatus = false; // everybody sees the user's status
-    bool commercialConsent = false; // to commercial e-mails
+    bool readStatus = false; // all users see the user's status
+    bool commercialConsent = false; // the user agreed to commercial e-mails
 
     bool operator==(const UserSettings&) const = default;
 };
@@ -22,7 +22,7 @@ public:
 
     Task<ApiResult<UserSettings>> load();
 
-    // All at once; gives what the server has then.
+    // Saves all settings at once, and returns those that the server has then.
     Task<ApiResult<UserSettings>> save(UserSettings settings);
 
 private:

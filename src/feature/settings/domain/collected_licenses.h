@@ -3,8 +3,8 @@
 #include "core/async/task.h"
 #include "feature/settings/domain/license_registry_data.h"
 
-// The texts that the build has put into a file beside the program. Nothing of it is in memory
-// before somebody asks.
+// Reads the licences from a file that the build puts next to the program. The file isn't opened
+// before the user wants to see them.
 class CollectedLicenses : public KeptAlive {
 public:
     Task<LicenseRegistryData> readRegistry();

@@ -4,24 +4,24 @@
 
 using namespace Qt::StringLiterals;
 
-static constexpr qsizetype blanksOfStep = 3;
-static constexpr qsizetype blanksOfTitle = 12; // that far in stand only titles
+static constexpr qsizetype spacesPerIndent = 3;
+static constexpr qsizetype minTitleSpaces = 12; // only titles are indented that far
 
-static qsizetype blanksBefore(QStringView line)
+static qsizetype leadingSpaces(QStringView line)
 {
-    const auto* const letter
+    const auto* const firstCharacter
         = std::ranges::find_if_not(line, [](QChar character) { return character.isSpace(); });
-    return letter - line.begin();
+    return firstCharacter - line.begin();
 }
 
 static LicenseParagraph paragraphOf(const std::vector<QStringView>& lines)
 {
-    const qsizetype margin = blanksBefore(*std::ranges::min_element(lines, {}, blanksBefore));
+    const qsizetype margin = leadingSpaces(*std::ranges::min_element(lines, {}, leadingSpaces));
     QStringList rest;
     for (const QStringView line : lines)
         rest.append(line.mid(margin).toString());
-    const int indent = int(margin / blanksOfStep);
-    return {rest.join(u'\n'), margin < blanksOfTitle ? indent : LicenseParagraph::centred};
+    const int indent = int(margin / spacesPerIndent);
+    return {rest.join(u'\n'), margin < minTitleSpaces ? indent : LicenseParagraph::centred};
 }
 
 std::vector<LicenseParagraph> licenseParagraphs(const QString& text)
@@ -35,7 +35,7 @@ std::vector<LicenseParagraph> licenseParagraphs(const QString& text)
     for (QStringView line : QStringView(text).split(u'\n')) {
         while (!line.isEmpty() && line.back().isSpace())
             line.chop(1);
-        // In the terms of a package a dot stands for an empty line.
+        // In the copyright file of a package, a line with only a dot is an empty line.
         if (line.isEmpty() || line.trimmed() == u".")
             end();
         else

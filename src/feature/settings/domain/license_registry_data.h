@@ -7,10 +7,11 @@
 #include <vector>
 #endif
 
-// The licences of all that the program stands on. Their texts are read when somebody opens them.
+// The licences of the packages that the program uses. Their texts are read when the user opens a
+// package.
 struct LicenseRegistryData {
     std::vector<QStringList> entries; // for each text, the packages that it covers
-    std::map<QString, std::vector<int>> packageEntries; // the texts of each package
+    std::map<QString, std::vector<int>> packageEntries; // indexes of `entries`, by package
 
     void addLicenseEntry(const QStringList& packages)
     {
@@ -29,5 +30,5 @@ struct LicenseParagraph {
     bool operator==(const LicenseParagraph&) const = default;
 };
 
-// What lies between empty lines. Lines stay as they are, for many licences consist of lists.
+// Splits the text at empty lines. Other line breaks stay, because many licences contain lists.
 std::vector<LicenseParagraph> licenseParagraphs(const QString& text);

@@ -6,7 +6,7 @@ static const QString privacy = u"im_privacy"_s;
 static const QString readStatus = u"im_read_status"_s;
 static const QString commercialConsent = u"terms_commercial_england"_s;
 
-// The switches stand in the list itself or in its groups. There are others too.
+// Finds the settings among the switches of the list and of its groups. Ignores all other entries.
 static UserSettings userSettingsFromEntries(const QJsonArray& entries)
 {
     QHash<QString, bool> switches;

@@ -6,7 +6,7 @@ import QtQuick.Layouts
 import Orvo.Settings
 import Orvo.Ui
 
-// What there is to know of the program itself.
+// Information about the program: links, licences and the version.
 ColumnLayout {
     id: root
 

@@ -1,7 +1,7 @@
 import Orvo.Settings
 import Orvo.Ui
 
-// What the user has agreed to. Only the consent to commercial e-mails can be taken back.
+// The consents that the user has given. Only the one to commercial e-mails can be withdrawn.
 ServiceConsents {
     id: root
 

@@ -6,12 +6,12 @@ import QtQuick.Layouts
 import Orvo.Settings
 import Orvo.Ui
 
-// The packages by name. Arrow keys lead through them; Enter opens one.
+// The packages, sorted by name. Arrow keys move through the list, and Enter opens a package.
 FocusScope {
     id: root
 
     required property QtObject packages
-    required property Component head // the title, with a way back
+    required property Component head // the title and the back button
 
     signal opened(string name)
 
@@ -47,7 +47,7 @@ FocusScope {
 
                 width: list.width - 12
                 height: list.rowHeight
-                focusPolicy: Qt.ClickFocus // arrow keys lead from one to the next
+                focusPolicy: Qt.ClickFocus // arrow keys move the focus from row to row
                 text: item.name + " (" + item.entryCount + ")"
                 action: () => root.opened(item.name)
                 Accessible.role: Accessible.ListItem

@@ -12,7 +12,7 @@ FocusScope {
 
     required property string packageName
     required property QtObject paragraphs
-    required property Component head // with a way back to the packages
+    required property Component head // with a button that returns to the list of packages
 
     signal closed
 

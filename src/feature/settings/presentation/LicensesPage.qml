@@ -6,7 +6,7 @@ import QtQuick.Layouts
 import Orvo.Settings
 import Orvo.Ui
 
-// What the program stands on, and the licences of each package.
+// The packages that the program uses, and the licences of each package.
 FocusScope {
     id: root
 
@@ -16,7 +16,7 @@ FocusScope {
 
     property Component listHead: ContentBox {
         horizontalPadding: 24
-        topPadding: 20 // in line with the ways back of other pages
+        topPadding: 20 // in line with the back buttons of other pages
 
         ColumnLayout {
             spacing: 24
@@ -34,7 +34,7 @@ FocusScope {
     }
     property Component textsHead: ContentBox {
         horizontalPadding: 24
-        topPadding: 20 // in line with the ways back of other pages
+        topPadding: 20 // in line with the back buttons of other pages
 
         KitBackButton {
             text: qsTr("Back to Used Licenses")

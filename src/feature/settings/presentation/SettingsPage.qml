@@ -6,7 +6,7 @@ import QtQuick.Layouts
 import Orvo.Settings
 import Orvo.Ui
 
-// The user's settings, what the user has agreed to, and the program itself.
+// The user's settings and consents, and information about the program.
 FocusScope {
     id: root
 
@@ -20,7 +20,7 @@ FocusScope {
         RowLayout {
             spacing: 16
             Layout.margins: 24
-            Layout.topMargin: 14 // the title stands in line with those beside it
+            Layout.topMargin: 14 // aligns the title with those of the pages next to it
 
             SvgIcon {
                 icon: IconAssets.settingsSlidersMedium
@@ -89,7 +89,7 @@ FocusScope {
                 style: AppTextStyles.regular12.withColor(AppTheme.darkGrey)
                 text: qsTr("Set this if you want to receive messages from people outside your organization and be visible in the QV public directory.")
                 wrapMode: Text.Wrap
-                Accessible.ignored: true // the switch says it
+                Accessible.ignored: true // the switch has it as its explanation
                 Layout.fillWidth: true
                 Layout.maximumWidth: 320
                 Layout.leftMargin: -8

@@ -3,7 +3,7 @@ import QtQuick.Layouts
 
 import Orvo.Ui
 
-// A switch with what it means.
+// A switch with its label.
 RowLayout {
     id: root
 

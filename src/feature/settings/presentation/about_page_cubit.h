@@ -4,7 +4,7 @@
 
 #include <QtQml/qqmlregistration.h>
 
-// Which version of the program runs, and what its public site says of it.
+// The version of the program, and a link to its website.
 class AboutPageCubit : public StateHolder<QString> {
     Q_OBJECT
     QML_ELEMENT

@@ -13,7 +13,7 @@ struct AccountSettingsPageState {
     Q_PROPERTY(LoadProgress progress READ progress)
     Q_PROPERTY(bool isProfilePublic READ isProfilePublic)
     Q_PROPERTY(bool isStatusPublic READ isStatusPublic)
-    // Without it there is no account.
+    // Always given, because an account requires it.
     Q_PROPERTY(BoolInput requiredConsent READ requiredConsent)
     Q_PROPERTY(BoolInput commercialConsent READ commercialConsent)
 
@@ -41,7 +41,7 @@ public:
     bool operator==(const AccountSettingsPageState&) const = default;
 };
 
-// The switches of the account. Opening a view loads them; what is changed is saved at once.
+// The settings of the account. They are loaded when a view opens, and each change is saved at once.
 class AccountSettingsCubit : public StateHolder<AccountSettingsPageState> {
     Q_OBJECT
     QML_ELEMENT
@@ -50,7 +50,7 @@ class AccountSettingsCubit : public StateHolder<AccountSettingsPageState> {
 public:
     explicit AccountSettingsCubit(QObject* parent = nullptr);
 
-    // After a failure.
+    // Loads the settings again after a failure.
     Q_INVOKABLE void loadAccountSettingsPage() const;
 
     Q_INVOKABLE void togglePrivacySetting() const { toggle(&UserSettings::privacy); }

@@ -40,7 +40,7 @@ public:
     int place = 0;
     QString text;
     int indent = 0;
-    bool beginsEntry = false; // after another one
+    bool beginsEntry = false; // not set for the first entry
 
     bool operator==(const LicenseParagraphRow&) const = default;
 };
@@ -61,12 +61,12 @@ struct LicensesState {
 
 public:
     bool isLoaded = false;
-    QString openPackage; // whose texts are shown; empty for the list
+    QString openPackage; // the package whose texts are shown; empty for the list
 
     bool operator==(const LicensesState&) const = default;
 };
 
-// The packages that the program stands on, and the licences of the one that is open.
+// The packages that the program uses, and the licences of the package that is open.
 class LicensesCubit : public StateHolder<LicensesState> {
     Q_OBJECT
     QML_ELEMENT

@@ -4,7 +4,7 @@ import QtQuick.Layouts
 import Orvo.Authentication
 import Orvo.Ui
 
-// The signed-in user chooses another password, on a phone.
+// The page on which the signed-in user changes the password, on a phone.
 ScrolledPage {
     id: root
 

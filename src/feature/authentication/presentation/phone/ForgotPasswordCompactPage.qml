@@ -4,7 +4,7 @@ import QtQuick.Layouts
 import Orvo.Authentication
 import Orvo.Ui
 
-// Sends a temporary password to whoever forgot the own one, on a phone.
+// Requests a temporary password for a user who forgot the password, on a phone.
 ScrolledPage {
     id: root
 
@@ -23,7 +23,8 @@ ScrolledPage {
             Layout.fillWidth: true
         }
 
-        // The sign-in page is often below this one, as it was left; a link from outside comes without it.
+        // Uses goRequested(), because a page that was opened by an external link has no sign-in
+        // page below it.
         SecondaryButton {
             visible: !greeting.isHidden
             small: true
@@ -44,6 +45,6 @@ ScrolledPage {
 
     ending: LazyView {
         active: !root.cubit.state.isSent
-        view: form.answer
+        view: form.submitButton
     }
 }

@@ -6,12 +6,13 @@ import QtQuick.Layouts
 import Orvo.Profile
 import Orvo.Ui
 
-// Where the user looks for the own city on a phone. One that isn't found is taken as it was typed.
+// The page on which the user searches for their city, on a phone. A city that isn't found can be
+// used as it was typed.
 ScrolledPage {
     id: root
 
     required property string city
-    required property var choose // gets the new one
+    required property var choose // called with the chosen city
 
     property CitySelectionCubit cubit: CitySelectionCubit {}
     readonly property bool canFinish: city.length >= 3

@@ -3,7 +3,7 @@ import QtQuick.Layouts
 import Orvo.Profile
 import Orvo.Ui
 
-// The form in which the user changes the own entry in the public directory, on a phone.
+// The page on which the user edits their entry in the public directory, on a phone.
 ScrolledPage {
     id: root
 

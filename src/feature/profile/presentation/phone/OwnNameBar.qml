@@ -4,7 +4,7 @@ import QtQuick.Layouts
 import Orvo.Profile
 import Orvo.Ui
 
-// The signed-in user's picture and a text about them. What is declared in it stands at its end.
+// The signed-in user's picture and a text. Child items are placed at the end.
 RowLayout {
     id: root
 

@@ -4,7 +4,7 @@ import QtQuick.Layouts
 import Orvo.Profile
 import Orvo.Ui
 
-// Who is signed in and what they say of their availability, with the ways to change that.
+// The signed-in user's name, status and description, with buttons to change them.
 ColumnLayout {
     id: root
 

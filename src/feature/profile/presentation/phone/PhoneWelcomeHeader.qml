@@ -4,7 +4,7 @@ import QtQuick.Layouts
 import Orvo.Profile
 import Orvo.Ui
 
-// Greets the signed-in user above the first page. What is declared in it stands at its end.
+// Greets the signed-in user above the first page. Child items are placed at the end.
 ContentBox {
     id: root
 

@@ -4,7 +4,7 @@ import QtQuick.Layouts
 import Orvo.Profile
 import Orvo.Ui
 
-// Frames a picture that was chosen, before it becomes the user's photo, on a phone.
+// The page on which the user crops a chosen picture, on a phone.
 ScrolledPage {
     id: root
 
@@ -18,7 +18,7 @@ ScrolledPage {
 
         picture: root.picture
         isLogo: root.isLogo
-        highestPicture: Math.max(120, root.height - 190) // so that the buttons stay in reach
+        highestPicture: Math.max(120, root.height - 190) // keeps the buttons visible
         Layout.fillWidth: true
     }
 }

@@ -3,7 +3,7 @@ import QtQuick
 import Orvo.Profile
 import Orvo.Ui
 
-// What the signed-in user writes beside their status, on a phone.
+// The sheet in which the signed-in user edits the description, on a phone.
 SheetBox {
     Accessible.name: qsTr("Set description")
 

@@ -22,7 +22,7 @@ DialogPopup {
             title: qsTr("Your status")
             closeAction: () => root.close()
 
-            // A layout would keep the place of a choice that has gone.
+            // A layout would keep the space of a removed choice.
             Column {
                 id: column
 

@@ -3,7 +3,7 @@ import QtQuick
 import Orvo.Profile
 import Orvo.Ui
 
-// Lies over the organization's logo and shows itself to whoever points at it.
+// Covers the organization's logo. The button appears while the pointer is over it.
 PhotoMenu {
     id: root
 
@@ -11,14 +11,14 @@ PhotoMenu {
         running: root.pressed
         interval: 1000
         onTriggered: {
-            // What is held down isn't clicked.
+            // Cancels the press, so that the release isn't a click.
             root.enabled = false;
             root.enabled = true;
             root.held();
         }
     }
 
-    // The pointer was held down for a second.
+    // The button was held down for a second.
     signal held
 
     isLogo: true

@@ -4,7 +4,7 @@ import QtQuick.Layouts
 import Orvo.Profile
 import Orvo.Ui
 
-// Frames a picture that was chosen, before it becomes the user's photo or the organization's logo.
+// Crops a chosen picture before it becomes the user's photo or the organization's logo.
 ColumnLayout {
     id: root
 

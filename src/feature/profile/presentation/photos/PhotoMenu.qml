@@ -3,7 +3,7 @@ import QtQuick
 import Orvo.Profile
 import Orvo.Ui
 
-// Chooses another photo of the signed-in user, or another logo of the organization, or deletes it.
+// The menu that replaces or deletes the signed-in user's photo or the organization's logo.
 AppPopupMenu {
     id: root
 

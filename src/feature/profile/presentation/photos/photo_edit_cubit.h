@@ -6,8 +6,7 @@
 #include "core/ui/pictures/image_crop_controller.h"
 #include "feature/profile/domain/edited_photos.h"
 
-// Changes the user's own photo, or the logo of the user's organization. While one thing is being
-// done, nothing else begins.
+// Changes the user's own photo or the logo of the user's organization, one action at a time.
 class PhotoEditCubit : public StateHolder<int> {
     Q_OBJECT
     QML_ELEMENT
@@ -20,11 +19,11 @@ public:
 
     QString userId() const { return QString::number(m_setPhoto.user->number); }
 
-    // The texts are for the dialog in which a file is chosen.
+    // `title` is the title of the file dialog, `pictures` the name of its file filter.
     Q_INVOKABLE void choosePhoto(const QString& title, const QString& pictures);
     Q_INVOKABLE void deletePhoto();
 
-    // What the crop's window shows becomes the photo.
+    // Uploads the part of the picture that `crop` shows.
     Q_INVOKABLE void savePhoto(ImageCropController* crop);
 
 Q_SIGNALS:

@@ -3,7 +3,7 @@ import QtQuick.Layouts
 import Orvo.Settings
 import Orvo.Ui
 
-// What there is to know of the program itself, on a phone.
+// Information about the program, on a phone.
 ScrolledPage {
     title: qsTr("About the Application")
 

@@ -4,7 +4,7 @@ import QtQuick.Layouts
 import Orvo.Settings
 import Orvo.Ui
 
-// What the user has agreed to, on a phone.
+// The consents that the user has given, on a phone.
 ScrolledPage {
     id: root
 

@@ -3,7 +3,7 @@ pragma ComponentBehavior: Bound
 import Orvo.Settings
 import Orvo.Ui
 
-// What the program stands on, on a phone.
+// The packages that the program uses and their licences, on a phone.
 LicensesPage {
     id: root
 

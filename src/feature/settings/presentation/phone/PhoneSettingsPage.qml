@@ -4,7 +4,7 @@ import QtQuick.Layouts
 import Orvo.Settings
 import Orvo.Ui
 
-// The user's settings on a phone, and the ways to the consents and to what there is to know of the
+// The user's settings on a phone, with links to the consents and to the information about the
 // program.
 ScrolledPage {
     id: root
@@ -51,7 +51,7 @@ ScrolledPage {
         }
     }
 
-    component Way: OptionsEntry {
+    component PageLink: OptionsEntry {
         horizontalPadding: 0
         verticalPadding: 12
         icon: IconAssets.chevron_right
@@ -67,7 +67,7 @@ ScrolledPage {
     spacing: 16
 
     actions: ContentBox {
-        rightPadding: 12 // in line with the page
+        rightPadding: 12 // in line with the page's content
 
         LanguageSwitchButton {}
     }
@@ -95,14 +95,14 @@ ScrolledPage {
 
     Line {}
 
-    Way {
+    PageLink {
         text: qsTr("Expressed Consents")
         action: () => AppNavigator.pushRequested("userConsentsMobile", undefined)
     }
 
     Line {}
 
-    Way {
+    PageLink {
         text: qsTr("About the Application")
         action: () => AppNavigator.pushRequested("aboutApplicationMobile", undefined)
     }
