@@ -48,15 +48,16 @@ bool isOpenForPresses(const QObject* popup)
 
 QString accessibleDescription(const QQuickItem* control)
 {
-    const auto* given = QQuickAccessibleAttached::attachedProperties(control);
-    return given ? given->description() : QString();
+    const auto* attached = QQuickAccessibleAttached::attachedProperties(control);
+    return attached ? attached->description() : QString();
 }
 
 QMetaObject::Connection whenDescriptionChanges(
     const QQuickItem* control, const QObject* receiver, const std::function<void()>& action)
 {
-    const auto* given = QQuickAccessibleAttached::attachedProperties(control);
-    if (!given)
+    const auto* attached = QQuickAccessibleAttached::attachedProperties(control);
+    if (!attached)
         return {};
-    return QObject::connect(given, &QQuickAccessibleAttached::descriptionChanged, receiver, action);
+    return QObject::connect(
+        attached, &QQuickAccessibleAttached::descriptionChanged, receiver, action);
 }

@@ -77,7 +77,7 @@ private Q_SLOTS:
     void aChangeTouchesNoOtherTile()
     {
         SchemeBoardCubit board;
-        board.setSight({0, 0, 1000, 1000});
+        board.setVisibleArea({0, 0, 1000, 1000});
         SchemeGroups groups{groupOf(1, 500), groupOf(2, 500)};
         const auto show = [&] {
             board.show(OrganizationScheme(groups), SchemeViewType::PreviewMaximized, 0, 9);
@@ -94,7 +94,7 @@ private Q_SLOTS:
 
         // What scrolls away lends its view to what comes.
         for (int y = 0; y < 20000; y += 100)
-            board.setSight({0, qreal(y), 1000, 1000});
+            board.setVisibleArea({0, qreal(y), 1000, 1000});
         QVERIFY(people->rowCount() <= rows + 4);
     }
 

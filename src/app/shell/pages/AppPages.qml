@@ -95,7 +95,7 @@ Item {
             AppRouter.leave(placeOf(view)?.page.key ?? -1);
         }
 
-        function onChangesTold(view, hasChanges) {
+        function onChangesReported(view, hasChanges) {
             AppRouter.setChanged(placeOf(view)?.page.key ?? -1, hasChanges);
         }
     }

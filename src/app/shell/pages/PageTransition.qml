@@ -16,7 +16,7 @@ FocusScope {
             return;
         forceActiveFocus();
         if (!AppTheme.isMobilePlatform) // it might call the on-screen keyboard
-            FirstControl.takeKeyboard(root);
+            FirstControl.takeFocus(root);
         exit.stop();
         opacity = 1;
         if (isFading && !AppRouter.state.isFirstPage)

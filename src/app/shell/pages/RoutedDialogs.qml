@@ -46,7 +46,7 @@ Item {
             }
             onOpened: {
                 if (isAsked && !AppTheme.isMobilePlatform)
-                    FirstControl.takeKeyboard(contentItem.parent);
+                    FirstControl.takeFocus(contentItem.parent);
             }
             onClosed: {
                 if (item.isShown)

@@ -21,7 +21,7 @@ KitControl {
     property double toggledAt: 0
 
     // On desktops a click leaves the keyboard where somebody is writing. A tap ends the writing.
-    property bool leavesWriting: !AppTheme.isMobilePlatform
+    property bool keepsEditorFocus: !AppTheme.isMobilePlatform
 
     function isWriting(): bool {
         const editor = Window.activeFocusItem;
@@ -64,7 +64,7 @@ KitControl {
         enabled: root.takesClicks
         cursorShape: root.enabled && root.action ? Qt.PointingHandCursor : Qt.ArrowCursor
         onPressed: {
-            if (root.focusPolicy & Qt.ClickFocus && !(root.leavesWriting && root.isWriting()))
+            if (root.focusPolicy & Qt.ClickFocus && !(root.keepsEditorFocus && root.isWriting()))
                 root.forceActiveFocus(Qt.MouseFocusReason);
         }
         onClicked: {

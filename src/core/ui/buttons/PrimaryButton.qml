@@ -16,7 +16,7 @@ KitFlatButton {
     verticalPadding: small ? 8 : 16
 
     // Enter in a field of a long form begins it, too.
-    readonly property ComesIntoSight loadingSight: ComesIntoSight {
+    readonly property ScrollIntoView loadingScroll: ScrollIntoView {
         item: root
         isShown: root.loading
     }

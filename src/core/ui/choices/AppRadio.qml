@@ -45,7 +45,7 @@ KitTapArea {
     Keys.onDownPressed: chooseNext(1)
     Keys.onRightPressed: chooseNext(1)
 
-    leavesWriting: false // the arrow keys are for it
+    keepsEditorFocus: false // the arrow keys are for it
     implicitWidth: 24
     implicitHeight: 24
     reach: 8

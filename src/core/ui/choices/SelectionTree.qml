@@ -14,7 +14,7 @@ FocusScope {
 
     function focusOn(row: selectionTreeItem) {
         current = row.index;
-        area.bringIntoSight(row.place);
+        area.scrollIntoView(row.place);
         for (let i = 0; i < rows.count; ++i) {
             const shown = rows.itemAt(i) as SelectionTreeRow;
             if (shown.isUsed && shown.item.index === row.index)
@@ -95,12 +95,12 @@ FocusScope {
     PannableArea {
         id: area
 
-        readonly property rect sight: Qt.rect(contentX, contentY - 50, width, height + 100)
+        readonly property rect visibleArea: Qt.rect(contentX, contentY - 50, width, height + 100)
 
         anchors.fill: parent
         contentWidth: root.tree.size.width
         contentHeight: root.tree.size.height
-        onSightChanged: root.tree.setSight(sight)
+        onVisibleAreaChanged: root.tree.setVisibleArea(visibleArea)
 
         Row {
             x: 32

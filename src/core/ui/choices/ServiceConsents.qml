@@ -18,7 +18,7 @@ ColumnLayout {
 
     spacing: 24
 
-    ComesIntoSight {
+    ScrollIntoView {
         item: root
         isShown: root.refusal !== "" && (termsRow.editor.activeFocus || privacyRow.editor.activeFocus)
     }

@@ -118,7 +118,7 @@ void SelectionTreeModel::toggle(int index)
     else
         setTick(index, node.tick == false);
     arrange();
-    tellChoice();
+    emitChosen();
 }
 
 void SelectionTreeModel::toggleExpanded(int index)
@@ -127,7 +127,7 @@ void SelectionTreeModel::toggleExpanded(int index)
     arrange();
 }
 
-void SelectionTreeModel::tellChoice()
+void SelectionTreeModel::emitChosen()
 {
     QList<qint64> ids;
     for (const Node& node : m_nodes) {
@@ -152,13 +152,13 @@ SelectionTreeItem SelectionTreeModel::itemOf(int index) const
 qreal SelectionTreeModel::placeRow(
     int index, QPointF corner, std::vector<SelectionTreeItem>& rows) const
 {
-    static const QFontMetricsF letters(AppTextStyles().regular14.font());
+    static const QFontMetricsF metrics(AppTextStyles().regular14.font());
     const Node& node = m_nodes[size_t(index)];
     SelectionTreeItem item = itemOf(index);
     const qreal arrow = item.hasChildren ? 16 + rowHeight : 0;
     item.place = QRectF(corner,
         QSizeF(
-            rowHeight + 16 + std::ceil(letters.horizontalAdvance(node.label)) + arrow, rowHeight));
+            rowHeight + 16 + std::ceil(metrics.horizontalAdvance(node.label)) + arrow, rowHeight));
     rows.push_back(item);
     qreal end = item.place.bottom();
     if (node.isExpanded) {

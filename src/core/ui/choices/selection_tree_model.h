@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/ui/lists/tiles_in_sight.h"
+#include "core/ui/lists/visible_tiles.h"
 
 #include <QtQml/qqml.h>
 
@@ -51,11 +51,11 @@ public:
     bool operator==(const SelectionTreeItem&) const = default;
 };
 
-class SelectionTreeRows : public TilesInSight<SelectionTreeItem, &SelectionTreeItem::index> {
+class SelectionTreeRows : public VisibleTiles<SelectionTreeItem, &SelectionTreeItem::index> {
     Q_OBJECT
 
 public:
-    using TilesInSight::TilesInSight;
+    using VisibleTiles::VisibleTiles;
 };
 
 // A tree of things to choose, in two columns below its title. A tick goes down to all that belong
@@ -83,7 +83,7 @@ public:
     QAbstractItemModel* rows() { return &m_rows; }
     QSizeF size() const { return m_size; }
 
-    Q_INVOKABLE void setSight(const QRectF& sight) { m_rows.setSight(sight); }
+    Q_INVOKABLE void setVisibleArea(const QRectF& area) { m_rows.setVisibleArea(area); }
     Q_INVOKABLE void setWidth(qreal width);
 
     // What a click on its mark does.
@@ -125,7 +125,7 @@ private:
     qreal placeRow(int index, QPointF corner, std::vector<SelectionTreeItem>& rows) const;
     QRectF placeColumn(
         std::span<const int> outermost, qreal left, std::vector<SelectionTreeItem>& rows) const;
-    void tellChoice();
+    void emitChosen();
 
     QString m_title;
     std::vector<Node> m_nodes; // in reading order; the root is the first one

@@ -46,11 +46,11 @@ KitTapArea {
             Rectangle {
                 readonly property real start: Math.min(root.progress * 2.25, 1)
                 readonly property real end: Math.max(root.progress * 2.25 - 1.25, 0)
-                readonly property bool isLeaving: start < 1
+                readonly property bool isShrinking: start < 1
 
-                x: isLeaving ? start * label.width : 0
+                x: isShrinking ? start * label.width : 0
                 y: label.height - height
-                width: (isLeaving ? 1 - start : end) * label.width
+                width: (isShrinking ? 1 - start : end) * label.width
                 height: 1.5
                 antialiasing: true
                 color: root.style.color

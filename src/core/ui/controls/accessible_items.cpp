@@ -67,9 +67,10 @@ QString headingIn(const QQuickItem* parent)
     for (const QQuickItem* child : parent->childItems()) {
         if (!child->isVisible())
             continue;
-        const auto* given = QQuickAccessibleAttached::attachedProperties(child);
-        QString heading = given && given->role() == QAccessible::Heading ? given->name().trimmed()
-                                                                         : headingIn(child);
+        const auto* attached = QQuickAccessibleAttached::attachedProperties(child);
+        QString heading = attached && attached->role() == QAccessible::Heading
+            ? attached->name().trimmed()
+            : headingIn(child);
         if (!heading.isEmpty())
             return heading;
     }
@@ -78,33 +79,33 @@ QString headingIn(const QQuickItem* parent)
 
 // Tells which letters the user has removed from a field. What a field makes of them, such as a
 // number with other gaps, is done by then.
-class RemovedLetters : public QObject {
+class RemovedText : public QObject {
 public:
-    RemovedLetters(QQuickItem* field, const QAccessibleTextInterface* reader)
+    RemovedText(QQuickItem* field, const QAccessibleTextInterface* reader)
         : m_field(field)
         , m_reader(reader)
         , m_text(shownText())
     {
     }
 
-    void compareSoon()
+    void scheduleComparison()
     {
-        if (!std::exchange(m_isWaiting, true))
-            QMetaObject::invokeMethod(this, [this] { tell(); }, Qt::QueuedConnection);
+        if (!std::exchange(m_isScheduled, true))
+            QMetaObject::invokeMethod(this, [this] { reportRemoved(); }, Qt::QueuedConnection);
     }
 
 private:
     QString shownText() const { return m_reader->text(0, m_reader->characterCount()); }
 
-    void tell()
+    void reportRemoved()
     {
-        m_isWaiting = false;
+        m_isScheduled = false;
         const QString now = shownText();
         const QString before = std::exchange(m_text, now);
         const auto start = std::ranges::mismatch(before, now).in1 - before.begin();
-        const auto most = std::min(before.size(), now.size()) - start;
+        const auto maxEnd = std::min(before.size(), now.size()) - start;
         qsizetype end = 0;
-        while (end < most && before[before.size() - 1 - end] == now[now.size() - 1 - end])
+        while (end < maxEnd && before[before.size() - 1 - end] == now[now.size() - 1 - end])
             ++end;
         const QString removed = before.sliced(start, before.size() - start - end);
         if (removed.isEmpty() || m_field->property("readOnly").toBool())
@@ -116,7 +117,7 @@ private:
     QQuickItem* m_field;
     const QAccessibleTextInterface* m_reader;
     QString m_text;
-    bool m_isWaiting = false;
+    bool m_isScheduled = false;
 };
 
 class AccessibleItem final : public QAccessibleQuickItem {
@@ -132,9 +133,9 @@ public:
 
     QAccessible::Role role() const override
     {
-        const auto* given = QQuickAccessibleAttached::attachedProperties(item());
-        return given && given->role() != QAccessible::NoRole ? given->role()
-                                                             : QAccessibleQuickItem::role();
+        const auto* attached = QQuickAccessibleAttached::attachedProperties(item());
+        return attached && attached->role() != QAccessible::NoRole ? attached->role()
+                                                                   : QAccessibleQuickItem::role();
     }
 
     int childCount() const override { return int(children().size()); }
@@ -198,8 +199,8 @@ private:
     template <typename Field>
     void watch(Field* field, void (Field::*changed)())
     {
-        m_removed = std::make_unique<RemovedLetters>(field, this);
-        QObject::connect(field, changed, m_removed.get(), &RemovedLetters::compareSoon);
+        m_removed = std::make_unique<RemovedText>(field, this);
+        QObject::connect(field, changed, m_removed.get(), &RemovedText::scheduleComparison);
     }
 
     QList<QQuickItem*> children() const
@@ -209,7 +210,7 @@ private:
         return found;
     }
 
-    std::unique_ptr<RemovedLetters> m_removed;
+    std::unique_ptr<RemovedText> m_removed;
 };
 
 QAccessibleInterface* createInterface(const QString& /*className*/, QObject* object)

@@ -7,8 +7,8 @@
 DescriptionChanges::DescriptionChanges(QQuickItem* parent)
     : QQuickItem(parent)
 {
-    m_soon.setSingleShot(true);
-    connect(&m_soon, &QTimer::timeout, this, &DescriptionChanges::tell);
+    m_emitTimer.setSingleShot(true);
+    connect(&m_emitTimer, &QTimer::timeout, this, &DescriptionChanges::emitDescription);
 }
 
 void DescriptionChanges::itemChange(ItemChange change, const ItemChangeData& data)
@@ -18,22 +18,23 @@ void DescriptionChanges::itemChange(ItemChange change, const ItemChangeData& dat
             m_window->disconnect(this);
         m_window = data.window;
         if (m_window)
-            connect(
-                m_window, &QQuickWindow::activeFocusItemChanged, this, &DescriptionChanges::follow);
+            connect(m_window, &QQuickWindow::activeFocusItemChanged, this,
+                &DescriptionChanges::followFocus);
     }
     QQuickItem::itemChange(change, data);
 }
 
-void DescriptionChanges::follow()
+void DescriptionChanges::followFocus()
 {
     disconnect(m_changes);
-    m_soon.stop();
+    m_emitTimer.stop();
     m_control = m_window->activeFocusItem();
     if (m_control)
-        m_changes = whenDescriptionChanges(m_control, &m_soon, [this] { m_soon.start(); });
+        m_changes
+            = whenDescriptionChanges(m_control, &m_emitTimer, [this] { m_emitTimer.start(); });
 }
 
-void DescriptionChanges::tell()
+void DescriptionChanges::emitDescription()
 {
     const QString description = m_control ? accessibleDescription(m_control) : QString();
     if (!description.isEmpty())

@@ -20,11 +20,11 @@ protected:
     void itemChange(ItemChange change, const ItemChangeData& data) override;
 
 private:
-    void follow();
-    void tell();
+    void followFocus();
+    void emitDescription();
 
     QPointer<QQuickWindow> m_window;
     QPointer<QQuickItem> m_control;
     QMetaObject::Connection m_changes;
-    QTimer m_soon; // it may change several times at once
+    QTimer m_emitTimer; // it may change several times at once
 };

@@ -38,7 +38,7 @@ DialogPopup {
 
     parent: T.Overlay.overlay
     isSheet: AppTheme.isMobilePlatform
-    implicitHeight: Math.min(implicitContentHeight, isSheet ? most.height : maximumHeight)
+    implicitHeight: Math.min(implicitContentHeight, isSheet ? maxSize.height : maximumHeight)
 
     background: Rectangle {
         visible: !root.isSheet

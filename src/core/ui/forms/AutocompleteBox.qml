@@ -35,8 +35,8 @@ KitPopup {
 
     onIsOpenChanged: highlightedIndex = -1
     onOptionsChanged: highlightedIndex = Math.min(highlightedIndex, options.length - 1)
-    onIsParentInSightChanged: {
-        if (!isParentInSight)
+    onIsParentInViewChanged: {
+        if (!isParentInView)
             isOpen = false;
     }
 

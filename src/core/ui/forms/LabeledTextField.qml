@@ -37,7 +37,7 @@ FocusScope {
     readonly property alias box: box
 
     // Started by whoever leads to an error, which is still unfolding then.
-    readonly property ComesIntoSight errorSight: ComesIntoSight {
+    readonly property ScrollIntoView errorSight: ScrollIntoView {
         item: root
         isShown: false
         interval: column.duration + 50

@@ -26,7 +26,7 @@ Item {
         }
     }
 
-    ComesIntoSight {
+    ScrollIntoView {
         item: root
         isShown: root.isShown
         withNext: true

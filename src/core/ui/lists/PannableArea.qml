@@ -7,7 +7,7 @@ Flickable {
     id: root
 
     // Of the bars, where they would lie on what can be chosen.
-    property color barGround: "transparent"
+    property color barBackground: "transparent"
     property real barGap: 0
 
     function scrollTo(x: real, y: real) {
@@ -16,7 +16,7 @@ Flickable {
     }
 
     // Scrolls no farther than it must, and shows the beginning of what is too large.
-    function bringIntoSight(place: rect) {
+    function scrollIntoView(place: rect) {
         const margin = 16;
         const x = Math.min(place.x - margin, Math.max(contentX, place.right + margin - width));
         const y = Math.min(place.y - margin, Math.max(contentY, place.bottom + margin - height));
@@ -25,7 +25,7 @@ Flickable {
 
     // False for other keys, and at the end.
     function scrollByKey(key: int): bool {
-        const ways = {
+        const steps = {
             [Qt.Key_Left]: Qt.point(-40, 0),
             [Qt.Key_Right]: Qt.point(40, 0),
             [Qt.Key_Up]: Qt.point(0, -40),
@@ -35,9 +35,9 @@ Flickable {
             [Qt.Key_Home]: Qt.point(-contentWidth, -contentHeight),
             [Qt.Key_End]: Qt.point(contentWidth, contentHeight)
         };
-        const way = ways[key] ?? Qt.point(0, 0);
+        const step = steps[key] ?? Qt.point(0, 0);
         const before = Qt.point(contentX, contentY);
-        scrollTo(contentX + way.x, contentY + way.y);
+        scrollTo(contentX + step.x, contentY + step.y);
         return contentX !== before.x || contentY !== before.y;
     }
 
@@ -47,13 +47,13 @@ Flickable {
     AppScrollBar.vertical: AppScrollBar {
         leftPadding: root.barGap
         background: Rectangle {
-            color: root.barGround
+            color: root.barBackground
         }
     }
     AppScrollBar.horizontal: AppScrollBar {
         topPadding: root.barGap
         background: Rectangle {
-            color: root.barGround
+            color: root.barBackground
         }
     }
 

@@ -9,15 +9,15 @@ Flickable {
 
     property Item content: null
     property real padding: 0
-    property real roomForBar: 0 // beside the content
-    property Item answer: null // what came into sight last
+    property real barSpace: 0 // beside the content
+    property Item lastRevealed: null // what came into sight last
     property scrollbarStyle barStyle: AppTheme.isMobilePlatform ? AppTheme.smallScrollbar : AppTheme.scrollbar
 
     function scrollTo(y: real) {
         contentY = Math.max(0, Math.min(contentHeight - height, y));
     }
 
-    function bringIntoSight(item: Item) {
+    function scrollIntoView(item: Item) {
         show(item, 0, item.height);
     }
 
@@ -46,20 +46,20 @@ Flickable {
             field = field.parent;
         const cursor = editor.cursorRectangle;
         if (field !== contentItem && field.height <= height)
-            bringIntoSight(field);
+            scrollIntoView(field);
         else
             show(editor, cursor.y, cursor.height);
     }
 
-    function keepInSight() {
+    function keepInView() {
         const editor = Window.activeFocusItem;
-        if (answer?.visible)
-            bringIntoSight(answer);
+        if (lastRevealed?.visible)
+            scrollIntoView(lastRevealed);
         if (isField(editor) && focusMoves.isInside(editor))
             showField(editor);
     }
 
-    implicitWidth: content ? content.implicitWidth + 2 * padding + roomForBar : 0
+    implicitWidth: content ? content.implicitWidth + 2 * padding + barSpace : 0
     implicitHeight: contentHeight
     contentHeight: content ? content.height + 2 * padding : 0
     boundsBehavior: Flickable.StopAtBounds
@@ -71,13 +71,13 @@ Flickable {
         content.parent = contentItem;
         content.x = Qt.binding(() => padding);
         content.y = Qt.binding(() => padding);
-        content.width = Qt.binding(() => width - 2 * padding - roomForBar);
+        content.width = Qt.binding(() => width - 2 * padding - barSpace);
     }
 
     // The on-screen keyboard takes its room from what it writes into.
-    onHeightChanged: settling.running = AppTheme.isMobilePlatform
-    onContentHeightChanged: settling.running = AppTheme.isMobilePlatform
-    onMovementStarted: answer = null
+    onHeightChanged: settleTimer.running = AppTheme.isMobilePlatform
+    onContentHeightChanged: settleTimer.running = AppTheme.isMobilePlatform
+    onMovementStarted: lastRevealed = null
 
     Keys.onPressed: event => {
         const distances = {
@@ -101,15 +101,15 @@ Flickable {
         }
 
         function onCursorRectangleChanged() {
-            settling.start();
+            settleTimer.start();
         }
     }
 
     Timer {
-        id: settling
+        id: settleTimer
 
         interval: 30
-        onTriggered: root.keepInSight()
+        onTriggered: root.keepInView()
     }
 
     FocusMoves {
@@ -128,7 +128,7 @@ Flickable {
             if (AppTheme.isMobilePlatform && root.isField(item))
                 root.showField(item);
             else if (item !== root && reason !== Qt.MouseFocusReason)
-                root.bringIntoSight(item);
+                root.scrollIntoView(item);
         }
     }
 

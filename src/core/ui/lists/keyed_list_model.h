@@ -39,7 +39,7 @@ public:
     // Keys are unique: of rows with the same key the first one counts.
     void setItems(std::vector<Item> next)
     {
-        if (bringsOneForward(next))
+        if (movesOneRowUp(next))
             return update(std::move(next));
 
         QHash<Key, int> targets;
@@ -89,7 +89,7 @@ private:
 
     // Mostly the rows stay where they are, or one of them comes further up. That needs no look at
     // the places of all. False where more has changed.
-    bool bringsOneForward(const std::vector<Item>& next)
+    bool movesOneRowUp(const std::vector<Item>& next)
     {
         if (next.size() != m_items.size())
             return false;

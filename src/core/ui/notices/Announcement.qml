@@ -8,34 +8,34 @@ import QtQuick
 Item {
     id: root
 
-    readonly property int most: 20 // while one comes after the other
+    readonly property int maxTexts: 20 // while one comes after the other
 
     property string text
-    property bool isForgetting: false
+    property bool isClearing: false
     readonly property string appeared: visible ? text : ""
 
     function say(words: string): void {
-        if (said.count === most)
+        if (said.count === maxTexts)
             said.remove(0);
         said.append({
             words: words
         });
-        forgetting.restart();
+        clearTimer.restart();
     }
 
-    // What leaves a hidden view would count as appearing once more.
-    function forget(): void {
-        isForgetting = true;
+    // What leaves a hidden view would count as announceTimer once more.
+    function clear(): void {
+        isClearing = true;
         said.clear();
-        isForgetting = false;
+        isClearing = false;
     }
 
-    onAppearedChanged: appearing.restart()
+    onAppearedChanged: announceTimer.restart()
     onVisibleChanged: {
         if (!visible)
-            forget();
+            clear();
     }
-    Component.onDestruction: forget()
+    Component.onDestruction: clear()
 
     Repeater {
         model: ListModel {
@@ -45,7 +45,7 @@ Item {
         Item {
             required property string words
 
-            visible: !root.isForgetting
+            visible: !root.isClearing
             Accessible.role: Accessible.Notification
             Accessible.name: words
         }
@@ -53,7 +53,7 @@ Item {
 
     // What has closed meanwhile is hidden, but keeps its text, or is gone with this timer.
     Timer {
-        id: appearing
+        id: announceTimer
 
         interval: 0
         onTriggered: {
@@ -63,9 +63,9 @@ Item {
     }
 
     Timer {
-        id: forgetting
+        id: clearTimer
 
         interval: 10000
-        onTriggered: root.forget()
+        onTriggered: root.clear()
     }
 }

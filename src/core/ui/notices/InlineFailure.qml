@@ -7,7 +7,7 @@ InlineErrorMessage {
     id: root
 
     required property shownFailure failure
-    readonly property ComesIntoSight sight: ComesIntoSight {
+    readonly property ScrollIntoView sight: ScrollIntoView {
         item: root
         isShown: root.failure.isShown
         withNext: true

@@ -20,7 +20,7 @@ ContentBox {
             target: root.controller
 
             function onShow(message: snackbarMessage, persistent: bool) {
-                voice.say(message.text);
+                announcement.say(message.text);
                 if (persistent)
                     root.cubit.showInlineSnackbar(message);
                 else
@@ -31,7 +31,7 @@ ContentBox {
             }
         },
         Announcement {
-            id: voice
+            id: announcement
         },
         Column {
             anchors.bottom: parent.bottom
@@ -50,7 +50,7 @@ ContentBox {
                     anchors.horizontalCenter: parent?.horizontalCenter // gone before the notice is
                     width: Math.min(implicitWidth, parent.width)
                     message: modelData
-                    isSaid: false // again, when another one comes or goes
+                    isAnnounced: false // again, when another one comes or goes
                 }
             }
         }

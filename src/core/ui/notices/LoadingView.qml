@@ -14,7 +14,7 @@ ColumnLayout {
     // What comes instead may be the first place for it.
     onProgressChanged: {
         if (!AppTheme.isMobilePlatform)
-            FirstControl.takeKeyboard(parent);
+            FirstControl.takeFocus(parent);
     }
 
     PageLoader {

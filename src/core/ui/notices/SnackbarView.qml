@@ -8,7 +8,7 @@ ContentBox {
     id: root
 
     property snackbarMessage message
-    property bool isSaid: true // by screen readers, as soon as it appears
+    property bool isAnnounced: true // by screen readers, as soon as it appears
     readonly property snackbarKindColors colors: {
         switch (message.kind) {
         case QVSnackbarMessageType.Success:
@@ -24,7 +24,7 @@ ContentBox {
     verticalPadding: 8
 
     data: Announcement {
-        text: root.isSaid ? root.message.text : ""
+        text: root.isAnnounced ? root.message.text : ""
     }
 
     background: Rectangle {

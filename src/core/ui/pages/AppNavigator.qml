@@ -28,5 +28,5 @@ QtObject {
     signal leaveRequested(Item view)
 
     // Whether the form around this view has changes that aren't saved: use `UnsavedChanges`.
-    signal changesTold(Item view, bool hasChanges)
+    signal changesReported(Item view, bool hasChanges)
 }

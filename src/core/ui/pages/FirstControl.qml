@@ -11,16 +11,16 @@ QtObject {
     }
 
     // What has it, but no place for it, passes it on to its first control.
-    function takeKeyboard(view: Item): void {
-        Qt.callLater(() => pass(view));
+    function takeFocus(view: Item): void {
+        Qt.callLater(() => moveFocus(view));
     }
 
-    function pass(view: Item): void {
-        const holder = view?.enabled ? view.Window.activeFocusItem : null;
-        if (holder === null || (holder !== view && !(holder instanceof FocusScope || holder instanceof Loader)))
+    function moveFocus(view: Item): void {
+        const focused = view?.enabled ? view.Window.activeFocusItem : null;
+        if (focused === null || (focused !== view && !(focused instanceof FocusScope || focused instanceof Loader)))
             return;
-        const start = isIn(view, holder) ? holder : view;
-        if (!isIn(holder, start))
+        const start = isIn(view, focused) ? focused : view;
+        if (!isIn(focused, start))
             return;
         const first = start.nextItemInFocusChain();
         if (isIn(view, first))

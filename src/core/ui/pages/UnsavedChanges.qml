@@ -10,9 +10,9 @@ Item {
     required property bool present
 
     visible: false
-    onPresentChanged: AppNavigator.changesTold(root, present)
+    onPresentChanged: AppNavigator.changesReported(root, present)
     Component.onCompleted: {
         if (present)
-            AppNavigator.changesTold(root, true);
+            AppNavigator.changesReported(root, true);
     }
 }

@@ -24,7 +24,7 @@ static bool isButton(const QQuickItem* item)
 }
 
 // On phones, those that only Tab gives the keyboard to, such as "Send".
-static bool leavesKeyboard(const QQuickItem* item)
+static bool keepsFieldFocus(const QQuickItem* item)
 {
     const auto* control = qobject_cast<const QQuickControl*>(item);
     if (!control)
@@ -46,14 +46,14 @@ static bool isHit(const QQuickItem* button, QPointF scenePosition)
 }
 
 // Buttons leave the keyboard where somebody is writing, also while they can't be pressed.
-static bool isOnSuchButton(const QQuickItem* item, QPointF scenePosition)
+static bool hitsFocusKeepingButton(const QQuickItem* item, QPointF scenePosition)
 {
     if (!item->isVisible())
         return false;
-    if (leavesKeyboard(item) && isHit(item, scenePosition))
+    if (keepsFieldFocus(item) && isHit(item, scenePosition))
         return true;
     return std::ranges::any_of(item->childItems(),
-        [&](const QQuickItem* child) { return isOnSuchButton(child, scenePosition); });
+        [&](const QQuickItem* child) { return hitsFocusKeepingButton(child, scenePosition); });
 }
 
 TapOutsideToUnfocus::TapOutsideToUnfocus(QQuickItem* parent)
@@ -87,7 +87,7 @@ void TapOutsideToUnfocus::unfocus(QPointF scenePosition) const
         return;
     const QQuickItem* field = fieldOf(focused);
     if (!field->contains(field->mapFromScene(scenePosition))
-        && !isOnSuchButton(this, scenePosition))
+        && !hitsFocusKeepingButton(this, scenePosition))
         focused->setFocus(false, Qt::MouseFocusReason);
 }
 

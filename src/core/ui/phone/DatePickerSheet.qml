@@ -12,7 +12,7 @@ SheetBox {
 
     required property AppDatePickerDialog picker
 
-    readonly property bool isTurned: picker.room.width > 480 && picker.room.height < 480
+    readonly property bool isTurned: picker.availableSize.width > 480 && picker.availableSize.height < 480
 
     closeAction: () => picker.close()
 

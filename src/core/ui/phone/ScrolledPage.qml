@@ -4,7 +4,7 @@ import QtQuick.Layouts
 import Orvo.Ui
 
 // A phone's page that scrolls under its title. What ends it, such as its buttons, stays in sight
-// below, unless the on-screen keyboard needs the room.
+// below, unless the on-screen keyboard needs the contentArea.
 PageScaffold {
     id: root
 
@@ -25,13 +25,13 @@ PageScaffold {
     }
 
     content: Item {
-        id: room
+        id: contentArea
 
         ScrollArea {
             id: area
 
             width: parent.width
-            height: parent.height - (foot.parent === room ? foot.height : 0)
+            height: parent.height - (foot.parent === contentArea ? foot.height : 0)
 
             content: ResponsiveWidthBuilder {
                 id: frame
@@ -64,14 +64,14 @@ PageScaffold {
         ContentBox {
             id: foot
 
-            parent: OnScreenKeyboard.isOpen || root.height < 280 ? end : room
-            y: parent === room ? room.height - height : 0
+            parent: OnScreenKeyboard.isOpen || root.height < 280 ? end : contentArea
+            y: parent === contentArea ? contentArea.height - height : 0
             width: parent.width
             height: visible ? implicitHeight : 0
             visible: content !== null
-            horizontalPadding: parent === room ? frame.sidePadding : 0
-            topPadding: parent === room ? 16 : 24
-            bottomPadding: parent === room ? 16 : 0
+            horizontalPadding: parent === contentArea ? frame.sidePadding : 0
+            topPadding: parent === contentArea ? 16 : 24
+            bottomPadding: parent === contentArea ? 16 : 0
         }
     }
 }

@@ -15,14 +15,14 @@ FocusScope {
     property bool canRemove: true
 
     property real offset: 0
-    property bool isOut: false // while the question is open
-    readonly property bool isAsked: isOut && (T.Overlay.overlay?.visibleChildren.length ?? 0) > 0
+    property bool isSwipedOut: false // while the question is open
+    readonly property bool isQuestionOpen: isSwipedOut && (T.Overlay.overlay?.visibleChildren.length ?? 0) > 0
 
     signal removalRequested
 
     function reset() {
         slide.stop();
-        isOut = false;
+        isSwipedOut = false;
         offset = 0;
     }
 
@@ -79,7 +79,7 @@ FocusScope {
         id: pull
 
         target: null
-        enabled: root.canRemove && !root.isOut
+        enabled: root.canRemove && !root.isSwipedOut
         yAxis.enabled: false
         onActiveTranslationChanged: {
             if (active)
@@ -88,10 +88,10 @@ FocusScope {
         onActiveChanged: {
             if (active)
                 return slide.stop();
-            root.isOut = root.offset < -0.4 * root.width;
-            slide.to = root.isOut ? -root.width : 0;
+            root.isSwipedOut = root.offset < -0.4 * root.width;
+            slide.to = root.isSwipedOut ? -root.width : 0;
             slide.start();
-            if (root.isOut)
+            if (root.isSwipedOut)
                 root.removalRequested();
         }
     }
@@ -106,10 +106,10 @@ FocusScope {
 
     // A row that has been removed goes in this time.
     Timer {
-        running: root.isOut && !root.isAsked
+        running: root.isSwipedOut && !root.isQuestionOpen
         interval: 300
         onTriggered: {
-            root.isOut = false;
+            root.isSwipedOut = false;
             slide.to = 0;
             slide.start();
         }

@@ -18,9 +18,9 @@ OnScreenKeyboard::OnScreenKeyboard()
     connect(qGuiApp, &QGuiApplication::focusWindowChanged, this, &OnScreenKeyboard::followWindow);
     followWindow(QGuiApplication::focusWindow());
 
-    m_lasting.setSingleShot(true);
-    m_lasting.setInterval(500ms);
-    connect(&m_lasting, &QTimer::timeout, this, &OnScreenKeyboard::rememberHeight);
+    m_heightTimer.setSingleShot(true);
+    m_heightTimer.setInterval(500ms);
+    connect(&m_heightTimer, &QTimer::timeout, this, &OnScreenKeyboard::rememberHeight);
 
     // A press beside the field takes the cursor. What is pressed may not move away meanwhile.
     m_farewell.setSingleShot(true);
@@ -41,7 +41,7 @@ void OnScreenKeyboard::followWindow(QWindow* window)
     m_window->installEventFilter(this);
     connect(m_window, &QQuickWindow::activeFocusItemChanged, this, &OnScreenKeyboard::follow);
     m_size = window->size();
-    m_wholeHeight = m_size.height();
+    m_fullHeight = m_size.height();
     follow();
 }
 
@@ -51,9 +51,9 @@ bool OnScreenKeyboard::eventFilter(QObject* window, QEvent* event)
     if (event->type() == QEvent::Resize && window == m_window) {
         const QSize size = static_cast<QResizeEvent*>(event)->size();
         if (size.width() != m_size.width()) // a turned phone keeps its keyboard
-            m_wholeHeight = fillsScreen() ? 0 : size.height() + int(m_isOpen);
+            m_fullHeight = fillsScreen() ? 0 : size.height() + int(m_isOpen);
         m_size = size;
-        m_lasting.start(); // a lock screen changes the height for a moment
+        m_heightTimer.start(); // a lock screen changes the height for a moment
         follow();
     }
     return false;
@@ -69,11 +69,11 @@ void OnScreenKeyboard::rememberHeight()
 {
     if (!m_window || fillsScreen())
         return;
-    m_wholeHeight = std::max(m_wholeHeight, m_size.height());
+    m_fullHeight = std::max(m_fullHeight, m_size.height());
     follow();
 }
 
-bool OnScreenKeyboard::hasFieldTheCursor() const
+bool OnScreenKeyboard::isFieldFocused() const
 {
     const QQuickItem* item = m_window ? m_window->activeFocusItem() : nullptr;
     return item && item->flags().testFlag(QQuickItem::ItemAcceptsInputMethod);
@@ -81,8 +81,8 @@ bool OnScreenKeyboard::hasFieldTheCursor() const
 
 void OnScreenKeyboard::follow()
 {
-    const bool isLower = m_size.height() < m_wholeHeight;
-    const bool hasCursor = hasFieldTheCursor();
+    const bool isLower = m_size.height() < m_fullHeight;
+    const bool hasCursor = isFieldFocused();
     if (hasCursor)
         m_farewell.stop();
     else if (m_isOpen && isLower && sender() != &m_farewell) {

@@ -26,15 +26,15 @@ protected:
 
 private:
     void followWindow(QWindow* window);
-    bool hasFieldTheCursor() const;
+    bool isFieldFocused() const;
     bool fillsScreen() const;
     void rememberHeight();
     void follow();
 
     QPointer<QQuickWindow> m_window;
     QSize m_size;
-    int m_wholeHeight = 0; // the most that lasted at this width; 0 while it is unknown
-    QTimer m_lasting;
+    int m_fullHeight = 0; // the most that lasted at this width; 0 while it is unknown
+    QTimer m_heightTimer;
     bool m_isOpen = false;
     QTimer m_farewell;
 };

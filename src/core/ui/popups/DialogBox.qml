@@ -25,9 +25,9 @@ ContentBox {
         ScrollArea {
             id: area
 
-            width: parent.width + roomForBar
+            width: parent.width + barSpace
             height: parent.height
-            roomForBar: root.rightPadding
+            barSpace: root.rightPadding
             clip: contentHeight > height // what stands out of it is seen otherwise
             barStyle: AppTheme.smallScrollbar
 

@@ -19,31 +19,31 @@ KitPopup {
     }
 
     readonly property insets margin: AppTheme.dialogFrame.insetPadding
-    readonly property size room: Qt.size(parent?.width ?? 0, parent?.height ?? 0)
+    readonly property size availableSize: Qt.size(parent?.width ?? 0, parent?.height ?? 0)
     // On a desktop only what wants all of the window is that wide.
-    readonly property bool isWhole: !AppTheme.isMobilePlatform && contentWidth >= room.width
-    readonly property size most: {
-        if (isWhole)
-            return room;
+    readonly property bool fillsWindow: !AppTheme.isMobilePlatform && contentWidth >= availableSize.width
+    readonly property size maxSize: {
+        if (fillsWindow)
+            return availableSize;
         if (isSheet)
-            return Qt.size(Math.min(640, room.width), room.height - 24);
-        return Qt.size(room.width - margin.left - margin.right, room.height - margin.top - margin.bottom);
+            return Qt.size(Math.min(640, availableSize.width), availableSize.height - 24);
+        return Qt.size(availableSize.width - margin.left - margin.right, availableSize.height - margin.top - margin.bottom);
     }
 
     anchors.centerIn: isSheet ? undefined : parent
-    x: (room.width - width) / 2
-    y: room.height - height
-    implicitWidth: isSheet ? most.width : Math.min(contentWidth, most.width)
-    implicitHeight: Math.min(contentHeight, most.height)
+    x: (availableSize.width - width) / 2
+    y: availableSize.height - height
+    implicitWidth: isSheet ? maxSize.width : Math.min(contentWidth, maxSize.width)
+    implicitHeight: Math.min(contentHeight, maxSize.height)
     height: implicitHeight // or a sheet that grows would be cut off at the bottom
     modal: true
     focus: isAsked
 
     T.Overlay.modal: Rectangle {
-        color: root.isWhole ? "transparent" : AppTheme.scrim // it darkens the window itself
+        color: root.fillsWindow ? "transparent" : AppTheme.scrim // it darkens the window itself
     }
 
-    background: DialogEntrance {
+    background: DialogBackground {
         onEscapePressed: root.escapeAction()
     }
 

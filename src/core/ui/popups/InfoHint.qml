@@ -12,14 +12,14 @@ KitPopover {
     property string text
     property Item control: null // a field or a KitTapArea
     readonly property bool isField: control !== null && !(control instanceof KitControl)
-    readonly property bool isReached: {
+    readonly property bool isFocusedByTab: {
         if (isField)
             return control.activeFocus && [Qt.TabFocusReason, Qt.BacktabFocusReason].includes(focusMoves.reason);
         return control?.visualFocus ?? false;
     }
 
     offset: 16
-    isAsked: visible && (isReached || tapped.running)
+    isRequested: visible && (isFocusedByTab || tapped.running)
 
     popover: Column {
         AppText {

@@ -20,9 +20,9 @@ ContentBox {
     property int waitDuration: 0
     property int showDuration: 100 // after the pointer has left
     property Component popover: null // without it nothing opens
-    property bool isAsked: false // otherwise than by the pointer or the keyboard on the content
+    property bool isRequested: false // otherwise than by the pointer or the keyboard on the content
 
-    readonly property bool isWanted: popover !== null && (isAsked || hover.hovered || (content?.visualFocus ?? false))
+    readonly property bool shouldShow: popover !== null && (isRequested || hover.hovered || (content?.visualFocus ?? false))
 
     // Created when first shown.
     readonly property T.Popup bubble: bubbles.object as T.Popup
@@ -35,7 +35,7 @@ ContentBox {
         bubble?.close();
     }
 
-    onIsWantedChanged: patience.restart()
+    onShouldShowChanged: patience.restart()
 
     data: [
         HoverHandler {
@@ -44,8 +44,8 @@ ContentBox {
         Timer {
             id: patience
 
-            interval: root.isWanted ? root.waitDuration : root.showDuration
-            onTriggered: root.isWanted ? root.show() : root.hide()
+            interval: root.shouldShow ? root.waitDuration : root.showDuration
+            onTriggered: root.shouldShow ? root.show() : root.hide()
         },
         Instantiator {
             id: bubbles
@@ -55,15 +55,15 @@ ContentBox {
             KitPopup {
                 id: popup
 
-                // Another side than wanted, where there is no room for the bubble. It would cover
+                // Another side than wanted, where there is no space for the bubble. It would cover
                 // what it explains.
                 property int side: root.direction
                 readonly property bool isBeside: side === KitPopover.Left || side === KitPopover.Right
                 readonly property real distance: root.offset + root.arrowLength
 
-                function sideWithRoom(): int {
+                function sideWithSpace(): int {
                     const place = root.mapToItem(null, 0, 0);
-                    const room = {
+                    const space = {
                         [KitPopover.Left]: place.x - width,
                         [KitPopover.Right]: root.Window.width - place.x - root.width - width,
                         [KitPopover.Up]: place.y - height,
@@ -72,21 +72,21 @@ ContentBox {
                     const sides = [KitPopover.Left, KitPopover.Right, KitPopover.Down, KitPopover.Up];
                     if (root.direction >= KitPopover.Down)
                         sides.reverse();
-                    return [root.direction, ...sides].find(side => room[side] >= distance + margins) ?? root.direction;
+                    return [root.direction, ...sides].find(side => space[side] >= distance + margins) ?? root.direction;
                 }
 
-                readonly property QtObject nowhere: QtObject {
+                readonly property QtObject emptyMask: QtObject {
                     function contains(place: point): bool {
                         return false;
                     }
                 }
 
                 onAboutToShow: {
-                    side = sideWithRoom();
-                    contentItem.parent.containmentMask = nowhere;
+                    side = sideWithSpace();
+                    contentItem.parent.containmentMask = emptyMask;
                 }
-                onIsParentInSightChanged: {
-                    if (!isParentInSight)
+                onIsParentInViewChanged: {
+                    if (!isParentInView)
                         close();
                 }
 

@@ -6,7 +6,7 @@ import Orvo.Ui
 // A popup that leaves it to its content to tell screen readers what it is.
 T.Popup {
     // Whether the item that it belongs to hasn't been scrolled away.
-    readonly property bool isParentInSight: {
+    readonly property bool isParentInView: {
         for (let view = parent; view; view = view.parent) {
             if (!(view instanceof Flickable))
                 continue;

@@ -17,15 +17,15 @@ Rectangle {
     color: "transparent"
 
     SvgIcon {
-        readonly property bool isOnGround: root.color.a > 0
+        readonly property bool hasBackground: root.color.a > 0
 
         anchors.centerIn: parent
         icon: root.icon
-        size: isOnGround ? 12 : 24
+        size: hasBackground ? 12 : 24
         tint: {
             if (root.isColored)
                 return "transparent";
-            return isOnGround ? AppTheme.white : root.tint;
+            return hasBackground ? AppTheme.white : root.tint;
         }
     }
 }

@@ -57,8 +57,8 @@ KitPopup {
     implicitHeight: implicitContentHeight
     focus: true
     closePolicy: T.Popup.CloseOnEscape | T.Popup.CloseOnPressOutside
-    onIsParentInSightChanged: {
-        if (!isParentInSight)
+    onIsParentInViewChanged: {
+        if (!isParentInView)
             close();
     }
     onOpened: {
@@ -155,7 +155,7 @@ KitPopup {
                     OptionsTextButton {
                         text: row.modelData.text
                         icon: row.modelData.icon
-                        hasIconRoom: root.hasIcons
+                        reservesIconSpace: root.hasIcons
                         isIconColored: row.modelData.isIconColored
                         iconFill: row.modelData.iconFill
                         Accessible.checkable: row.modelData.isCurrent

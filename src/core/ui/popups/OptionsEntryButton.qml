@@ -12,7 +12,7 @@ KitFlatButton {
 
     property int position: OptionsEntryButton.Center
     property string icon
-    property bool hasIconRoom: icon !== "" // also without an icon, so that the texts stand in line
+    property bool reservesIconSpace: icon !== "" // also without an icon, so that the texts stand in line
     property bool isIconColored: false // it keeps its own colours
     property color iconFill: "transparent"
     default property alias content: contentBox.content
@@ -32,7 +32,7 @@ KitFlatButton {
         spacing: 8
 
         MenuEntryIcon {
-            visible: root.hasIconRoom
+            visible: root.reservesIconSpace
             icon: root.icon
             isColored: root.isIconColored
             color: root.iconFill

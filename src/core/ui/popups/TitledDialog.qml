@@ -10,7 +10,7 @@ DialogBox {
     required property string title
     property string titleDetail // after the title, in grey
     property string subject // whom it is about, for screen readers
-    property bool isSudden: false // so that they say it at once
+    property bool isAnnounced: false // so that they say it at once
     property var closeAction: () => AppNavigator.leaveRequested(root)
     property bool hasCloseButton: true
 
@@ -25,7 +25,7 @@ DialogBox {
     Accessible.name: title.replace("\n", " ") + (subject && ", " + subject)
 
     data: Announcement {
-        text: root.isSudden ? root.Accessible.name : ""
+        text: root.isAnnounced ? root.Accessible.name : ""
     }
 
     RowLayout {

@@ -47,28 +47,28 @@ bool SecondPressFilter::eventFilter(QObject* /*window*/, QEvent* event)
     case QEvent::MouseButtonPress:
     case QEvent::TouchBegin: {
         const auto& press = *static_cast<const QPointerEvent*>(event);
-        m_isTaken = isSecond(press);
-        if (!m_isTaken) {
+        m_isSuppressing = isSecond(press);
+        if (!m_isSuppressing) {
             m_place = press.points().first().scenePosition();
-            m_firstClick = pressOn(pressableAt(m_window->contentItem(), m_place));
-            m_hasPressed = m_firstClick.item;
+            m_firstClick = recordPress(pressableAt(m_window->contentItem(), m_place));
+            m_hasFirstItem = m_firstClick.item;
         }
-        return m_isTaken;
+        return m_isSuppressing;
     }
     case QEvent::MouseMove:
     case QEvent::TouchUpdate: {
         const auto& move = *static_cast<const QPointerEvent*>(event);
-        const QPointF way = move.points().first().scenePosition() - m_place;
-        if (way.manhattanLength() > QGuiApplication::styleHints()->startDragDistance())
+        const QPointF movement = move.points().first().scenePosition() - m_place;
+        if (movement.manhattanLength() > QGuiApplication::styleHints()->startDragDistance())
             m_firstClick.since.invalidate(); // who scrolls may begin at the same place again
-        return m_isTaken && event->type() == QEvent::TouchUpdate;
+        return m_isSuppressing && event->type() == QEvent::TouchUpdate;
     }
     case QEvent::MouseButtonDblClick:
-        return m_isTaken;
+        return m_isSuppressing;
     case QEvent::MouseButtonRelease:
     case QEvent::TouchEnd:
     case QEvent::TouchCancel:
-        return std::exchange(m_isTaken, false);
+        return std::exchange(m_isSuppressing, false);
     case QEvent::KeyPress:
         return isSecond(*static_cast<const QKeyEvent*>(event));
     default:
@@ -76,7 +76,7 @@ bool SecondPressFilter::eventFilter(QObject* /*window*/, QEvent* event)
     }
 }
 
-SecondPressFilter::Press SecondPressFilter::pressOn(const QQuickItem* item) const
+SecondPressFilter::Press SecondPressFilter::recordPress(const QQuickItem* item) const
 {
     Press press{.popups = openPopups(), .page = m_page, .item = item};
     press.since.start();
@@ -112,13 +112,13 @@ bool SecondPressFilter::isSecond(const QKeyEvent& press)
     const bool isQuick = m_firstKey.since.isValid()
         && (press.isAutoRepeat() || m_firstKey.since.elapsed() < interval);
     const bool hasFocusMoved = focused != m_firstKey.item && !isByUser(lastFocusReason(m_window));
-    const bool isPressedGone = !m_firstKey.item || !m_firstKey.item->isVisible();
-    if (isQuick && hasFocusMoved && (isPressedGone || hasOpenedSomething(m_firstKey))) {
+    const bool isFirstItemGone = !m_firstKey.item || !m_firstKey.item->isVisible();
+    if (isQuick && hasFocusMoved && (isFirstItemGone || hasOpenedSomething(m_firstKey))) {
         m_firstKey.since.start(); // a third one isn't meant for it, either
         return true;
     }
     if (!press.isAutoRepeat())
-        m_firstKey = pressOn(focused);
+        m_firstKey = recordPress(focused);
     return false;
 }
 
@@ -128,17 +128,17 @@ bool SecondPressFilter::isSecond(const QPointerEvent& press) const
     const bool isFinger = press.type() == QEvent::TouchBegin;
     const int distance
         = isFinger ? hints->touchDoubleTapDistance() : hints->mouseDoubleClickDistance();
-    const QPointF way = press.points().first().scenePosition() - m_place;
+    const QPointF movement = press.points().first().scenePosition() - m_place;
     return m_firstClick.since.isValid()
         && m_firstClick.since.elapsed() < hints->mouseDoubleClickInterval()
-        && std::hypot(way.x(), way.y()) <= distance
+        && std::hypot(movement.x(), movement.y()) <= distance
         && (hasOpenedSomething(m_firstClick)
-            || isPressedGone(press.points().first().scenePosition()));
+            || isFirstItemGone(press.points().first().scenePosition()));
 }
 
-bool SecondPressFilter::isPressedGone(QPointF place) const
+bool SecondPressFilter::isFirstItemGone(QPointF place) const
 {
-    return m_hasPressed
+    return m_hasFirstItem
         && (!m_firstClick.item || !m_firstClick.item->isVisible() || !m_firstClick.item->isEnabled()
             || !m_firstClick.item->contains(m_firstClick.item->mapFromScene(place)));
 }

@@ -31,11 +31,11 @@ private:
         QPointer<const QQuickItem> item = {};
     };
 
-    Press pressOn(const QQuickItem* item) const;
+    Press recordPress(const QQuickItem* item) const;
     bool hasOpenedSomething(const Press& press) const;
     bool isSecond(const QPointerEvent& press) const;
     bool isSecond(const QKeyEvent& press);
-    bool isPressedGone(QPointF place) const;
+    bool isFirstItemGone(QPointF place) const;
     QSet<const QObject*> openPopups() const;
 
     QPointer<QQuickItem> m_overlay;
@@ -43,7 +43,7 @@ private:
     QString m_page;
     Press m_firstClick;
     QPointF m_place; // of the first press
-    bool m_hasPressed = false; // something that can be pressed
+    bool m_hasFirstItem = false; // something that can be pressed
     Press m_firstKey;
-    bool m_isTaken = false; // until the button or finger is up
+    bool m_isSuppressing = false; // until the button or finger is up
 };

@@ -21,7 +21,7 @@ PageScaffold {
     header: PublicPageHeader {}
 
     ScrollArea {
-        Standstill {
+        InputBlocker {
             isOn: root.state.isLoading
         }
 

@@ -39,7 +39,7 @@ PageScaffold {
     }
 
     mode: PageHeader.AlwaysShadow
-    data: Standstill {
+    data: InputBlocker {
         isOn: root.state.isLoading
     }
 

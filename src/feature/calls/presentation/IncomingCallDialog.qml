@@ -28,13 +28,13 @@ DialogPopup {
         implicitWidth: 541
         title: qsTr("Incoming call")
         subject: root.visible ? caller.text : "" // who hears of it too early takes it for two dialogs
-        isSudden: true
+        isAnnounced: true
         hasCloseButton: !root.isPhone
         closeAction: () => root.cubit.closeIncomingCall()
 
         // A narrow phone has the room for the name below the picture.
         GridLayout {
-            columns: root.isPhone && root.room.width < 480 ? 1 : 2
+            columns: root.isPhone && root.availableSize.width < 480 ? 1 : 2
             columnSpacing: 24
             rowSpacing: 16
 

@@ -18,7 +18,7 @@ FocusScope {
     focus: true
     implicitHeight: column.implicitHeight
 
-    Standstill {
+    InputBlocker {
         isOn: root.state.isLoading
     }
 

@@ -27,7 +27,7 @@ private Q_SLOTS:
         QCOMPARE(view.root()->property("followed").toString(), u"terms"_s);
     }
 
-    void aLoadingButtonDoesNothing()
+    void aLoadingButtonIgnoresClicks()
     {
         ViewUnderTest view(QUrl(u"qrc:/buttons/ButtonsUnderTest.qml"_s), {{u"loading"_s, true}});
         QVERIFY(view.isShown());
@@ -35,15 +35,15 @@ private Q_SLOTS:
         QCOMPARE(clicks(view), 0);
     }
 
-    void namesInTextsNeverCountAsTags()
+    void valuesInTextsAreNotParsedAsTags()
     {
         ViewUnderTest view(QUrl(u"qrc:/buttons/ButtonsUnderTest.qml"_s));
         QVERIFY(view.isShown());
         const QString shown = u"Remove <b>&lt;bold&gt;Jan&lt;/bold&gt; &amp; %1</b>? "
                               "<a href='bold-link'><b>Terms</b></a> &lt;other&gt;"_s;
-        const QQuickItem* letters = view.find(shown);
-        QVERIFY(letters);
-        QCOMPARE(letters->parentItem()->property("plainText").toString(),
+        const QQuickItem* label = view.find(shown);
+        QVERIFY(label);
+        QCOMPARE(label->parentItem()->property("plainText").toString(),
             u"Remove <bold>Jan</bold> & %1? Terms <other>"_s);
     }
 

@@ -10,7 +10,7 @@ public:
     {
         m_mode = mode;
         show();
-        setSight({0, 0, 2000, 2000});
+        setVisibleArea({0, 0, 2000, 2000});
         setWidth(800);
         toggleExpanded(2);
         toggleExpanded(5);
@@ -51,7 +51,7 @@ class SelectionTreeTest : public QObject {
     Q_OBJECT
 
 private Q_SLOTS:
-    void ticksGoUpAndDown()
+    void ticksSpreadToParentsAndChildren()
     {
         Tree tree(SelectionTreeModel::CheckboxesWithRoot);
         QCOMPARE(tree.marks(), u"----xxx"_s); // only what is locked
@@ -75,7 +75,7 @@ private Q_SLOTS:
         QCOMPARE(tree.last, (QList<qint64>{1, 3}));
     }
 
-    void staysUnfoldedWhenItsNodesAreSetAgain()
+    void nodesStayExpandedWhenTheyAreSetAgain()
     {
         Tree tree(SelectionTreeModel::CheckboxesWithRoot);
         tree.toggleExpanded(5);

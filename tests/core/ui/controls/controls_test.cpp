@@ -30,7 +30,7 @@ private Q_SLOTS:
     void cleanup() { m_view.reset(); }
     void cleanupTestCase() { services().clear(); }
 
-    void shortNoticesStayForThreeSecondsAndTheOthersUntilTheyAreHidden()
+    void noticesStayForThreeSecondsOrUntilTheyAreHidden()
     {
         notices().showInfo(u"Transfer in progress"_s, true);
         m_clock->advance(1h);
@@ -53,7 +53,7 @@ private Q_SLOTS:
         QVERIFY(m_view->find(u"Failed"_s));
     }
 
-    void whatFailedIsLoadedOnceAtATime()
+    void refreshIsDisabledWhileLoading()
     {
         m_view->click(u"Refresh"_s);
         m_view->click(u"Refresh"_s);
@@ -63,7 +63,7 @@ private Q_SLOTS:
         QCOMPARE(value("refreshes"), 2);
     }
 
-    void aFoldedBodyIsGone()
+    void aCollapsedBodyDoesNotExist()
     {
         QVERIFY(m_view->find(u"Unfolded"_s));
         m_view->root()->setProperty("loading", true);
@@ -79,7 +79,7 @@ private Q_SLOTS:
         QVERIFY(m_view->find(u"Copied"_s));
     }
 
-    void noticesAreSaidOnce()
+    void screenReadersAnnounceEachNoticeOnce()
     {
         const HeardWords heard;
         notices().showInfo(u"Transfer in progress"_s, true);
@@ -94,7 +94,7 @@ private Q_SLOTS:
         QTRY_COMPARE(heard.all().size(), 5);
     }
 
-    void aNoticeThatClosesSaysNothingMore()
+    void aClosedNoticeIsNotAnnounced()
     {
         const HeardWords heard;
         m_view->root()->setProperty("hasFailed", true);
@@ -117,16 +117,16 @@ private Q_SLOTS:
             notices().showInfo(all.constLast());
         }
         QTRY_COMPARE(heard.all(), all);
-        QCOMPARE(saidNotices(*m_view->root()), all.last(20));
+        QCOMPARE(announcedTexts(*m_view->root()), all.last(20));
     }
 
 private:
-    static QStringList saidNotices(const QQuickItem& view)
+    static QStringList announcedTexts(const QQuickItem& view)
     {
         QStringList said;
         for (const QQuickItem* child : view.childItems()) {
             const QVariant words = child->property("words");
-            said += words.isValid() ? QStringList{words.toString()} : saidNotices(*child);
+            said += words.isValid() ? QStringList{words.toString()} : announcedTexts(*child);
         }
         return said;
     }

@@ -79,7 +79,7 @@ TapOutsideToUnfocus {
                     visible: false
                     text: "Refused"
 
-                    ComesIntoSight {
+                    ScrollIntoView {
                         item: answer
                         isShown: answer.visible
                     }

@@ -64,7 +64,7 @@ class KeyedListModelTest : public QObject {
     Q_OBJECT
 
 private Q_SLOTS:
-    void newContentsTakeTheLeastSteps_data()
+    void newContentsNeedTheFewestChanges_data()
     {
         QTest::addColumn<QString>("before");
         QTest::addColumn<QString>("after");
@@ -82,7 +82,7 @@ private Q_SLOTS:
         QTest::newRow("a key twice") << u"ab"_s << u"abAc"_s << u"+1 "_s;
     }
 
-    void newContentsTakeTheLeastSteps()
+    void newContentsNeedTheFewestChanges()
     {
         QFETCH(const QString, before);
         QFETCH(const QString, after);
@@ -96,7 +96,7 @@ private Q_SLOTS:
         QTEST(follower.steps, "steps");
     }
 
-    void aFollowerAlwaysShowsWhatWasSet()
+    void viewsAlwaysShowTheNewContents()
     {
         QRandomGenerator random(7);
         KeyedListModel<Row, &Row::id> model;

@@ -17,7 +17,7 @@ private Q_SLOTS:
 
     void cleanup() { m_view.reset(); }
 
-    void tabStopsAtAllThatCanBeUsed()
+    void tabReachesEveryEnabledControl()
     {
         m_view->click(u"First"_s); // Tab goes on from what was clicked
         QCOMPARE(focused(), u"First"_s);
@@ -37,7 +37,7 @@ private Q_SLOTS:
         QVERIFY(value("textsY") > 400);
     }
 
-    void tabGoesOnFromAButtonThatIsLoading()
+    void tabContinuesFromALoadingButton()
     {
         m_view->click(u"Below"_s);
         press(Qt::Key_Tab);
@@ -46,7 +46,7 @@ private Q_SLOTS:
         QCOMPARE(focused(), u"an area"_s);
     }
 
-    void aFocusThatComesBackScrollsNothing()
+    void aReturningFocusDoesNotScroll()
     {
         press(Qt::Key_Tab);
         press(Qt::Key_Tab);
@@ -68,7 +68,7 @@ private Q_SLOTS:
         QCOMPARE(value("contentY"), 300);
     }
 
-    void whatAppearsComesIntoSight()
+    void aNewMessageIsScrolledIntoView()
     {
         m_view->root()->setProperty("isAnswered", true);
         QTRY_VERIFY(value("contentY") > 400);
@@ -77,7 +77,7 @@ private Q_SLOTS:
         QCOMPARE(value("contentY"), 0); // it doesn't hold the user there
     }
 
-    void aFormThatIsBusyStaysWhereItIs()
+    void aBusyFormKeepsItsScrollPosition()
     {
         press(Qt::Key_Tab);
         press(Qt::Key_Tab);
@@ -92,13 +92,13 @@ private Q_SLOTS:
         QCOMPARE(focused(), u"Last"_s);
     }
 
-    void whatIsAddedWithTheKeyboardIsInSight()
+    void aNewControlWithFocusIsScrolledIntoView()
     {
         QMetaObject::invokeMethod(m_view->root(), "add");
         QVERIFY(value("contentY") > 400);
     }
 
-    void aMenuGoesWithItsButton()
+    void aMenuClosesWhenItsButtonIsScrolledAway()
     {
         m_view->click(u"Open"_s);
         QVERIFY(m_view->isPopupOpen());
@@ -106,7 +106,7 @@ private Q_SLOTS:
         QVERIFY(!m_view->isPopupOpen());
     }
 
-    void onlyKeysThatMoveItShowTheFocusOfAList()
+    void onlyNavigationKeysShowTheFocusOfAList()
     {
         m_view = std::make_unique<ViewUnderTest>(QUrl(u"qrc:/lists/KeyboardListUnderTest.qml"_s));
         QVERIFY(m_view->isShown());

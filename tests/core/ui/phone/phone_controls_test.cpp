@@ -58,7 +58,7 @@ private Q_SLOTS:
         QTRY_VERIFY(!m_view->isPopupOpen());
     }
 
-    void theTextOfTheMomentIsCopied()
+    void theCurrentTextIsCopied()
     {
         m_view->click(u"A number"_s);
         QTRY_VERIFY(m_view->findInPopup(u"Copy"_s));
@@ -67,9 +67,9 @@ private Q_SLOTS:
         QCOMPARE(QGuiApplication::clipboard()->text(), u"after"_s);
     }
 
-    void aRowIsPulledAside_data()
+    void aSwipeAsksWhetherToRemoveTheRow_data()
     {
-        QTest::addColumn<QPoint>("way");
+        QTest::addColumn<QPoint>("movement");
         QTest::addColumn<QString>("chosen");
         QTest::newRow("tapped") << QPoint(2, 2) << u"Row 1"_s;
         QTest::newRow("to its start") << QPoint(-200, 5) << u"remove 1"_s;
@@ -78,20 +78,20 @@ private Q_SLOTS:
         QTest::newRow("with the list") << QPoint(5, -200) << QString();
     }
 
-    void aRowIsPulledAside()
+    void aSwipeAsksWhetherToRemoveTheRow()
     {
-        QFETCH(QPoint, way);
-        pull({250, 170}, way);
+        QFETCH(QPoint, movement);
+        drag({250, 170}, movement);
         QTEST(chosen(), "chosen");
         const auto* list = m_view->root()->findChild<QQuickItem*>(u"list"_s);
-        QCOMPARE(list->property("contentY").toReal() > 0, way.y() < 0);
-        if (way.y() >= 0 && !m_view->findInPopup(u"No"_s))
+        QCOMPARE(list->property("contentY").toReal() > 0, movement.y() < 0);
+        if (movement.y() >= 0 && !m_view->findInPopup(u"No"_s))
             QTRY_COMPARE(offset(), 0.);
     }
 
-    void afterNoTheRowSlidesBack()
+    void theRowSlidesBackAfterANo()
     {
-        pull({250, 170}, {-200, 0});
+        drag({250, 170}, {-200, 0});
         QTRY_COMPARE(offset(), -360.);
         m_view->rest();
         QCOMPARE(offset(), -360.);
@@ -99,10 +99,10 @@ private Q_SLOTS:
         QTRY_COMPARE(offset(), 0.);
     }
 
-    void aFingerScrollsTextsAndCopiesThem()
+    void textsCanBeScrolledAndCopied()
     {
         const auto* texts = m_view->root()->findChild<QQuickItem*>(u"texts"_s);
-        pull({50, 560}, {0, -60});
+        drag({50, 560}, {0, -60});
         QTRY_VERIFY(texts->property("contentY").toReal() > 0);
         m_view->rest();
         QVERIFY(!m_view->isPopupOpen());
@@ -114,27 +114,27 @@ private Q_SLOTS:
         QCOMPARE(QGuiApplication::clipboard()->text().count(u"A long text"_s), 20);
     }
 
-    void theCursorComesWithTheTap()
+    void aFieldGetsTheFocusByATapOnly()
     {
         m_view->root()->setProperty("shown", u"form"_s);
         const auto* form = m_view->root()->findChild<QQuickItem*>(u"form"_s);
-        pull({180, 110}, {0, -20});
+        drag({180, 110}, {0, -20});
         QTRY_VERIFY(form->property("contentY").toReal() > 0);
         m_view->rest();
-        QVERIFY(!isWriting());
-        pull({180, 170}, {}); // on the second field, of which a part shows
-        QTRY_VERIFY(isWriting());
+        QVERIFY(!isEditing());
+        drag({180, 170}, {}); // on the second field, of which a part shows
+        QTRY_VERIFY(isEditing());
         QTRY_COMPARE(form->property("contentY").toReal(), 36.);
     }
 
     // As on phones whose keyboard takes its room from the window.
-    void theKeyboardLeavesWhatIsWrittenInSight()
+    void theOnScreenKeyboardIsDetectedByTheWindowHeight()
     {
         QQuickWindow* window = m_view->root()->window();
         const auto isOpen = [&] { return m_view->root()->property("isKeyboardOpen").toBool(); };
         QVERIFY(!isOpen());
-        pull({180, 430}, {});
-        QTRY_VERIFY(isWriting());
+        drag({180, 430}, {});
+        QTRY_VERIFY(isEditing());
         QVERIFY(!isOpen());
         window->resize(360, 400);
         QTRY_VERIFY(isOpen());
@@ -154,46 +154,46 @@ private Q_SLOTS:
         QVERIFY(!isOpen());
     }
 
-    void aFingerThatRestsMarksTheWordBelowIt()
+    void aLongPressSelectsTheWordBelowIt()
     {
-        pull({180, 430}, {});
-        QTRY_VERIFY(isWriting());
+        drag({180, 430}, {});
+        QTRY_VERIFY(isEditing());
         QQuickItem* editor = m_view->root()->window()->activeFocusItem();
         editor->setProperty("text", u"Meet me at noon"_s);
         editor->setProperty("cursorPosition", 15);
         QRectF letter;
         QMetaObject::invokeMethod(
             editor, "positionToRectangle", Q_RETURN_ARG(QRectF, letter), Q_ARG(int, 6));
-        restFinger(*editor, letter.center());
+        longPress(*editor, letter.center());
         QCOMPARE(editor->property("selectedText"), u"me"_s);
-        restFinger(*editor, {editor->width() - 5, letter.center().y()}); // behind the text
+        longPress(*editor, {editor->width() - 5, letter.center().y()}); // behind the text
         QCOMPARE(editor->property("selectedText"), u"me"_s);
     }
 
-    void aFingerThatRestsBesideALinePutsTheCursorThere()
+    void aLongPressBesideALineMovesTheCursorThere()
     {
         m_view->root()->setProperty("shown", u"lines"_s);
         auto* editor = qvariant_cast<QQuickItem*>(
             m_view->root()->findChild<QQuickItem*>(u"lines"_s)->property("editor"));
         editor->setProperty("text", u"Milk\nand bread"_s);
         editor->setProperty("cursorPosition", 14);
-        restFinger(*editor, {200, 10});
+        longPress(*editor, {200, 10});
         QCOMPARE(editor->property("selectedText"), QString());
         QCOMPARE(editor->property("cursorPosition"), 4);
-        restFinger(*editor, {10, 10});
+        longPress(*editor, {10, 10});
         QCOMPARE(editor->property("selectedText"), u"Milk"_s);
     }
 
-    void nothingLooksPointedAtAfterATap()
+    void nothingIsHoveredAfterATap()
     {
-        pull({180, 110}, {});
+        drag({180, 110}, {});
         QTRY_COMPARE(chosen(), u"Row 0"_s);
         const QQuickItem* row = m_view->find(u"Row 0"_s);
         QVERIFY(!row->property("isTouched").toBool());
         QVERIFY(!row->property("hovered").toBool());
     }
 
-    void twoFingersEnlargeWhatIsCut()
+    void twoFingersEnlargeACroppedPicture()
     {
         m_view->root()->setProperty("shown", u"crop"_s);
         auto* crop = m_view->root()->findChild<ImageCropController*>(u"crop"_s);
@@ -213,41 +213,41 @@ private Q_SLOTS:
 
         // And one moves it, not the page.
         const QPointF place = crop->pictureRect().topLeft();
-        pull({180, 150}, {0, -40});
-        pull({180, 150}, {30, 0});
+        drag({180, 150}, {0, -40});
+        drag({180, 150}, {30, 0});
         QVERIFY(crop->pictureRect().top() < place.y() - 50);
         QVERIFY(crop->pictureRect().left() > place.x() + 30);
     }
 
     // It takes the on-screen keyboard away.
-    void aTapBesideAFieldEndsTheWriting_data()
+    void aTapBesideAFieldRemovesItsFocus_data()
     {
         QTest::addColumn<QPoint>("place");
         QTest::newRow("beside everything") << QPoint(180, 600);
         QTest::newRow("on a row") << QPoint(180, 110);
     }
 
-    void aTapBesideAFieldEndsTheWriting()
+    void aTapBesideAFieldRemovesItsFocus()
     {
         QFETCH(QPoint, place);
-        pull({180, 430}, {});
-        QTRY_VERIFY(isWriting());
-        pull(place, {});
-        QTRY_VERIFY(!isWriting());
+        drag({180, 430}, {});
+        QTRY_VERIFY(isEditing());
+        drag(place, {});
+        QTRY_VERIFY(!isEditing());
     }
 
 private:
-    void restFinger(const QQuickItem& editor, QPointF place)
+    void longPress(const QQuickItem& editor, QPointF place)
     {
         const QPoint finger = editor.mapToScene(place).toPoint();
         QTest::touchEvent(m_view->root()->window(), m_screen.get()).press(0, finger);
         QTRY_VERIFY(m_view->findInPopup(u"Paste"_s));
         QTest::touchEvent(m_view->root()->window(), m_screen.get()).release(0, finger);
-        pull({180, 20}, {});
+        drag({180, 20}, {});
         QTRY_VERIFY(!m_view->isPopupOpen());
     }
 
-    bool isWriting() const
+    bool isEditing() const
     {
         const QQuickItem* item = m_view->root()->window()->activeFocusItem();
         return item && item->flags().testFlag(QQuickItem::ItemAcceptsInputMethod);
@@ -261,19 +261,19 @@ private:
     {
         const QQuickItem* item = m_view->findInPopup(text);
         QVERIFY2(item, qPrintable(text));
-        pull(item->mapToScene(item->boundingRect().center()).toPoint(), {});
+        drag(item->mapToScene(item->boundingRect().center()).toPoint(), {});
     }
 
     // With a finger.
-    void pull(QPoint from, QPoint way)
+    void drag(QPoint from, QPoint movement)
     {
         QQuickWindow* window = m_view->root()->window();
         QTest::touchEvent(window, m_screen.get()).press(0, from);
         for (int step = 1; step <= 10; ++step) {
             QTest::qWait(10);
-            QTest::touchEvent(window, m_screen.get()).move(0, from + way * step / 10);
+            QTest::touchEvent(window, m_screen.get()).move(0, from + movement * step / 10);
         }
-        QTest::touchEvent(window, m_screen.get()).release(0, from + way);
+        QTest::touchEvent(window, m_screen.get()).release(0, from + movement);
     }
 
     const std::unique_ptr<QPointingDevice> m_screen{QTest::createTouchDevice()};

@@ -44,7 +44,7 @@ private Q_SLOTS:
         QTEST(m_view->root()->property("chosen").toString(), "chosen");
     }
 
-    void nothingCoversItsOwnButton()
+    void popupsDoNotCoverTheirButton()
     {
         m_view->click(u"Low"_s);
         QTRY_VERIFY(bottomOf(u"Remove"_s) <= m_view->find(u"Low"_s)->mapToScene({}).y());
@@ -55,7 +55,7 @@ private Q_SLOTS:
         QTRY_VERIFY(bottomOf(u"Explanation"_s) <= explained.mapToScene({}).y());
     }
 
-    void aDoubleClickIsOnlyForWhatWasPressedFirst()
+    void theSecondClickDoesNotReachTheItemBelow()
     {
         m_view = std::make_unique<ViewUnderTest>(QUrl(u"qrc:/popups/SecondPressUnderTest.qml"_s));
         QVERIFY(m_view->isShown());
@@ -69,7 +69,7 @@ private Q_SLOTS:
         QCOMPARE(m_view->root()->property("rowClicks").toInt(), 1);
     }
 
-    void enterPressedTwiceAnswersNoUnseenQuestion()
+    void enterPressedTwiceDoesNotConfirmANewDialog()
     {
         m_view = std::make_unique<ViewUnderTest>(QUrl(u"qrc:/popups/SecondPressUnderTest.qml"_s));
         QVERIFY(m_view->isShown());
@@ -90,7 +90,7 @@ private Q_SLOTS:
         QVERIFY(m_view->root()->property("isConfirmed").toBool());
     }
 
-    void enterPressedTwiceSendsNothingOnTheNextPage()
+    void enterPressedTwiceDoesNotSendTheDraftOfANewPage()
     {
         m_view = std::make_unique<ViewUnderTest>(QUrl(u"qrc:/popups/SecondPressUnderTest.qml"_s));
         QVERIFY(m_view->isShown());
@@ -105,7 +105,7 @@ private Q_SLOTS:
         QVERIFY(m_view->root()->property("isSent").toBool());
     }
 
-    void aHintStandsInNobodysWay()
+    void aHintLetsClicksThrough()
     {
         for (int i = 0; i < 3; ++i) // the two menus, and the field
             QTest::keyClick(m_view->root()->window(), Qt::Key_Tab);
@@ -122,17 +122,17 @@ private Q_SLOTS:
         QTRY_VERIFY(!m_view->findInPopup(u"Hint"_s));
     }
 
-    void theWheelTurnsWhatLiesAboveADialog()
+    void theWheelScrollsTheUpperDialog()
     {
         m_view->root()->setProperty("areDialogsOpen", true);
-        const auto turnAt = [this](QPointF place) {
+        const auto scrollAt = [this](QPointF place) {
             QWheelEvent event(
                 place, place, {}, {0, -120}, Qt::NoButton, {}, Qt::NoScrollPhase, false);
             QCoreApplication::sendEvent(m_view->root()->window(), &event);
             return m_view->root()->property("scrolled").toReal();
         };
-        QCOMPARE(turnAt({40, 200}), 0); // beside it
-        QTRY_VERIFY(turnAt({200, 200}) > 0); // in the upper one
+        QCOMPARE(scrollAt({40, 200}), 0); // beside it
+        QTRY_VERIFY(scrollAt({200, 200}) > 0); // in the upper one
     }
 
 private:

@@ -12,8 +12,8 @@ DialogPopup {
     property bool hasInserted: false
     property bool isTall: false
     // A phone in landscape may have less than the minimum of 250.
-    readonly property real lowHeight: Math.min(most.height, Math.max(0.4 * room.height, 250))
-    readonly property real tallHeight: Math.max(lowHeight, 0.6 * room.height)
+    readonly property real lowHeight: Math.min(maxSize.height, Math.max(0.4 * availableSize.height, 250))
+    readonly property real tallHeight: Math.max(lowHeight, 0.6 * availableSize.height)
 
     parent: T.Overlay.overlay
     isSheet: true

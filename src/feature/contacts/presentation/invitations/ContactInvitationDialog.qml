@@ -20,7 +20,7 @@ TitledDialog {
     spacing: AppTheme.isMobilePlatform ? 16 : 32
     title: qsTr("New invitation")
     subject: avatar.displayName
-    isSudden: true
+    isAnnounced: true
     Component.onCompleted: cubit.start(invitation)
 
     GridLayout {

@@ -10,7 +10,7 @@ KitTapArea {
     required property bool isChoosing
     property bool loading: false
 
-    leavesWriting: false // Escape ends the choice
+    keepsEditorFocus: false // Escape ends the choice
 
     // A double click on "Create" doesn't begin the next choice.
     function click() {

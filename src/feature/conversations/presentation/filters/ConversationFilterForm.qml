@@ -21,7 +21,7 @@ GridLayout {
         id: section
 
         property Component details: null
-        readonly property ComesIntoSight sight: ComesIntoSight {
+        readonly property ScrollIntoView sight: ScrollIntoView {
             item: section
             isShown: section.shown
             interval: section.duration + 50

@@ -36,12 +36,12 @@ FocusScope {
     }
 
     function showSight() {
-        cubit.setSight(canvas.sight);
+        cubit.setVisibleArea(canvas.sight);
     }
 
     function focusOn(tile: schemeTile) {
         current = tile;
-        canvas.bringIntoSight(tile.place);
+        canvas.scrollIntoView(tile.place);
         showSight();
         for (const rows of [groups, people, endings]) {
             for (let i = 0; i < rows.count; ++i) {
@@ -105,7 +105,7 @@ FocusScope {
 
         objectName: "schemeBoard"
         anchors.fill: parent
-        barGround: AppTheme.white
+        barBackground: AppTheme.white
         barGap: 6
         contentWidth: root.cubit.state.size.width + roomAside
         contentHeight: root.cubit.state.size.height + roomBelow

@@ -32,7 +32,7 @@ Item {
     Accessible.ignored: true
     Component.onCompleted: {
         cubit.show(scheme, SchemeViewType.PreviewMinimized, firstHue, hueCount);
-        cubit.setSight(Qt.rect(0, 0, drawn.width, drawn.height));
+        cubit.setVisibleArea(Qt.rect(0, 0, drawn.width, drawn.height));
     }
 
     Item {

@@ -47,11 +47,11 @@ void SchemeBoardCubit::addNumber(SchemeTile& tile) const
     tile.qvNumber = number.value_or(QString());
 }
 
-void SchemeBoardCubit::setSight(const QRectF& sight)
+void SchemeBoardCubit::setVisibleArea(const QRectF& sight)
 {
-    m_groups.setSight(sight);
-    m_people.setSight(sight);
-    m_endings.setSight(sight);
+    m_groups.setVisibleArea(sight);
+    m_people.setVisibleArea(sight);
+    m_endings.setVisibleArea(sight);
     askForNumbers();
 }
 

@@ -2,15 +2,15 @@
 
 #include "core/async/clock.h"
 #include "core/state/state_holder.h"
-#include "core/ui/lists/tiles_in_sight.h"
+#include "core/ui/lists/visible_tiles.h"
 #include "feature/organization/domain/person_numbers.h"
 #include "feature/organization/presentation/board/scheme_layout.h"
 
-class SchemeTilesModel : public TilesInSight<SchemeTile, &SchemeTile::key> {
+class SchemeTilesModel : public VisibleTiles<SchemeTile, &SchemeTile::key> {
     Q_OBJECT
 
 public:
-    using TilesInSight::TilesInSight;
+    using VisibleTiles::VisibleTiles;
 };
 
 struct SchemeBoardState {
@@ -48,7 +48,7 @@ public:
 
     Q_INVOKABLE void show(const OrganizationScheme& scheme, SchemeViewType::Type viewType,
         int firstHue, int hueCount);
-    Q_INVOKABLE void setSight(const QRectF& sight);
+    Q_INVOKABLE void setVisibleArea(const QRectF& sight);
 
     // The tile to which an arrow key leads; from none the first one.
     Q_INVOKABLE QVariant tileAfter(const QVariant& tile, int key) const;

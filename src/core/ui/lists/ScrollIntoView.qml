@@ -2,7 +2,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// Scrolls the area around an item to it when that appears, such as an answer below a long form.
+// Scrolls the area around an item to it when that appears, such as an lastRevealed below a long form.
 Timer {
     required property Item item
     required property bool isShown
@@ -16,13 +16,13 @@ Timer {
             area = area.parent;
         if (!area)
             return;
-        (area as ScrollArea).answer = item;
+        (area as ScrollArea).lastRevealed = item;
         let next = null;
         for (let part = item; withNext && !next && part !== area.contentItem; part = part.parent)
             next = Array.from(part.parent.children).find(other => other.visible && other.height > 0 && other.y >= part.y + part.height);
         if (next)
-            (area as ScrollArea).bringIntoSight(next);
-        (area as ScrollArea).bringIntoSight(item);
+            (area as ScrollArea).scrollIntoView(next);
+        (area as ScrollArea).scrollIntoView(item);
     }
     onIsShownChanged: {
         if (isBuilt && isShown)

@@ -10,15 +10,15 @@
 #include <vector>
 
 // Many tiles, each in a place of its own, for a view that scrolls. There are rows only for those in
-// sight, and the row of a tile that has left it goes to the next one that comes, so that views
+// area, and the row of a tile that has left it goes to the next one that comes, so that views
 // reuse what they have built. Delegates read the tile from the role "item"; while "isUsed" is false
 // they hide.
 //
-//     class MapTiles : public TilesInSight<MapTile, &MapTile::id> { ... };
+//     class MapTiles : public VisibleTiles<MapTile, &MapTile::id> { ... };
 //
 // A tile tells its place as `QRectF place`.
 template <class Tile, auto keyOf>
-class TilesInSight : public QAbstractListModel {
+class VisibleTiles : public QAbstractListModel {
 public:
     using Key = std::decay_t<std::invoke_result_t<decltype(keyOf), const Tile&>>;
     enum Role { ItemRole = Qt::UserRole, IsUsedRole };
@@ -63,9 +63,9 @@ public:
         arrange();
     }
 
-    void setSight(const QRectF& sight)
+    void setVisibleArea(const QRectF& area)
     {
-        m_sight = sight;
+        m_visibleArea = area;
         arrange();
     }
 
@@ -85,18 +85,18 @@ private:
 
     void arrange()
     {
-        QHash<Key, const Tile*> coming;
+        QHash<Key, const Tile*> entering;
         for (const Tile& tile : m_tiles) {
-            if (tile.place.intersects(m_sight))
-                coming.insert(std::invoke(keyOf, tile), &tile);
+            if (tile.place.intersects(m_visibleArea))
+                entering.insert(std::invoke(keyOf, tile), &tile);
         }
         std::vector<int> free;
         for (int row = 0; row < int(m_rows.size()); ++row) {
             const Row& shown = m_rows[size_t(row)];
-            const Tile* stays
-                = shown.isUsed ? coming.take(std::invoke(keyOf, shown.tile)) : nullptr;
-            if (stays) {
-                set(row, {*stays});
+            const Tile* remaining
+                = shown.isUsed ? entering.take(std::invoke(keyOf, shown.tile)) : nullptr;
+            if (remaining) {
+                set(row, {*remaining});
                 continue;
             }
             // Also before it shows another tile: its view must not take the keyboard there.
@@ -104,7 +104,7 @@ private:
             free.push_back(row);
         }
         std::vector<Row> added;
-        for (const Tile* tile : std::as_const(coming)) {
+        for (const Tile* tile : std::as_const(entering)) {
             if (free.empty()) {
                 added.push_back({*tile});
                 continue;
@@ -130,5 +130,5 @@ private:
 
     std::vector<Tile> m_tiles;
     std::vector<Row> m_rows;
-    QRectF m_sight;
+    QRectF m_visibleArea;
 };

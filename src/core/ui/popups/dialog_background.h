@@ -7,12 +7,12 @@
 // on it takes the keyboard, and so does Tab, or Enter where nobody is writing. Escape is for the
 // dialog on top, wherever the keyboard is, and the wheel for what lies under the pointer: Qt 6.4
 // keeps it from all that has opened above a dialog.
-class DialogEntrance : public QQuickItem {
+class DialogBackground : public QQuickItem {
     Q_OBJECT
     QML_ELEMENT
 
 public:
-    explicit DialogEntrance(QQuickItem* parent = nullptr);
+    explicit DialogBackground(QQuickItem* parent = nullptr);
 
 Q_SIGNALS:
     void escapePressed();
@@ -23,7 +23,7 @@ protected:
     bool eventFilter(QObject* watched, QEvent* event) override;
 
 private:
-    bool isAboveKeyboard() const;
+    bool isAboveFocus() const;
     bool isPopupAt(QPointF place) const;
 
     QPointer<QQuickItem> m_dialog;

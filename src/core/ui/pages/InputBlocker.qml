@@ -7,7 +7,7 @@ MouseArea {
     id: root
 
     property bool isOn: false
-    property Item interrupted: null // had the keyboard
+    property Item previousFocus: null // had the keyboard
 
     anchors.fill: parent
     z: 2 // above a page's header, too
@@ -17,13 +17,13 @@ MouseArea {
     Keys.onPressed: event => event.accepted = true
 
     onIsOnChanged: {
-        const holder = Window.activeFocusItem;
+        const focused = Window.activeFocusItem;
         visible = isOn;
-        if (isOn && FirstControl.isIn(parent, holder)) {
-            interrupted = holder;
+        if (isOn && FirstControl.isIn(parent, focused)) {
+            previousFocus = focused;
             forceActiveFocus();
-        } else if (!isOn && holder === root) {
-            interrupted?.forceActiveFocus();
+        } else if (!isOn && focused === root) {
+            previousFocus?.forceActiveFocus();
         }
     }
 }

@@ -1,4 +1,4 @@
-#include "core/ui/popups/dialog_entrance.h"
+#include "core/ui/popups/dialog_background.h"
 
 #include "core/ui/qt_internals.h"
 
@@ -7,13 +7,13 @@
 
 #include <ranges>
 
-DialogEntrance::DialogEntrance(QQuickItem* parent)
+DialogBackground::DialogBackground(QQuickItem* parent)
     : QQuickItem(parent)
 {
     setAcceptedMouseButtons(Qt::LeftButton);
 }
 
-void DialogEntrance::mousePressEvent(QMouseEvent* event)
+void DialogBackground::mousePressEvent(QMouseEvent* event)
 {
     if (parentItem()->hasActiveFocus())
         event->ignore();
@@ -23,7 +23,7 @@ void DialogEntrance::mousePressEvent(QMouseEvent* event)
 
 // The dialog that opened last hears of the window's keys first, and of its own what its content
 // leaves.
-void DialogEntrance::itemChange(ItemChange change, const ItemChangeData& data)
+void DialogBackground::itemChange(ItemChange change, const ItemChangeData& data)
 {
     QQuickItem::itemChange(change, data);
     if (change == ItemParentHasChanged) {
@@ -43,7 +43,7 @@ void DialogEntrance::itemChange(ItemChange change, const ItemChangeData& data)
 }
 
 // Dialogs and menus lie beside each other in the window, the one on top last.
-bool DialogEntrance::isAboveKeyboard() const
+bool DialogBackground::isAboveFocus() const
 {
     const QQuickItem* dialog = parentItem();
     const QQuickItem* other = m_window->activeFocusItem();
@@ -54,7 +54,7 @@ bool DialogEntrance::isAboveKeyboard() const
 }
 
 // Tab leads into the dialog. So does what would press a button below it, but for who is writing.
-static bool isEntering(int key, const QQuickItem* keyboard)
+static bool entersDialog(int key, const QQuickItem* focused)
 {
     switch (key) {
     case Qt::Key_Tab:
@@ -63,13 +63,13 @@ static bool isEntering(int key, const QQuickItem* keyboard)
     case Qt::Key_Space:
     case Qt::Key_Return:
     case Qt::Key_Enter:
-        return !keyboard || !keyboard->flags().testFlag(QQuickItem::ItemAcceptsInputMethod);
+        return !focused || !focused->flags().testFlag(QQuickItem::ItemAcceptsInputMethod);
     default:
         return false;
     }
 }
 
-bool DialogEntrance::isPopupAt(QPointF place) const
+bool DialogBackground::isPopupAt(QPointF place) const
 {
     const QList<QQuickItem*> all = parentItem()->parentItem()->childItems();
     for (const QQuickItem* item : std::views::reverse(all)) {
@@ -79,7 +79,7 @@ bool DialogEntrance::isPopupAt(QPointF place) const
     return false;
 }
 
-bool DialogEntrance::eventFilter(QObject* watched, QEvent* event)
+bool DialogBackground::eventFilter(QObject* watched, QEvent* event)
 {
     if (event->type() == QEvent::Wheel && watched == m_window && parentItem()->parentItem()
         && isPopupAt(static_cast<QWheelEvent*>(event)->position()))
@@ -87,12 +87,12 @@ bool DialogEntrance::eventFilter(QObject* watched, QEvent* event)
     if (event->type() != QEvent::KeyPress || !isEnabled() || !parentItem()->parentItem())
         return false;
     const int key = static_cast<QKeyEvent*>(event)->key();
-    const bool isFromBelow = watched == m_window && isAboveKeyboard();
+    const bool isFromBelow = watched == m_window && isAboveFocus();
     if ((key == Qt::Key_Escape || key == Qt::Key_Back) && (isFromBelow || watched == m_dialog)) {
         Q_EMIT escapePressed();
         return true;
     }
-    if (!isFromBelow || !isEntering(key, m_window->activeFocusItem()))
+    if (!isFromBelow || !entersDialog(key, m_window->activeFocusItem()))
         return false;
     const bool isForward = key != Qt::Key_Backtab;
     parentItem()->nextItemInFocusChain(isForward)->forceActiveFocus(
