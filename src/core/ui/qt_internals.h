@@ -10,10 +10,11 @@ class QQmlEngine;
 class QQuickItem;
 class QQuickWindow;
 
-// What Qt 6.4 knows but tells by its private headers only. Nobody else includes those, but for what
-// derives from Qt's own classes.
+// Functions that Qt 6.4 offers only in its private headers. Other files include those headers only
+// to derive from Qt's classes.
 
-// What the views are just doing. An exception on its way through them doesn't set it back.
+// The QML engine's current JavaScript call and object creation; null if there is none. An exception
+// that passes through the engine leaves them set.
 struct ViewActivity {
     const void* call = nullptr;
     const void* creation = nullptr;
@@ -22,23 +23,23 @@ struct ViewActivity {
 };
 ViewActivity viewActivity(const QQmlEngine* engine);
 
-// Why the keyboard went where it is now.
+// The reason of the window's last focus change.
 Qt::FocusReason lastFocusReason(QQuickWindow* window);
 
-// Gives a key that was pressed elsewhere to the input method of the focused editor, if there is
-// one. True: it will write something itself.
+// Passes a key event of another item to the input method of the focused editor, if there is one.
+// Returns true if the input method handles the key and will insert text itself.
 bool offerToInputMethod(const QKeyEvent& key);
 
-// The menu, dialog or bubble that an item of the window's overlay shows. What darkens the rest
-// shows none.
+// The popup that an item of the window's overlay shows; null for any other item, such as the dimmer
+// behind a dialog.
 const QObject* popupOf(const QQuickItem* item);
-// What a popup belongs to, such as the button of a menu.
+// The item that a popup belongs to, such as the button of a menu.
 const QQuickItem* ownerOf(const QObject* popup);
-// Whether it is open, and a press can choose something in it or close it. A bubble that explains
-// something leaves presses alone.
+// Whether the popup is open and reacts to presses inside or outside it. Bubbles with explanations
+// don't.
 bool isOpenForPresses(const QObject* popup);
 
-// The `Accessible.description` that a view gives to its control.
+// The control's `Accessible.description`; empty if it has none.
 QString accessibleDescription(const QQuickItem* control);
 QMetaObject::Connection whenDescriptionChanges(
     const QQuickItem* control, const QObject* receiver, const std::function<void()>& action);

@@ -2,7 +2,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// The round button that begins a call, green, or ends one, red.
+// A round button that starts a call (green) or ends it (red).
 KitTapArea {
     id: root
 
@@ -10,7 +10,7 @@ KitTapArea {
     property real iconSize: 24
     property bool busy: false
 
-    focusPolicy: Qt.TabFocus // a click leaves the keyboard where the user writes
+    focusPolicy: Qt.TabFocus // a click must not take the focus from a text field
     padding: 8
     implicitWidth: 40
     implicitHeight: 40

@@ -2,7 +2,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// A link back. Unless told otherwise it closes the page or dialog that it stands on.
+// A "Back" link. By default it closes the page or dialog that contains it.
 AnimatedLinkText {
     id: root
 

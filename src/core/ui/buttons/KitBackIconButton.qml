@@ -2,7 +2,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// Closes the page or dialog that it stands on.
+// An icon button that closes the page or dialog that contains it.
 TapTargetIconButton {
     id: root
 

@@ -22,7 +22,7 @@ Item {
         width: Math.min(implicitWidth, root.width)
         spacing: 8
 
-        // Its gaps stay where there is no icon.
+        // Stays in the layout without an icon, so that the spacing remains the same.
         ThemedSvgIcon {
             icon: root.leadingIcon
             size: icon ? 24 : 0

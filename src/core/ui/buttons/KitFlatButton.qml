@@ -2,8 +2,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// A button in one of the theme's styles. Texts and icons in it take its content colour from their
-// surroundings.
+// A button in one of the theme's styles. The texts and icons in it inherit its content colour.
 KitTapArea {
     id: root
 

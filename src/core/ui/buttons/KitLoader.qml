@@ -2,7 +2,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// Turns while something is on its way, in the colour of its surroundings.
+// A loading spinner in the colour of the surrounding text.
 ThemedSvgIcon {
     id: root
 

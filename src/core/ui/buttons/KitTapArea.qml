@@ -2,25 +2,27 @@ import QtQuick
 
 import Orvo.Ui
 
-// A view that can be clicked, also with the keyboard. Without an action it is disabled.
+// The base of all buttons: an area that reacts to clicks, Enter and Space. Without an action it is
+// disabled.
 KitControl {
     id: root
 
-    // What the button shows or, without letters on it, what screen readers say.
+    // The label, or the name for screen readers if the button shows no text.
     property string text
-    property string explanation // what they say besides
+    property string explanation // additional description for screen readers
     property var action: null
-    property real reach: 0 // clicks count also so far beside it
-    property bool takesClicks: true // false: they go to what lies below
+    property real reach: 0 // clicks this far outside the area count, too
+    property bool takesClicks: true // false: clicks go to the items below
     readonly property alias pressed: pointer.pressed
-    // The mouse is on it, or a finger presses it.
+    // True while the mouse is over the area or a finger presses it.
     readonly property bool isTouched: hovered || pressed
 
-    // The next click does the opposite, such as folding: a double click counts once.
+    // For an action that the next click would undo, such as expanding: a double click counts once.
     property bool isToggle: false
     property double toggledAt: 0
 
-    // On desktops a click leaves the keyboard where somebody is writing. A tap ends the writing.
+    // Whether a text field keeps the focus when this area is clicked. On phones it loses the focus,
+    // so that the on-screen keyboard closes.
     property bool keepsEditorFocus: !AppTheme.isMobilePlatform
 
     function isWriting(): bool {
@@ -34,7 +36,7 @@ KitControl {
     }
 
     enabled: action !== null
-    hoverEnabled: enabled && !AppTheme.isMobilePlatform // a finger would seem to stay
+    hoverEnabled: enabled && !AppTheme.isMobilePlatform // a tap would leave it hovered
     focusPolicy: Qt.StrongFocus
     implicitWidth: Math.ceil(implicitContentWidth) + leftPadding + rightPadding
     implicitHeight: implicitContentHeight + topPadding + bottomPadding
@@ -68,7 +70,7 @@ KitControl {
                 root.forceActiveFocus(Qt.MouseFocusReason);
         }
         onClicked: {
-            const now = Date.now(); // which may be set back meanwhile
+            const now = Date.now(); // may be lower than `toggledAt` if the system clock was changed
             if (root.isToggle && Math.abs(now - root.toggledAt) < Application.styleHints.mouseDoubleClickInterval)
                 return;
             root.toggledAt = now;

@@ -1,6 +1,6 @@
 import QtQuick
 
-// Runs its action when the pointer is held down on the view in it for a second.
+// Runs its action when its content is pressed for a second.
 Item {
     id: root
 

@@ -3,7 +3,7 @@ import QtQuick.Layouts
 
 import Orvo.Ui
 
-// The small coloured button. It shrinks to its loader.
+// A small coloured button. While it is loading, it shrinks to the width of its spinner.
 KitFlatButton {
     id: root
 

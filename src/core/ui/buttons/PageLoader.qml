@@ -2,11 +2,11 @@ import QtQuick
 
 import Orvo.Ui
 
-// In the middle of a page that is on its way.
+// A centred spinner for a page that is loading.
 Item {
     id: root
 
-    property int patience: 0 // what mostly comes sooner shows no loader
+    property int patience: 0 // milliseconds before it appears, so that quick pages show none
 
     implicitWidth: 32
     implicitHeight: 32

@@ -2,7 +2,8 @@ import QtQuick
 
 import Orvo.Ui
 
-// The filled button. Other variants of the theme serve what destroys, accepts or stands out.
+// The filled button. The theme has other variants for destructive, accepting and highlighted
+// actions.
 KitFlatButton {
     id: root
 
@@ -15,7 +16,8 @@ KitFlatButton {
     horizontalPadding: 16
     verticalPadding: small ? 8 : 16
 
-    // Enter in a field of a long form begins it, too.
+    // Scrolls to the button when loading starts: Enter in a field submits a long form while the
+    // button may be out of view.
     readonly property ScrollIntoView loadingScroll: ScrollIntoView {
         item: root
         isShown: root.loading

@@ -2,7 +2,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// Offers to load again what failed to load.
+// A link to repeat a failed request.
 AnimatedLinkText {
     text: qsTr("Refresh")
     style: AppTheme.errorView.linkStyle

@@ -2,7 +2,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// The round yellow button.
+// A small round yellow button with an icon.
 KitFlatButton {
     id: root
 

@@ -2,7 +2,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// An icon that can be clicked. On phones the area for the finger is larger than a small icon.
+// A button that shows only an icon. On phones its touch area is at least 48 pixels wide and high.
 KitTapArea {
     id: root
 
@@ -10,7 +10,7 @@ KitTapArea {
     property real size: 24
     property color tint: "transparent"
 
-    focusPolicy: Qt.TabFocus // a click leaves the keyboard where the user writes
+    focusPolicy: Qt.TabFocus // a click must not take the focus from a text field
     padding: AppTheme.isMobilePlatform ? Math.max(0, (48 - size) / 2) : 0
 
     contentItem: SvgIcon {

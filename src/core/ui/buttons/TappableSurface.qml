@@ -2,7 +2,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// A view that can be clicked and is coloured under the pointer, or while a finger presses it.
+// A clickable area that changes its colour while it is hovered or pressed.
 KitTapArea {
     id: root
 

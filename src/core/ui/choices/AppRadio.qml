@@ -2,14 +2,14 @@ import QtQuick
 
 import Orvo.Ui
 
-// A radio button: chosen when its value is that of its group. Choosing it hands the value to its
+// A radio button that is selected if its value equals `groupValue`. A click passes the value to the
 // action. Without an action it is disabled.
 KitTapArea {
     id: root
 
     required property var value
     property var groupValue
-    property string question // that it answers, for screen readers
+    property string question // the question of the group, for screen readers
 
     readonly property bool isSelected: value === groupValue
     readonly property color markColor: {
@@ -23,7 +23,8 @@ KitTapArea {
             action(value);
     }
 
-    // The buttons that share a choice stand together, apart from those of other choices.
+    // The radio buttons inside `item`. A group is the nearest ancestor that contains several of
+    // them.
     function radiosIn(item: Item): var {
         if (item instanceof AppRadio)
             return item.visible ? [item] : [];
@@ -45,7 +46,7 @@ KitTapArea {
     Keys.onDownPressed: chooseNext(1)
     Keys.onRightPressed: chooseNext(1)
 
-    keepsEditorFocus: false // the arrow keys are for it
+    keepsEditorFocus: false // the arrow keys need the focus
     implicitWidth: 24
     implicitHeight: 24
     reach: 8

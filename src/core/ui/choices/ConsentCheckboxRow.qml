@@ -3,11 +3,11 @@ import QtQuick.Layouts
 
 import Orvo.Ui
 
-// A statement to agree to. Without an action its checkbox is disabled.
+// A checkbox for a consent, with its text beside it. Without an action the checkbox is disabled.
 RowLayout {
     id: root
 
-    // What screen readers say of the checkbox.
+    // The checkbox's name for screen readers.
     required property string text
     property alias value: checkbox.value
     property alias isError: checkbox.isError
@@ -16,7 +16,7 @@ RowLayout {
     default property alias label: labelBox.content
 
     readonly property bool hasErrors: isError
-    readonly property alias editor: checkbox // what gets the keyboard
+    readonly property alias editor: checkbox // the control that gets the focus
 
     spacing: 16
 

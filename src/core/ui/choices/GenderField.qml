@@ -5,14 +5,14 @@ import QtQuick.Layouts
 
 import Orvo.Ui
 
-// The choice of a gender, by the services' numbers.
+// Radio buttons for the gender. The values are the numbers that the services use.
 ColumnLayout {
     id: root
 
     property string label: qsTr("Gender <optional>(Optional)</optional>")
     property string woman: qsTr("Woman")
     property string man: qsTr("Man")
-    required property var gender // undefined as long as nobody has chosen
+    required property var gender // undefined until the user chooses
     property var action: null
 
     spacing: 16

@@ -3,7 +3,7 @@ import QtQuick.Layouts
 
 import Orvo.Ui
 
-// One choice of a group: a radio button and its text.
+// A radio button with a text.
 RowLayout {
     id: root
 

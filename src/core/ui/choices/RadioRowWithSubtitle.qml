@@ -3,7 +3,7 @@ import QtQuick.Layouts
 
 import Orvo.Ui
 
-// One choice of a group, with two texts beside its radio button.
+// A radio button with a title and a subtitle.
 RowLayout {
     id: root
 

@@ -2,15 +2,15 @@ import QtQuick
 
 import Orvo.Ui
 
-// A checkbox that shows the value it is given and hands a new one to its action. Without an
-// action it is disabled.
+// A checkbox that shows `value`. A click only passes the new value to the action. Without an action
+// it is disabled.
 KitTapArea {
     id: root
 
     // True, false, or undefined for a mixed value.
     property var value: false
     property bool isError: false
-    // A checked box turns into a mixed one.
+    // Whether a click on a checked box makes it mixed.
     property bool tristate: false
 
     readonly property bool isMixed: value === undefined

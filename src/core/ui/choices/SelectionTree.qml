@@ -4,8 +4,8 @@ import QtQuick
 
 import Orvo.Ui
 
-// A tree of things to choose, which can be pulled in all directions. It is one stop of the
-// keyboard: up and down lead through the rows, left and right fold them, the blank ticks.
+// A tree of items to select, which can be dragged in all directions. It is a single tab stop: Up
+// and Down move between the rows, Left and Right collapse and expand them, Space selects.
 FocusScope {
     id: root
 
@@ -59,7 +59,7 @@ FocusScope {
     Keys.onSpacePressed: event => {
         event.accepted = !title.activeFocus;
         if (event.accepted && Window.activeFocusItem === root)
-            move(0); // to the row, which has been scrolled away
+            move(0); // back to the current row, which was scrolled out of view
         else if (event.accepted && current >= 0)
             tree.toggle(current);
     }

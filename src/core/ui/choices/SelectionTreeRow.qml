@@ -4,7 +4,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// A row of the tree: its mark, its text and the arrow that shows what belongs to it.
+// A row of the tree: its checkbox or radio button, its text and the arrow that expands it.
 Item {
     id: root
 
@@ -21,11 +21,11 @@ Item {
     height: item.place.height
     visible: isUsed
     onIsUsedChanged: {
-        if (!isUsed && activeFocus) // it would go on to another row
+        if (!isUsed && activeFocus) // the item will be reused for another row
             focus = false;
     }
 
-    // The row has the keyboard, so that one can read also what is locked.
+    // The row gets the focus instead of its checkbox, so that screen readers also read locked rows.
     Accessible.role: Accessible.TreeItem
     Accessible.name: item.label
     Accessible.focusable: true

@@ -3,8 +3,8 @@ import QtQuick.Layouts
 
 import Orvo.Ui
 
-// What users of the service agree to: the terms, the privacy policy and, if they want, commercial
-// e-mails. The actions get the new values.
+// Checkboxes for the terms, the privacy policy and, optionally, marketing e-mails. The actions get
+// the new values.
 ColumnLayout {
     id: root
 
@@ -14,7 +14,7 @@ ColumnLayout {
     property var termsAction: null
     property var privacyAction: null
     property var marketingAction: null
-    property string refusal // what is wrong with them
+    property string refusal // error text
 
     spacing: 24
 

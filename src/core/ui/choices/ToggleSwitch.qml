@@ -2,8 +2,8 @@ import QtQuick
 
 import Orvo.Ui
 
-// Shows whether something is on, and hands the opposite to its action. Without an action it is
-// disabled.
+// A switch that shows `on`. A click only passes the opposite value to the action. Without an action
+// it is disabled.
 KitTapArea {
     id: root
 

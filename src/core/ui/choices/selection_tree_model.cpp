@@ -6,8 +6,8 @@
 
 #include <algorithm>
 
-static constexpr qreal rowHeight = 24; // and the width of its mark and arrow
-static constexpr qreal margin = 32; // around the whole
+static constexpr qreal rowHeight = 24; // also the width of the checkbox and of the arrow
+static constexpr qreal margin = 32; // around the tree
 static constexpr qreal titleHeight = 24 + 16;
 static constexpr qreal columnGap = 16;
 static constexpr QSizeF columnPadding(20, 32);
@@ -148,7 +148,7 @@ SelectionTreeItem SelectionTreeModel::itemOf(int index) const
         .hasChildren = !node.children.empty()};
 }
 
-// Gives where it ends, with all below it.
+// Adds a row and its visible descendants to `rows`. Returns the y coordinate of their lower edge.
 qreal SelectionTreeModel::placeRow(
     int index, QPointF corner, std::vector<SelectionTreeItem>& rows) const
 {

@@ -8,7 +8,7 @@
 #include <span>
 #endif
 
-// Lets views hand such lists on.
+// Lets QML pass on lists of IDs.
 struct ChosenIds {
     Q_GADGET
     QML_ANONYMOUS
@@ -16,7 +16,7 @@ struct ChosenIds {
     QML_SEQUENTIAL_CONTAINER(qint64)
 };
 
-// Something to choose, with what belongs to it. What is locked keeps its tick.
+// An item to select, with its children. Locked items stay ticked.
 struct SelectionNode {
     qint64 id = 0;
     QString label;
@@ -25,7 +25,7 @@ struct SelectionNode {
     std::vector<SelectionNode> children = {};
 };
 
-// A row of the tree, in its place.
+// A row of the tree with its geometry.
 struct SelectionTreeItem {
     Q_GADGET
     QML_VALUE_TYPE(selectionTreeItem)
@@ -41,7 +41,7 @@ public:
     int index = 0;
     QRectF place;
     QString label;
-    std::optional<bool> tick; // nothing where only some below it are ticked
+    std::optional<bool> tick; // null if only some children are ticked
     bool isLocked = false;
     bool isExpanded = false;
     bool hasChildren = false;
@@ -58,8 +58,8 @@ public:
     using VisibleTiles::VisibleTiles;
 };
 
-// A tree of things to choose, in two columns below its title. A tick goes down to all that belong
-// to a node, and up to those whose children are all ticked; what is locked doesn't count there.
+// A tree of items to select, in two columns below its title. Ticking a node ticks its children, and
+// a node is ticked if all its children are; locked children don't count.
 class SelectionTreeModel : public QObject {
     Q_OBJECT
     QML_ELEMENT
@@ -86,17 +86,17 @@ public:
     Q_INVOKABLE void setVisibleArea(const QRectF& area) { m_rows.setVisibleArea(area); }
     Q_INVOKABLE void setWidth(qreal width);
 
-    // What a click on its mark does.
+    // Does what a click on the row's checkbox or radio button does.
     Q_INVOKABLE void toggle(int index);
     Q_INVOKABLE void toggleExpanded(int index);
 
-    // The row so many rows further in reading order, or the nearest to it.
+    // The row `step` rows after `index` in reading order, or the first or last row.
     Q_INVOKABLE QVariant rowAfter(int index, int step) const;
 
 Q_SIGNALS:
     void changed();
 
-    // What is ticked by the user: no locked ones, and none that have children.
+    // The ticked nodes that have no children and aren't locked.
     void chosen(const QList<qint64>& ids);
 
 protected:

@@ -2,15 +2,15 @@ import QtQuick
 
 import Orvo.Ui
 
-// An underlined text. With an action it is a link, whose line is drawn anew under the pointer.
+// An underlined text. If it has an action, it is a link, and its underline is animated on hover.
 KitTapArea {
     id: root
 
     property textStyle style: AppTextStyles.regular14
     property real underlineGap: 0
-    // Stands in front of the text and belongs to the link, such as an icon.
+    // A part of the link before its text, such as an icon.
     property Component leading: null
-    property real progress: 0 // of the line's way
+    property real progress: 0 // of the underline's animation, from 0 to 1
 
     implicitWidth: label.x + label.implicitWidth
 
@@ -42,7 +42,7 @@ KitTapArea {
             elide: Text.ElideRight
             Accessible.ignored: true
 
-            // The line goes away to the right, stays away for a moment and comes from the left.
+            // The underline disappears towards the right and then grows again from the left.
             Rectangle {
                 readonly property real start: Math.min(root.progress * 2.25, 1)
                 readonly property real end: Math.max(root.progress * 2.25 - 1.25, 0)

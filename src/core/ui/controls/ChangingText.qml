@@ -4,18 +4,18 @@ import QtQuick
 
 import Orvo.Ui
 
-// A text that fades into its next one.
+// A text that cross-fades when it changes.
 Item {
     id: root
 
     property string text
     property textStyle style: AppTextStyles.regular14
     property int duration: 150
-    property bool isGrowing: false // while it comes, and shrinking while it goes
+    property bool isGrowing: false // also scales the texts while they fade
     property int maximumLineCount: 1
     property int horizontalAlignment: Text.AlignLeft
 
-    property real progress: 1 // of the next one
+    property real progress: 1 // opacity of the new text
 
     component Line: AppText {
         width: parent.width

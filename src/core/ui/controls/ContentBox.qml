@@ -2,13 +2,12 @@ import QtQuick
 
 import Orvo.Ui
 
-// A box around one view: as large as that view wants to be, and where it gets another size, the
-// view gets it too.
+// Wraps one item with padding. The implicit size follows the item, and the item fills the box.
 KitControl {
     default property Item content: null
 
     contentItem: content
-    // Not implicitContentHeight: it misses a wrapped text's first change.
+    // Not `implicitContentHeight`, which misses the first height change of a wrapped text.
     implicitWidth: Math.ceil(content ? content.implicitWidth : 0) + leftPadding + rightPadding
     implicitHeight: (content ? content.implicitHeight : 0) + topPadding + bottomPadding
 }

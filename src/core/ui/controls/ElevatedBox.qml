@@ -2,7 +2,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// A white box that stands out by a small shadow.
+// A white box with rounded corners and a small shadow.
 ContentBox {
     background: Item {
         BoxShadow {

@@ -2,7 +2,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// A separating line. While hidden it keeps its place.
+// A separating line. It still takes up its space while it is hidden.
 Rectangle {
     id: root
 

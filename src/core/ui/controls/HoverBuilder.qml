@@ -1,6 +1,6 @@
 import QtQuick
 
-// Tells its content, in `hovered`, whether the pointer is over it.
+// A box whose `hovered` tells its content whether the pointer is over it.
 ContentBox {
     hoverEnabled: true
 }

@@ -1,7 +1,7 @@
 import QtQuick
 
-// Creates its view only while it is active. A Loader does the same, but in Qt 6.4 it refuses the
-// views of files with `pragma ComponentBehavior: Bound`.
+// Creates its view only while it is active. A Loader does the same, but in Qt 6.4 it can't load
+// components from files with `pragma ComponentBehavior: Bound`.
 Item {
     id: root
 

@@ -2,7 +2,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// A chip in one line. What doesn't fit runs through under the pointer.
+// A chip with one line of text. A text that is too long scrolls on hover.
 HoverBuilder {
     id: root
 

@@ -2,7 +2,8 @@ import QtQuick
 
 import Orvo.Ui
 
-// A text in one line, which runs through while it is enabled and too long, and else is cut off.
+// A text in one line. If it is too long, it scrolls while `running` is true; otherwise it is
+// elided.
 Item {
     id: root
 
@@ -12,10 +13,10 @@ Item {
 
     readonly property bool fits: label.implicitWidth <= width
     readonly property bool isMoving: running && !fits && visible
-    // From the start of one repetition to that of the next.
+    // The distance between the starts of the two copies of the text.
     readonly property real distance: label.implicitWidth + 60
 
-    implicitWidth: Math.ceil(label.implicitWidth) // a layout would cut the fraction off
+    implicitWidth: Math.ceil(label.implicitWidth) // layouts drop fractions
     implicitHeight: label.implicitHeight
     clip: isMoving
 

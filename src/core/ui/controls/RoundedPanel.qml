@@ -5,7 +5,8 @@ import Orvo.Ui
 ContentBox {
     id: root
 
-    // With the colour around the panel, contents that fill it get its round corners too.
+    // The colour around the panel. If it is set, it covers the corners of the content, so that they
+    // look rounded, too.
     property color surroundings: "transparent"
 
     background: Rectangle {
@@ -20,7 +21,7 @@ ContentBox {
         visible: root.surroundings.a > 0
         radius: 24 + border.width
         color: "transparent"
-        border.width: 10 // reaches the corners
+        border.width: 10 // wide enough to cover the corners
         border.color: root.surroundings
     }
 }

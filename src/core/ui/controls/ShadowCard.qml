@@ -2,7 +2,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// A white surface with square corners that stands out by a small shadow.
+// A white box with square corners and a small shadow.
 ContentBox {
     padding: 12
 

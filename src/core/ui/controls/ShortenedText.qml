@@ -2,8 +2,8 @@ import QtQuick
 
 import Orvo.Ui
 
-// The first lines of a text that others have written. Qt's own "…" is missing where the last of them
-// ends by itself.
+// The first lines of a text. Adds the "…" that Qt leaves out if the last visible line ends with a
+// line break.
 AppText {
     required property string whole
 

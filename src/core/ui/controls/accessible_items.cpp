@@ -15,7 +15,8 @@
 
 namespace {
 
-// A list keeps rows for reuse among its items, and those that have moved at their former place.
+// The children in reading order. Qt's list views also contain pooled rows, which are left out here,
+// and keep moved rows in their old order.
 QList<QQuickItem*> childrenInOrder(const QQuickItem* parent)
 {
     QList<QQuickItem*> children = parent->childItems();
@@ -42,7 +43,8 @@ void addAccessibleChildren(const QQuickItem* parent, QList<QQuickItem*>& found)
     }
 }
 
-// Where the word or sentence at this place begins and ends; -1 and the end mean the last one.
+// The start and end of the word or sentence at `place`. -1 and the end of the text stand for the
+// last one.
 std::pair<int, int> unitAround(int place, const QString& text, QTextBoundaryFinder edges)
 {
     const int length = int(text.size());
@@ -61,7 +63,7 @@ std::pair<int, int> unitAround(int place, const QString& text, QTextBoundaryFind
     return {start, end};
 }
 
-// The words of the first heading in sight.
+// The text of the first visible heading.
 QString headingIn(const QQuickItem* parent)
 {
     for (const QQuickItem* child : parent->childItems()) {
@@ -77,8 +79,8 @@ QString headingIn(const QQuickItem* parent)
     return {};
 }
 
-// Tells which letters the user has removed from a field. What a field makes of them, such as a
-// number with other gaps, is done by then.
+// Tells screen readers which text was removed from a field. Compares the texts later, when the
+// field has reformatted its text, such as a phone number.
 class RemovedText : public QObject {
 public:
     RemovedText(QQuickItem* field, const QAccessibleTextInterface* reader)
@@ -154,7 +156,7 @@ public:
     {
         QAccessible::State state = QAccessibleQuickItem::state();
         state.disabled = !item()->isEnabled();
-        // Not `Accessible.passwordEdit`: with that Qt hides the name too.
+        // Not `Accessible.passwordEdit`, because Qt would then hide the name, too.
         state.passwordEdit = item()->property("echoMode").toInt() != QQuickTextInput::Normal;
         return state;
     }
@@ -174,7 +176,7 @@ public:
                                     : QAccessibleQuickItem::text(start, end);
     }
 
-    // In a field of one line Qt never returns from some places, such as its end.
+    // In single-line fields, Qt's own function never returns for some offsets, such as the end.
     QString textAtOffset(
         int offset, QAccessible::TextBoundaryType unit, int* start, int* end) const override
     {
@@ -187,7 +189,8 @@ public:
         return all.sliced(*start, *end - *start);
     }
 
-    // None, but for all of the text: what has no attributes at all isn't read.
+    // An empty list of attributes for the whole text. Screen readers don't read text without such a
+    // range.
     QString attributes(int /*offset*/, int* start, int* end) const override
     {
         *start = 0;

@@ -6,7 +6,7 @@
 
 namespace {
 
-// Gives each pixel of a line the mean of its neighbourhood. Three times is close to a Gaussian.
+// Applies a box blur to a line of pixels. Three passes are close to a Gaussian blur.
 void smoothLine(uchar* pixels, qsizetype step, int count, int reach)
 {
     thread_local std::vector<uchar> line;

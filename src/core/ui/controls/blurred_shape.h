@@ -2,10 +2,10 @@
 
 #include <QImage>
 
-// A rounded rectangle with soft edges, in the middle of an image that is larger by the blur's
-// reach on each side. All sizes are in logical pixels.
+// Draws a rounded rectangle with blurred edges. The image is larger than the rectangle by
+// `blurRadius(blur)` on each side. All sizes are in logical pixels.
 QImage blurredShape(
     QSizeF size, qreal radius, qreal blur, const QColor& color, qreal devicePixelRatio);
 
-// How far the soft edge reaches beyond the shape.
+// How far the blurred edge extends beyond the rectangle.
 qreal blurReach(qreal blur);

@@ -30,7 +30,7 @@ QSGNode* BoxShadow::updatePaintNode(QSGNode* previous, UpdatePaintNodeData*)
         return nullptr;
     }
 
-    // Only the corners are drawn; what lies between them is stretched.
+    // Only the corners are drawn; the parts between them are stretched.
     const qreal reach = blurReach(blur);
     const qreal corner = m_radius + reach;
     const QSizeF drawn = shape.size().boundedTo({2 * corner + 2, 2 * corner + 2});

@@ -4,13 +4,14 @@
 
 #include <QQuickItem>
 
-// The shadow of a box of this item's place and size. It lies under the box and reaches beyond it.
+// Draws the shadow of a box that has the same geometry as this item. Declare it before the box, so
+// that it lies below.
 class BoxShadow : public QQuickItem {
     Q_OBJECT
     QML_ELEMENT
     Q_PROPERTY(ShadowSpec shadow MEMBER m_shadow NOTIFY changed)
     Q_PROPERTY(qreal radius MEMBER m_radius NOTIFY changed)
-    // From 0, no shadow, to 1: scales its size, distance and colour.
+    // Scales the size, offset and opacity of the shadow, from 0 (no shadow) to 1.
     Q_PROPERTY(qreal strength MEMBER m_strength NOTIFY changed)
 
 public:

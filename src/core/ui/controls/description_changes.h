@@ -4,8 +4,8 @@
 #include <QQuickItem>
 #include <QTimer>
 
-// Tells how the description of the control that has the keyboard changes: an error, a suggestion,
-// whether it is folded. Qt 6.4 tells screen readers only that there is another one.
+// Reports new accessible descriptions of the focused control, such as an error or "Expanded". Qt
+// 6.4 tells screen readers only that the description has changed, not its text.
 class DescriptionChanges : public QQuickItem {
     Q_OBJECT
     QML_ELEMENT
@@ -26,5 +26,5 @@ private:
     QPointer<QQuickWindow> m_window;
     QPointer<QQuickItem> m_control;
     QMetaObject::Connection m_changes;
-    QTimer m_emitTimer; // it may change several times at once
+    QTimer m_emitTimer; // combines several changes into one signal
 };

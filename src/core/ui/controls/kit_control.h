@@ -5,9 +5,10 @@
 #include <QtQuickTemplates2/private/qquickcontrol_p.h>
 #endif
 
-// What the kit's controls and boxes are made of. Qt 6.4's own control forgets the role that its
-// view gave it, and becomes one without being any, when a screen reader starts after it was built.
-// It also forgets, while a menu or another window is open, whether it showed its focus.
+// The base of all controls and boxes. It avoids two faults of Qt 6.4's Control. When a screen
+// reader starts later, Qt's control loses the accessible role that its view has set, and a plain
+// box becomes accessible. When the focus returns from a menu or another window, Qt's control no
+// longer knows whether to show its focus frame.
 class KitControl : public QQuickControl {
     Q_OBJECT
     QML_ELEMENT

@@ -1,6 +1,6 @@
 import QtQuick
 
-// A header with a body that unfolds below it. The body exists only while something of it shows.
+// A header with a body that expands below it. The body exists only while a part of it is visible.
 Item {
     id: root
 
@@ -15,7 +15,7 @@ Item {
     property var hidingSizeCurve: sizeCurve
     property var hidingFadeCurve: fadeCurve
 
-    // As for easing.bezierCurve.
+    // In the format of `easing.bezierCurve`.
     readonly property var standardCurve: [0.785, 0.135, 0.15, 0.86, 1, 1]
 
     implicitWidth: Math.max(headerBox.implicitWidth, bodyView.implicitWidth)

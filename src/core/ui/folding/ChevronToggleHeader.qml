@@ -1,6 +1,6 @@
 import QtQuick
 
-// Opens and closes the section below it.
+// An arrow button that expands and collapses a section.
 KitTapArea {
     id: root
 

@@ -1,6 +1,6 @@
 import QtQuick
 
-// An arrow that turns over while its section is open.
+// An arrow that points upwards while its section is expanded.
 SvgIcon {
     id: root
 

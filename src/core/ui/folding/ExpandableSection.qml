@@ -1,6 +1,6 @@
 import QtQuick
 
-// Grows from nothing to the width of its content, with the right edge in place.
+// Expands from zero to the width of its content, while its right edge stays in place.
 Item {
     id: root
 

@@ -1,6 +1,6 @@
 import QtQuick
 
-// One of several contents of the same place: they fade into each other.
+// One of several views in the same place, which fade into each other.
 Item {
     id: root
 

@@ -2,7 +2,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// A box whose shadow grows while it is active.
+// A box whose shadow fades in while `active` is true.
 ContentBox {
     id: root
 

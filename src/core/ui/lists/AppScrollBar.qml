@@ -3,7 +3,7 @@ import QtQuick.Templates as T
 
 import Orvo.Ui
 
-// The scroll bar of all views that scroll. They get their manners from it too.
+// The scroll bar of all scrollable views. It also sets how they scroll.
 T.ScrollBar {
     id: root
 
@@ -27,8 +27,8 @@ T.ScrollBar {
         const view = parent as Flickable;
         if (!view)
             return;
-        view.pixelAligned = true; // sharp lines and letters wherever it stops
-        view.flickDeceleration = 10000; // a quickly turned wheel goes little further than a slow one
+        view.pixelAligned = true; // keeps lines and text sharp at every position
+        view.flickDeceleration = 10000; // limits how far a quickly turned wheel scrolls
     }
 
     // Screen readers move through the content itself.

@@ -5,7 +5,7 @@ import QtQuick.Layouts
 
 import Orvo.Ui
 
-// Where the pieces of a conversation's entry stand.
+// The layout of a row in the conversation list.
 ColumnLayout {
     id: root
 
@@ -16,17 +16,17 @@ ColumnLayout {
     property alias subtitle: subtitleSlot.content
 
     property bool actionButtonShown: false
-    // What the button in the lower row does, such as offering to remove the conversation.
+    // The action of the button in the lower line, such as removing the conversation.
     property var action: null
     property string actionName
-    property bool actionHasKey: false // in the row: one needn't stop at the button
+    property bool actionHasKey: false // the row has a key for the action, so Tab skips the button
 
-    // As large as its content wants to be, or less where there is less room.
+    // Holds one item at its implicit size, or narrower if there is too little space.
     component Slot: Item {
         property Item content: null
 
         children: content ? [content] : []
-        implicitWidth: content ? Math.ceil(content.implicitWidth) : 0 // layouts know whole pixels only
+        implicitWidth: content ? Math.ceil(content.implicitWidth) : 0 // layouts use whole pixels
         implicitHeight: content ? content.implicitHeight : 0
         onWidthChanged: if (content) content.width = width
     }
@@ -68,7 +68,7 @@ ColumnLayout {
             Layout.fillWidth: true
         }
 
-        // The line is no higher with it.
+        // Has no height, so that the button doesn't make the line higher.
         Item {
             implicitWidth: actionButton.implicitWidth
             visible: actionButton.active

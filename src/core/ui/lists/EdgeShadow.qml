@@ -2,7 +2,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// The shadow that a bar casts on the content scrolled under it.
+// A bar that casts a shadow on the content scrolled under it.
 AnimatedEdgeShadow {
     enum Direction { Down, Up }
 

@@ -4,11 +4,11 @@ import QtQuick
 
 import Orvo.Ui
 
-// Emojis to choose from, as many in a row as fit.
+// A grid of emojis to choose from, with as many columns as fit.
 GridView {
     id: root
 
-    // Each has the address of its `picture` and, for screen readers, its `name`.
+    // Each has the URL of its `picture` and a `name` for screen readers.
     property var emojis: []
     readonly property real gap: 8
 
@@ -41,7 +41,7 @@ GridView {
         width: root.cellWidth - root.gap
         height: width
         text: modelData.name
-        focusPolicy: Qt.NoFocus // arrow keys lead from one to the next
+        focusPolicy: Qt.NoFocus // arrow keys move between the emojis
         action: () => {
             root.currentIndex = index;
             root.chosen(modelData);

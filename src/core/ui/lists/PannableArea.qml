@@ -2,11 +2,12 @@ import QtQuick
 
 import Orvo.Ui
 
-// Scrolls its content in both directions, by bars, by wheel, with Shift sideways, and by pulling it.
+// An area that scrolls in both directions: by its scroll bars, by dragging, and by the wheel, with
+// Shift horizontally.
 Flickable {
     id: root
 
-    // Of the bars, where they would lie on what can be chosen.
+    // The background of the scroll bars, for areas where they would cover clickable content.
     property color barBackground: "transparent"
     property real barGap: 0
 
@@ -15,7 +16,8 @@ Flickable {
         contentY = Math.max(0, Math.min(contentHeight - height, y));
     }
 
-    // Scrolls no farther than it must, and shows the beginning of what is too large.
+    // Scrolls as little as possible. If `place` is larger than the area, its top left corner is
+    // shown.
     function scrollIntoView(place: rect) {
         const margin = 16;
         const x = Math.min(place.x - margin, Math.max(contentX, place.right + margin - width));
@@ -23,7 +25,7 @@ Flickable {
         scrollTo(x, y);
     }
 
-    // False for other keys, and at the end.
+    // Returns false if the key doesn't scroll or the end is reached.
     function scrollByKey(key: int): bool {
         const steps = {
             [Qt.Key_Left]: Qt.point(-40, 0),

@@ -2,15 +2,15 @@ import QtQuick
 
 import Orvo.Ui
 
-// Scrolls one view up and down. It follows the keyboard: what gets the focus comes into sight, and
-// the keys that nothing inside uses scroll.
+// Scrolls its content vertically: to each item that gets the focus, and by the arrow, page, Home
+// and End keys that no item inside uses.
 Flickable {
     id: root
 
     property Item content: null
     property real padding: 0
-    property real barSpace: 0 // beside the content
-    property Item lastRevealed: null // what came into sight last
+    property real barSpace: 0 // space for the scroll bar beside the content
+    property Item lastRevealed: null // the item that ScrollIntoView has shown last
     property scrollbarStyle barStyle: AppTheme.isMobilePlatform ? AppTheme.smallScrollbar : AppTheme.scrollbar
 
     function scrollTo(y: real) {
@@ -23,8 +23,8 @@ Flickable {
 
     function show(item: Item, y: real, height: real) {
         if (root.height <= 0)
-            return; // a dialog that is being opened shows its beginning
-        // What has just appeared gets its place with the next frame, or now.
+            return; // not laid out yet; a dialog opens at its top
+        // Lays out items that have just appeared, which Qt would do only with the next frame.
         for (let above = item.parent; above && above !== contentItem && !(above instanceof Flickable); above = above.parent)
             above.ensurePolished();
         const top = item.mapToItem(contentItem, 0, y).y;
@@ -39,7 +39,8 @@ Flickable {
         return item instanceof TextInput || item instanceof TextEdit;
     }
 
-    // A field is more than its editor. Where it is higher than this area, the cursor counts.
+    // Shows the whole field around an editor, with its label and frame. If the field is higher than
+    // this area, shows its cursor.
     function showField(editor: Item) {
         let field = editor.parent;
         while (field !== contentItem && !(field instanceof FocusScope))
@@ -74,7 +75,7 @@ Flickable {
         content.width = Qt.binding(() => width - 2 * padding - barSpace);
     }
 
-    // The on-screen keyboard takes its room from what it writes into.
+    // The on-screen keyboard reduces the height and could hide the focused field.
     onHeightChanged: settleTimer.running = AppTheme.isMobilePlatform
     onContentHeightChanged: settleTimer.running = AppTheme.isMobilePlatform
     onMovementStarted: lastRevealed = null
@@ -93,7 +94,8 @@ Flickable {
         event.accepted = contentY !== before;
     }
 
-    // A long text may be higher than what the keyboard leaves.
+    // Keeps the cursor visible in a text that is higher than the space above the on-screen
+    // keyboard.
     Connections {
         target: {
             const item = root.Window.activeFocusItem;
@@ -124,7 +126,8 @@ Flickable {
         area: root
         isScrollable: root.contentHeight > root.height
         onMovedTo: item => {
-            // What is clicked stays below the pointer. A finger has left the field already.
+            // A clicked item must stay under the pointer. On phones a field gets the focus only
+            // after the finger is lifted, so it may move.
             if (AppTheme.isMobilePlatform && root.isField(item))
                 root.showField(item);
             else if (item !== root && reason !== Qt.MouseFocusReason)

@@ -2,14 +2,15 @@ import QtQuick
 
 import Orvo.Ui
 
-// Scrolls the area around an item to it when that appears, such as an lastRevealed below a long form.
+// Scrolls the surrounding ScrollArea to an item when that appears, such as an error below a long
+// form.
 Timer {
     required property Item item
     required property bool isShown
-    property bool withNext: false // also what stands below it, such as the button that tries again
+    property bool withNext: false // also shows the item below it, such as a retry button
     property bool isBuilt: false
 
-    interval: 50 // by then the item has its place
+    interval: 50 // milliseconds until the item is laid out
     onTriggered: {
         let area = item.parent;
         while (area && !(area instanceof ScrollArea))

@@ -4,7 +4,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// A short list of rows with lines between them, which give way around the row under the pointer.
+// A short list of rows with dividers. The dividers next to a hovered or pressed row are hidden.
 ScrollArea {
     id: root
 
@@ -13,7 +13,7 @@ ScrollArea {
     content: Column {
         id: column
 
-        // Without the helpers among the children, such as a Repeater.
+        // Without helper items, such as a Repeater.
         readonly property var shownRows: Array.from(children).filter(row => row.visible && row.height > 0)
         readonly property int hoveredIndex: hover.hovered || press.active ? shownRows.findIndex(row => {
             const y = (press.active ? press : hover).point.position.y;
@@ -26,7 +26,7 @@ ScrollArea {
             id: hover
         }
 
-        // A finger doesn't hover.
+        // For touch screens, where nothing is hovered.
         PointHandler {
             id: press
         }

@@ -2,7 +2,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// The place of something that is still loading.
+// A placeholder for content that is still loading.
 Rectangle {
     color: AppTheme.skeleton.baseColor
 }

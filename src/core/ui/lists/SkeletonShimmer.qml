@@ -2,11 +2,10 @@ import QtQuick
 
 import Orvo.Ui
 
-// Lets a light band run down over placeholders.
+// Moves a light band down over placeholders.
 ContentBox {
     id: root
 
-    // Over the content, which is drawn in the colour that the band brightens.
     data: Item {
         anchors.fill: parent
         z: 1

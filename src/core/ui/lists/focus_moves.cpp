@@ -38,11 +38,11 @@ void FocusMoves::follow()
     if (!item || !m_area || (item != m_area && !m_area->isAncestorOf(item)))
         return;
     const Qt::FocusReason reason = lastFocusReason(window());
-    // While a form is busy and disabled, what it lies in has the keyboard.
+    // While a form is disabled, Qt gives the focus to an item around it.
     if (m_last && !m_last->isEnabled() && item->isAncestorOf(m_last))
         return;
     const bool isReturn = reason == Qt::PopupFocusReason || reason == Qt::ActiveWindowFocusReason;
-    // A control that was disabled for a while gets it back without a reason.
+    // A control that is enabled again gets the focus back with `OtherFocusReason`.
     if (isReturn || (item == m_last && reason == Qt::OtherFocusReason))
         return;
     m_last = item;

@@ -3,15 +3,15 @@
 #include <QPointer>
 #include <QQuickItem>
 
-// The keyboard's ways in an area that scrolls: tells where the user or the program takes the focus
-// in it, and lets Tab stop at the area itself where it stops at nothing inside. A focus that only
-// comes back, from a menu or another window, is no move.
+// Reports when the user or the program moves the focus in a scrollable area, but not when it
+// returns from a menu or another window. Lets Tab stop at the area itself if it contains no
+// control.
 class FocusMoves : public QQuickItem {
     Q_OBJECT
     QML_ELEMENT
     Q_PROPERTY(QQuickItem* area MEMBER m_area)
     Q_PROPERTY(bool isScrollable MEMBER m_isScrollable)
-    // Of the last move.
+    // The reason of the last move.
     Q_PROPERTY(Qt::FocusReason reason READ reason NOTIFY reasonChanged)
 
 public:

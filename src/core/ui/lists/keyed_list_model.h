@@ -9,8 +9,8 @@
 #include <functional>
 #include <vector>
 
-// A list for views. New contents are compared with the shown ones by key, so that views see the
-// least inserts, moves, removals and changes. Delegates read the row from the role "item".
+// A list model that compares new contents with the current rows by key and reports as few inserts,
+// moves, removals and changes as possible. Delegates read the row from the role "item".
 //
 //     class ContactsModel : public KeyedListModel<ContactRow, &ContactRow::id> { ... };
 template <class Item, auto keyOf>
@@ -36,7 +36,7 @@ public:
 
     QHash<int, QByteArray> roleNames() const override { return {{ItemRole, "item"}}; }
 
-    // Keys are unique: of rows with the same key the first one counts.
+    // If several rows have the same key, only the first one is used.
     void setItems(std::vector<Item> next)
     {
         if (movesOneRowUp(next))
@@ -58,7 +58,7 @@ public:
         update(std::move(next));
     }
 
-    // Changes what one row shows. It keeps its key.
+    // Replaces one row by an item with the same key.
     void setItem(int row, Item item)
     {
         if (*at(row) == item)
@@ -87,8 +87,8 @@ private:
         return std::invoke(keyOf, one) == std::invoke(keyOf, other);
     }
 
-    // Mostly the rows stay where they are, or one of them comes further up. That needs no look at
-    // the places of all. False where more has changed.
+    // A fast path for the most common changes: the order stays the same, or one row moves up.
+    // Returns false, without a change, in all other cases.
     bool movesOneRowUp(const std::vector<Item>& next)
     {
         if (next.size() != m_items.size())
@@ -126,10 +126,10 @@ private:
         }
     }
 
-    // Brings the rows into the order of their targets and inserts the new ones between them.
+    // Sorts the rows by their targets and inserts the new rows between them.
     void arrange(const Targets& targets, const std::vector<Item>& next)
     {
-        std::vector<int> order; // the target of each shown row
+        std::vector<int> order; // the new index of each current row
         order.reserve(next.size());
         for (const Item& item : m_items)
             order.push_back(targets.value(std::invoke(keyOf, item)));

@@ -4,10 +4,10 @@ namespace {
 
 enum class Place { isNew, stays, moves };
 
-// The rows of a longest rising run keep their places: every other one has to move.
+// The rows of a longest increasing subsequence stay in place; all other rows have to move.
 std::vector<Place> placesOf(const std::vector<int>& order, int count)
 {
-    std::vector<int> ends; // of the lowest rising run of each length: its last row
+    std::vector<int> ends; // the lowest possible last row of a subsequence, by its length
     std::vector<int> previous(order.size());
     for (int row = 0; row < int(order.size()); ++row) {
         const auto end = std::ranges::lower_bound(
@@ -33,7 +33,7 @@ std::vector<RowStep> stepsToSort(std::vector<int> order, int count)
 {
     const std::vector<Place> places = placesOf(order, count);
     std::vector<RowStep> steps;
-    int next = 0; // the row after the last one in place; rows that wait for their move may follow
+    int next = 0; // the row after those that are already in place
     for (int target = 0; target < count; ++target) {
         if (places[size_t(target)] == Place::isNew) {
             int end = target;

@@ -3,21 +3,22 @@
 #include <algorithm>
 #include <vector>
 
-// One step that brings a list's rows into a new order.
+// An insert or a move that brings the rows of a list closer to a new order.
 struct RowStep {
-    int target; // the place of the first row in the finished list
-    int count; // neighbouring new rows are inserted together
+    int target; // index of the first row in the finished list
+    int count; // adjacent new rows are inserted together
     int from; // -1 for new rows
-    int to; // the row in front of which it goes, counted before the step
+    int to; // index before the step of the row in front of which it is put
 
     bool isInsert() const { return from < 0; }
     bool operator==(const RowStep&) const = default;
 };
 
-// The least steps that turn `order`, a choice of the numbers below `count`, into 0, 1, 2, ...
+// Returns the fewest steps that turn `order` into 0, 1, 2, ... up to `count` - 1. `order` contains
+// some of these numbers in any order; the missing ones are inserted.
 std::vector<RowStep> stepsToSort(std::vector<int> order, int count);
 
-// Puts one element in front of another, both given by their places before the move.
+// Moves the element at `from` in front of the element at `to`. Both are indices before the move.
 template <class T>
 void moveElement(std::vector<T>& elements, int from, int to)
 {

@@ -33,7 +33,7 @@ void TileGrid::geometryChange(const QRectF& next, const QRectF& previous)
 QList<QQuickItem*> TileGrid::tiles() const
 {
     QList<QQuickItem*> tiles = childItems();
-    // What has no height is no tile but, say, a Repeater.
+    // Items without a height are helpers, such as a Repeater.
     tiles.removeIf(
         [](const QQuickItem* item) { return !item->isVisible() || item->height() <= 0; });
     return tiles;
@@ -42,7 +42,7 @@ QList<QQuickItem*> TileGrid::tiles() const
 void TileGrid::updatePolish()
 {
     if (!isVisible())
-        return; // on a page behind another one it keeps its shape
+        return; // keeps its layout while another page covers it
     const QList<QQuickItem*> all = tiles();
     qreal widest = m_minimumTileWidth;
     for (const QQuickItem* tile : all)

@@ -2,7 +2,8 @@
 
 #include <QQuickItem>
 
-// Rows of equally wide tiles. Where they would be too narrow, each gets a row of its own.
+// Arranges tiles of the same width in rows. If they would be narrower than `minTileWidth`, each
+// tile gets its own row.
 class TileGrid : public QQuickItem {
     Q_OBJECT
     QML_ELEMENT
@@ -10,9 +11,9 @@ class TileGrid : public QQuickItem {
     Q_PROPERTY(qreal minimumTileWidth MEMBER m_minimumTileWidth NOTIFY changed)
     Q_PROPERTY(qreal spacing MEMBER m_spacing NOTIFY changed)
     Q_PROPERTY(qreal runSpacing MEMBER m_runSpacing NOTIFY changed)
-    // Whether all tiles of a row are as high as its highest.
+    // Whether all tiles of a row get the height of the highest one.
     Q_PROPERTY(bool isEven MEMBER m_isEven NOTIFY changed)
-    // Where a row stands that isn't full.
+    // The alignment of rows that aren't full.
     Q_PROPERTY(Qt::Alignment alignment MEMBER m_alignment NOTIFY changed)
 
 public:

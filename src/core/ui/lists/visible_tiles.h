@@ -9,14 +9,13 @@
 #include <optional>
 #include <vector>
 
-// Many tiles, each in a place of its own, for a view that scrolls. There are rows only for those in
-// area, and the row of a tile that has left it goes to the next one that comes, so that views
-// reuse what they have built. Delegates read the tile from the role "item"; while "isUsed" is false
-// they hide.
+// A model of many tiles for a scrollable view. It has rows only for the visible tiles, and reuses
+// the row of a tile that has left the view for the next one, so that the view keeps its delegates.
+// Delegates read the tile from the role "item" and are hidden while "isUsed" is false.
 //
 //     class MapTiles : public VisibleTiles<MapTile, &MapTile::id> { ... };
 //
-// A tile tells its place as `QRectF place`.
+// A tile contains its geometry as `QRectF place`.
 template <class Tile, auto keyOf>
 class VisibleTiles : public QAbstractListModel {
 public:
@@ -27,7 +26,7 @@ public:
 
     const std::vector<Tile>& tiles() const { return m_tiles; }
 
-    // Those that have a row.
+    // The visible tiles.
     std::vector<const Tile*> shown() const
     {
         std::vector<const Tile*> shown;
@@ -69,7 +68,7 @@ public:
         arrange();
     }
 
-    // Changes tiles in their places.
+    // Calls `edit` for each tile and updates the rows.
     template <std::invocable<Tile&> Edit>
     void edit(Edit edit)
     {
@@ -99,7 +98,8 @@ private:
                 set(row, {*remaining});
                 continue;
             }
-            // Also before it shows another tile: its view must not take the keyboard there.
+            // Reported even if another tile reuses the row at once, so that the delegate loses the
+            // focus.
             set(row, {shown.tile, false});
             free.push_back(row);
         }

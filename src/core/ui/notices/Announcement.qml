@@ -3,12 +3,12 @@ pragma ComponentBehavior: Bound
 import QtQml.Models
 import QtQuick
 
-// What screen readers say at once, wherever the keyboard is: each text that appears while its place
-// is in sight. It stays for a while, for they ask for it later.
+// Makes screen readers read each new text at once, independent of the focus, while this item is
+// visible. The texts exist for ten seconds, because screen readers request them later.
 Item {
     id: root
 
-    readonly property int maxTexts: 20 // while one comes after the other
+    readonly property int maxTexts: 20 // when many texts follow each other quickly
 
     property string text
     property bool isClearing: false
@@ -23,7 +23,7 @@ Item {
         clearTimer.restart();
     }
 
-    // What leaves a hidden view would count as announceTimer once more.
+    // Hides the texts before it removes them. Otherwise those in a hidden view would be read again.
     function clear(): void {
         isClearing = true;
         said.clear();
@@ -51,7 +51,7 @@ Item {
         }
     }
 
-    // What has closed meanwhile is hidden, but keeps its text, or is gone with this timer.
+    // Waits for the event loop, so that a notice that closes at once isn't read.
     Timer {
         id: announceTimer
 

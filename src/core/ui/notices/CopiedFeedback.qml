@@ -5,16 +5,16 @@ import QtQuick.Layouts
 
 import Orvo.Ui
 
-// Offers to copy the value that it shows: with a button beside it or, on phones, in a sheet.
+// Shows a value that can be copied: with a button beside it or, on phones, in a sheet.
 RowLayout {
     id: root
 
-    // Gives the text to copy.
+    // A function that returns the text to copy.
     required property var value
-    property string what: value() // is copied, for screen readers
+    property string what: value() // the copied value as screen readers name it
     property bool canCopy: true
-    property list<QtObject> extraEntries // of the sheet
-    property bool isRow: false // which a phone makes as wide as its page
+    property list<QtObject> extraEntries // of the phone's sheet
+    property bool isRow: false // on phones, a row is as wide as the page
     default property alias content: valueBox.content
 
     spacing: 8
@@ -61,7 +61,7 @@ RowLayout {
         contentItem: SvgIcon {
             icon: IconAssets.copy
             size: 16
-            // Only the icon fades: screen readers find the button at any time.
+            // Only the icon fades, so that screen readers always find the button.
             opacity: hover.hovered || button.visualFocus || confirmation.running ? 1 : 0
 
             Behavior on opacity {

@@ -3,7 +3,8 @@ import QtQuick.Layouts
 
 import Orvo.Ui
 
-// One thing that is known of a person, which can be copied. What isn't known keeps its place.
+// One detail of a person, such as an e-mail address, which can be copied. The row stays if the
+// detail is empty.
 CopiedFeedback {
     id: root
 
@@ -11,7 +12,7 @@ CopiedFeedback {
     required property string shown
     property bool isUnderlined: false
     property var action: null
-    property string actionName // in a phone's sheet
+    property string actionName // the label of `action` in a phone's sheet
 
     readonly property MenuTextEntry actionEntry: MenuTextEntry {
         text: root.actionName

@@ -1,6 +1,6 @@
 import QtQuick
 
-// The page in place of one that can't be shown.
+// Replaces a page that can't be shown.
 PageScaffold {
     id: root
 

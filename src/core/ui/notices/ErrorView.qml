@@ -3,7 +3,7 @@ import QtQuick.Layouts
 
 import Orvo.Ui
 
-// In place of what could not be loaded: says so and offers to try again.
+// Replaces content that couldn't be loaded, with a link to try again.
 ColumnLayout {
     id: root
 

@@ -3,11 +3,11 @@ import QtQuick.Layouts
 
 import Orvo.Ui
 
-// What is wrong, inside a form or card.
+// An error message inside a form or card.
 ContentBox {
     id: root
 
-    property string text // may have the tags of TaggedText
+    property string text // may contain the tags of TaggedText
     property bool withIcon: true
     readonly property snackbarKindColors colors: AppTheme.snackbar.error
 

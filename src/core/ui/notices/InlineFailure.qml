@@ -2,7 +2,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// Why something didn't go on, in its form. Takes no room while nothing is wrong.
+// The error message of a failed action in a form. It takes no space if there is no error.
 InlineErrorMessage {
     id: root
 

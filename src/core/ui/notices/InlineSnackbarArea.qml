@@ -4,7 +4,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// Shows a screen's notices over the lower edge of its content.
+// Shows the notices of a screen at the lower edge of its content.
 ContentBox {
     id: root
 
@@ -47,10 +47,10 @@ ContentBox {
                 SnackbarView {
                     required property var modelData
 
-                    anchors.horizontalCenter: parent?.horizontalCenter // gone before the notice is
+                    anchors.horizontalCenter: parent?.horizontalCenter // null during destruction
                     width: Math.min(implicitWidth, parent.width)
                     message: modelData
-                    isAnnounced: false // again, when another one comes or goes
+                    isAnnounced: false // `announcement` has read it already
                 }
             }
         }

@@ -3,7 +3,7 @@ import QtQuick.Layouts
 
 import Orvo.Ui
 
-// In place of what a view loads: it is on its way, or can't be had and may be tried again.
+// Shown while a view loads its content: a spinner or, after a failure, a link to try again.
 ColumnLayout {
     id: root
 
@@ -11,7 +11,7 @@ ColumnLayout {
     required property var retry
 
     visible: !progress.isLoaded
-    // What comes instead may be the first place for it.
+    // The new content may contain the first control that can have the focus.
     onProgressChanged: {
         if (!AppTheme.isMobilePlatform)
             FirstControl.takeFocus(parent);

@@ -8,7 +8,7 @@ ContentBox {
     id: root
 
     property snackbarMessage message
-    property bool isAnnounced: true // by screen readers, as soon as it appears
+    property bool isAnnounced: true // screen readers read it when it appears
     readonly property snackbarKindColors colors: {
         switch (message.kind) {
         case QVSnackbarMessageType.Success:

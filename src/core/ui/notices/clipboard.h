@@ -13,6 +13,6 @@ public:
 
     Q_INVOKABLE void copyText(const QString& text);
 
-    // For the middle mouse button, where the desktop has that.
+    // Sets the text that the middle mouse button pastes, on desktops that support it.
     Q_INVOKABLE void offerSelection(const QString& text);
 };

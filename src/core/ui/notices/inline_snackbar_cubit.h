@@ -14,12 +14,12 @@ struct InlineSnackbarState {
 
 public:
     std::optional<SnackbarMessage> current;
-    std::optional<SnackbarMessage> second; // shown beside the current one for a while
+    std::optional<SnackbarMessage> second; // temporary, shown above the current one
 
     bool operator==(const InlineSnackbarState&) const = default;
 
 private:
-    // For views, where a missing notice is undefined.
+    // For QML, where a missing notice is `undefined`.
     static QVariant value(const std::optional<SnackbarMessage>& message)
     {
         return message ? QVariant::fromValue(*message) : QVariant();
@@ -28,7 +28,7 @@ private:
     QVariant secondValue() const { return value(second); }
 };
 
-// The notices of one area.
+// The notices of an InlineSnackbarArea.
 class InlineSnackbarCubit : public StateHolder<InlineSnackbarState> {
     Q_OBJECT
     QML_ELEMENT
@@ -37,13 +37,13 @@ class InlineSnackbarCubit : public StateHolder<InlineSnackbarState> {
 public:
     explicit InlineSnackbarCubit(QObject* parent = nullptr);
 
-    // Until it is hidden.
+    // Shows a notice until it is hidden.
     Q_INVOKABLE void showInlineSnackbar(const SnackbarMessage& message);
 
-    // For three seconds, unless the next one takes its place.
+    // Shows a notice for three seconds or until the next call.
     Q_INVOKABLE void showSecondInlineSnackbar(const SnackbarMessage& message);
 
-    // The other one still has its time.
+    // Hides the current notice, but not the second one.
     Q_INVOKABLE void hideInlineSnackbar();
 
 private:

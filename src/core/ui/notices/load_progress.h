@@ -3,7 +3,7 @@
 #include <QObject>
 #include <QtQml/qqmlregistration.h>
 
-// How far a view is with what it loads before it can show anything.
+// The progress of a view's first request, before which the view has nothing to show.
 class LoadProgress {
     Q_GADGET
     QML_VALUE_TYPE(loadProgress)

@@ -2,7 +2,7 @@
 
 #include "core/ui/notices/snackbar_message.h"
 
-// A screen's way to its notices: the areas of the screen listen and show them.
+// Shows notices on a screen. The screen's InlineSnackbarArea handles the signals.
 class SnackbarController : public QObject {
     Q_OBJECT
     QML_ELEMENT
@@ -10,12 +10,12 @@ class SnackbarController : public QObject {
 public:
     using QObject::QObject;
 
-    // A persistent notice stays until hide(), the others for three seconds in any case.
+    // A persistent notice stays until hide(). Other notices always stay for three seconds.
     Q_INVOKABLE void showError(const QString& text, bool persistent = false);
     Q_INVOKABLE void showInfo(const QString& text, bool persistent = false);
     Q_INVOKABLE void showSuccess(const QString& text, bool persistent = false);
 
-    // Something is under way. It stays until hide().
+    // Shows that an action is running. The notice stays until hide().
     Q_INVOKABLE void showProgress(const QString& text);
 
 Q_SIGNALS:

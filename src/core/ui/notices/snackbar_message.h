@@ -11,7 +11,7 @@ enum Type { Success, Error, Info };
 Q_ENUM_NS(Type)
 } // namespace QVSnackbarMessageType
 
-// A short notice, in the user's language, with the name of the icon in front of it.
+// A short notice in the user's language, with the path of its icon.
 struct SnackbarMessage {
     Q_GADGET
     QML_VALUE_TYPE(snackbarMessage)

@@ -4,8 +4,8 @@
 
 #include <QQmlEngine>
 
-// Gives views deep inside a screen the way to its notices: `SnackbarScope.controller` is that of
-// the nearest area around them.
+// Gives nested views access to the notices of their screen: `SnackbarScope.controller` belongs to
+// the nearest InlineSnackbarArea around a view.
 class SnackbarScope : public QObject {
     Q_OBJECT
     QML_ELEMENT

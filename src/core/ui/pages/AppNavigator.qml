@@ -2,31 +2,30 @@ pragma Singleton
 
 import QtQuick
 
-// What controls ask of the router, which listens here: the controls don't know the routes' views.
-// They name the properties that the view needs, such as `{ groupId: 5, groupName: "Sales" }`;
-// `undefined` stands for none.
+// Requests to the router, which handles these signals. `attached` contains the properties of the
+// requested view, such as `{ groupId: 5, groupName: "Sales" }`, or is `undefined`.
 QtObject {
-    // Shows the page at this location, such as "/sign-in", in place of the current one.
+    // Replaces the current page by the one at `location`, such as "/sign-in".
     signal goRequested(string location, var attached)
 
     // Opens the named page or dialog over the current one.
     signal pushRequested(string name, var attached)
 
-    // The same for one whose location has values, such as whose profile it is.
+    // The same for a route whose path contains values, such as the ID of a user.
     signal pushWithValuesRequested(string name, var values, var attached)
 
-    // Opens a dialog of this chat, or its call screen, which both know it by their location.
+    // Opens a dialog or the call screen of a chat. Their paths contain the interlocutor.
     signal chatDialogRequested(string name, var interlocutor, var attached)
 
     // Opens the chat with an Interlocutor over the current page.
     signal chatRequested(var interlocutor)
 
-    // Closes the page or dialog that this view stands on, wherever that lies.
+    // Closes the page or dialog that contains `view`, even if another one covers it.
     signal closeRequested(Item view)
 
-    // The same by a cross or a way back: where a form has changes, the user is asked first.
+    // The same for close and back buttons: the user is asked first if a form has unsaved changes.
     signal leaveRequested(Item view)
 
-    // Whether the form around this view has changes that aren't saved: use `UnsavedChanges`.
+    // Reports whether the form around `view` has unsaved changes. Emitted by `UnsavedChanges`.
     signal changesReported(Item view, bool hasChanges)
 }

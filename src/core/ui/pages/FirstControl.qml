@@ -2,7 +2,7 @@ pragma Singleton
 
 import QtQuick
 
-// Where a page or dialog begins for the keyboard.
+// Moves the focus to the first control of a page or dialog.
 QtObject {
     function isIn(view: Item, item: Item): bool {
         while (item && item !== view)
@@ -10,7 +10,7 @@ QtObject {
         return item === view;
     }
 
-    // What has it, but no place for it, passes it on to its first control.
+    // Does nothing if a control has the focus already. Focus scopes and loaders don't count.
     function takeFocus(view: Item): void {
         Qt.callLater(() => moveFocus(view));
     }

@@ -2,15 +2,16 @@ import QtQuick
 
 import Orvo.Ui
 
-// Covers what waits for an answer: it takes each click and key, and all below keeps its look.
+// Blocks all clicks and keys for its parent while a request is running. Unlike disabled controls,
+// the controls below keep their look.
 MouseArea {
     id: root
 
     property bool isOn: false
-    property Item previousFocus: null // had the keyboard
+    property Item previousFocus: null // had the focus before
 
     anchors.fill: parent
-    z: 2 // above a page's header, too
+    z: 2 // also above the page's header
     visible: false
     hoverEnabled: true
     acceptedButtons: Qt.AllButtons

@@ -2,7 +2,7 @@ pragma ComponentBehavior: Bound
 
 import QtQuick
 
-// Draws the design's grids over a view, for whoever checks a layout.
+// Draws the grids of the design over a view, to check its layout.
 ContentBox {
     id: root
 

@@ -1,6 +1,6 @@
 import QtQuick
 
-// Keeps its content in the middle of wide windows.
+// Limits the width of its content and centres it in wide windows.
 ContentBox {
     property real maximumWidth: 1600
 

@@ -2,7 +2,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// A bar above a page's content. Once the content is scrolled under it, the bar casts a shadow.
+// A page with a bar above its content. The bar casts a shadow while the content is scrolled.
 Item {
     id: root
 
@@ -13,7 +13,7 @@ Item {
     property alias headerColor: bar.backgroundColor
     default property alias content: body.content
 
-    // What scrolls under the header: the content itself, or a list inside it.
+    // The view that scrolls under the header: the content itself, or a list inside it.
     property Flickable flickable: content as Flickable
     readonly property bool scrolled: mode === PageHeader.AlwaysShadow
         || (flickable !== null && flickable.contentY > flickable.originY)

@@ -5,8 +5,9 @@ import QtQuick.Layouts
 
 import Orvo.Ui
 
-// The bar above the pages of those who are not signed in, with the way to the other ones. On phones
-// it greets instead, as long as nobody types.
+// The header of the pages for signed-out users, with a button that switches between signing in and
+// registering. On phones it shows a greeting instead, which is shorter while the on-screen keyboard
+// is open.
 ContentBox {
     id: root
 
@@ -17,7 +18,7 @@ ContentBox {
     readonly property bool needsAccount: mode === PublicPageHeader.NeedAccount
     readonly property string question: needsAccount ? qsTr("Need QV for your organization?") : qsTr("Already have an account?")
 
-    // A turned phone has hardly room for what is written.
+    // In landscape, the on-screen keyboard leaves hardly any space for the page.
     readonly property bool isHidden: AppTheme.isMobilePlatform && OnScreenKeyboard.isOpen && Window.height < 280
 
     visible: !isHidden

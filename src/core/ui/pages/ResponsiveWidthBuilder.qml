@@ -2,7 +2,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// Tells its content how much room to leave at the sides of the window.
+// A box whose `sidePadding` tells its content how much space to leave on both sides.
 ContentBox {
     property real maximumContentWidth: 0
     readonly property real sidePadding: Math.max(AppTheme.isMobilePlatform ? 24 : 0, (width - maximumContentWidth) / 2)

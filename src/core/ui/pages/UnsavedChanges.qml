@@ -2,8 +2,8 @@ import QtQuick
 
 import Orvo.Ui
 
-// Stands in a form and tells whether that has changes which aren't saved. Before something ends the
-// form, such as Escape or a click on a notification, the user is asked.
+// Put this into a form to report whether it has unsaved changes. The user is then asked before the
+// form closes, for example by Escape or a click on a notification.
 Item {
     id: root
 

@@ -8,7 +8,7 @@
 
 #include <algorithm>
 
-// A field is more than the editor in it: also its frame, its label and its buttons.
+// The whole field around an editor, with its frame, label and buttons.
 static const QQuickItem* fieldOf(const QQuickItem* editor)
 {
     const QQuickItem* field = editor->parentItem();
@@ -23,7 +23,8 @@ static bool isButton(const QQuickItem* item)
         [](const QQuickItem* child) { return child->inherits("QQuickMouseArea"); });
 }
 
-// On phones, those that only Tab gives the keyboard to, such as "Send".
+// Whether a press on this item leaves the focus in a text field. On phones only buttons with
+// `Qt::TabFocus` do, such as "Send".
 static bool keepsFieldFocus(const QQuickItem* item)
 {
     const auto* control = qobject_cast<const QQuickControl*>(item);
@@ -34,7 +35,7 @@ static bool keepsFieldFocus(const QQuickItem* item)
     return (control->focusPolicy() & Qt::StrongFocus) == Qt::TabFocus && isButton(item);
 }
 
-// Some take clicks also beside what they show.
+// The mouse area of a button can be larger than the button.
 static bool isHit(const QQuickItem* button, QPointF scenePosition)
 {
     const auto contains
@@ -45,7 +46,8 @@ static bool isHit(const QQuickItem* button, QPointF scenePosition)
            });
 }
 
-// Buttons leave the keyboard where somebody is writing, also while they can't be pressed.
+// Whether there is a button at this position that leaves the focus in a text field, even if the
+// button is disabled.
 static bool hitsFocusKeepingButton(const QQuickItem* item, QPointF scenePosition)
 {
     if (!item->isVisible())
@@ -66,7 +68,7 @@ TapOutsideToUnfocus::TapOutsideToUnfocus(QQuickItem* parent)
 
 bool TapOutsideToUnfocus::childMouseEventFilter(QQuickItem*, QEvent* event)
 {
-    // Of a finger, this isn't a QMouseEvent.
+    // For touches, this isn't a QMouseEvent.
     if (event->type() == QEvent::MouseButtonPress)
         unfocus(static_cast<QSinglePointEvent*>(event)->scenePosition());
     return false;
@@ -91,7 +93,7 @@ void TapOutsideToUnfocus::unfocus(QPointF scenePosition) const
         focused->setFocus(false, Qt::MouseFocusReason);
 }
 
-// Controls use these keys themselves. They come here from what is none or can't be used any more.
+// Tab arrives here only if no enabled control has the focus.
 void TapOutsideToUnfocus::keyPressEvent(QKeyEvent* event)
 {
     const bool isForward = event->key() == Qt::Key_Tab;

@@ -2,11 +2,10 @@
 
 #include <QQuickItem>
 
-// Takes the keyboard from a text field when the user presses anywhere else inside this item, but
-// for buttons that leave it there. Other controls keep it but no longer show it. What lies under
-// the pointer gets the press all the same. A field is the focus scope of its editor. Tab goes on
-// from the last control, also when that lost the keyboard to a press or because it was disabled, as
-// a button that is loading.
+// Removes the focus from a text field when the user presses anywhere else inside this item, except
+// on buttons that leave it there. Other controls keep the focus, but no longer show it. The pressed
+// item still gets the event. Tab continues from the last control, even if that has lost the focus
+// by a press or because it was disabled, such as a loading button.
 class TapOutsideToUnfocus : public QQuickItem {
     Q_OBJECT
     QML_ELEMENT

@@ -4,8 +4,8 @@
 
 #include <QObject>
 
-// Whether the user has turned to something else since this was made: has opened another page or
-// dialog, or typed. What opens by itself then would take what they go on typing.
+// Tells whether the user has typed or opened another page or dialog since this object was created.
+// Then a page shouldn't open by itself, because it would get what the user types next.
 class UserAttention : public QObject {
     Q_OBJECT
 

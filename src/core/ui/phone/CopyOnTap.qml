@@ -2,11 +2,11 @@ import QtQuick
 
 import Orvo.Ui
 
-// A value that a tap offers to copy, on phones. `CopiedFeedback` does the same on desktops.
+// A value that can be copied on phones: a tap opens a sheet. Use it through `CopiedFeedback`.
 AppPopupMenu {
     id: root
 
-    // Gives the text to copy.
+    // A function that returns the text to copy.
     required property var value
     property list<QtObject> extraEntries
 

@@ -5,8 +5,7 @@ import QtQuick.Layouts
 
 import Orvo.Ui
 
-// The date picker's content on a phone. When that is turned, the title and the answer stand beside
-// the calendar.
+// The date picker on a phone. In landscape, the title and the button are beside the calendar.
 SheetBox {
     id: root
 

@@ -3,7 +3,7 @@ import QtQuick.Layouts
 
 import Orvo.Ui
 
-// A row of a sheet or of the menu at the side: a text, or a view in its place, and an icon.
+// A row of a sheet or of the side menu: an icon, and a text or another view.
 TappableSurface {
     id: root
 

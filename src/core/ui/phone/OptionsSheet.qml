@@ -6,7 +6,7 @@ import QtQuick.Templates as T
 
 import Orvo.Ui
 
-// Offers the entries of a menu on a phone. Choosing one closes the sheet.
+// Shows the entries of a menu on a phone. A tap on an entry closes the sheet.
 DialogPopup {
     id: root
 
@@ -61,7 +61,7 @@ DialogPopup {
                     Layout.fillHeight: true
 
                     Repeater {
-                        // There are lines between all of them.
+                        // The list already has dividers between all rows.
                         model: Array.from(root.entries).filter(entry => !(entry instanceof MenuSeparatorEntry))
 
                         OptionsEntry {

@@ -2,7 +2,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// Says what the system keeps from Orvo, and leads to the settings where that is changed.
+// Explains that Orvo lacks a permission, with a button that opens the system's settings.
 AppDialog {
     id: root
 

@@ -2,7 +2,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// The head of a phone's page: the way back, the title, and at the end what can be done here.
+// The header of a phone's page: a back button, the title and the page's actions.
 Item {
     id: root
 
@@ -31,7 +31,7 @@ Item {
         readonly property real first: 12 + (start.visible ? start.width : 0)
         readonly property real last: root.width - 12 - end.width
 
-        // In the middle, as far as its neighbours leave the room.
+        // Centred, unless the buttons need the space.
         x: Math.max(first, Math.min((root.width - width) / 2, last - width))
         anchors.verticalCenter: parent.verticalCenter
         spacing: 8

@@ -3,7 +3,7 @@ import QtQuick.Layouts
 
 import Orvo.Ui
 
-// Who somebody is, at the top of their profile on a phone.
+// The picture, name and description at the top of a profile on a phone.
 ColumnLayout {
     id: root
 

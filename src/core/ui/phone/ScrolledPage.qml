@@ -3,8 +3,8 @@ import QtQuick.Layouts
 
 import Orvo.Ui
 
-// A phone's page that scrolls under its title. What ends it, such as its buttons, stays in sight
-// below, unless the on-screen keyboard needs the contentArea.
+// A phone's page that scrolls under its title. The `ending`, such as buttons, stays visible at the
+// bottom, but scrolls with the content if the on-screen keyboard is open or the page is low.
 PageScaffold {
     id: root
 

@@ -2,7 +2,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// The white box of a sheet. Who pulls its grip down closes it.
+// The white box of a sheet. Dragging its handle down closes it.
 ContentBox {
     id: root
 

@@ -5,8 +5,8 @@ import QtQuick.Templates as T
 
 import Orvo.Ui
 
-// Makes a row of a list swipe: who pulls it aside, towards its start, is asked whether to remove what
-// it shows. `removalRequested` opens the question; once that has gone, the row slides back.
+// A list row that can be swiped to the left to remove it. `removalRequested` must open a dialog
+// that asks the user; when the dialog closes, the row slides back.
 FocusScope {
     id: root
 
@@ -15,7 +15,7 @@ FocusScope {
     property bool canRemove: true
 
     property real offset: 0
-    property bool isSwipedOut: false // while the question is open
+    property bool isSwipedOut: false // until the dialog has closed
     readonly property bool isQuestionOpen: isSwipedOut && (T.Overlay.overlay?.visibleChildren.length ?? 0) > 0
 
     signal removalRequested
@@ -104,7 +104,7 @@ FocusScope {
         duration: 200
     }
 
-    // A row that has been removed goes in this time.
+    // Gives a removed row the time to disappear before it would slide back.
     Timer {
         running: root.isSwipedOut && !root.isQuestionOpen
         interval: 300

@@ -22,7 +22,8 @@ OnScreenKeyboard::OnScreenKeyboard()
     m_heightTimer.setInterval(500ms);
     connect(&m_heightTimer, &QTimer::timeout, this, &OnScreenKeyboard::rememberHeight);
 
-    // A press beside the field takes the cursor. What is pressed may not move away meanwhile.
+    // A press outside the field removes its focus. The layout must not change before the press
+    // ends, because the pressed button would move away.
     m_farewell.setSingleShot(true);
     m_farewell.setInterval(500ms);
     connect(&m_farewell, &QTimer::timeout, this, &OnScreenKeyboard::follow);
@@ -45,21 +46,21 @@ void OnScreenKeyboard::followWindow(QWindow* window)
     follow();
 }
 
-// Views shall know it when they get their new size.
+// Updates `isOpen` before the views get their new size.
 bool OnScreenKeyboard::eventFilter(QObject* window, QEvent* event)
 {
     if (event->type() == QEvent::Resize && window == m_window) {
         const QSize size = static_cast<QResizeEvent*>(event)->size();
-        if (size.width() != m_size.width()) // a turned phone keeps its keyboard
+        if (size.width() != m_size.width()) // the keyboard stays open when the phone is rotated
             m_fullHeight = fillsScreen() ? 0 : size.height() + int(m_isOpen);
         m_size = size;
-        m_heightTimer.start(); // a lock screen changes the height for a moment
+        m_heightTimer.start(); // ignores short changes, such as by a lock screen
         follow();
     }
     return false;
 }
 
-// With a photo, for which the window gets more room than it has otherwise.
+// True while a full-screen photo is shown. The window is then higher than at other times.
 bool OnScreenKeyboard::fillsScreen() const
 {
     return m_window->windowStates().testFlag(Qt::WindowFullScreen);

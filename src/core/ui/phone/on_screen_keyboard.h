@@ -5,8 +5,8 @@
 #include <QTimer>
 #include <QtQml/qqmlregistration.h>
 
-// Whether the keyboard on a phone's screen is open. Some say it, others only take their room from
-// the window while a field has the cursor.
+// Whether the phone's on-screen keyboard is open. Some keyboards report this. Others only make the
+// window lower while a field has the focus.
 class OnScreenKeyboard : public QObject {
     Q_OBJECT
     QML_ELEMENT
@@ -33,7 +33,7 @@ private:
 
     QPointer<QQuickWindow> m_window;
     QSize m_size;
-    int m_fullHeight = 0; // the most that lasted at this width; 0 while it is unknown
+    int m_fullHeight = 0; // largest lasting height at this width; 0: unknown
     QTimer m_heightTimer;
     bool m_isOpen = false;
     QTimer m_farewell;

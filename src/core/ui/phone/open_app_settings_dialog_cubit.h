@@ -12,6 +12,6 @@ class OpenAppSettingsDialogCubit : public StateHolderBase {
 public:
     using StateHolderBase::StateHolderBase;
 
-    // False when the system has none.
+    // Returns false if the system has no such settings.
     Q_INVOKABLE static bool openSettings() { return openAppSettings(); }
 };

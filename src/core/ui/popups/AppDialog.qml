@@ -3,13 +3,13 @@ import QtQuick.Layouts
 
 import Orvo.Ui
 
-// A question with its answers, which share the width.
+// A dialog with a question and a row of equally wide buttons.
 DialogBox {
     id: root
 
     property string title
-    property string text // what the answers mean
-    property string error // what went wrong with the last one
+    property string text // explains the choice
+    property string error // why the chosen action has failed
     property alias answerSpacing: answers.spacing
     default property alias buttons: answers.data
 

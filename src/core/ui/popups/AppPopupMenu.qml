@@ -6,15 +6,15 @@ import QtQuick.Templates as T
 
 import Orvo.Ui
 
-// A button with a menu, which is a sheet on phones. It is created when it is first opened.
+// A button that opens a menu, or a sheet on phones. The menu is created when it is first opened.
 KitTapArea {
     id: root
 
     enum QVMenuAlignment { BottomLeft, BottomRight, TopRight }
 
     property int alignment: AppPopupMenu.BottomLeft
-    // From the anchor's far corner: the menu's own corner, away from the anchor and down. As it
-    // is, the two stand in line.
+    // The gap between the button and the menu, beside and below the button. By default the menu is
+    // directly below, aligned with one edge of the button.
     property point offset: Qt.point(-width, 0)
     property list<QtObject> entries
     default property alias anchor: root.contentItem
@@ -34,7 +34,7 @@ KitTapArea {
         const sheet = Qt.createComponent("OptionsSheet.qml").createObject(root, {
             title: Qt.binding(() => text)
         });
-        sheet.entries = Qt.binding(() => entries); // as an initial value a list would be broken
+        sheet.entries = Qt.binding(() => entries); // Qt can't pass lists as initial properties
         return sheet;
     }
     function close() {
@@ -42,7 +42,7 @@ KitTapArea {
     }
 
     action: () => isOpen ? close() : open()
-    focusPolicy: isOpen ? Qt.TabFocus : Qt.StrongFocus // a menu that closes gives the keyboard back
+    focusPolicy: isOpen ? Qt.TabFocus : Qt.StrongFocus // a click to close it takes no focus
     onVisibleChanged: {
         if (!visible)
             close();
@@ -56,7 +56,7 @@ KitTapArea {
         active: false
 
         MenuPopup {
-            // Upwards where there is no room below.
+            // Opens upwards if there is too little space below.
             readonly property bool isAbove: {
                 const above = root.mapToItem(null, 0, 0).y;
                 const below = root.Window.height - above - root.height;

@@ -3,7 +3,7 @@ import QtQuick.Layouts
 
 import Orvo.Ui
 
-// The white box of a dialog. Where the window is too low for it, its content scrolls.
+// The white box of a dialog. Its content scrolls if the window is too low.
 ContentBox {
     id: root
 
@@ -28,7 +28,7 @@ ContentBox {
             width: parent.width + barSpace
             height: parent.height
             barSpace: root.rightPadding
-            clip: contentHeight > height // what stands out of it is seen otherwise
+            clip: contentHeight > height // only when needed, because it cuts off focus frames
             barStyle: AppTheme.smallScrollbar
 
             content: ColumnLayout {

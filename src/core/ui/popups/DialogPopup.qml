@@ -5,12 +5,13 @@ import QtQuick.Templates as T
 
 import Orvo.Ui
 
-// Holds a dialog in the middle of its parent, which is as large as the window or what is left of
-// it, over everything else there. A sheet stands at the bottom.
+// Shows a dialog in the centre of its parent, or a sheet at the bottom. The parent fills the window
+// or the free part of it.
 KitPopup {
     id: root
 
-    // One that nobody asked for leaves the keyboard to who is writing, until a press on it or Tab.
+    // False for a dialog that opens by itself, such as an incoming call. It gets the focus only
+    // when it is pressed or the Tab key is used, so that the user can continue typing.
     property bool isAsked: true
     property bool isSheet: false
     property var escapeAction: () => {
@@ -20,7 +21,7 @@ KitPopup {
 
     readonly property insets margin: AppTheme.dialogFrame.insetPadding
     readonly property size availableSize: Qt.size(parent?.width ?? 0, parent?.height ?? 0)
-    // On a desktop only what wants all of the window is that wide.
+    // On desktops, content that is as wide as the window fills it without margins.
     readonly property bool fillsWindow: !AppTheme.isMobilePlatform && contentWidth >= availableSize.width
     readonly property size maxSize: {
         if (fillsWindow)
@@ -35,12 +36,12 @@ KitPopup {
     y: availableSize.height - height
     implicitWidth: isSheet ? maxSize.width : Math.min(contentWidth, maxSize.width)
     implicitHeight: Math.min(contentHeight, maxSize.height)
-    height: implicitHeight // or a sheet that grows would be cut off at the bottom
+    height: implicitHeight // without this, a growing sheet is cut off at the bottom
     modal: true
     focus: isAsked
 
     T.Overlay.modal: Rectangle {
-        color: root.fillsWindow ? "transparent" : AppTheme.scrim // it darkens the window itself
+        color: root.fillsWindow ? "transparent" : AppTheme.scrim // the content does the dimming
     }
 
     background: DialogBackground {

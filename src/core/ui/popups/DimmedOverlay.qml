@@ -2,7 +2,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// Darkens its content while something is going on, and says so.
+// Dims its content and shows a spinner while `dimmed` is true.
 ContentBox {
     id: root
 

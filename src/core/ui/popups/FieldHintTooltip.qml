@@ -1,6 +1,7 @@
 import QtQuick
 
-// A field with an explanation outside its left edge, so that it stays in line with other fields.
+// A field with a hint icon to the left of it. The icon takes no space, so that the field stays
+// aligned with other fields.
 ContentBox {
     id: root
 
@@ -11,7 +12,7 @@ ContentBox {
 
         anchors.right: parent.left
         anchors.rightMargin: 8
-        y: 26 // the middle of the box, whatever stands below it
+        y: 26 // centred on the input box, also with an error text below it
         direction: KitPopover.Left
         control: root.content
     }

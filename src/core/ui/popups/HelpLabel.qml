@@ -1,7 +1,7 @@
 import QtQuick
 import QtQuick.Layouts
 
-// A field with an explanation in front of it.
+// A field with a hint icon before it.
 RowLayout {
     id: root
 

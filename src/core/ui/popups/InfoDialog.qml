@@ -3,7 +3,7 @@ import QtQuick.Layouts
 
 import Orvo.Ui
 
-// Tells what went wrong.
+// A dialog with an error message.
 TitledDialog {
     id: root
 

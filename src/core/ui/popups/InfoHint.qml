@@ -4,8 +4,8 @@ import QtQuick
 
 import Orvo.Ui
 
-// An icon that explains a control in a bubble beside it: under the pointer, for a while after a
-// tap, and as long as the control has the keyboard by Tab, which doesn't stop at the icon itself.
+// An icon that explains a control in a bubble. The bubble opens on hover, for three seconds after a
+// tap, and while the control has the focus by the Tab key. The icon itself is no tab stop.
 KitPopover {
     id: root
 
@@ -36,7 +36,7 @@ KitPopover {
 
         Accessible.role: Accessible.Graphic
         Accessible.name: root.text
-        Accessible.ignored: root.control !== null // which says it
+        Accessible.ignored: root.control !== null // the control's description contains the text
 
         SvgIcon {
             icon: IconAssets.info

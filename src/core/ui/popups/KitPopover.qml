@@ -6,12 +6,12 @@ import QtQuick.Templates as T
 
 import Orvo.Ui
 
-// Explains its content in a bubble beside it, while the pointer or the keyboard is there. Code can
-// show and hide the bubble too. Clicks go through it, to what it covers.
+// Shows a bubble beside its content while that is hovered or focused. Code can also show and hide
+// the bubble. Clicks pass through it to the items below.
 ContentBox {
     id: root
 
-    // Every Item has a Left and a Right already, with these values.
+    // Item already defines `Left` and `Right` with these values.
     enum Direction { Left = 3, Right = 5, Down, Up }
 
     property int direction: KitPopover.Right
@@ -19,12 +19,12 @@ ContentBox {
     property real arrowLength: 12
     property int waitDuration: 0
     property int showDuration: 100 // after the pointer has left
-    property Component popover: null // without it nothing opens
-    property bool isRequested: false // otherwise than by the pointer or the keyboard on the content
+    property Component popover: null // null: no bubble opens
+    property bool isRequested: false // shows the bubble without hover or focus
 
     readonly property bool shouldShow: popover !== null && (isRequested || hover.hovered || (content?.visualFocus ?? false))
 
-    // Created when first shown.
+    // Null until it is first shown.
     readonly property T.Popup bubble: bubbles.object as T.Popup
 
     function show() {
@@ -55,8 +55,8 @@ ContentBox {
             KitPopup {
                 id: popup
 
-                // Another side than wanted, where there is no space for the bubble. It would cover
-                // what it explains.
+                // The side where the bubble opens. It differs from `direction` if there is too
+                // little space, because the bubble would cover its content.
                 property int side: root.direction
                 readonly property bool isBeside: side === KitPopover.Left || side === KitPopover.Right
                 readonly property real distance: root.offset + root.arrowLength
@@ -118,7 +118,7 @@ ContentBox {
                         shadow: AppTheme.smallShadowUp
                     }
 
-                    // A square on its corner: the half that sticks out is the arrow.
+                    // The arrow: the half of a rotated square that extends beyond the bubble.
                     Rectangle {
                         readonly property real middle: popup.isBeside ? root.height / 2 - popup.y : root.width / 2 - popup.x
                         readonly property real edge: {

@@ -3,9 +3,9 @@ import QtQuick.Templates as T
 
 import Orvo.Ui
 
-// A popup that leaves it to its content to tell screen readers what it is.
+// A popup whose content sets the accessible role and name.
 T.Popup {
-    // Whether the item that it belongs to hasn't been scrolled away.
+    // False if the item that the popup belongs to is scrolled out of view.
     readonly property bool isParentInView: {
         for (let view = parent; view; view = view.parent) {
             if (!(view instanceof Flickable))
@@ -19,7 +19,7 @@ T.Popup {
         return true;
     }
 
-    // Who goes on elsewhere has left a menu, also without a press beside it.
+    // Closes a menu when the focus moves to an item outside it.
     onActiveFocusChanged: {
         if (!activeFocus && !modal && !PopupChain.contains(contentItem, contentItem.Window.activeFocusItem))
             close();

@@ -2,12 +2,12 @@ import QtQuick
 
 import Orvo.Ui
 
-// The icon of a menu's entry, which may stand on a round ground.
+// The icon of a menu entry, optionally on a round background.
 Rectangle {
     id: root
 
     property string icon
-    property bool isColored: false // it keeps its own colours
+    property bool isColored: false // the icon keeps its own colours
     property color tint
 
     visible: icon !== ""

@@ -5,15 +5,14 @@ import QtQuick.Templates as T
 
 import Orvo.Ui
 
-// A menu without a button of its own. One is enough for all rows of a list: it opens where it is
-// asked for.
+// A menu without its own button. All rows of a list can share one: `openAt()` opens it at any item.
 KitPopup {
     id: root
 
-    property string text // what screen readers say
+    property string text // for screen readers
     property list<QtObject> entries
     property bool isKeyboardUsed: false
-    // None is hovered at first. Far from every index, also from that before the first one.
+    // -99 if no entry is hovered. Not -1, which a separator would take for the entry beside it.
     property int hoveredIndex: -99
     readonly property real widestEntry: {
         let widest = 0;
@@ -30,7 +29,7 @@ KitPopup {
         return false;
     }
 
-    // At this point of the item, such as that of the pointer.
+    // Opens the menu at a point of `item`, such as the pointer's position.
     function openAt(item: Item, place: point, byKeyboard: bool) {
         parent = item;
         x = place.x;
@@ -39,7 +38,7 @@ KitPopup {
         open();
     }
 
-    // Gives the keyboard to the next entry that can be chosen, in this direction.
+    // Focuses the next enabled entry after `index`. `step` is 1 for downwards and -1 for upwards.
     function focusFrom(index: int, step: int) {
         for (let left = rows.count; left > 0; --left) {
             index = (index + step + rows.count) % rows.count;
@@ -78,7 +77,7 @@ KitPopup {
             id: surface
 
             anchors.fill: parent
-            anchors.margins: -0.5 // the entries cover what lies inside
+            anchors.margins: -0.5 // the entries would cover an inner border
             radius: 12
             color: AppTheme.white
             border.width: 0.5
@@ -87,7 +86,7 @@ KitPopup {
         }
     }
 
-    // No layout: Qt 6.4 lays out entries that are gone already.
+    // Not a layout, because in Qt 6.4 that would arrange entries that are already destroyed.
     contentItem: Column {
         id: column
 

@@ -1,5 +1,5 @@
 import QtQuick
 
-// A line between a menu's entries.
+// A line between the entries of a menu.
 QtObject {
 }

@@ -1,9 +1,9 @@
 import QtQuick
 
-// A menu's entry with a view of its own.
+// A menu entry that shows its own view.
 QtObject {
     required property Component view
-    required property string text // what screen readers say
+    required property string text // for screen readers
     property string icon
     property var action: null
 }

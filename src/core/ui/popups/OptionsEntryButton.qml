@@ -7,13 +7,13 @@ import Orvo.Ui
 KitFlatButton {
     id: root
 
-    // Where the entry stands in its menu, whose corners are round.
+    // The entry's position in its menu. The first and last entries have rounded corners.
     enum QVMenuItemPosition { Only, Leading, Center, Trailing }
 
     property int position: OptionsEntryButton.Center
     property string icon
-    property bool reservesIconSpace: icon !== "" // also without an icon, so that the texts stand in line
-    property bool isIconColored: false // it keeps its own colours
+    property bool reservesIconSpace: icon !== "" // keeps the texts of all entries aligned
+    property bool isIconColored: false // the icon keeps its own colours
     property color iconFill: "transparent"
     default property alias content: contentBox.content
 

@@ -2,7 +2,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// An entry of a popup menu with a text.
+// A text entry of a popup menu.
 OptionsEntryButton {
     id: root
 

@@ -3,20 +3,20 @@ import QtQuick.Layouts
 
 import Orvo.Ui
 
-// A dialog for long forms: its title stays in sight while the rest scrolls.
+// A dialog for long forms. Its title stays visible while the rest scrolls.
 ContentBox {
     id: root
 
     required property string title
     property string titleDetail // after the title, in grey
-    property string subject // whom it is about, for screen readers
+    property string subject // the person or group that the dialog is about, for screen readers
     property real maximumWidth: 906
     property real maximumHeight: Math.round(Window.height * 0.8)
     default property alias body: column.data
 
     implicitWidth: Math.min(maximumWidth, Window.width - 64)
     implicitHeight: Math.min(topPadding + header.implicitHeight + area.contentHeight + bottomPadding, maximumHeight)
-    topPadding: 24 // the shadow of the title must not fill the round corners
+    topPadding: 24 // keeps the title's shadow out of the rounded corners
     bottomPadding: 8
 
     Accessible.role: Accessible.Dialog
@@ -29,7 +29,7 @@ ContentBox {
 
     FocusScope {
         focus: true
-        clip: true // the shadow ends with the dialog
+        clip: true // cuts off the shadow at the edges of the dialog
 
         EdgeShadow {
             id: header
@@ -76,7 +76,7 @@ ContentBox {
             width: parent.width
             padding: 32
             focus: true
-            AppScrollBar.vertical.bottomPadding: 16 // the round corner of the dialog is there
+            AppScrollBar.vertical.bottomPadding: 16 // keeps clear of the dialog's rounded corner
 
             content: ColumnLayout {
                 id: column

@@ -2,8 +2,8 @@ import QtQuick
 
 import Orvo.Ui
 
-// The shadow of a dialog's title on what is scrolled under it, as wide as the dialog. It stands over
-// that, in the same parent.
+// The shadow of a dialog's title on the content that is scrolled below it, as wide as the dialog.
+// Declare it after that content, in the same parent.
 Item {
     id: root
 

@@ -3,18 +3,18 @@ import QtQuick.Layouts
 
 import Orvo.Ui
 
-// A dialog with a title and a button that closes it.
+// A dialog with a title and a close button.
 DialogBox {
     id: root
 
     required property string title
     property string titleDetail // after the title, in grey
-    property string subject // whom it is about, for screen readers
-    property bool isAnnounced: false // so that they say it at once
+    property string subject // the person or group that the dialog is about, for screen readers
+    property bool isAnnounced: false // screen readers read the title when the dialog opens
     property var closeAction: () => AppNavigator.leaveRequested(root)
     property bool hasCloseButton: true
 
-    // For when what had the keyboard goes.
+    // Call this when the focused control disappears.
     function focusCloseButton() {
         closeButton.forceActiveFocus();
     }
@@ -53,10 +53,10 @@ DialogBox {
             visible: root.hasCloseButton
             icon: IconAssets.close_big
             text: qsTr("Close")
-            isToggle: true // the next dialog may be in its place
+            isToggle: true // a double click must not close the next dialog, too
             action: root.closeAction
             Layout.alignment: Qt.AlignTop
-            Layout.margins: -padding // the icon stands in line, not the finger's room around it
+            Layout.margins: -padding // aligns the icon, not the touch area around it
             Layout.topMargin: (AppTheme.dialogFrame.titleStyle.lineHeight - size) / 2 - padding // with the first line
         }
     }

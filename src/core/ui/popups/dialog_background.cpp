@@ -21,8 +21,8 @@ void DialogBackground::mousePressEvent(QMouseEvent* event)
         parentItem()->forceActiveFocus(Qt::MouseFocusReason);
 }
 
-// The dialog that opened last hears of the window's keys first, and of its own what its content
-// leaves.
+// The filter on the window gets all keys, first in the dialog that opened last. The filter on the
+// dialog gets the keys that its content doesn't use.
 void DialogBackground::itemChange(ItemChange change, const ItemChangeData& data)
 {
     QQuickItem::itemChange(change, data);
@@ -42,7 +42,7 @@ void DialogBackground::itemChange(ItemChange change, const ItemChangeData& data)
         m_window->installEventFilter(this);
 }
 
-// Dialogs and menus lie beside each other in the window, the one on top last.
+// Whether the focus is below this dialog. Dialogs and menus are siblings, the topmost one last.
 bool DialogBackground::isAboveFocus() const
 {
     const QQuickItem* dialog = parentItem();
@@ -53,7 +53,8 @@ bool DialogBackground::isAboveFocus() const
     return !other || all.indexOf(other) < all.indexOf(dialog);
 }
 
-// Tab leads into the dialog. So does what would press a button below it, but for who is writing.
+// Whether a key moves the focus from below into the dialog: Tab, and the keys that would press a
+// button there, unless the user is typing.
 static bool entersDialog(int key, const QQuickItem* focused)
 {
     switch (key) {
@@ -74,7 +75,7 @@ bool DialogBackground::isPopupAt(QPointF place) const
     const QList<QQuickItem*> all = parentItem()->parentItem()->childItems();
     for (const QQuickItem* item : std::views::reverse(all)) {
         if (item->isVisible() && item->isEnabled() && item->contains(item->mapFromScene(place)))
-            return popupOf(item); // or what darkens the rest
+            return popupOf(item); // null for the dimmer behind a dialog
     }
     return false;
 }
@@ -83,7 +84,7 @@ bool DialogBackground::eventFilter(QObject* watched, QEvent* event)
 {
     if (event->type() == QEvent::Wheel && watched == m_window && parentItem()->parentItem()
         && isPopupAt(static_cast<QWheelEvent*>(event)->position()))
-        return static_cast<QObject*>(m_window)->event(event); // past the overlay
+        return static_cast<QObject*>(m_window)->event(event); // bypasses the overlay's event filter
     if (event->type() != QEvent::KeyPress || !isEnabled() || !parentItem()->parentItem())
         return false;
     const int key = static_cast<QKeyEvent*>(event)->key();

@@ -3,10 +3,10 @@
 #include <QPointer>
 #include <QQuickItem>
 
-// The ground of a dialog, which may have left the keyboard to who is writing below it. Then a press
-// on it takes the keyboard, and so does Tab, or Enter where nobody is writing. Escape is for the
-// dialog on top, wherever the keyboard is, and the wheel for what lies under the pointer: Qt 6.4
-// keeps it from all that has opened above a dialog.
+// The background of a dialog that may have opened without taking the focus. Then a press on it or
+// Tab moves the focus into the dialog, and so does Enter or Space unless the user is typing. The
+// topmost dialog gets Escape wherever the focus is. Popups above a dialog get their wheel events
+// from here, because Qt 6.4 blocks them.
 class DialogBackground : public QQuickItem {
     Q_OBJECT
     QML_ELEMENT

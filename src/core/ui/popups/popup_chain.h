@@ -2,7 +2,7 @@
 
 #include <QQuickItem>
 
-// Popups from which others were opened, such as a panel with the menu of its text field.
+// Popups that were opened from each other, such as a panel and the menu of its text field.
 class PopupChain : public QObject {
     Q_OBJECT
     QML_ELEMENT
@@ -11,6 +11,7 @@ class PopupChain : public QObject {
 public:
     using QObject::QObject;
 
-    // Whether an item is in a popup's content, or in another popup that was opened from there.
+    // Whether `item` is inside a popup's `content` or inside another popup that was opened from
+    // there.
     Q_INVOKABLE static bool contains(const QQuickItem* content, const QQuickItem* item);
 };

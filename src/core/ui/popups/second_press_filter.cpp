@@ -15,7 +15,8 @@ SecondPressFilter::SecondPressFilter(QQuickItem* parent)
 {
 }
 
-// The overlay closes what is pressed beside. It was there first, so it hears later.
+// Qt calls the newest event filter first, so this one runs before that of the overlay, which closes
+// popups on a press outside them.
 void SecondPressFilter::setOverlay(QQuickItem* overlay)
 {
     if (m_window)
@@ -31,7 +32,7 @@ static const QQuickItem* pressableAt(QQuickItem* item, QPointF place)
     const bool isThere = item->contains(item->mapFromScene(place));
     if (!item->isVisible() || !item->isEnabled() || (item->clip() && !isThere))
         return nullptr;
-    QList<QQuickItem*> children; // as they are painted
+    QList<QQuickItem*> children; // in the order in which they are painted
     for (QQuickItem* child : item->childItems())
         children.insert(std::ranges::upper_bound(children, child->z(), {}, &QQuickItem::z), child);
     for (QQuickItem* child : std::views::reverse(children)) {
@@ -60,7 +61,7 @@ bool SecondPressFilter::eventFilter(QObject* /*window*/, QEvent* event)
         const auto& move = *static_cast<const QPointerEvent*>(event);
         const QPointF movement = move.points().first().scenePosition() - m_place;
         if (movement.manhattanLength() > QGuiApplication::styleHints()->startDragDistance())
-            m_firstClick.since.invalidate(); // who scrolls may begin at the same place again
+            m_firstClick.since.invalidate(); // the press after a drag isn't a second one
         return m_isSuppressing && event->type() == QEvent::TouchUpdate;
     }
     case QEvent::MouseButtonDblClick:
@@ -105,7 +106,7 @@ bool SecondPressFilter::isSecond(const QKeyEvent& press)
 {
     const QQuickItem* focused = m_window->activeFocusItem();
     if (!isPressing(press, focused)) {
-        m_firstKey.since.invalidate(); // the next press is meant for what is there now
+        m_firstKey.since.invalidate(); // the press after another key isn't a second one
         return false;
     }
     const int interval = QGuiApplication::styleHints()->mouseDoubleClickInterval();
@@ -114,7 +115,7 @@ bool SecondPressFilter::isSecond(const QKeyEvent& press)
     const bool hasFocusMoved = focused != m_firstKey.item && !isByUser(lastFocusReason(m_window));
     const bool isFirstItemGone = !m_firstKey.item || !m_firstKey.item->isVisible();
     if (isQuick && hasFocusMoved && (isFirstItemGone || hasOpenedSomething(m_firstKey))) {
-        m_firstKey.since.start(); // a third one isn't meant for it, either
+        m_firstKey.since.start(); // also suppresses a third press
         return true;
     }
     if (!press.isAutoRepeat())

@@ -4,14 +4,14 @@
 #include <QPointer>
 #include <QQuickItem>
 
-// Takes away the second press of a double click where the first one has opened a menu, a dialog or
-// another page, or has ended what was pressed: it was meant for what lay there before. The same
-// holds for Enter or Space pressed twice.
+// Suppresses the second press of a double click if the first one has opened a menu, a dialog or
+// another page, or has removed or disabled the pressed item. The second press would hit whatever is
+// there now. The same applies to Enter or Space pressed twice.
 class SecondPressFilter : public QQuickItem {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(QQuickItem* overlay READ overlay WRITE setOverlay REQUIRED) // of its window
-    Q_PROPERTY(QString page MEMBER m_page) // the one that is shown
+    Q_PROPERTY(QQuickItem* overlay READ overlay WRITE setOverlay REQUIRED) // of the window
+    Q_PROPERTY(QString page MEMBER m_page) // the visible page
 
 public:
     explicit SecondPressFilter(QQuickItem* parent = nullptr);
@@ -23,10 +23,10 @@ protected:
     bool eventFilter(QObject* window, QEvent* event) override;
 
 private:
-    // What was there when something was pressed.
+    // The state of the window when an item was pressed.
     struct Press {
         QElapsedTimer since;
-        QSet<const QObject*> popups = {}; // that were open
+        QSet<const QObject*> popups = {}; // open popups
         QString page = {};
         QPointer<const QQuickItem> item = {};
     };
@@ -42,8 +42,8 @@ private:
     QPointer<QQuickWindow> m_window;
     QString m_page;
     Press m_firstClick;
-    QPointF m_place; // of the first press
-    bool m_hasFirstItem = false; // something that can be pressed
+    QPointF m_place; // scene position of the first press
+    bool m_hasFirstItem = false; // the first press hit an item, which may be destroyed by now
     Press m_firstKey;
     bool m_isSuppressing = false; // until the button or finger is up
 };

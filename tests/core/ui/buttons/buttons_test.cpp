@@ -15,11 +15,11 @@ private Q_SLOTS:
         view.click(u"Without an action"_s);
         QCOMPARE(clicks(view), 1);
 
-        press(view, Qt::Key_Space); // the keyboard is where the last click was
+        press(view, Qt::Key_Space); // "Save" still has the focus
         QKeyEvent held(QEvent::KeyPress, Qt::Key_Return, Qt::NoModifier, u"\r"_s, true);
         QCoreApplication::sendEvent(view.root()->window(), &held);
         QCOMPARE(clicks(view), 2);
-        press(view, Qt::Key_Tab); // past the disabled one
+        press(view, Qt::Key_Tab); // skips the disabled button
         press(view, Qt::Key_Return);
         QCOMPARE(clicks(view), 3);
         press(view, Qt::Key_Tab);

@@ -31,7 +31,7 @@ public:
                 .children = {{.id = 6, .label = u"six"_s, .isLocked = m_mode != RadioButtons}}}});
     }
 
-    // The marks of all rows in reading order.
+    // The ticks of all rows in reading order: x for ticked, - for not ticked, ~ for mixed.
     QString marks()
     {
         QString marks = root().tick ? (*root().tick ? u"x"_s : u"-"_s) : u"~"_s;
@@ -54,9 +54,9 @@ private Q_SLOTS:
     void ticksSpreadToParentsAndChildren()
     {
         Tree tree(SelectionTreeModel::CheckboxesWithRoot);
-        QCOMPARE(tree.marks(), u"----xxx"_s); // only what is locked
+        QCOMPARE(tree.marks(), u"----xxx"_s); // only the locked nodes are ticked
         for (int i = 0; i < 2; ++i) {
-            tree.toggle(2); // ticks all below it that isn't locked
+            tree.toggle(2); // ticks all children that aren't locked
             QCOMPARE(tree.marks(), u"~-xxxxx"_s);
             tree.toggle(3);
             QCOMPARE(tree.marks(), u"----xxx"_s);
@@ -66,7 +66,7 @@ private Q_SLOTS:
         QCOMPARE(tree.last, QList<qint64>{3});
         tree.toggle(1);
         QCOMPARE(tree.marks(), u"xxxxxxx"_s);
-        tree.toggle(5); // locked, for all below it is
+        tree.toggle(5); // locked, because all its children are
         QCOMPARE(tree.marks(), u"xxxxxxx"_s);
         tree.toggle(0);
         QCOMPARE(tree.marks(), u"---- xxx"_s.remove(u' '));
@@ -88,7 +88,7 @@ private Q_SLOTS:
         Tree tree(SelectionTreeModel::RadioButtons);
         tree.toggle(3);
         QCOMPARE(tree.last, QList<qint64>{3});
-        tree.toggle(2); // has others below it
+        tree.toggle(2); // has children, so it can't be chosen
         tree.toggle(1);
         QCOMPARE(tree.last, QList<qint64>{1});
     }

@@ -85,7 +85,7 @@ private Q_SLOTS:
         notices().showInfo(u"Transfer in progress"_s, true);
         notices().showError(u"Failed"_s);
         m_view->click(u"Copy"_s);
-        m_clock->advance(3s); // which takes the second one away
+        m_clock->advance(3s); // removes the second notice
         QTRY_COMPARE(
             heard.all(), (QStringList{u"Transfer in progress"_s, u"Failed"_s, u"Copied"_s}));
         m_view->click(u"Copy"_s);

@@ -20,7 +20,8 @@ public:
 
 using Rows = std::vector<Row>;
 
-// One row a letter; capital letters have another text than small ones, but the same key.
+// One row for each letter. The upper and lower case of a letter have the same key, but different
+// texts.
 static Rows rows(const QString& letters)
 {
     Rows result;
@@ -29,7 +30,7 @@ static Rows rows(const QString& letters)
     return result;
 }
 
-// What a view would show that follows the model's signals only.
+// The list that a view would show if it only followed the model's signals.
 class Follower : public QObject {
 public:
     explicit Follower(const KeyedListModel<Row, &Row::id>& model)

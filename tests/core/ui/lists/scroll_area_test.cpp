@@ -19,7 +19,7 @@ private Q_SLOTS:
 
     void tabReachesEveryEnabledControl()
     {
-        m_view->click(u"First"_s); // Tab goes on from what was clicked
+        m_view->click(u"First"_s); // Tab continues from the clicked button
         QCOMPARE(focused(), u"First"_s);
         QVERIFY(!window().activeFocusItem()->property("visualFocus").toBool());
         for (const QString& next : {u"Menu"_s, u"Last"_s, u"an area"_s, u"Below"_s, u"First"_s}) {
@@ -52,7 +52,7 @@ private Q_SLOTS:
         press(Qt::Key_Tab);
         press(Qt::Key_Return);
         QVERIFY(m_view->isPopupOpen());
-        m_view->root()->setProperty("contentY", 60); // the button still shows
+        m_view->root()->setProperty("contentY", 60); // the button is still visible
         press(Qt::Key_Escape);
         QTRY_COMPARE(focused(), u"Menu"_s);
         QCOMPARE(value("contentY"), 60);
@@ -74,7 +74,7 @@ private Q_SLOTS:
         QTRY_VERIFY(value("contentY") > 400);
         m_view->root()->setProperty("contentY", 0);
         m_view->rest();
-        QCOMPARE(value("contentY"), 0); // it doesn't hold the user there
+        QCOMPARE(value("contentY"), 0); // the user can scroll away again
     }
 
     void aBusyFormKeepsItsScrollPosition()

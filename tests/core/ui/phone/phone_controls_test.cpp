@@ -122,12 +122,12 @@ private Q_SLOTS:
         QTRY_VERIFY(form->property("contentY").toReal() > 0);
         m_view->rest();
         QVERIFY(!isEditing());
-        drag({180, 170}, {}); // on the second field, of which a part shows
+        drag({180, 170}, {}); // on the second field, which is partly visible
         QTRY_VERIFY(isEditing());
         QTRY_COMPARE(form->property("contentY").toReal(), 36.);
     }
 
-    // As on phones whose keyboard takes its room from the window.
+    // As on phones whose on-screen keyboard makes the window lower.
     void theOnScreenKeyboardIsDetectedByTheWindowHeight()
     {
         QQuickWindow* window = m_view->root()->window();
@@ -138,13 +138,13 @@ private Q_SLOTS:
         QVERIFY(!isOpen());
         window->resize(360, 400);
         QTRY_VERIFY(isOpen());
-        window->resize(640, 200); // the phone is turned
+        window->resize(640, 200); // the phone is rotated
         QTRY_COMPARE(window->width(), 640);
         QVERIFY(isOpen());
         window->resize(640, 360);
         QTRY_VERIFY(!isOpen());
 
-        // A photo on the whole screen has more room than anything else.
+        // A full-screen photo makes the window higher than at other times.
         window->setWindowStates(Qt::WindowFullScreen);
         window->resize(640, 400);
         QTest::qWait(600);
@@ -166,7 +166,7 @@ private Q_SLOTS:
             editor, "positionToRectangle", Q_RETURN_ARG(QRectF, letter), Q_ARG(int, 6));
         longPress(*editor, letter.center());
         QCOMPARE(editor->property("selectedText"), u"me"_s);
-        longPress(*editor, {editor->width() - 5, letter.center().y()}); // behind the text
+        longPress(*editor, {editor->width() - 5, letter.center().y()}); // after the end of the text
         QCOMPARE(editor->property("selectedText"), u"me"_s);
     }
 
@@ -211,7 +211,7 @@ private Q_SLOTS:
         QTest::touchEvent(window, m_screen.get()).release(0, {110, 150}).release(1, {250, 150});
         QVERIFY(crop->pictureRect().width() > 1.5 * before);
 
-        // And one moves it, not the page.
+        // One finger moves the picture instead of the page.
         const QPointF place = crop->pictureRect().topLeft();
         drag({180, 150}, {0, -40});
         drag({180, 150}, {30, 0});
@@ -219,7 +219,7 @@ private Q_SLOTS:
         QVERIFY(crop->pictureRect().left() > place.x() + 30);
     }
 
-    // It takes the on-screen keyboard away.
+    // Without the focus, the on-screen keyboard closes.
     void aTapBesideAFieldRemovesItsFocus_data()
     {
         QTest::addColumn<QPoint>("place");
@@ -264,7 +264,7 @@ private:
         drag(item->mapToScene(item->boundingRect().center()).toPoint(), {});
     }
 
-    // With a finger.
+    // Drags a finger across the screen; without a movement, this is a tap.
     void drag(QPoint from, QPoint movement)
     {
         QQuickWindow* window = m_view->root()->window();

@@ -20,7 +20,7 @@ private Q_SLOTS:
     void cleanup()
     {
         m_view.reset();
-        QGuiApplication::styleHints()->setMouseDoubleClickInterval(-1); // the system's
+        QGuiApplication::styleHints()->setMouseDoubleClickInterval(-1); // the system's default
     }
 
     void aMenuWorksByKeyboard_data()
@@ -64,7 +64,7 @@ private Q_SLOTS:
             QTest::mouseClick(m_view->root()->window(), Qt::LeftButton, {}, place);
         QVERIFY(m_view->root()->property("isDeleted").toBool());
         QCOMPARE(m_view->root()->property("rowClicks").toInt(), 0);
-        QGuiApplication::styleHints()->setMouseDoubleClickInterval(0); // the next one stands alone
+        QGuiApplication::styleHints()->setMouseDoubleClickInterval(0); // turns off double clicks
         QTest::mouseClick(m_view->root()->window(), Qt::LeftButton, {}, place);
         QCOMPARE(m_view->root()->property("rowClicks").toInt(), 1);
     }
@@ -81,7 +81,7 @@ private Q_SLOTS:
             QTest::keyClick(window, key);
         QVERIFY(!m_view->root()->property("isConfirmed").toBool());
 
-        QTest::keyClick(window, Qt::Key_Tab); // to the field, where a blank is a letter
+        QTest::keyClick(window, Qt::Key_Tab); // to the field, where Space inserts text
         for (const Qt::Key key : {Qt::Key_Space, Qt::Key_A, Qt::Key_Space})
             QTest::keyClick(window, key);
         QCOMPARE(m_view->root()->property("written").toString(), u" a "_s);
@@ -107,7 +107,7 @@ private Q_SLOTS:
 
     void aHintLetsClicksThrough()
     {
-        for (int i = 0; i < 3; ++i) // the two menus, and the field
+        for (int i = 0; i < 3; ++i) // the two menus and the field
             QTest::keyClick(m_view->root()->window(), Qt::Key_Tab);
         QTRY_VERIFY(m_view->findInPopup(u"Hint"_s));
         QQuickItem* field = m_view->root()->window()->activeFocusItem();
@@ -131,8 +131,8 @@ private Q_SLOTS:
             QCoreApplication::sendEvent(m_view->root()->window(), &event);
             return m_view->root()->property("scrolled").toReal();
         };
-        QCOMPARE(scrollAt({40, 200}), 0); // beside it
-        QTRY_VERIFY(scrollAt({200, 200}) > 0); // in the upper one
+        QCOMPARE(scrollAt({40, 200}), 0); // beside the dialogs
+        QTRY_VERIFY(scrollAt({200, 200}) > 0); // in the upper dialog
     }
 
 private:
