@@ -3,9 +3,9 @@
 #include "feature/contacts/infrastructure/announced_invitations.h"
 #include "feature/contacts/infrastructure/contact_list_edits.h"
 #include "feature/contacts/infrastructure/contact_list_sync.h"
-#include "feature/contacts/infrastructure/contact_news.h"
 #include "feature/contacts/infrastructure/contact_profiles.h"
 #include "feature/contacts/infrastructure/contact_tree_search.h"
+#include "feature/contacts/infrastructure/contact_updates.h"
 #include "feature/contacts/infrastructure/rest_public_directory.h"
 #include "feature/contacts/infrastructure/temporary_contacts.h"
 
@@ -17,9 +17,9 @@ static quint32 ownNumber(ServiceContainer& services)
 }
 
 static ApiHttpClient service(ServiceContainer& services, const QString& addressName,
-    ApiHeaders others = ApiHeader::contentLanguage)
+    ApiHeaders extraHeaders = ApiHeader::contentLanguage)
 {
-    return apiHttpClient(services, addressName, ApiHeader::authorization | others);
+    return apiHttpClient(services, addressName, ApiHeader::authorization | extraHeaders);
 }
 
 // Fills the directory from the database.
@@ -40,7 +40,7 @@ void registerContacts(FeatureRegistration& feature)
         user.registerLazySingleton<ContactDirectory>();
         user.registerLazySingleton<ContactSearch, ContactTreeSearch>();
         user.registerLazySingleton<ContactStore>();
-        user.registerLazySingleton<ContactNews>();
+        user.registerLazySingleton<ContactUpdates>();
         user.registerLazySingleton<ContactListSync>();
         user.registerLazySingleton<TemporaryContacts>();
         user.registerLazySingleton<StrangerNames>(
@@ -75,8 +75,9 @@ void registerContacts(FeatureRegistration& feature)
     feature.inSession(SessionStep::people, followStore);
     feature.inSession(SessionStep::people,
         [](ServiceContainer& services) { return services.resolve<ContactListSync>()->start(); });
-    feature.inSession(SessionStep::people,
-        [](ServiceContainer& services) { return Subscription(services.resolve<ContactNews>()); });
+    feature.inSession(SessionStep::people, [](ServiceContainer& services) {
+        return Subscription(services.resolve<ContactUpdates>());
+    });
     feature.inSession(SessionStep::upkeep,
         [](ServiceContainer& services) { return services.resolve<TemporaryContacts>()->start(); });
     feature.inSession(SessionStep::upkeep, [](ServiceContainer& services) {

@@ -20,8 +20,8 @@ enum class ContactAttributeKind : std::uint8_t {
 struct ContactAttribute {
     ContactAttributeKind kind = ContactAttributeKind::other;
     qint64 id = 0;
-    std::variant<QString, bool> value; // a truth value for `noArchive` and `flagFriend`
-    QString typeName = {}; // of `other` only
+    std::variant<QString, bool> value; // bool for `noArchive` and `flagFriend`, otherwise QString
+    QString typeName = {}; // only for `other`
 
     bool operator==(const ContactAttribute&) const = default;
 };
@@ -29,13 +29,13 @@ struct ContactAttribute {
 enum class ContactKind : std::uint8_t {
     user,
     conference,
-    temporary, // a person who isn't on the list but is shown like a contact
+    temporary, // a person who isn't on the contact list but is shown like a contact
 };
 
 // A person or a group conversation.
 struct Contact {
     ContactKind kind = ContactKind::user;
-    qint64 contactId = 0; // of a temporary contact the QV number
+    qint64 contactId = 0; // for a temporary contact its QV number
     std::optional<QString> externalId = {};
     std::vector<qint64> groupIds = {};
     std::vector<ContactAttribute> attributes = {};
@@ -48,7 +48,7 @@ struct Contact {
     QString number() const;
     Interlocutor interlocutor() const;
 
-    // The external id is the service's affair.
+    // Ignores `externalId`, which no view shows.
     bool operator==(const Contact& other) const
     {
         return kind == other.kind && contactId == other.contactId && groupIds == other.groupIds
@@ -68,7 +68,7 @@ struct ContactGroup {
     bool operator==(const ContactGroup&) const = default;
 };
 
-// Groups with a fixed meaning.
+// The id of the favourites is the same for all users.
 inline constexpr qint64 favouritesGroupId = 3;
 
 struct ContactList {
@@ -79,11 +79,11 @@ struct ContactList {
     bool operator==(const ContactList&) const = default;
 };
 
-// Without the badges that stand before some names.
+// Removes the badges (emojis) at the start of a name.
 QString stripNameBadges(const QString& name);
 
-// The first name that isn't a number; nothing without a name.
+// The first `showName` that isn't a number, otherwise the first one. Null without a `showName`.
 std::optional<QString> contactDisplayName(const Contact& contact);
 
-// The same for lists, where everybody has a name: the number if there is no other.
+// The display name, or the number if the name is missing or empty.
 QString contactNodeLabel(const Contact& contact);

@@ -1,12 +1,12 @@
 #include "feature/contacts/domain/contact_directory.h"
 
-ContactBook::ContactBook(std::optional<ContactList> stored, std::vector<Contact> others)
+ContactBook::ContactBook(std::optional<ContactList> stored, std::vector<Contact> temporaryContacts)
     : list(std::move(stored))
-    , temporary(std::move(others))
+    , temporary(std::move(temporaryContacts))
 {
     const auto add = [this](const std::vector<Contact>& contacts) {
         for (const Contact& contact : contacts) {
-            // A number that is held twice finds the first contact.
+            // If two contacts have the same number, the first one is found.
             if (const Interlocutor key = contact.interlocutor(); !m_found.contains(key))
                 m_found.insert(key, &contact);
         }
@@ -60,7 +60,7 @@ void ContactDirectory::setPresence(const QString& number, const ContactPresence&
         return;
     stored = presence;
     m_presenceChanges.publish(number, presence);
-    m_presenceNews.publish(number);
+    m_changedPresences.publish(number);
 }
 
 QSet<QString> ContactDirectory::unreachablePeople() const
@@ -82,7 +82,7 @@ void ContactDirectory::forgetPresences()
     for (const auto& [number, presence] : former.asKeyValueRange()) {
         if (presence != ContactPresence())
             m_presenceChanges.publish(number, {});
-        m_presenceNews.publish(number);
+        m_changedPresences.publish(number);
     }
 }
 

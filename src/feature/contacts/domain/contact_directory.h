@@ -10,15 +10,15 @@
 #include <QHash>
 #include <QSet>
 
-// The contact list as it is stored, and the people beside it, found by their interlocutors.
+// An immutable snapshot of the stored contact list and of the temporary contacts.
 class ContactBook {
 public:
     ContactBook() = default;
-    ContactBook(std::optional<ContactList> stored, std::vector<Contact> others);
+    ContactBook(std::optional<ContactList> stored, std::vector<Contact> temporaryContacts);
     ContactBook(const ContactBook&) = delete;
     ContactBook& operator=(const ContactBook&) = delete;
 
-    const std::optional<ContactList> list; // nothing before the first synchronisation
+    const std::optional<ContactList> list; // null before the first synchronisation
     const std::vector<Contact> temporary;
 
     const Contact* find(const Interlocutor& interlocutor) const
@@ -38,7 +38,7 @@ struct ContactPresence {
     bool operator==(const ContactPresence&) const = default;
 };
 
-// The version of a person's picture, and what the server says of it.
+// The version of a person's avatar, and the value that the server sends with it.
 struct AvatarVersion {
     qint64 version = 0;
     QString data;
@@ -46,7 +46,7 @@ struct AvatarVersion {
     bool operator==(const AvatarVersion&) const = default;
 };
 
-// Events of one value each for many keys; who follows a key hears of that one only.
+// One event stream per key. A listener gets only the events of its key.
 template <class Key, class Value>
 class KeyedStream {
 public:
@@ -59,7 +59,7 @@ public:
     void publish(const Key& key, const Value& value) const
     {
         if (const auto found = m_streams.constFind(key); found != m_streams.constEnd())
-            StreamPublisher<Value>(*found).publish(value); // a listener may follow other keys
+            StreamPublisher<Value>(*found).publish(value); // a copy: listeners may rehash m_streams
     }
 
     QList<Key> keys() const { return m_streams.keys(); }
@@ -68,45 +68,46 @@ private:
     mutable QHash<Key, StreamPublisher<Value>> m_streams;
 };
 
-// What the program knows of people and group conversations while a user is signed in: contacts,
-// presence and pictures' versions, in memory and for all views.
+// The signed-in user's contacts, with presence and avatar versions. Kept in memory for all views.
 class ContactDirectory {
     using Book = std::shared_ptr<const ContactBook>;
     ValuePublisher<Book> m_book{std::make_shared<const ContactBook>()};
-    StreamPublisher<QString> m_presenceNews;
+    StreamPublisher<QString> m_changedPresences;
     ValuePublisher<QString> m_ownName{QString()};
 
 public:
-    // Null where nothing is known. It stays as it is when the list changes.
+    // Null for an unknown interlocutor. Keeps its ContactBook alive, so it stays unchanged when the
+    // list changes.
     using KnownContact = std::shared_ptr<const Contact>;
 
     const ValueStream<Book> book = m_book;
-    const Stream<QString> presenceNews = m_presenceNews; // whose presence has changed
-    const ValueStream<QString> ownName = m_ownName; // the signed-in user's; empty until it is known
+    const Stream<QString> changedPresences = m_changedPresences; // numbers of people
+    const ValueStream<QString> ownName = m_ownName; // of the signed-in user; empty until known
 
     KnownContact find(const Interlocutor& interlocutor) const;
 
-    // A listener gets what is known now, and then every change.
+    // Calls the listener with the current contact at once, then after every change.
     [[nodiscard]] Subscription followContact(
         const Interlocutor& interlocutor, Stream<KnownContact>::Listener listener) const;
 
-    // Who has none is unavailable, but may never have been asked for.
+    // Unavailable also for a person whose presence the server hasn't sent.
     ContactPresence presenceOf(const QString& number) const { return m_presences.value(number); }
-    // Whom nobody but their own contacts can add to a group. Who has no presence isn't among them.
+    // Numbers of people who can't be added to a group, because they are neither mutual contacts nor
+    // colleagues. People without a known presence aren't included.
     QSet<QString> unreachablePeople() const;
     [[nodiscard]] Subscription followPresence(
         const QString& number, Stream<ContactPresence>::Listener listener) const;
 
-    // Nothing while there is no picture to ask for.
+    // Null if the person has no known avatar.
     std::optional<AvatarVersion> avatarOf(const QString& number) const;
     [[nodiscard]] Subscription followAvatar(
         const QString& number, Stream<AvatarVersion>::Listener listener) const;
 
-    // For those who hear of it from the server and the database.
+    // Called by the code that receives packets and watches the database.
     void setBook(Book next);
     void setOwnName(const QString& name) const { m_ownName.set(name); }
     void setPresence(const QString& number, const ContactPresence& presence);
-    void forgetPresences(); // the connection is lost
+    void forgetPresences(); // called when the connection is lost
     void setAvatars(QHash<QString, AvatarVersion> versions);
 
 private:

@@ -6,20 +6,20 @@
 
 class ContactAlreadyInListFailure : public AppFailure { };
 
-// Nobody is a contact of their own.
+// The user tried to add their own number.
 class OwnNumberFailure : public NotSentFailure { };
 
-// Nobody is signed in, or the list hasn't come yet.
+// The contact list hasn't been loaded yet.
 class ContactListNotReadyFailure : public NotSentFailure { };
 
-// There is no such contact to change.
+// The contact to change isn't on the contact list.
 class UnknownContactFailure : public AppFailure { };
 
-// Changes of the signed-in user's contact list. They go to the service, which then announces the
-// new list to all of the user's devices. Besides the failures above, the service's own are given.
+// Changes the signed-in user's contact list. The service applies a change and then announces the
+// new list to all of the user's devices. Failures of the service are returned as they are.
 class ContactEdits : public KeptAlive {
 public:
-    // Fails with PublicProfileNotFoundFailure when nobody has the number.
+    // Fails with PublicProfileNotFoundFailure if no user has the number.
     virtual Task<ApiResult<>> addContact(QString number, bool isInvited = true) = 0;
     virtual Task<ApiResult<>> addConferenceContact(QString name, QString conferenceId) = 0;
     virtual Task<ApiResult<>> removeContact(Interlocutor interlocutor) = 0;

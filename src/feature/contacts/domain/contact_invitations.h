@@ -6,7 +6,7 @@
 
 #include <QtQml/qqmlregistration.h>
 
-// Somebody would like to be a contact.
+// A user's request to become a contact of the signed-in user.
 struct ContactInvitation {
     Q_GADGET
     QML_VALUE_TYPE(contactInvitation)
@@ -20,7 +20,7 @@ public:
     bool operator==(const ContactInvitation&) const = default;
 };
 
-// Why an answer to an invitation has failed.
+// Failures of accepting or rejecting an invitation.
 class InvitationAcceptFailure : public AppFailure {
 public:
     std::optional<QString> message() const override;
@@ -30,7 +30,7 @@ public:
     std::optional<QString> message() const override;
 };
 
-// The invitations that the signed-in user has got and not answered yet, on whatever device.
+// The signed-in user's unanswered invitations. Answers on other devices count, too.
 class ContactInvitations : public KeptAlive {
 protected:
     ValuePublisher<QList<ContactInvitation>> m_pending{{}};
@@ -38,10 +38,10 @@ protected:
 
 public:
     const ValueStream<QList<ContactInvitation>> pending = m_pending;
-    // The new ones, until the user is told of them: some come before there is a window.
+    // New invitations that the user hasn't been notified of. Some arrive before the window opens.
     const ValueStream<QList<ContactInvitation>> arrived = m_arrived;
 
-    // For whoever tells the user. What has been answered meanwhile is no news.
+    // Returns and clears `arrived`. Leaves out invitations that have been answered meanwhile.
     QList<ContactInvitation> takeArrived() const;
 
     virtual Task<ApiResult<>> acceptContactInvitation(ContactInvitation invitation) = 0;

@@ -2,8 +2,8 @@
 
 #include "feature/contacts/domain/contact.h"
 
-// The contact list since an earlier version. A contact or group that is neither changed nor
-// unchanged has been removed.
+// The changes of the contact list since an earlier version. A contact or group that is neither
+// changed nor unchanged has been removed.
 struct ContactListChanges {
     std::vector<ContactGroup> changedGroups;
     std::vector<qint64> unchangedGroups;

@@ -7,8 +7,8 @@
 #include <vector>
 #endif
 
-// Where a name stands among others: word by word, numbers by their value and after words. Accents
-// count where words are the same without them.
+// The sort key of a name. Names are compared word by word: numbers by their value, and after words.
+// Accents only count if two words are the same without them.
 class ContactOrder {
 public:
     explicit ContactOrder(const QString& name);

@@ -22,7 +22,7 @@ QStringList contactGroupPath(const ContactList& list, const Contact& contact)
             next = id;
     }
     QStringList path;
-    QSet<qint64> passed; // groups may name each other as parents
+    QSet<qint64> passed; // against a cycle of parents
     while (next && path.size() <= mostNestedGroups && !passed.contains(*next)) {
         const auto group = std::ranges::find(list.groups, *next, &ContactGroup::id);
         if (group == list.groups.end())

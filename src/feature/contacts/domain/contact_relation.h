@@ -4,15 +4,15 @@
 
 #include <QStringList>
 
-// What can be done about somebody's place on the contact list.
+// Whether the user can add a person to the contact list or remove the person from it.
 enum class ContactRelation : std::uint8_t {
-    canBefriend, // isn't on it
+    canBefriend, // not on the contact list
     canUnfriend,
-    canNotUnfriend, // a bot, or whoever the organization manages
+    canNotUnfriend, // a bot, or a contact that the organization manages
 };
 
-// Null for somebody who isn't known.
+// `contact` is null for an unknown person.
 ContactRelation relationTo(const Contact* contact);
 
-// The names of the organization's groups that lead to a contact, from the largest.
+// The names of the organization's groups that contain a contact, outermost first.
 QStringList contactGroupPath(const ContactList& list, const Contact& contact);

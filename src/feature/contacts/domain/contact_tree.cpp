@@ -15,7 +15,7 @@ static const ContactGroup& conferencesGroup()
     return group;
 }
 
-// Group conversations stand together, and among the favourites.
+// Group conversations have their own group. They can also be favourites.
 static std::vector<qint64> groupsOf(const Contact& contact)
 {
     if (contact.kind != ContactKind::conference)
@@ -26,8 +26,9 @@ static std::vector<qint64> groupsOf(const Contact& contact)
     return groups;
 }
 
-// The favourites, the group conversations, then by the given order, then by age.
-static auto rootPlace(const ContactGroup& group)
+// Sorts the favourites first, then the group conversations, then groups with an `order`. The other
+// groups follow by id, those of the organization (ids from 1000) first.
+static auto rootOrder(const ContactGroup& group)
 {
     const int special = group.id == favouritesGroupId ? 0 : group.id == conferencesGroupId ? 1 : 2;
     return std::tuple(special, !group.order, group.order.value_or(0), group.id < 1000, group.id);
@@ -57,32 +58,32 @@ ContactTree::ContactTree(std::shared_ptr<const ContactBook> book)
         if (group.id != hiddenGroupId)
             m_groups.push_back({.group = &group});
     }
-    QHash<qint64, int> places;
-    for (int place = 0; place < int(m_groups.size()); ++place)
-        places.insert(m_groups[size_t(place)].group->id, place);
+    QHash<qint64, int> indexes;
+    for (int index = 0; index < int(m_groups.size()); ++index)
+        indexes.insert(m_groups[size_t(index)].group->id, index);
 
     for (int leaf = 0; leaf < int(m_leaves.size()); ++leaf) {
         for (const qint64 id : groupsOf(*m_leaves[size_t(leaf)].contact)) {
-            if (const auto place = places.constFind(id); place != places.constEnd())
-                m_groups[size_t(*place)].contacts.push_back(leaf);
+            if (const auto index = indexes.constFind(id); index != indexes.constEnd())
+                m_groups[size_t(*index)].contacts.push_back(leaf);
         }
     }
 
-    placeGroups(places);
+    nestGroups(indexes);
 }
 
 namespace {
 
-// Which group each one stands in. Of groups that are in each other one stands at the top, and those
-// that are nested too deeply stand side by side.
+// Finds the parent of each group. In a cycle of parents one group becomes a root. A group that is
+// nested too deeply becomes a sibling of its parent.
 class GroupParents {
 public:
     static constexpr int none = -1;
-    static constexpr int unknown = -2; // isn't on the list
+    static constexpr int unknown = -2; // the parent isn't on the list
 
     explicit GroupParents(std::vector<int> parents)
         : m_parents(std::move(parents))
-        , m_depths(m_parents.size(), notYet)
+        , m_depths(m_parents.size(), notVisited)
     {
     }
 
@@ -90,11 +91,11 @@ public:
     {
         std::vector<int> path;
         for (int next = group; next >= 0 && depth(next) < 0; next = parent(next)) {
-            if (depth(next) == underway) {
+            if (depth(next) == visiting) {
                 parent(path.back()) = none;
                 break;
             }
-            depth(next) = underway;
+            depth(next) = visiting;
             path.push_back(next);
         }
         for (const int next : path | std::views::reverse) {
@@ -107,8 +108,8 @@ public:
     }
 
 private:
-    static constexpr int notYet = -1;
-    static constexpr int underway = -2;
+    static constexpr int notVisited = -1;
+    static constexpr int visiting = -2;
 
     int& parent(int group) { return m_parents[size_t(group)]; }
     int& depth(int group) { return m_depths[size_t(group)]; }
@@ -119,12 +120,12 @@ private:
 
 } // namespace
 
-void ContactTree::placeGroups(const QHash<qint64, int>& places)
+void ContactTree::nestGroups(const QHash<qint64, int>& indexes)
 {
     std::vector<int> byName(m_groups.size());
     std::iota(byName.begin(), byName.end(), 0);
-    std::ranges::sort(byName, {}, [this](int place) {
-        return std::pair(m_groups[size_t(place)].group->name.trimmed().toLower(), place);
+    std::ranges::sort(byName, {}, [this](int index) {
+        return std::pair(m_groups[size_t(index)].group->name.trimmed().toLower(), index);
     });
     std::vector<int> named;
     named.reserve(m_groups.size());
@@ -132,20 +133,20 @@ void ContactTree::placeGroups(const QHash<qint64, int>& places)
         const auto parent = group.group->parentId;
         named.push_back(!parent || parent == hiddenGroupId
                 ? GroupParents::none
-                : places.value(*parent, GroupParents::unknown));
+                : indexes.value(*parent, GroupParents::unknown));
     }
     GroupParents parents(std::move(named));
-    for (const int place : byName) {
-        if (const int parent = parents.find(place); parent >= 0)
-            m_groups[size_t(parent)].groups.push_back(place);
+    for (const int index : byName) {
+        if (const int parent = parents.find(index); parent >= 0)
+            m_groups[size_t(parent)].groups.push_back(index);
         else if (parent == GroupParents::none)
-            m_roots.push_back(place);
+            m_roots.push_back(index);
     }
     std::ranges::sort(
-        m_roots, {}, [this](int place) { return rootPlace(*m_groups[size_t(place)].group); });
+        m_roots, {}, [this](int index) { return rootOrder(*m_groups[size_t(index)].group); });
 }
 
-// Goes through what a view shows of the tree.
+// Builds the rows that a view shows.
 class ContactTree::Walk {
 public:
     Walk(const ContactTree& tree, const ContactTreeView& view)
@@ -164,9 +165,9 @@ public:
             const Group& group = m_tree.m_groups[size_t(root)];
             const bool isUnused = group.group->id == ungroupedGroupId && group.contacts.empty()
                 && group.groups.empty();
-            const size_t place = rows.size();
+            const size_t index = rows.size();
             if (addGroup(group, 0).contacts == 0 && (isUnused || m_isSearching))
-                rows.resize(place);
+                rows.resize(index);
         }
     }
 
@@ -191,7 +192,7 @@ private:
     Summary addGroup(const Group& group, int depth)
     {
         const qint64 id = group.group->id;
-        const size_t place = rows.size();
+        const size_t index = rows.size();
         rows.push_back({.place = {id},
             .depth = depth,
             .name = group.group->name,
@@ -209,10 +210,10 @@ private:
             summary.tickable += inner.tickable;
             summary.ticked += inner.ticked;
         }
-        if (!rows[place].isExpanded)
-            rows.resize(place + 1);
+        if (!rows[index].isExpanded)
+            rows.resize(index + 1);
 
-        ContactTreeRow& row = rows[place];
+        ContactTreeRow& row = rows[index];
         row.count = summary.contacts;
         row.canBeTicked = summary.tickable > 0;
         if (summary.ticked > 0)
@@ -269,7 +270,7 @@ QSet<QString> ContactTree::tickable(
     take(*row);
     if (!place.isGroup())
         return numbers;
-    // A group's own contacts stand at its depth, its subgroups one deeper.
+    // A group's own contacts have its depth. Its subgroups are one level deeper.
     const int depth = row->depth;
     const auto isBeneath = [depth](const ContactTreeRow& next) {
         return next.depth > depth || !next.place.isGroup();

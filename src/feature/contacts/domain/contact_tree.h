@@ -5,12 +5,12 @@
 
 #include <QSet>
 
-// Groups with a fixed meaning, besides the favourites.
-inline constexpr qint64 conferencesGroupId = -1234; // all group conversations; only here
+// Ids of groups with a fixed meaning. See also `favouritesGroupId`.
+inline constexpr qint64 conferencesGroupId = -1234; // group conversations; not on the server
 inline constexpr qint64 hiddenGroupId = 5;
-inline constexpr qint64 ungroupedGroupId = 1; // shown when something is in it
+inline constexpr qint64 ungroupedGroupId = 1; // hidden while empty
 
-// Far below what any company has. The service may send anything.
+// More levels than any company needs. Limits the recursion, since the service may send anything.
 inline constexpr int mostNestedGroups = 20;
 
 enum class Tick : std::uint8_t { none, some, all };
@@ -33,34 +33,34 @@ inline size_t qHash(const ContactTreePlace& place, size_t seed = 0)
     return qHashMulti(seed, place.groupId, place.isGroup(), place.contactId.value_or(0));
 }
 
-// A line of the shown tree.
+// A row of the shown tree.
 struct ContactTreeRow {
     ContactTreePlace place;
     int depth = 0;
     QString name;
     Tick tick = Tick::none;
     bool canBeTicked = false;
-    int count = 0; // of contacts in a group, or of members of a group conversation
+    int count = 0; // contacts in a group, or members of a group conversation
 
-    // Of a group
+    // Only for groups
     bool isExpanded = true;
 
-    // Of a contact
+    // Only for contacts
     Interlocutor interlocutor = {};
     QString profession = {};
 
     bool operator==(const ContactTreeRow&) const = default;
 };
 
-// What the user has made of the tree.
+// What the user has typed, collapsed and ticked in the tree.
 struct ContactTreeView {
     QString searchText;
     QSet<qint64> collapsedGroups;
-    QSet<QString> ticked; // numbers of people
-    QSet<QString> excluded; // who can't be ticked, besides bots and group conversations
+    QSet<QString> ticked; // numbers of the ticked people
+    QSet<QString> excluded; // numbers of further people who can't be ticked
 };
 
-// A contact list in the order in which it is shown. Made once for each list, on any thread.
+// A contact list in the order in which it is shown. Built once for each list, on any thread.
 class ContactTree {
 public:
     ContactTree() = default;
@@ -68,10 +68,10 @@ public:
 
     std::vector<ContactTreeRow> rows(const ContactTreeView& view) const;
 
-    // The people whom a tick of this row concerns.
+    // The numbers of the people whom a click on this row's checkbox ticks or clears.
     QSet<QString> tickable(const ContactTreePlace& place, const ContactTreeView& view) const;
 
-    // Those of them who are still on the list and can be ticked.
+    // The ticked people who are still on the list and can be ticked.
     QSet<QString> stillTickable(const ContactTreeView& view) const;
 
 private:
@@ -80,19 +80,19 @@ private:
         QString name;
         QString number;
         SearchableText searched;
-        bool isPerson; // no bot
+        bool isPerson; // false for bots
     };
     struct Group {
         const ContactGroup* group = nullptr;
-        std::vector<int> contacts; // places in m_leaves
-        std::vector<int> groups; // places in m_groups
+        std::vector<int> contacts; // indexes into m_leaves
+        std::vector<int> groups; // indexes into m_groups
     };
     class Walk;
 
-    void placeGroups(const QHash<qint64, int>& places);
+    void nestGroups(const QHash<qint64, int>& indexes);
 
     std::shared_ptr<const ContactBook> m_book;
-    std::vector<Leaf> m_leaves; // by name
+    std::vector<Leaf> m_leaves; // sorted by name
     std::vector<Group> m_groups;
     std::vector<int> m_roots;
 };

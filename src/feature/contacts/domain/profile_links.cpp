@@ -6,7 +6,7 @@ using namespace Qt::StringLiterals;
 
 QUrl websiteAddress(const QString& written)
 {
-    // Digits after a colon are a port: there is no scheme then.
+    // In "example.com:80" the digits are a port, and there is no scheme.
     static const QRegularExpression scheme(u"^[A-Za-z][A-Za-z0-9+.-]*:(?!\\d)"_s);
     const QString text = written.trimmed();
     const QUrl address(scheme.match(text).hasMatch() ? text : u"https://"_s + text);

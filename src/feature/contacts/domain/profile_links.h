@@ -3,7 +3,7 @@
 #include <QString>
 #include <QUrl>
 
-// Where links from somebody's profile lead. What people write there is their own, so a link opens
-// a web page or a mail to that address, or it is invalid.
+// Turn text from another user's profile into a link. The result opens a web page or a mail to that
+// address, or it is invalid: the text may contain any URL.
 QUrl websiteAddress(const QString& written);
 QUrl mailAddress(const QString& written);

@@ -8,7 +8,7 @@
 
 #include <QDate>
 
-// What the public directory says of a person.
+// A person's entry in the public directory.
 struct PublicProfile {
     QString id;
     QString number;
@@ -30,7 +30,7 @@ struct PublicProfile {
     bool operator==(const PublicProfile&) const = default;
 };
 
-// There is nobody with this number, or the directory can't tell.
+// No user has this number, or the request failed.
 class PublicProfileNotFoundFailure : public AppFailure { };
 
 class PublicProfileRepository : public KeptAlive {
@@ -40,7 +40,7 @@ public:
         = 0;
 };
 
-// What the directory says of the signed-in user.
+// Loads the signed-in user's own entry in the public directory.
 struct LoadOwnPublicProfileUseCase {
     std::shared_ptr<PublicProfileRepository> profiles;
     std::shared_ptr<SignedInUser> user;
@@ -51,7 +51,7 @@ struct LoadOwnPublicProfileUseCase {
     }
 };
 
-// The user's own name, as the others are told of it. Empty without one.
+// The name that other users see: the full name, or else the nickname. May be empty.
 inline QString ownProfileDisplayName(const PublicProfile& profile)
 {
     const QString fullName = (profile.firstName + u' ' + profile.lastName).trimmed();

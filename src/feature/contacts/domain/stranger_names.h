@@ -2,7 +2,7 @@
 
 #include "core/async/task.h"
 
-// Gives names to people whom the user meets without having them on the contact list.
+// Loads the names of people who aren't on the contact list, such as callers.
 class StrangerNames {
 public:
     virtual ~StrangerNames() = default;

@@ -55,7 +55,7 @@ void AnnouncedInvitations::add(const ServerNotifications& notifications)
     if (notifications.areNew)
         m_new += added;
     if (std::exchange(m_isUpdatePending, true))
-        return; // what arrives together is shown once
+        return; // invitations that arrive together are shown together
     m_updating = m_clock->after(0ms, [this] {
         m_isUpdatePending = false;
         update();
@@ -67,7 +67,7 @@ void AnnouncedInvitations::update()
 {
     QList<ContactInvitation> open;
     QSet<qint64> strangers;
-    std::vector<qint64> newcomers;
+    std::vector<qint64> newStrangers;
     for (const ContactInvitation& invitation : m_invitations) {
         const auto contact = m_directory->find(invitation.sender);
         const bool isListed = contact && contact->kind != ContactKind::temporary;
@@ -79,14 +79,14 @@ void AnnouncedInvitations::update()
             continue;
         strangers.insert(number);
         if (!m_strangers.contains(number))
-            newcomers.push_back(number);
+            newStrangers.push_back(number);
     }
     m_strangers = strangers;
     m_pending.set(open);
-    std::ignore = m_people->add(std::move(newcomers)); // for their names
+    std::ignore = m_people->add(std::move(newStrangers)); // loads their names
 }
 
-void AnnouncedInvitations::forget(const QString& notificationId)
+void AnnouncedInvitations::markAnswered(const QString& notificationId)
 {
     m_answered.insert(notificationId);
     update();
@@ -95,26 +95,25 @@ void AnnouncedInvitations::forget(const QString& notificationId)
 Task<ApiResult<>> AnnouncedInvitations::acceptContactInvitation(ContactInvitation invitation)
 {
     const ApiResult<> added = co_await m_edits->addContact(invitation.sender.id, false);
-    // A former try may have added the sender and failed after that.
+    // An earlier attempt may have added the sender and failed after that.
     if (!added && !added.error().as<ContactAlreadyInListFailure>())
         co_return added.mapFailure([](const ApiFailure&) { return InvitationAcceptFailure(); });
-    // The sender is a contact now, so that nobody is asked again even if this is never told.
-    const ApiResult<> told = co_await m_notifications->setState(
+    // The sender is a contact now, so the invitation stays hidden even if this request fails.
+    const ApiResult<> stored = co_await m_notifications->setState(
         invitation.notificationId, u"NS_READ"_s, WhenOffline::waits);
-    if (!told) {
-        logError(u"The notification centre doesn't know of an accepted invitation"_s,
-            *told.error().error);
+    if (!stored) {
+        logError(u"Failed to mark an accepted invitation as read"_s, *stored.error().error);
     }
-    forget(invitation.notificationId);
+    markAnswered(invitation.notificationId);
     co_return {};
 }
 
 Task<ApiResult<>> AnnouncedInvitations::rejectContactInvitation(ContactInvitation invitation)
 {
-    const ApiResult<> told
+    const ApiResult<> stored
         = co_await m_notifications->setState(invitation.notificationId, u"NS_DELETED"_s);
-    if (!told)
-        co_return told.mapFailure([](const ApiFailure&) { return InvitationRejectFailure(); });
-    forget(invitation.notificationId);
+    if (!stored)
+        co_return stored.mapFailure([](const ApiFailure&) { return InvitationRejectFailure(); });
+    markAnswered(invitation.notificationId);
     co_return {};
 }

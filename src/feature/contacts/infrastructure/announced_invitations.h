@@ -8,7 +8,7 @@
 #include "feature/contacts/infrastructure/server_notifications.h"
 #include "feature/contacts/infrastructure/temporary_contacts.h"
 
-// The notification centre's service, which is told what became of a notification.
+// The REST client of the notification centre, which stores what the user did with a notification.
 struct NotificationStateService {
     ApiHttpClient http;
     quint32 ownNumber = 0;
@@ -24,7 +24,7 @@ public:
         std::shared_ptr<TemporaryContacts> people,
         std::shared_ptr<NotificationStateService> notifications, std::shared_ptr<Clock> clock);
 
-    // Until the subscription ends.
+    // Runs until the subscription is dropped.
     [[nodiscard]] Subscription start();
 
     Task<ApiResult<>> acceptContactInvitation(ContactInvitation invitation) override;
@@ -33,7 +33,7 @@ public:
 private:
     void add(const ServerNotifications& notifications);
     void update();
-    void forget(const QString& notificationId);
+    void markAnswered(const QString& notificationId);
 
     std::shared_ptr<QVClient> m_client;
     std::shared_ptr<ContactDirectory> m_directory;
@@ -41,10 +41,10 @@ private:
     std::shared_ptr<TemporaryContacts> m_people;
     std::shared_ptr<NotificationStateService> m_notifications;
     std::shared_ptr<Clock> m_clock;
-    QList<ContactInvitation> m_invitations; // of contacts too
-    QList<ContactInvitation> m_new; // not shown yet
+    QList<ContactInvitation> m_invitations; // includes answered ones
+    QList<ContactInvitation> m_new; // not in `arrived` yet
     bool m_isUpdatePending = false;
     Subscription m_updating;
     QSet<QString> m_answered;
-    QSet<qint64> m_strangers; // whose names have been asked for
+    QSet<qint64> m_strangers; // senders whose names have been requested
 };

@@ -28,7 +28,7 @@ static QJsonObject attribute(const QString& type, const QString& value)
     return {{u"type"_s, type}, {u"value"_s, value}};
 }
 
-// People and group conversations stand in lists of their own.
+// The service has separate lists for people and group conversations.
 static QJsonObject changeOf(const Contact& contact, const QJsonObject& entry)
 {
     const bool isConference = contact.kind == ContactKind::conference;
@@ -50,7 +50,7 @@ bool ContactListEdits::isListed(const QString& number) const
     return known && known->kind == ContactKind::user;
 }
 
-Task<bool> ContactListEdits::isListedSoon(std::function<bool()> hasHappened)
+Task<bool> ContactListEdits::waitForList(std::function<bool()> hasHappened)
 {
     co_return co_await raceFirst<bool>({
         [&](const Promise<bool>& promise) {
@@ -68,7 +68,7 @@ Task<ApiResult<>> ContactListEdits::confirmedEdit(
     QByteArray method, QJsonObject change, std::function<bool()> hasHappened)
 {
     co_return co_await confirmed(
-        co_await edit(method, change), [=, this] { return isListedSoon(hasHappened); });
+        co_await edit(method, change), [=, this] { return waitForList(hasHappened); });
 }
 
 Task<ApiResult<>> ContactListEdits::addContact(QString number, bool isInvited)
@@ -111,7 +111,7 @@ Task<ApiResult<>> ContactListEdits::addToList(QString number)
 
 Task<ApiResult<>> ContactListEdits::addConferenceContact(QString name, QString conferenceId)
 {
-    // A former try may have added it, and only its answer was lost.
+    // An earlier attempt may have added it, with only the reply lost.
     const Interlocutor interlocutor{conferenceId, InterlocutorType::conference};
     if (const auto listed = m_directory->find(interlocutor)) {
         if (contactDisplayName(*listed) != name)

@@ -27,10 +27,10 @@ private:
     Task<ApiResult<>> addToList(QString number);
     Task<ApiResult<>> edit(
         QByteArray method, QJsonObject change, WhenOffline whenOffline = WhenOffline::fails);
-    // Where the answer is lost, the list tells: it comes soon.
+    // If the reply is lost, waits for the new contact list and checks it with `hasHappened`.
     Task<ApiResult<>> confirmedEdit(
         QByteArray method, QJsonObject change, std::function<bool()> hasHappened);
-    Task<bool> isListedSoon(std::function<bool()> hasHappened);
+    Task<bool> waitForList(std::function<bool()> hasHappened);
 
     std::shared_ptr<ContactListService> m_service;
     std::shared_ptr<ContactStore> m_store;
@@ -39,5 +39,5 @@ private:
     std::shared_ptr<RestInvitations> m_invitations;
     std::shared_ptr<QVClient> m_client;
     std::shared_ptr<Clock> m_clock;
-    QSet<QString> m_unconfirmed; // who may have been added, but the answer was lost
+    QSet<QString> m_unconfirmed; // people who may have been added, because the reply was lost
 };

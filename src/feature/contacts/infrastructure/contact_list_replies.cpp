@@ -10,7 +10,7 @@ static std::vector<JsonFields> entries(const JsonFields& result, const QString& 
     std::vector<JsonFields> found;
     for (const auto& entry : result.array(name)) {
         if (!entry.isObject())
-            throw UnreadableReplyFailure(u"An entry of %1 is no object"_s.arg(name));
+            throw UnreadableReplyFailure(u"An entry of %1 isn't an object"_s.arg(name));
         found.emplace_back(entry.toObject());
     }
     return found;
@@ -40,7 +40,7 @@ static Contact parseContact(const JsonFields& entry, ContactKind kind)
         .externalId = entry.optionalText(u"external_id"_s)};
     for (const auto& group : entry.array(u"gids"_s)) {
         if (!group.isDouble())
-            throw UnreadableReplyFailure(u"The id of a contact's group is no number"_s);
+            throw UnreadableReplyFailure(u"The id of a contact's group isn't a number"_s);
         contact.groupIds.push_back(group.toInteger());
     }
     for (const JsonFields& attribute : entries(entry, u"attributes"_s)) {

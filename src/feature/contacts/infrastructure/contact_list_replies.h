@@ -4,6 +4,6 @@
 
 #include <QJsonObject>
 
-// How the contact list service writes the list. What can't be read is an UnreadableReplyFailure.
+// Parse a reply of the contact list service. Throw an UnreadableReplyFailure if it is invalid.
 ContactList parseContactList(const QJsonObject& result);
 ContactListChanges parseContactListChanges(const QJsonObject& result);

@@ -3,7 +3,7 @@
 #include "core/api/api_http_client.h"
 #include "feature/contacts/domain/contact_list_changes.h"
 
-// The service that keeps one user's contact list.
+// The REST client of the service that stores the user's contact list.
 class ContactListService {
 public:
     ContactListService(ApiHttpClient http, quint32 ownNumber)
@@ -15,7 +15,7 @@ public:
     Task<ApiResult<ContactList>> fetchContactList() const;
     Task<ApiResult<ContactListChanges>> fetchContactListChanges(qint64 sinceVersion) const;
 
-    // The list has to have this version still.
+    // Fails if the service's list no longer has this version.
     Task<ApiResult<>> edit(
         QByteArray method, QJsonObject change, qint64 version, WhenOffline whenOffline) const;
 

@@ -38,19 +38,19 @@ Subscription ContactListSync::start()
         m_store->watchListVersion().subscribe(
             [this, wasStored = false](const std::optional<qint64>& version) mutable {
                 const bool isLost = std::exchange(wasStored, version.has_value()) && !version;
-                if (isLost) // with a damaged database
+                if (isLost) // a damaged database has been replaced
                     request(std::nullopt);
             },
-            [](const std::exception_ptr&) {}), // whoever synchronises meets it, too
+            [](const std::exception_ptr&) {}), // run() meets and logs the same error
     };
 }
 
 void ContactListSync::request(std::optional<qint64> announcedVersion)
 {
     if (!announcedVersion) {
-        m_isWanted = true;
-    } else if (*announcedVersion > m_announced) {
-        m_announced = *announcedVersion;
+        m_isRequested = true;
+    } else if (*announcedVersion > m_announcedVersion) {
+        m_announcedVersion = *announcedVersion;
         m_retryDelay = 10s;
     }
     if (!m_isRunning)
@@ -64,12 +64,12 @@ Task<> ContactListSync::run()
     while (hasSucceeded) {
         try {
             const qint64 stored = (co_await m_store->listVersion()).value_or(0);
-            if (!std::exchange(m_isWanted, false) && m_announced <= stored)
+            if (!std::exchange(m_isRequested, false) && m_announcedVersion <= stored)
                 break;
-            const qint64 expected = m_announced; // more may be announced meanwhile
-            // The service may not have yet what the server announces.
+            const qint64 expected = m_announcedVersion; // may grow meanwhile
+            // The service may not have the announced version yet.
             hasSucceeded = co_await syncOnce() >= expected;
-        } catch (const std::exception& error) { // such as a full disk, on which the old list stays
+        } catch (const std::exception& error) { // such as a full disk; the old list is kept
             logWarning(QStringLiteral("The contact list can't be stored: ")
                 + QString::fromUtf8(error.what()));
             hasSucceeded = false;
@@ -91,7 +91,7 @@ static std::nullopt_t reportFailure(const ApiFailure& failure)
     return std::nullopt;
 }
 
-// Either the whole list or what has changed since the stored one.
+// Fetches the whole list, or only the changes if a list is stored.
 Task<std::optional<qint64>> ContactListSync::syncOnce()
 {
     const std::optional<qint64> stored = co_await m_store->listVersion();

@@ -6,21 +6,22 @@
 #include "feature/contacts/infrastructure/contact_list_service.h"
 #include "feature/contacts/infrastructure/contact_store.h"
 
-// Keeps the stored contact list in step with the service: after every login, whenever the server
-// announces a newer version, and in the language of the window, which some groups have names in.
+// Keeps the stored contact list up to date. It synchronises after every login, when the server
+// announces a newer version, and when the interface language changes, because the service
+// translates the names of some groups.
 class ContactListSync : public KeptAlive {
 public:
     ContactListSync(std::shared_ptr<QVClient> client, std::shared_ptr<ContactListService> service,
         std::shared_ptr<ContactStore> store, std::shared_ptr<LanguageRepository> languages,
         std::shared_ptr<Clock> clock);
 
-    // Until the subscription ends.
+    // Runs until the subscription is dropped.
     [[nodiscard]] Subscription start();
 
 private:
     void request(std::optional<qint64> announcedVersion);
     Task<> run();
-    Task<std::optional<qint64>> syncOnce(); // gives the version that is stored then
+    Task<std::optional<qint64>> syncOnce(); // returns the stored version; null after a failure
 
     std::shared_ptr<QVClient> m_client;
     std::shared_ptr<ContactListService> m_service;
@@ -29,8 +30,8 @@ private:
     std::shared_ptr<Clock> m_clock;
 
     bool m_isRunning = false;
-    bool m_isWanted = false; // whatever the version
-    qint64 m_announced = 0;
+    bool m_isRequested = false; // synchronise even if no newer version is announced
+    qint64 m_announcedVersion = 0;
     std::chrono::seconds m_retryDelay{10};
     Subscription m_retry;
 };

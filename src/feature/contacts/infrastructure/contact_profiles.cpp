@@ -4,13 +4,14 @@
 
 using namespace Qt::StringLiterals;
 
-static constexpr qsizetype mostNames = 20; // more than any title has room for
+static constexpr qsizetype mostNames = 20; // more than fit into any title
 
 ContactProfiles::ContactProfiles(std::shared_ptr<ContactDirectory> directory,
-    std::shared_ptr<ConferenceInfoLocalRepository> conferences, QString pictures, quint32 ownNumber)
+    std::shared_ptr<ConferenceInfoLocalRepository> conferences, QString avatarAddress,
+    quint32 ownNumber)
     : m_directory(std::move(directory))
     , m_conferences(std::move(conferences))
-    , m_pictures(std::move(pictures))
+    , m_avatarAddress(std::move(avatarAddress))
     , m_ownNumber(QString::number(ownNumber))
 {
 }
@@ -36,11 +37,11 @@ struct Texts {
     Q_DECLARE_TR_FUNCTIONS(GroupNames)
 };
 
-// By first names, as colleagues call each other.
+// Uses only the first names.
 static QString nameOfMembers(const ContactDirectory& directory, const ConferenceInfo& info)
 {
     if (info.members.isEmpty())
-        return Texts::tr("Group Chat"); // everybody else has left
+        return Texts::tr("Group Chat"); // all other members have left
     QStringList names;
     for (const ConferenceMember& member :
         info.members.first(std::min(info.members.size(), mostNames))) {
@@ -60,8 +61,8 @@ Subscription ContactProfiles::followGroupName(
         Subscription contacts;
     };
     const auto following = std::make_shared<Following>();
-    const auto tell = [id, listener = std::move(listener), directory = m_directory,
-                          state = std::weak_ptr(following)] {
+    const auto notify = [id, listener = std::move(listener), directory = m_directory,
+                            state = std::weak_ptr(following)] {
         const auto contact = directory->find({id, InterlocutorType::conference});
         const auto name = contact ? contactDisplayName(*contact) : std::nullopt;
         const auto current = state.lock();
@@ -73,19 +74,20 @@ Subscription ContactProfiles::followGroupName(
             listener(id);
     };
     following->infos = m_conferences->watchConferenceInfo(id).subscribe(
-        [tell, state = std::weak_ptr(following)](const std::optional<ConferenceInfo>& info) {
+        [notify, state = std::weak_ptr(following)](const std::optional<ConferenceInfo>& info) {
             if (const auto current = state.lock())
                 current->info = info;
-            tell();
+            notify();
         });
-    following->contacts = m_directory->book.subscribe([tell](const auto&) { tell(); });
+    following->contacts = m_directory->book.subscribe([notify](const auto&) { notify(); });
     return Subscription(following);
 }
 
 InterlocutorAvatarUrls ContactProfiles::avatarUrlsOf(const QString& userId) const
 {
-    const auto address
-        = [&](int pixels) { return u"%1/user,%2/s,%3x%3"_s.arg(m_pictures, userId).arg(pixels); };
+    const auto address = [&](int pixels) {
+        return u"%1/user,%2/s,%3x%3"_s.arg(m_avatarAddress, userId).arg(pixels);
+    };
     return {address(50), address(100), address(200)};
 }
 

@@ -4,12 +4,12 @@
 #include "feature/contacts/domain/contact_directory.h"
 #include "feature/conversations/domain/conference_info.h"
 
-// Names, pictures and presence for every view, from the contacts and the members of groups.
+// Names, avatars and presence for all views, taken from the contacts and the members of groups.
 class ContactProfiles : public InterlocutorProfiles {
 public:
-    // The pictures are at this address, one for each person and group.
+    // `avatarAddress` is the base URL of all avatars.
     ContactProfiles(std::shared_ptr<ContactDirectory> directory,
-        std::shared_ptr<ConferenceInfoLocalRepository> conferences, QString pictures,
+        std::shared_ptr<ConferenceInfoLocalRepository> conferences, QString avatarAddress,
         quint32 ownNumber);
 
     [[nodiscard]] Subscription followDisplayName(
@@ -28,6 +28,6 @@ private:
 
     std::shared_ptr<ContactDirectory> m_directory;
     std::shared_ptr<ConferenceInfoLocalRepository> m_conferences;
-    QString m_pictures;
+    QString m_avatarAddress;
     QString m_ownNumber;
 };

@@ -25,14 +25,14 @@ static std::vector<Contact> readContacts(SqlConnection& connection)
     const auto stored = ContactEntityTable::select(connection, "ORDER BY contact_id");
     std::vector<Contact> contacts;
     contacts.reserve(stored.size());
-    QHash<qint64, size_t> places;
+    QHash<qint64, size_t> indexes;
     for (const auto& row : stored) {
-        places.insert(row.contactId, contacts.size());
+        indexes.insert(row.contactId, contacts.size());
         contacts.push_back({.contactId = row.contactId, .externalId = row.externalId});
     }
     const auto find = [&](qint64 id) {
-        const auto place = places.constFind(id);
-        return place == places.constEnd() ? nullptr : &contacts[*place];
+        const auto index = indexes.constFind(id);
+        return index == indexes.constEnd() ? nullptr : &contacts[*index];
     };
 
     auto members = connection.query(
@@ -41,7 +41,7 @@ static std::vector<Contact> readContacts(SqlConnection& connection)
         if (Contact* contact = find(members.value<qint64>(0)))
             contact->groupIds.push_back(members.value<qint64>(1));
     }
-    QSet<QString> texts; // equal ones take their memory once
+    QSet<QString> texts; // equal texts share their memory
     auto attributes = connection.query("SELECT contact_id, attribute_id, type, value "
                                        "FROM contact_attribute_entity ORDER BY attribute_id");
     while (attributes.next()) {
@@ -159,16 +159,16 @@ static void removeContact(SqlConnection& connection, qint64 id)
     ContactEntityTable::remove(connection, "WHERE contact_id = ?", id);
 }
 
-// The server tells who is a bot apart from the list, often before the list has them.
+// The server sends the bot flags separately, often before the contact list.
 static void markBots(SqlConnection& connection)
 {
-    const QByteArray said = "(SELECT contact_id FROM contact_attribute_entity "
-                            "JOIN person_application_version_entity ON qv_number = value "
-                            "WHERE type = 'QVNumber' AND application_type = 'bot' AND data ";
-    connection.execute("DELETE FROM bot_contact_entity WHERE contact_id IN " + said + "= '0')");
+    const QByteArray botFlags = "(SELECT contact_id FROM contact_attribute_entity "
+                                "JOIN person_application_version_entity ON qv_number = value "
+                                "WHERE type = 'QVNumber' AND application_type = 'bot' AND data ";
+    connection.execute("DELETE FROM bot_contact_entity WHERE contact_id IN " + botFlags + "= '0')");
     connection.execute("INSERT OR IGNORE INTO bot_contact_entity (created_at, contact_id) "
                        "SELECT strftime('%s', 'now'), contact_id FROM "
-        + said + "<> '0')");
+        + botFlags + "<> '0')");
 }
 
 static void finishListChange(SqlConnection& connection, qint64 version)
@@ -177,7 +177,7 @@ static void finishListChange(SqlConnection& connection, qint64 version)
         ContactListEntityData{
             .createdAt = QDateTime::currentDateTime(), .contactListVersion = version},
         OnConflict::replace);
-    // Who is on the list isn't beside it.
+    // People on the contact list are no longer temporary contacts.
     const QByteArray listed = "WHERE contact_id IN (SELECT CAST(value AS INTEGER) "
                               "FROM contact_attribute_entity WHERE type = 'QVNumber')";
     TemporaryContactEntityTable::remove(connection, listed);
@@ -202,14 +202,14 @@ Task<> ContactStore::replaceList(ContactList list)
     });
 }
 
-// The ids that are stored but neither changed nor unchanged.
+// The stored ids that aren't in `kept`.
 static std::vector<qint64> removedIds(
-    SqlConnection& connection, const QByteArray& statement, QSet<qint64> stay)
+    SqlConnection& connection, const QByteArray& statement, QSet<qint64> kept)
 {
     std::vector<qint64> removed;
     auto rows = connection.query(statement);
     while (rows.next()) {
-        if (const auto id = rows.value<qint64>(0); !stay.contains(id))
+        if (const auto id = rows.value<qint64>(0); !kept.contains(id))
             removed.push_back(id);
     }
     return removed;
@@ -289,7 +289,7 @@ Task<> ContactStore::clearTemporaryContacts()
 Task<> ContactStore::storeProfileVersions(std::vector<ProfileVersions> people)
 {
     co_await m_database->writeWhenPossible([people = std::move(people)](SqlConnection& connection) {
-        bool tellsOfBots = false;
+        bool hasBotFlags = false;
         for (const ProfileVersions& person : people) {
             if (person.isFirstOfSession) {
                 PersonApplicationVersionEntityTable::remove(
@@ -303,10 +303,10 @@ Task<> ContactStore::storeProfileVersions(std::vector<ProfileVersions> people)
                         .applicationVersion = part.version,
                         .data = part.value},
                     OnConflict::replace);
-                tellsOfBots |= part.kind == u"bot";
+                hasBotFlags |= part.kind == u"bot";
             }
         }
-        if (tellsOfBots)
+        if (hasBotFlags)
             markBots(connection);
     });
 }

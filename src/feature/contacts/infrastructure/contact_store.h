@@ -4,7 +4,7 @@
 #include "feature/contacts/domain/contact_directory.h"
 #include "feature/contacts/domain/contact_list_changes.h"
 
-// What the server says of the parts of one person's profile, such as "avatar".
+// The versions of the parts of a person's profile, such as "avatar".
 struct ProfileVersions {
     struct Part {
         QString kind;
@@ -14,10 +14,10 @@ struct ProfileVersions {
 
     QString number;
     std::vector<Part> parts;
-    bool isFirstOfSession = false; // then nothing else is known any more
+    bool isFirstOfSession = false; // replaces the versions from earlier sessions
 };
 
-// A person beside the list whose directory record is newer than what is stored of it.
+// A temporary contact whose entry in the public directory is newer than the stored one.
 struct OutdatedProfile {
     qint64 number = 0;
     qint64 version = 0;
@@ -25,7 +25,7 @@ struct OutdatedProfile {
     bool operator==(const OutdatedProfile&) const = default;
 };
 
-// The user's own copy of the contact list, with the people who aren't on it.
+// The contact list and the temporary contacts in the user's database.
 class ContactStore : public KeptAlive {
 public:
     explicit ContactStore(std::shared_ptr<LocalDatabase> database)
@@ -35,13 +35,13 @@ public:
 
     WatchedQuery<std::shared_ptr<const ContactBook>> watchBook();
 
-    // Nothing while no list is stored.
+    // Null if no list is stored.
     Task<std::optional<qint64>> listVersion();
     WatchedQuery<std::optional<qint64>> watchListVersion();
     Task<> replaceList(ContactList list);
     Task<> applyChanges(ContactListChanges changes);
 
-    // Gives those who weren't known.
+    // Returns the numbers that weren't stored yet.
     Task<std::vector<qint64>> addTemporaryContacts(std::vector<qint64> numbers);
     Task<std::vector<qint64>> temporaryContacts();
     Task<> clearTemporaryContacts();

@@ -3,7 +3,7 @@
 #include "feature/contacts/domain/contact_directory.h"
 #include "feature/conversations/domain/search/contact_search.h"
 
-// Searches the contact tree, beside the thread of the views.
+// Searches the contact tree in a background thread.
 class ContactTreeSearch : public ContactSearch {
 public:
     explicit ContactTreeSearch(std::shared_ptr<ContactDirectory> directory)

@@ -2,7 +2,7 @@
 
 #include "core/api/api_http_client.h"
 
-// Invites people to have the signed-in user among their contacts.
+// Asks other people to add the signed-in user to their contacts.
 class RestInvitations : public KeptAlive {
 public:
     RestInvitations(ApiHttpClient http, quint32 ownNumber)
@@ -11,7 +11,7 @@ public:
     {
     }
 
-    // A failure is only logged.
+    // Failures are only logged.
     Task<> inviteToContacts(QString recipient);
 
 private:

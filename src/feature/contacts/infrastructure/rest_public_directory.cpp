@@ -2,7 +2,7 @@
 
 using namespace Qt::StringLiterals;
 
-// Most values are wrapped in an object of their own.
+// Most values are wrapped in an object with the field `_content`.
 static QString content(const JsonFields& person, const QString& name)
 {
     return JsonFields(person.object(name)).text(u"_content"_s);

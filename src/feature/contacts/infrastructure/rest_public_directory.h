@@ -18,5 +18,6 @@ private:
     ApiHttpClient m_http;
 };
 
-// The person as a contact who isn't on the list: the number, and the name and profession if known.
+// The attributes of a temporary contact: the number, and the name and profession if known. Empty if
+// `profile.id` isn't a number.
 std::vector<ContactAttribute> temporaryContactAttributesFromProfile(const PublicProfile& profile);

@@ -31,7 +31,7 @@ static void readItem(const QJsonObject& object, ServerNotifications& read)
 ServerNotifications readNotifications(const QVServerEventGenericMessage& event)
 {
     ServerNotifications read{.areNew = event.genericType == u"new"};
-    // How a payment has ended comes the same way, without items.
+    // The result of a payment arrives as the same event, without items.
     if (event.eventType != ServerEventType::eventTypeNotification
         || event.genericType == u"subscriptionPurchase")
         return read;

@@ -3,14 +3,15 @@
 #include "core/messaging/protocol/server_packets.h"
 #include "feature/contacts/domain/contact_invitations.h"
 
-// What the items of the server's notification centre mean here. Other kinds are left out.
+// The contact invitations in a message of the notification centre. Other kinds of items are
+// ignored.
 struct ServerNotifications {
     QList<ContactInvitation> invitations;
-    QStringList answered; // by their ids, here or on another device
+    QStringList answered; // ids of notifications that were answered on any device
     bool areNew = false;
 
     bool operator==(const ServerNotifications&) const = default;
 };
 
-// An item that can't be read costs only itself.
+// Skips and logs unreadable items.
 ServerNotifications readNotifications(const QVServerEventGenericMessage& event);

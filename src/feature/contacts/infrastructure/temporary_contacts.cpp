@@ -3,7 +3,7 @@
 #include "core/log/log.h"
 #include "feature/contacts/infrastructure/rest_public_directory.h"
 
-static constexpr int fetchedAtOnce = 4;
+static constexpr int maxRunningFetches = 4;
 
 TemporaryContacts::TemporaryContacts(std::shared_ptr<QVClient> client,
     std::shared_ptr<ContactStore> store, std::shared_ptr<ContactDirectory> directory,
@@ -49,7 +49,7 @@ Subscription TemporaryContacts::start()
 void TemporaryContacts::update()
 {
     logDebug(QStringLiteral("Updating temporary contacts for auth user"));
-    m_asked.clear(); // what has failed is tried again
+    m_requestedVersions.clear(); // retries failed requests
     m_checked.clear();
     std::ignore = askForAllPresences();
 }
@@ -70,7 +70,7 @@ void TemporaryContacts::addStrangers(const People& people, Projection interlocut
 {
     const ContactBook& known = *m_directory->book.value();
     if (!known.list)
-        return; // a contact would be taken for a stranger
+        return; // contacts would be taken for strangers
     std::vector<qint64> strangers;
     for (const auto& entry : people) {
         const Interlocutor& person = std::invoke(interlocutorOf, entry);
@@ -98,11 +98,11 @@ void TemporaryContacts::askForPresence(qint64 number) const
 
 Task<> TemporaryContacts::add(std::vector<qint64> numbers)
 {
-    m_unstored.insert(m_unstored.end(), numbers.begin(), numbers.end());
-    // Who comes meanwhile is stored together.
-    while (!m_isStoring && !m_unstored.empty()) {
+    m_numbersToStore.insert(m_numbersToStore.end(), numbers.begin(), numbers.end());
+    // Numbers that are added during a write are stored together afterwards.
+    while (!m_isStoring && !m_numbersToStore.empty()) {
         m_isStoring = true;
-        const std::vector<qint64> next = std::exchange(m_unstored, {});
+        const std::vector<qint64> next = std::exchange(m_numbersToStore, {});
         try {
             const std::vector<qint64> added = co_await m_store->addTemporaryContacts(next);
             logDebug(QStringLiteral("Added temporary contacts: %1").arg(added.size()));
@@ -118,22 +118,22 @@ Task<> TemporaryContacts::add(std::vector<qint64> numbers)
 
 void TemporaryContacts::fetchProfiles(const std::vector<OutdatedProfile>& outdated)
 {
-    m_waiting.clear();
+    m_outdated.clear();
     for (const OutdatedProfile& profile : outdated) {
-        if (m_asked.value(profile.number, -1) < profile.version)
-            m_waiting.push_back(profile);
+        if (m_requestedVersions.value(profile.number, -1) < profile.version)
+            m_outdated.push_back(profile);
     }
-    for (int i = m_fetching; i < fetchedAtOnce; ++i)
+    for (int i = m_runningFetches; i < maxRunningFetches; ++i)
         std::ignore = fetchNext();
 }
 
 Task<> TemporaryContacts::fetchNext()
 {
-    ++m_fetching;
-    while (!m_waiting.empty()) {
-        const OutdatedProfile next = m_waiting.front();
-        m_waiting.erase(m_waiting.begin());
-        m_asked[next.number] = next.version;
+    ++m_runningFetches;
+    while (!m_outdated.empty()) {
+        const OutdatedProfile next = m_outdated.front();
+        m_outdated.erase(m_outdated.begin());
+        m_requestedVersions[next.number] = next.version;
         logInfo(QStringLiteral("Fetching new data for contact %1").arg(next.number));
         const ApiResult<PublicProfile> profile
             = co_await m_people->fetchPublicProfile(QString::number(next.number));
@@ -143,11 +143,11 @@ Task<> TemporaryContacts::fetchNext()
             continue;
         try {
             co_await m_store->storeProfile(next, attributes);
-            m_asked.remove(next.number); // it may be forgotten, and wanted again
+            m_requestedVersions.remove(next.number); // the contact may be removed and added again
         } catch (const DatabaseError& error) {
             logWarning(
                 QStringLiteral("A profile can't be stored: ") + QString::fromUtf8(error.what()));
         }
     }
-    --m_fetching;
+    --m_runningFetches;
 }

@@ -7,7 +7,8 @@
 #include "feature/conversations/domain/conference_info.h"
 #include "feature/conversations/domain/conversation_list.h"
 
-// Finds most of those people by itself: in conversations and groups.
+// Stores people who aren't on the contact list, and loads their names and presence. Most of them
+// are found in the conversations and groups.
 class TemporaryContacts : public KeptAlive, public StrangerNames {
 public:
     TemporaryContacts(std::shared_ptr<QVClient> client, std::shared_ptr<ContactStore> store,
@@ -16,7 +17,7 @@ public:
         std::shared_ptr<ConferenceInfoLocalRepository> groups,
         std::shared_ptr<PublicProfileRepository> people, const std::shared_ptr<SignedInUser>& user);
 
-    // Until the subscription ends.
+    // Runs until the subscription is dropped.
     [[nodiscard]] Subscription start();
 
     Task<> add(std::vector<qint64> numbers) override;
@@ -40,11 +41,11 @@ private:
     std::shared_ptr<PublicProfileRepository> m_people;
     quint32 m_ownNumber;
 
-    std::vector<Interlocutor> m_members; // of all groups
-    QSet<QString> m_checked; // since the directory or the connection has changed
-    std::vector<qint64> m_unstored;
+    std::vector<Interlocutor> m_members; // members of all groups
+    QSet<QString> m_checked; // ids checked since the last change of the contacts or the connection
+    std::vector<qint64> m_numbersToStore;
     bool m_isStoring = false;
-    std::vector<OutdatedProfile> m_waiting;
-    QHash<qint64, qint64> m_asked; // versions without an answer since the login
-    int m_fetching = 0;
+    std::vector<OutdatedProfile> m_outdated;
+    QHash<qint64, qint64> m_requestedVersions; // by number; pending or failed
+    int m_runningFetches = 0;
 };

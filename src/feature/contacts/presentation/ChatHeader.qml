@@ -6,7 +6,7 @@ import QtQuick.Layouts
 import Orvo.Contacts
 import Orvo.Ui
 
-// Whose chat this is, and what can be done about them.
+// The header of a chat: its person or group conversation, with the available actions.
 InterlocutorHeader {
     id: root
 
@@ -97,7 +97,7 @@ InterlocutorHeader {
                     maximumLineCount: 1
                     elide: Text.ElideRight
                     Layout.fillWidth: true
-                    Layout.preferredWidth: 0 // it gets what the name leaves
+                    Layout.preferredWidth: 0 // gets the space that the name leaves
                     Layout.maximumWidth: Math.ceil(implicitWidth)
                 }
 

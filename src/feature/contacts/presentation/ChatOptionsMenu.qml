@@ -4,7 +4,7 @@ import QtQuick.Layouts
 import Orvo.Contacts
 import Orvo.Ui
 
-// What can be done with the person or group conversation of a chat.
+// The actions for the person or group conversation of a chat.
 AppPopupMenu {
     id: root
 
@@ -42,7 +42,7 @@ AppPopupMenu {
         icon: IconAssets.participants
         action: () => AppNavigator.chatDialogRequested("chatMembersDialog", root.interlocutor, undefined)
     }
-    // Desktops have a button for it in the header, and the profile.
+    // Only on phones. Desktops have a button in the header and the profile.
     readonly property MenuTextEntry befriending: MenuTextEntry {
         text: qsTr("Add to contacts")
         icon: IconAssets.add_small

@@ -3,12 +3,12 @@ import QtQuick
 import Orvo.Contacts
 import Orvo.Ui
 
-// Approves somebody's invitation, or adds them to the contacts where they aren't among them.
+// Approves a person's invitation, or adds a person who isn't on the contact list.
 Item {
     id: root
 
     required property ContactRelationCubit cubit
-    property int duration: 150 // of a change
+    property int duration: 150 // of the fade, in milliseconds
 
     implicitWidth: {
         if (cubit.state.hasInvitation)

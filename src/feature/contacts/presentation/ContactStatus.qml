@@ -4,7 +4,8 @@ import QtQuick
 
 import Orvo.Ui
 
-// Somebody's presence. Under the pointer it tells what they do and what they have written.
+// A person's presence. A popover shows the profession and the status text while the pointer is over
+// it.
 UserStatusIcon {
     id: root
 
@@ -36,7 +37,7 @@ UserStatusIcon {
         id: pointer
     }
 
-    // Lists have many of these icons, and the pointer is over one.
+    // Created only under the pointer, because lists have many of these icons.
     LazyView {
         anchors.fill: parent
         active: pointer.hovered && (root.profession !== "" || root.description !== "")

@@ -4,7 +4,7 @@ import QtQuick.Layouts
 import Orvo.Contacts
 import Orvo.Ui
 
-// What the headers of chats know about whose chat it is.
+// The common part of the chat headers: data about the person or group conversation.
 ColumnLayout {
     id: root
 

@@ -6,7 +6,7 @@
 
 #include <QtQml/qqmlregistration.h>
 
-// How many people are in a group conversation, the user among them. 0 while that isn't known.
+// The number of members of a group conversation, including the user. 0 while it isn't known.
 class ConferenceInfoCubit : public StateHolder<int> {
     Q_OBJECT
     QML_ELEMENT

@@ -41,7 +41,7 @@ void ContactRelationCubit::setInterlocutor(const Interlocutor& interlocutor)
     });
 }
 
-// People shall see that something happens.
+// The pause keeps the progress indicator visible for a moment.
 static Task<ApiResult<>> addAfterPause(
     std::shared_ptr<Clock> clock, std::shared_ptr<ContactEdits> edits, QString number)
 {

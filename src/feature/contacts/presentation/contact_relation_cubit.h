@@ -20,10 +20,10 @@ struct ContactRelationState {
     Q_PROPERTY(bool isApproving MEMBER isApproving)
 
 public:
-    std::optional<ContactRelation> relation = {}; // nothing before the list is there
+    std::optional<ContactRelation> relation = {}; // null until the contact list is loaded
     bool isFavourite = false;
     QString profession = {};
-    std::optional<ContactInvitation> invitation = {}; // from this person, unanswered
+    std::optional<ContactInvitation> invitation = {}; // the unanswered invitation from this person
     bool isAdding = false;
     bool isApproving = false;
 
@@ -35,7 +35,7 @@ public:
     bool operator==(const ContactRelationState&) const = default;
 };
 
-// The place of one person or group conversation on the contact list, and what changes it.
+// Whether a person or group conversation is on the contact list, and the actions that change this.
 class ContactRelationCubit : public StateHolder<ContactRelationState> {
     Q_OBJECT
     QML_ELEMENT

@@ -3,7 +3,7 @@ import QtQuick.Layouts
 import Orvo.Contacts
 import Orvo.Ui
 
-// Keeps a group conversation among the contacts, under a name that the user chooses.
+// Adds a group conversation to the contacts, under a name that the user chooses.
 TitledDialog {
     id: root
 

@@ -1,6 +1,6 @@
 import Orvo.Contacts
 
-// Keeps a group conversation among the contacts, under a name that the user chooses.
+// Adds a group conversation to the contacts, under a name that the user chooses.
 ContactFieldForm {
     required property var interlocutor
 

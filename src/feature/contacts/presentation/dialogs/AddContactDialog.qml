@@ -4,7 +4,7 @@ import QtQuick.Layouts
 import Orvo.Contacts
 import Orvo.Ui
 
-// Adds the person with a number.
+// Adds a person to the contacts by number.
 TitledDialog {
     id: root
 

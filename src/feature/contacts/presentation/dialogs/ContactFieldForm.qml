@@ -6,8 +6,8 @@ import QtQuick.Layouts
 import Orvo.Contacts
 import Orvo.Ui
 
-// Asks for one text and changes the contact list with it. Its button stands below the text or, on
-// the pages of phones, at their end.
+// A form with one text field whose value changes the contact list. The button is below the field.
+// Phone pages set `hasButton` to false and place their own button at the end.
 ColumnLayout {
     id: root
 
@@ -16,7 +16,7 @@ ColumnLayout {
     required property string button
     required property string successText
     required property string errorText
-    property string text // at first
+    property string text // the initial text
     property alias maximumLength: field.maximumLength
     property alias inputFormatter: field.inputFormatter
     property alias inputMethodHints: field.inputMethodHints

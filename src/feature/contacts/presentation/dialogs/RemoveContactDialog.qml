@@ -4,7 +4,7 @@ import QtQuick.Layouts
 import Orvo.Contacts
 import Orvo.Ui
 
-// Asks before somebody is removed from the contacts.
+// Asks before it removes a person from the contacts.
 TitledDialog {
     id: root
 

@@ -3,7 +3,7 @@ import QtQuick.Layouts
 import Orvo.Contacts
 import Orvo.Ui
 
-// Changes the name under which the user keeps a person or a group conversation.
+// Renames a person or a group conversation on the user's contact list.
 TitledDialog {
     id: root
 

@@ -1,13 +1,13 @@
 import Orvo.Contacts
 
-// Changes the name under which the user keeps a person or a group conversation.
+// Renames a person or a group conversation on the user's contact list.
 ContactFieldForm {
     required property var interlocutor
     required property string currentName
 
     label: interlocutor.isConference ? qsTr("Group Conversation Name") : qsTr("Contact Name")
     text: currentName
-    maximumLength: Math.max(40, currentName.length) // a longer name stays until it is changed
+    maximumLength: Math.max(40, currentName.length) // a longer current name isn't cut
     isComplete: text => text !== currentName && text.trim().length >= 3
     button: qsTr("Change")
     successText: qsTr("Name has been successfully changed")

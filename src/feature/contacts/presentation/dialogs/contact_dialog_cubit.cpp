@@ -48,7 +48,7 @@ void ContactDialogCubit::resetStatus()
         emit({});
 }
 
-// The pauses let people see that something happens.
+// The pauses keep the progress and the success visible for a moment.
 static Task<ApiResult<>> runWithPauses(std::shared_ptr<ContactEdits> edits,
     std::shared_ptr<Clock> clock, std::function<Task<ApiResult<>>(ContactEdits&)> makeChange,
     std::chrono::milliseconds before, std::chrono::milliseconds after)

@@ -14,7 +14,7 @@ struct ContactDialogState {
 
 public:
     DialogActionStatus::Type status = DialogActionStatus::None;
-    bool isAlreadyListed = false; // the reason of a failure
+    bool isAlreadyListed = false; // why the change failed
 
     bool isBusy() const { return status == DialogActionStatus::Processing; }
     bool isDone() const { return status == DialogActionStatus::Successful; }
@@ -22,7 +22,7 @@ public:
     bool operator==(const ContactDialogState&) const = default;
 };
 
-// Makes the one change of the contact list that a dialog is for.
+// Makes a dialog's change of the contact list.
 class ContactDialogCubit : public StateHolder<ContactDialogState> {
     Q_OBJECT
     QML_ELEMENT
@@ -36,7 +36,7 @@ public:
     Q_INVOKABLE void renameContact(const Interlocutor& interlocutor, const QString& newName);
     Q_INVOKABLE void removeContact(const QString& number);
 
-    // After the user has edited what failed.
+    // Called when the user edits the text after a failure.
     Q_INVOKABLE void resetStatus();
 
 private:

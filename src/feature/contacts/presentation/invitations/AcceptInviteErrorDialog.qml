@@ -2,11 +2,11 @@ import QtQuick
 
 import Orvo.Ui
 
-// An invitation could not be approved. Offers another attempt.
+// Reports that an invitation couldn't be approved, and offers to retry.
 AppDialog {
     id: root
 
-    required property var retry // approves it again
+    required property var retry // a function that approves the invitation again
 
     title: qsTr("Failed to approve invitation")
 

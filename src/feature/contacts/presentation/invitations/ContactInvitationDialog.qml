@@ -4,7 +4,7 @@ import QtQuick.Layouts
 import Orvo.Contacts
 import Orvo.Ui
 
-// An invitation that has just arrived. It closes once it is answered, on whatever device.
+// Shows an invitation that has just arrived. Closes when the user answers it on any device.
 TitledDialog {
     id: root
 

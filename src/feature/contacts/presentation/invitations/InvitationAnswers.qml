@@ -4,7 +4,7 @@ import QtQuick.Layouts
 import Orvo.Contacts
 import Orvo.Ui
 
-// The two answers to an invitation.
+// The buttons that delete and approve an invitation.
 RowLayout {
     id: root
 

@@ -4,8 +4,8 @@ import QtQuick.Layouts
 import Orvo.Contacts
 import Orvo.Ui
 
-// One invitation with its two answers, which a phone has below it. A click beside them opens the
-// sender's profile.
+// An invitation with its two buttons, which are below the name on a phone. A click elsewhere opens
+// the sender's profile.
 KitTapArea {
     id: root
 

@@ -3,13 +3,13 @@ import QtQuick
 import Orvo.Contacts
 import Orvo.Ui
 
-// Below its content it leads to the invitations, while some wait for an answer.
+// A button that opens the invitations, shown below the content while there are unanswered ones.
 AnimatedReveal {
     id: root
 
     property InvitationsListCubit cubit: InvitationsListCubit {}
     readonly property int count: cubit.state
-    property int shownCount: 0 // while the button hides, it keeps its text
+    property int shownCount: 0 // keeps the button's text while it fades out
 
     shown: count > 0
     onCountChanged: {

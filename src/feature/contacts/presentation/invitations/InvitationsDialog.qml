@@ -6,7 +6,7 @@ import QtQuick.Layouts
 import Orvo.Contacts
 import Orvo.Ui
 
-// The invitations that wait for an answer. It closes with the last one.
+// The unanswered invitations. Closes after the last answer.
 TitledDialog {
     id: root
 

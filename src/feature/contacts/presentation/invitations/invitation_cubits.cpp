@@ -40,7 +40,7 @@ void InvitationItemCubit::start(const ContactInvitation& invitation)
     });
 }
 
-// People shall see that something happens.
+// The pause keeps the progress indicator visible for a moment.
 static Task<ApiResult<>> answerAfterPause(
     std::shared_ptr<Clock> clock, std::function<Task<ApiResult<>>()> answer)
 {
@@ -50,15 +50,15 @@ static Task<ApiResult<>> answerAfterPause(
 
 void InvitationItemCubit::approve()
 {
-    give(&ContactInvitations::acceptContactInvitation, &InvitationItemState::isApproving);
+    sendAnswer(&ContactInvitations::acceptContactInvitation, &InvitationItemState::isApproving);
 }
 
 void InvitationItemCubit::reject()
 {
-    give(&ContactInvitations::rejectContactInvitation, &InvitationItemState::isDeleting);
+    sendAnswer(&ContactInvitations::rejectContactInvitation, &InvitationItemState::isDeleting);
 }
 
-void InvitationItemCubit::give(Answer answer, bool InvitationItemState::* progress)
+void InvitationItemCubit::sendAnswer(Answer answer, bool InvitationItemState::* progress)
 {
     if (state().isApproving || state().isDeleting)
         return;
@@ -69,7 +69,7 @@ void InvitationItemCubit::give(Answer answer, bool InvitationItemState::* progre
         [answer, invitations = m_invitations, invitation = m_invitation] {
             return std::invoke(answer, *invitations, invitation);
         });
-    // After a success the invitation is no longer pending.
+    // A success removes the invitation from `pending`, which emits `answered`.
     deliver(settled(std::move(call), "Failed to answer an invitation"), this,
         [this](const ApiResult<>& result) {
             if (!result)

@@ -14,7 +14,7 @@ public:
     using KeyedListModel::KeyedListModel;
 };
 
-// The invitations that wait for an answer. The state is their number.
+// The unanswered invitations. The state is their number.
 class InvitationsListCubit : public StateHolder<int> {
     Q_OBJECT
     QML_ELEMENT
@@ -31,7 +31,7 @@ private:
     Subscription m_pending;
 };
 
-// Tells of each new invitation once.
+// Reports each new invitation once.
 class NewInvitationsCubit : public QObject {
     Q_OBJECT
     QML_ELEMENT
@@ -39,7 +39,7 @@ class NewInvitationsCubit : public QObject {
 public:
     using QObject::QObject;
 
-    // Once somebody listens: some may have come already.
+    // Must be called after `arrived` is connected: some invitations may be reported at once.
     Q_INVOKABLE void start();
 
 Q_SIGNALS:
@@ -64,7 +64,7 @@ public:
     bool operator==(const InvitationItemState&) const = default;
 };
 
-// The user's answer to one invitation.
+// Sends the user's answer to one invitation.
 class InvitationItemCubit : public StateHolder<InvitationItemState> {
     Q_OBJECT
     QML_ELEMENT
@@ -78,12 +78,12 @@ public:
     Q_INVOKABLE void reject();
 
 Q_SIGNALS:
-    // Here or on another device.
+    // Also emitted if the user answers on another device.
     void answered();
 
 private:
     using Answer = Task<ApiResult<>> (ContactInvitations::*)(ContactInvitation);
-    void give(Answer answer, bool InvitationItemState::* progress);
+    void sendAnswer(Answer answer, bool InvitationItemState::* progress);
 
     std::shared_ptr<ContactInvitations> m_invitations;
     ContactInvitation m_invitation;

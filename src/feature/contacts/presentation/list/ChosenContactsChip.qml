@@ -3,7 +3,7 @@ import QtQuick.Layouts
 
 import Orvo.Ui
 
-// How many people are chosen. A click ends the choice.
+// Shows how many people are chosen. A click cancels the selection.
 KitTapArea {
     id: root
 

@@ -5,8 +5,8 @@ import QtQuick
 import Orvo.Contacts
 import Orvo.Ui
 
-// The rows of the contact tree. Arrow keys lead through them; left and right fold groups, Enter
-// opens a chat, and while people are chosen, the blank ticks.
+// The contact tree. The arrow keys move through its rows and collapse or expand groups, Enter opens
+// a chat, and Space ticks a row while people are being chosen.
 KeyboardList {
     id: root
 
@@ -32,8 +32,8 @@ KeyboardList {
     model: cubit.rows
     rowHeight: 48
     bottomMargin: 12
-    // Where the deepest rows would have too little room, one scrolls sideways.
-    contentWidth: Math.max(width - 12, 240 + 12 * cubit.state.deepest)
+    // Scrolls sideways if the panel is too narrow for the deepest rows.
+    contentWidth: Math.max(width - 12, 240 + 12 * cubit.state.maxDepth)
     flickableDirection: Flickable.HorizontalAndVerticalFlick
 
     Accessible.role: Accessible.Tree

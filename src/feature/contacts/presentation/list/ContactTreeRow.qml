@@ -6,14 +6,14 @@ import QtQuick.Layouts
 import Orvo.Contacts
 import Orvo.Ui
 
-// A group of the contact tree, or somebody in it.
+// A group or a contact in the contact tree.
 KitTapArea {
     id: root
 
     required property contactRow item
     required property ContactsViewCubit cubit
     property bool focusShown: false
-    property real choiceOpenness: 0 // how much there is of the checkboxes
+    property real choiceOpenness: 0 // from 0, hidden checkboxes, to 1
 
     readonly property string name: item.isConferences ? qsTr("Group Chats") : item.name
     readonly property bool isCounted: item.isGroup || item.count > 0
@@ -29,7 +29,7 @@ KitTapArea {
     isToggle: isFoldable
     leftPadding: 12 + 12 * item.depth
     rightPadding: 12
-    focusPolicy: Qt.ClickFocus // arrow keys lead from one to the next
+    focusPolicy: Qt.ClickFocus // the arrow keys move between rows
     action: () => {
         if (isFoldable)
             cubit.toggleContactGroupExpanded(item.place);
@@ -37,7 +37,7 @@ KitTapArea {
             AppNavigator.chatRequested(item.interlocutor);
     }
 
-    // In a tree, some screen readers don't say what is ticked.
+    // Some screen readers don't announce the checked state of tree items.
     readonly property string choice: {
         if (!cubit.state.isChoosing || !item.canBeTicked)
             return "";
@@ -88,7 +88,7 @@ KitTapArea {
             view: Item {
                 implicitHeight: 24
 
-                // A click on a disabled checkbox isn't one on the row.
+                // Keeps a click on a disabled checkbox from opening the row.
                 MouseArea {
                     anchors.fill: parent
                     anchors.margins: -8
@@ -99,7 +99,7 @@ KitTapArea {
                     value: root.item.tick
                     focusPolicy: Qt.NoFocus
                     action: root.item.canBeTicked ? () => root.toggleTick() : null
-                    Accessible.ignored: true // the row says it
+                    Accessible.ignored: true // announced by the row
                 }
             }
         }
@@ -155,7 +155,7 @@ KitTapArea {
             readonly property Component status: ContactStatus {
                 interlocutorId: root.item.interlocutor.id
                 profession: root.item.profession
-                Accessible.ignored: true // the row says it
+                Accessible.ignored: true // announced by the row
             }
             readonly property Component chevron: ExpandChevron {
                 icon: IconAssets.chevron_down

@@ -3,7 +3,7 @@ import QtQuick
 import Orvo.Contacts
 import Orvo.Ui
 
-// The user's contacts as a tree, with search and the choice of people for a new group.
+// The contact tree with its search and the selection of people for a new group conversation.
 FocusScope {
     id: root
 
@@ -19,11 +19,11 @@ FocusScope {
 
     readonly property bool isChoosing: cubit.state.isChoosing
 
-    signal keyboardFreed // nothing here needs it any more
+    signal focusReleased // the panel no longer needs the focus
 
     onIsChoosingChanged: {
         if (!isChoosing && activeFocus && !(Window.activeFocusItem instanceof TextInput))
-            keyboardFreed();
+            focusReleased();
     }
     Keys.onEscapePressed: event => {
         event.accepted = isChoosing && !cubit.state.isCreating;
@@ -46,7 +46,7 @@ FocusScope {
                 id: top
 
                 cubit: root.cubit
-                onLeftDownwards: tree.enter(Math.max(0, root.cubit.firstHit()))
+                onTreeFocusRequested: tree.enter(Math.max(0, root.cubit.firstHit()))
             }
         }
     }

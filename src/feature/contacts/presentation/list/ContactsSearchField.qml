@@ -3,14 +3,14 @@ import QtQuick
 import Orvo.Contacts
 import Orvo.Ui
 
-// Searches the contact tree below it. Enter opens the chat with the first one found; while people are
-// chosen, it leads down to them, as the arrow does.
+// Searches the contact tree below it. Enter opens a chat with the first found contact. While people
+// are being chosen, Enter moves the focus to the tree, as the down key does.
 SearchField {
     id: root
 
     required property ContactsViewCubit cubit
 
-    signal leftDownwards
+    signal treeFocusRequested
 
     function clearSearch() {
         text = "";
@@ -31,13 +31,13 @@ SearchField {
     onSubmitted: text => {
         cubit.searchContacts(text);
         if (cubit.state.isChoosing)
-            leftDownwards(); // to be ticked
+            treeFocusRequested(); // where the contact can be ticked
         else
             cubit.openFirstHit();
     }
 
     Keys.onDownPressed: {
         cubit.searchContacts(editor.text);
-        leftDownwards();
+        treeFocusRequested();
     }
 }

@@ -4,13 +4,13 @@ import QtQuick.Layouts
 import Orvo.Contacts
 import Orvo.Ui
 
-// What stands above the contact tree.
+// The title, search and buttons above the contact tree.
 ColumnLayout {
     id: root
 
     required property ContactsViewCubit cubit
 
-    signal leftDownwards
+    signal treeFocusRequested
 
     function clearSearch() {
         field.clearSearch();
@@ -48,7 +48,7 @@ ColumnLayout {
         id: field
 
         cubit: root.cubit
-        onLeftDownwards: root.leftDownwards()
+        onTreeFocusRequested: root.treeFocusRequested()
         Layout.fillWidth: true
     }
 

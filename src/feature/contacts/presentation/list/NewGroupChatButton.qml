@@ -3,16 +3,16 @@ import QtQuick.Layouts
 
 import Orvo.Ui
 
-// Begins the choice of people for a new group conversation, then makes it.
+// Starts the selection of people for a new group conversation, then creates the conversation.
 KitTapArea {
     id: root
 
     required property bool isChoosing
     property bool loading: false
 
-    keepsEditorFocus: false // Escape ends the choice
+    keepsEditorFocus: false // takes the focus, so that Escape cancels the selection
 
-    // A double click on "Create" doesn't begin the next choice.
+    // A double click on "Create" doesn't start another selection.
     function click() {
         if (enabled && !ending.running)
             action();

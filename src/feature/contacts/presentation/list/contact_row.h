@@ -5,14 +5,14 @@
 #include <QVariant>
 #include <QtQml/qqmlregistration.h>
 
-// A row of the contact tree as its view reads it.
+// A row of the contact tree for QML.
 struct ContactRow {
     Q_GADGET
     QML_VALUE_TYPE(contactRow)
     Q_PROPERTY(ContactTreePlace place READ place)
     Q_PROPERTY(int depth READ depth)
     Q_PROPERTY(QString name READ name)
-    Q_PROPERTY(QVariant tick READ tick) // true, false, or undefined for a group ticked in part
+    Q_PROPERTY(QVariant tick READ tick) // true, false, or undefined for a partly ticked group
     Q_PROPERTY(bool canBeTicked READ canBeTicked)
     Q_PROPERTY(bool isGroup READ isGroup)
     Q_PROPERTY(bool isConferences READ isConferences)

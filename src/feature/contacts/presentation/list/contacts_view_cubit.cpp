@@ -15,7 +15,7 @@ ContactsViewCubit::ContactsViewCubit(QObject* parent)
 {
     m_book = m_directory->book.subscribe([this](const auto& book) {
         if (book->list)
-            takeBook(book);
+            buildTree(book);
     });
     m_members = services().resolve<ConferenceInfoLocalRepository>()->watchMemberCounts().subscribe(
         [this](const QHash<QString, int>& counts) {
@@ -28,7 +28,7 @@ ContactsViewCubit::ContactsViewCubit(QObject* parent)
         });
 }
 
-void ContactsViewCubit::takeBook(const std::shared_ptr<const ContactBook>& book)
+void ContactsViewCubit::buildTree(const std::shared_ptr<const ContactBook>& book)
 {
     auto tree = runInBackground(
         [book] { return std::shared_ptr<const ContactTree>(std::make_shared<ContactTree>(book)); });
@@ -55,11 +55,11 @@ void ContactsViewCubit::show()
     if (state().isChoosing)
         m_view.ticked = m_tree->stillTickable(m_view);
     std::vector<ContactRow> rows;
-    int deepest = 0;
+    int maxDepth = 0;
     std::vector<ContactTreeRow> shown = m_tree->rows(m_view);
     rows.reserve(shown.size());
     for (ContactTreeRow& row : shown) {
-        deepest = std::max(deepest, row.depth);
+        maxDepth = std::max(maxDepth, row.depth);
         if (row.interlocutor.isConference())
             row.count = m_memberCounts.value(row.interlocutor.id);
         rows.push_back({std::move(row)});
@@ -69,7 +69,7 @@ void ContactsViewCubit::show()
         next.isLoading = false;
         next.isSearching = !m_view.searchText.isEmpty();
         next.chosenCount = int(m_view.ticked.size());
-        next.deepest = deepest;
+        next.maxDepth = maxDepth;
     });
 }
 
@@ -99,7 +99,7 @@ int ContactsViewCubit::firstHit() const
     return m_view.searchText.isEmpty() || hit == rows.end() ? -1 : int(hit - rows.begin());
 }
 
-// Also in a folded group.
+// Also finds contacts in collapsed groups.
 std::optional<ContactTreeRow> ContactsViewCubit::firstFound() const
 {
     if (!m_tree || m_view.searchText.isEmpty())
@@ -152,11 +152,11 @@ void ContactsViewCubit::toggleGroupChatSelection()
         return;
     change([](auto& next) { next.isChoosing = true; });
     m_presences
-        = m_directory->presenceNews.subscribe([this](const QString&) { excludeUnreachable(); });
+        = m_directory->changedPresences.subscribe([this](const QString&) { excludeUnreachable(); });
     excludeUnreachable();
 }
 
-// Nobody can add strangers to a group. Whose presence isn't known can be tried.
+// Strangers can't be added to a group. People without a known presence can be tried.
 void ContactsViewCubit::excludeUnreachable()
 {
     const QSet<QString> unreachable = m_directory->unreachablePeople();
@@ -205,7 +205,7 @@ void ContactsViewCubit::createGroup(const QStringList& chosen)
         this, [this, user = std::make_shared<UserAttention>()](const ApiResult<QString>& id) {
             change([](auto& next) { next.isCreating = false; });
             if (!id) {
-                Q_EMIT groupCreationFailed(); // the choice stays for another try
+                Q_EMIT groupCreationFailed(); // the selection is kept for another attempt
                 return;
             }
             endSelection();

@@ -24,16 +24,16 @@ struct ContactsViewState {
     Q_PROPERTY(bool isCreating MEMBER isCreating)
     Q_PROPERTY(int chosenCount MEMBER chosenCount)
     Q_PROPERTY(QString openId MEMBER openId)
-    Q_PROPERTY(int deepest MEMBER deepest)
+    Q_PROPERTY(int maxDepth MEMBER maxDepth)
 
 public:
     bool isLoading = true;
     bool isSearching = false;
-    bool isChoosing = false; // the members of a new group conversation
-    bool isCreating = false; // that conversation: nobody can be added or left out meanwhile
+    bool isChoosing = false; // the user is choosing the members of a new group conversation
+    bool isCreating = false; // that conversation is being created, and its members are fixed
     int chosenCount = 0;
-    QString openId; // whose chat or profile is open
-    int deepest = 0; // how far the rows go in
+    QString openId; // id of the open chat or profile
+    int maxDepth = 0; // the largest depth of the rows
 
     bool operator==(const ContactsViewState&) const = default;
 };
@@ -50,14 +50,14 @@ public:
 
     QAbstractItemModel* rows() { return &m_rows; }
 
-    // While somebody types; searched once they pause.
+    // Called after every change of the text. Searches when the user pauses.
     Q_INVOKABLE void addSearchText(const QString& text);
     Q_INVOKABLE void searchContacts(const QString& text);
 
-    // The row of the first one found, below its groups. -1 if there is none in sight.
+    // The row of the first found contact. -1 if no found contact is visible.
     Q_INVOKABLE int firstHit() const;
     Q_INVOKABLE void openFirstHit();
-    // Of the one that opens then.
+    // The name of the contact that openFirstHit() opens.
     Q_INVOKABLE QString firstHitName() const;
 
     Q_INVOKABLE void toggleContactGroupExpanded(const ContactTreePlace& place);
@@ -68,13 +68,13 @@ public:
 
 Q_SIGNALS:
     void chatOpened(const Interlocutor& interlocutor);
-    void groupListed(); // it doesn't open, for the user is at something else
+    void groupListed(); // emitted instead of `chatOpened` if the user is busy elsewhere
     void groupCreationFailed();
     void searchCleared();
-    void searched(); // the rows are other ones
+    void searched(); // the rows show the results of a new search
 
 private:
-    void takeBook(const std::shared_ptr<const ContactBook>& book);
+    void buildTree(const std::shared_ptr<const ContactBook>& book);
     void excludeUnreachable();
     void showSoon();
     void show();
@@ -91,7 +91,7 @@ private:
     NewestAnswer m_trees;
     bool m_isShowing = false;
     Subscription m_search;
-    Subscription m_presences; // while people are chosen
+    Subscription m_presences; // only while `isChoosing`
     Subscription m_book;
     Subscription m_members;
     Subscription m_open;

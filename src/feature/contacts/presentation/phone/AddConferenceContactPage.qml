@@ -4,7 +4,7 @@ import QtQuick.Layouts
 import Orvo.Contacts
 import Orvo.Ui
 
-// Keeps a group conversation among the contacts, under a name that the user chooses, on a phone.
+// Adds a group conversation to the contacts, under a name that the user chooses, on a phone.
 ScrolledPage {
     id: root
 

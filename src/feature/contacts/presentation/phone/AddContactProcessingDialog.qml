@@ -4,7 +4,8 @@ import QtQuick.Layouts
 import Orvo.Contacts
 import Orvo.Ui
 
-// Adds the person of a phone's chat or profile to the contacts, and stays only to tell of a failure.
+// Adds a person to the contacts, from a chat or profile on a phone. Stays open only after a
+// failure.
 TitledDialog {
     id: root
 

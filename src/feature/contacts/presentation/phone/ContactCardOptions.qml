@@ -3,7 +3,7 @@ import QtQuick
 import Orvo.Contacts
 import Orvo.Ui
 
-// Adds the person of a profile to the contacts, or removes them.
+// The menu of a profile. Adds the person to the contacts or removes them.
 AppPopupMenu {
     id: root
 

@@ -4,7 +4,7 @@ import QtQuick.Layouts
 import Orvo.Contacts
 import Orvo.Ui
 
-// The user's contacts on a phone, with the ways to more of them.
+// The contact tree on a phone, with buttons that add and search contacts.
 PageHeader {
     id: root
 
@@ -56,7 +56,7 @@ PageHeader {
                     text: qsTr("Search Contact")
                     tint: AppTheme.greyText
                     action: () => AppNavigator.pushRequested("contactsSearch", undefined)
-                    Layout.rightMargin: -padding // the icon stands in line
+                    Layout.rightMargin: -padding // aligns the icon with the page's margin
                 }
             }
         }

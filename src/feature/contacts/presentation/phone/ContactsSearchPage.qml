@@ -4,7 +4,7 @@ import QtQuick.Layouts
 import Orvo.Contacts
 import Orvo.Ui
 
-// Finds contacts on a phone, while their names are typed.
+// Searches the contacts while the user types, on a phone.
 PageScaffold {
     id: root
 
@@ -16,7 +16,7 @@ PageScaffold {
     property string title: qsTr("Search Contact")
     property bool isTreeShown: cubit.state.isSearching
     property alias isFieldFocused: field.focus
-    property alias bar: barBox.content // below the field
+    property alias bar: barBox.content // shown below the search field
 
     flickable: tree
 
@@ -33,7 +33,7 @@ PageScaffold {
 
             focus: true
             cubit: root.cubit
-            onLeftDownwards: tree.enter(Math.max(0, root.cubit.firstHit()))
+            onTreeFocusRequested: tree.enter(Math.max(0, root.cubit.firstHit()))
             Layout.fillWidth: true
             Layout.margins: 24
             Layout.topMargin: 8

@@ -6,7 +6,7 @@ import QtQuick.Layouts
 import Orvo.Contacts
 import Orvo.Ui
 
-// The invitations that wait for an answer, on a phone. It closes with the last one.
+// The unanswered invitations, on a phone. Closes after the last answer.
 ScrolledPage {
     id: root
 
@@ -25,7 +25,7 @@ ScrolledPage {
 
         spacing: 12
         Layout.fillWidth: true
-        Layout.minimumHeight: 1 // a layout without any height gives no width either
+        Layout.minimumHeight: 1 // a layout with a height of 0 doesn't set the width of its items
 
         Repeater {
             model: root.cubit.rows

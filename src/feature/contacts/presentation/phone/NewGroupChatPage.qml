@@ -4,8 +4,8 @@ import QtQuick.Layouts
 import Orvo.Contacts
 import Orvo.Ui
 
-// Chooses people for a new group conversation on a phone. The choice ends with the page, and the page
-// with the conversation.
+// Selects people for a new group conversation, on a phone. Closing the page cancels the selection.
+// The page closes when the conversation is created.
 ContactsSearchPage {
     id: root
 
@@ -38,7 +38,7 @@ ContactsSearchPage {
 
     title: qsTr("Group Chat")
     isTreeShown: true
-    isFieldFocused: false // its keyboard would cover half of them
+    isFieldFocused: false // the on-screen keyboard would cover half of the contacts
     onCanBeginChanged: Qt.callLater(begin)
     Component.onCompleted: begin()
 

@@ -40,17 +40,17 @@ InterlocutorHeader {
         ColumnLayout {
             spacing: 4
 
-            // A layout gives a title of hundreds of names next to nothing.
+            // Not a layout, which would shrink a title of hundreds of names to almost nothing.
             Row {
                 id: heading
 
-                readonly property real room: width - spacing - (root.interlocutor.isConference ? count : presence).width
+                readonly property real maxTitleWidth: width - spacing - (root.interlocutor.isConference ? count : presence).width
 
                 spacing: 8
                 Layout.fillWidth: true
 
                 AppText {
-                    width: Math.min(Math.ceil(implicitWidth), heading.room)
+                    width: Math.min(Math.ceil(implicitWidth), heading.maxTitleWidth)
                     text: root.title
                     style: AppTextStyles.bold16
                     wrapMode: Text.Wrap

@@ -4,7 +4,7 @@ import QtQuick.Layouts
 import Orvo.Contacts
 import Orvo.Ui
 
-// The same as `RenameContactDialog`, on a phone.
+// `RenameContactDialog` for a phone.
 ScrolledPage {
     id: root
 

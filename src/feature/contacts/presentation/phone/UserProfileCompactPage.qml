@@ -4,7 +4,7 @@ import QtQuick.Layouts
 import Orvo.Contacts
 import Orvo.Ui
 
-// The full profile of another person, on a phone.
+// Another person's full profile, on a phone.
 ScrolledPage {
     id: root
 

@@ -4,12 +4,12 @@ import QtQuick.Layouts
 import Orvo.Contacts
 import Orvo.Ui
 
-// What is known of a person. Every value can be copied.
+// A person's profile data. Every value can be copied.
 ColumnLayout {
     id: root
 
     required property UserProfileCubit cubit
-    property bool canUnfriend: false // from here
+    property bool canUnfriend: false // shows a link that removes the contact
     readonly property userProfileState profile: cubit.state
 
     spacing: 16
@@ -87,7 +87,7 @@ ColumnLayout {
                 shown: root.profile.surname
             }
             ContactCardRow {
-                visible: AppTheme.isMobilePlatform // where it is less in the way
+                visible: AppTheme.isMobilePlatform // less prominent there than at the top
                 label: qsTr("QV number:")
                 shown: root.profile.id
             }

@@ -1,6 +1,6 @@
 import Orvo.Ui
 
-// One thing that is known of another person. What isn't known takes no room.
+// One value of another person's profile. Hidden if the value is empty.
 CopiedRow {
     visible: shown !== ""
 }

@@ -6,7 +6,7 @@ import QtQuick.Layouts
 import Orvo.Contacts
 import Orvo.Ui
 
-// The full profile of another person.
+// Another person's full profile.
 FocusScope {
     id: root
 
@@ -41,7 +41,7 @@ FocusScope {
             KitBackButton {}
 
             Item {
-                implicitHeight: 32 // as high as the buttons that may come
+                implicitHeight: 32 // the height of the buttons that may appear
                 Layout.fillWidth: true
             }
 

@@ -30,12 +30,12 @@ void UserProfileCubit::start(const Interlocutor& interlocutor)
     }
     m_isListed = {};
     emit({.id = interlocutor.id});
-    m_book = m_directory->book.subscribe([this](const auto& book) { takeBook(*book); });
+    m_book = m_directory->book.subscribe([this](const auto& book) { updateContact(*book); });
     loadUserPublicData();
     loadUserWalletFlag();
 }
 
-void UserProfileCubit::takeBook(const ContactBook& book)
+void UserProfileCubit::updateContact(const ContactBook& book)
 {
     if (!book.list)
         return;
@@ -45,7 +45,7 @@ void UserProfileCubit::takeBook(const ContactBook& book)
         next.groupPath
             = contact ? contactGroupPath(*book.list, *contact).join(u" / "_s) : QString();
     });
-    // Contacts may see more of a profile than others.
+    // The server may show more of a profile to contacts.
     const bool isListed = relationTo(contact) != ContactRelation::canBefriend;
     const std::optional<bool> before = std::exchange(m_isListed, isListed);
     if (before && *before != isListed)

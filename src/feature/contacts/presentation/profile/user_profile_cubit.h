@@ -7,7 +7,7 @@
 
 #include <QtQml/qqmlregistration.h>
 
-// What is known of a person. Empty texts aren't.
+// A person's profile. Unknown texts are empty.
 struct UserProfileState {
     Q_GADGET
     QML_VALUE_TYPE(userProfileState)
@@ -30,8 +30,8 @@ struct UserProfileState {
 
 public:
     QString id = {};
-    QString label = {}; // what the person is called in the public directory
-    QString contactName = {}; // and by the user
+    QString label = {}; // the name in the public directory
+    QString contactName = {}; // the name on the user's contact list
     QString firstName = {};
     QString surname = {};
     QString email = {};
@@ -48,7 +48,7 @@ public:
 
     QString displayName() const { return label.isEmpty() ? contactName : label; }
 
-    // Never empty.
+    // Falls back to the id, so it is never empty.
     QString fullName() const;
 
     bool operator==(const UserProfileState&) const = default;
@@ -63,19 +63,19 @@ class UserProfileCubit : public StateHolder<UserProfileState> {
 public:
     explicit UserProfileCubit(QObject* parent = nullptr);
 
-    // Loads everything anew.
+    // Clears the state and loads the profile.
     Q_INVOKABLE void start(const Interlocutor& interlocutor);
 
     Q_INVOKABLE void writeEmail() const;
     Q_INVOKABLE void openWebsite() const;
 
-    // The page says that something went wrong until it is started again.
+    // Shows the error page until a profile is loaded.
     Q_INVOKABLE void fail();
 
 private:
     void loadUserPublicData();
     void loadUserWalletFlag();
-    void takeBook(const ContactBook& book);
+    void updateContact(const ContactBook& book);
 
     std::shared_ptr<ContactDirectory> m_directory;
     std::optional<bool> m_isListed;

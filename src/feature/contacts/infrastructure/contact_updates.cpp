@@ -1,10 +1,10 @@
-#include "feature/contacts/infrastructure/contact_news.h"
+#include "feature/contacts/infrastructure/contact_updates.h"
 
 #include "core/messaging/protocol/presence_codes.h"
 
 using namespace std::chrono_literals;
 
-ContactNews::ContactNews(std::shared_ptr<QVClient> client,
+ContactUpdates::ContactUpdates(std::shared_ptr<QVClient> client,
     std::shared_ptr<ContactDirectory> directory, std::shared_ptr<ContactStore> store,
     std::shared_ptr<Clock> clock)
     : m_client(std::move(client))
@@ -15,25 +15,25 @@ ContactNews::ContactNews(std::shared_ptr<QVClient> client,
     m_streams.push_back(m_client->incomingPackets.subscribe([this](const ServerPacket& packet) {
         if (const auto* changed = std::get_if<QVServerContactStatusChangeMessage>(&packet))
             setPresence(*changed);
-        else if (const auto* told = std::get_if<QVServerNotifyMessage>(&packet))
-            setPresence(*told);
+        else if (const auto* initial = std::get_if<QVServerNotifyMessage>(&packet))
+            setPresence(*initial);
         else if (const auto* profiles = std::get_if<QVServerExtendedStatusMessage>(&packet))
             storeVersions(*profiles);
     }));
-    // Without a connection nobody knows who is there.
+    // Nobody's presence is known without a connection.
     m_streams.push_back(m_client->live.number.subscribe([this](int connection) {
         if (connection == 0)
             m_directory->forgetPresences();
     }));
 }
 
-void ContactNews::setPresence(const StatusRecord& status) const
+void ContactUpdates::setPresence(const StatusRecord& status) const
 {
     m_directory->setPresence(QString::number(status.qvNumber),
         {presenceFromProtocolStatus(status.status), status.description, status.capabilities});
 }
 
-// Other parts of profiles aren't told apart.
+// All other parts of a profile are stored as "unknown".
 static QString kindOf(const QString& part)
 {
     static const QStringList known{
@@ -41,7 +41,7 @@ static QString kindOf(const QString& part)
     return known.contains(part) ? part : QStringLiteral("unknown");
 }
 
-void ContactNews::storeVersions(const QVServerExtendedStatusMessage& profiles)
+void ContactUpdates::storeVersions(const QVServerExtendedStatusMessage& profiles)
 {
     for (const ExtendedStatusRecord& record : profiles.records) {
         ProfileVersions person{.number = QString::number(record.qvNumber),
@@ -49,8 +49,9 @@ void ContactNews::storeVersions(const QVServerExtendedStatusMessage& profiles)
         m_seen.insert(record.qvNumber);
         for (const ExtendedStatusEntry& entry : record.entries)
             person.parts.push_back({kindOf(entry.key), entry.flags, entry.value});
-        m_unstored.push_back(std::move(person));
+        m_versionsToStore.push_back(std::move(person));
     }
-    m_storing = m_clock->after(0ms,
-        [this] { std::ignore = m_store->storeProfileVersions(std::exchange(m_unstored, {})); });
+    m_storing = m_clock->after(0ms, [this] {
+        std::ignore = m_store->storeProfileVersions(std::exchange(m_versionsToStore, {}));
+    });
 }

@@ -4,10 +4,10 @@
 #include "core/messaging/qv_client.h"
 #include "feature/contacts/infrastructure/contact_store.h"
 
-// What the server says of people by itself: their presence, and new versions of their profiles.
-class ContactNews {
+// Handles the server's packets about people: their presence and new versions of their profiles.
+class ContactUpdates {
 public:
-    ContactNews(std::shared_ptr<QVClient> client, std::shared_ptr<ContactDirectory> directory,
+    ContactUpdates(std::shared_ptr<QVClient> client, std::shared_ptr<ContactDirectory> directory,
         std::shared_ptr<ContactStore> store, std::shared_ptr<Clock> clock);
 
 private:
@@ -19,8 +19,8 @@ private:
     std::shared_ptr<ContactStore> m_store;
     std::shared_ptr<Clock> m_clock;
 
-    QSet<quint32> m_seen; // in this session
-    std::vector<ProfileVersions> m_unstored; // what comes together is stored together
+    QSet<quint32> m_seen; // people whose versions have been received in this session
+    std::vector<ProfileVersions> m_versionsToStore; // written together
     Subscription m_storing;
     std::vector<Subscription> m_streams;
 };
