@@ -12,7 +12,7 @@ static std::shared_ptr<OrganizationLogoUrlHolder> logoUrl(ServiceContainer& cont
         QUrl(avatarServiceAddress(container)), container.resolve<Clock>());
 }
 
-// One of the three that speak with the organization service.
+// Registers a repository that uses the organization service.
 template <class Repository>
 static void registerRepository(RegistrationHelper& user)
 {

@@ -11,7 +11,7 @@ using namespace std::chrono_literals;
 
 static const bool isPhone = qputenv("QT_QUICK_CONTROLS_MOBILE", "1");
 
-// The pages that only phones have, used by what they show.
+// Tests the phone pages through their texts.
 class ContactPagesTest : public QObject {
     Q_OBJECT
 
@@ -22,8 +22,8 @@ class ContactPagesTest : public QObject {
         return ViewUnderTest(QUrl(u"qrc:/qt/qml/Orvo/Contacts/%1.qml"_s.arg(name)), properties);
     }
 
-    // What a page asks of the router.
-    static std::unique_ptr<QSignalSpy> asked(const ViewUnderTest& view, const char* signal)
+    // Records a signal of the router.
+    static std::unique_ptr<QSignalSpy> routerSignals(const ViewUnderTest& view, const char* signal)
     {
         return std::make_unique<QSignalSpy>(navigatorOf(qmlEngine(view.root())), signal);
     }
@@ -41,7 +41,7 @@ class ContactPagesTest : public QObject {
 private Q_SLOTS:
     void init() { QTest::failOnWarning(QRegularExpression(u"."_s)); }
 
-    void peopleAreChosenAsLongAsThePageIsOpen()
+    void aChatOpensWithTheChosenPerson()
     {
         const ContactsSession session;
         session.setList({.groups = {{.id = 1001, .name = u"Biuro"_s}},
@@ -56,14 +56,14 @@ private Q_SLOTS:
             QTest::keyClick(view.root()->window(), Qt::Key_Space);
         };
         QTRY_VERIFY(view.find(u"Anna"_s));
-        QCoreApplication::processEvents(); // then the choice begins
+        QCoreApplication::processEvents(); // starts the selection
         tick(u"Anna"_s);
         QTRY_VERIFY(view.find(u"1 selected"_s));
         view.click(u"Choose nobody"_s);
         QTRY_VERIFY(view.find(u"0 selected"_s));
 
-        const auto chats = asked(view, SIGNAL(chatRequested(QVariant)));
-        const auto closings = asked(view, SIGNAL(closeRequested(QQuickItem*)));
+        const auto chats = routerSignals(view, SIGNAL(chatRequested(QVariant)));
+        const auto closings = routerSignals(view, SIGNAL(closeRequested(QQuickItem*)));
         tick(u"Jan"_s);
         QTRY_VERIFY(view.find(u"1 selected"_s));
         QVERIFY(closings->isEmpty());
@@ -73,7 +73,7 @@ private Q_SLOTS:
         QCOMPARE(chats->at(0).at(0).value<QVariant>().value<Interlocutor>().id, u"2"_s);
     }
 
-    void invitationsAreAnsweredUntilNoneIsLeft()
+    void thePageClosesAfterTheLastInvitation()
     {
         const ContactsSession session;
         session.invitations->give({{u"n1"_s, zofia}, {u"n2"_s, {u"6"_s, InterlocutorType::user}}});
@@ -82,7 +82,7 @@ private Q_SLOTS:
         QVERIFY(view.isShown());
         QVERIFY(view.find(u"(2)"_s));
         const auto pages
-            = asked(view, SIGNAL(pushWithValuesRequested(QString, QVariant, QVariant)));
+            = routerSignals(view, SIGNAL(pushWithValuesRequested(QString, QVariant, QVariant)));
         QTRY_VERIFY(view.find(u"5"_s)->width() > 300);
         view.click(u"5"_s);
         QCOMPARE(pages->size(), 1);
@@ -94,12 +94,12 @@ private Q_SLOTS:
         QTRY_VERIFY(view.find(u"Failed to delete invitation"_s));
         QCOMPARE(session.invitations->answers, QStringList{u"reject n1"_s});
 
-        const auto closings = asked(view, SIGNAL(closeRequested(QQuickItem*)));
+        const auto closings = routerSignals(view, SIGNAL(closeRequested(QQuickItem*)));
         session.invitations->give({});
         QCOMPARE(closings->size(), 1);
     }
 
-    void aProfileOffersWhatFits()
+    void aProfileOffersActionsForTheRelation()
     {
         const ContactsSession session;
         session.setList({});
@@ -111,7 +111,7 @@ private Q_SLOTS:
         QVERIFY(view.isShown());
         QTRY_VERIFY(view.find(u"Zofia Mazur"_s));
         const auto dialogs
-            = asked(view, SIGNAL(pushWithValuesRequested(QString, QVariant, QVariant)));
+            = routerSignals(view, SIGNAL(pushWithValuesRequested(QString, QVariant, QVariant)));
         QTRY_VERIFY(view.find(u"Contact options"_s));
         view.click(u"Contact options"_s);
         clickInPopup(view, u"Add to contacts"_s);
@@ -137,13 +137,13 @@ private Q_SLOTS:
         QTRY_VERIFY(view.find(u"Failed to approve invitation"_s));
     }
 
-    void aRefusedAdditionIsTold()
+    void theDialogStaysOpenAfterAFailedAddition()
     {
         const ContactsSession session;
         session.edits->answer = PublicProfileNotFoundFailure();
         const ViewUnderTest refused
             = page(u"AddContactProcessingDialog"_s, {{u"contactId"_s, u"5"_s}});
-        const auto closings = asked(refused, SIGNAL(closeRequested(QQuickItem*)));
+        const auto closings = routerSignals(refused, SIGNAL(closeRequested(QQuickItem*)));
         session.clock->advance(400ms);
         QTRY_VERIFY(refused.find(u"Failed to add user"_s));
         QVERIFY(closings->isEmpty());
@@ -151,7 +151,7 @@ private Q_SLOTS:
         session.edits->answer = {};
         const ViewUnderTest added
             = page(u"AddContactProcessingDialog"_s, {{u"contactId"_s, u"6"_s}});
-        const auto ends = asked(added, SIGNAL(closeRequested(QQuickItem*)));
+        const auto ends = routerSignals(added, SIGNAL(closeRequested(QQuickItem*)));
         session.clock->advance(400ms);
         QTRY_COMPARE(ends->size(), 1);
         QCOMPARE(session.edits->made, (QStringList{u"add 5"_s, u"add 6"_s}));

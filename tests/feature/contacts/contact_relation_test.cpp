@@ -32,7 +32,7 @@ private Q_SLOTS:
         QTEST(websiteAddress(written), "opened");
     }
 
-    void groupsLeadToAContact()
+    void theGroupPathEndsAtTheContactsGroup()
     {
         const ContactList list{
             .groups = {{.id = 3, .name = u"Favourites"_s}, {.id = 1001, .name = u"Company"_s},
@@ -46,10 +46,10 @@ private Q_SLOTS:
         QCOMPARE(path({3, 2000, 1200}), u"Company/Poland/Sales"_s);
         QCOMPARE(path({3}), QString());
         QCOMPARE(path({1999}), QString());
-        QCOMPARE(path({1300}), u"B/A"_s); // they name each other
+        QCOMPARE(path({1300}), u"B/A"_s); // each is the other's parent
     }
 
-    void whoCanBeRemoved()
+    void colleaguesAndBotsCannotBeRemoved()
     {
         QCOMPARE(relationTo(nullptr), ContactRelation::canBefriend);
         const Contact stranger{.kind = ContactKind::temporary};

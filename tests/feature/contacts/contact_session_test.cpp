@@ -27,7 +27,7 @@ static Interlocutor person(const QString& number)
     return {number, InterlocutorType::user};
 }
 
-// A signed-in user's contacts, with the company's services on the other side.
+// Tests the contacts of a signed-in user with the local back end.
 class ContactSessionTest : public QObject {
     Q_OBJECT
 
@@ -47,10 +47,10 @@ private Q_SLOTS:
     {
         const std::weak_ptr database = m_container.resolve<LocalDatabase>();
         await(m_client->signOut());
-        QTRY_VERIFY(database.expired()); // nothing of the user is at work any more
+        QTRY_VERIFY(database.expired()); // all of the user's tasks have ended
     }
 
-    void colleaguesComeWithPresenceAndPictures()
+    void colleaguesHavePresenceAndAvatars()
     {
         const auto jan = m_directory->find(person(u"67890"_s));
         QCOMPARE(contactNodeLabel(*jan), u"Jan Zieliński"_s);
@@ -63,7 +63,7 @@ private Q_SLOTS:
                 .capabilities.contains(QVCapability::capsSameCompany));
     }
 
-    void editsComeBackFromTheServer()
+    void theServerConfirmsEdits()
     {
         const auto edits = m_container.resolve<ContactEdits>();
         const auto names = std::make_shared<QStringList>();
@@ -95,14 +95,14 @@ private Q_SLOTS:
             await(edits->removeContact(person(u"33333"_s))).error().as<UnknownContactFailure>());
     }
 
-    void whatHappensCountsThoughTheAnswerIsLost()
+    void anEditSucceedsEvenIfItsReplyIsLost()
     {
         const auto edits = m_container.resolve<ContactEdits>();
-        const auto loseAnswer = [&] {
+        const auto loseReply = [&] {
             m_backend.control(
                 "requests", {{u"path"_s, u"/contactList/user,12345"_s}, {u"status"_s, 502}});
         };
-        loseAnswer();
+        loseReply();
         m_backend.received();
         QVERIFY(await(edits->addContact(u"33333"_s)));
         QVERIFY(isListed(u"33333"_s));
@@ -112,14 +112,14 @@ private Q_SLOTS:
         };
         QVERIFY(QTest::qWaitFor(isInvited));
         QVERIFY(await(edits->addContact(u"33333"_s)).error().as<ContactAlreadyInListFailure>());
-        loseAnswer();
+        loseReply();
         QVERIFY(await(edits->renameContact(person(u"33333"_s), u"Zosia"_s)));
-        loseAnswer();
+        loseReply();
         QVERIFY(await(edits->removeContact(person(u"33333"_s))));
         QVERIFY(!isListed(u"33333"_s));
     }
 
-    void aGroupIsListedOnceWhateverIsHeardOfIt()
+    void aGroupIsListedOnceEvenIfTheReplyIsLost()
     {
         const auto edits = m_container.resolve<ContactEdits>();
         const Interlocutor team{u"1a2b"_s, InterlocutorType::conference};
@@ -138,7 +138,7 @@ private Q_SLOTS:
         QTRY_VERIFY(!m_directory->find(team));
     }
 
-    void peopleAreBroughtTogether()
+    void groupConversationsAreCreated()
     {
         const auto create = m_container.build<CreateGroupConversationUseCase>();
         const auto first = await(create({67890, 11111}));
@@ -155,7 +155,7 @@ private Q_SLOTS:
         QList<ContactInvitation> arrived;
         const auto listening = invitations->arrived.subscribe(
             [&](const auto&) { arrived += invitations->takeArrived(); });
-        // The customer has a session of their own.
+        // The sender of the invitation has another session.
         ServiceContainer other;
         UserRegistrations users;
         start(other, users);
@@ -182,32 +182,33 @@ private Q_SLOTS:
         await(zofia->signOut());
     }
 
-    void theListFollowsTheOrganization()
+    void theContactListFollowsTheOrganization()
     {
         const auto http = apiHttpClient(
             m_container, u"organizationApiClientBaseUrl"_s, ApiHeader::authorization);
-        const auto ask = [&](const char* method, const QString& path, const QJsonObject& body) {
+        const auto sendRequest = [&](const char* method, const QString& path,
+                                     const QJsonObject& body) {
             const QStringList whole = u"v1/organization/"_s.append(path).split(u'/');
             return await(http.send({.method = method, .path = whole, .body = body})).has_value();
         };
         const QString agnieszka = u"54321"_s;
         const auto group = m_directory->find(person(agnieszka))->groupIds.at(0);
-        const auto home = [&] {
+        const auto groupPath = [&] {
             const auto contact = m_directory->find(person(agnieszka));
             return contactGroupPath(*m_directory->book.value()->list, *contact).join(u'/');
         };
-        QCOMPARE(home(), u"Produkcja/Pakownia"_s);
-        QVERIFY(ask("PATCH", u"group/%1"_s.arg(group), {{u"name"_s, u"Wysyłka"_s}}));
-        QTRY_COMPARE(home(), u"Produkcja/Wysyłka"_s);
+        QCOMPARE(groupPath(), u"Produkcja/Pakownia"_s);
+        QVERIFY(sendRequest("PATCH", u"group/%1"_s.arg(group), {{u"name"_s, u"Wysyłka"_s}}));
+        QTRY_COMPARE(groupPath(), u"Produkcja/Wysyłka"_s);
         const auto office = m_directory->find(person(u"67890"_s))->groupIds.at(0);
-        QVERIFY(ask("PUT", u"group/%1/person/1054321"_s.arg(office), {}));
-        QTRY_COMPARE(home(), u"Biuro/Księgowość"_s);
-        QVERIFY(ask("DELETE", u"person/1054321"_s, {}));
+        QVERIFY(sendRequest("PUT", u"group/%1/person/1054321"_s.arg(office), {}));
+        QTRY_COMPARE(groupPath(), u"Biuro/Księgowość"_s);
+        QVERIFY(sendRequest("DELETE", u"person/1054321"_s, {}));
         QTRY_VERIFY(!m_directory->find(person(agnieszka)));
         QVERIFY(isListed(u"67890"_s));
     }
 
-    void strangersGetTheirNamesAndKeepThemWithoutAConnection()
+    void strangersKeepTheirNamesWithoutAConnection()
     {
         const auto database = m_container.resolve<LocalDatabase>();
         await(database->write([](SqlConnection& connection) {
@@ -230,8 +231,8 @@ private Q_SLOTS:
         };
         QTRY_COMPARE(nameOf(u"33333"_s), u"Zofia Mazur"_s);
         QTRY_COMPARE(nameOf(u"22222"_s), u"Piotr Wiśniewski"_s);
-        QCOMPARE(nameOf(u"67890"_s), u"Jan Zieliński"_s); // a contact
-        QCOMPARE(nameOf(u"12345"_s), QString()); // the user
+        QCOMPARE(nameOf(u"67890"_s), u"Jan Zieliński"_s); // a contact keeps the name on the list
+        QCOMPARE(nameOf(u"12345"_s), QString()); // the user isn't a temporary contact
 
         QTRY_COMPARE(m_directory->presenceOf(u"44444"_s).status, PresenceStatus::aibot);
         m_backend.stop();

@@ -42,7 +42,7 @@ static Interlocutor person(const QString& number)
     return {number, InterlocutorType::user};
 }
 
-// After each failure the synchronisation sets a timer.
+// Counts the timers. The synchronisation starts one after each failure.
 struct CountingClock : FakeClock {
     Subscription after(std::chrono::milliseconds delay, std::function<void()> action) override
     {
@@ -69,7 +69,7 @@ private Q_SLOTS:
         m_service = std::make_shared<ContactListService>(fakeApiHttpClient(m_http), 12345);
     }
 
-    void aListIsReadBackAsItCame()
+    void theListIsStoredAsReceived()
     {
         const auto sync = synchronise(wholeList);
         QTRY_VERIFY(m_book && m_book->list);
@@ -93,7 +93,7 @@ private Q_SLOTS:
         QVERIFY(!m_book->find(person(u"1a2b"_s)));
     }
 
-    void changesConcernOnlyWhatTheyName()
+    void unchangedContactsStayOnTheList()
     {
         const auto sync = synchronise(wholeList);
         QTRY_VERIFY(m_book && m_book->list);
@@ -104,7 +104,7 @@ private Q_SLOTS:
                 {"aid": 1, "type": "QVNumber", "value": "67890"},
                 {"aid": 2, "type": "ShowName", "value": "Janek"}]}],
             "conferences": [{"cid": 102, "gids": [], "attributes": []}]}})";
-        m_client->receive(QVServerContactListChangedMessage{7}); // known already
+        m_client->receive(QVServerContactListChangedMessage{7}); // already stored
         m_client->receive(QVServerContactListChangedMessage{9});
         QTRY_COMPARE(m_book->list->version, 9);
         QCOMPARE(m_http->requests.size(), 1u);
@@ -116,8 +116,8 @@ private Q_SLOTS:
         QCOMPARE(m_book->list->groups.size(), 2u);
     }
 
-    // Rows that a former version left behind have the keys of the new ones.
-    void leftoversDontKeepAListOut()
+    // A former version may have left rows with the same keys.
+    void leftoverRowsDontPreventANewList()
     {
         await(m_database->write([](SqlConnection& connection) {
             ContactEntityTable::insert(connection, ContactEntityData{.contactId = 100});
@@ -131,7 +131,7 @@ private Q_SLOTS:
         QVERIFY(!m_book->find(person(u"1"_s)));
     }
 
-    void aFailedSynchronisationIsRepeatedEverLater()
+    void aFailedSynchronisationIsRepeatedWithGrowingDelays()
     {
         const auto sync = synchronise({});
         QTRY_COMPARE(m_http->requests.size(), 1u);
@@ -142,7 +142,7 @@ private Q_SLOTS:
             m_clock->advance(passed);
             QTRY_COMPARE(m_http->requests.size(), requests);
         }
-        for (int i = 0; i < 10; ++i) { // at the latest after five minutes
+        for (int i = 0; i < 10; ++i) { // the longest delay is five minutes
             const size_t before = m_http->requests.size();
             QTRY_COMPARE(m_clock->timers, before);
             m_clock->advance(5min);
@@ -154,18 +154,18 @@ private Q_SLOTS:
         QTRY_VERIFY(m_book && m_book->list);
     }
 
-    // A replica of the service may lag behind what the server announces.
-    void aVersionThatIsntThereYetIsAskedForLater()
+    // The service may not have the announced version yet.
+    void aMissingVersionIsRequestedLater()
     {
         const auto sync = synchronise(wholeList);
         QTRY_VERIFY(m_book && m_book->list);
         m_http->requests.clear();
-        const auto answer = [this](int version) {
+        const auto setReply = [this](int version) {
             m_http->reply->body = QByteArray(R"({"result": {"x-contactlist-version": %1,
                 "groups": [], "contacts": [], "conferences": []}})")
                                       .replace("%1", QByteArray::number(version));
         };
-        answer(7);
+        setReply(7);
         for (const quint32 announced : {8U, 9U}) {
             m_client->receive(QVServerContactListChangedMessage{announced});
             QTRY_COMPARE(m_clock->timers, announced - 7);
@@ -174,7 +174,7 @@ private Q_SLOTS:
         m_clock->advance(9s);
         settle(*m_database);
         QCOMPARE(m_http->requests.size(), 2u);
-        answer(9);
+        setReply(9);
         m_clock->advance(1s);
         QTRY_COMPARE(m_book->list->version, 9);
         m_clock->advance(60s);
@@ -182,7 +182,7 @@ private Q_SLOTS:
         QCOMPARE(m_http->requests.size(), 3u);
     }
 
-    void onAFullDiskTheOldListStaysUntilThereIsRoom()
+    void theOldListStaysWhileTheDiskIsFull()
     {
         const QTemporaryDir folder;
         m_database = await(LocalDatabase::open(folder.filePath(u"user.sqlite"_s), u"key"_s));
@@ -210,7 +210,7 @@ private Q_SLOTS:
             3);
     }
 
-    void aListThatADamageHasTakenIsFetchedAnew()
+    void aListLostWithADamagedDatabaseIsFetchedAgain()
     {
         const auto sync = synchronise(wholeList);
         QTRY_VERIFY(m_book && m_book->list);
@@ -222,7 +222,7 @@ private Q_SLOTS:
         QTRY_VERIFY(m_book->list && m_book->list->contacts.size() == 3);
     }
 
-    void whatFailsOnceIsTriedAgain()
+    void aDatabaseErrorIsRetried()
     {
         const auto rename = [this](const QByteArray& from, const QByteArray& to) {
             await(m_database->write([=](SqlConnection& connection) {
@@ -238,7 +238,7 @@ private Q_SLOTS:
         QTRY_VERIFY(m_book && m_book->list);
     }
 
-    void peopleBesideTheListGetNames()
+    void temporaryContactsHaveNames()
     {
         const auto sync = synchronise(wholeList);
         QTRY_VERIFY(m_book && m_book->list);
@@ -255,7 +255,7 @@ private Q_SLOTS:
         QCOMPARE(m_book->find(person(u"33333"_s))->attributes.size(), 2u);
     }
 
-    void botsAreKnownBeforeTheyAreListed()
+    void botFlagsMayArriveBeforeTheList()
     {
         await(m_store->storeProfileVersions(
             {{.number = u"11111"_s, .parts = {{u"bot"_s, 1, u"1"_s}}}}));
@@ -268,7 +268,7 @@ private Q_SLOTS:
         QTRY_VERIFY(!m_book->find(person(u"11111"_s))->isBot);
     }
 
-    void groupsAreNamedInTheLanguageOfTheWindow()
+    void groupNamesFollowTheInterfaceLanguage()
     {
         const auto sync = synchronise(wholeList);
         QTRY_VERIFY(m_book && m_book->list);
@@ -278,7 +278,7 @@ private Q_SLOTS:
         QTRY_COMPARE(m_book->list->groups.front().name, u"Others"_s);
     }
 
-    void anUnknownKindOfGroupSpoilsAReply()
+    void anUnknownGroupTypeMakesAReplyInvalid()
     {
         QByteArray body = wholeList;
         const QJsonObject reply = decodeJsonObject(body.replace("\"special\"", "\"secret\""));

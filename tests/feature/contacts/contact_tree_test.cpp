@@ -30,7 +30,7 @@ static ContactTree treeOf(std::vector<ContactGroup> groups, std::vector<Contact>
         ContactList{std::move(groups), std::move(contacts), 1}, std::vector<Contact>()));
 }
 
-// "Biuro 2", " Anna": each level is a blank further in, groups have their count.
+// "Biuro 2", " Anna": each level is indented by another space, and groups have their count.
 static QStringList shown(const ContactTree& tree, const ContactTreeView& view = {})
 {
     QStringList lines;
@@ -49,12 +49,11 @@ class ContactTreeTest : public QObject {
     Q_OBJECT
 
 private Q_SLOTS:
-    void namesHaveOneOrder()
+    void namesAreSortedWordByWord()
     {
         const QStringList names{u"Ewa"_s, u"Ewa 2"_s, u"Lecka"_s, u"Łęcka"_s, u"Łęcka Anna"_s,
             u"Lecka Zofia"_s, u"lb"_s, u"Team"_s, u"Team alfa"_s, u"Team 2"_s, u"Team 10"_s,
             u"zla"_s};
-        // "lb" stands between "Ewa" and "Lecka": the list above is by hand, this is the rule.
         QStringList sorted = names;
         std::ranges::sort(sorted, {}, [](const QString& name) { return ContactOrder(name); });
         QCOMPARE(sorted,
@@ -62,7 +61,7 @@ private Q_SLOTS:
                 u"Łęcka Anna"_s, u"Team"_s, u"Team alfa"_s, u"Team 2"_s, u"Team 10"_s, u"zla"_s}));
     }
 
-    void groupsAndTheirPeopleStandInOrder()
+    void groupsAndTheirPeopleAreSorted()
     {
         const ContactTree tree = treeOf(
             {
@@ -94,7 +93,7 @@ private Q_SLOTS:
             (QStringList{u" 0"_s, u"Inne 0"_s, u"  Nowe 0"_s}));
     }
 
-    void endlessNestingHidesNobody()
+    void deeplyNestedGroupsStayVisible()
     {
         std::vector<ContactGroup> groups{{.id = 1000, .name = u"0"_s}};
         for (int i = 1; i < 60'000; ++i)
@@ -107,7 +106,7 @@ private Q_SLOTS:
         QCOMPARE(tree.rows({.searchText = u"anna"_s}).size(), size_t(mostNestedGroups + 2));
     }
 
-    void whoIsInSeveralGroupsIsFoundOnce()
+    void aPersonInSeveralGroupsIsFoundOnce()
     {
         const auto directory = std::make_shared<ContactDirectory>();
         const auto setPeople = [&](std::vector<Contact> people) {

@@ -17,12 +17,12 @@ static QUrl viewOf(const QString& name)
     return QUrl(u"qrc:/qt/qml/Orvo/Contacts/%1.qml"_s.arg(name));
 }
 
-// The views of contacts, used by what they show.
+// Tests the desktop views of contacts through their texts.
 class ContactViewsTest : public QObject {
     Q_OBJECT
 
-    // What a view asks of the router.
-    static std::unique_ptr<QSignalSpy> asked(const ViewUnderTest& view, const char* signal)
+    // Records a signal of the router.
+    static std::unique_ptr<QSignalSpy> routerSignals(const ViewUnderTest& view, const char* signal)
     {
         return std::make_unique<QSignalSpy>(navigatorOf(qmlEngine(view.root())), signal);
     }
@@ -45,7 +45,7 @@ private Q_SLOTS:
         QGuiApplication::styleHints()->setMouseDoubleClickInterval(30);
     }
 
-    void aSearchLeadsIntoAChatByKeyboard()
+    void aSearchResultOpensByKeyboard()
     {
         const ContactsSession session;
         ContactList list{.groups = {{.id = 1001, .name = u"Biuro"_s}}};
@@ -74,8 +74,8 @@ private Q_SLOTS:
         QTRY_VERIFY(view.find(u"Not found."_s));
 
         QTest::keySequence(view.root()->window(), QKeySequence::SelectAll);
-        type(view, u"zof"_s); // nobody waits until it is searched
-        const auto chats = asked(view, SIGNAL(chatRequested(QVariant)));
+        type(view, u"zof"_s); // Enter searches at once
+        const auto chats = routerSignals(view, SIGNAL(chatRequested(QVariant)));
         const auto chosen
             = [&] { return chats->constLast().at(0).value<QVariant>().value<Interlocutor>().id; };
         press(view, Qt::Key_Return);
@@ -112,7 +112,7 @@ private Q_SLOTS:
         QTRY_VERIFY(!view.find(u"New Group Chat"_s));
         press(view, Qt::Key_Escape);
         QTRY_VERIFY(view.find(u"New Group Chat"_s));
-        QTest::qWait(60); // no double click
+        QTest::qWait(60); // longer than a double click
         view.click(u"New Group Chat"_s);
         const auto tick = [&](const QString& name) {
             auto* row = view.find(name);
@@ -120,20 +120,20 @@ private Q_SLOTS:
             row->forceActiveFocus();
             press(view, Qt::Key_Space);
         };
-        const auto isHeardAsTicked = [&](const QString& name) {
+        const auto isAnnouncedAsTicked = [&](const QString& name) {
             const QAccessible::State state
                 = QAccessible::queryAccessibleInterface(view.find(name))->state();
             return state.checkable && state.checked;
         };
         tick(u"Anna Łęcka"_s);
         QTRY_VERIFY(view.find(u"1 selected"_s));
-        QVERIFY(isHeardAsTicked(u"Anna Łęcka"_s));
-        QVERIFY(!isHeardAsTicked(u"Ewa Lecka"_s));
+        QVERIFY(isAnnouncedAsTicked(u"Anna Łęcka"_s));
+        QVERIFY(!isAnnouncedAsTicked(u"Ewa Lecka"_s));
         view.click(u"Search Contact"_s);
         type(view, u"lecka"_s);
         session.clock->advance(200ms);
         const auto* tree = view.root()->findChild<QQuickItem*>(u"contactTree"_s);
-        QTRY_COMPARE(tree->property("count").toInt(), 3); // their group and the two
+        QTRY_COMPARE(tree->property("count").toInt(), 3); // the group and two people
         QCOMPARE(QAccessible::queryAccessibleInterface(view.root()->window()->activeFocusItem())
                      ->text(QAccessible::Description),
             u"Anna Łęcka"_s);
@@ -142,14 +142,14 @@ private Q_SLOTS:
         tick(u"Anna Łęcka"_s);
         QTRY_VERIFY(view.find(u"1 selected"_s));
 
-        const auto chats = asked(view, SIGNAL(chatRequested(QVariant)));
+        const auto chats = routerSignals(view, SIGNAL(chatRequested(QVariant)));
         view.click(u"Create"_s);
         QTRY_COMPARE(chats->size(), 1);
         QCOMPARE(chats->at(0).at(0).value<QVariant>().value<Interlocutor>().id, u"3"_s);
-        QTRY_COMPARE(tree->property("count").toInt(), 5); // the search has ended
+        QTRY_COMPARE(tree->property("count").toInt(), 5); // the search is cleared
     }
 
-    void aNewGroupOpensUnlessTheUserIsAtSomethingElse()
+    void aNewGroupOpensUnlessTheUserIsBusyElsewhere()
     {
         const ContactsSession session;
         services().registerLazySingleton<Acknowledgements, Acknowledgements>();
@@ -159,8 +159,8 @@ private Q_SLOTS:
         ViewUnderTest view(viewOf(u"ContactsPanel"_s));
         view.root()->setSize({350, 600});
         QVERIFY(view.isShown());
-        const auto chats = asked(view, SIGNAL(chatRequested(QVariant)));
-        const auto begin = [&] {
+        const auto chats = routerSignals(view, SIGNAL(chatRequested(QVariant)));
+        const auto createGroup = [&] {
             QTRY_VERIFY(view.find(u"Anna"_s));
             QTest::qWait(60);
             view.click(u"New Group Chat"_s);
@@ -170,34 +170,34 @@ private Q_SLOTS:
             }
             QTRY_VERIFY(view.find(u"2 selected"_s));
             view.click(u"Create"_s);
-            view.click(u"Create"_s); // while that is on its way
+            view.click(u"Create"_s); // ignored while the group is being created
         };
-        const auto answer = [&] {
+        const auto confirmCreation = [&] {
             const auto number
                 = std::get<CreateConferencePacket>(session.client->sent.back()).seqNumber;
             session.client->receive(QVServerConferenceCreatedMessage{number, u"1a2b"_s});
         };
-        begin();
+        createGroup();
         QCOMPARE(session.client->sent.size(), 1u);
-        answer();
+        confirmCreation();
         QTRY_COMPARE(chats->size(), 1);
         QTRY_VERIFY(view.find(u"New Group Chat"_s));
 
-        begin();
-        type(view, u"x"_s); // to somebody else
-        answer();
+        createGroup();
+        type(view, u"x"_s); // the user types in the meantime
+        confirmCreation();
         QTRY_VERIFY(view.find(u"New Group Chat"_s));
-        begin();
+        createGroup();
         session.router->moveTo(u"/conversations/chat/2/1"_s);
-        answer();
+        confirmCreation();
         QTRY_VERIFY(view.find(u"New Group Chat"_s));
         QCOMPARE(chats->size(), 1);
 
-        begin();
-        const auto dialogs = asked(view, SIGNAL(pushRequested(QString, QVariant)));
+        createGroup();
+        const auto dialogs = routerSignals(view, SIGNAL(pushRequested(QString, QVariant)));
         session.passInSilence(5s);
         QTRY_COMPARE(dialogs->size(), 1);
-        QVERIFY(view.find(u"2 selected"_s)); // for another try
+        QVERIFY(view.find(u"2 selected"_s)); // kept for another attempt
     }
 
     void aPersonIsAddedByNumber()
@@ -208,7 +208,7 @@ private Q_SLOTS:
         const auto submit = [&](const QString& number) {
             type(view, number);
             press(view, Qt::Key_Return);
-            press(view, Qt::Key_Return); // a second time does nothing
+            press(view, Qt::Key_Return); // ignored
             session.clock->advance(400ms);
         };
         session.edits->answer = ContactAlreadyInListFailure();
@@ -231,7 +231,7 @@ private Q_SLOTS:
         ViewUnderTest view(viewOf(u"RenameContactDialog"_s),
             {{u"interlocutor"_s, QVariant::fromValue(zofia)}, {u"currentName"_s, u"Zofia"_s}});
         QVERIFY(view.isShown());
-        press(view, Qt::Key_Return); // nothing has changed yet
+        press(view, Qt::Key_Return); // ignored, since the name is unchanged
         QTest::keySequence(view.root()->window(), QKeySequence::SelectAll);
         type(view, u" Zo"_s);
         press(view, Qt::Key_Return);
@@ -243,13 +243,13 @@ private Q_SLOTS:
         QCOMPARE(session.edits->made, QStringList{u"call 3  Zos"_s});
     }
 
-    void aRemovalIsToldWhenItIsDone()
+    void theDialogClosesAfterTheRemoval()
     {
         const ContactsSession session;
         ViewUnderTest view(viewOf(u"RemoveContactDialog"_s),
             {{u"contactId"_s, u"3"_s}, {u"name"_s, u"Zofia Mazur"_s}});
         QVERIFY(view.isShown());
-        const auto closings = asked(view, SIGNAL(closeRequested(QQuickItem*)));
+        const auto closings = routerSignals(view, SIGNAL(closeRequested(QQuickItem*)));
         session.edits->answer = UnknownContactFailure();
         view.click(u"Yes, remove"_s);
         session.clock->advance(1s);
@@ -270,7 +270,7 @@ private Q_SLOTS:
         ViewUnderTest view(viewOf(u"ContactInvitationDialog"_s),
             {{u"invitation"_s, QVariant::fromValue(invitation)}});
         QVERIFY(view.isShown());
-        QVERIFY(view.find(u"5"_s)); // who isn't known yet
+        QVERIFY(view.find(u"5"_s)); // the number, since the name isn't known
         session.invitations->answer = InvitationAcceptFailure();
         view.click(u"Approve"_s);
         view.click(u"Delete"_s);
@@ -282,12 +282,12 @@ private Q_SLOTS:
         session.clock->advance(1s);
         QCOMPARE(session.invitations->answers, (QStringList{u"accept n1"_s, u"accept n1"_s}));
 
-        const auto closings = asked(view, SIGNAL(closeRequested(QQuickItem*)));
-        session.invitations->give({}); // also when it is answered elsewhere
+        const auto closings = routerSignals(view, SIGNAL(closeRequested(QQuickItem*)));
+        session.invitations->give({}); // also after an answer on another device
         QCOMPARE(closings->size(), 1);
     }
 
-    void strangersAreAddedOrApproved()
+    void strangersCanBeAddedOrTheirInvitationApproved()
     {
         const ContactsSession session;
         session.setList({});
@@ -305,15 +305,15 @@ private Q_SLOTS:
         session.invitations->give({{u"n1"_s, stranger}});
         QTRY_VERIFY(view.find(u"Approve invitation"_s));
         QTRY_VERIFY(!view.find(u"Add to contacts"_s));
-        const auto dialogs = asked(view, SIGNAL(pushRequested(QString, QVariant)));
+        const auto dialogs = routerSignals(view, SIGNAL(pushRequested(QString, QVariant)));
         session.invitations->answer = InvitationAcceptFailure();
         view.click(u"Approve invitation"_s);
         QTRY_COMPARE(dialogs->size(), 1);
         session.invitations->give({{u"n1"_s, stranger}, {u"n2"_s, {u"6"_s}}});
-        QCOMPARE(dialogs->size(), 1); // once for each failure
+        QCOMPARE(dialogs->size(), 1); // only one dialog for each failure
     }
 
-    void theNewestProfileCounts()
+    void anOutdatedProfileReplyIsIgnored()
     {
         const ContactsSession session;
         session.setList({});
@@ -323,11 +323,11 @@ private Q_SLOTS:
         cubit.start({u"5"_s, InterlocutorType::user});
         session.setList({.contacts = {ContactsSession::person(5, u"Ania"_s, {3})}});
         QCOMPARE(cubit.state().displayName(), u"Anna Nowak"_s);
-        first.completeOnce(PublicProfile{.label = u"Anna Lis"_s}); // the older answer
+        first.completeOnce(PublicProfile{.label = u"Anna Lis"_s}); // the older reply
         QCOMPARE(cubit.state().displayName(), u"Anna Nowak"_s);
     }
 
-    void aProfileThatIsThereAfterAllShows()
+    void aProfileIsShownAfterASuccessfulRetry()
     {
         const ContactsSession session;
         session.setList({});
@@ -343,7 +343,7 @@ private Q_SLOTS:
         QTRY_VERIFY(!view.find(u"Something went wrong, try again."_s));
     }
 
-    void aProfileShowsWhatIsKnown()
+    void aProfileShowsKnownValues()
     {
         const ContactsSession session;
         session.setList({.groups = {{.id = 1001, .name = u"Firma"_s},
@@ -372,7 +372,7 @@ private Q_SLOTS:
         QCOMPARE(session.pages->opened, QList{QUrl(u"mailto:a%3Fcc%3Db@c.test"_s)});
 
         const auto dialogs
-            = asked(view, SIGNAL(pushWithValuesRequested(QString, QVariant, QVariant)));
+            = routerSignals(view, SIGNAL(pushWithValuesRequested(QString, QVariant, QVariant)));
         QTRY_VERIFY(view.find(u"Remove contact"_s));
         view.click(u"Remove contact"_s);
         QCOMPARE(dialogs->size(), 1);

@@ -36,7 +36,7 @@ static HttpReply personInPaint()
     return moved;
 }
 
-// What groups may contact.
+// The permissions of a group.
 static HttpReply groups(const QByteArray& ids)
 {
     QByteArrayList entries;
@@ -67,7 +67,7 @@ class EditPersonTest : public QObject {
         m_services->takeAsked();
     }
 
-    // Gives what was changed at the service.
+    // Saves the person and returns the requests that change data.
     QStringList save(std::deque<std::optional<HttpReply>> replies)
     {
         m_services->takeAsked();
@@ -122,8 +122,9 @@ private Q_SLOTS:
         QCOMPARE(saved.size(), 2);
     }
 
-    // The name is saved, the rights are refused. The old name is a change then.
-    void ownRightsCannotBeGivenUp()
+    // The name is saved and the permissions are refused. Afterwards the old name counts as a
+    // change.
+    void administratorsCannotRemoveTheirOwnRights()
     {
         open(admin);
         QVERIFY(m_person->state().isAdmin);
@@ -141,7 +142,7 @@ private Q_SLOTS:
         QCOMPARE(save({hanna, groups("3 5"), done}).size(), 1);
     }
 
-    void oneResetAtATime()
+    void passwordsAreResetOneAtATime()
     {
         open({});
         m_services->replies = {ScriptedServices::result("{}")};
@@ -155,7 +156,7 @@ private Q_SLOTS:
         QVERIFY(m_person->state().canReset);
     }
 
-    void whatAnotherAdministratorHasChangedStays()
+    void anotherAdministratorsChangesAreKept()
     {
         open(storeAndWax);
         m_person->setFirstName(u"Hanna"_s);
@@ -167,10 +168,10 @@ private Q_SLOTS:
             QStringList({uR"(PATCH /v1/organization/person/11 {"gender":1,"name":"Hanna","profession":"Painter","surname":"Pastel"})"_s,
                 uR"(PUT /v1/organization/person/11/permissions {"isAdmin":false,"permissions":[{"targetGroupId":9,"type":"READ_UNIT"},{"targetGroupId":5,"type":"READ_UNIT"}]})"_s}));
         QCOMPARE(m_store->groups()[0].people[0].label, u"Hanna Pastel"_s);
-        QVERIFY(!m_person->state().hasOtherData() && !m_person->state().hasOtherRights());
+        QVERIFY(!m_person->state().hasChangedData() && !m_person->state().hasChangedRights());
     }
 
-    void aWrongNameOfAGroupIsNotSavedAgain()
+    void anInvalidGroupNameMustBeChangedBeforeSaving()
     {
         RenameGroupDialogCubit dialog;
         dialog.startRenaming(8);
@@ -182,7 +183,7 @@ private Q_SLOTS:
         QVERIFY(dialog.state().canRename());
     }
 
-    void whatAnotherAdministratorAllowsAGroupStays()
+    void anotherAdministratorsGroupPermissionsAreKept()
     {
         m_services->replies = {groups("3 4")};
         GroupPermissionsDialogCubit dialog;
@@ -195,8 +196,9 @@ private Q_SLOTS:
             uR"(PUT /v1/organization/group/8/permissions {"permissions":[{"targetGroupId":4,"type":"READ_UNIT"},{"targetGroupId":5,"type":"READ_UNIT"},{"targetGroupId":9,"type":"READ_UNIT"}],"readAll":false})"_s);
     }
 
-    // A failed save may have happened all the same, here with what another one allows.
-    void theNextGroupPermissionsAreThoseThatAreShown()
+    // A failed save may have been stored after all, here together with another administrator's
+    // changes.
+    void anAttemptAfterAnUnknownResultSavesTheShownPermissions()
     {
         m_services->replies = {groups("3 4")};
         GroupPermissionsDialogCubit dialog;
@@ -214,18 +216,18 @@ private Q_SLOTS:
             uR"(PUT /v1/organization/group/8/permissions {"permissions":[{"targetGroupId":4,"type":"READ_UNIT"}],"readAll":false})"_s);
     }
 
-    void aLostSaveOfGroupPermissionsIsLookedUp()
+    void permissionsAreFetchedAfterALostReply()
     {
         m_services->replies = {groups("3 4")};
         GroupPermissionsDialogCubit dialog;
         QSignalSpy saved(&dialog, &GroupPermissionsDialogCubit::saved);
         dialog.loadGroupPermissions(8);
         dialog.setSelectedGroups({4, 9});
-        m_services->replies = {std::nullopt}; // nothing was sent, so that the next try still merges
+        m_services->replies = {std::nullopt}; // nothing was sent, so the next attempt still merges
         dialog.saveGroupPermissions();
         QVERIFY(dialog.state().isRefused);
         m_services->replies = {groups("3 4"), std::nullopt, groups("3 4 5")};
-        dialog.saveGroupPermissions(); // not done, and somebody else has added Sales
+        dialog.saveGroupPermissions(); // not stored, and another administrator has added Sales
         QVERIFY(dialog.state().isRefused && saved.isEmpty());
         QCOMPARE(dialog.state().selectedGroups, (QList<qint64>{4, 5, 9}));
         m_services->replies = {groups("3 4 5"), std::nullopt, groups("4 5 9")};
@@ -233,7 +235,7 @@ private Q_SLOTS:
         QCOMPARE(saved.size(), 1);
     }
 
-    void againstEveryoneWhatIsShownCounts()
+    void selectedGroupsReplaceEveryone()
     {
         m_services->replies = {groups("3 4")};
         GroupPermissionsDialogCubit dialog;
@@ -246,7 +248,7 @@ private Q_SLOTS:
             uR"(PUT /v1/organization/group/8/permissions {"permissions":[{"targetGroupId":3,"type":"READ_UNIT"},{"targetGroupId":4,"type":"READ_UNIT"},{"targetGroupId":9,"type":"READ_UNIT"}],"readAll":false})"_s);
     }
 
-    void nothingIsAskedOfAGroupThatIsGone()
+    void theDialogClosesIfTheGroupWasRemoved()
     {
         HttpReply now = ScriptedServices::result(scheme);
         now.body.replace(R"({"groupId":4,"name":"Store","order":3},)", "");
@@ -263,7 +265,7 @@ private Q_SLOTS:
         QCOMPARE(gone.size(), 1);
     }
 
-    void whatIsTickedWhileGroupPermissionsAreSavedIsSavedToo()
+    void groupsTickedDuringASaveAreSavedToo()
     {
         m_services->replies = {groups("3")};
         GroupPermissionsDialogCubit dialog;
@@ -281,8 +283,8 @@ private Q_SLOTS:
         QCOMPARE(saved.size(), 1);
     }
 
-    // The scheme has Anna in another group than the service.
-    void thePermissionsAreThoseOfTheGroupWhereThePersonIs()
+    // In the scheme Anna is in another group than at the service.
+    void thePermissionsAreThoseOfThePersonsCurrentGroup()
     {
         m_services->takeAsked();
         m_services->replies = {personInPaint(), groups("9")};
@@ -296,8 +298,8 @@ private Q_SLOTS:
         QVERIFY(m_store->groups()[0].people.empty());
     }
 
-    // Sales can be reached through the office; somebody has ticked it all the same.
-    void aMoveWhileThePersonIsEditedLosesNothing()
+    // Sales is reachable through the office, and another administrator has also ticked it.
+    void aMoveKeepsTheEditedData()
     {
         open(R"({"type":"READ_UNIT","targetGroupId":5})");
         m_person->setFirstName(u"Hanna"_s);
@@ -308,7 +310,7 @@ private Q_SLOTS:
             R"("permissions":[)", R"("permissions":[{"type":"READ_UNIT","targetGroupId":5})");
         m_services->replies = {ScriptedServices::result("{}"), now, std::nullopt};
         QVERIFY(await(services().resolve<OrganizationEdits>()->movePersonToGroup(11, 3)));
-        QVERIFY(m_person->state().progress.isLoaded()); // though the groups couldn't be read
+        QVERIFY(m_person->state().progress.isLoaded()); // without the permissions
         QCOMPARE(m_person->state().firstName.value, u"Hanna"_s);
 
         m_services->replies = {now, groups("9")};
@@ -320,16 +322,16 @@ private Q_SLOTS:
         QCOMPARE(m_person->state().selectedGroups, (QList<qint64>{5, 4}));
     }
 
-    void whatWasTakenBackIsNoChange()
+    void anUndoneEditIsNoChange()
     {
         open(R"({"type":"READ_UNIT","targetGroupId":5},{"type":"READ_UNIT","targetGroupId":4})");
-        m_person->setSelectedGroups({4, 9}); // the picker tells no groups that are reachable anyway
+        m_person->setSelectedGroups({4, 9}); // the picker leaves out reachable groups
         QVERIFY(m_person->state().hasChanges());
         m_person->setSelectedGroups({4});
         QVERIFY(!m_person->state().hasChanges());
     }
 
-    void whatCanBeCancelledDoesNotWaitForAConnection()
+    void savingFailsWithoutAConnection()
     {
         open({});
         const auto back = std::make_shared<Promise<std::optional<QString>>>();
@@ -342,7 +344,7 @@ private Q_SLOTS:
         QVERIFY(m_services->takeAsked().isEmpty());
     }
 
-    void whatIsChosenWhileItIsSavedIsSavedToo()
+    void editsDuringASaveAreSavedToo()
     {
         open({});
         QSignalSpy saved(m_person.get(), &EditOrganizationUserDialogCubit::saved);

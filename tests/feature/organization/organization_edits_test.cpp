@@ -16,7 +16,7 @@ static const QByteArray scheme = R"({"id":1,"name":"Crayons","companyId":"7","gr
     {"groupId":2,"name":"Works","order":2,"groups":[{"groupId":3,"name":"Paint","order":1}]},
     {"groupId":4,"name":"Store","order":3,"groups":[]}]})";
 
-// A group, its people and, in brackets, its subgroups.
+// Prints each group with its people and, in brackets, its subgroups.
 static QString print(const SchemeGroups& groups)
 {
     QStringList texts;
@@ -41,7 +41,7 @@ class OrganizationEditsTest : public QObject {
 
     QString shown() const { return print(m_store->groups()); }
 
-    // What is told of one change, and the replies to it.
+    // Makes a change while the service sends these replies.
     ApiResult<> make(std::function<Task<ApiResult<>>(OrganizationEdits&)> change,
         std::deque<std::optional<HttpReply>> replies)
     {
@@ -70,7 +70,7 @@ private Q_SLOTS:
         QCOMPARE(shown(), u"Office Anna Jan!, Works (Paint), Store"_s);
     }
 
-    void changesShowAtOnce()
+    void changesAppearInTheScheme()
     {
         const HttpReply done = ScriptedServices::result("{}");
         QVERIFY(make([](auto& edits) { return edits.addGroup(u"office"_s, {}); },
@@ -81,17 +81,17 @@ private Q_SLOTS:
             {ScriptedServices::result(
                 R"({"groupId":6,"name":"Wax","ordinalNumber":1,"parentGroupId":3})")}));
         QVERIFY(make([](auto& edits) { return edits.renameGroup(4, u"<b>HR</b>"_s); }, {done}));
-        // The person keeps what is known.
+        // The person stays blocked.
         QVERIFY(make([](auto& edits) { return edits.movePersonToGroup(12, 4); }, {done}));
         QCOMPARE(shown(), u"Office Anna, Works (Paint (Wax)), <b>HR</b> Jan!, office"_s);
         QVERIFY(make([](auto& edits) { return edits.removeGroup(6); }, {done}));
         QVERIFY(make([](auto& edits) { return edits.removeGroup(3); }, {done}));
         QVERIFY(make([](auto& edits) { return edits.removePerson(11); }, {done}));
         QCOMPARE(shown(), u"Office, Works, <b>HR</b> Jan!, office"_s);
-        QVERIFY(m_services->takeAsked().size() == 1); // the scheme isn't read again
+        QVERIFY(m_services->takeAsked().size() == 1); // the scheme isn't loaded again
     }
 
-    void theServiceSaysWhereThingsStand()
+    void theServicesReplyDecidesTheGroup()
     {
         QVERIFY(make([](auto& edits) { return edits.addGroup(u"Wax"_s, 3); },
             {ScriptedServices::result(R"({"groupId":6,"name":"Wax","ordinalNumber":1})")}));
@@ -100,7 +100,7 @@ private Q_SLOTS:
         QCOMPARE(shown(), u"Office Anna, Works (Paint (Wax Jan!)), Store"_s);
     }
 
-    void aTemplatesGroupsMayShareANumber()
+    void aTemplatesGroupsMayShareAnId()
     {
         m_services->replies = {ScriptedServices::result(
             R"({"templates":[{"templateId":1,"templateName":"Shop","groups":[
@@ -114,7 +114,7 @@ private Q_SLOTS:
         QVERIFY(groups[0].id != groups[1].id);
     }
 
-    void nothingWaitsForAConnection()
+    void changesFailWithoutAConnection()
     {
         const auto back = std::make_shared<Promise<std::optional<QString>>>();
         m_authorization->pending = back;
@@ -141,7 +141,7 @@ private Q_SLOTS:
         QVERIFY(m_services->takeAsked().first().startsWith(u"POST"_s));
     }
 
-    void aLostReplyIsLookedUp_data()
+    void theSchemeIsCheckedAfterALostReply_data()
     {
         QTest::addColumn<std::optional<HttpReply>>("reply");
         QTest::addColumn<bool>("hasHappened");
@@ -152,11 +152,11 @@ private Q_SLOTS:
         QTest::newRow("refused") << std::optional(inUse) << false;
     }
 
-    void aLostReplyIsLookedUp()
+    void theSchemeIsCheckedAfterALostReply()
     {
         QFETCH(std::optional<HttpReply>, reply);
         QFETCH(bool, hasHappened);
-        // Somebody of that name is there, whoever has added them.
+        // A person with this name exists in any case. Only the email address tells who it is.
         const HttpReply now = ScriptedServices::result(QByteArray(scheme).replace(
             R"("name":"Paint","order":1)", R"("name":"Paint","order":1,"people":[{"id":13,
                 "name":"Eva","surname":"Red","pseudonym":"","label":""}])"));
@@ -175,7 +175,7 @@ private Q_SLOTS:
         QCOMPARE(shown(), u"Office Anna Jan!, Works (Paint Eva), Store"_s);
     }
 
-    void whatSomebodyElseHasChangedShows()
+    void aRefusalReloadsTheScheme()
     {
         const HttpReply now = ScriptedServices::result(
             QByteArray(scheme).replace(R"("id":11,"name":"Anna")", R"("id":15,"name":"Hanna")"));
@@ -198,8 +198,8 @@ private Q_SLOTS:
         QCOMPARE(shown(), u"Office Anna Jan!, Works (Paint), Store"_s);
     }
 
-    // Nothing can be done with a group that somebody else has removed, whatever is tried.
-    void aRefusalShowsWhatOthersHaveChanged()
+    // Every refusal for a removed group removes it from the scheme.
+    void aRefusalShowsThatAGroupWasRemoved()
     {
         const HttpReply now = ScriptedServices::result(QByteArray(scheme).replace(R"(,
     {"groupId":4,"name":"Store","order":3,"groups":[]})",
@@ -220,7 +220,7 @@ private Q_SLOTS:
         }
     }
 
-    // Only an administrator's question makes a scheme for a company that has none.
+    // Only administrators create a scheme for a company that has none.
     void aNewCompanyGetsAScheme()
     {
         for (const bool isAdmin : {false, true}) {

@@ -14,7 +14,7 @@ class OwnOrganizationTest : public QObject {
     Q_OBJECT
 
 private Q_SLOTS:
-    void itIsAskedForUntilItIsKnown()
+    void theOrganizationIsRequestedUntilTheServiceReplies()
     {
         const HttpReply found{200, {},
             R"({"result":{"organizationName":"Kolorowe Kredki","isAdmin":true,"organizationId":7}})"};
@@ -42,7 +42,8 @@ private Q_SLOTS:
         clock->advance(24h);
         QCOMPARE(http->requests.size(), 3u);
 
-        // A lost connection hides nothing; after the next login all is read again.
+        // The organization stays known without a connection, and is fetched again after the next
+        // login.
         client.set(QVAuthState::unknown);
         http->reply = {500, {}, {}};
         client.set(QVAuthState::authenticated);

@@ -27,7 +27,7 @@ private Q_SLOTS:
     void initTestCase()
     {
         services().substitute<Clock>(std::make_shared<FakeClock>());
-        services().substitute(std::make_shared<PersonNumbers>(nullptr)); // nobody is asked
+        services().substitute(std::make_shared<PersonNumbers>(nullptr)); // never sends a request
     }
     void cleanupTestCase() { services().clear(); }
 
@@ -41,12 +41,12 @@ private Q_SLOTS:
         QCOMPARE(large.groups[2].place.x(), 324);
         QCOMPARE(large.groups[3].place.x(), 648);
         QCOMPARE(large.groups[1].groupPath, u"1 / 2"_s);
-        QCOMPARE(large.endings.back().place.x(), 972); // for a new group
+        QCOMPARE(large.endings.back().place.x(), 972); // the button for a new group
         const auto small = layOutScheme(groups, SchemeViewType::PreviewMinimized, hues);
         QCOMPARE(small.groups[0].place.width(), 115);
         QCOMPARE(small.endings.size(), 3u);
 
-        // By the arrow keys down to a person, across and back up.
+        // The arrow keys move down to a person, across, and back up.
         SchemeTile tile = large.groups[0];
         for (const auto& [step, place] : std::vector<std::pair<BoardStep, QPointF>>{
                  {BoardStep::down, large.groups[1].place.topLeft()},
@@ -61,7 +61,7 @@ private Q_SLOTS:
         }
     }
 
-    void peopleAreFoundAsTheirNamesAreWritten()
+    void theSearchDistinguishesAccents()
     {
         const OrganizationScheme scheme({groupOf(1, 3), groupOf(2, 0)});
         const auto found
@@ -74,7 +74,7 @@ private Q_SLOTS:
         QCOMPARE(int(filterSchemeByQuery(scheme, u"ewa"_s).groups().size()), 1);
     }
 
-    void aChangeTouchesNoOtherTile()
+    void aChangeUpdatesOnlyItsTile()
     {
         SchemeBoardCubit board;
         board.setVisibleArea({0, 0, 1000, 1000});
@@ -92,13 +92,13 @@ private Q_SLOTS:
         show();
         QCOMPARE(changes.size(), 1);
 
-        // What scrolls away lends its view to what comes.
+        // Rows of tiles that scroll out of view are reused.
         for (int y = 0; y < 20000; y += 100)
             board.setVisibleArea({0, qreal(y), 1000, 1000});
         QVERIFY(people->rowCount() <= rows + 4);
     }
 
-    void theKeyboardStaysAtATileThatIsScrolledAway()
+    void theFocusReturnsToATileThatWasScrolledAway()
     {
         SchemeGroups groups;
         for (int id = 1; id <= 100; ++id)

@@ -13,7 +13,7 @@ using namespace std::chrono_literals;
 static constexpr quint64 groupId = 0x1a2b;
 static const Interlocutor group{u"1a2b"_s, InterlocutorType::conference};
 
-// 12345 is signed in, among people whose group conversation a test fills.
+// User 12345 is signed in. Tests set the members of the user's group conversation.
 class GroupSession : public ContactsSession {
 public:
     GroupSession()
@@ -31,17 +31,17 @@ public:
     }
 };
 
-// Who is in a group conversation, and how they leave it.
+// Tests the participants of groups and calls, and their removal.
 class ParticipantsTest : public QObject {
     Q_OBJECT
 
 private Q_SLOTS:
-    void theAdministratorDecides();
-    void theNoteGoesFirst();
-    void theServerDecides();
+    void theOfferedRemovalsDependOnTheAdministrator();
+    void theNoteIsSentBeforeTheRemoval();
+    void theServersReplyDecidesTheResult();
     void aMemberIsRemovedByKeyboard();
-    void whoHasLeftSeesTheListNoMore();
-    void strangersInACallHaveTheNameOfTheRoom();
+    void theListClosesAfterTheUserHasLeft();
+    void strangersInACallHaveTheirNameFromTheRoom();
 };
 
 static ParticipantRow rowAt(ParticipantsCubit& cubit, int row)
@@ -49,10 +49,10 @@ static ParticipantRow rowAt(ParticipantsCubit& cubit, int row)
     return cubit.rows()->index(row, 0).data(ParticipantRowsModel::ItemRole).value<ParticipantRow>();
 }
 
-void ParticipantsTest::theAdministratorDecides()
+void ParticipantsTest::theOfferedRemovalsDependOnTheAdministrator()
 {
     const GroupSession session;
-    session.directory->setOwnName(u"Anna Łęcka"_s); // also when the public directory fails
+    session.directory->setOwnName(u"Anna Łęcka"_s); // also used if the public directory fails
     session.setList({.contacts = {ContactsSession::person(1, u"Jan Zieliński"_s, {})}});
     GroupParticipantsCubit cubit;
     cubit.start(group);
@@ -61,7 +61,7 @@ void ParticipantsTest::theAdministratorDecides()
     const struct {
         const char* name;
         QList<ConferenceMember> members;
-        QStringList marks; // "*": administrator
+        QStringList marks; // "*" marks an administrator
         QList<ParticipantRemovalKind::Type> offers;
     } cases[]{
         {"the user", {{12345, true}, {1, false}, {2, false}},
@@ -94,7 +94,7 @@ void ParticipantsTest::theAdministratorDecides()
     }
 }
 
-// Nothing while it runs.
+// Null while the task is running.
 static std::optional<bool> outcomeOf(Task<ApiResult<>>& task)
 {
     return task.await_ready() ? std::optional(task.await_resume().has_value()) : std::nullopt;
@@ -106,7 +106,7 @@ static const Packet* last(const GroupSession& session)
     return std::get_if<Packet>(&session.client->sent.back());
 }
 
-void ParticipantsTest::theNoteGoesFirst()
+void ParticipantsTest::theNoteIsSentBeforeTheRemoval()
 {
     const GroupSession session;
     const auto leave = [] {
@@ -122,7 +122,7 @@ void ParticipantsTest::theNoteGoesFirst()
     QCOMPARE(outcomeOf(unanswered), false);
     QCOMPARE(session.client->sent.size(), 1u);
 
-    // Who may only read can still leave.
+    // A member who can't write can still leave.
     auto refused = leave();
     note = last<CliConferenceTextGenericPacket>(session);
     session.client->receive(QVServerErrorMessage{.messageSeq = note->seqNumber});
@@ -132,7 +132,7 @@ void ParticipantsTest::theNoteGoesFirst()
     session.passInSilence(1ms);
     QCOMPARE(outcomeOf(refused), true);
 
-    // The silence of a lost connection means nothing.
+    // After a lost connection a missing reply isn't a success.
     auto lost = leave();
     note = last<CliConferenceTextGenericPacket>(session);
     session.client->receive(
@@ -150,7 +150,7 @@ void ParticipantsTest::theNoteGoesFirst()
     QCOMPARE(chatMessage(stored[0]).text, u"Anna has left.");
 }
 
-void ParticipantsTest::theServerDecides()
+void ParticipantsTest::theServersReplyDecidesTheResult()
 {
     const GroupSession session;
     session.setList(
@@ -159,7 +159,7 @@ void ParticipantsTest::theServerDecides()
     using enum ParticipantRemovalKind::Type;
     const struct {
         ParticipantRemovalKind::Type kind;
-        ServerPacket other; // of another group, or of no meaning here
+        ServerPacket other; // for another group, or irrelevant
         ServerPacket success;
     } cases[]{
         {UserSelfRemove, QVServerKickedFromConferenceMessage{groupId},
@@ -176,7 +176,7 @@ void ParticipantsTest::theServerDecides()
                 = services().build<RemoveParticipantUseCase>()({group, kind, u"67890"_s}, u"-"_s);
             number = last<CliConferenceTextGenericPacket>(session)->seqNumber;
             session.client->receive(QVServerErrorMessage{.messageSeq = number});
-            ++number; // that of the action itself
+            ++number; // the sequence number of the removal itself
             return task;
         };
         auto done = begin();
@@ -194,7 +194,7 @@ void ParticipantsTest::theServerDecides()
         session.passInSilence(5s);
         QCOMPARE(outcomeOf(unanswered), false);
 
-        auto late = begin(); // behind a long text on a slow line
+        auto late = begin(); // delayed by a long text on a slow connection
         session.clock->advance(20s);
         QVERIFY(!outcomeOf(late));
         session.client->receive(success);
@@ -203,7 +203,7 @@ void ParticipantsTest::theServerDecides()
     }
 }
 
-// The dialog of a group whose administrator is the user, and the router that it asks.
+// The participants dialog, with the router's requests to close it.
 class DialogUnderTest : public ViewUnderTest {
 public:
     DialogUnderTest()
@@ -236,11 +236,11 @@ void ParticipantsTest::aMemberIsRemovedByKeyboard()
     view.press(Qt::Key_Down);
     view.press(Qt::Key_Delete);
     QTRY_VERIFY(view.findInPopup(u"Remove participant from group"_s));
-    view.press(Qt::Key_Backtab); // from "No"
+    view.press(Qt::Key_Backtab); // moves the focus from "No" to "Yes, remove"
     view.press(Qt::Key_Return);
     const auto* note = last<CliConferenceTextGenericPacket>(session);
     QVERIFY(note);
-    // Without a name the note has the number.
+    // The note has the user's number while the name isn't known.
     QCOMPARE(note->text, u"The administrator 12345 has removed the user 67890 from the group.");
     session.client->receive(QVServerErrorMessage{.messageSeq = note->seqNumber});
     const auto* removal = last<KickFromConferencePacket>(session);
@@ -253,7 +253,7 @@ void ParticipantsTest::aMemberIsRemovedByKeyboard()
     QVERIFY(view.closings->isEmpty());
 }
 
-void ParticipantsTest::whoHasLeftSeesTheListNoMore()
+void ParticipantsTest::theListClosesAfterTheUserHasLeft()
 {
     const GroupSession session;
     session.setMembers({{12345, false}, {67890, true}});
@@ -262,14 +262,14 @@ void ParticipantsTest::whoHasLeftSeesTheListNoMore()
     QTRY_VERIFY(view.find(u"67890"_s));
     const auto leave = [&] {
         view.focusList();
-        view.press(Qt::Key_Home); // shows where the keyboard is
+        view.press(Qt::Key_Home); // shows the focus frame
         view.press(Qt::Key_Return);
         QTRY_VERIFY(view.findInPopup(u"Leaving the group"_s));
         view.press(Qt::Key_Backtab);
         view.press(Qt::Key_Return);
     };
     leave();
-    view.press(Qt::Key_Escape); // can't stop it any more
+    view.press(Qt::Key_Escape); // can't cancel the removal
     session.passInSilence(5s);
     QTRY_VERIFY(view.findInPopup(u"An error occurred while removing the user.\nYou have probably "
                                  "been removed from the group or group is closed."_s));
@@ -284,11 +284,11 @@ void ParticipantsTest::whoHasLeftSeesTheListNoMore()
     QTRY_VERIFY(view.findInPopup(u"The user has left the group."_s));
     QVERIFY(view.closings->isEmpty());
     QCoreApplication::processEvents();
-    view.press(Qt::Key_Return); // on the button that closes it
+    view.press(Qt::Key_Return); // presses the close button
     QTRY_COMPARE(view.closings->size(), 1);
 }
 
-void ParticipantsTest::strangersInACallHaveTheNameOfTheRoom()
+void ParticipantsTest::strangersInACallHaveTheirNameFromTheRoom()
 {
     const ActiveCall call;
     const GroupSession session;

@@ -6,42 +6,42 @@
 
 #include <algorithm>
 
-// What can't be done now may have been possible before somebody else changed the company.
+// Whether a refusal may mean that another administrator has changed the company.
 static bool isOutdated(const ApiFailure& refusal)
 {
     return !refusal.mayHaveHappened && !refusal.as<NotSentFailure>()
         && !refusal.as<InvalidFieldsFailure>();
 }
 
-static bool isGone(const ApiResult<>& answer)
+static bool isGone(const ApiResult<>& reply)
 {
-    const auto* refusal = answer ? nullptr : answer.error().as<HttpFailure>();
+    const auto* refusal = reply ? nullptr : reply.error().as<HttpFailure>();
     return refusal && refusal->statusCode == 404;
 }
 
-Task<> OrganizationEdits::follow(ApiResult<> answer, OrganizationSchemeStore::Edit edit)
+Task<> OrganizationEdits::updateScheme(ApiResult<> reply, OrganizationSchemeStore::Edit edit)
 {
-    const bool isKnown = answer ? !edit || m_store->edit(edit) : !isOutdated(answer.error());
-    if (!isKnown)
+    const bool isUpToDate = reply ? !edit || m_store->edit(edit) : !isOutdated(reply.error());
+    if (!isUpToDate)
         std::ignore = co_await m_store->load(WhenOffline::fails);
 }
 
-Task<ApiResult<>> OrganizationEdits::show(
-    ApiResult<> answer, OrganizationSchemeStore::Edit edit, HasHappened hasHappened)
+Task<ApiResult<>> OrganizationEdits::updateAndConfirm(
+    ApiResult<> reply, OrganizationSchemeStore::Edit edit, HasHappened hasHappened)
 {
-    co_await follow(answer, edit);
-    if (isGone(answer) && hasHappened(m_store->groups()))
-        co_return {}; // somebody else was faster
-    co_return co_await confirmed(answer, [=, this] { return isNow(hasHappened); });
+    co_await updateScheme(reply, edit);
+    if (isGone(reply) && hasHappened(m_store->groups()))
+        co_return {}; // another administrator has already done it
+    co_return co_await confirmed(reply, [=, this] { return reloadAndCheck(hasHappened); });
 }
 
-Task<bool> OrganizationEdits::isNow(HasHappened hasHappened)
+Task<bool> OrganizationEdits::reloadAndCheck(HasHappened hasHappened)
 {
     const ApiResult<> loaded = co_await m_store->load();
     co_return loaded.has_value() && hasHappened(m_store->groups());
 }
 
-// Null when there is no such parent.
+// Null if the parent doesn't exist.
 template <class Groups>
 static Groups* groupsBelow(Groups& groups, std::optional<qint64> parentId)
 {
@@ -68,7 +68,7 @@ Task<ApiResult<>> OrganizationEdits::addGroup(QString name, std::optional<qint64
             siblings->push_back(created->group);
         return siblings != nullptr;
     };
-    co_return co_await show(created.withoutValue(), add,
+    co_return co_await updateAndConfirm(created.withoutValue(), add,
         [=](const SchemeGroups& groups) { return isTaken(groups, parentId, name); });
 }
 
@@ -80,7 +80,7 @@ Task<ApiResult<>> OrganizationEdits::renameGroup(qint64 groupId, QString name)
             group->name = name;
         return group != nullptr;
     };
-    co_return co_await show(
+    co_return co_await updateAndConfirm(
         co_await m_groups->renameGroup(groupId, name), rename, [=](const SchemeGroups& groups) {
             const SchemeGroup* group = findGroup(groups, groupId);
             return group && group->name == name;
@@ -96,7 +96,7 @@ static bool eraseGroup(SchemeGroups& groups, qint64 id)
 
 Task<ApiResult<>> OrganizationEdits::removeGroup(qint64 groupId)
 {
-    co_return co_await show(
+    co_return co_await updateAndConfirm(
         co_await m_groups->removeGroup(groupId),
         [=](SchemeGroups& groups) { return eraseGroup(groups, groupId); },
         [=](const SchemeGroups& groups) { return !findGroup(groups, groupId); });
@@ -108,7 +108,7 @@ static const SchemePerson* findPerson(const SchemeGroups& groups, qint64 id)
     return group ? &*std::ranges::find(group->people, id, &SchemePerson::id) : nullptr;
 }
 
-// Wherever the person stands.
+// Removes the person from all groups.
 static bool erasePerson(SchemeGroups& groups, qint64 id)
 {
     size_t count = 0;
@@ -120,7 +120,7 @@ static bool erasePerson(SchemeGroups& groups, qint64 id)
     return count > 0;
 }
 
-// From wherever the person stood. False when there is no such group, or when it has subgroups.
+// Moves the person to a group, or adds them. False if the group doesn't exist or has subgroups.
 static bool putPerson(SchemeGroups& groups, qint64 groupId, const SchemePerson& person)
 {
     SchemeGroup* group = findGroup(groups, groupId);
@@ -141,8 +141,8 @@ static QString labelOf(const QString& name, const QString& surname)
     return name + u' ' + surname;
 }
 
-// False when the scheme lacks something that the service knows.
-static bool put(SchemeGroups& groups, const OrganizationPerson& now)
+// Updates the person in the scheme. False if the scheme lacks a group that the service knows.
+static bool updatePerson(SchemeGroups& groups, const OrganizationPerson& now)
 {
     const SchemePerson* known = findPerson(groups, now.id);
     SchemePerson person = known ? *known : SchemePerson{.id = now.id};
@@ -161,7 +161,8 @@ Task<ApiResult<PersonInGroup>> OrganizationEdits::readPerson(
 {
     const ApiResult<OrganizationPerson> now
         = co_await m_people->getOrganizationPerson(personId, whenOffline);
-    co_await follow(now.withoutValue(), [&](SchemeGroups& groups) { return put(groups, *now); });
+    co_await updateScheme(
+        now.withoutValue(), [&](SchemeGroups& groups) { return updatePerson(groups, *now); });
     if (!now)
         co_return now.error();
     const auto permissions = co_await readGroupPermissions(now->groupId, whenOffline);
@@ -173,19 +174,20 @@ Task<ApiResult<std::optional<GroupContactPermissions>>> OrganizationEdits::readG
     qint64 groupId, WhenOffline whenOffline)
 {
     const auto permissions = co_await m_groups->getGroupPermissions(groupId, whenOffline);
-    co_await follow(permissions.withoutValue());
+    co_await updateScheme(permissions.withoutValue());
     co_return permissions;
 }
 
 Task<ApiResult<>> OrganizationEdits::updateGroupPermissions(
     qint64 groupId, GroupContactPermissions permissions)
 {
-    const ApiResult<> answer = co_await m_groups->updateGroupPermissions(groupId, permissions);
-    co_await follow(answer);
-    co_return answer;
+    const ApiResult<> reply = co_await m_groups->updateGroupPermissions(groupId, permissions);
+    co_await updateScheme(reply);
+    co_return reply;
 }
 
-// Who has just been added has no other sign than the address: others may have the same name.
+// Looks for a new person with this email address. The name isn't enough, since it may not be
+// unique.
 Task<bool> OrganizationEdits::isAmongNewPeople(
     QString email, qint64 groupId, std::vector<SchemePerson> before)
 {
@@ -212,26 +214,27 @@ Task<ApiResult<>> OrganizationEdits::addNewPerson(qint64 groupId, NewPersonForm 
         return putPerson(groups, groupId,
             {.id = *id, .name = name, .surname = surname, .label = labelOf(name, surname)});
     };
-    co_await follow(id.withoutValue(), add);
+    co_await updateScheme(id.withoutValue(), add);
     co_return co_await confirmed(
         id.withoutValue(), [=, this] { return isAmongNewPeople(form.email, groupId, before); });
 }
 
 Task<ApiResult<>> OrganizationEdits::inviteExistingUser(qint64 groupId, QString qvNumber)
 {
-    const ApiResult<> answer = co_await m_people->inviteExistingUser(groupId, qvNumber);
-    co_await follow(answer);
-    co_return answer;
+    const ApiResult<> reply = co_await m_people->inviteExistingUser(groupId, qvNumber);
+    co_await updateScheme(reply);
+    co_return reply;
 }
 
 Task<ApiResult<>> OrganizationEdits::confirmedForPerson(
-    qint64 personId, ApiResult<> answer, HasChanged hasChanged)
+    qint64 personId, ApiResult<> reply, HasChanged hasChanged)
 {
-    co_await follow(answer);
-    co_return co_await confirmed(answer, [=, this] { return isPersonNow(personId, hasChanged); });
+    co_await updateScheme(reply);
+    co_return co_await confirmed(
+        reply, [=, this] { return fetchAndCheckPerson(personId, hasChanged); });
 }
 
-Task<bool> OrganizationEdits::isPersonNow(qint64 personId, HasChanged hasChanged)
+Task<bool> OrganizationEdits::fetchAndCheckPerson(qint64 personId, HasChanged hasChanged)
 {
     const auto now = co_await m_people->getOrganizationPerson(personId);
     co_return now.has_value() && hasChanged(*now);
@@ -244,7 +247,7 @@ Task<ApiResult<>> OrganizationEdits::editPersonData(OrganizationPerson person, P
             [=](const OrganizationPerson& now) { return dataOf(now) == data; });
     if (changed) {
         setData(person, data);
-        m_store->edit([&](SchemeGroups& groups) { return put(groups, person); });
+        m_store->edit([&](SchemeGroups& groups) { return updatePerson(groups, person); });
     }
     co_return changed.mapFailure([](const ApiFailure& /*failure*/) {
         return PersonFailure(PersonFailure::ChangePersonDataFailure);
@@ -263,16 +266,16 @@ Task<ApiResult<>> OrganizationEdits::updatePersonPermissions(qint64 personId, Pe
 
 Task<ApiResult<>> OrganizationEdits::resetPersonPassword(qint64 personId)
 {
-    const ApiResult<> answer = co_await m_people->resetPersonPassword(personId);
-    co_await follow(answer);
-    co_return answer;
+    const ApiResult<> reply = co_await m_people->resetPersonPassword(personId);
+    co_await updateScheme(reply);
+    co_return reply;
 }
 
 Task<ApiResult<>> OrganizationEdits::removePerson(qint64 personId)
 {
     const auto remove = [=](SchemeGroups& groups) { return erasePerson(groups, personId); };
-    const ApiResult<> removed = co_await show(co_await m_people->removePerson(personId), remove,
-        [=](const SchemeGroups& groups) { return !groupOfPerson(groups, personId); });
+    const ApiResult<> removed = co_await updateAndConfirm(co_await m_people->removePerson(personId),
+        remove, [=](const SchemeGroups& groups) { return !groupOfPerson(groups, personId); });
     co_return removed.mapFailure([](const ApiFailure& failure) -> ApiFailure {
         const auto* refusal = failure.as<HttpFailure>();
         const bool isOwnAccount = refusal && refusal->statusCode == 403;
@@ -283,13 +286,14 @@ Task<ApiResult<>> OrganizationEdits::removePerson(qint64 personId)
 
 Task<ApiResult<>> OrganizationEdits::movePersonToGroup(qint64 personId, qint64 groupId)
 {
-    const auto nowIn = co_await m_groups->movePersonToGroup(personId, groupId);
+    const auto newGroupId = co_await m_groups->movePersonToGroup(personId, groupId);
     const auto move = [&](SchemeGroups& groups) {
         const SchemePerson* found = findPerson(groups, personId);
-        return found && putPerson(groups, *nowIn, SchemePerson(*found));
+        return found && putPerson(groups, *newGroupId, SchemePerson(*found));
     };
-    co_return co_await show(nowIn.withoutValue(), move, [=](const SchemeGroups& groups) {
-        const SchemeGroup* group = groupOfPerson(groups, personId);
-        return group && group->id == groupId;
-    });
+    co_return co_await updateAndConfirm(
+        newGroupId.withoutValue(), move, [=](const SchemeGroups& groups) {
+            const SchemeGroup* group = groupOfPerson(groups, personId);
+            return group && group->id == groupId;
+        });
 }

@@ -3,18 +3,18 @@
 #include "feature/organization/domain/organization_group_repository.h"
 #include "feature/organization/domain/organization_scheme_store.h"
 
-// A group of that name stands there already.
+// The parent group already has a subgroup with this name.
 class GroupNameTakenFailure : public AppFailure { };
 
 struct PersonInGroup {
     OrganizationPerson person;
-    std::optional<GroupContactPermissions> permissions; // of the group
+    std::optional<GroupContactPermissions> permissions; // the group's; null if never set
 
     bool operator==(const PersonInGroup&) const = default;
 };
 
-// Changes the company: first at the service, then in the scheme that everybody sees. After a
-// refusal the scheme is read again: others may have changed it.
+// Changes the company at the organization service, then in the shown scheme. Reloads the scheme
+// after a refusal, since another administrator may have changed the company.
 class OrganizationEdits : public KeptAlive {
 public:
     OrganizationEdits(std::shared_ptr<OrganizationGroupRepository> groups,
@@ -26,17 +26,18 @@ public:
     {
     }
 
-    // Without a parent it is an outermost one.
+    // Adds a top-level group if `parentId` is null.
     Task<ApiResult<>> addGroup(QString name, std::optional<qint64> parentId);
     Task<ApiResult<>> renameGroup(qint64 groupId, QString name);
     Task<ApiResult<>> removeGroup(qint64 groupId);
 
-    // Nothing while nobody has said anything.
+    // Null if the permissions were never set.
     Task<ApiResult<std::optional<GroupContactPermissions>>> readGroupPermissions(
         qint64 groupId, WhenOffline whenOffline = WhenOffline::waits);
     Task<ApiResult<>> updateGroupPermissions(qint64 groupId, GroupContactPermissions permissions);
 
-    // Others may have changed or moved the person. Then the scheme shows that, too.
+    // Also updates the person in the scheme, since another administrator may have changed or moved
+    // them.
     Task<ApiResult<PersonInGroup>> readPerson(
         qint64 personId, WhenOffline whenOffline = WhenOffline::waits);
 
@@ -50,15 +51,15 @@ public:
 
 private:
     using HasHappened = std::function<bool(const SchemeGroups&)>;
-    // Brings the scheme to what the answer tells.
-    Task<> follow(ApiResult<> answer, OrganizationSchemeStore::Edit edit = {});
-    Task<ApiResult<>> show(
-        ApiResult<> answer, OrganizationSchemeStore::Edit edit, HasHappened hasHappened);
-    Task<bool> isNow(HasHappened hasHappened);
+    // Applies `edit` to the scheme if the request succeeded. Reloads the scheme if it seems
+    // outdated.
+    Task<> updateScheme(ApiResult<> reply, OrganizationSchemeStore::Edit edit = {});
+    Task<ApiResult<>> updateAndConfirm(
+        ApiResult<> reply, OrganizationSchemeStore::Edit edit, HasHappened hasHappened);
+    Task<bool> reloadAndCheck(HasHappened hasHappened);
     using HasChanged = std::function<bool(const OrganizationPerson&)>;
-    Task<ApiResult<>> confirmedForPerson(
-        qint64 personId, ApiResult<> answer, HasChanged hasChanged);
-    Task<bool> isPersonNow(qint64 personId, HasChanged hasChanged);
+    Task<ApiResult<>> confirmedForPerson(qint64 personId, ApiResult<> reply, HasChanged hasChanged);
+    Task<bool> fetchAndCheckPerson(qint64 personId, HasChanged hasChanged);
     Task<bool> isAmongNewPeople(QString email, qint64 groupId, std::vector<SchemePerson> before);
 
     std::shared_ptr<OrganizationGroupRepository> m_groups;

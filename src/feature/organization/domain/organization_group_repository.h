@@ -5,14 +5,14 @@
 
 #include <variant>
 
-// Whom the people of a group may contact.
+// Which groups the people of a group may contact.
 struct AllGroupsPermissions {
     bool operator==(const AllGroupsPermissions&) const = default;
 };
-using SelectedGroupsPermissions = QList<qint64>; // ids; with none nobody but the own group
+using SelectedGroupsPermissions = QList<qint64>; // group ids; if empty, only the own group
 using GroupContactPermissions = std::variant<SelectedGroupsPermissions, AllGroupsPermissions>;
 
-// The groups of the company, as the organization service has them. They are for administrators.
+// Changes the company's groups at the organization service. Only for administrators.
 class OrganizationGroupRepository : public KeptAlive {
 public:
     explicit OrganizationGroupRepository(ApiHttpClient organizationService)
@@ -25,15 +25,15 @@ public:
         std::optional<qint64> parentId;
     };
 
-    // Without a parent it is an outermost one.
+    // Adds a top-level group if `parentId` is null.
     Task<ApiResult<Created>> addGroup(QString name, std::optional<qint64> parentId);
     Task<ApiResult<>> renameGroup(qint64 groupId, QString name);
     Task<ApiResult<>> removeGroup(qint64 groupId);
 
-    // Gives the group in which the person is now.
+    // Returns the person's new group.
     Task<ApiResult<qint64>> movePersonToGroup(qint64 personId, qint64 groupId);
 
-    // Nothing while nobody has said anything.
+    // Null if the permissions were never set.
     Task<ApiResult<std::optional<GroupContactPermissions>>> getGroupPermissions(
         qint64 groupId, WhenOffline whenOffline = WhenOffline::waits);
     Task<ApiResult<>> updateGroupPermissions(qint64 groupId, GroupContactPermissions permissions);

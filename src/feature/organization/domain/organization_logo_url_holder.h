@@ -4,7 +4,7 @@
 
 #include <QUrl>
 
-// Where the picture of the user's organization is; empty while none is to be shown.
+// The URL of the organization's logo. Empty if there is no logo to show.
 class OrganizationLogoUrlHolder {
     ValuePublisher<QUrl> m_logoUrl{QUrl()};
 
@@ -13,10 +13,10 @@ public:
 
     const ValueStream<QUrl> logoUrl = m_logoUrl;
 
-    // Nothing until the organization is known.
+    // Null until the organization is known.
     std::optional<qint64> organizationId() const { return m_organizationId; }
 
-    // Every address differs from the last, so that a new picture isn't taken for the old one.
+    // Each call makes a new URL, so that a changed logo isn't taken from a cache.
     void setLogoOrganizationId(qint64 id);
     void refreshLogo();
 

@@ -9,7 +9,7 @@
 #include <vector>
 #endif
 
-// What somebody may do with a group, or with all of them.
+// A person's permission for one group (unit) or for all groups.
 enum class OrganizationPermissionType : std::uint8_t { readUnit, writeUnit, readAll, writeAll };
 
 struct PersonPermission {
@@ -21,10 +21,11 @@ struct PersonPermission {
 
 using GroupIds = QList<qint64>;
 
-// Several administrators may tick groups at once: what one has changed goes into what holds now.
+// Several administrators may edit a selection of groups at once. Applies the changes between
+// `before` and `edited` to `now`.
 GroupIds mergedGroups(const GroupIds& edited, const GroupIds& before, const GroupIds& now);
 
-// What the service knows of a person of the company.
+// A person of the company, as stored by the organization service.
 struct OrganizationPerson {
     qint64 id = 0;
     QString qvNumber;
@@ -34,7 +35,7 @@ struct OrganizationPerson {
     Gender gender = Gender::other;
     QString email;
     QString phone;
-    bool isActive = false; // has signed in already
+    bool isActive = false; // has signed in before
     std::vector<PersonPermission> permissions;
     qint64 groupId = 0;
     QString groupName;
@@ -42,13 +43,13 @@ struct OrganizationPerson {
 
     bool isOrganizationAdmin() const;
 
-    // Whom the person may contact beside those of the own group.
+    // The groups that the person may contact, besides those that the own group may contact.
     GroupIds targetGroupIds() const;
 
     bool operator==(const OrganizationPerson&) const = default;
 };
 
-// What an administrator can change of a person.
+// The data of a person that an administrator can change.
 struct PersonData {
     QString name;
     QString surname;
@@ -61,8 +62,8 @@ struct PersonData {
 PersonData dataOf(const OrganizationPerson& person);
 void setData(OrganizationPerson& person, const PersonData& data);
 
-// An administrator may contact everybody; others the groups listed here, beside those that their
-// own group may contact.
+// An administrator may contact everyone. Other people may contact `groups`, besides the groups that
+// their own group may contact.
 struct PersonRights {
     bool isAdmin = false;
     GroupIds groups;
@@ -73,7 +74,7 @@ struct PersonRights {
 PersonRights rightsOf(const OrganizationPerson& person);
 void setRights(OrganizationPerson& person, const PersonRights& rights);
 
-// A new person, who gets an account.
+// The data of a new person, who gets an account.
 struct NewPersonForm {
     PersonData data;
     bool hasGender = false;

@@ -32,14 +32,14 @@ std::shared_ptr<const SchemeGroups> OrganizationScheme::noGroups()
     return none;
 }
 
-// The first group that passes, in reading order.
-template <class Groups, class Passes>
-static auto firstGroup(Groups& groups, const Passes& passes) -> decltype(groups.data())
+// The first group that matches, depth first.
+template <class Groups, class Matches>
+static auto firstGroup(Groups& groups, const Matches& matches) -> decltype(groups.data())
 {
     for (auto& group : groups) {
-        if (passes(group))
+        if (matches(group))
             return &group;
-        if (auto* found = firstGroup(group.groups, passes))
+        if (auto* found = firstGroup(group.groups, matches))
             return found;
     }
     return nullptr;

@@ -16,7 +16,7 @@ struct SchemePerson {
     QString label;
     bool blocked = false;
 
-    // The first of these that there is: both names, the pseudonym, the label.
+    // Both names, or else the pseudonym, or else the label.
     QString displayName() const;
 
     bool operator==(const SchemePerson&) const = default;
@@ -36,7 +36,7 @@ struct SchemeGroup {
 
 using SchemeGroups = std::vector<SchemeGroup>;
 
-// What a company's groups and people are, or those of a template. Copies share them.
+// The groups and people of a company or of a template. Copies share their data.
 class OrganizationScheme {
     Q_GADGET
     QML_VALUE_TYPE(organizationScheme)
@@ -51,7 +51,7 @@ public:
     bool isEmpty() const { return m_groups->empty(); }
     int peopleCount() const { return m_peopleCount; }
 
-    // Whether both are copies of one.
+    // True only for copies of the same scheme, not for equal contents.
     bool operator==(const OrganizationScheme&) const = default;
 
 private:
@@ -61,7 +61,7 @@ private:
     static std::shared_ptr<const SchemeGroups> noGroups();
 };
 
-// A scheme that a new company can begin with. The people in it are only there to be looked at.
+// A scheme that a new company can start with. The people in it are samples.
 struct SchemeTemplate {
     Q_GADGET
     QML_VALUE_TYPE(schemeTemplate)
@@ -77,7 +77,7 @@ public:
     bool operator==(const SchemeTemplate&) const = default;
 };
 
-// Null when there is none.
+// Null if there is no such group.
 const SchemeGroup* findGroup(const SchemeGroups& groups, qint64 id);
 SchemeGroup* findGroup(SchemeGroups& groups, qint64 id);
 const SchemeGroup* groupOfPerson(const SchemeGroups& groups, qint64 personId);
@@ -87,5 +87,5 @@ SchemeGroup* groupOfPerson(SchemeGroups& groups, qint64 personId);
 QString groupPath(const SchemeGroups& groups, qint64 id);
 QString groupPath(const QString& pathAbove, const QString& name);
 
-// Only the people whose number or name holds the text, and their groups. Accents count here.
+// Keeps only people whose id or name contains the text, and their groups. Accents must match.
 OrganizationScheme filterSchemeByQuery(const OrganizationScheme& scheme, const QString& query);

@@ -6,7 +6,7 @@
 struct OrganizationInfo {
     qint64 id = 0;
     QString name;
-    QString companyId; // by which other services know the company
+    QString companyId; // the company's id in other services
 
     bool operator==(const OrganizationInfo&) const = default;
 };
@@ -16,7 +16,7 @@ struct CompanyScheme {
     SchemeGroups groups;
 };
 
-// The company and its scheme, as the organization service has them. They are for administrators.
+// Loads and changes the company's scheme at the organization service. Only for administrators.
 class OrganizationSchemeRepository : public KeptAlive {
 public:
     explicit OrganizationSchemeRepository(ApiHttpClient organizationService)
@@ -27,10 +27,10 @@ public:
     Task<ApiResult<CompanyScheme>> getOrganizationScheme(WhenOffline whenOffline);
     Task<ApiResult<std::vector<SchemeTemplate>>> getSchemeTemplates();
 
-    // Without a template the company gets one group.
+    // Creates a single group if `templateId` is null.
     Task<ApiResult<>> pickSchemeTemplate(std::optional<qint64> templateId);
 
-    // With all accounts in it.
+    // Also deletes all accounts of the organization.
     Task<ApiResult<>> removeOrganization();
 
 private:

@@ -13,15 +13,15 @@ const SchemeGroups& OrganizationSchemeStore::groups() const
     return m_scheme.value() ? m_scheme.value()->groups() : none;
 }
 
-// A new company has no scheme. Whoever is no administrator any more gets the same refusal, and
-// must not choose one for the company.
+// The service refuses the scheme of a new company, which has none yet: then a default one is
+// created. Users who are no longer administrators get the same refusal, and mustn't create one.
 Task<ApiResult<CompanyScheme>> OrganizationSchemeStore::fetchOrganizationScheme(
     WhenOffline whenOffline)
 {
-    auto answer = co_await m_schemes->getOrganizationScheme(whenOffline);
-    const auto* refusal = answer ? nullptr : answer.error().as<HttpFailure>();
+    auto reply = co_await m_schemes->getOrganizationScheme(whenOffline);
+    const auto* refusal = reply ? nullptr : reply.error().as<HttpFailure>();
     if (!refusal || refusal->statusCode != 403 || !co_await m_own->isStillAdministrator())
-        co_return answer;
+        co_return reply;
     std::ignore = co_await m_schemes->pickSchemeTemplate({});
     co_return co_await m_schemes->getOrganizationScheme(whenOffline);
 }
@@ -30,13 +30,13 @@ Task<ApiResult<>> OrganizationSchemeStore::load(WhenOffline whenOffline)
 {
     for (;;) {
         const int edits = m_edits;
-        const auto answer = co_await fetchOrganizationScheme(whenOffline);
-        if (!answer)
-            co_return answer.error();
+        const auto reply = co_await fetchOrganizationScheme(whenOffline);
+        if (!reply)
+            co_return reply.error();
         if (edits != m_edits)
-            continue; // it may lack what has been changed meanwhile
-        m_info = answer->info;
-        m_scheme.set(OrganizationScheme(answer->groups));
+            continue; // the reply may lack an edit that was made meanwhile
+        m_info = reply->info;
+        m_scheme.set(OrganizationScheme(reply->groups));
         co_return {};
     }
 }

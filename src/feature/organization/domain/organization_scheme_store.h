@@ -3,8 +3,8 @@
 #include "feature/organization/domain/organization_scheme_repository.h"
 #include "feature/organization/domain/own_organization.h"
 
-// The company's scheme, for all who show something of it. Whoever has changed the company at the
-// service changes it here, too.
+// The company's scheme, shared by all views. Code that changes the company at the service also
+// calls edit().
 class OrganizationSchemeStore : public KeptAlive {
     ValuePublisher<std::optional<OrganizationScheme>> m_scheme{std::nullopt};
 
@@ -12,20 +12,20 @@ public:
     OrganizationSchemeStore(std::shared_ptr<OrganizationSchemeRepository> schemes,
         std::shared_ptr<OwnOrganization> own);
 
-    // Nothing until it has been loaded.
+    // Null until the scheme is loaded.
     const ValueStream<std::optional<OrganizationScheme>> scheme = m_scheme;
 
-    // None before that.
+    // Empty until the scheme is loaded.
     const SchemeGroups& groups() const;
 
-    // Asks the service.
+    // Fetches the scheme from the service.
     Task<ApiResult<>> load(WhenOffline whenOffline = WhenOffline::waits);
 
-    // Asks only when nobody has asked yet.
+    // Loads the scheme only if that hasn't been done yet.
     Task<ApiResult<OrganizationInfo>> organizationInfo(
         WhenOffline whenOffline = WhenOffline::waits);
 
-    // False when the change doesn't fit what is held here.
+    // Returns false if the change doesn't fit the loaded scheme.
     using Edit = std::function<bool(SchemeGroups&)>;
     bool edit(const Edit& change);
 

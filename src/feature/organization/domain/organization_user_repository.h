@@ -3,7 +3,7 @@
 #include "core/api/api_http_client.h"
 #include "feature/organization/domain/organization_person.h"
 
-// The signed-in user's place in a company.
+// The company to which the signed-in user belongs.
 struct UserOrganization {
     QString organizationName;
     bool isAdmin = false;
@@ -12,8 +12,8 @@ struct UserOrganization {
     bool operator==(const UserOrganization&) const = default;
 };
 
-// The people of the company, as the organization service has them. All but the first are for
-// administrators.
+// Loads and changes the company's people at the organization service. Only userOrganization() is
+// for all users, the rest is for administrators.
 class OrganizationUserRepository : public KeptAlive {
 public:
     explicit OrganizationUserRepository(ApiHttpClient organizationService)
@@ -26,17 +26,17 @@ public:
     Task<ApiResult<OrganizationPerson>> getOrganizationPerson(
         qint64 personId, WhenOffline whenOffline = WhenOffline::waits);
 
-    // Gives the new person's id. A refusal is an AccountFailure or an InvalidFieldsFailure.
+    // Returns the new person's id. Refusals are an AccountFailure or an InvalidFieldsFailure.
     Task<ApiResult<qint64>> addNewPerson(qint64 groupId, NewPersonForm form);
 
-    // Joins the group as soon as the account's owner agrees.
+    // The user joins the group after accepting the invitation.
     Task<ApiResult<>> inviteExistingUser(qint64 groupId, QString qvNumber);
 
     Task<ApiResult<>> sendPersonData(qint64 personId, PersonData data);
     Task<ApiResult<>> sendPersonPermissions(qint64 personId, PersonRights rights);
     Task<ApiResult<>> removePerson(qint64 personId);
 
-    // Sends a new password to the person's telephone.
+    // Sends the person a new password by SMS.
     Task<ApiResult<>> resetPersonPassword(qint64 personId);
 
 private:

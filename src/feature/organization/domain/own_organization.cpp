@@ -27,30 +27,30 @@ Task<ApiResult<UserOrganization>> OwnOrganization::load(std::chrono::seconds unt
 {
     m_nextAttempt = {};
     const auto isNewest = m_loads.begin();
-    auto answer = co_await m_users->userOrganization();
-    if (isNewest() && !take(answer)) {
+    auto reply = co_await m_users->userOrganization();
+    if (isNewest() && !update(reply)) {
         m_nextAttempt = m_clock->after(untilNextAttempt,
             [=, this] { std::ignore = load(std::min(2 * untilNextAttempt, longestPause)); });
     }
-    co_return answer;
+    co_return reply;
 }
 
 Task<bool> OwnOrganization::isStillAdministrator()
 {
-    const auto answer = co_await load(firstPause);
-    co_return answer && answer->isAdmin;
+    const auto reply = co_await load(firstPause);
+    co_return reply && reply->isAdmin;
 }
 
-// False when it says nothing of the organization.
-bool OwnOrganization::take(const ApiResult<UserOrganization>& answer)
+// False if the request has to be repeated.
+bool OwnOrganization::update(const ApiResult<UserOrganization>& reply)
 {
-    if (answer) {
-        m_organization.set(*answer);
-        m_logo->setLogoOrganizationId(answer->organizationId);
+    if (reply) {
+        m_organization.set(*reply);
+        m_logo->setLogoOrganizationId(reply->organizationId);
         return true;
     }
-    logError(QStringLiteral("Unable to retrieve if user is Admin"), *answer.error().error);
-    const auto* refusal = answer.error().as<HttpFailure>();
+    logError(QStringLiteral("Unable to retrieve if user is Admin"), *reply.error().error);
+    const auto* refusal = reply.error().as<HttpFailure>();
     const bool isInNone = refusal && refusal->statusCode == 403;
     if (isInNone) {
         m_organization.set(UserOrganization());

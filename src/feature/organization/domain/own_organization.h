@@ -5,8 +5,8 @@
 #include "feature/organization/domain/organization_logo_url_holder.h"
 #include "feature/organization/domain/organization_user_repository.h"
 
-// The signed-in user's organization, for all who show something of it. The service is asked after
-// each login and, as long as it doesn't answer, again and again.
+// The signed-in user's organization, shared by all views. It is fetched after each login, and
+// retried until the service replies.
 class OwnOrganization : public KeptAlive {
     ValuePublisher<std::optional<UserOrganization>> m_organization{std::nullopt};
 
@@ -14,17 +14,18 @@ public:
     OwnOrganization(std::shared_ptr<OrganizationUserRepository> users,
         std::shared_ptr<OrganizationLogoUrlHolder> logo, std::shared_ptr<Clock> clock);
 
-    // Nothing until the service has answered. Who is in no organization has one without a name.
+    // Null until the service has replied. Without a name if the user belongs to no organization.
     const ValueStream<std::optional<UserOrganization>> organization = m_organization;
 
     [[nodiscard]] Subscription followLogins(const LiveConnection& connection);
 
-    // Asks again: somebody may have taken the rights away. Whoever shows them learns it, too.
+    // Fetches the organization again, since the user may have lost the administrator's rights. Also
+    // updates `organization`.
     Task<bool> isStillAdministrator();
 
 private:
     Task<ApiResult<UserOrganization>> load(std::chrono::seconds untilNextAttempt);
-    bool take(const ApiResult<UserOrganization>& answer);
+    bool update(const ApiResult<UserOrganization>& reply);
 
     std::shared_ptr<OrganizationUserRepository> m_users;
     std::shared_ptr<OrganizationLogoUrlHolder> m_logo;

@@ -8,11 +8,11 @@ std::optional<QString> PersonNumbers::numberOf(qint64 personId) const
     return known == m_numbers.constEnd() ? std::nullopt : std::optional(*known);
 }
 
-void PersonNumbers::ask(std::vector<qint64> people)
+void PersonNumbers::request(std::vector<qint64> people)
 {
     m_waiting.assign(people.rbegin(), people.rend());
-    while (m_asked.size() < mostAtOnce && !m_waiting.empty())
-        std::ignore = askNext();
+    while (m_requested.size() < mostAtOnce && !m_waiting.empty())
+        std::ignore = requestNext();
 }
 
 void PersonNumbers::forgetFailures()
@@ -20,17 +20,17 @@ void PersonNumbers::forgetFailures()
     m_numbers.removeIf([](const auto& known) { return known.value().isEmpty(); });
 }
 
-Task<> PersonNumbers::askNext()
+Task<> PersonNumbers::requestNext()
 {
     const qint64 id = m_waiting.back();
     m_waiting.pop_back();
-    if (m_numbers.contains(id) || m_asked.contains(id))
+    if (m_numbers.contains(id) || m_requested.contains(id))
         co_return;
-    m_asked.insert(id);
+    m_requested.insert(id);
     const auto person = co_await m_people->getOrganizationPerson(id);
-    m_asked.remove(id);
+    m_requested.remove(id);
     m_numbers.insert(id, person ? person->qvNumber : QString());
-    m_learned.publish(id);
-    while (m_asked.size() < mostAtOnce && !m_waiting.empty())
-        std::ignore = askNext();
+    m_loaded.publish(id);
+    while (m_requested.size() < mostAtOnce && !m_waiting.empty())
+        std::ignore = requestNext();
 }

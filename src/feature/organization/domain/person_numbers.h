@@ -5,10 +5,10 @@
 
 #include <QHash>
 
-// The QV numbers of the company's people, by which their pictures are known. The service is asked
-// for each person once, for a few at a time.
+// The QV numbers of the company's people, which are needed for their avatars. Each number is
+// requested once, and only a few at a time.
 class PersonNumbers : public KeptAlive {
-    StreamPublisher<qint64> m_learned;
+    StreamPublisher<qint64> m_loaded;
 
 public:
     explicit PersonNumbers(std::shared_ptr<OrganizationUserRepository> people)
@@ -16,23 +16,24 @@ public:
     {
     }
 
-    // The person whose number is known now.
-    const Stream<qint64> learned = m_learned;
+    // the id of a person whose number has been loaded
+    const Stream<qint64> loaded = m_loaded;
 
-    // Nothing as long as it isn't known. Empty when the service didn't tell it.
+    // Null until the number is loaded. Empty if the request failed.
     std::optional<QString> numberOf(qint64 personId) const;
 
-    // Asks for these, in place of those who still wait.
-    void ask(std::vector<qint64> people);
+    // Requests the numbers of these people. People from the last call who are still waiting are
+    // dropped.
+    void request(std::vector<qint64> people);
 
-    // So that they are asked for once more.
+    // Lets failed requests be repeated.
     void forgetFailures();
 
 private:
-    Task<> askNext();
+    Task<> requestNext();
 
     std::shared_ptr<OrganizationUserRepository> m_people;
     QHash<qint64, QString> m_numbers;
-    QSet<qint64> m_asked;
-    std::vector<qint64> m_waiting; // the last one comes first
+    QSet<qint64> m_requested;
+    std::vector<qint64> m_waiting; // the last one is requested first
 };

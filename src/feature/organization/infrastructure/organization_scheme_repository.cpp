@@ -54,7 +54,7 @@ static CompanyScheme readScheme(const QJsonObject& result)
         .groups = readGroups(fields.array(u"groups"_s))};
 }
 
-// So that one sees where people will stand.
+// Fills a template's groups, to show where people will be.
 static std::vector<SchemePerson> samplePeople()
 {
     const int count = QRandomGenerator::global()->bounded(1, 5);
@@ -68,7 +68,8 @@ static std::vector<SchemePerson> samplePeople()
     return people;
 }
 
-// Nobody asks for the numbers of these groups, which several may share: they are counted.
+// The ids of a template's groups may not be unique and are never sent, so the groups are numbered
+// here.
 static SchemeGroups readTemplateGroups(const QJsonArray& entries, qint64& count)
 {
     SchemeGroups groups;

@@ -74,7 +74,7 @@ static ApiFailure invitationFailure(const ApiFailure& failure)
     return failure;
 }
 
-// Every failure but one counts as this.
+// Replaces any failure with a PersonFailure of this kind.
 static auto as(PersonFailure::Kind kind)
 {
     return [kind](const ApiFailure& /*failure*/) -> ApiFailure { return PersonFailure(kind); };

@@ -3,15 +3,15 @@ import QtQuick.Layouts
 
 import Orvo.Ui
 
-// The organization's name. It leads back from the organization's pages, and its administrator to
-// them.
+// The organization's name. A click closes the organization's pages. For an administrator it also
+// opens them.
 KitTapArea {
     id: root
 
     required property string organizationName
     required property bool isAdmin
     required property bool isOrganizationPage
-    required property bool isPointedAt
+    required property bool isHeaderHovered
 
     signal toggled
 
@@ -19,7 +19,7 @@ KitTapArea {
     action: isAdmin || isOrganizationPage ? () => toggled() : null
 
     FontMetrics {
-        id: letters
+        id: captionMetrics
 
         font: caption.font
     }
@@ -29,7 +29,7 @@ KitTapArea {
 
         MarqueeText {
             text: root.organizationName
-            running: root.isPointedAt
+            running: root.isHeaderHovered
             style: AppTextStyles.semiBold14
             Layout.fillWidth: true
             Layout.minimumWidth: Math.min(implicitWidth, root.width / 2)
@@ -48,8 +48,8 @@ KitTapArea {
             implicitWidth: caption.implicitWidth
             implicitHeight: caption.implicitHeight
             Layout.fillWidth: true
-            // No word is broken; the company's name gives way.
-            Layout.minimumWidth: Math.ceil(Math.max(...caption.text.split(" ").map(word => letters.advanceWidth(word))))
+            // Leaves room for the longest word, so that the company's name is shortened first.
+            Layout.minimumWidth: Math.ceil(Math.max(...caption.text.split(" ").map(word => captionMetrics.advanceWidth(word))))
 
             AppText {
                 id: caption

@@ -4,13 +4,13 @@ import QtQuick.Layouts
 import Orvo.Organization
 import Orvo.Ui
 
-// Whose company this is, at the left end of the main navigation.
+// The user's organization, at the left end of the main navigation.
 RowLayout {
     id: root
 
     property OrganizationHeaderCubit cubit: OrganizationHeaderCubit {}
     required property bool isOrganizationPage
-    property Component logoMenu // over the logo, for the administrator
+    property Component logoMenu // shown over the logo for an administrator
 
     signal toggled
     signal logoHeld
@@ -39,7 +39,7 @@ RowLayout {
         organizationName: root.cubit.state.organizationName
         isAdmin: root.cubit.state.isAdmin
         isOrganizationPage: root.isOrganizationPage
-        isPointedAt: pointer.hovered
+        isHeaderHovered: pointer.hovered
         onToggled: root.toggled()
         Layout.fillWidth: true
         Layout.maximumWidth: implicitWidth

@@ -2,7 +2,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// The organization's logo, or its placeholder while there is none to be seen.
+// The organization's logo, or a placeholder until it is loaded.
 Rectangle {
     id: root
 

@@ -4,7 +4,7 @@ import QtQuick.Layouts
 import Orvo.Organization
 import Orvo.Ui
 
-// Asks before the company goes, with all its accounts.
+// Asks before it deletes the company with all its accounts.
 TitledDialog {
     id: root
 

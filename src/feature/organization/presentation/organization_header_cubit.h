@@ -6,7 +6,7 @@
 
 #include <QtQml/qqmlregistration.h>
 
-// What the navigation shows of the user's organization.
+// The user's organization, as the main navigation shows it.
 struct OrganizationAdminStatus {
     Q_GADGET
     QML_VALUE_TYPE(organizationAdminStatus)

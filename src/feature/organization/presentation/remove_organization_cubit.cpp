@@ -11,7 +11,7 @@ RemoveOrganizationCubit::RemoveOrganizationCubit(QObject* parent)
 {
 }
 
-// The page may be gone before the service answers: its connections end with the company.
+// Runs even if the page closes before the reply, since the user's connections end with the company.
 static Task<ApiResult<>> removeAndSignOut(std::shared_ptr<OrganizationSchemeRepository> schemes,
     std::shared_ptr<SignInSettingsStore> settings, SignOutUseCase signOut)
 {

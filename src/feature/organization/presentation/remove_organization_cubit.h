@@ -11,13 +11,13 @@ struct RemoveOrganizationState {
     Q_PROPERTY(bool isBusy MEMBER isBusy)
 
 public:
-    QString number; // the signed-in user's
+    QString number; // the signed-in user's QV number
     bool isBusy = false;
 
     bool operator==(const RemoveOrganizationState&) const = default;
 };
 
-// Deletes the company with all its accounts. Nobody is signed in afterwards.
+// Deletes the company with all its accounts, then signs the user out.
 class RemoveOrganizationCubit : public StateHolder<RemoveOrganizationState> {
     Q_OBJECT
     QML_ELEMENT

@@ -11,7 +11,7 @@ QML_ELEMENT
 
 enum Type {
     None,
-    UserAdminRemoveGroup, // closes it for everybody
+    UserAdminRemoveGroup, // closes the group for all members
     UserAdminRemoveParticipant,
     UserSelfRemove,
 };
@@ -21,11 +21,11 @@ Q_ENUM_NS(Type)
 struct ParticipantRemoval {
     Interlocutor group;
     ParticipantRemovalKind::Type kind = ParticipantRemovalKind::None;
-    QString participant; // the number of who is removed by somebody else
+    QString participant; // only for UserAdminRemoveParticipant
 };
 
-// Ends somebody's time in a group conversation, or the group's. The note tells the group of it and
-// goes first, so that the person reads it too; nothing follows before the server has answered it.
+// Removes a participant from a group conversation, or closes the group. `note` is sent to the group
+// first, so that the removed person can read it, and the removal waits for the server's reply.
 struct RemoveParticipantUseCase {
     ConferenceMembership membership;
     std::shared_ptr<ContactDirectory> contacts;

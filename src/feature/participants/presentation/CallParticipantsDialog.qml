@@ -1,7 +1,7 @@
 import Orvo.Participants
 import Orvo.Ui
 
-// Who is in the call that the user is in. It closes with the call.
+// The participants of the user's call. Closes when the call ends.
 ParticipantsDialog {
     id: root
 

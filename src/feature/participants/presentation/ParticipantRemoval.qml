@@ -6,7 +6,8 @@ import QtQuick.Templates as T
 import Orvo.Participants
 import Orvo.Ui
 
-// Asks whether somebody shall leave a group conversation, over the list of its members.
+// Asks before it removes a participant from a group conversation. Opens over the list of
+// participants.
 DialogPopup {
     id: root
 
@@ -15,7 +16,7 @@ DialogPopup {
 
     property participantRow participant
     property bool isGroupLeft: false
-    property bool isBusy: false // what is under way can't be taken back
+    property bool isBusy: false // a pending removal can't be cancelled
 
     signal groupLeft
 

@@ -4,7 +4,7 @@ import QtQuick.Layouts
 import Orvo.Participants
 import Orvo.Ui
 
-// Somebody in the list of participants. On phones, rows are pulled aside to remove them.
+// A row in the list of participants. On phones, a swipe removes the participant.
 KitControl {
     id: root
 
@@ -28,7 +28,7 @@ KitControl {
     signal removalRequested
 
     horizontalPadding: AppTheme.isMobilePlatform ? 24 : 12
-    focusPolicy: Qt.ClickFocus // arrow keys lead from one to the next
+    focusPolicy: Qt.ClickFocus // the arrow keys move between rows
     hoverEnabled: true
 
     Accessible.role: Accessible.ListItem

@@ -4,7 +4,7 @@ import QtQuick.Layouts
 import Orvo.Participants
 import Orvo.Ui
 
-// Who takes part in a group conversation or a call.
+// The participants of a group conversation or a call.
 TitledDialog {
     id: root
 

@@ -5,8 +5,8 @@ import QtQuick
 import Orvo.Participants
 import Orvo.Ui
 
-// Who takes part in a group conversation or a call. Arrow keys lead through them; Enter and Delete
-// do what the button of a row does.
+// The participants of a group conversation or a call. The arrow keys move between rows, and Enter
+// and Delete act like a row's removal button.
 KeyboardList {
     id: root
 

@@ -4,7 +4,7 @@ import QtQuick.Layouts
 import Orvo.Participants
 import Orvo.Ui
 
-// Asks before somebody leaves a group conversation or it is closed, and tells what came of it.
+// Asks before it removes a participant or closes a group conversation, then shows the result.
 TitledDialog {
     id: root
 
@@ -64,7 +64,7 @@ TitledDialog {
             text: qsTr("No")
             action: root.closeAction
             Layout.fillWidth: true
-            Layout.fillHeight: true // the other text may need two lines
+            Layout.fillHeight: true // the other button's text may need two lines
             Layout.preferredWidth: 1
         }
     }

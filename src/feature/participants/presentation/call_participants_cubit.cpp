@@ -9,7 +9,7 @@ CallParticipantsCubit::CallParticipantsCubit(QObject* parent)
         [this](const std::optional<ActiveMeeting>& meeting) {
             if (meeting)
                 follow(meeting->room);
-            else // perhaps before the view listens
+            else // queued, since the view may not have connected yet
                 QMetaObject::invokeMethod(
                     this, &CallParticipantsCubit::callEnded, Qt::QueuedConnection);
         });

@@ -3,7 +3,7 @@
 #include "feature/calls/domain/meeting_service.h"
 #include "feature/participants/presentation/participants_cubit.h"
 
-// The people in the call that the user is in.
+// The participants of the user's call.
 class CallParticipantsCubit : public ParticipantsCubit {
     Q_OBJECT
     QML_ELEMENT

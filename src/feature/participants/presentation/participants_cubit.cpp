@@ -48,7 +48,7 @@ void ParticipantsCubit::show()
     m_rows.setItems(std::move(rows));
 }
 
-// With several administrators there are no marks, and nothing can be done here.
+// If a group has several administrators, none is marked and the rows offer no removal.
 static std::vector<ParticipantRow> rowsOf(const ConferenceInfo& info, const QString& ownNumber)
 {
     using enum ParticipantRemovalKind::Type;

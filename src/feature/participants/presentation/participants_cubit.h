@@ -21,8 +21,8 @@ public:
     QString number;
     QString name;
     QString profession;
-    bool isAdmin = false; // and the only one
-    ParticipantRemovalKind::Type removal = ParticipantRemovalKind::None; // what the row offers
+    bool isAdmin = false; // the group's only administrator
+    ParticipantRemovalKind::Type removal = ParticipantRemovalKind::None; // offered by the row
 
     bool operator==(const ParticipantRow&) const = default;
 };
@@ -34,8 +34,8 @@ public:
     using KeyedListModel::KeyedListModel;
 };
 
-// Who takes part in something: the signed-in user, then the others. The state is the user's own
-// name or, as long as that isn't known, the number.
+// The participants of a group or a call, with the signed-in user first. The state is the user's own
+// name, or the number while the name isn't known.
 class ParticipantsCubit : public StateHolder<QString> {
     Q_OBJECT
     QML_ELEMENT
@@ -49,7 +49,7 @@ public:
 protected:
     explicit ParticipantsCubit(QObject* parent);
 
-    // The user comes first. The names are for those who are no contacts.
+    // The signed-in user must be the first one. Names are only used for people who aren't contacts.
     void setParticipants(std::vector<ParticipantRow> participants);
 
     QString ownNumber() const { return m_ownNumber; }

@@ -4,7 +4,7 @@
 #include "core/ui/forms/dialog_action_status.h"
 #include "feature/participants/domain/remove_participant.h"
 
-// Behind the question whether somebody shall leave a group conversation.
+// Removes a participant or closes a group after the user has confirmed it.
 class RemoveParticipantCubit : public StateHolder<DialogActionStatus::Type> {
     Q_OBJECT
     QML_ELEMENT
@@ -16,7 +16,7 @@ public:
     {
     }
 
-    // The user's own name goes into the note that the group reads.
+    // `ownName` appears in the note to the group.
     Q_INVOKABLE void removeGroupParticipant(const Interlocutor& group,
         ParticipantRemovalKind::Type kind, const QString& participant, const QString& ownName);
 };

@@ -2,7 +2,7 @@ import QtQuick
 
 import Orvo.Organization
 
-// A place on the board, whose view is used for one tile after the other.
+// The base of the board's tiles. While the board scrolls, a view is reused for other tiles.
 Item {
     id: root
 
@@ -10,13 +10,13 @@ Item {
     required property bool isUsed
     required property bool isEditable
 
-    // What takes the keyboard.
+    // The item that takes the focus.
     property Item control: null
 
-    signal reached(tile: schemeTile)
+    signal focused(tile: schemeTile)
 
-    function leave() {
-        if (control?.activeFocus) // it would go on to another tile
+    function dropFocus() {
+        if (control?.activeFocus) // the reused view would keep the focus for another tile
             control.focus = false;
     }
 
@@ -25,14 +25,14 @@ Item {
     width: item.place.width
     height: item.place.height
     visible: isUsed
-    onIsUsedChanged: leave()
+    onIsUsedChanged: dropFocus()
 
     Connections {
         target: root.control
 
         function onActiveFocusChanged() {
             if (root.control.activeFocus)
-                root.reached(root.item);
+                root.focused(root.item);
         }
     }
 }

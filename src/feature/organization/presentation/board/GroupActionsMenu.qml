@@ -4,13 +4,13 @@ import QtQuick.Templates as T
 import Orvo.Organization
 import Orvo.Ui
 
-// What can be done with a group. One menu serves all groups of the board.
+// The actions for a group. All groups of the board share one menu.
 MenuPopup {
     id: root
 
     property schemeTile group
 
-    signal personWanted
+    signal addPersonRequested
 
     function toggleAt(button: Item, tile: schemeTile, byKeyboard: bool) {
         const isOpenHere = opened && parent === button;
@@ -37,7 +37,7 @@ MenuPopup {
         },
         MenuTextEntry {
             text: qsTr("Add User")
-            action: root.group.hasGroups ? null : () => root.personWanted()
+            action: root.group.hasGroups ? null : () => root.addPersonRequested()
         },
         MenuTextEntry {
             text: qsTr("Permissions")

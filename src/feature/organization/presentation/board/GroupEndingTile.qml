@@ -5,14 +5,15 @@ import QtQuick
 import Orvo.Organization
 import Orvo.Ui
 
-// The plus below a group's people, or the place of a new group after all others.
+// The button below a group's people that adds a person, or the button after the last group that
+// adds a group.
 BoardTile {
     id: root
 
     readonly property bool isNewGroup: item.groupId === 0
-    property bool isPersonAwaited: false
+    property bool isAddingPerson: false
 
-    signal personWanted
+    signal addPersonRequested
 
     control: isNewGroup ? newGroup : addPerson
 
@@ -30,11 +31,11 @@ BoardTile {
             id: addPerson
 
             text: qsTr("Add another person")
-            loading: root.isPersonAwaited
+            loading: root.isAddingPerson
             normalColor: root.item.color
             hoverColor: root.item.hoverColor
-            focusPolicy: Qt.ClickFocus // arrow keys lead to it
-            action: () => root.personWanted()
+            focusPolicy: Qt.ClickFocus // reached with the arrow keys
+            action: () => root.addPersonRequested()
             Accessible.description: root.item.groupPath
         }
     }
@@ -57,7 +58,7 @@ BoardTile {
         radius: 12
         fillColor: hovered ? root.item.hoverColor : root.item.color
         contentColor: AppTheme.white
-        focusPolicy: Qt.ClickFocus // arrow keys lead to it
+        focusPolicy: Qt.ClickFocus // reached with the arrow keys
         action: () => AppNavigator.pushRequested("addGroupDialog", {})
 
         contentItem: KitButtonLabel {

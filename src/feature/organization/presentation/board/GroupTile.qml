@@ -6,15 +6,16 @@ import QtQuick.Layouts
 import Orvo.Organization
 import Orvo.Ui
 
-// A group's name above all that belongs to it. Name and menu stay in the part that is in sight.
+// A group's header, above all its subgroups and people. The name and the menu stay in the visible
+// part.
 BoardTile {
     id: root
 
-    required property real sightBegin
-    required property real sightEnd
+    required property real visibleLeft
+    required property real visibleRight
     required property bool isMenuOpen
 
-    signal menuWanted(byKeyboard: bool)
+    signal menuRequested(byKeyboard: bool)
 
     control: button
 
@@ -25,9 +26,9 @@ BoardTile {
     }
 
     RowLayout {
-        readonly property real least: Math.min(root.width, 200)
-        readonly property real begin: Math.max(0, Math.min(root.sightBegin - root.x, root.width - least))
-        readonly property real end: Math.min(root.width, Math.max(root.sightEnd - root.x, begin + least))
+        readonly property real minWidth: Math.min(root.width, 200)
+        readonly property real begin: Math.max(0, Math.min(root.visibleLeft - root.x, root.width - minWidth))
+        readonly property real end: Math.min(root.width, Math.max(root.visibleRight - root.x, begin + minWidth))
 
         x: begin + 16
         width: end - begin - 32
@@ -55,9 +56,10 @@ BoardTile {
                 icon: IconAssets.more
                 tint: AppTheme.white
                 text: qsTr("Manage groups")
-                // Arrow keys lead to it. A press that took the keyboard from the menu would close it first.
+                // Reached with the arrow keys. While the menu is open, a click mustn't take the
+                // focus: that would close the menu, and the click would open it again.
                 focusPolicy: root.isMenuOpen ? Qt.NoFocus : Qt.ClickFocus
-                action: () => root.menuWanted(visualFocus)
+                action: () => root.menuRequested(visualFocus)
 
                 Accessible.role: Accessible.ButtonMenu
                 Accessible.description: root.item.groupPath

@@ -6,7 +6,7 @@ import QtQuick.Layouts
 import Orvo.Organization
 import Orvo.Ui
 
-// Somebody in a group. Administrators open the person's data with it.
+// A person in a group. For administrators a click opens the person's data.
 BoardTile {
     id: root
 
@@ -18,7 +18,7 @@ BoardTile {
         anchors.fill: parent
         horizontalPadding: 12
         text: root.item.name
-        focusPolicy: Qt.ClickFocus // arrow keys lead to it
+        focusPolicy: Qt.ClickFocus // reached with the arrow keys
         action: root.isEditable ? () => AppNavigator.pushRequested("editOrganizationUserDialog", {
             personId: root.item.personId,
             isBlocked: root.item.isBlocked

@@ -5,44 +5,44 @@ import QtQuick
 import Orvo.Organization
 import Orvo.Ui
 
-// The groups of a scheme beside each other, with their people below them. It is one stop of the
-// keyboard, whose arrows lead from tile to tile.
+// Shows a scheme's groups side by side, with their people below them. The board is a single tab
+// stop. The arrow keys move the focus between its tiles.
 FocusScope {
     id: root
 
     required property organizationScheme scheme
     property int viewType: SchemeViewType.EditableView
-    // Of the palette's hues.
+    // The hues of the palette that the groups use.
     property int firstHue: 0
     property int hueCount: 9
 
     property SchemeBoardCubit cubit: SchemeBoardCubit {}
     readonly property alias contentY: canvas.contentY
     readonly property bool isEditable: cubit.state.viewType === SchemeViewType.EditableView
-    property var current // the tile that had the keyboard last
-    property point parked // where the other view type stood
-    property var awaitedGroup // for which a person was wanted, until the way to that is clear
+    property var current // the tile that had the focus last
+    property point nextPosition // the scroll position for the next change of the view type
+    property var awaitedGroup // id of the group to which a person is being added
 
-    signal personWanted(group: schemeTile)
+    signal addPersonRequested(group: schemeTile)
 
     function show() {
-        const hadType = cubit.state.viewType;
+        const shownType = cubit.state.viewType;
         cubit.show(scheme, viewType, firstHue, hueCount);
-        if (viewType === hadType)
+        if (viewType === shownType)
             return canvas.scrollTo(canvas.contentX, canvas.contentY);
-        const left = Qt.point(canvas.contentX, canvas.contentY);
-        canvas.scrollTo(parked.x, parked.y);
-        parked = isEditable ? Qt.point(0, 0) : left;
+        const position = Qt.point(canvas.contentX, canvas.contentY);
+        canvas.scrollTo(nextPosition.x, nextPosition.y);
+        nextPosition = isEditable ? Qt.point(0, 0) : position;
     }
 
-    function showSight() {
-        cubit.setVisibleArea(canvas.sight);
+    function updateShownArea() {
+        cubit.setVisibleArea(canvas.shownArea);
     }
 
     function focusOn(tile: schemeTile) {
         current = tile;
         canvas.scrollIntoView(tile.place);
-        showSight();
+        updateShownArea();
         for (const rows of [groups, people, endings]) {
             for (let i = 0; i < rows.count; ++i) {
                 const row = rows.itemAt(i);
@@ -95,21 +95,22 @@ FocusScope {
     PannableArea {
         id: canvas
 
-        // A little more than one sees, so that it is there when it comes.
-        readonly property rect sight: Qt.rect(contentX - 50, contentY - 100, width + 100, height + 200)
+        // Slightly larger than the visible part, so that tiles are ready before they scroll into
+        // view.
+        readonly property rect shownArea: Qt.rect(contentX - 50, contentY - 100, width + 100, height + 200)
 
-        // For the bars.
-        readonly property real barRoom: barGap + AppTheme.scrollbar.activeThickness
-        readonly property real roomAside: root.cubit.state.size.height > height ? barRoom : 0
-        readonly property real roomBelow: root.cubit.state.size.width > width ? barRoom : 0
+        // Space for the scroll bars.
+        readonly property real barSpace: barGap + AppTheme.scrollbar.activeThickness
+        readonly property real rightSpace: root.cubit.state.size.height > height ? barSpace : 0
+        readonly property real bottomSpace: root.cubit.state.size.width > width ? barSpace : 0
 
         objectName: "schemeBoard"
         anchors.fill: parent
         barBackground: AppTheme.white
         barGap: 6
-        contentWidth: root.cubit.state.size.width + roomAside
-        contentHeight: root.cubit.state.size.height + roomBelow
-        onSightChanged: Qt.callLater(root.showSight) // what it shows may change it again
+        contentWidth: root.cubit.state.size.width + rightSpace
+        contentHeight: root.cubit.state.size.height + bottomSpace
+        onShownAreaChanged: Qt.callLater(root.updateShownArea) // new tiles may change it again
 
         Repeater {
             id: groups
@@ -117,12 +118,12 @@ FocusScope {
             model: root.cubit.groups
 
             GroupTile {
-                sightBegin: canvas.contentX
-                sightEnd: canvas.contentX + canvas.width - canvas.roomAside
+                visibleLeft: canvas.contentX
+                visibleRight: canvas.contentX + canvas.width - canvas.rightSpace
                 isMenuOpen: menu.opened
                 isEditable: root.isEditable
-                onMenuWanted: byKeyboard => menu.toggleAt(control, item, byKeyboard)
-                onReached: tile => root.current = tile
+                onMenuRequested: byKeyboard => menu.toggleAt(control, item, byKeyboard)
+                onFocused: tile => root.current = tile
             }
         }
 
@@ -133,7 +134,7 @@ FocusScope {
 
             PersonTile {
                 isEditable: root.isEditable
-                onReached: tile => root.current = tile
+                onFocused: tile => root.current = tile
             }
         }
 
@@ -144,9 +145,9 @@ FocusScope {
 
             GroupEndingTile {
                 isEditable: root.isEditable
-                isPersonAwaited: root.awaitedGroup === item.groupId
-                onPersonWanted: root.personWanted(item)
-                onReached: tile => root.current = tile
+                isAddingPerson: root.awaitedGroup === item.groupId
+                onAddPersonRequested: root.addPersonRequested(item)
+                onFocused: tile => root.current = tile
             }
         }
     }
@@ -154,7 +155,7 @@ FocusScope {
     GroupActionsMenu {
         id: menu
 
-        onPersonWanted: root.personWanted(group)
+        onAddPersonRequested: root.addPersonRequested(group)
     }
 
     Connections {

@@ -5,7 +5,7 @@ import QtQuick
 import Orvo.Organization
 import Orvo.Ui
 
-// A scheme without its words, as small as it must be to be seen whole.
+// Shows a whole scheme in a small space, without texts.
 Item {
     id: root
 
@@ -14,7 +14,7 @@ Item {
     property int hueCount: 9
 
     property SchemeBoardCubit cubit: SchemeBoardCubit {}
-    readonly property size drawn: cubit.state.size
+    readonly property size boardSize: cubit.state.size
 
     component Bar: Rectangle {
         required property schemeTile item
@@ -32,13 +32,13 @@ Item {
     Accessible.ignored: true
     Component.onCompleted: {
         cubit.show(scheme, SchemeViewType.PreviewMinimized, firstHue, hueCount);
-        cubit.setVisibleArea(Qt.rect(0, 0, drawn.width, drawn.height));
+        cubit.setVisibleArea(Qt.rect(0, 0, boardSize.width, boardSize.height));
     }
 
     Item {
         anchors.centerIn: parent
-        width: root.drawn.width
-        height: root.drawn.height
+        width: root.boardSize.width
+        height: root.boardSize.height
         scale: Math.min(1, root.width / width, root.height / height)
 
         Repeater {

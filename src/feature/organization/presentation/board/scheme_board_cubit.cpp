@@ -15,11 +15,12 @@ void SchemeBoardCubit::show(
 {
     const SchemePalette palette;
     const QList<SchemeHue> hues = palette.hues().mid(firstHue, hueCount);
-    // Pictures are only shown of people who are there.
+    // Only the company's people have avatars. A board that never was editable shows a template,
+    // whose people are samples.
     if (viewType == SchemeViewType::EditableView && !m_numbers) {
         m_numbers = services().resolve<PersonNumbers>();
         m_numbers->forgetFailures();
-        m_learned = m_numbers->learned.subscribe([this](qint64 id) {
+        m_loadedNumbers = m_numbers->loaded.subscribe([this](qint64 id) {
             m_people.edit([&](SchemeTile& tile) {
                 if (tile.personId == id)
                     addNumber(tile);
@@ -32,7 +33,7 @@ void SchemeBoardCubit::show(
     m_groups.setTiles(m_layout.groups);
     m_people.setTiles(m_layout.people);
     m_endings.setTiles(m_layout.endings);
-    askForNumbers();
+    requestNumbers();
     emit({.scheme = scheme,
         .viewType = viewType,
         .firstHue = firstHue,
@@ -47,26 +48,26 @@ void SchemeBoardCubit::addNumber(SchemeTile& tile) const
     tile.qvNumber = number.value_or(QString());
 }
 
-void SchemeBoardCubit::setVisibleArea(const QRectF& sight)
+void SchemeBoardCubit::setVisibleArea(const QRectF& area)
 {
-    m_groups.setVisibleArea(sight);
-    m_people.setVisibleArea(sight);
-    m_endings.setVisibleArea(sight);
-    askForNumbers();
+    m_groups.setVisibleArea(area);
+    m_people.setVisibleArea(area);
+    m_endings.setVisibleArea(area);
+    requestNumbers();
 }
 
-// Once the board rests.
-void SchemeBoardCubit::askForNumbers()
+// Waits until the board stops scrolling.
+void SchemeBoardCubit::requestNumbers()
 {
     if (!m_numbers)
         return;
-    m_rest = m_clock->after(200ms, [this] {
+    m_requestDelay = m_clock->after(200ms, [this] {
         std::vector<qint64> unknown;
         for (const SchemeTile* tile : m_people.shown()) {
             if (!tile->isNumberKnown && !tile->isBlocked)
                 unknown.push_back(tile->personId);
         }
-        m_numbers->ask(std::move(unknown));
+        m_numbers->request(std::move(unknown));
     });
 }
 

@@ -23,14 +23,14 @@ struct SchemeBoardState {
 public:
     OrganizationScheme scheme;
     SchemeViewType::Type viewType = SchemeViewType::EditableView;
-    int firstHue = 0; // of the palette's
+    int firstHue = 0; // in the palette
     int hueCount = 9;
     QSizeF size;
 
     bool operator==(const SchemeBoardState&) const = default;
 };
 
-// Lays a scheme out, and knows what of it is in sight.
+// Lays out a scheme, and provides models of its visible tiles.
 class SchemeBoardCubit : public StateHolder<SchemeBoardState> {
     Q_OBJECT
     QML_ELEMENT
@@ -48,21 +48,22 @@ public:
 
     Q_INVOKABLE void show(const OrganizationScheme& scheme, SchemeViewType::Type viewType,
         int firstHue, int hueCount);
-    Q_INVOKABLE void setVisibleArea(const QRectF& sight);
+    Q_INVOKABLE void setVisibleArea(const QRectF& area);
 
-    // The tile to which an arrow key leads; from none the first one.
+    // The next tile in the direction of an arrow key, or the first tile if `tile` is undefined.
+    // Undefined if there is none.
     Q_INVOKABLE QVariant tileAfter(const QVariant& tile, int key) const;
 
 private:
     void addNumber(SchemeTile& tile) const;
-    void askForNumbers();
+    void requestNumbers();
 
     std::shared_ptr<Clock> m_clock;
-    std::shared_ptr<PersonNumbers> m_numbers; // none for samples
+    std::shared_ptr<PersonNumbers> m_numbers; // null for templates
     SchemeLayout m_layout;
     SchemeTilesModel m_groups;
     SchemeTilesModel m_people;
     SchemeTilesModel m_endings;
-    Subscription m_rest;
-    Subscription m_learned;
+    Subscription m_requestDelay;
+    Subscription m_loadedNumbers;
 };

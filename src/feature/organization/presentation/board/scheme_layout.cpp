@@ -10,7 +10,7 @@ namespace {
 struct Measures {
     qreal column;
     qreal gap; // between columns
-    qreal header; // heights, and the gaps below them
+    qreal header; // heights, and the gaps between them
     qreal belowHeader;
     qreal person;
     qreal belowPerson;
@@ -52,7 +52,7 @@ const QColor& shade(const SchemeHue& hue, int depth)
 class Arrangement {
 public:
     Arrangement(const Measures& measures, SchemeLayout& layout)
-        : m_is(measures)
+        : m_measures(measures)
         , m_layout(layout)
     {
     }
@@ -60,7 +60,8 @@ public:
     void add(const SchemeGroup& group, const SchemeHue& hue, QPointF corner, int depth = 0,
         const QString& pathAbove = {})
     {
-        SchemeTile tile{.place = QRectF(corner, QSizeF(stepOver(group) - m_is.gap, m_is.header)),
+        SchemeTile tile{.place
+            = QRectF(corner, QSizeF(widthWithGap(group) - m_measures.gap, m_measures.header)),
             .color = shade(hue, depth),
             .hoverColor = shade(hue, depth + 1),
             .name = group.name,
@@ -69,11 +70,11 @@ public:
             .groupPath = groupPath(pathAbove, group.name),
             .hasGroups = !group.groups.empty(),
             .hasPeople = !group.people.empty()};
-        place(m_layout.groups, tile);
-        QPointF below(corner.x(), tile.place.bottom() + m_is.belowHeader);
+        addTile(m_layout.groups, tile);
+        QPointF below(corner.x(), tile.place.bottom() + m_measures.belowHeader);
         for (const SchemeGroup& child : group.groups) {
             add(child, hue, below, depth + 1, tile.groupPath);
-            below.rx() += stepOver(child);
+            below.rx() += widthWithGap(child);
         }
         if (group.groups.empty())
             addPeople(group, tile, below);
@@ -81,17 +82,17 @@ public:
 
     void addNewGroupButton(const SchemeHue& hue, QPointF corner)
     {
-        place(m_layout.endings,
+        addTile(m_layout.endings,
             {.kind = SchemeTile::Ending,
-                .place = QRectF(corner, QSizeF(m_is.column, m_is.header)),
+                .place = QRectF(corner, QSizeF(m_measures.column, m_measures.header)),
                 .color = hue.shade1,
                 .hoverColor = hue.shade2});
     }
 
-    // To where the next group stands.
-    qreal stepOver(const SchemeGroup& group) const
+    // The distance from a group to the next one.
+    qreal widthWithGap(const SchemeGroup& group) const
     {
-        return columnsOf(group) * (m_is.column + m_is.gap);
+        return columnsOf(group) * (m_measures.column + m_measures.gap);
     }
 
 private:
@@ -99,30 +100,30 @@ private:
     {
         for (const SchemePerson& person : group.people) {
             tile.kind = SchemeTile::Person;
-            tile.place = QRectF(corner, QSizeF(m_is.column, m_is.person));
+            tile.place = QRectF(corner, QSizeF(m_measures.column, m_measures.person));
             tile.name = person.displayName();
             tile.personId = person.id;
             tile.isBlocked = person.blocked;
-            place(m_layout.people, tile);
-            corner.ry() += m_is.person + m_is.belowPerson;
+            addTile(m_layout.people, tile);
+            corner.ry() += m_measures.person + m_measures.belowPerson;
         }
         if (!group.people.empty())
-            corner.ry() += m_is.abovePlus - m_is.belowPerson;
+            corner.ry() += m_measures.abovePlus - m_measures.belowPerson;
         tile.kind = SchemeTile::Ending;
-        tile.place = QRectF(corner, QSizeF(m_is.column, m_is.plus));
+        tile.place = QRectF(corner, QSizeF(m_measures.column, m_measures.plus));
         tile.name = group.name;
         tile.personId = 0;
         tile.isBlocked = false;
-        place(m_layout.endings, tile);
+        addTile(m_layout.endings, tile);
     }
 
-    void place(std::vector<SchemeTile>& tiles, const SchemeTile& tile)
+    void addTile(std::vector<SchemeTile>& tiles, const SchemeTile& tile)
     {
         tiles.push_back(tile);
         m_layout.size = m_layout.size.expandedTo({tile.place.right(), tile.place.bottom()});
     }
 
-    const Measures& m_is;
+    const Measures& m_measures;
     SchemeLayout& m_layout;
 };
 
@@ -138,14 +139,14 @@ SchemeLayout layOutScheme(
     const auto nextHue = [&] { return hues[count++ % hues.size()]; };
     for (const SchemeGroup& group : groups) {
         arrangement.add(group, nextHue(), corner);
-        corner.rx() += arrangement.stepOver(group);
+        corner.rx() += arrangement.widthWithGap(group);
     }
     if (type == SchemeViewType::EditableView)
         arrangement.addNewGroupButton(nextHue(), corner);
     return layout;
 }
 
-// How far another tile lies away in this direction; nothing when it doesn't lie there.
+// The distance to another tile in this direction. Null if the tile isn't in this direction.
 static std::optional<qreal> distance(const QRectF& from, const QRectF& to, BoardStep step)
 {
     const bool isSideways = step == BoardStep::left || step == BoardStep::right;
@@ -162,7 +163,7 @@ static std::optional<qreal> distance(const QRectF& from, const QRectF& to, Board
     const auto [fromSide, fromOtherSide] = ends(from, !isSideways);
     const auto [toSide, toOtherSide] = ends(to, !isSideways);
     const qreal aside = std::max({0.0, toSide - fromOtherSide, fromSide - toOtherSide});
-    // Of several straight ahead, the one that begins nearest.
+    // Among tiles that are straight ahead, prefers the one with the nearest edge.
     return ahead + 4 * aside + std::abs(toSide - fromSide) / 1000;
 }
 
@@ -173,15 +174,15 @@ std::optional<SchemeTile> nextTile(
     QRectF start = from.place;
     for (const SchemeTile& tile : *all[from.kind]) {
         if (tile.isSame(from))
-            start = tile.place; // it may have moved
+            start = tile.place; // the tile may have moved
     }
     const SchemeTile* nearest = nullptr;
     qreal shortest = 0;
     for (const auto* tiles : all) {
         for (const SchemeTile& tile : *tiles) {
-            const auto way = distance(start, tile.place, step);
-            if (way && (!nearest || *way < shortest)) {
-                shortest = *way;
+            const auto tileDistance = distance(start, tile.place, step);
+            if (tileDistance && (!nearest || *tileDistance < shortest)) {
+                shortest = *tileDistance;
                 nearest = &tile;
             }
         }

@@ -3,20 +3,20 @@
 #include "core/ui/theme/scheme_palette.h"
 #include "feature/organization/presentation/board/scheme_tile.h"
 
-// Where everything stands on a board.
+// The positions of all tiles of a board.
 struct SchemeLayout {
     QSizeF size;
     std::vector<SchemeTile> groups;
     std::vector<SchemeTile> people;
-    std::vector<SchemeTile> endings; // below each group's people; last the place for a new group
+    std::vector<SchemeTile> endings; // below each group's people; last the one for a new group
 };
 
-// The outermost groups take the hues in turn.
+// The top-level groups use the hues in turn.
 SchemeLayout layOutScheme(
     const SchemeGroups& groups, SchemeViewType::Type type, const QList<SchemeHue>& hues);
 
 enum class BoardStep { left, right, up, down };
 
-// The tile that lies next in this direction. Nothing where there is none.
+// The nearest tile in this direction. Null if there is none.
 std::optional<SchemeTile> nextTile(
     const SchemeLayout& layout, const SchemeTile& from, BoardStep step);

@@ -5,7 +5,7 @@
 #include <QColor>
 #include <QRectF>
 
-// How much of a scheme is shown, and what can be done with it.
+// How much of a scheme is shown, and whether it can be edited.
 namespace SchemeViewType {
 Q_NAMESPACE
 QML_ELEMENT
@@ -14,7 +14,7 @@ enum Type { EditableView, PreviewMinimized, PreviewMaximized };
 Q_ENUM_NS(Type)
 } // namespace SchemeViewType
 
-// A piece of the board: a group's header, a person, or the plus below a group's people.
+// A tile of the board: a group's header, a person, or the button below a group's people.
 struct SchemeTile {
     Q_GADGET
     QML_VALUE_TYPE(schemeTile)
@@ -37,7 +37,7 @@ public:
 
     Kind kind = Group;
     QRectF place;
-    QColor color; // the group's
+    QColor color; // the group's color
     QColor hoverColor;
     QString name; // of the group or the person
     qint64 groupId = 0;
@@ -50,10 +50,11 @@ public:
     bool isNumberKnown = false;
     QString qvNumber;
 
-    // Of its kind. Samples stand in several groups.
+    // Unique among the tiles of one kind. It includes the group, since samples in several groups
+    // have the same ids.
     std::pair<qint64, qint64> key() const { return {groupId, personId}; }
 
-    // Whether it is the same piece, wherever it stands and whatever it shows.
+    // Whether both are tiles of the same item, even if they differ in position or content.
     Q_INVOKABLE bool isSame(const SchemeTile& other) const
     {
         return kind == other.kind && key() == other.key();

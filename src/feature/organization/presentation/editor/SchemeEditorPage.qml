@@ -6,11 +6,12 @@ import QtQuick.Layouts
 import Orvo.Organization
 import Orvo.Ui
 
-// The company's groups and people on one board, for its administrators.
+// The company's groups and people on one board. Only for administrators.
 Item {
     id: root
 
-    // Views of the company's package: what it owes, and whether it has room for somebody.
+    // Views of the packages feature: a notice about overdue payments, and the check whether the
+    // company can add a person.
     property url overdueNotice
     property url personGate
 
@@ -18,14 +19,14 @@ Item {
         onSchemeChanged: search.text = ""
     }
     readonly property schemeEditorState editor: cubit.state
-    readonly property bool isForOthers: editor.isForOthers
+    readonly property bool isNotAdmin: editor.isNotAdmin
 
     function leave() {
-        if (isForOthers)
+        if (isNotAdmin)
             AppNavigator.goRequested("/conversations", undefined);
     }
 
-    onIsForOthersChanged: Qt.callLater(leave)
+    onIsNotAdminChanged: Qt.callLater(leave)
     Component.onCompleted: Qt.callLater(leave)
 
     Loader {
@@ -103,7 +104,7 @@ Item {
                         root.cubit.setSearchText(typed);
                     }
                     onCleared: root.cubit.clearSearch()
-                    Layout.preferredWidth: Math.min(340, root.width / 3) // whatever stands beside it
+                    Layout.preferredWidth: Math.min(340, root.width / 3) // with texts of any length beside it
                 }
             }
 
@@ -126,7 +127,7 @@ Item {
                         scheme: root.editor.shown
                         viewType: root.editor.isSearching ? SchemeViewType.PreviewMaximized : SchemeViewType.EditableView
                         awaitedGroup: gate.item?.awaitedGroup // qmllint disable
-                        onPersonWanted: group => gate.item.requestAddPerson(group.groupId) // qmllint disable
+                        onAddPersonRequested: group => gate.item.requestAddPerson(group.groupId) // qmllint disable
                     }
 
                     AppText {

@@ -14,7 +14,7 @@ SchemeEditorPageCubit::SchemeEditorPageCubit(QObject* parent)
         [this](const std::optional<UserOrganization>& own) {
             if (!own)
                 return;
-            change([&](auto& next) { next.isForOthers = !own->isAdmin; });
+            change([&](auto& next) { next.isNotAdmin = !own->isAdmin; });
             if (own->isAdmin && !state().progress.isLoaded() && !state().progress.hasFailed())
                 fetchSchemeEditorData();
         });
@@ -34,15 +34,15 @@ void SchemeEditorPageCubit::fetchSchemeEditorData()
     deliver(
         settled(m_store->load(), "fetch scheme error"), this, [this](const ApiResult<>& loaded) {
             if (loaded)
-                follow();
+                followScheme();
             else
                 change([](auto& next) { next.progress.end(false); });
         });
 }
 
-void SchemeEditorPageCubit::follow()
+void SchemeEditorPageCubit::followScheme()
 {
-    // It is known by now.
+    // Already loaded together with the scheme.
     deliver(m_store->organizationInfo(), this, [this](const ApiResult<OrganizationInfo>& info) {
         if (info)
             change([&](auto& next) { next.organizationName = info->name; });

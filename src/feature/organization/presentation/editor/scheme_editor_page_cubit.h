@@ -9,7 +9,7 @@ struct SchemeEditorState {
     Q_GADGET
     QML_VALUE_TYPE(schemeEditorState)
     Q_PROPERTY(LoadProgress progress MEMBER progress)
-    Q_PROPERTY(bool isForOthers MEMBER isForOthers)
+    Q_PROPERTY(bool isNotAdmin MEMBER isNotAdmin)
     Q_PROPERTY(QString organizationName MEMBER organizationName)
     Q_PROPERTY(OrganizationScheme scheme MEMBER scheme)
     Q_PROPERTY(bool isSearching MEMBER isSearching)
@@ -17,7 +17,7 @@ struct SchemeEditorState {
 
 public:
     LoadProgress progress;
-    bool isForOthers = false; // the user is no administrator
+    bool isNotAdmin = false; // the user isn't an administrator
     QString organizationName;
     OrganizationScheme scheme;
     bool isSearching = false;
@@ -28,7 +28,7 @@ public:
     bool operator==(const SchemeEditorState&) const = default;
 };
 
-// The company's scheme, for its administrators, and the search for people in it.
+// The company's scheme with a search for people. Only for administrators.
 class SchemeEditorPageCubit : public StateHolder<SchemeEditorState> {
     Q_OBJECT
     QML_ELEMENT
@@ -37,19 +37,19 @@ class SchemeEditorPageCubit : public StateHolder<SchemeEditorState> {
 public:
     explicit SchemeEditorPageCubit(QObject* parent = nullptr);
 
-    // While somebody types; searched once they pause.
+    // Called after every change of the text. Searches when the user pauses.
     Q_INVOKABLE void setSearchText(const QString& text);
     Q_INVOKABLE void clearSearch();
 
     Q_INVOKABLE void retry();
 
 Q_SIGNALS:
-    // What was searched for may no longer be where it was found.
+    // The search has been cleared, because its results may be outdated.
     void schemeChanged();
 
 private:
     void fetchSchemeEditorData();
-    void follow();
+    void followScheme();
 
     std::shared_ptr<OrganizationSchemeStore> m_store;
     std::shared_ptr<Clock> m_clock;

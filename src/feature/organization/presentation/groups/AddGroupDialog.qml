@@ -4,11 +4,11 @@ import QtQuick.Layouts
 import Orvo.Organization
 import Orvo.Ui
 
-// A new group, in another one or beside the outermost.
+// Adds a top-level group or a subgroup.
 TitledDialog {
     id: root
 
-    property var groupId // the group that it will belong to
+    property var groupId // the parent group; undefined for a top-level group
 
     readonly property bool isSubgroup: groupId !== undefined
     property AddGroupDialogCubit cubit: AddGroupDialogCubit {

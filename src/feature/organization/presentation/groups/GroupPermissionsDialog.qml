@@ -6,7 +6,7 @@ import QtQuick.Layouts
 import Orvo.Organization
 import Orvo.Ui
 
-// Whom the people of a group may contact: everybody, or some other groups.
+// Sets whether the people of a group may contact everyone or only selected groups.
 ScrolledDialog {
     id: root
 
@@ -81,7 +81,7 @@ ScrolledDialog {
             active: root.permissions.isForEveryone === false
             visible: active
             Layout.fillWidth: true
-            Layout.preferredHeight: Math.min(380, implicitHeight, Math.max(200, root.maximumHeight - 388)) // the rest stays in sight
+            Layout.preferredHeight: Math.min(380, implicitHeight, Math.max(200, root.maximumHeight - 388)) // the rest stays visible
             view: GroupPicker {
                 title: qsTr("Groups to contact: ")
                 mode: SelectionTreeModel.CheckboxesNoRoot

@@ -4,7 +4,7 @@ import QtQuick.Layouts
 import Orvo.Organization
 import Orvo.Ui
 
-// Asks before an empty group goes.
+// Asks before it removes an empty group.
 TitledDialog {
     id: root
 

@@ -4,7 +4,7 @@ import QtQuick.Layouts
 import Orvo.Organization
 import Orvo.Ui
 
-// Another name for a group.
+// Renames a group.
 TitledDialog {
     id: root
 

@@ -82,7 +82,7 @@ void RenameGroupDialogCubit::onNameChanged(const QString& text)
     change([&](auto& next) { next.name = next.name.edited(text); });
 }
 
-// The pause lets people see that something happens.
+// The pause keeps the progress indicator visible for a moment.
 static Task<ApiResult<>> renameAfterPause(
     std::shared_ptr<OrganizationEdits> edits, std::shared_ptr<Clock> clock, qint64 id, QString name)
 {

@@ -6,7 +6,7 @@
 
 #include <QVariant>
 
-// What the dialogs about one group show.
+// The state of the dialogs that add, rename or remove a group.
 struct GroupDialogState {
     Q_GADGET
     QML_VALUE_TYPE(groupDialogState)
@@ -21,7 +21,7 @@ struct GroupDialogState {
 public:
     QString groupName;
     QString groupPath;
-    TextInput name; // the one that is typed
+    TextInput name; // the typed name
     bool isBusy = false;
     bool hasFailed = false;
 
@@ -31,7 +31,7 @@ public:
     bool operator==(const GroupDialogState&) const = default;
 };
 
-// The name of a new group.
+// Adds a group, or a subgroup if a parent is set.
 class AddGroupDialogCubit : public StateHolder<GroupDialogState> {
     Q_OBJECT
     QML_ELEMENT

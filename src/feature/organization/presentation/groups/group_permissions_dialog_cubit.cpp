@@ -41,12 +41,12 @@ void GroupPermissionsDialogCubit::loadGroupPermissions(qint64 groupId)
                     next.selectedGroups = *ids;
             });
             if (!permissions)
-                lookForGroup();
+                checkGroupExists();
         });
 }
 
-// Somebody else may have removed it.
-void GroupPermissionsDialogCubit::lookForGroup()
+// Another administrator may have removed the group.
+void GroupPermissionsDialogCubit::checkGroupExists()
 {
     if (!findGroup(m_store->groups(), m_groupId))
         Q_EMIT gone();
@@ -89,11 +89,12 @@ void GroupPermissionsDialogCubit::setSelectedGroups(const QList<qint64>& ids)
 struct GroupPermissionsDialogCubit::Saving {
     GroupContactPermissions chosen;
     std::optional<GroupContactPermissions> stored;
-    GroupContactPermissions shown = chosen; // at the beginning
+    GroupContactPermissions shown = chosen; // what the dialog showed when the saving started
     ApiResult<> result = {};
 
-    // What others have chosen meanwhile stays where both are lists. Otherwise what is shown counts.
-    void take(const GroupContactPermissions& now)
+    // Keeps the changes of other administrators if all three are lists of groups. Otherwise the
+    // user's choice replaces them.
+    void merge(const GroupContactPermissions& now)
     {
         const auto ids = listIn(chosen);
         const auto before = listIn(stored);
@@ -111,7 +112,7 @@ Task<bool> GroupPermissionsDialogCubit::isStored(std::shared_ptr<OrganizationEdi
         edits->readGroupPermissions(groupId, whenOffline), "Failed to get group permissions");
     permissions->result = now.withoutValue();
     if (now)
-        permissions->take(now->value_or(SelectedGroupsPermissions()));
+        permissions->merge(now->value_or(SelectedGroupsPermissions()));
     co_return now.has_value() && permissions->chosen == permissions->stored;
 }
 
@@ -123,15 +124,15 @@ Task<GroupPermissionsDialogCubit::Saving> GroupPermissionsDialogCubit::save(
         co_return permissions;
     if (!permissions.result)
         co_return permissions;
-    const ApiResult<> answer
+    const ApiResult<> reply
         = co_await settled(edits->updateGroupPermissions(groupId, permissions.chosen),
             "Error occurred when editing group entitlements");
-    if (answer)
+    if (reply)
         permissions.stored = permissions.chosen;
     const ApiResult<> outcome = co_await confirmed(
-        answer, [&] { return isStored(edits, groupId, WhenOffline::waits, &permissions); });
+        reply, [&] { return isStored(edits, groupId, WhenOffline::waits, &permissions); });
     if (!permissions.result)
-        permissions.stored = {}; // nobody knows: the next time what is shown is stored
+        permissions.stored = {}; // unknown, so the next attempt saves the user's choice as it is
     permissions.result = outcome;
     co_return permissions;
 }
@@ -148,11 +149,11 @@ void GroupPermissionsDialogCubit::saveGroupPermissions()
         [this](const Saving& outcome) { endSaving(outcome); });
 }
 
-// The dialog goes on from what holds now. What the user has chosen meanwhile stays.
+// Shows what is stored now, with the changes that the user has made during the saving.
 void GroupPermissionsDialogCubit::endSaving(const Saving& outcome)
 {
     Saving shown{*state().chosen, outcome.shown};
-    shown.take(outcome.chosen);
+    shown.merge(outcome.chosen);
     change([&](auto& next) {
         next.isBusy = false;
         next.isRefused = !outcome.result;
@@ -164,5 +165,5 @@ void GroupPermissionsDialogCubit::endSaving(const Saving& outcome)
     if (outcome.result)
         return state().canSave() ? saveGroupPermissions() : Q_EMIT saved();
     Q_EMIT groupsChanged();
-    lookForGroup();
+    checkGroupExists();
 }

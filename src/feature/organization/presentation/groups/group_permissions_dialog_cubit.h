@@ -20,13 +20,13 @@ struct GroupPermissionsState {
 public:
     QString groupPath;
     LoadProgress progress;
-    std::optional<GroupContactPermissions> stored; // nothing while nobody has said, or knows
+    std::optional<GroupContactPermissions> stored; // null if never set, or unknown
     std::optional<GroupContactPermissions> chosen;
-    SelectedGroupsPermissions selectedGroups; // kept while everyone is chosen
+    SelectedGroupsPermissions selectedGroups; // kept while "everyone" is chosen
     bool isBusy = false;
-    bool isRefused = false; // the last change
+    bool isRefused = false; // the service refused the last change
 
-    // Undefined as long as nobody has decided.
+    // Undefined while nothing is chosen.
     QVariant isForEveryone() const
     {
         return chosen ? QVariant(std::holds_alternative<AllGroupsPermissions>(*chosen))
@@ -37,7 +37,7 @@ public:
     bool operator==(const GroupPermissionsState&) const = default;
 };
 
-// Whom the people of a group may contact.
+// Edits which groups the people of a group may contact.
 class GroupPermissionsDialogCubit : public StateHolder<GroupPermissionsState> {
     Q_OBJECT
     QML_ELEMENT
@@ -55,20 +55,21 @@ public:
 
 Q_SIGNALS:
     void saved();
-    void gone(); // the group
-    void groupsChanged(); // those that are chosen
+    void gone(); // the group no longer exists
+    void groupsChanged(); // the selected groups have changed
 
 private:
     struct Saving;
 
     void choose(const GroupContactPermissions& permissions);
-    // Reads what holds now; the choice then stands on that.
+    // Fetches the stored permissions and merges the user's choice into them. True if nothing is
+    // left to save.
     static Task<bool> isStored(std::shared_ptr<OrganizationEdits> edits, qint64 groupId,
         WhenOffline whenOffline, Saving* permissions);
     static Task<Saving> save(
         std::shared_ptr<OrganizationEdits> edits, qint64 groupId, Saving permissions);
     void endSaving(const Saving& outcome);
-    void lookForGroup();
+    void checkGroupExists();
 
     std::shared_ptr<OrganizationEdits> m_edits;
     std::shared_ptr<OrganizationSchemeStore> m_store;

@@ -6,7 +6,7 @@ import QtQuick.Layouts
 import Orvo.Organization
 import Orvo.Ui
 
-// Brings somebody into a group of the company: by a new account, or by an invitation.
+// Adds a person to a group of the company, by a new account or by an invitation.
 ScrolledDialog {
     id: root
 

@@ -6,7 +6,7 @@ import QtQuick.Layouts
 import Orvo.Organization
 import Orvo.Ui
 
-// Another group for a person.
+// Moves a person to another group.
 ScrolledDialog {
     id: root
 

@@ -6,7 +6,7 @@ import QtQuick.Layouts
 import Orvo.Organization
 import Orvo.Ui
 
-// A person of the company, as an administrator sees and changes them.
+// Lets an administrator view and edit a person of the company.
 ScrolledDialog {
     id: root
 

@@ -6,7 +6,8 @@ import QtQuick.Layouts
 import Orvo.Organization
 import Orvo.Ui
 
-// What an administrator can change of a person, and do for them.
+// The form for a person's data and permissions, with buttons that reset the password and delete the
+// account.
 ColumnLayout {
     id: root
 

@@ -6,19 +6,20 @@ import QtQuick.Layouts
 import Orvo.Organization
 import Orvo.Ui
 
-// Whether somebody may contact more groups than the own one may.
+// Sets whether a person may contact more groups than the own group may.
 ColumnLayout {
     id: root
 
     required property string question
     required property bool isSpecific
-    required property reachableGroups reachable // through the own group
+    required property reachableGroups reachable // groups that the own group may contact
     required property var selectedGroups
-    property var choose: null // given whether it is specific
+    property var choose: null // called with the new value of `isSpecific`
 
     signal groupsChosen(ids: var)
 
-    // After the person has come into another group.
+    // Called when `reachable` or `selectedGroups` have changed, for example after a move to another
+    // group.
     function showGroups() {
         (picker.item as GroupPicker)?.show();
     }

@@ -4,7 +4,7 @@ import QtQuick.Layouts
 import Orvo.Organization
 import Orvo.Ui
 
-// Invites people who have an account, one after the other.
+// Invites people who already have an account, one at a time.
 ColumnLayout {
     id: root
 

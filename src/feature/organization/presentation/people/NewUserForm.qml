@@ -6,7 +6,7 @@ import QtQuick.Layouts
 import Orvo.Organization
 import Orvo.Ui
 
-// Who gets a new account, and what that person may do.
+// The data and permissions of a new person.
 ColumnLayout {
     id: root
 

@@ -4,7 +4,7 @@ import QtQuick.Layouts
 import Orvo.Organization
 import Orvo.Ui
 
-// Asks before a person is removed. The dialog below shows how that goes on.
+// Asks before it removes a person. The dialog below it shows the progress.
 TitledDialog {
     id: root
 

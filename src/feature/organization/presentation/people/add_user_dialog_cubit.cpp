@@ -12,7 +12,7 @@ using namespace Qt::StringLiterals;
 
 namespace {
 
-// The service has rejected fields, which are marked.
+// The service has rejected some fields, which are marked in the form.
 struct FormErrorsFailure : AppFailure {
     std::optional<QString> message() const override
     {

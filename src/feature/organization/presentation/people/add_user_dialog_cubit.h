@@ -59,7 +59,7 @@ public:
     bool operator==(const AddUserState&) const = default;
 };
 
-// A new account in a group of the company.
+// Creates an account for a new person in a group.
 class AddUserDialogCubit : public StateHolder<AddUserState> {
     Q_OBJECT
     QML_ELEMENT
@@ -85,8 +85,8 @@ public:
 
 Q_SIGNALS:
     void added();
-    void gone(); // the group
-    void refused(); // some inputs are wrong, and may be out of sight
+    void gone(); // the group no longer exists
+    void refused(); // some fields are invalid, and may be scrolled out of view
 
 private:
     void edit(TextInput AddUserState::* input, const QString& text);
@@ -104,14 +104,14 @@ struct InviteUserState {
 
 public:
     TextInput qvNumber;
-    QString invited; // whom the last invitation went to
-    ShownFailure failure; // of the last one
+    QString invited; // QV number of the last invited user
+    ShownFailure failure; // of the last invitation
     bool isBusy = false;
 
     bool operator==(const InviteUserState&) const = default;
 };
 
-// Invites somebody who has an account already.
+// Invites a user who already has an account.
 class InviteUserCubit : public StateHolder<InviteUserState> {
     Q_OBJECT
     QML_ELEMENT

@@ -19,7 +19,7 @@ public:
     qint64 currentGroupId = 0;
     std::optional<qint64> selectedGroupId;
     bool isBusy = false;
-    bool isRefused = false; // the last move
+    bool isRefused = false; // the service refused the last move
 
     bool canSaveNewGroup() const { return selectedGroupId && selectedGroupId != currentGroupId; }
 

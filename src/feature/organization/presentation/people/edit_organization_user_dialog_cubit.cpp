@@ -31,17 +31,17 @@ void EditOrganizationUserDialogCubit::read()
             if (!isNewest())
                 return;
             if (now)
-                take(*now);
+                merge(*now);
             else if (state().progress.isLoaded())
-                return; // what is typed there stays
+                return; // keeps the typed data
             change([&](auto& next) { next.progress.end(now.has_value()); });
         });
 }
 
-void EditOrganizationUserDialogCubit::take(const PersonInGroup& now)
+void EditOrganizationUserDialogCubit::merge(const PersonInGroup& now)
 {
     const PersonForm before = state();
-    change([&](auto& next) { next.take(now); });
+    change([&](auto& next) { next.merge(now); });
     if (state().reachable != before.reachable || state().selectedGroups != before.selectedGroups)
         Q_EMIT groupsChanged();
 }
@@ -97,18 +97,18 @@ void EditOrganizationUserDialogCubit::setAdmin(bool isAdmin)
 }
 
 struct EditOrganizationUserDialogCubit::SaveOutcome {
-    std::optional<PersonInGroup> now; // nothing when nothing was asked, or answered
+    std::optional<PersonInGroup> now; // null if nothing was requested, or after a failure
     ApiResult<> data;
     ApiResult<> rights;
 };
 
-// Others may have changed the rest of the data meanwhile. A refusal of the one doesn't stop the
-// other.
+// Fetches the person first, since another administrator may have changed other fields. Data and
+// permissions are saved independently: a refusal of one doesn't stop the other.
 Task<EditOrganizationUserDialogCubit::SaveOutcome> EditOrganizationUserDialogCubit::save(
     std::shared_ptr<OrganizationEdits> edits, PersonForm form)
 {
     SaveOutcome outcome;
-    if (!form.hasOtherData() && !form.hasOtherRights())
+    if (!form.hasChangedData() && !form.hasChangedRights())
         co_return outcome;
     outcome.data = PersonFailure(PersonFailure::ChangePersonDataFailure);
     auto now = co_await settled(edits->readPerson(form.saved.id, WhenOffline::fails),
@@ -116,14 +116,14 @@ Task<EditOrganizationUserDialogCubit::SaveOutcome> EditOrganizationUserDialogCub
     if (!now)
         co_return outcome;
     outcome.data = {};
-    form.take(*now);
-    if (form.hasOtherData()) {
+    form.merge(*now);
+    if (form.hasChangedData()) {
         outcome.data = co_await settled(
             edits->editPersonData(now->person, form.data()), "Failed to change user data");
         if (outcome.data)
             setData(now->person, form.data());
     }
-    if (form.hasOtherRights()) {
+    if (form.hasChangedRights()) {
         outcome.rights
             = co_await settled(edits->updatePersonPermissions(form.saved.id, form.rights()),
                 "Failed to change user permissions");
@@ -155,22 +155,22 @@ void EditOrganizationUserDialogCubit::saveEditedPerson()
 void EditOrganizationUserDialogCubit::endSaving(const SaveOutcome& outcome)
 {
     if (outcome.now)
-        take(*outcome.now);
+        merge(*outcome.now);
     change([&](auto& next) {
         next.isSaving = false;
         next.failure = ShownFailure::of(outcome.data);
     });
     if (!outcome.rights)
-        takeRightsRefusal(outcome.rights.error());
+        showRightsRefusal(outcome.rights.error());
     if (state().failure.isShown())
         return;
-    if (state().hasOtherData() || state().hasOtherRights())
-        saveEditedPerson(); // what was chosen meanwhile
+    if (state().hasChangedData() || state().hasChangedRights())
+        saveEditedPerson(); // saves changes that were made meanwhile
     else
         Q_EMIT saved();
 }
 
-void EditOrganizationUserDialogCubit::takeRightsRefusal(const ApiFailure& failure)
+void EditOrganizationUserDialogCubit::showRightsRefusal(const ApiFailure& failure)
 {
     const bool wasAdmin = state().saved.isOrganizationAdmin();
     const auto own = QString::number(services().resolve<SignedInUser>()->number);

@@ -50,12 +50,12 @@ public:
     QString savedName() const { return (saved.name + u' ' + saved.surname).trimmed(); }
     bool isActive() const { return saved.isActive; }
     bool isBusy() const { return isSaving || isRemoving; }
-    bool hasChanges() const { return hasOtherData() || hasOtherRights(); }
+    bool hasChanges() const { return hasChangedData() || hasChangedRights(); }
 
     bool operator==(const EditOrganizationUserState&) const = default;
 };
 
-// One person of the company, whom an administrator changes, helps with the password or removes.
+// Lets an administrator edit or remove a person, or reset the person's password.
 class EditOrganizationUserDialogCubit : public StateHolder<EditOrganizationUserState> {
     Q_OBJECT
     QML_ELEMENT
@@ -81,25 +81,25 @@ public:
 Q_SIGNALS:
     void saved();
     void removed();
-    void refused(); // some inputs are wrong, and may be out of sight
-    void groupsChanged(); // those that can be chosen, or are
+    void refused(); // some fields are invalid, and may be scrolled out of view
+    void groupsChanged(); // the reachable or the selected groups have changed
 
 private:
     struct SaveOutcome;
 
     void read();
-    void take(const PersonInGroup& now);
+    void merge(const PersonInGroup& now);
     void followGroup();
     static Task<SaveOutcome> save(std::shared_ptr<OrganizationEdits> edits, PersonForm form);
     void endSaving(const SaveOutcome& done);
-    void takeRightsRefusal(const ApiFailure& failure);
+    void showRightsRefusal(const ApiFailure& failure);
 
     std::shared_ptr<OrganizationEdits> m_edits;
     std::shared_ptr<OrganizationSchemeStore> m_store;
     std::shared_ptr<PasswordReset> m_password;
     NewestAnswer m_reads;
     qint64 m_personId = 0;
-    qint64 m_shownGroupId = 0; // by the scheme
+    qint64 m_shownGroupId = 0; // the person's group in the scheme
     Subscription m_scheme;
     Subscription m_resets;
 };

@@ -4,7 +4,7 @@
 #include "core/async/race.h"
 #include "feature/organization/domain/organization_edits.h"
 
-// Sends new passwords, one after the other and at most one in five seconds.
+// Sends new passwords: one at a time, and at most one every five seconds.
 class PasswordReset : public KeptAlive {
     ValuePublisher<bool> m_isReady{true};
 
@@ -23,12 +23,12 @@ public:
         Task<> pause = waitFor(m_clock, std::chrono::seconds(5));
         const ApiResult<> sent = co_await settled(m_edits->resetPersonPassword(personId),
             "Failed to reset users password by organization admin");
-        std::ignore = getReadyAfter(std::move(pause));
+        std::ignore = setReadyAfter(std::move(pause));
         co_return sent;
     }
 
 private:
-    Task<> getReadyAfter(Task<> pause)
+    Task<> setReadyAfter(Task<> pause)
     {
         co_await pause;
         m_isReady.set(true);

@@ -3,28 +3,28 @@
 #include "core/ui/validation/validation.h"
 #include "core/ui/validation/validators.h"
 
-static void follow(TextInput& input, const QString& before, const QString& now)
+static void updateUnedited(TextInput& input, const QString& before, const QString& now)
 {
     if (input.value == before && before != now)
         input = input.edited(now);
 }
 
 template <class T>
-static void follow(T& shown, const T& before, const T& now)
+static void updateUnedited(T& shown, const T& before, const T& now)
 {
     if (shown == before)
         shown = now;
 }
 
-void PersonForm::take(const PersonInGroup& now)
+void PersonForm::merge(const PersonInGroup& now)
 {
     const OrganizationPerson before = std::exchange(saved, now.person);
     reachable = ReachableGroups::of(saved.groupId, now.permissions);
-    follow(firstName, before.name, saved.name);
-    follow(surname, before.surname, saved.surname);
-    follow(position, before.profession, saved.profession);
-    follow(gender, before.gender, saved.gender);
-    follow(isAdmin, before.isOrganizationAdmin(), saved.isOrganizationAdmin());
+    updateUnedited(firstName, before.name, saved.name);
+    updateUnedited(surname, before.surname, saved.surname);
+    updateUnedited(position, before.profession, saved.profession);
+    updateUnedited(gender, before.gender, saved.gender);
+    updateUnedited(isAdmin, before.isOrganizationAdmin(), saved.isOrganizationAdmin());
 
     const GroupIds groupsBefore = before.targetGroupIds();
     const GroupIds groupsNow = saved.targetGroupIds();
@@ -62,7 +62,7 @@ bool PersonForm::hasErrors() const
     return hasInputErrors(firstName) || hasInputErrors(surname) || hasInputErrors(position);
 }
 
-bool PersonForm::hasOtherRights() const
+bool PersonForm::hasChangedRights() const
 {
     const auto inAnyOrder = [](const GroupIds& ids) { return QSet(ids.begin(), ids.end()); };
     return isAdmin != saved.isOrganizationAdmin()

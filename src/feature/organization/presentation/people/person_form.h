@@ -4,30 +4,30 @@
 #include "feature/organization/domain/organization_edits.h"
 #include "feature/organization/presentation/people/reachable_groups.h"
 
-// A person's data as they are edited here, while others may edit them, too.
+// The edited data of a person. Another administrator may change the same person meanwhile.
 struct PersonForm {
-    OrganizationPerson saved; // as the service has it
+    OrganizationPerson saved; // as stored by the service
     ReachableGroups reachable;
     TextInput firstName;
     TextInput surname = InputValue<QString>::optional();
     TextInput position = InputValue<QString>::optional();
     Gender gender = Gender::other;
     bool isAdmin = false;
-    bool isSpecific = false; // may contact more groups than the own one may
+    bool isSpecific = false; // may contact more groups than the own group may
     GroupIds selectedGroups;
 
-    // Shows what the service says now. Only what has been edited here stays.
-    void take(const PersonInGroup& now);
+    // Updates all fields that the user hasn't edited.
+    void merge(const PersonInGroup& now);
 
-    // Takes what the picker tells: nothing of reachable groups, from which nobody can take the
-    // tick.
+    // Takes the ticked groups of the picker. It leaves out the reachable groups, which are always
+    // ticked, so those are added from `saved`.
     void choose(const GroupIds& groups);
 
     PersonForm validated() const;
     bool hasErrors() const;
 
-    bool hasOtherData() const { return data() != dataOf(saved); }
-    bool hasOtherRights() const;
+    bool hasChangedData() const { return data() != dataOf(saved); }
+    bool hasChangedRights() const;
     PersonData data() const { return {firstName.value, surname.value, position.value, gender}; }
     PersonRights rights() const;
 

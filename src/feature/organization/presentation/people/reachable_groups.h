@@ -4,7 +4,8 @@
 
 #include <QtQml/qqmlregistration.h>
 
-// Whom somebody may contact through the own group: that group, and those that it may contact.
+// The groups that a person may contact through the own group: that group, and those that it may
+// contact.
 struct ReachableGroups {
     Q_GADGET
     QML_VALUE_TYPE(reachableGroups)

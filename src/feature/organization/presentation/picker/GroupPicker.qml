@@ -3,7 +3,7 @@ import QtQuick
 import Orvo.Organization
 import Orvo.Ui
 
-// Groups of the company to choose.
+// A tree in which the user selects groups of the company.
 SelectionTree {
     id: root
 

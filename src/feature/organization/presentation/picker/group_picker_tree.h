@@ -3,7 +3,8 @@
 #include "core/ui/choices/selection_tree_model.h"
 #include "feature/organization/domain/organization_scheme_store.h"
 
-// The company's groups to choose from, as they are when it is first shown.
+// The company's groups to choose from. Changes of the scheme aren't shown until show() is called
+// again.
 class GroupPickerTree : public SelectionTreeModel {
     Q_OBJECT
     QML_ELEMENT
@@ -11,7 +12,7 @@ class GroupPickerTree : public SelectionTreeModel {
 public:
     using SelectionTreeModel::SelectionTreeModel;
 
-    // The locked ones are ticked for good.
+    // Locked groups stay ticked.
     Q_INVOKABLE void show(
         const QList<qint64>& lockedIds, const QList<qint64>& selectedIds, bool areAllLocked);
 

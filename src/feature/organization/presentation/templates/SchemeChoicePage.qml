@@ -6,7 +6,7 @@ import QtQuick.Layouts
 import Orvo.Organization
 import Orvo.Ui
 
-// A new company chooses the scheme that it begins with.
+// Lets a new company choose its first scheme.
 PageScaffold {
     id: root
 

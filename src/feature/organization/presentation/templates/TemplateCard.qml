@@ -4,7 +4,7 @@ import QtQuick.Layouts
 import Orvo.Organization
 import Orvo.Ui
 
-// A template to choose, drawn small.
+// A selectable template with a small preview.
 ContentBox {
     id: root
 

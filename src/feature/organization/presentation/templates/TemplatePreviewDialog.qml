@@ -4,7 +4,7 @@ import QtQuick.Layouts
 import Orvo.Organization
 import Orvo.Ui
 
-// A template as large as the window allows.
+// Shows a template as large as the window allows.
 TitledDialog {
     id: root
 
@@ -17,7 +17,7 @@ TitledDialog {
 
     Item {
         Layout.fillWidth: true
-        Layout.preferredHeight: root.Window.height * 0.8 - 240 // the title and the text below
+        Layout.preferredHeight: root.Window.height * 0.8 - 240 // for the title and the text below
 
         SchemeBoard {
             id: board

@@ -16,7 +16,7 @@ struct SchemeChoiceState {
 public:
     LoadProgress progress;
     bool isSending = false;
-    bool isRefused = false; // the last choice
+    bool isRefused = false; // the service refused the last choice
     QList<SchemeTemplate> templates;
     std::optional<qint64> selectedTemplateId;
 
@@ -28,7 +28,7 @@ public:
     bool operator==(const SchemeChoiceState&) const = default;
 };
 
-// The first scheme of a new company.
+// Lets a new company choose its first scheme.
 class SchemeChoicePageCubit : public StateHolder<SchemeChoiceState> {
     Q_OBJECT
     QML_ELEMENT
@@ -41,7 +41,7 @@ public:
     Q_INVOKABLE void selectTemplate(qint64 id);
     Q_INVOKABLE void next();
 
-    // Goes on, whatever the service says: the editor asks for a scheme again.
+    // Continues even if the request fails: the editor requests a default scheme again.
     Q_INVOKABLE void skip();
 
 Q_SIGNALS:

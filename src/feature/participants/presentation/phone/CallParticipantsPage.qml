@@ -1,7 +1,7 @@
 import Orvo.Participants
 import Orvo.Ui
 
-// Who is in the call that the user is in, on a phone. It closes with the call.
+// The participants of the user's call, on a phone. Closes when the call ends.
 ParticipantsPage {
     id: root
 

@@ -3,8 +3,8 @@ import QtQuick
 import Orvo.Participants
 import Orvo.Ui
 
-// The members of a group conversation on a phone. Here they leave it, and its administrator removes
-// them.
+// The members of a group conversation, on a phone. The user can leave the group here, and its
+// administrator can remove members.
 ParticipantsPage {
     id: root
 

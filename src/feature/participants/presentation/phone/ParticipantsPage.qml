@@ -5,7 +5,7 @@ import QtQuick
 import Orvo.Participants
 import Orvo.Ui
 
-// Who takes part in a group conversation or a call, on a phone. Who may go is pulled aside.
+// The participants of a group conversation or a call, on a phone. A swipe removes a participant.
 PageScaffold {
     id: root
 
