@@ -39,5 +39,5 @@ private:
     std::shared_ptr<RestInvitations> m_invitations;
     std::shared_ptr<QVClient> m_client;
     std::shared_ptr<Clock> m_clock;
-    QSet<QString> m_unconfirmed; // people who may have been added, because the reply was lost
+    QSet<QString> m_unconfirmed; // people whose addition got no reply
 };
