@@ -29,7 +29,7 @@ FocusScope {
                 spacing: 0
 
                 ContactsPanel {
-                    onKeyboardFreed: pages.forceActiveFocus(Qt.OtherFocusReason)
+                    onFocusReleased: pages.forceActiveFocus(Qt.OtherFocusReason)
                     Layout.fillWidth: true
                     Layout.fillHeight: true
                 }
