@@ -2,35 +2,36 @@ import QtQuick
 
 import Orvo.Ui
 
-// A list whose rows are equally high. It is one stop of the keyboard, whose arrows lead through the
-// rows.
+// A list whose rows all have the same height. It is a single tab stop; the arrow keys move between
+// the rows.
 ListView {
     id: root
 
     required property real rowHeight
 
     readonly property int rowsOfPage: Math.max(1, Math.floor(height / (rowHeight + spacing)))
-    property bool focusShown: false // by the row that has the keyboard
+    property bool focusShown: false // whether the focused row shows its focus frame
 
     function rowAt(y: real): int {
         return Math.floor((contentY - originY + y) / (rowHeight + spacing));
     }
 
-    // From the row that has the keyboard, or from those in sight when that has left it.
+    // Starts from the current row, or from the first visible row if the current one is scrolled out
+    // of view.
     function moveBy(rows: int) {
         const first = rowAt(rowHeight);
-        const isInSight = currentIndex >= first - 1 && currentIndex <= first + rowsOfPage;
-        moveTo((isInSight ? currentIndex : first) + rows);
+        const isInView = currentIndex >= first - 1 && currentIndex <= first + rowsOfPage;
+        moveTo((isInView ? currentIndex : first) + rows);
     }
 
     function moveTo(index: int) {
         currentIndex = Math.max(0, Math.min(count - 1, index));
         positionViewAtIndex(currentIndex, ListView.Contain);
         if (currentItem)
-            currentItem.focus = true; // it may have been the current one before it was built
+            currentItem.focus = true; // it may have become current before it was created
     }
 
-    // From a field above the list.
+    // Moves the focus into the list, such as from a search field above it.
     function enter(index: int) {
         if (count === 0)
             return;
@@ -42,7 +43,7 @@ ListView {
     clip: true
     reuseItems: true
     keyNavigationEnabled: false
-    highlightFollowsCurrentItem: false // it may move without the user
+    highlightFollowsCurrentItem: false // the list must not scroll when the current row moves
 
     Keys.onPressed: event => {
         const moves = {
@@ -68,7 +69,7 @@ ListView {
                 root.focusShown = reason !== Qt.MouseFocusReason;
             if (item === root && root.count > 0)
                 root.moveBy(0);
-            else if (reason === Qt.MouseFocusReason) // a new row of moveTo() has no position yet
+            else if (reason === Qt.MouseFocusReason) // rows created by moveTo() lack a position
                 root.currentIndex = root.rowAt(item.mapToItem(root, 0, item.height / 2).y);
         }
     }

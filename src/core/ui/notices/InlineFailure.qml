@@ -7,7 +7,7 @@ InlineErrorMessage {
     id: root
 
     required property shownFailure failure
-    readonly property ScrollIntoView sight: ScrollIntoView {
+    readonly property ScrollIntoView failureScroll: ScrollIntoView {
         item: root
         isShown: root.failure.isShown
         withNext: true
