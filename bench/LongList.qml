@@ -2,7 +2,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// Entries as in the list of conversations.
+// A list with rows like those of the conversation list.
 ListView {
     id: root
 

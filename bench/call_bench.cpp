@@ -10,8 +10,8 @@
 
 using namespace Qt::StringLiterals;
 
-// The call screen of the whole program, 1280 x 720 and mostly without a graphics card: a full page
-// of people with cameras, and then a hundred people.
+// Measures the whole program with its call screen in 1280 x 720, usually without a graphics card:
+// with a full page of participants who send their cameras, and then with a hundred participants.
 
 static double workedSeconds()
 {
@@ -21,29 +21,29 @@ static double workedSeconds()
         + double(used.ru_utime.tv_usec + used.ru_stime.tv_usec) / 1e6;
 }
 
-// How much the program works, and how long the window lets somebody wait.
+// Measures the program's processor time, and how long events of the window have to wait.
 static void measure(const QString& what)
 {
     QTest::qWait(3000);
-    QElapsedTimer sinceTurn;
-    std::vector<double> turns;
-    QTimer turn;
-    QObject::connect(&turn, &QTimer::timeout, [&] {
-        turns.push_back(double(sinceTurn.nsecsElapsed()) / 1e6);
-        sinceTurn.start();
+    QElapsedTimer sinceLast;
+    std::vector<double> waits;
+    QTimer timer;
+    QObject::connect(&timer, &QTimer::timeout, [&] {
+        waits.push_back(double(sinceLast.nsecsElapsed()) / 1e6);
+        sinceLast.start();
     });
-    sinceTurn.start();
-    turn.start(1);
+    sinceLast.start();
+    timer.start(1);
     QElapsedTimer time;
     time.start();
     const double before = workedSeconds();
     QTest::qWait(10'000);
     const double cores = (workedSeconds() - before) / double(time.elapsed()) * 1000;
-    std::ranges::sort(turns);
+    std::ranges::sort(waits);
     QTextStream(stdout) << what << ": " << QString::number(cores, 'f', 2)
                         << " cores; the window answers within "
-                        << QString::number(turns[turns.size() * 999 / 1000], 'f', 0) << " ms, once "
-                        << QString::number(turns.back(), 'f', 0) << " ms\n";
+                        << QString::number(waits[waits.size() * 999 / 1000], 'f', 0) << " ms, once "
+                        << QString::number(waits.back(), 'f', 0) << " ms\n";
 }
 
 int main()

@@ -5,8 +5,9 @@
 #include <QPainter>
 #include <QTimer>
 
-// People in a call who look at nobody: call_guests ADDRESS TOKEN… Each sends 15 pictures of
-// 640 x 360 a second; after "screen:" the token's owner shares a screen of 1920 x 1080 instead.
+// Adds participants to a call who only send: call_guests ADDRESS TOKEN… Each one sends 15 pictures
+// of 640 x 360 a second. With "screen:" before the token, it shares a screen of 1920 x 1080
+// instead.
 
 using namespace Qt::StringLiterals;
 
@@ -17,7 +18,7 @@ static QImage picture(QSize size, int step, int guest)
     QPainter painter(&image);
     painter.fillRect(step * 8 % size.width(), size.height() / 3, size.height() / 4,
         size.height() / 4, Qt::white);
-    painter.fillRect(0, 0, size.width() / 3, size.height() / 9, Qt::black); // tells mirrored ones
+    painter.fillRect(0, 0, size.width() / 3, size.height() / 9, Qt::black); // reveals mirroring
     return image;
 }
 
@@ -41,7 +42,7 @@ int main(int argc, char* argv[])
         auto room = std::make_unique<MediaRoom>(**library);
         QEventLoop joining;
         QObject::connect(room.get(), &MediaRoom::joined, &joining, &QEventLoop::quit);
-        QObject::connect(room.get(), &MediaRoom::refused, [] { qFatal("Somebody can't join"); });
+        QObject::connect(room.get(), &MediaRoom::refused, [] { qFatal("A guest can't join"); });
         room->join(address, token.remove(u"screen:"_s), false);
         joining.exec();
         guests.push_back(

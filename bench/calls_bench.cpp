@@ -8,12 +8,13 @@
 
 using namespace Qt::StringLiterals;
 
-// A call of two who show each other 1280 x 720: how soon they do, and what it takes. The other one
-// is a second process of this program.
+// Measures a call of two participants who send each other 1280 x 720: how soon the picture appears,
+// and how much processor time and memory the call takes. The other participant is a second process
+// of this program.
 
 static constexpr int seconds = 10;
 
-// The longest time for which events had to wait.
+// Measures how long events had to wait.
 class LongestWait : public QObject {
 public:
     LongestWait()
@@ -49,12 +50,12 @@ struct Caller {
     {
     }
 
-    // Joins, and sends the camera.
+    // Joins the call and switches the camera on.
     void call()
     {
         std::ignore = await(meetings->startMeeting({u"a"_s, InterlocutorType::conference}));
         if (!meetings->activeMeeting.value() || !devices.setCameraEnabled(true))
-            qFatal("The call doesn't come about");
+            qFatal("The call can't be started");
     }
 
     const CallTrack* otherCamera() const
@@ -67,9 +68,9 @@ struct Caller {
     CallDevices devices;
 };
 
-// Looks at the other one as long as this lives.
-struct Looker {
-    explicit Looker(const Caller& caller)
+// Receives the pictures of the other participant.
+struct Viewer {
+    explicit Viewer(const Caller& caller)
     {
         std::ignore = QTest::qWaitFor([&] { return caller.otherCamera() != nullptr; }, 20'000);
         pictures = caller.meetings->activeMeeting.value()->room->followPictures(
@@ -89,20 +90,20 @@ static void measure(LocalBackend& backend)
     timer.start();
     caller.call();
     print(u"To join the first call"_s, double(timer.elapsed()));
-    Looker looker(caller);
-    std::ignore = QTest::qWaitFor([&] { return looker.count > 0; }, 20'000);
+    Viewer viewer(caller);
+    std::ignore = QTest::qWaitFor([&] { return viewer.count > 0; }, 20'000);
     print(u"Until the other one shows"_s, double(timer.elapsed()));
     print(u"Longest wait of the window meanwhile"_s, wait.milliseconds);
 
-    QTest::qWait(3000); // the first pictures are dearer
+    QTest::qWait(3000); // the first pictures take more time
     wait.milliseconds = 0;
-    looker.count = 0;
+    viewer.count = 0;
     const auto start = std::clock();
     QTest::qWait(1000 * seconds);
     const double worked = double(std::clock() - start) / CLOCKS_PER_SEC;
     print(u"Longest wait during the call"_s, wait.milliseconds);
     QTextStream(stdout) << "The call: " << qRound(100 * worked / seconds) << " % of a core, "
-                        << qRound(megabytes() - before) << " MB, " << looker.count / seconds
+                        << qRound(megabytes() - before) << " MB, " << viewer.count / seconds
                         << " pictures a second\n";
 }
 

@@ -6,8 +6,8 @@
 #include <QQuickView>
 #include <QTemporaryDir>
 
-// Opens a chat of 50,000 messages among 200,000 and scrolls through 10,000 of them: first as they
-// come from the history service, page by page, then as they are stored.
+// Opens a chat of 50,000 messages among 200,000 and scrolls through 10,000 of them: first while
+// they are fetched from the history service, page by page, then from the database.
 
 using namespace Qt::StringLiterals;
 

@@ -13,13 +13,13 @@
 
 using namespace Qt::StringLiterals;
 
-// 100,000 texts of 200 bytes, a thousand to a message, from the network to the database and their
-// acknowledgements back: what that takes of the window's thread, when all are stored, and how long
-// the window had to wait.
+// Receives and stores 100,000 texts of 200 bytes, a thousand in each message, and acknowledges
+// them. Measures the time until all are stored, the processor time of the window's thread, and how
+// long its events had to wait.
 static constexpr int textsInMessage = 1000;
 static constexpr int messages = 100;
 
-// As the control of the back end takes it.
+// In the format that the back end's control expects.
 static QString messageOfTexts(int number)
 {
     QByteArray message;
@@ -35,7 +35,7 @@ static QString messageOfTexts(int number)
 
 int main(int argc, char* argv[])
 {
-    nameLocalTimeZone(); // as the program does
+    nameLocalTimeZone(); // as in the program
     const QCoreApplication app(argc, argv);
     LocalBackend backend;
     QSslConfiguration tls = QSslConfiguration::defaultConfiguration();
@@ -67,7 +67,7 @@ int main(int argc, char* argv[])
     int acknowledged = 0;
     const Subscription acks = client->sentPackets.subscribe([&](const ClientPacket& packet) {
         session->sendOnSocketSession(packet);
-        client->sent.clear(); // nobody looks at them
+        client->sent.clear(); // saves memory
         ++acknowledged;
     });
     while (!isSignedIn)
@@ -77,7 +77,7 @@ int main(int argc, char* argv[])
     for (int i = 0; i < messages; ++i)
         texts.append(messageOfTexts(i));
 
-    // What the window would do: something every few milliseconds.
+    // Measures how long events of the window's thread have to wait.
     qint64 longestWait = 0;
     QElapsedTimer sinceLast;
     QTimer window;
@@ -88,7 +88,7 @@ int main(int argc, char* argv[])
     QElapsedTimer sinceStart;
     sinceStart.start();
     const double processorAtStart = workedMilliseconds();
-    // Asking the back end for them is none of the window's work.
+    // On another thread, because these requests don't belong to the window's work.
     const std::unique_ptr<QThread> asking(QThread::create([&] {
         for (const QString& message : texts)
             backend.control("send", {{u"number"_s, 12345}, {u"hex"_s, message}});

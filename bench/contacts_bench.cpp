@@ -9,7 +9,7 @@
 #include <QQuickView>
 #include <QTextStream>
 
-// Shows 5,000 contacts in 200 groups, searches them and scrolls through all.
+// Shows 5,000 contacts in 200 groups, searches them and scrolls through all of them.
 
 using namespace Qt::StringLiterals;
 using namespace std::chrono_literals;

@@ -22,8 +22,8 @@
 
 using namespace Qt::StringLiterals;
 
-// The conversation list of somebody with 5,000 conversations and 200,000 messages, in the whole
-// program beside its services: a first sign-in, new texts, filters and scrolling.
+// Measures the conversation list of a user with 5,000 conversations and 200,000 messages, in the
+// whole program with the local back end: the first sign-in, new texts, filters and scrolling.
 
 static QQuickItem* findItem(QQuickItem* item, const char* type)
 {
@@ -50,7 +50,7 @@ static double elapsed(const QElapsedTimer& timer)
     return double(timer.nsecsElapsed()) / 1e6;
 }
 
-// Runs until a frame shows what is looked for.
+// Returns when a frame has been shown for which isShown() is true.
 static void waitForFrame(QQuickWindow* window, const std::function<bool()>& isShown)
 {
     bool isDone = false;
@@ -82,7 +82,7 @@ static void signIn(ProgramUnderTest& program)
         std::vector{elapsed(sinceWindow)});
 }
 
-// As after a start: what is stored is shown before the server is asked.
+// Opens the list as after a start: stored conversations are shown before the server replies.
 static QQuickItem* openAgain(QQuickWindow* window)
 {
     const auto router = services().resolve<AppRouter>();
@@ -113,7 +113,8 @@ static QString newestText(QQuickItem* chat)
     return model->data(model->index(0, 0), Qt::UserRole).value<ChatMessageItem>().text;
 }
 
-// From their arrival until a frame shows them. Each comes from somebody else, or all from one.
+// Measures the time from the arrival of texts until a frame shows them. senderOf() returns the
+// sender of each text.
 static void receiveTexts(const QString& what, QQuickWindow* window, quint16 port,
     const std::function<QString(int)>& senderOf,
     const std::function<bool(const QString& sender, const QString& text)>& isShown)
@@ -220,7 +221,7 @@ int main()
     qputenv("LANG", "en_GB.UTF-8");
     std::ignore = std::freopen("/dev/null", "w", stderr); // the program's log
     ProgramUnderTest program;
-    // Without one, the database would be in memory.
+    // Without a key store, the database would be in memory.
     services().substitute<SecureKeyStore>(std::make_shared<MemoryKeyStore>());
     program.run({}, [&](ProgramUnderTest& running) {
         signIn(running);

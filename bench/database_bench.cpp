@@ -61,7 +61,7 @@ static void fill(const std::shared_ptr<LocalDatabase>& database)
     await(storeHistoryMessages(database, incoming, sent));
 }
 
-// As the session does with each message that arrives.
+// Stores a message as the session does when it arrives.
 static Task<> store(
     std::shared_ptr<MessageRepository> messages, IncomingChatMessage message, int& stored)
 {
@@ -69,7 +69,7 @@ static Task<> store(
     ++stored;
 }
 
-// Prints the least time of some rounds, for other programs disturb.
+// Prints the shortest time of all rounds, because other programs may slow down some of them.
 static void measure(
     const QString& what, int rounds, const std::function<void()>& step,
     const std::function<void()>& before = [] { })
@@ -126,7 +126,7 @@ int main(int argc, char** argv)
     waitUntil([&] { return updates == 1; });
 
     int next = messageCount;
-    const auto rest = [] { // what follows a change waits a little before it follows the next
+    const auto rest = [] { // watched queries pause after each change
         QEventLoop events;
         QTimer::singleShot(300, &events, &QEventLoop::quit);
         events.exec();

@@ -1,7 +1,7 @@
 #include <QGuiApplication>
 #include <QQmlApplicationEngine>
 
-// The least that a program of this kind can do.
+// The smallest program with a window, for comparison.
 int main(int argc, char* argv[])
 {
     const QGuiApplication application(argc, argv);

@@ -10,9 +10,9 @@
 
 using namespace std::chrono_literals;
 
-// Linked into a program, this prints when its first frame was shown and when its first page stood,
-// if it has one, in microseconds of the machine's clock, and the kilobytes that it rests at. Then
-// it ends the program.
+// Linked into a program, this prints when the first frame and the first page, if there is one, were
+// shown, in microseconds of the steady clock, and the memory at rest in kilobytes. Then it ends the
+// program.
 
 static long residentKilobytes()
 {
@@ -29,8 +29,8 @@ static long long now()
     return duration_cast<microseconds>(steady_clock::now().time_since_epoch()).count();
 }
 
-// The sign-in page or, for those who are signed in, the list of conversations. One that still fades
-// in doesn't stand.
+// Whether the sign-in page is shown or, if the user is signed in, the conversation list. A page
+// that is still fading in doesn't count.
 static bool showsFirstPage(const QQuickItem* item)
 {
     const QByteArray type = item->metaObject()->className();

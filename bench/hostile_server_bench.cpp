@@ -10,10 +10,10 @@
 
 using namespace Qt::StringLiterals;
 
-// A server that wants to harm: how much memory the whole program takes at most, and how long its
-// window has to wait.
+// Attacks the whole program from a hostile server, and measures its peak memory and how long events
+// of its window have to wait.
 
-// Somebody who writes to the program's user.
+// Signs in a second user, who writes to the program's user.
 static std::shared_ptr<SocketSession> signInJan(const LocalBackend& backend)
 {
     auto jan = services().resolve<SocketSessionFactory>()->openSession(

@@ -7,9 +7,9 @@
 #include <QTest>
 #include <QTimer>
 
-// What a load costs the whole program.
+// Helpers that measure the whole program under load.
 
-// In MB, since the program's start.
+// Peak memory since the program's start, in MB.
 inline qint64 mostMemory()
 {
     QFile status(QStringLiteral("/proc/self/status"));
@@ -20,7 +20,7 @@ inline qint64 mostMemory()
         / 1024;
 }
 
-// Does something every few milliseconds, as the window would.
+// Measures how long events of the window's thread had to wait.
 class WindowWait {
 public:
     WindowWait()

@@ -7,7 +7,7 @@
 #include <chrono>
 #include <vector>
 
-// What first_frame.cpp tells of a program that it is linked into.
+// The output of first_frame.cpp, which is linked into the measured program.
 struct MeasuredStart {
     double firstFrame = 0; // in milliseconds
     double firstPage = 0;

@@ -13,12 +13,12 @@
 
 #include <algorithm>
 
-// Draws messages as chats do, and writes one.
+// Draws messages as chats do, and types one.
 
 using namespace Qt::StringLiterals;
 
-// Each key press with the marks below misspelt words, drawn.
-static void measureWriting(int letters)
+// Measures each key press until it is drawn, with the marks below misspelt words.
+static void measureWriting(int characters)
 {
     QQuickView window;
     window.engine()->addImportPath(u"qrc:/qt/qml"_s);
@@ -33,8 +33,8 @@ static void measureWriting(int letters)
     auto* editor = window.rootObject()->property("editor").value<QQuickItem*>();
     editor->forceActiveFocus();
     const QString text = u"Words and wrds with some more of them. "_s;
-    print(u"%1 letters put into the composer"_s.arg(letters), milliseconds([&] {
-        editor->setProperty("text", text.repeated(letters / int(text.size())));
+    print(u"%1 letters put into the composer"_s.arg(characters), milliseconds([&] {
+        editor->setProperty("text", text.repeated(characters / int(text.size())));
         window.grabWindow();
     }));
     std::vector<double> durations;
@@ -46,7 +46,7 @@ static void measureWriting(int letters)
         }));
     }
     std::ranges::sort(durations);
-    print(u"A key press in a paragraph of %1 letters"_s.arg(letters), durations[25]);
+    print(u"A key press in a paragraph of %1 letters"_s.arg(characters), durations[25]);
 }
 
 int main(int argc, char* argv[])

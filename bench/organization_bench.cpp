@@ -9,8 +9,8 @@
 #include <QQmlEngine>
 #include <QQuickView>
 
-// Shows a company of 5,000 people in 300 groups on a large screen, scrolls and changes it, and lets
-// groups be chosen.
+// Shows a company of 5,000 people in 300 groups on a large screen, scrolls and changes it, and
+// opens the selection of groups.
 
 using namespace Qt::StringLiterals;
 

@@ -35,7 +35,7 @@ int main(int argc, char* argv[])
     QQuickView window;
     window.engine()->addImportPath(u"qrc:/qt/qml"_s);
     window.resize(1280, 720);
-    window.setSource(QUrl(u"qrc:/qt/qml/Orvo/Contacts/ContactsPanel.qml"_s)); // always there
+    window.setSource(QUrl(u"qrc:/qt/qml/Orvo/Contacts/ContactsPanel.qml"_s)); // part of the window
     window.show();
     while (!window.isExposed())
         QCoreApplication::processEvents();

@@ -8,8 +8,8 @@
 #include <QQuickView>
 #include <QThread>
 
-// Scrolls through a chat with 2,000 pictures: first so fast that few are asked for, then with all
-// of them known. Then one shows a GIF of 300 images of 2000 x 2000 pixels.
+// Scrolls through a chat with 2,000 pictures: first so fast that few are requested, then with all
+// of them cached. Then shows a GIF with 300 frames of 2000 x 2000 pixels.
 
 using namespace Qt::StringLiterals;
 
@@ -28,7 +28,7 @@ static StoredChatMessage message(int number)
         interlocutor.id, true};
 }
 
-// A photo in the size in which chats get them, with something to pack.
+// A photo in the size for chats, which doesn't compress too well.
 static QByteArray photo()
 {
     QImage image(750, 500, QImage::Format_RGB32);

@@ -12,11 +12,11 @@
 
 using namespace Qt::StringLiterals;
 
-// What sharing a screen takes of a core: one that stays as it is, and one with a small moving part.
+// Measures the processor time for sharing a screen: a still one, and one with a small moving part.
 
 static void measure(const QString& what, int seconds)
 {
-    QTest::qWait(3000); // the first pictures are dearer
+    QTest::qWait(3000); // the first pictures take more time
     const auto before = std::clock();
     QTest::qWait(1000 * seconds);
     const double worked = double(std::clock() - before) / CLOCKS_PER_SEC;

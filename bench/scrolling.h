@@ -9,7 +9,7 @@
 #include <algorithm>
 #include <vector>
 
-// Knows how long the window's thread was busy.
+// Measures how long the window's thread was busy.
 class TimedApplication : public QGuiApplication {
 public:
     using QGuiApplication::QGuiApplication;
@@ -39,7 +39,7 @@ inline qint64 usedMegabytes()
     return file.open(QFile::ReadOnly) ? file.readAll().split(' ')[1].toLongLong() * 4 / 1024 : 0;
 }
 
-// Prints how long frames take on the way up.
+// Scrolls a list up and prints how long the frames take.
 inline void scroll(
     TimedApplication& application, QQuickItem* list, const QString& what, qreal wholeDistance)
 {

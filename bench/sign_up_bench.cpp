@@ -10,7 +10,7 @@
 #include <QQuickView>
 #include <QTextStream>
 
-// Opens the form in which a company registers, types in it and opens a list of 1,000 industries.
+// Opens the registration form for companies, types in it and opens a list of 1,000 industries.
 
 using namespace Qt::StringLiterals;
 
@@ -25,7 +25,7 @@ static QByteArray profiles()
         + "}}}";
 }
 
-// From the start of the work to the picture that shows its result.
+// Measures the time from the start of `work` until a frame shows the result.
 static double untilShown(QQuickWindow& window, const auto& work)
 {
     QElapsedTimer timer;

@@ -10,7 +10,7 @@
 
 using namespace Qt::StringLiterals;
 
-// Starts the program of somebody who stays signed in, with 5,000 conversations and 200,000
+// Starts the program for a user who is still signed in, with 5,000 conversations and 200,000
 // messages.
 
 static void staySignedIn(const QString& home, OpenKeyring& keyring)
@@ -46,7 +46,7 @@ int main(int argc, char* argv[])
     std::ignore = std::freopen("/dev/null", "w", stderr); // the program's log
 
     staySignedIn(home.path(), keyring);
-    startMeasured(QStringLiteral(ORVO_MEASURED)); // which fetches the conversations
+    startMeasured(QStringLiteral(ORVO_MEASURED)); // fetches the conversations
     fillDatabase(home.path(), keyring);
     startMeasured(QStringLiteral(ORVO_MEASURED));
 

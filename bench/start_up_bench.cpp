@@ -4,7 +4,7 @@
 #include <QTemporaryDir>
 #include <QTextStream>
 
-// Starts the program and one with an empty window in turn, and compares their medians.
+// Alternately starts the program and one with an empty window, and compares the medians.
 
 static void compare(const QString& what, const QString& unit, double own, double empty)
 {
@@ -22,7 +22,7 @@ int main(int argc, char* argv[])
 
     std::vector<MeasuredStart> own;
     std::vector<MeasuredStart> empty;
-    startMeasured(QStringLiteral(ORVO_MEASURED)); // the first one fills caches
+    startMeasured(QStringLiteral(ORVO_MEASURED)); // fills the caches
     for (int round = 0; round < 9; ++round) {
         own.push_back(startMeasured(QStringLiteral(ORVO_MEASURED)));
         empty.push_back(startMeasured(QStringLiteral(EMPTY_WINDOW)));
@@ -30,7 +30,7 @@ int main(int argc, char* argv[])
     const double emptyFrame = median(empty, &MeasuredStart::firstFrame);
     compare(QStringLiteral("First frame"), QStringLiteral(" ms"),
         median(own, &MeasuredStart::firstFrame), emptyFrame);
-    static constexpr double startScreen = 1000; // which stays so long for everybody
+    static constexpr double startScreen = 1000; // always shown for this time
     compare(QStringLiteral("Sign-in page, without the start screen's second"),
         QStringLiteral(" ms"), median(own, &MeasuredStart::firstPage) - startScreen, emptyFrame);
     compare(QStringLiteral("Memory at rest"), QStringLiteral(" MB"),

@@ -3,13 +3,13 @@
 #include "feature/conversations/domain/last_conversation_dao.h"
 #include "feature/conversations/infrastructure/message_rows.h"
 
-// Fills the conversations that are stored with what somebody has who has looked at all of them: 30
-// messages in each, and 50,000 in one.
+// Fills the stored conversations as if the user had opened all of them: with 30 messages in each,
+// and 50,000 in one.
 
 inline const Interlocutor longConversation{QStringLiteral("100000"), InterlocutorType::user};
 
-// So many messages before the last one of the conversation. The ids are those that the large
-// company gives at that time.
+// Returns the message that is `number` messages older than the conversation's last one. IDs follow
+// from the time, as in the local back end's large company.
 inline StoredChatMessage messageBefore(
     const LastConversation& last, const QDateTime& newest, int number, int secondsBetween)
 {

@@ -5,7 +5,7 @@
 
 #include <ctime>
 
-// What this thread has worked so far. Other programs don't count.
+// Processor time that this thread has used so far.
 inline double workedMilliseconds()
 {
     timespec worked{};

@@ -11,7 +11,7 @@
 
 using namespace Qt::StringLiterals;
 
-// 2 GB on their way up and down: how much memory they take, and how long the window has to wait.
+// Uploads and downloads 2 GB. Measures the memory, and how long events of the window have to wait.
 
 static constexpr qint64 size = 2'000'000'000;
 static const Interlocutor jan{u"67890"_s, InterlocutorType::user};
@@ -29,7 +29,7 @@ static void measure(const QString& name, const std::function<void()>& transfer)
                         << Qt::endl;
 }
 
-// Returns the link that goes to Jan.
+// Returns the link that is sent to Jan.
 static QString upload(const QString& path)
 {
     QString link;
@@ -60,7 +60,7 @@ static void download(const QString& link)
 int main()
 {
     if (QStorageInfo(u"/dev/shm"_s).bytesAvailable() > 3 * size)
-        qputenv("TMPDIR", "/dev/shm"); // spares the disk
+        qputenv("TMPDIR", "/dev/shm"); // avoids writing to the disk
     const LocalBackend backend;
     qputenv("ORVO_TEST_BACKEND", backend.address().toLocal8Bit());
     qputenv("ORVO_TEST_CA", backend.certificateFile().toLocal8Bit());

@@ -6,7 +6,7 @@
 #include "fakes/fake_qv_client.h"
 #include "fakes/numbers_as_names.h"
 #include "fakes/settle.h"
-#include "feature/attachments/domain/transfer_news.h"
+#include "feature/attachments/domain/transfer_states.h"
 #include "feature/conversations/domain/message_draft_repository.h"
 #include "feature/conversations/domain/message_repository.h"
 #include "feature/conversations/domain/read_marks.h"
@@ -44,7 +44,7 @@ public:
             [](ServiceContainer& container) { return container.resolve<StoredPendingTexts>(); });
         all.registerLazySingleton<ReadMarks, ReadMarks>();
         all.registerLazySingleton<MessageDraftRepository, MessageDraftRepository>();
-        all.registerLazySingleton<TransferNews, TransferNews>();
+        all.registerLazySingleton<TransferStates, TransferStates>();
         connect();
         m_texts = all.resolve<StoredPendingTexts>()->start();
     }

@@ -12,7 +12,7 @@ static std::shared_ptr<AttachmentUploadService> uploads(ServiceContainer& servic
     const auto drive = apiHttpClient(services, QStringLiteral("attachmentApiClientBaseUrl"),
         ApiHeader::authorization | ApiHeader::accept | ApiHeader::contentLanguage);
     return std::make_shared<DriveUploads>(drive, services.resolve<PendingTexts>(),
-        services.resolve<TransferNews>(), services.resolve<Clock>(),
+        services.resolve<TransferStates>(), services.resolve<Clock>(),
         services.resolve<SessionTransfers>());
 }
 
@@ -23,7 +23,7 @@ static std::shared_ptr<AttachmentDownloads> downloads(ServiceContainer& services
     };
     return std::make_shared<DriveDownloads>(guard, services.build<GetPeekUseCase>(),
         services.resolve<KnownFolders>(), services.resolve<ExternalUrlOpener>(),
-        services.resolve<TransferNews>(), services.resolve<SessionTransfers>());
+        services.resolve<TransferStates>(), services.resolve<SessionTransfers>());
 }
 
 void registerAttachments(FeatureRegistration& feature)
@@ -38,7 +38,7 @@ void registerAttachments(FeatureRegistration& feature)
         });
         user.registerLazySingleton<LinkPreviews>();
         user.registerLazySingleton<SessionTransfers>();
-        user.registerLazySingleton<TransferNews>();
+        user.registerLazySingleton<TransferStates>();
         user.registerLazySingleton<AttachmentUploadService>(uploads);
         user.registerLazySingleton<AttachmentDownloads>(downloads);
     });

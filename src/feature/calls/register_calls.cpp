@@ -7,7 +7,7 @@
 #include "feature/calls/domain/caller_names.h"
 #include "feature/calls/domain/current_calls.h"
 #include "feature/calls/domain/incoming_calls.h"
-#include "feature/calls/domain/stop_filming_out_of_sight.h"
+#include "feature/calls/domain/stop_camera_when_hidden.h"
 #include "feature/calls/infrastructure/call_devices.h"
 #include "feature/calls/infrastructure/call_screen_share.h"
 #include "feature/calls/infrastructure/media_call_rooms.h"
@@ -75,5 +75,5 @@ void registerCalls(FeatureRegistration& feature)
     feature.inSession<PlayCallEndSoundUseCase>(SessionStep::calls);
     feature.inSession<DialingSoundHandler>(SessionStep::calls);
     if (isMobilePlatform())
-        feature.inSession<StopFilmingOutOfSightUseCase>(SessionStep::calls);
+        feature.inSession<StopCameraWhenHiddenUseCase>(SessionStep::calls);
 }

@@ -12,7 +12,7 @@
 using namespace Qt::StringLiterals;
 using namespace std::chrono_literals;
 
-struct NotedUploads : AttachmentUploadService {
+struct RecordedUploads : AttachmentUploadService {
     void uploadAndSendAttachment(
         const PlatformAbstractFile& file, const Interlocutor& /*chat*/) override
     {
@@ -35,7 +35,7 @@ private Q_SLOTS:
 
     void init()
     {
-        m_uploads = std::make_shared<NotedUploads>();
+        m_uploads = std::make_shared<RecordedUploads>();
         m_clock = std::make_shared<FakeClock>();
         services().registerLazySingleton<AttachmentUploadService>(
             [this](auto&) { return m_uploads; });
@@ -67,7 +67,7 @@ private Q_SLOTS:
         QCOMPARE(picture.size(), page.state().pictureSize);
     }
 
-    void aFilmIsSentWhole()
+    void aFilmIsSentCompletely()
     {
         qputenv("TEST_CAMERA", "videotestsrc is-live=true");
         CameraPageCubit page;
@@ -83,7 +83,7 @@ private Q_SLOTS:
         QVERIFY(m_uploads->files.front().open()->readAll().contains("moov"));
     }
 
-    void aCameraThatIsUnpluggedLeavesNothing()
+    void anUnpluggedCameraLeavesNoFile()
     {
         qputenv("TEST_CAMERA", "videotestsrc is-live=true num-buffers=75");
         CameraPageCubit page;
@@ -97,11 +97,11 @@ private Q_SLOTS:
         QVERIFY(m_uploads->files.empty());
         QCOMPARE(denied.size(), 0);
 
-        page.capture(); // begins anew
+        page.capture(); // turns the camera on again
         QTRY_VERIFY(page.state().isOpen());
     }
 
-    void withoutACameraNobodyWaitsLong()
+    void aMissingCameraIsReportedAfterSomeSeconds()
     {
         qunsetenv("TEST_CAMERA");
         CameraPageCubit page;
@@ -117,7 +117,7 @@ private:
     const QTemporaryDir m_sounds;
     const QTemporaryDir m_cache;
     std::unique_ptr<SoundServer> m_server;
-    std::shared_ptr<NotedUploads> m_uploads;
+    std::shared_ptr<RecordedUploads> m_uploads;
     std::shared_ptr<FakeClock> m_clock;
 };
 

@@ -14,7 +14,7 @@ using namespace std::chrono_literals;
 
 static const Interlocutor jan{u"67890"_s, InterlocutorType::user};
 
-// What a chat shows below its texts.
+// The previews of attachments in a chat.
 class MessageAttachmentsTest : public QObject {
     Q_OBJECT
 
@@ -31,7 +31,7 @@ private Q_SLOTS:
         m_services.reset();
     }
 
-    void fivePicturesStandInRowsOfThreeAndTwo()
+    void fivePicturesAreShownInRowsOfThreeAndTwo()
     {
         receive(u"https://a.pl/1.png https://a.pl/2.png https://a.pl/3.png https://a.pl/4.png "
                 "https://a.pl/5.png"_s);
@@ -46,7 +46,7 @@ private Q_SLOTS:
         QVERIFY(!isTextShown());
     }
 
-    void aLinkShowsWhereNothingIsKnown()
+    void theLinkIsShownWhileTheServiceIsUnreachable()
     {
         m_services->web->isReachable = false;
         receive(u"https://a.pl/1.png"_s);
@@ -55,7 +55,7 @@ private Q_SLOTS:
         QVERIFY(!tile(1));
     }
 
-    void whatNobodyKnewIsAskedForWhenTheChatIsOpenedAgain()
+    void failedPreviewsAreRequestedAgainWhenAChatIsOpened()
     {
         cleanup();
         const auto clock = std::make_shared<FakeClock>();
@@ -77,7 +77,7 @@ private Q_SLOTS:
             m_session->settle();
         };
         m_services->web->isKnowing = true;
-        comeBack(); // from elsewhere than another chat
+        comeBack(); // no other chat was open meanwhile
         QCOMPARE(m_services->web->requests, 1);
         QVERIFY(!tile(1));
         m_services->chat->set(jan);
@@ -89,7 +89,7 @@ private Q_SLOTS:
         QCOMPARE(m_services->web->requests, 2);
     }
 
-    void aPageGetsThePictureThatItLackedAtFirst()
+    void aMissingPictureIsRequestedAgainWhenAChatIsOpened()
     {
         m_services->host->status = 404;
         receive(u"https://a.pl/page.png"_s);
@@ -107,7 +107,7 @@ private Q_SLOTS:
         QTRY_VERIFY(height() > 100);
     }
 
-    void aPictureThatDoesNotComeStandsAsAFile()
+    void aSlowPictureIsShownAsAFile()
     {
         m_services->host->isSlow = true;
         receive(u"https://a.pl/1.png"_s);
@@ -116,8 +116,8 @@ private Q_SLOTS:
         QVERIFY(!isTextShown());
     }
 
-    // Its card takes the place of the text.
-    void whatCanNotBeDownloadedOpensInTheBrowser()
+    // The card replaces the text.
+    void aFileWithoutADownloadLinkOpensInTheBrowser()
     {
         const auto pages = std::make_shared<OpenedPages>();
         services().registerLazySingleton<ExternalUrlOpener>([=](auto&) { return pages; });
@@ -143,7 +143,7 @@ private Q_SLOTS:
         const auto title = [this] { return m_page->find(u"page.png"_s); };
         QTRY_VERIFY(title());
         m_page->rest();
-        // Where a button is still fading in.
+        // Where a button is still fading in when the click comes.
         const QPoint place = title()->mapToScene({title()->width() - 20, 5}).toPoint();
         QGuiApplication::clipboard()->setText(u"kept"_s);
         QTest::mouseMove(m_list->window(), place);
@@ -161,7 +161,7 @@ private Q_SLOTS:
         QCOMPARE(pages->opened.size(), 2);
     }
 
-    void countlessLinksAskForFewPreviews()
+    void onlyTheFirstLinksGetPreviews()
     {
         QStringList links;
         for (int i = 0; i < 1000; ++i)
@@ -173,8 +173,8 @@ private Q_SLOTS:
         QVERIFY(isTextShown());
     }
 
-    // Pictures come one after the other, and the newest message stays in sight.
-    void previewsPushNothingOutOfSight()
+    // Pictures are loaded one after the other.
+    void theNewestMessageStaysVisibleWhilePreviewsLoad()
     {
         for (int i = 0; i < 30; ++i)
             receive(i % 2 ? u"words"_s : u"https://a.pl/%1.png"_s.arg(i));
@@ -204,7 +204,8 @@ private Q_SLOTS:
         QCOMPARE(focused(), tile(1));
         const qreal middle = tile(1)->height() / 2;
         QTRY_COMPARE(colorAt(tile(1), {middle, middle}), QColor(Qt::darkGreen));
-        QVERIFY(colorAt(tile(1), {1, middle}) != QColor(Qt::darkGreen)); // the frame lies on it
+        QVERIFY(
+            colorAt(tile(1), {1, middle}) != QColor(Qt::darkGreen)); // covered by the focus frame
         press(Qt::Key_Tab);
         QCOMPARE(textOf(focused()), u"Download"_s);
         press(Qt::Key_Return);
@@ -221,20 +222,20 @@ private Q_SLOTS:
         QCOMPARE(opened.size(), 1);
         QCOMPARE(opened[0][0].toString(), u"imagePreview");
         QCOMPARE(opened[0][2].toMap()[u"peek"_s].value<Peek>().fileName, u"2.png");
-        m_page->rest(); // the first one's buttons fade away
+        m_page->rest(); // until the first tile's buttons have faded
         press(Qt::Key_Backtab);
         QCOMPARE(focused(), tile(1));
         press(Qt::Key_Backtab);
         QCOMPARE(focused()->property("message").toString().left(3), u"see");
     }
 
-    void theKeyboardPassesMessagesWithoutWords()
+    void keysReachMessagesWithoutText()
     {
         receive(u"https://a.pl/1.png"_s);
         receive(u"https://a.pl/2.png https://a.pl/3.png"_s);
         open();
         QTRY_COMPARE(m_list->property("count").toInt(), 2);
-        m_list->forceActiveFocus(Qt::BacktabFocusReason); // before the pictures are there
+        m_list->forceActiveFocus(Qt::BacktabFocusReason); // before the pictures are loaded
         QTRY_VERIFY(tile(1) && tile(3));
         QTRY_COMPARE(focused(), tile(2));
         press(Qt::Key_Up);
@@ -243,13 +244,13 @@ private Q_SLOTS:
         QCOMPARE(focused(), tile(2));
         press(Qt::Key_Backtab);
         QVERIFY(!m_list->isAncestorOf(focused()));
-        press(Qt::Key_Tab); // into the list again, not into some tile
+        press(Qt::Key_Tab); // to the same message, not the first tile
         QTRY_COMPARE(focused(), tile(2));
         m_page->rest(); // until the buttons of the other message have faded
         for (int i = 0; i < 6; ++i)
             press(Qt::Key_Tab); // past both pictures and their buttons
         QVERIFY(!m_list->isAncestorOf(focused()));
-        m_page->rest(); // the button that had the keyboard last is gone
+        m_page->rest(); // until the button that had the focus is gone
         press(Qt::Key_Backtab);
         QTRY_COMPARE(focused(), tile(2));
     }
@@ -323,7 +324,7 @@ private:
     QQuickItem* tile(int number) const { return m_page->find(u"%1.png"_s.arg(number)); }
     QPointF placeOf(int number) const
     {
-        const QQuickItem* shown = tile(number); // none while the list is laid out anew
+        const QQuickItem* shown = tile(number); // null while the list is laid out
         return shown ? shown->mapToScene({}) : QPointF(-1, -1);
     }
 

@@ -15,7 +15,7 @@ static QByteArray reply(const QByteArray& objects)
     return "{\"result\": {\"status\": 0, \"objects\": [" + objects + "]}}";
 }
 
-// What the preview service says, and what a message makes of it.
+// The replies of the preview service, and how a message arranges its previews.
 class PreviewsTest : public QObject {
     Q_OBJECT
 
@@ -56,7 +56,7 @@ private Q_SLOTS:
             outcome);
     }
 
-    void aFileSaysWhatItIs()
+    void directionMarksAreRemovedFromFileNames()
     {
         const QJsonObject file{{u"link"_s, u"l"_s}, {u"host"_s, u"a.pl"_s}, {u"type"_s, u"file"_s},
             {u"fileName"_s, u"faktura\u202efdp.exe"_s}};
@@ -64,7 +64,7 @@ private Q_SLOTS:
         QCOMPARE(peeks.first().fileName, u"fakturafdp.exe");
     }
 
-    void thePreviewOfALinkIsItsOwnOrTheFirst()
+    void aMatchingPreviewIsPreferredToTheFirst()
     {
         const auto http = std::make_shared<FakeHttpTransport>();
         const GetPeekUseCase getPeek{std::make_shared<RestPeeks>(fakeApiHttpClient(http))};
@@ -84,7 +84,7 @@ private Q_SLOTS:
         QCOMPARE(peekOf(u"a"_s), QString());
     }
 
-    // Each link of the text says by its name what the service knows of it.
+    // The name of each link says what is known about it.
     void aMessageShowsItsAttachments_data()
     {
         QTest::addColumn<QString>("text");
@@ -150,7 +150,7 @@ private Q_SLOTS:
         QCOMPARE(parts.join(u' '), shown);
     }
 
-    void aPictureStandsAloneInItsOwnShape()
+    void aSinglePictureKeepsItsShapeWithinLimits()
     {
         const auto tile = [](QSize picture, qreal widest) {
             return ShownAttachment{.pictureSize = picture}.tileSize(widest).toSize();
@@ -163,7 +163,7 @@ private Q_SLOTS:
         QCOMPARE(tile({300, 200}, 600), QSize(300, 200));
     }
 
-    void filesTellTheirKind()
+    void filesShowTheirType()
     {
         const auto kindOf = [](const QString& name) {
             PeekState file = state(Kind::loaded, u"l"_s, PeekType::file);

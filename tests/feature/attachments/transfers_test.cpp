@@ -11,7 +11,7 @@
 #include "feature/attachments/domain/attachment_downloads.h"
 #include "feature/attachments/domain/attachment_uploads.h"
 #include "feature/attachments/domain/file_names.h"
-#include "feature/attachments/domain/transfer_news.h"
+#include "feature/attachments/domain/transfer_states.h"
 #include "feature/attachments/infrastructure/drive_downloads.h"
 #include "feature/attachments/infrastructure/drive_uploads.h"
 #include "feature/conversations/domain/pending_texts.h"
@@ -43,7 +43,7 @@ struct SentTexts : PendingTexts {
     QStringList texts;
 };
 
-// Another program writes to it while it is being read.
+// A file that another program changes while it is being read.
 class ChangingFile : public QFile {
 public:
     ChangingFile(const QString& name, std::function<void(QFile&)> change)
@@ -67,7 +67,7 @@ private:
     std::function<void(QFile&)> m_change;
 };
 
-// Files on their way between this machine and the drives of the local back end.
+// Uploads to the local back end's drive, and downloads from it.
 class TransfersTest : public QObject {
     Q_OBJECT
 
@@ -133,32 +133,32 @@ private Q_SLOTS:
         QTEST(numberedFileName(safeFileName(given), 1), "second");
     }
 
-    void aFileGoesUpAndIsSavedTwice()
+    void aFileIsUploadedAndSavedTwice()
     {
         const QByteArray content = QByteArray("0123456789").repeated(300'000);
         const QString name = u"Raport #1 100%.pdf"_s;
         upload({name, stored(name, content)});
-        QCOMPARE(news(), TransferState{.uploads = 1});
-        QTRY_COMPARE(news(), TransferState());
+        QCOMPARE(transfers(), TransferState{.uploads = 1});
+        QTRY_COMPARE(transfers(), TransferState());
         QCOMPARE(m_sent->texts.size(), 1);
 
         Peek attachment = sentAttachment(name);
         QCOMPARE(save(attachment), AttachmentDownloadStatus::success);
         attachment.directDownloadLink.insert(attachment.directDownloadLink.lastIndexOf(u'/'), u'0');
-        QCOMPARE(save(attachment), AttachmentDownloadStatus::success); // its address has changed
+        QCOMPARE(save(attachment), AttachmentDownloadStatus::success); // after its URL has changed
         QCOMPARE(saved(), (QStringList{u"Raport #1 100% (1).pdf"_s, name}));
         QCOMPARE(contentOf(downloads() + u"/Raport #1 100% (1).pdf"_s), content);
         QVERIFY(QFileInfo(downloads() + u'/' + name).permissions() & QFile::ReadGroup);
     }
 
-    void picturesGoAsJpegWhereThatCanShowThem()
+    void opaquePicturesAreSentAsJpeg()
     {
         QRandomGenerator random(1);
         QImage photo(300, 300, QImage::Format_ARGB32);
         for (int i = 0; i < 90'000; ++i)
             photo.setPixel(i % 300, i / 300, random.generate() | 0xff000000);
         upload({u"my.photo.png"_s, png(photo)});
-        QTRY_COMPARE(news(), TransferState());
+        QTRY_COMPARE(transfers(), TransferState());
         QVERIFY(m_sent->texts.value(0).endsWith(u"/my.photo.jpg"));
 
         photo.setPixelColor(3, 3, Qt::transparent);
@@ -169,7 +169,7 @@ private Q_SLOTS:
         QTRY_COMPARE(m_sent->texts.size(), 3);
     }
 
-    void messagesKeepTheOrderOfTheirFiles()
+    void linksAreSentInTheOrderOfTheirFiles()
     {
         const auto sentNames = [this] {
             QStringList names;
@@ -181,14 +181,14 @@ private Q_SLOTS:
         m_backend.control("requests", {{u"path"_s, u"OUTBOX/2"_s}, {u"status"_s, 500}});
         for (const QString& name : {u"1"_s, u"2"_s, u"3"_s, u"4"_s})
             upload({name, QByteArray(10, 'a')});
-        QTRY_COMPARE(news(), TransferState{.hasFailedUpload = true});
+        QTRY_COMPARE(transfers(), TransferState{.hasFailedUpload = true});
         QCOMPARE(sentNames(), (QStringList{u"1"_s, u"3"_s, u"4"_s}));
 
-        // But one that hangs doesn't hold the others for long.
+        // But an upload that hangs doesn't delay the others for long.
         const auto clock = std::make_shared<FakeClock>();
         const auto uploads = std::make_shared<DriveUploads>(
             apiHttpClient(m_container, u"attachmentApiClientBaseUrl"_s, ApiHeader::authorization),
-            m_sent, m_container.resolve<TransferNews>(), clock,
+            m_sent, m_container.resolve<TransferStates>(), clock,
             m_container.resolve<SessionTransfers>());
         m_sent->texts.clear();
         m_backend.control("requests", {{u"path"_s, u"OUTBOX/5"_s}, {u"delay"_s, 2000}});
@@ -200,7 +200,7 @@ private Q_SLOTS:
         QTRY_COMPARE(sentNames(), (QStringList{u"6"_s, u"7"_s, u"5"_s}));
     }
 
-    void failuresAreToldOnceAndTheNextTryWorks()
+    void failedUploadsAreReportedAndCanBeRepeated()
     {
         const PlatformAbstractFile file{u"a.bin"_s, stored(u"a.bin"_s, QByteArray(3'000'000, 'a'))};
         const TransferState failed{.hasFailedUpload = true};
@@ -210,23 +210,23 @@ private Q_SLOTS:
             command[u"path"_s] = u"OUTBOX/a.bin"_s;
             m_backend.control("requests", command);
             upload(file);
-            QTRY_COMPARE(news(), failed);
-            m_container.resolve<TransferNews>()->change(
-                jan, [](TransferState& told) { told.hasFailedUpload = false; });
+            QTRY_COMPARE(transfers(), failed);
+            m_container.resolve<TransferStates>()->change(
+                jan, [](TransferState& state) { state.hasFailedUpload = false; });
         }
         upload({u"gone"_s, u"/nowhere/gone"_s});
-        QTRY_COMPARE(news(), failed);
+        QTRY_COMPARE(transfers(), failed);
         QVERIFY(m_sent->texts.isEmpty());
         upload(file);
         QTRY_COMPARE(m_sent->texts.size(), 1);
     }
 
-    void aFileThatIsNoLongerTheSameFails()
+    void aFileThatChangesDuringItsUploadFails()
     {
         const QByteArray content(3'000'000, 'a');
         const auto isSent = [&](const std::function<void(QFile&)>& change) {
             const QString file = stored(u"changing"_s, content);
-            QTest::qWait(20); // for another time of change
+            QTest::qWait(20); // so that the modification time differs
             const QByteArray token
                 = m_container.resolve<QVClient>()->accessToken.value().value().toLatin1();
             const auto reply = await(uploadFile(
@@ -252,7 +252,7 @@ private Q_SLOTS:
         QVERIFY(!isSent([](QFile& longer) { longer.write(QByteArray(4'000'000, 'b')); }));
     }
 
-    void nothingIsLeftOfAFileThatDoesNotComeWhole()
+    void incompleteDownloadsLeaveNoFile()
     {
         upload({u"halved.bin"_s, QByteArray(3'000'000, 'a')});
         QTRY_COMPARE(m_sent->texts.size(), 1);
@@ -264,7 +264,7 @@ private Q_SLOTS:
             const FullDisk disk(1'000'000);
             QCOMPARE(save(attachment), AttachmentDownloadStatus::failed);
         }
-        QCOMPARE(news(), TransferState{.hasFailedDownload = true});
+        QCOMPARE(transfers(), TransferState{.hasFailedDownload = true});
         QVERIFY(saved().isEmpty());
 
         Peek elsewhere = attachment;
@@ -276,16 +276,16 @@ private Q_SLOTS:
         QCOMPARE(m_pages->opened, QList{QUrl(elsewhere.link)});
         QVERIFY(saved().isEmpty());
 
-        QVERIFY(!news().isFolderClosed);
+        QVERIFY(!transfers().isFolderClosed);
         QVERIFY(QDir(downloads()).removeRecursively());
-        QFile inItsPlace(downloads());
-        QVERIFY(inItsPlace.open(QFile::WriteOnly));
+        QFile fileInsteadOfFolder(downloads());
+        QVERIFY(fileInsteadOfFolder.open(QFile::WriteOnly));
         QCOMPARE(save(attachment), AttachmentDownloadStatus::failed);
-        QVERIFY(inItsPlace.remove());
-        QVERIFY(news().isFolderClosed);
+        QVERIFY(fileInsteadOfFolder.remove());
+        QVERIFY(transfers().isFolderClosed);
     }
 
-    void nothingIsSavedFromInsideTheCompany()
+    void filesInsideTheCompanyNetworkAreNotSaved()
     {
         upload({u"inside.bin"_s, QByteArray(10, 'a')});
         QTRY_COMPARE(m_sent->texts.size(), 1);
@@ -294,12 +294,12 @@ private Q_SLOTS:
         };
         const auto guarded = std::make_shared<DriveDownloads>(guard,
             m_container.build<GetPeekUseCase>(), m_container.resolve<KnownFolders>(), m_pages,
-            m_container.resolve<TransferNews>(), m_container.resolve<SessionTransfers>());
+            m_container.resolve<TransferStates>(), m_container.resolve<SessionTransfers>());
         QCOMPARE(save(sentAttachment(u"inside.bin"_s), guarded), AttachmentDownloadStatus::failed);
         QCOMPARE(save(sentAttachment(u"inside.bin"_s)), AttachmentDownloadStatus::success);
     }
 
-    void aFolderThatHangsStopsNobodyElse()
+    void filesThatHangDoNotBlockOtherUploads()
     {
         QSemaphore answer;
         const auto hang = [&] {
@@ -316,7 +316,7 @@ private Q_SLOTS:
             QVERIFY(!await(std::move(task)));
     }
 
-    void theSessionTakesItsTransfersAlong()
+    void transfersStopAtTheSignOut()
     {
         upload({u"late.bin"_s, QByteArray(3'000'000, 'a')});
         QTRY_COMPARE(m_sent->texts.size(), 1);
@@ -337,7 +337,7 @@ private Q_SLOTS:
 private:
     QString downloads() const { return m_folder.filePath(u"Downloads"_s); }
 
-    // Hidden ones too.
+    // Includes hidden files.
     QStringList saved() const
     {
         return QDir(downloads()).entryList(QDir::Files | QDir::Hidden, QDir::Name);
@@ -370,9 +370,9 @@ private:
         m_container.resolve<AttachmentUploadService>()->uploadAndSendAttachment(file, jan);
     }
 
-    TransferState news() { return m_container.resolve<TransferNews>()->of(jan).value(); }
+    TransferState transfers() { return m_container.resolve<TransferStates>()->of(jan).value(); }
 
-    // What the last text stands for.
+    // The attachment whose link was sent last.
     Peek sentAttachment(const QString& name) const
     {
         const QString link = m_sent->texts.last();

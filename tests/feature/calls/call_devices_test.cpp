@@ -9,7 +9,7 @@ class CallDevicesTest : public QObject {
     Q_OBJECT
 
 private Q_SLOTS:
-    // Other threads read the environment while the tests run.
+    // The environment must be set before other threads read it.
     void initTestCase()
     {
         qputenv("TEST_CAMERA", "videotestsrc is-live=true");
@@ -17,7 +17,7 @@ private Q_SLOTS:
     }
 
     // A camera is open only while its pictures are sent.
-    void aCameraThatIsNotSentGoesOff()
+    void aRefusedCameraIsSwitchedOff()
     {
         const ActiveCall call;
         CallDevices devices(call.service);
@@ -36,8 +36,8 @@ private Q_SLOTS:
         QCOMPARE(call.room().sent, camera);
     }
 
-    // The sound server offers what the speaker plays as a microphone.
-    void nobodyHearsTheSpeaker()
+    // The sound server offers the speaker's sound as a microphone.
+    void theSpeakerIsNotUsedAsMicrophone()
     {
         const SoundServer sounds(m_folder);
         QVERIFY(sounds.isRunning());
@@ -49,13 +49,13 @@ private Q_SLOTS:
 
         QVERIFY(SoundServer::plugMicrophone());
         QTRY_VERIFY(!devices.lacksMicrophone.value());
-        QVERIFY(!call.room().isMicrophoneOn); // before the user wants to be heard
+        QVERIFY(!call.room().isMicrophoneOn); // until the user switches it on
         QVERIFY(devices.setMicrophoneEnabled(true));
         QVERIFY(call.room().isMicrophoneOn);
         call.start(Interlocutor{u"3"_s, InterlocutorType::user});
         QVERIFY(call.room().isMicrophoneOn);
 
-        // One that was on comes back as it was, unless the user has muted it meanwhile.
+        // A microphone that was on is on again when it returns, unless it was muted meanwhile.
         for (const bool isMuted : {false, true}) {
             QVERIFY(SoundServer::unplugMicrophone());
             QTRY_VERIFY(devices.lacksMicrophone.value());
@@ -82,7 +82,8 @@ private Q_SLOTS:
         QTRY_VERIFY(call.room().isMicrophoneOn);
     }
 
-    // The desktop may move the call to another speaker; the choice holds for later calls, too.
+    // The desktop may move the call to another speaker. A chosen speaker is also used in later
+    // calls.
     void theSpeakerInUseIsMarked()
     {
         const SoundServer sounds(m_folder);

@@ -70,7 +70,7 @@ private Q_SLOTS:
     }
     void cleanup() { m_call.reset(); }
 
-    void onlyWhatShowsIsSent()
+    void onlyVisiblePicturesAreRequested()
     {
         GivenRoom& room = m_call->room();
         CallPeople people{.self = withCamera(100)};
@@ -103,11 +103,11 @@ private Q_SLOTS:
         QCOMPARE(followed(), QStringList{u"a screen"_s});
     }
 
-    void namesLeaveTheFacesFree_data()
+    void namesDoNotCoverAvatars_data()
     {
         QTest::addColumn<QSize>("size");
         QTest::addColumn<int>("others");
-        QTest::addColumn<bool>("isShared"); // then the others stand beside the screen
+        QTest::addColumn<bool>("isShared"); // then the participants are beside the screen
         QTest::newRow("two") << QSize(1280, 720) << 1 << false;
         QTest::newRow("many") << QSize(1280, 720) << 13 << false;
         QTest::newRow("many in a small window") << QSize(960, 540) << 15 << false;
@@ -115,7 +115,7 @@ private Q_SLOTS:
         QTest::newRow("beside a small screen") << QSize(760, 500) << 3 << true;
     }
 
-    void namesLeaveTheFacesFree()
+    void namesDoNotCoverAvatars()
     {
         QFETCH(QSize, size);
         QFETCH(int, others);
@@ -137,10 +137,10 @@ private Q_SLOTS:
         QVERIFY(tiles.size() > 1);
         for (const QQuickItem* tile : tiles) {
             const QList<QQuickItem*> parts = tile->childItems();
-            const QQuickItem* face = parts.at(0);
+            const QQuickItem* avatar = parts.at(0);
             const QQuickItem* name = parts.at(2);
-            QVERIFY(face->isVisible() && name->isVisible());
-            QVERIFY(!face->mapRectToScene(face->boundingRect())
+            QVERIFY(avatar->isVisible() && name->isVisible());
+            QVERIFY(!avatar->mapRectToScene(avatar->boundingRect())
                     .intersects(name->mapRectToScene(name->boundingRect())));
         }
     }
@@ -154,14 +154,14 @@ private Q_SLOTS:
         m_call->service->leaveMeeting();
         QCOMPARE(closed.takeFirst(), QVariantList{QVariant::fromValue(page.root())});
 
-        // As when it comes back into view after the call has ended.
+        // A page that is created after the end of the call closes at once.
         QQmlComponent later(engine, m_page);
         const std::unique_ptr<QObject> next(later.createWithInitialProperties(m_inputs));
         QVERIFY(next);
         QCOMPARE(closed.size(), 1);
     }
 
-    void peopleComeAndGoWhileThePanelOpens()
+    void participantsChangeWhileThePanelOpens()
     {
         ViewUnderTest panel(QUrl(u"qrc:/qt/qml/Orvo/Calls/OngoingCallPanel.qml"_s),
             {{u"width"_s, 344}, {u"height"_s, 200}});
@@ -181,7 +181,7 @@ private Q_SLOTS:
         QTRY_VERIFY(panel.find(u"Hang up"_s));
     }
 
-    void whatFailsIsToldForAMoment()
+    void problemsAreShownForSomeSeconds()
     {
         ViewUnderTest page(m_page, m_inputs);
         QVERIFY(page.isShown());
@@ -198,7 +198,7 @@ private Q_SLOTS:
         QVERIFY(!page.find(u"No microphone"_s) && !page.find(failure));
     }
 
-    void aLostConnectionIsTold()
+    void aLostConnectionIsShown()
     {
         ViewUnderTest page(m_page, m_inputs);
         QVERIFY(page.isShown());
@@ -209,8 +209,8 @@ private Q_SLOTS:
         QVERIFY(!page.find(notice));
     }
 
-    // Who writes beside the call goes on writing.
-    void clicksLeaveTheKeyboard()
+    // So the user can continue to type beside the call.
+    void clicksDoNotTakeTheFocus()
     {
         ViewUnderTest panel(QUrl(u"qrc:/qt/qml/Orvo/Calls/OngoingCallPanel.qml"_s),
             {{u"width"_s, 344}, {u"height"_s, 200}});
@@ -229,7 +229,7 @@ private Q_SLOTS:
     {
         QTest::addColumn<int>("rotation");
         QTest::addColumn<bool>("isMirrored");
-        QTest::addColumn<QPointF>("red"); // the place of what is sent at the left
+        QTest::addColumn<QPointF>("red"); // where the left half of the sent picture is shown
         QTest::newRow("as sent") << 0 << false << QPointF(0.2, 0.5);
         QTest::newRow("mirrored") << 0 << true << QPointF(0.8, 0.5);
         QTest::newRow("on its side") << 90 << false << QPointF(0.5, 0.2);

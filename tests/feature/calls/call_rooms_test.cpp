@@ -8,21 +8,21 @@
 
 using namespace Qt::StringLiterals;
 
-// People in rooms of the local back end. All of them are in this program.
+// Calls in rooms of the local back end. All participants are in this program.
 class CallRoomsTest : public QObject {
     Q_OBJECT
 
 private Q_SLOTS:
     void peopleSeeEachOther();
-    void furtherPicturesNeverStayAway();
-    void theLoudestIsKnown();
-    void picturesComeWhileSomebodyLooks();
-    void allComeBackWithTheServer();
-    void whoIsMutedStaysSilent();
-    void whoComesBackNeedsANewToken();
+    void picturesOfLaterParticipantsArrive();
+    void theLoudestSpeakerIsKnown();
+    void picturesAreSentOnlyToViewers();
+    void participantsReturnWithTheServer();
+    void aMutedMicrophoneStaysMuted();
+    void returningNeedsANewToken();
     void aLongSleepEndsTheCall();
     void anotherDeviceTakesOver();
-    void strangersStayOutside();
+    void invalidTokensAreRefused();
     void aRoomCanBeClosed();
 
 private:
@@ -32,7 +32,7 @@ private:
         return joined ? *joined : nullptr;
     }
 
-    // A room with this many people who have no client, the last of them the loudest.
+    // Sets the number of simulated participants in a room. The last one is the loudest.
     void fill(const QString& room, int count)
     {
         QJsonArray people;
@@ -49,7 +49,7 @@ private:
 
 namespace {
 
-// Somebody's camera or screen: a blue picture, 30 times a second.
+// A participant's camera or screen. It sends a blue picture 30 times a second.
 class Sender : public QObject {
 public:
     Sender(std::shared_ptr<CallRoom> room, CallSource source)
@@ -69,15 +69,15 @@ private:
     QTimer m_frames;
 };
 
-// What one person sees of another.
-class Looker {
+// A participant who watches another one.
+class Viewer {
 public:
-    explicit Looker(std::shared_ptr<CallRoom> room)
+    explicit Viewer(std::shared_ptr<CallRoom> room)
         : m_room(std::move(room))
     {
     }
 
-    // What the latest of the others sends, or null.
+    // The track of the participant who joined last, or null.
     const CallTrack* live(CallSource source) const
     {
         const auto& others = m_room->people.value().others;
@@ -93,7 +93,7 @@ public:
     }
     void lookAway() { m_pictures = {}; }
 
-    int pictures = 0; // the blue ones
+    int pictures = 0; // received blue pictures
 
 private:
     std::shared_ptr<CallRoom> m_room;
@@ -111,10 +111,10 @@ void CallRoomsTest::peopleSeeEachOther()
     QCOMPARE(anna->people.value().others[0].number, u"1002"_s);
 
     const Sender sender(jan, CallSource::camera);
-    Looker looker(anna);
-    QTRY_VERIFY(looker.live(CallSource::camera));
-    looker.look(CallSource::camera);
-    QTRY_VERIFY_WITH_TIMEOUT(looker.pictures > 0, 20'000);
+    Viewer viewer(anna);
+    QTRY_VERIFY(viewer.live(CallSource::camera));
+    viewer.look(CallSource::camera);
+    QTRY_VERIFY_WITH_TIMEOUT(viewer.pictures > 0, 20'000);
 
     jan->setPicturesOn(CallSource::camera, false, {});
     QTRY_VERIFY(!anna->people.value().others[0].live(CallSource::camera));
@@ -123,25 +123,26 @@ void CallRoomsTest::peopleSeeEachOther()
     QVERIFY(anna->people.value().hasOtherHungUp);
 }
 
-// Their first packets come while the way is open already, which has confused the receiver.
-void CallRoomsTest::furtherPicturesNeverStayAway()
+// The first packets of these participants arrive on an open connection, which once confused the
+// receiver.
+void CallRoomsTest::picturesOfLaterParticipantsArrive()
 {
     const auto anna = join(u"d"_s, 1001);
     QVERIFY(anna);
-    Looker looker(anna);
+    Viewer viewer(anna);
     std::vector<std::unique_ptr<Sender>> senders;
     for (int number = 1002; number < 1008; ++number) {
         const auto other = join(u"d"_s, number);
         QVERIFY(other);
         QTRY_COMPARE(anna->people.value().others.size(), senders.size() + 1);
         senders.push_back(std::make_unique<Sender>(other, CallSource::camera));
-        QTRY_VERIFY(looker.live(CallSource::camera));
-        looker.look(CallSource::camera);
-        QTRY_VERIFY(looker.pictures > 0);
+        QTRY_VERIFY(viewer.live(CallSource::camera));
+        viewer.look(CallSource::camera);
+        QTRY_VERIFY(viewer.pictures > 0);
     }
 }
 
-void CallRoomsTest::theLoudestIsKnown()
+void CallRoomsTest::theLoudestSpeakerIsKnown()
 {
     const auto anna = join(u"loud"_s, 1001);
     QVERIFY(anna);
@@ -158,26 +159,26 @@ void CallRoomsTest::theLoudestIsKnown()
     QTRY_COMPARE(others.size(), 1U);
 }
 
-void CallRoomsTest::picturesComeWhileSomebodyLooks()
+void CallRoomsTest::picturesAreSentOnlyToViewers()
 {
     const auto anna = join(u"look"_s, 1001);
     const auto jan = join(u"look"_s, 1002);
     QVERIFY(anna && jan);
     const Sender sender(jan, CallSource::camera);
-    Looker looker(anna);
-    QTRY_VERIFY(looker.live(CallSource::camera));
+    Viewer viewer(anna);
+    QTRY_VERIFY(viewer.live(CallSource::camera));
     for (int i = 0; i < 3; ++i) {
-        looker.look(CallSource::camera);
-        QTRY_VERIFY_WITH_TIMEOUT(looker.pictures > 5, 20'000);
-        looker.lookAway();
+        viewer.look(CallSource::camera);
+        QTRY_VERIFY_WITH_TIMEOUT(viewer.pictures > 5, 20'000);
+        viewer.lookAway();
         QTest::qWait(300);
-        looker.pictures = 0;
+        viewer.pictures = 0;
         QTest::qWait(200);
-        QCOMPARE(looker.pictures, 0);
+        QCOMPARE(viewer.pictures, 0);
     }
 }
 
-void CallRoomsTest::allComeBackWithTheServer()
+void CallRoomsTest::participantsReturnWithTheServer()
 {
     const auto anna = join(u"back"_s, 1001);
     const auto jan = join(u"back"_s, 1002);
@@ -185,23 +186,23 @@ void CallRoomsTest::allComeBackWithTheServer()
     const Sender camera(jan, CallSource::camera);
     const Sender screen(jan, CallSource::screen);
     const Sender other(anna, CallSource::screen);
-    Looker looker(anna);
-    QTRY_VERIFY(looker.live(CallSource::camera) && looker.live(CallSource::screen));
-    const QString before = looker.live(CallSource::screen)->id;
+    Viewer viewer(anna);
+    QTRY_VERIFY(viewer.live(CallSource::camera) && viewer.live(CallSource::screen));
+    const QString before = viewer.live(CallSource::screen)->id;
 
-    bool isMissed = false;
+    bool isMissing = false;
     const Subscription people = anna->people.subscribe([&](const CallPeople& present) {
-        isMissed |= present.others.size() != 1 || !present.others[0].live(CallSource::screen);
+        isMissing |= present.others.size() != 1 || !present.others[0].live(CallSource::screen);
     });
     m_backend.stop();
     QTest::qWait(10'000);
     m_backend.start();
     QTRY_VERIFY_WITH_TIMEOUT(
-        looker.live(CallSource::screen) && looker.live(CallSource::screen)->id != before, 30'000);
-    QVERIFY(!isMissed);
-    looker.look(CallSource::screen);
-    QTRY_VERIFY_WITH_TIMEOUT(looker.pictures > 5, 20'000);
-    Looker back(jan);
+        viewer.live(CallSource::screen) && viewer.live(CallSource::screen)->id != before, 30'000);
+    QVERIFY(!isMissing);
+    viewer.look(CallSource::screen);
+    QTRY_VERIFY_WITH_TIMEOUT(viewer.pictures > 5, 20'000);
+    Viewer back(jan);
     QTRY_VERIFY_WITH_TIMEOUT(back.live(CallSource::screen), 20'000);
     back.look(CallSource::screen);
     QTRY_VERIFY_WITH_TIMEOUT(back.pictures > 5, 20'000);
@@ -210,8 +211,8 @@ void CallRoomsTest::allComeBackWithTheServer()
     QTRY_VERIFY_WITH_TIMEOUT(anna->people.value().others.empty(), 15'000);
 }
 
-// What the others hear is what the user's own window shows, whatever happens to the call.
-void CallRoomsTest::whoIsMutedStaysSilent()
+// Other participants hear the user exactly while the user's window shows the microphone as on.
+void CallRoomsTest::aMutedMicrophoneStaysMuted()
 {
     const QTemporaryDir folder;
     const SoundServer sounds(folder);
@@ -238,7 +239,7 @@ void CallRoomsTest::whoIsMutedStaysSilent()
         QTest::qWait(2000);
         m_backend.start();
         QTRY_VERIFY_WITH_TIMEOUT(room->people.value().isConnected, 40'000);
-        QTRY_VERIFY_WITH_TIMEOUT(anna->people.value().isSomebodyThere(), 40'000);
+        QTRY_VERIFY_WITH_TIMEOUT(anna->people.value().hasConnectedOthers(), 40'000);
     };
     const auto changeMicrophone = [&] {
         QVERIFY(control({u"unload-module"_s, u"module-sine-source"_s}));
@@ -257,14 +258,14 @@ void CallRoomsTest::whoIsMutedStaysSilent()
     };
     const auto speaks
         = [&] { return QTest::qWaitFor([&] { return isHeard() && isShown(); }, 20'000); };
-    const auto isSilent = [&] { // the window shows it with its next frame
+    const auto isSilent = [&] { // the window shows it in its next frame
         return QTest::qWaitFor([&] { return !isShown(); }, 500) && !QTest::qWaitFor(isHeard, 3000);
     };
 
     joinOnNewComputer();
     QTRY_VERIFY(!devices->lacksMicrophone.value() && !devices->options.value().empty());
-    devices->setMicrophoneEnabled(false); // while it is still on its way to the server
-    std::ignore = QTest::qWaitFor(isHeard, 1000); // or was there already, and said something
+    devices->setMicrophoneEnabled(false); // while it is still being published
+    std::ignore = QTest::qWaitFor(isHeard, 1000); // or was published already, and heard
     QTRY_VERIFY(!isHeard());
     QVERIFY(isSilent());
     devices->setMicrophoneEnabled(true);
@@ -293,11 +294,11 @@ void CallRoomsTest::whoIsMutedStaysSilent()
     loseConnection([] { });
     QVERIFY(speaks());
     devices->setMicrophoneEnabled(false);
-    joinOnNewComputer(); // where nobody has muted it
+    joinOnNewComputer(); // where it isn't muted
     QVERIFY(speaks());
 }
 
-void CallRoomsTest::whoComesBackNeedsANewToken()
+void CallRoomsTest::returningNeedsANewToken()
 {
     int renewals = 0;
     const auto renew = [&]() -> Task<ApiResult<MeetingTokenDto>> {
@@ -317,9 +318,9 @@ void CallRoomsTest::whoComesBackNeedsANewToken()
 void CallRoomsTest::aLongSleepEndsTheCall()
 {
     std::chrono::seconds slept(0);
-    int looks = 0; // at the time
+    int timeReadings = 0;
     MediaCallRooms rooms(u"ws://"_s + m_backend.address() + u"/calls"_s, [&] {
-        ++looks;
+        ++timeReadings;
         return timeSinceBoot() + slept;
     });
     const auto joined = await(rooms.join(m_backend.admissionTo(u"sleep"_s, 1001)));
@@ -327,8 +328,8 @@ void CallRoomsTest::aLongSleepEndsTheCall()
     bool isOver = false;
     const Subscription end = (*joined)->ended.subscribe([&](bool) { isOver = true; });
     slept = std::chrono::seconds(50);
-    looks = 0;
-    QTRY_VERIFY(looks > 0);
+    timeReadings = 0;
+    QTRY_VERIFY(timeReadings > 0);
     QVERIFY(!isOver);
     slept = std::chrono::seconds(112);
     QTRY_VERIFY(isOver);
@@ -345,14 +346,14 @@ void CallRoomsTest::anotherDeviceTakesOver()
     const auto desktop = join(u"over"_s, 1002);
     QVERIFY(desktop);
     QTRY_VERIFY(isOver);
-    Looker looker(desktop);
-    QTRY_VERIFY(looker.live(CallSource::camera));
-    looker.look(CallSource::camera);
-    QTRY_VERIFY_WITH_TIMEOUT(looker.pictures > 5, 20'000);
+    Viewer viewer(desktop);
+    QTRY_VERIFY(viewer.live(CallSource::camera));
+    viewer.look(CallSource::camera);
+    QTRY_VERIFY_WITH_TIMEOUT(viewer.pictures > 5, 20'000);
     QTRY_COMPARE(anna->people.value().others.size(), 1U);
 }
 
-void CallRoomsTest::strangersStayOutside()
+void CallRoomsTest::invalidTokensAreRefused()
 {
     QString token = m_backend.admissionTo(u"b"_s, 1001);
     token.back() = token.back() == u'A' ? u'Q' : u'A'; // another signature

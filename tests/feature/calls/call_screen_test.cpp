@@ -57,7 +57,7 @@ private Q_SLOTS:
         QTest::addColumn<int>("people");
         QTest::addColumn<int>("pages");
         QTest::addColumn<int>("pagesBesideScreen");
-        QTest::addColumn<GridShape>("shape"); // of as many tiles on one page
+        QTest::addColumn<GridShape>("shape"); // of a page with this many tiles
 
         QTest::newRow("nobody") << 0 << 1 << 1 << GridShape{1, 1};
         QTest::newRow("alone") << 1 << 1 << 1 << GridShape{1, 1};
@@ -81,7 +81,7 @@ private Q_SLOTS:
         QTEST(computeConferenceGrid(people), "shape");
     }
 
-    void whoSpeaksComesFirst()
+    void speakersComeFirst()
     {
         CallPeople room = roomWith(7);
         const auto at = [&](int number) -> CallParticipant& { return room.others[number - 2]; };
@@ -98,7 +98,7 @@ private Q_SLOTS:
         QCOMPARE(order.join(u' '), u"1 6 5 7 4 3 2 8"_s);
     }
 
-    void pagesStayInPlace()
+    void tilesKeepTheirPlaces()
     {
         const ActiveCall call;
         CallPeople room = roomWith(21);
@@ -113,7 +113,7 @@ private Q_SLOTS:
         QCOMPARE(screen.state().shape, (GridShape{3, 2}));
 
         screen.previousPage();
-        room.others[9].loudness = 5; // number 11 speaks, and 20 does, who wasn't on the page
+        room.others[9].loudness = 5; // number 11 speaks, and so does 20, who wasn't on the page
         room.others[18].loudness = 1;
         std::erase(room.others, room.others[2]);
         call.room().show(room);
@@ -155,7 +155,7 @@ private Q_SLOTS:
         QCOMPARE(shownBy(screen.tiles()), u"1 2 4"_s);
     }
 
-    void aScreenStaysWhoeverElseShares()
+    void theShownScreenStaysWhenOthersShareToo()
     {
         const ActiveCall call;
         CallPeople room = roomWith(3);
@@ -202,7 +202,7 @@ private Q_SLOTS:
         QVERIFY(MeetingScreenCubit().state().isOver);
     }
 
-    void theSummaryCountsWhoHasNoPlace()
+    void theSummaryCountsHiddenParticipants()
     {
         const ActiveCall call;
         call.room().show(roomWith(4));
@@ -216,7 +216,7 @@ private Q_SLOTS:
         QCOMPARE(shownBy(people->tiles()), u"1 2 3 4"_s);
     }
 
-    void theClockGoesByTheServer()
+    void theTimerUsesTheServersClock()
     {
         QCOMPARE(formatCallDuration(360'000), u"100:00:00"_s);
 

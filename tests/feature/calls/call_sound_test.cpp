@@ -12,7 +12,7 @@ using namespace Qt::StringLiterals;
 
 namespace {
 
-// Somebody who hums and listens, without a sound server.
+// A participant who hums and listens, without a sound server.
 class Hummer {
 public:
     explicit Hummer(std::shared_ptr<CallRoom> room)
@@ -39,7 +39,7 @@ private:
 
 } // namespace
 
-// Somebody with a sound server, and the other one in the call.
+// A call between a user with a sound server and a participant without one.
 class CallSoundTest : public QObject {
     Q_OBJECT
 
@@ -58,14 +58,14 @@ private Q_SLOTS:
         m_sounds.reset();
     }
 
-    void peopleHearEachOtherAfterTheSoundServerWasStartedAgain()
+    void soundWorksAfterTheSoundServerHasRestarted()
     {
         const auto restart = [&] {
             m_sounds.reset();
             m_sounds = std::make_unique<SoundServer>(m_folder);
             return SoundServer::plugLoudMicrophone();
         };
-        m_sounds.reset(); // while one joins
+        m_sounds.reset(); // there is none while the user joins
         startCall(u"a"_s);
         bool isLost = false;
         const Subscription people = m_meetings->activeMeeting.value()->room->people.subscribe(
@@ -80,8 +80,8 @@ private Q_SLOTS:
         QVERIFY(!isLost);
     }
 
-    // The microphone is still on its way to the server, or just there.
-    void nobodyHearsWhoHasJustMutedTheMicrophone()
+    // The microphone is muted while it is being published, or shortly after that.
+    void aMicrophoneThatWasJustMutedIsSilent()
     {
         for (const int delay : {60, 120}) {
             const QString room = QString::number(delay);
@@ -90,7 +90,7 @@ private Q_SLOTS:
             QTRY_VERIFY(!m_devices->lacksMicrophone.value() && !m_devices->options.value().empty());
             QTest::qWait(delay);
             QVERIFY(m_devices->setMicrophoneEnabled(false));
-            QTest::qWait(300); // what was said before arrives
+            QTest::qWait(300); // until earlier sound has arrived
             other->hasHeardSomething = false;
             QTest::qWait(2000);
             QVERIFY(!other->hasHeardSomething);

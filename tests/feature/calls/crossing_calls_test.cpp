@@ -28,13 +28,13 @@ struct ServedCall {
     bool isOver = false;
 };
 
-// Two people, and the service between them.
-struct Town {
+// Two users, and the service between them.
+struct Simulation {
     void later(Time delay, std::function<void()> action)
     {
         m_timers.push_back(clock->after(delay, std::move(action)));
     }
-    void tellWhoIsIn(const QString& id);
+    void sendParticipants(const QString& id);
     void leave(const QString& id, const std::shared_ptr<DistantRoom>& room);
 
     std::shared_ptr<FakeClock> clock = std::make_shared<FakeClock>();
@@ -46,19 +46,20 @@ private:
 };
 
 struct Person : MeetingApiClient, CallRooms {
-    Person(Town& town, Interlocutor self, Interlocutor other, QString own, Time line, Time entrance)
-        : town(town)
+    Person(Simulation& simulation, Interlocutor self, Interlocutor other, QString ownId,
+        Time latency, Time joinTime)
+        : simulation(simulation)
         , self(std::move(self))
         , other(std::move(other))
-        , own(std::move(own))
-        , line(line)
-        , entrance(entrance)
+        , ownId(std::move(ownId))
+        , latency(latency)
+        , joinTime(joinTime)
     {
     }
 
     void signIn(const std::shared_ptr<Person>& person)
     {
-        service = std::make_shared<MeetingService>(known, person, person, town.clock);
+        service = std::make_shared<MeetingService>(known, person, person, simulation.clock);
     }
 
     Task<ApiResult<MeetingTokenDto>> startConferenceMeetingRequest(QString) override
@@ -67,21 +68,21 @@ struct Person : MeetingApiClient, CallRooms {
     }
     Task<ApiResult<MeetingTokenDto>> startPersonalMeetingRequest(QString) override
     {
-        co_await waitFor(town.clock, line);
-        town.calls[own] = {};
-        const auto& callee = town.people[town.people[0].get() == this ? 1 : 0];
-        town.later(callee->line, [this, callee] {
-            callee->known->apply(CallStartedSignal{{own, self, town.clock->now()}});
+        co_await waitFor(simulation.clock, latency);
+        simulation.calls[ownId] = {};
+        const auto& callee = simulation.people[simulation.people[0].get() == this ? 1 : 0];
+        simulation.later(callee->latency, [this, callee] {
+            callee->known->apply(CallStartedSignal{{ownId, self, simulation.clock->now()}});
         });
-        co_await waitFor(town.clock, line);
-        co_return MeetingTokenDto{tokenFor(own)};
+        co_await waitFor(simulation.clock, latency);
+        co_return MeetingTokenDto{tokenFor(ownId)};
     }
     Task<ApiResult<MeetingTokenDto>> joinMeetingRequest(
         QString id, WhenOffline /*whenOffline*/) override
     {
-        co_await waitFor(town.clock, line);
-        const bool isOver = town.calls[id].isOver;
-        co_await waitFor(town.clock, line);
+        co_await waitFor(simulation.clock, latency);
+        const bool isOver = simulation.calls[id].isOver;
+        co_await waitFor(simulation.clock, latency);
         if (isOver)
             co_return HttpStatusFailure(404);
         co_return MeetingTokenDto{tokenFor(id)};
@@ -91,26 +92,27 @@ struct Person : MeetingApiClient, CallRooms {
         const QString id = meetingIdFromToken(token);
         const auto room = std::make_shared<DistantRoom>();
         room->onLeft = [this, id, left = std::weak_ptr(room)] {
-            town.later(line, [this, id, room = left.lock()] { town.leave(id, room); });
+            simulation.later(
+                latency, [this, id, room = left.lock()] { simulation.leave(id, room); });
         };
-        co_await waitFor(town.clock, entrance + line);
-        town.calls[id].guests.emplace_back(this, room);
-        town.tellWhoIsIn(id);
-        co_await waitFor(town.clock, line);
+        co_await waitFor(simulation.clock, joinTime + latency);
+        simulation.calls[id].guests.emplace_back(this, room);
+        simulation.sendParticipants(id);
+        co_await waitFor(simulation.clock, latency);
         co_return std::shared_ptr<CallRoom>(room);
     }
 
-    Town& town;
+    Simulation& simulation;
     Interlocutor self;
     Interlocutor other;
-    QString own; // the call that they begin
-    Time line; // how long everything takes to the service or back
-    Time entrance; // how long their program needs for a room
-    std::shared_ptr<KnownMeetings> known = std::make_shared<KnownMeetings>(town.clock);
+    QString ownId; // ID of the call that they start
+    Time latency; // time for a message to or from the service
+    Time joinTime; // time that their program needs to join a room
+    std::shared_ptr<KnownMeetings> known = std::make_shared<KnownMeetings>(simulation.clock);
     std::shared_ptr<MeetingService> service;
 };
 
-void Town::tellWhoIsIn(const QString& id)
+void Simulation::sendParticipants(const QString& id)
 {
     for (const auto& [guest, room] : calls[id].guests) {
         CallPeople present;
@@ -118,114 +120,114 @@ void Town::tellWhoIsIn(const QString& id)
             if (person != guest)
                 present.others.push_back({.number = person->self.id});
         }
-        later(guest->line, [room, present] { room->show(present); });
+        later(guest->latency, [room, present] { room->show(present); });
     }
 }
 
-void Town::leave(const QString& id, const std::shared_ptr<DistantRoom>& room)
+void Simulation::leave(const QString& id, const std::shared_ptr<DistantRoom>& room)
 {
     ServedCall& call = calls[id];
     std::erase_if(call.guests, [&](const auto& guest) { return guest.second == room; });
-    tellWhoIsIn(id);
+    sendParticipants(id);
     if (!call.guests.empty() || std::exchange(call.isOver, true))
         return;
     for (const auto& person : people)
-        later(person->line, [person, id] { person->known->apply(CallEndedSignal{id}); });
+        later(person->latency, [person, id] { person->known->apply(CallEndedSignal{id}); });
 }
 
 } // namespace
 
-// Two call each other at once, and each may answer the other.
+// Two users call each other at the same time, and each may answer the other's call.
 class CrossingCallsTest : public QObject {
     Q_OBJECT
 
 private Q_SLOTS:
-    void nobodyWaitsAlone_data();
-    void nobodyWaitsAlone();
+    void bothUsersMeet_data();
+    void bothUsersMeet();
 
 private:
-    static QString play(Town& town, std::array<Time, 2> answers, Time hangingUp);
+    static QString play(Simulation& simulation, std::array<Time, 2> answers, Time hangingUp);
 };
 
-// What goes wrong.
-QString CrossingCallsTest::play(Town& town, std::array<Time, 2> answers, Time hangingUp)
+// Returns a description of what has gone wrong, or an empty string.
+QString CrossingCallsTest::play(Simulation& simulation, std::array<Time, 2> answers, Time hangingUp)
 {
     QString fault;
     bool hasAnswered = false;
     const auto activeOf = [&](size_t i) {
-        const auto& active = town.people[i]->service->activeMeeting.value();
+        const auto& active = simulation.people[i]->service->activeMeeting.value();
         return active ? active->meeting.meetingId : QString();
     };
     std::vector<Subscription> changes;
     for (size_t i = 0; i < answers.size(); ++i) {
-        Person& person = *town.people[i];
-        person.signIn(town.people[i]);
+        Person& person = *simulation.people[i];
+        person.signIn(simulation.people[i]);
         changes.push_back(person.service->activeMeeting.subscribe(
             [&, hasCall = false](const std::optional<ActiveMeeting>& active) mutable {
                 if (std::exchange(hasCall, active.has_value()) && active
                     && active->meeting.isOutgoing
-                    && !active->room->people.value().isSomebodyThere())
+                    && !active->room->people.value().hasConnectedOthers())
                     fault += u"back into an empty room; "_s;
             }));
         std::ignore = person.service->startMeeting(person.other);
         if (answers[i] == never)
             continue;
-        town.later(answers[i], [&] {
+        simulation.later(answers[i], [&] {
             const auto& active = person.service->activeMeeting.value();
             if (!person.known->newestFrom(person.other)
-                || (active && active->room->people.value().isSomebodyThere()))
+                || (active && active->room->people.value().hasConnectedOthers()))
                 return;
             hasAnswered = true;
             std::ignore = person.service->joinMeeting(person.other);
         });
     }
     if (hangingUp != never)
-        town.later(hangingUp, [&] { town.people[1]->service->leaveMeeting(); });
-    town.clock->advance(std::chrono::seconds(30));
+        simulation.later(hangingUp, [&] { simulation.people[1]->service->leaveMeeting(); });
+    simulation.clock->advance(std::chrono::seconds(30));
 
     if (hangingUp == never && hasAnswered && (activeOf(0) != activeOf(1) || activeOf(0).isEmpty()))
         fault += u"apart; "_s;
     if (hangingUp != never && !activeOf(0).isEmpty()
-        && (town.calls[activeOf(0)].isOver || activeOf(0) == town.people[1]->own))
+        && (simulation.calls[activeOf(0)].isOver || activeOf(0) == simulation.people[1]->ownId))
         fault += u"left alone; "_s;
-    for (const auto& person : town.people)
-        person->service.reset(); // it holds the person
+    for (const auto& person : simulation.people)
+        person->service.reset(); // it refers to the person
     return fault;
 }
 
-void CrossingCallsTest::nobodyWaitsAlone_data()
+void CrossingCallsTest::bothUsersMeet_data()
 {
-    QTest::addColumn<Time>("line");
-    QTest::addColumn<Time>("otherLine");
-    QTest::addColumn<Time>("entrance");
-    for (const Time line : {Time(5), Time(400)}) {
-        for (const Time otherLine : {Time(5), Time(400)}) {
-            for (const Time entrance : {Time(50), Time(700)}) {
-                QTest::addRow("%d and %d ms, %d ms", int(line.count()), int(otherLine.count()),
-                    int(entrance.count()))
-                    << line << otherLine << entrance;
+    QTest::addColumn<Time>("latency");
+    QTest::addColumn<Time>("otherLatency");
+    QTest::addColumn<Time>("joinTime");
+    for (const Time latency : {Time(5), Time(400)}) {
+        for (const Time otherLatency : {Time(5), Time(400)}) {
+            for (const Time joinTime : {Time(50), Time(700)}) {
+                QTest::addRow("%d and %d ms, %d ms", int(latency.count()),
+                    int(otherLatency.count()), int(joinTime.count()))
+                    << latency << otherLatency << joinTime;
             }
         }
     }
 }
 
-void CrossingCallsTest::nobodyWaitsAlone()
+void CrossingCallsTest::bothUsersMeet()
 {
-    QFETCH(const Time, line);
-    QFETCH(const Time, otherLine);
-    QFETCH(const Time, entrance);
+    QFETCH(const Time, latency);
+    QFETCH(const Time, otherLatency);
+    QFETCH(const Time, joinTime);
     const std::array answers{never, Time(250), Time(900), Time(1700), Time(4000)};
     for (const Time hangingUp : {never, Time(1000), Time(2000), Time(5000)}) {
         for (const Time answer : answers) {
             for (const Time otherAnswer : answers) {
                 if (hangingUp != never && otherAnswer > hangingUp)
                     continue;
-                Town town;
-                town.people = {
-                    std::make_shared<Person>(town, anna, jan, u"a"_s, line, Time(50)),
-                    std::make_shared<Person>(town, jan, anna, u"b"_s, otherLine, entrance),
+                Simulation simulation;
+                simulation.people = {
+                    std::make_shared<Person>(simulation, anna, jan, u"a"_s, latency, Time(50)),
+                    std::make_shared<Person>(simulation, jan, anna, u"b"_s, otherLatency, joinTime),
                 };
-                const QString fault = play(town, {answer, otherAnswer}, hangingUp);
+                const QString fault = play(simulation, {answer, otherAnswer}, hangingUp);
                 QVERIFY2(fault.isEmpty(),
                     qPrintable(
                         u"answers after %1 and %2 ms, hangs up after %3: %4"_s.arg(answer.count())

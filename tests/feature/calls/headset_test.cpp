@@ -43,7 +43,7 @@ private Q_SLOTS:
         }
     }
 
-    // The sound server would take the call to each new default device.
+    // The sound server moves the call to each new default device.
     void aChosenDeviceStays()
     {
         const ActiveCall call;

@@ -11,22 +11,22 @@ class IncomingCallsTest : public QObject {
 
 private Q_SLOTS:
     void initTestCase() { qputenv("PULSE_SERVER", "unix:/nowhere"); }
-    // Sounds are played in turn: after this one the rings have found no sound server, too.
+    // Sounds are played one after the other, so this waits until all rings have failed, too.
     void cleanup() { await(std::make_shared<SoundPlayer>()->playDialingTone()); }
 
-    void onlyItsOwnNewsEndsACall();
-    void eachCallerIsAnnounced();
-    void twoWhoBeginAGroupsCallAreOne();
-    void ownAnswerLeavesTheDialogUntilTheCallStands();
-    void declineEndsTheJoining();
-    void aDeadCallMakesRoomForTheNext();
-    void aCallWaitsForTheJoiningOfADeadOne();
-    void whoIsMissedRingsAgain();
-    void ownCallsOfOtherDevicesAreKnownAndSilent();
-    void whatTheServerNoLongerNamesIsOver();
-    void twoWhoCallEachOtherMeet();
+    void onlyItsOwnSignalsEndACall();
+    void callsRingOneAfterTheOther();
+    void simultaneousGroupCallsCountAsOne();
+    void theDialogStaysUntilTheCallIsJoined();
+    void decliningCancelsTheJoining();
+    void theNextCallReplacesAnEndedOne();
+    void aCallWaitsWhileAnEndedOneIsJoined();
+    void aDisconnectedCallerRingsAgain();
+    void callsFromOwnDevicesDoNotRing();
+    void callsThatTheServerDoesNotRepeatAreOver();
+    void usersWhoCallEachOtherMeet();
     void conversationsKnowTheirCalls();
-    void strangersGetNames();
+    void unknownCallersGetNames();
 
 private:
     struct Ringing : Calls {
@@ -41,7 +41,7 @@ private:
     };
 };
 
-void IncomingCallsTest::onlyItsOwnNewsEndsACall()
+void IncomingCallsTest::onlyItsOwnSignalsEndACall()
 {
     const Ringing calls;
     calls.ring(u"first"_s, anna);
@@ -58,8 +58,8 @@ void IncomingCallsTest::onlyItsOwnNewsEndsACall()
     QCOMPARE(calls.shownId(), QString());
 }
 
-// One after the other, however the dialog before closes.
-void IncomingCallsTest::eachCallerIsAnnounced()
+// The next call rings, however the dialog of the former one closes.
+void IncomingCallsTest::callsRingOneAfterTheOther()
 {
     const Ringing calls;
     const auto ringAll = [&] {
@@ -84,7 +84,7 @@ void IncomingCallsTest::eachCallerIsAnnounced()
         [&] { join(MeetingTokenDto{tokenFor(u"first"_s)}); },
         [&] {
             join(HttpStatusFailure(503));
-            QCOMPARE(calls.shownId(), u"first"_s); // one can try again
+            QCOMPARE(calls.shownId(), u"first"_s); // the user can try again
             calls.incoming->close();
         },
     };
@@ -105,7 +105,7 @@ void IncomingCallsTest::eachCallerIsAnnounced()
     QCOMPARE(calls.shownId(), QString());
 }
 
-void IncomingCallsTest::twoWhoBeginAGroupsCallAreOne()
+void IncomingCallsTest::simultaneousGroupCallsCountAsOne()
 {
     const Ringing calls;
     const auto ringBoth = [&] {
@@ -127,7 +127,7 @@ void IncomingCallsTest::twoWhoBeginAGroupsCallAreOne()
 
     for (const auto& [over, goesOn] : {std::pair(u"one"_s, u"two"_s), {u"two"_s, u"one"_s}}) {
         ringBoth();
-        calls.known->apply(CallEndedSignal{over}); // both have met in the other one
+        calls.known->apply(CallEndedSignal{over}); // both callers are in the other one
         QCOMPARE(calls.shownId(), goesOn);
         QVERIFY(calls.known->find(goesOn));
         calls.known->apply(CallEndedSignal{goesOn});
@@ -135,7 +135,7 @@ void IncomingCallsTest::twoWhoBeginAGroupsCallAreOne()
     }
 }
 
-void IncomingCallsTest::ownAnswerLeavesTheDialogUntilTheCallStands()
+void IncomingCallsTest::theDialogStaysUntilTheCallIsJoined()
 {
     const Ringing calls;
     calls.ring(u"call"_s, anna);
@@ -147,7 +147,7 @@ void IncomingCallsTest::ownAnswerLeavesTheDialogUntilTheCallStands()
     QCOMPARE(calls.activeId(), u"call"_s);
 }
 
-void IncomingCallsTest::declineEndsTheJoining()
+void IncomingCallsTest::decliningCancelsTheJoining()
 {
     const Ringing calls;
     calls.ring(u"call"_s, anna);
@@ -158,8 +158,8 @@ void IncomingCallsTest::declineEndsTheJoining()
     QVERIFY(calls.services->rooms.empty());
 }
 
-// The news of its end got lost.
-void IncomingCallsTest::aDeadCallMakesRoomForTheNext()
+// The signal of its end got lost.
+void IncomingCallsTest::theNextCallReplacesAnEndedOne()
 {
     const Ringing calls;
     calls.ring(u"dead"_s, anna);
@@ -174,14 +174,14 @@ void IncomingCallsTest::aDeadCallMakesRoomForTheNext()
     QCOMPARE(calls.activeId(), u"next"_s);
 }
 
-void IncomingCallsTest::aCallWaitsForTheJoiningOfADeadOne()
+void IncomingCallsTest::aCallWaitsWhileAnEndedOneIsJoined()
 {
     const Ringing calls;
-    for (const bool isKnownDead : {false, true}) {
+    for (const bool isKnownToHaveEnded : {false, true}) {
         calls.ring(u"dead"_s, anna);
         std::ignore = calls.incoming->join();
         calls.ring(u"next"_s, jan);
-        if (isKnownDead)
+        if (isKnownToHaveEnded)
             calls.known->apply(CallEndedSignal{u"dead"_s});
         QCOMPARE(calls.shownId(), u"dead"_s);
         calls.services->reply(HttpStatusFailure(404));
@@ -196,17 +196,17 @@ void IncomingCallsTest::aCallWaitsForTheJoiningOfADeadOne()
     QCOMPARE(calls.shownId(), u"later"_s);
 }
 
-void IncomingCallsTest::whoIsMissedRingsAgain()
+void IncomingCallsTest::aDisconnectedCallerRingsAgain()
 {
     const Ringing calls;
     std::ignore = calls.service->startMeeting(anna);
     calls.services->reply(MeetingTokenDto{tokenFor(u"mine"_s)});
-    calls.services->rooms[0]->show({.others = {{.number = anna.id, .isMissed = true}}});
+    calls.services->rooms[0]->show({.others = {{.number = anna.id, .isMissing = true}}});
     calls.ring(u"again"_s, anna);
     QCOMPARE(calls.shownId(), u"again"_s);
 }
 
-void IncomingCallsTest::ownCallsOfOtherDevicesAreKnownAndSilent()
+void IncomingCallsTest::callsFromOwnDevicesDoNotRing()
 {
     const Ringing calls;
     calls.known->apply(CallStartedSignal{{u"mine"_s, anna, QDateTime::currentDateTime()}});
@@ -216,7 +216,7 @@ void IncomingCallsTest::ownCallsOfOtherDevicesAreKnownAndSilent()
     QVERIFY(calls.known->find(u"mine"_s));
 }
 
-void IncomingCallsTest::whatTheServerNoLongerNamesIsOver()
+void IncomingCallsTest::callsThatTheServerDoesNotRepeatAreOver()
 {
     const Ringing calls;
     calls.ring(u"over"_s, anna);
@@ -230,7 +230,7 @@ void IncomingCallsTest::whatTheServerNoLongerNamesIsOver()
     QCOMPARE(calls.shownId(), u"goes on"_s);
 }
 
-void IncomingCallsTest::twoWhoCallEachOtherMeet()
+void IncomingCallsTest::usersWhoCallEachOtherMeet()
 {
     const Ringing calls;
     std::ignore = calls.service->startMeeting(anna);
@@ -266,7 +266,7 @@ void IncomingCallsTest::conversationsKnowTheirCalls()
     QCOMPARE(current.with(anna), ConversationCall::callAvailable);
 }
 
-void IncomingCallsTest::strangersGetNames()
+void IncomingCallsTest::unknownCallersGetNames()
 {
     struct Names : StrangerNames {
         Task<> add(std::vector<qint64> numbers) override

@@ -10,14 +10,14 @@ class MeetingServiceTest : public QObject {
 private Q_SLOTS:
     void readsSignals_data();
     void readsSignals();
-    void endOfACallTakesOlderOnesWithTheSamePerson();
-    void aCallGoesOnUntilTheNextOneStands();
+    void theEndOfACallRemovesOlderOnesFromTheSamePerson();
+    void aCallContinuesUntilTheNextOneIsJoined();
     void onlyOneCallStartsAtATime();
-    void aDeadCallIsForgotten();
-    void whatIsGivenUpIsLeft();
-    void whatIsGivenUpFailsSilently();
-    void nobodyWaitsWhereTheCallerHasHungUp();
-    void aCallOfTwoEndsWithTheOtherOne();
+    void anEndedCallIsForgotten();
+    void theRoomOfACancelledCallIsLeft();
+    void aCancelledCallReportsNoFailure();
+    void aCallEndsIfTheCallerHasHungUp();
+    void aPersonalCallEndsWithoutTheOtherUser();
     void aRoomEndsOnlyItsOwnCall();
 };
 
@@ -58,7 +58,7 @@ void MeetingServiceTest::readsSignals()
         QCOMPARE(std::get<CallStartedSignal>(*signal).meeting.interlocutor.id, interlocutor);
 }
 
-void MeetingServiceTest::endOfACallTakesOlderOnesWithTheSamePerson()
+void MeetingServiceTest::theEndOfACallRemovesOlderOnesFromTheSamePerson()
 {
     const Calls calls;
     for (const auto& [id, caller] : {std::pair(u"old"_s, anna), {u"other"_s, jan}, {u"now"_s, anna},
@@ -70,7 +70,7 @@ void MeetingServiceTest::endOfACallTakesOlderOnesWithTheSamePerson()
     QVERIFY(calls.known->find(u"other"_s) && calls.known->find(u"newer"_s));
 }
 
-void MeetingServiceTest::aCallGoesOnUntilTheNextOneStands()
+void MeetingServiceTest::aCallContinuesUntilTheNextOneIsJoined()
 {
     Calls calls;
     auto first = calls.service->startMeeting(anna);
@@ -94,7 +94,7 @@ void MeetingServiceTest::onlyOneCallStartsAtATime()
 {
     Calls calls;
     std::ignore = calls.service->startMeeting(anna);
-    std::ignore = calls.service->startMeeting(anna); // an impatient click
+    std::ignore = calls.service->startMeeting(anna); // a second click
     std::ignore = calls.service->startMeeting(jan);
     QCOMPARE(calls.services->requests, QStringList{u"start 2"_s});
     calls.services->reply(MeetingTokenDto{tokenFor(u"first"_s)});
@@ -104,14 +104,14 @@ void MeetingServiceTest::onlyOneCallStartsAtATime()
     QCOMPARE(calls.services->rooms.size(), 2U);
 }
 
-void MeetingServiceTest::aDeadCallIsForgotten()
+void MeetingServiceTest::anEndedCallIsForgotten()
 {
     Calls calls;
     calls.ring(u"dead"_s, anna);
     auto join = calls.service->joinMeeting(anna);
     calls.services->reply(HttpStatusFailure(503));
     QVERIFY(join.await_ready() && !join.await_resume());
-    QVERIFY(calls.known->find(u"dead"_s)); // the service may only be in trouble
+    QVERIFY(calls.known->find(u"dead"_s)); // the service may have a temporary problem
 
     std::ignore = calls.service->startMeeting(anna);
     calls.services->reply(HttpStatusFailure(404));
@@ -121,7 +121,7 @@ void MeetingServiceTest::aDeadCallIsForgotten()
     QVERIFY(!calls.known->find(u"dead"_s));
 }
 
-void MeetingServiceTest::whatIsGivenUpIsLeft()
+void MeetingServiceTest::theRoomOfACancelledCallIsLeft()
 {
     Calls calls;
     auto start = calls.service->startMeeting(anna);
@@ -129,22 +129,22 @@ void MeetingServiceTest::whatIsGivenUpIsLeft()
     calls.services->reply(MeetingTokenDto{tokenFor(u"unwanted"_s)});
     QVERIFY(start.await_ready() && !start.await_resume());
     QVERIFY(!calls.service->activeMeeting.value());
-    // It was entered once, so that it ends for those whom it called.
+    // The room was joined and left, so that the call also ends for the called user.
     QCOMPARE(calls.services->rooms.size(), 1U);
     QVERIFY(calls.services->rooms[0]->isLeft);
 }
 
-void MeetingServiceTest::whatIsGivenUpFailsSilently()
+void MeetingServiceTest::aCancelledCallReportsNoFailure()
 {
     const Calls calls;
     auto start = calls.service->startMeeting(anna);
-    calls.service->giveUpStarting();
+    calls.service->cancelStarting();
     calls.services->reply(HttpStatusFailure(500));
     QVERIFY(start.await_ready());
-    QVERIFY(start.await_resume().error().as<MeetingGivenUp>());
+    QVERIFY(start.await_resume().error().as<MeetingCancelled>());
 }
 
-void MeetingServiceTest::nobodyWaitsWhereTheCallerHasHungUp()
+void MeetingServiceTest::aCallEndsIfTheCallerHasHungUp()
 {
     const Calls calls;
     for (const bool isKnownInTime : {true, false}) {
@@ -163,13 +163,13 @@ void MeetingServiceTest::nobodyWaitsWhereTheCallerHasHungUp()
     calls.services->present = anna.id;
     std::ignore = calls.service->joinMeeting(anna);
     calls.services->reply(MeetingTokenDto{tokenFor(u"call"_s)});
-    calls.known->apply(CallEndedSignal{u"call"_s}); // comes before the room knows
+    calls.known->apply(CallEndedSignal{u"call"_s}); // arrives before the room changes
     QCOMPARE(calls.activeId(), u"call"_s);
     calls.services->rooms.back()->show({});
     QCOMPARE(calls.activeId(), QString());
 }
 
-void MeetingServiceTest::aCallOfTwoEndsWithTheOtherOne()
+void MeetingServiceTest::aPersonalCallEndsWithoutTheOtherUser()
 {
     const Calls calls;
     const Interlocutor group{u"ab"_s, InterlocutorType::conference};
@@ -189,7 +189,7 @@ void MeetingServiceTest::aCallOfTwoEndsWithTheOtherOne()
         QCOMPARE(calls.activeId(), last);
     }
 
-    // Who hangs up isn't waited for as long.
+    // After a hang-up the wait is shorter.
     std::ignore = calls.service->startMeeting(jan);
     calls.services->reply(MeetingTokenDto{tokenFor(u"another"_s)});
     calls.services->rooms.back()->enter(jan.id);

@@ -3,7 +3,7 @@
 #include "fakes/numbers_as_names.h"
 #include "fakes/private_bus.h"
 #include "feature/calls/domain/screen_share_service.h"
-#include "feature/calls/domain/stop_filming_out_of_sight.h"
+#include "feature/calls/domain/stop_camera_when_hidden.h"
 #include "view_under_test.h"
 
 #include <QDBusConnection>
@@ -16,7 +16,7 @@ static const bool isPhone = qputenv("QT_QUICK_CONTROLS_MOBILE", "1");
 
 namespace {
 
-// A desktop whose screen goes dark unless somebody asks it not to.
+// The desktop's service that keeps the screen on at the request of programs.
 class ScreenSaver : public QObject {
     Q_OBJECT
     Q_CLASSINFO("D-Bus Interface", "org.freedesktop.ScreenSaver")
@@ -31,15 +31,15 @@ public:
         QVERIFY(bus.registerService(u"org.freedesktop.ScreenSaver"_s));
     }
 
-    QSet<quint32> wishes;
+    QSet<quint32> inhibitions;
 
 public Q_SLOTS:
     quint32 Inhibit(const QString& /*program*/, const QString& /*reason*/)
     {
-        wishes.insert(++m_last);
+        inhibitions.insert(++m_last);
         return m_last;
     }
-    void UnInhibit(quint32 wish) { wishes.remove(wish); }
+    void UnInhibit(quint32 inhibition) { inhibitions.remove(inhibition); }
 
 private:
     PrivateBus m_bus;
@@ -50,7 +50,7 @@ class LockedDevices : public MeetingDeviceService {
 public:
     bool setCameraEnabled(bool isEnabled) override
     {
-        isCameraWished = isEnabled;
+        isCameraRequested = isEnabled;
         return false;
     }
     bool setMicrophoneEnabled(bool /*isEnabled*/) override { return false; }
@@ -62,7 +62,7 @@ public:
     void offer(std::vector<MediaDeviceOption> devices) const { m_options.set(std::move(devices)); }
     void loseCamera(bool hasWorked) const { m_cameraLost.publish(hasWorked); }
 
-    bool isCameraWished = true;
+    bool isCameraRequested = true;
     QString chosen;
 };
 
@@ -96,22 +96,22 @@ private Q_SLOTS:
     }
     void cleanup() { m_call.reset(); }
 
-    void theScreenStaysOnWhileTheCallShows()
+    void theScreenStaysOnWhileTheCallIsVisible()
     {
         {
             ViewUnderTest page(m_page, m_inputs);
             QVERIFY(page.isShown());
-            QTRY_COMPARE(m_screen.wishes.size(), 1);
+            QTRY_COMPARE(m_screen.inhibitions.size(), 1);
             page.root()->setVisible(false);
-            QTRY_COMPARE(m_screen.wishes.size(), 0);
+            QTRY_COMPARE(m_screen.inhibitions.size(), 0);
             page.root()->setVisible(true);
-            QTRY_COMPARE(m_screen.wishes.size(), 1);
+            QTRY_COMPARE(m_screen.inhibitions.size(), 1);
         }
-        QTRY_COMPARE(m_screen.wishes.size(), 0);
+        QTRY_COMPARE(m_screen.inhibitions.size(), 0);
     }
 
-    // Only what never worked can be a matter of access.
-    void lockedDevicesLeadToTheSettings()
+    // Access can only be denied to a device that has never worked.
+    void deniedDevicesLeadToTheSettings()
     {
         ViewUnderTest page(m_page, m_inputs);
         QVERIFY(page.isShown());
@@ -152,15 +152,14 @@ private Q_SLOTS:
         QTRY_VERIFY(!page.isPopupOpen());
     }
 
-    void nobodyIsFilmedOutOfSight()
+    void theCameraGoesOffWhenTheWindowIsHidden()
     {
         const auto service = std::make_shared<DesktopWindowService>();
         QWindow window;
         service->attachWindow(&window);
         window.show();
         QVERIFY(QTest::qWaitForWindowExposed(&window));
-        const Subscription watch
-            = StopFilmingOutOfSightUseCase{m_devices, service, m_call->clock}();
+        const Subscription watch = StopCameraWhenHiddenUseCase{m_devices, service, m_call->clock}();
         const auto setSeen = [&](bool isSeen) {
             window.setVisible(isSeen);
             return QTest::qWaitFor([&] { return service->isWindowExposed.value() == isSeen; });
@@ -169,10 +168,10 @@ private Q_SLOTS:
         m_call->clock->advance(1900ms);
         QVERIFY(setSeen(true));
         m_call->clock->advance(5s);
-        QVERIFY(m_devices->isCameraWished);
+        QVERIFY(m_devices->isCameraRequested);
         QVERIFY(setSeen(false));
         m_call->clock->advance(2s);
-        QVERIFY(!m_devices->isCameraWished);
+        QVERIFY(!m_devices->isCameraRequested);
     }
 
 private:

@@ -58,11 +58,11 @@ private Q_SLOTS:
     }
     void cleanup() { m_call.reset(); }
 
-    void tabsFollowSlowly();
-    void whatIsGoneIsNotChosen();
-    void aFailureKeepsTheDialog();
-    void whoClosesItMeanwhileSharesNothing();
-    void theEndOfTheCallClosesIt();
+    void tabsCanBeSwitchedAfterAPause();
+    void aClosedWindowIsDeselected();
+    void theDialogStaysAfterAFailure();
+    void closingTheDialogCancelsTheSharing();
+    void theEndOfTheCallClosesTheDialog();
 
 private:
     const QUrl m_picker{u"qrc:/qt/qml/Orvo/Calls/ScreenShareSourcePicker.qml"_s};
@@ -70,7 +70,7 @@ private:
     std::optional<ActiveCall> m_call;
 };
 
-void ScreenSharePickerTest::tabsFollowSlowly()
+void ScreenSharePickerTest::tabsCanBeSwitchedAfterAPause()
 {
     ViewUnderTest view(m_picker, {{u"width"_s, 669}, {u"height"_s, 800}});
     QVERIFY(view.isShown());
@@ -85,7 +85,7 @@ void ScreenSharePickerTest::tabsFollowSlowly()
     QVERIFY(view.find(u"Window"_s)->isEnabled());
 }
 
-void ScreenSharePickerTest::whatIsGoneIsNotChosen()
+void ScreenSharePickerTest::aClosedWindowIsDeselected()
 {
     ViewUnderTest view(m_picker, {{u"width"_s, 669}, {u"height"_s, 800}});
     QVERIFY(view.isShown());
@@ -98,7 +98,7 @@ void ScreenSharePickerTest::whatIsGoneIsNotChosen()
     QVERIFY(!view.find(u"Share"_s)->isEnabled());
 }
 
-void ScreenSharePickerTest::aFailureKeepsTheDialog()
+void ScreenSharePickerTest::theDialogStaysAfterAFailure()
 {
     ViewUnderTest view(m_picker, {{u"width"_s, 669}, {u"height"_s, 800}});
     QVERIFY(view.isShown());
@@ -115,7 +115,7 @@ void ScreenSharePickerTest::aFailureKeepsTheDialog()
     QCOMPARE(m_desktop->started, QStringList({u"1"_s, u"1"_s}));
 }
 
-void ScreenSharePickerTest::whoClosesItMeanwhileSharesNothing()
+void ScreenSharePickerTest::closingTheDialogCancelsTheSharing()
 {
     std::optional<ViewUnderTest> view;
     view.emplace(m_picker, QVariantMap{{u"width"_s, 669}, {u"height"_s, 800}});
@@ -129,7 +129,7 @@ void ScreenSharePickerTest::whoClosesItMeanwhileSharesNothing()
     QVERIFY(m_desktop->stopped.isCompleted());
 }
 
-void ScreenSharePickerTest::theEndOfTheCallClosesIt()
+void ScreenSharePickerTest::theEndOfTheCallClosesTheDialog()
 {
     ViewUnderTest view(m_picker, {{u"width"_s, 669}, {u"height"_s, 800}});
     QVERIFY(view.isShown());

@@ -8,7 +8,7 @@
 
 using namespace Qt::StringLiterals;
 
-// One person shares, another one looks.
+// One participant shares a window, and another one watches it.
 class ScreenShareTest : public QObject {
     Q_OBJECT
 
@@ -21,14 +21,14 @@ public:
 private Q_SLOTS:
     void init();
     void cleanup();
-    void theOthersSeeWhatMoves();
-    void aClosedWindowEndsIt();
-    void whatIsGoneCantBeShared();
-    void theEndOfTheCallEndsIt();
-    void hangingUpEndsIt();
+    void theOthersSeeChanges();
+    void closingTheWindowEndsTheSharing();
+    void aMissingWindowCantBeShared();
+    void theEndOfTheCallCancelsTheSharing();
+    void hangingUpEndsTheSharing();
 
 private:
-    // The colour of the other's screen, as soon as it is this one.
+    // Waits until the viewer sees this colour.
     bool sees(QColor colour);
 
     const TestDisplay& m_display;
@@ -37,7 +37,7 @@ private:
     std::shared_ptr<CallRooms> m_rooms = CallerAtBackend::rooms(m_backend);
     std::shared_ptr<MeetingService> m_meetings;
     std::shared_ptr<CallScreenShare> m_share;
-    std::shared_ptr<CallRoom> m_looker;
+    std::shared_ptr<CallRoom> m_viewer;
 };
 
 void ScreenShareTest::init()
@@ -45,12 +45,12 @@ void ScreenShareTest::init()
     m_meetings = CallerAtBackend::meetings(m_backend, 1001, m_clock);
     m_share = std::make_shared<CallScreenShare>(m_meetings, m_clock);
     QVERIFY(await(m_meetings->startMeeting({u"a"_s, InterlocutorType::conference})));
-    m_looker = *await(m_rooms->join(m_backend.admissionTo(u"a"_s, 1002)));
+    m_viewer = *await(m_rooms->join(m_backend.admissionTo(u"a"_s, 1002)));
 }
 
 void ScreenShareTest::cleanup()
 {
-    m_looker.reset();
+    m_viewer.reset();
     m_meetings->leaveMeeting();
     m_share.reset();
 }
@@ -62,12 +62,12 @@ bool ScreenShareTest::sees(QColor colour)
     Subscription pictures;
     return QTest::qWaitFor(
         [&] {
-            const auto& others = m_looker->people.value().others;
+            const auto& others = m_viewer->people.value().others;
             const auto* screen = others.empty() ? nullptr : others[0].live(CallSource::screen);
             if (screen && screen->id != track) {
                 track = screen->id;
                 pictures
-                    = m_looker->followPictures(track, {640, 360}, [&](const CallPicture& picture) {
+                    = m_viewer->followPictures(track, {640, 360}, [&](const CallPicture& picture) {
                           const QColor seen = picture.picture.pixelColor(99, 99);
                           isSeen = std::abs(seen.red() - colour.red()) < 30
                               && std::abs(seen.blue() - colour.blue()) < 30;
@@ -78,14 +78,14 @@ bool ScreenShareTest::sees(QColor colour)
         20'000);
 }
 
-void ScreenShareTest::theOthersSeeWhatMoves()
+void ScreenShareTest::theOthersSeeChanges()
 {
     ColouredWindow window(u"Shared"_s, {100, 100, 400, 300}, Qt::red);
     const ColouredWindow other(u"Other"_s, {500, 100, 400, 300}, Qt::blue);
     m_display.setWindows({&window, &other});
     QVERIFY(await(m_share->startScreenShare(window.source())));
     QVERIFY(sees(Qt::red));
-    // Who comes to look later sees a still picture too.
+    // A viewer who comes later also gets a still picture.
     QVERIFY(sees(Qt::red));
     window.paint(Qt::blue);
     QVERIFY(sees(Qt::blue));
@@ -94,23 +94,23 @@ void ScreenShareTest::theOthersSeeWhatMoves()
 
     QVERIFY(await(m_share->startScreenShare(other.source())));
     QVERIFY(sees(Qt::blue));
-    QCOMPARE(m_looker->people.value().others[0].tracks.size(), 1U);
+    QCOMPARE(m_viewer->people.value().others[0].tracks.size(), 1U);
     m_share->stopScreenShare();
-    QTRY_VERIFY(!m_looker->people.value().others[0].live(CallSource::screen));
+    QTRY_VERIFY(!m_viewer->people.value().others[0].live(CallSource::screen));
 }
 
-void ScreenShareTest::aClosedWindowEndsIt()
+void ScreenShareTest::closingTheWindowEndsTheSharing()
 {
     const ColouredWindow window(u"Closing"_s, {100, 100, 400, 300}, Qt::red);
     m_display.setWindows({&window});
     QVERIFY(await(m_share->startScreenShare(window.source())));
     QVERIFY(sees(Qt::red));
     m_display.setWindows({});
-    QTRY_VERIFY(!m_looker->people.value().others[0].live(CallSource::screen));
+    QTRY_VERIFY(!m_viewer->people.value().others[0].live(CallSource::screen));
 }
 
-// What is shown already stays.
-void ScreenShareTest::whatIsGoneCantBeShared()
+// The window that is already shared stays.
+void ScreenShareTest::aMissingWindowCantBeShared()
 {
     const ColouredWindow window(u"Shared"_s, {100, 100, 400, 300}, Qt::red);
     m_display.setWindows({&window});
@@ -120,7 +120,7 @@ void ScreenShareTest::whatIsGoneCantBeShared()
     QVERIFY(sees(Qt::red));
 }
 
-void ScreenShareTest::theEndOfTheCallEndsIt()
+void ScreenShareTest::theEndOfTheCallCancelsTheSharing()
 {
     ColouredWindow window(u"Minimised"_s, {100, 100, 400, 300}, Qt::red);
     m_display.setWindows({&window});
@@ -129,11 +129,11 @@ void ScreenShareTest::theEndOfTheCallEndsIt()
     m_meetings->leaveMeeting();
     QVERIFY(start.await_ready());
     const ApiResult<> result = start.await_resume();
-    QVERIFY(!result && result.error().as<ScreenShareGivenUp>());
+    QVERIFY(!result && result.error().as<ScreenShareCancelled>());
     QVERIFY(!await(m_share->startScreenShare(window.source())));
 }
 
-void ScreenShareTest::hangingUpEndsIt()
+void ScreenShareTest::hangingUpEndsTheSharing()
 {
     ColouredWindow window(u"Moving"_s, {100, 100, 400, 300}, Qt::red);
     m_display.setWindows({&window});
@@ -142,11 +142,11 @@ void ScreenShareTest::hangingUpEndsIt()
     connect(&change, &QTimer::timeout, this,
         [&, hue = 0]() mutable { window.paint(QColor::fromHsv(hue = (hue + 7) % 360, 99, 99)); });
     change.start(10);
-    m_backend.stop(); // the others would see it when the call is back
+    m_backend.stop(); // the others would see the window after reconnecting
     m_share->stopScreenShare();
     QVERIFY(await(m_share->startScreenShare(window.source())));
     m_meetings->leaveMeeting();
-    QTest::qWait(200); // a picture may be on its way
+    QTest::qWait(200); // a picture may still be pending
     m_backend.start();
 }
 

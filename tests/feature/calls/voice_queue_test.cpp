@@ -2,13 +2,13 @@
 
 #include <QTest>
 
-// Somebody who counts, and a speaker that plays it.
+// The frames of a participant are numbered, and a speaker plays them.
 class VoiceQueueTest : public QObject {
     Q_OBJECT
 
 private Q_SLOTS:
-    // The speaker's clock is slower than theirs, which nobody may hear as a growing delay.
-    void aSlowSpeakerIsNotLate()
+    // The speaker's clock is slower than the participant's. That must not cause a growing delay.
+    void aSlowSpeakerCausesNoDelay()
     {
         VoiceQueue queue;
         int said = 0;
@@ -21,8 +21,8 @@ private Q_SLOTS:
         }
     }
 
-    // The speaker takes a second to begin, and later stands still for another one.
-    void whoBeginsToListenIsNotLate()
+    // The speaker takes a second to begin, and later stops for another one.
+    void aLateSpeakerCausesNoDelay()
     {
         VoiceQueue queue;
         int said = 0;
@@ -33,7 +33,7 @@ private Q_SLOTS:
         }
     }
 
-    void whatComesLateIsHeardAllTheSame()
+    void lateFramesArePlayed()
     {
         VoiceQueue queue;
         QCOMPARE(queue.take(), SoundFrame());

@@ -7,7 +7,7 @@
 #include "fakes/settle.h"
 #include "feature/attachments/domain/attachment_uploads.h"
 #include "feature/attachments/domain/clipboard_content.h"
-#include "feature/attachments/domain/transfer_news.h"
+#include "feature/attachments/domain/transfer_states.h"
 #include "feature/chat/presentation/emoji_picker_cubit.h"
 #include "feature/conversations/domain/pending_texts.h"
 #include "feature/conversations/infrastructure/chats/pending_text_rows.h"
@@ -69,7 +69,7 @@ private Q_SLOTS:
         m_files = std::make_shared<SentFiles>();
         services().registerLazySingleton<AttachmentUploadService>(
             [this](ServiceContainer&) { return m_files; });
-        services().registerLazySingleton<TransferNews, TransferNews>();
+        services().registerLazySingleton<TransferStates, TransferStates>();
         services().registerLazySingleton<FilePickerService, FilePickerService>();
         m_view = std::make_unique<ViewUnderTest>(QUrl(u"qrc:/ComposerUnderTest.qml"_s));
         QVERIFY(m_view->isShown());
@@ -320,7 +320,7 @@ private Q_SLOTS:
     void aChatReportsItsUploads()
     {
         const auto change = [](const Interlocutor& chat, int uploads, bool hasFailed) {
-            services().resolve<TransferNews>()->change(chat, [=](TransferState& state) {
+            services().resolve<TransferStates>()->change(chat, [=](TransferState& state) {
                 state.uploads = uploads;
                 state.hasFailedUpload |= hasFailed;
             });
@@ -342,7 +342,7 @@ private Q_SLOTS:
 
     void uploadsInterruptedByTheProgramsEndCountAsFailed()
     {
-        const auto start = [this] { return std::make_shared<TransferNews>(m_database); };
+        const auto start = [this] { return std::make_shared<TransferStates>(m_database); };
         const auto first = start();
         const auto change = [&](const Interlocutor& chat, int uploads) {
             first->change(chat, [=](TransferState& state) { state.uploads += uploads; });

@@ -21,7 +21,7 @@ private Q_SLOTS:
         services().registerLazySingleton<Clock>([this](ServiceContainer&) { return m_clock; });
         services().registerLazySingleton<LocalDatabase>(
             [this](ServiceContainer&) { return m_database; });
-        services().registerLazySingleton<TransferNews, TransferNews>();
+        services().registerLazySingleton<TransferStates, TransferStates>();
         open();
     }
     void cleanup()
@@ -88,7 +88,7 @@ private:
 
     static void change(const std::function<void(TransferState&)>& edit)
     {
-        services().resolve<TransferNews>()->change(anna, edit);
+        services().resolve<TransferStates>()->change(anna, edit);
     }
     static void fail()
     {

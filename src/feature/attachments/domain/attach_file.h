@@ -3,8 +3,8 @@
 #include "core/platform/files/file_picker_service.h"
 #include "feature/attachments/domain/attachment_uploads.h"
 
-// Lets the user choose a file, of some kinds or of all, and sends it to the chat for which it was
-// chosen, whatever the window shows by then.
+// Lets the user choose a file that matches `filter` and sends it to `chat`, even if another chat is
+// open by then.
 struct AttachFileUseCase {
     std::shared_ptr<FilePickerService> files;
     std::shared_ptr<AttachmentUploadService> uploads;

@@ -7,18 +7,18 @@
 enum class AttachmentDownloadStatus : std::uint8_t { running, success, failed };
 
 struct DownloadStatusEvent {
-    QString link; // the attachment's
+    QString link; // of the attachment
     AttachmentDownloadStatus status;
 };
 
-// The attachments that the user saves in the folder for downloads.
+// Saves attachments in the user's downloads folder.
 class AttachmentDownloads : public KeptAlive {
 protected:
     StreamPublisher<DownloadStatusEvent> m_events;
 
 public:
-    // Returns at once. What is being saved already isn't saved again; a link without a file of its
-    // own is opened instead.
+    // Starts the download and returns. Does nothing if the attachment is being saved already. If it
+    // has no direct download link, its page is opened instead.
     virtual void save(const Peek& attachment, const Interlocutor& chat) = 0;
 
     virtual bool isRunning(const QString& link) const = 0;

@@ -4,10 +4,10 @@
 #include "core/domain/interlocutor.h"
 #include "core/platform/files/platform_file.h"
 
-// The files that the user sends. Each goes to the user's drive, and a link to it into the chat.
+// Uploads files to the user's drive and sends links to them in a chat.
 class AttachmentUploadService : public KeptAlive {
 public:
-    // Returns at once: the chat tells what becomes of it.
+    // Starts the upload and returns. TransferStates contains the outcome.
     virtual void uploadAndSendAttachment(const PlatformAbstractFile& file, const Interlocutor& chat)
         = 0;
 };

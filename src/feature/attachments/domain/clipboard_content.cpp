@@ -14,7 +14,7 @@
 
 using namespace Qt::StringLiterals;
 
-// A folder on the network may keep this waiting.
+// Blocks while a network drive doesn't respond.
 static PastedFiles readableFiles(const QList<QUrl>& addresses)
 {
     PastedFiles pasted;
@@ -32,7 +32,7 @@ static Task<PastedFiles> copiedFiles(QList<QUrl> addresses)
     co_return co_await runInOwnThread([=] { return readableFiles(addresses); });
 }
 
-// The first of the offered formats that has a picture.
+// Returns the picture in the first image format that has data.
 static PastedFiles copiedPicture(const QMimeData& clipboard, const QStringList& formats)
 {
     for (const QString& format : formats) {
@@ -47,19 +47,19 @@ static PastedFiles copiedPicture(const QMimeData& clipboard, const QStringList& 
     return {.isComplete = false};
 }
 
-static Task<PastedFiles> atOnce(PastedFiles pasted)
+static Task<PastedFiles> completedTask(PastedFiles pasted)
 {
     co_return pasted;
 }
 
 std::optional<Task<PastedFiles>> readPastedFiles()
 {
-    // While a program that hangs owns the clipboard, each question stops the window for seconds:
-    // where there is no answer to this one, nobody asks another.
+    // If the program that owns the clipboard hangs, each request for its data blocks the window for
+    // seconds. The list of formats is empty then, and nothing else is requested.
     const QMimeData* clipboard = QGuiApplication::clipboard()->mimeData();
     const QStringList formats = clipboard ? clipboard->formats() : QStringList();
     if (!clipboard || formats.isEmpty())
-        return atOnce({});
+        return completedTask({});
     const auto has = [&](const QString& start) {
         return std::ranges::any_of(
             formats, [&](const QString& format) { return format.startsWith(start); });
@@ -71,5 +71,5 @@ std::optional<Task<PastedFiles>> readPastedFiles()
     }
     if (has(u"text/plain"_s) || (has(u"text/"_s) && !has(u"image/"_s)))
         return std::nullopt;
-    return atOnce(copiedPicture(*clipboard, formats));
+    return completedTask(copiedPicture(*clipboard, formats));
 }

@@ -18,9 +18,10 @@ public:
 };
 
 struct PastedFiles {
-    QList<PlatformAbstractFile> files; // those that can be sent
-    bool isComplete = true;
+    QList<PlatformAbstractFile> files; // readable ones
+    bool isComplete = true; // false if something pasted can't be read
 };
 
-// What a paste brings that is no text. Nothing when there is one: the text field pastes that.
+// Reads the files or the picture in the clipboard. Null if there is text, which the text field
+// pastes itself.
 std::optional<Task<PastedFiles>> readPastedFiles();

@@ -2,12 +2,13 @@
 
 #include <QString>
 
-// Without the marks that turn the order of letters, and let "exe" look like "txt".
+// Removes Unicode characters that change the text direction. With them, the name of a program can
+// look like that of a document.
 QString withoutDirectionMarks(QString name);
 
-// The name that somebody else gave a file, as it may be used in a folder here.
+// Converts a file name from another user into one that is safe to use in a local folder.
 QString safeFileName(const QString& name);
 
-// The name for the second file of this name (1), the third (2) and so on; 0 is the first one's.
-// It fits into the file system.
+// Adds " (1)", " (2)" and so on before the extension, but nothing for 0. The name is shortened to
+// the length that file systems accept.
 QString numberedFileName(const QString& safeName, int number);

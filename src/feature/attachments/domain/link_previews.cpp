@@ -7,10 +7,10 @@
 using namespace std::chrono_literals;
 using Kind = PeekState::Kind;
 
-// More than anybody looks at in one sitting; each takes about a kilobyte.
+// Number of cached states. Each takes about a kilobyte.
 static constexpr qsizetype mostKnown = 10'000;
 
-static constexpr auto untilNextAttempt = 30s;
+static constexpr auto retryDelay = 30s;
 
 Task<ApiResult<Peek>> GetPeekUseCase::operator()(
     this GetPeekUseCase self, QString link, PeekAge age)
@@ -28,7 +28,7 @@ struct LinkPreviews::Follower {
     std::shared_ptr<KeptAlive> previews;
     MessageAttachment attachment;
     Listener listener;
-    Subscription next = {}; // the picture, or the next attempt
+    Subscription next = {}; // to the picture, or the retry timer
 };
 
 LinkPreviews::LinkPreviews(GetPeekUseCase getPeek, std::shared_ptr<Pictures> pictures,
@@ -36,31 +36,32 @@ LinkPreviews::LinkPreviews(GetPeekUseCase getPeek, std::shared_ptr<Pictures> pic
     : m_getPeek(std::move(getPeek))
     , m_pictures(std::move(pictures))
     , m_clock(std::move(clock))
-    , m_known(mostKnown)
-    , m_opened(open->chatOrProfile.subscribe([this](const auto& /*chat*/) { m_given.clear(); }))
+    , m_cache(mostKnown)
+    , m_opened(
+          open->chatOrProfile.subscribe([this](const auto& /*chat*/) { m_failedLinks.clear(); }))
 {
 }
 
-PeekState LinkPreviews::known(const MessageAttachment& attachment) const
+PeekState LinkPreviews::cached(const MessageAttachment& attachment) const
 {
-    const PeekState* state = m_known.object(attachment.content);
+    const PeekState* state = m_cache.object(attachment.content);
     return state ? *state : PeekState();
 }
 
-bool LinkPreviews::isOpen(const MessageAttachment& attachment) const
+bool LinkPreviews::needsLoading(const MessageAttachment& attachment) const
 {
-    return known(attachment).kind != Kind::loaded && !m_given.contains(attachment.content);
+    return cached(attachment).kind != Kind::loaded && !m_failedLinks.contains(attachment.content);
 }
 
 Subscription LinkPreviews::follow(const MessageAttachment& attachment, const Listener& listener)
 {
-    if (!isOpen(attachment)) {
-        listener(known(attachment));
+    if (!needsLoading(attachment)) {
+        listener(cached(attachment));
         return {};
     }
     const auto follower
         = std::make_shared<Follower>(Follower{shared_from_this(), attachment, listener});
-    std::ignore = ask(follower);
+    std::ignore = load(follower);
     return Subscription(follower);
 }
 
@@ -74,57 +75,56 @@ static PeekState substituteFor(const MessageAttachment& attachment, Kind kind)
         {}};
 }
 
-Task<> LinkPreviews::ask(std::weak_ptr<Follower> waiting)
+Task<> LinkPreviews::load(std::weak_ptr<Follower> waiting)
 {
     const MessageAttachment attachment = waiting.lock()->attachment;
     const QString link = attachment.content;
-    // What led to nothing may be out of date.
-    const PeekAge age = m_known.contains(link) ? PeekAge::now : PeekAge::any;
-    const auto peek = co_await m_loading.ask(link, [=, this] { return m_getPeek(link, age); });
+    // A cached state is a failure here. The stored reply may have caused it, so it isn't used.
+    const PeekAge age = m_cache.contains(link) ? PeekAge::now : PeekAge::any;
+    const auto peek = co_await m_requests.ask(link, [=, this] { return m_getPeek(link, age); });
     const auto follower = waiting.lock();
     if (!follower)
         co_return;
     if (peek)
-        co_return awaitPicture(follower, *peek);
+        co_return loadPicture(follower, *peek);
     if (!peek.error().as<NoReplyFailure>())
-        co_return tell(*follower, substituteFor(attachment, Kind::fallback));
-    follower->next
-        = m_clock->after(untilNextAttempt, [this, waiting] { std::ignore = ask(waiting); });
-    if (!m_known.contains(link))
-        tell(*follower, substituteFor(attachment, Kind::lost));
+        co_return publish(*follower, substituteFor(attachment, Kind::fallback));
+    follower->next = m_clock->after(retryDelay, [this, waiting] { std::ignore = load(waiting); });
+    if (!m_cache.contains(link))
+        publish(*follower, substituteFor(attachment, Kind::lost));
 }
 
-void LinkPreviews::awaitPicture(const std::shared_ptr<Follower>& follower, const Peek& peek)
+void LinkPreviews::loadPicture(const std::shared_ptr<Follower>& follower, const Peek& peek)
 {
     const bool hasPicture
         = peek.type == PeekType::image || (peek.type != PeekType::file && !peek.imageUrl.isEmpty());
-    PeekState bare{Kind::described, peek, {}};
-    bare.peek.imageUrl.clear();
-    bare.peek.previewUrl.clear();
-    const auto takePicture = [=, this, waiting = std::weak_ptr(follower)](QSize size) {
+    PeekState withoutPicture{Kind::described, peek, {}};
+    withoutPicture.peek.imageUrl.clear();
+    withoutPicture.peek.previewUrl.clear();
+    const auto finish = [=, this, waiting = std::weak_ptr(follower)](QSize size) {
         const auto receiver = waiting.lock();
         if (!receiver)
             return;
         const bool isMissing = hasPicture && size.isEmpty();
-        const Peek& known = size.isEmpty() ? bare.peek : peek;
-        tell(*receiver, {isMissing ? Kind::fallback : Kind::loaded, known, size});
+        const Peek& shown = size.isEmpty() ? withoutPicture.peek : peek;
+        publish(*receiver, {isMissing ? Kind::fallback : Kind::loaded, shown, size});
     };
     if (peek.imageUrl.isEmpty() || peek.type == PeekType::file)
-        return takePicture({});
-    m_known.remove(follower->attachment.content); // what nobody knew before
-    tell(*follower, bare);
+        return finish({});
+    m_cache.remove(follower->attachment.content); // an earlier failure
+    publish(*follower, withoutPicture);
     follower->next = m_pictures->follow({peek.imageUrl}, {}, [=](const ShownPicture& picture) {
         if (!picture.mayLoadLater)
-            takePicture(picture.size);
+            finish(picture.size);
     });
 }
 
-void LinkPreviews::tell(const Follower& follower, const PeekState& state)
+void LinkPreviews::publish(const Follower& follower, const PeekState& state)
 {
     const QString& link = follower.attachment.content;
     if (state.kind == Kind::loaded || state.kind == Kind::fallback)
-        m_known.insert(link, new PeekState(state));
+        m_cache.insert(link, new PeekState(state));
     if (state.kind == Kind::fallback)
-        m_given.insert(link);
+        m_failedLinks.insert(link);
     follower.listener(state);
 }

@@ -9,24 +9,24 @@
 #include <QCache>
 #include <QSet>
 
-// What is known of an attachment.
+// An attachment's preview, as far as it is loaded.
 struct PeekState {
     enum class Kind : std::uint8_t {
         loading,
-        described, // but its picture isn't here yet
+        described, // all but the picture is loaded
         loaded,
-        fallback, // nobody knows what it shows, or its picture: the rest must do
-        lost, // the same, but only until the network is back
+        fallback, // the service doesn't know the link, or its picture can't be loaded
+        lost, // the service doesn't reply; it is asked again later
     };
 
     Kind kind = Kind::loading;
     Peek peek;
-    QSize pictureSize; // of the peek's picture; empty without one that can be shown
+    QSize pictureSize; // empty if there is no picture, or it can't be shown
 
     bool operator==(const PeekState&) const = default;
 };
 
-// The preview of one link, as the service tells it.
+// Requests the preview of a link from the service.
 struct GetPeekUseCase {
     std::shared_ptr<PeeksApiClient> service;
 
@@ -34,8 +34,8 @@ struct GetPeekUseCase {
         this GetPeekUseCase self, QString link, PeekAge age = PeekAge::any);
 };
 
-// The previews of attachments. Each is asked for once, with its picture; what nobody knew is asked
-// for again when a chat is opened.
+// Loads and caches the previews of attachments with their pictures. Failed previews are requested
+// again after another chat or profile has been opened.
 class LinkPreviews : public KeptAlive {
 public:
     using Listener = std::function<void(const PeekState&)>;
@@ -43,28 +43,29 @@ public:
     LinkPreviews(GetPeekUseCase getPeek, std::shared_ptr<Pictures> pictures,
         std::shared_ptr<Clock> clock, const std::shared_ptr<OpenInterlocutorHolder>& open);
 
-    // What is at hand already; loading when nothing is.
-    PeekState known(const MessageAttachment& attachment) const;
+    // Returns the cached state, or one of the kind `loading`.
+    PeekState cached(const MessageAttachment& attachment) const;
 
-    // Whether more may become known of it than is at hand.
-    bool isOpen(const MessageAttachment& attachment) const;
+    // Whether follow() may deliver more than the cached state.
+    bool needsLoading(const MessageAttachment& attachment) const;
 
-    // Tells what becomes known. While that can't be had, it is tried again.
+    // Loads the preview and passes each new state to `listener`. Retries while the service doesn't
+    // reply.
     [[nodiscard]] Subscription follow(
         const MessageAttachment& attachment, const Listener& listener);
 
 private:
     struct Follower;
 
-    Task<> ask(std::weak_ptr<Follower> waiting);
-    void awaitPicture(const std::shared_ptr<Follower>& follower, const Peek& peek);
-    void tell(const Follower& follower, const PeekState& state);
+    Task<> load(std::weak_ptr<Follower> waiting);
+    void loadPicture(const std::shared_ptr<Follower>& follower, const Peek& peek);
+    void publish(const Follower& follower, const PeekState& state);
 
     GetPeekUseCase m_getPeek;
     std::shared_ptr<Pictures> m_pictures;
     std::shared_ptr<Clock> m_clock;
-    QCache<QString, PeekState> m_known;
-    QSet<QString> m_given; // up, until a chat is opened
-    SharedRequests<QString, ApiResult<Peek>> m_loading;
+    QCache<QString, PeekState> m_cache;
+    QSet<QString> m_failedLinks; // not requested until another chat is opened
+    SharedRequests<QString, ApiResult<Peek>> m_requests;
     Subscription m_opened;
 };

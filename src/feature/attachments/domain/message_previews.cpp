@@ -8,19 +8,19 @@
 
 using Kind = PeekState::Kind;
 
-QSizeF ShownAttachment::tileSize(qreal widest) const
+QSizeF ShownAttachment::tileSize(qreal maxWidth) const
 {
-    static constexpr QSizeF smallest(200, 60);
-    const QSizeF largest(std::clamp(widest, smallest.width(), 510.0), 315);
-    QSizeF size = pictureSize.isEmpty() ? smallest : QSizeF(pictureSize);
-    if (size.width() > largest.width() || size.height() > largest.height())
-        size.scale(largest, Qt::KeepAspectRatio);
-    if (size.width() < smallest.width() || size.height() < smallest.height())
-        size.scale(smallest, Qt::KeepAspectRatioByExpanding);
-    return size.boundedTo(largest);
+    static constexpr QSizeF minSize(200, 60);
+    const QSizeF maxSize(std::clamp(maxWidth, minSize.width(), 510.0), 315);
+    QSizeF size = pictureSize.isEmpty() ? minSize : QSizeF(pictureSize);
+    if (size.width() > maxSize.width() || size.height() > maxSize.height())
+        size.scale(maxSize, Qt::KeepAspectRatio);
+    if (size.width() < minSize.width() || size.height() < minSize.height())
+        size.scale(minSize, Qt::KeepAspectRatioByExpanding);
+    return size.boundedTo(maxSize);
 }
 
-// Nothing is known of it that the link doesn't say itself.
+// Whether the service only knows the link itself.
 static bool isPlainLink(const Peek& peek)
 {
     return !peek.link.isEmpty() && !peek.host.isEmpty() && !peek.fileName.contains(u'.')
@@ -46,7 +46,7 @@ static bool canShow(const PeekState& state, bool isLate)
     case Kind::loading:
     case Kind::lost:
         return false;
-    case Kind::described: // without its picture is better than not at all
+    case Kind::described: // after a while it is shown without its picture
         return isLate;
     default:
         return true;
@@ -61,7 +61,7 @@ static QString fileTypeOf(const QString& fileName)
     return isKnown ? fileName.mid(dot + 1).toUpper() : QString();
 }
 
-static bool holdsOnlyLinks(const QString& text, const QList<MessageAttachment>& attachments)
+static bool containsOnlyLinks(const QString& text, const QList<MessageAttachment>& attachments)
 {
     static const QRegularExpression word(QStringLiteral("\\S+"));
     for (auto words = word.globalMatch(text); words.hasNext();) {
@@ -72,7 +72,7 @@ static bool holdsOnlyLinks(const QString& text, const QList<MessageAttachment>& 
     return true;
 }
 
-// What is known for sure comes first.
+// Lower ranks come first: known types, then unknown types, then failures.
 static int rankOf(const PeekState& state)
 {
     if (state.kind == Kind::fallback)
@@ -118,6 +118,6 @@ MessagePreviews arrangePreviews(const QString& text, const QList<MessageAttachme
     if (shown.hasCard && std::exchange(shown.hasRow, false))
         shown.row = {};
     shown.replacesText = !attachments.isEmpty() && !shown.hasCard && !shown.hasRow
-        && (isComplete || !isLate) && holdsOnlyLinks(text, attachments);
+        && (isComplete || !isLate) && containsOnlyLinks(text, attachments);
     return shown;
 }

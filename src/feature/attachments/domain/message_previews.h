@@ -2,7 +2,7 @@
 
 #include "feature/attachments/domain/link_previews.h"
 
-// An attachment as a message shows it.
+// The preview of an attachment in a message.
 struct ShownAttachment {
     Q_GADGET
     QML_VALUE_TYPE(shownAttachment)
@@ -13,15 +13,15 @@ struct ShownAttachment {
 public:
     Peek peek;
     QSize pictureSize;
-    QString fileType; // such as "PDF"; empty where nobody knows it
+    QString fileType; // such as "PDF"; empty if unknown
 
-    // Of a picture that stands alone: its own size, within limits.
-    Q_INVOKABLE QSizeF tileSize(qreal widest) const;
+    // Size of the tile for a message's only picture: the picture's own size, within limits.
+    Q_INVOKABLE QSizeF tileSize(qreal maxWidth) const;
 
     bool operator==(const ShownAttachment&) const = default;
 };
 
-// What a message shows of its attachments.
+// The previews that a message shows.
 struct MessagePreviews {
     Q_GADGET
     QML_VALUE_TYPE(messagePreviews)
@@ -37,14 +37,14 @@ public:
     QList<ShownAttachment> pictures;
     QList<ShownAttachment> files;
     ShownAttachment card; // of a page with a picture
-    ShownAttachment row; // of a page without one, under the text
+    ShownAttachment row; // of a page without a picture, below the text
     bool hasCard = false;
     bool hasRow = false;
-    bool replacesText = false; // which is nothing but links
+    bool replacesText = false; // the text consists only of links
 
     bool operator==(const MessagePreviews&) const = default;
 };
 
-// `isLate` when the user has waited long enough for those that are still loading.
+// `isLate`: loading takes long, so the text is shown with the previews that are loaded so far.
 MessagePreviews arrangePreviews(const QString& text, const QList<MessageAttachment>& attachments,
     const QHash<QString, PeekState>& states, bool isLate);

@@ -5,7 +5,7 @@
 #include <QObject>
 #include <QtQml/qqmlregistration.h>
 
-// What lies behind a link. What nobody has told is empty.
+// The service's description of a link. Unknown fields are empty.
 struct Peek {
     Q_GADGET
     QML_VALUE_TYPE(peek)
@@ -21,10 +21,10 @@ public:
     QString host;
     PeekType type = PeekType::unknown;
     QString title;
-    QString imageUrl; // its picture, as large as a chat shows it
-    QString previewUrl; // the same, large
+    QString imageUrl; // the picture in the size for chats
+    QString previewUrl; // the picture in the size for the large view
     QString fileName;
-    QString directDownloadLink; // the file itself
+    QString directDownloadLink; // URL of the file itself
 
     bool operator==(const Peek&) const = default;
 };

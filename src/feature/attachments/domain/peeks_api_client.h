@@ -4,11 +4,12 @@
 #include "core/async/task.h"
 #include "feature/attachments/domain/peek.h"
 
-enum class PeekAge : std::uint8_t { any, now }; // where earlier answers are kept
+// any: a stored reply is enough; now: the service must be asked.
+enum class PeekAge : std::uint8_t { any, now };
 
-// The service that knows what lies behind links.
+// The service that describes links.
 class PeeksApiClient : public KeptAlive {
 public:
-    // Empty when it knows nothing of the link.
+    // The list is empty if the service doesn't know the link.
     virtual Task<ApiResult<QList<Peek>>> getPeeks(QString link, PeekAge age) = 0;
 };

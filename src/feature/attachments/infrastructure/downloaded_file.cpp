@@ -10,7 +10,7 @@
 
 using namespace Qt::StringLiterals;
 
-static constexpr mode_t usualPermissions = 0666; // less what the user's umask takes
+static constexpr mode_t usualPermissions = 0666; // reduced by the user's umask
 
 static int openFile(const QString& path, int flags)
 {
@@ -23,7 +23,7 @@ DownloadedFile::DownloadedFile(QString folder, QString name)
 {
     QDir().mkpath(m_folder);
     int file = openFile(m_folder, O_TMPFILE | O_WRONLY);
-    if (file < 0) { // not every file system has files without a name
+    if (file < 0) { // the file system doesn't support O_TMPFILE
         m_hiddenPath = m_folder + u"/."_s + QUuid::createUuid().toString(QUuid::Id128) + u".part"_s;
         file = openFile(m_hiddenPath, O_CREAT | O_EXCL | O_WRONLY);
     }
@@ -42,7 +42,7 @@ bool DownloadedFile::write(const QByteArray& bytes)
     return m_file.write(bytes) == bytes.size();
 }
 
-bool DownloadedFile::nameForNow()
+bool DownloadedFile::linkToHiddenPath()
 {
     if (!m_hiddenPath.isEmpty())
         return true;
@@ -58,17 +58,17 @@ bool DownloadedFile::nameForNow()
 
 bool DownloadedFile::keep()
 {
-    // A network's folder may only now notice that it is full.
-    if (!m_file.isOpen() || fsync(m_file.handle()) != 0 || !nameForNow())
+    // A network drive may report only now that it is full.
+    if (!m_file.isOpen() || fsync(m_file.handle()) != 0 || !linkToHiddenPath())
         return false;
     for (int number = 0;; ++number) {
         const QString path = m_folder + u'/' + numberedFileName(m_name, number);
-        const int place = openFile(path, O_CREAT | O_EXCL | O_WRONLY); // nobody else gets it
-        if (place < 0 && errno == EEXIST)
+        const int placeholder = openFile(path, O_CREAT | O_EXCL | O_WRONLY); // reserves the name
+        if (placeholder < 0 && errno == EEXIST)
             continue;
-        if (place < 0)
+        if (placeholder < 0)
             return false;
-        close(place);
+        close(placeholder);
         const bool isKept = std::rename(QFile::encodeName(m_hiddenPath).constData(),
                                 QFile::encodeName(path).constData())
             == 0;

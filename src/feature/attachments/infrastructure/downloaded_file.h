@@ -4,7 +4,7 @@
 
 #include <QFile>
 
-// A file on its way into a folder, where nobody sees it before it is whole.
+// A file that is being downloaded. It becomes visible in its folder only when it is complete.
 class DownloadedFile : public FileTarget {
 public:
     DownloadedFile(QString folder, QString name);
@@ -13,14 +13,14 @@ public:
 
     bool write(const QByteArray& bytes) override;
 
-    // Under its name or a free one like it.
+    // Gives the file its name, or a numbered one if that name is taken.
     bool keep() override;
 
 private:
-    bool nameForNow();
+    bool linkToHiddenPath();
 
     QString m_folder;
     QString m_name;
-    QString m_hiddenPath; // empty: it has no name yet, and ends with the program
+    QString m_hiddenPath; // empty: the file has no name yet, so that closing deletes it
     QFile m_file;
 };

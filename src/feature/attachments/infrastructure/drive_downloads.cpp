@@ -11,36 +11,36 @@ using namespace Qt::StringLiterals;
 
 namespace {
 
-// The road of a file that is stored in a folder.
+// Saves the body of a reply as a file.
 class SavingRoad : public HttpTransport {
 public:
-    SavingRoad(OpenTarget open, std::stop_token end)
+    SavingRoad(OpenTarget open, std::stop_token stop)
         : m_open(std::move(open))
-        , m_end(std::move(end))
+        , m_stop(std::move(stop))
     {
     }
 
     Task<std::optional<HttpReply>> send(HttpRequest request) override
     {
-        return downloadFile(std::move(request), m_open, m_end);
+        return downloadFile(std::move(request), m_open, m_stop);
     }
 
 private:
     OpenTarget m_open;
-    std::stop_token m_end;
+    std::stop_token m_stop;
 };
 
 } // namespace
 
 DriveDownloads::DriveDownloads(Guard guard, GetPeekUseCase getPeek,
-    std::shared_ptr<KnownFolders> folders, std::shared_ptr<ExternalUrlOpener> pages,
-    std::shared_ptr<TransferNews> news, const std::shared_ptr<SessionTransfers>& session)
+    std::shared_ptr<KnownFolders> folders, std::shared_ptr<ExternalUrlOpener> urlOpener,
+    std::shared_ptr<TransferStates> states, const std::shared_ptr<SessionTransfers>& session)
     : m_guard(std::move(guard))
     , m_getPeek(std::move(getPeek))
     , m_folders(std::move(folders))
-    , m_pages(std::move(pages))
-    , m_news(std::move(news))
-    , m_end(session->token())
+    , m_urlOpener(std::move(urlOpener))
+    , m_states(std::move(states))
+    , m_stop(session->token())
 {
 }
 
@@ -48,13 +48,13 @@ void DriveDownloads::save(const Peek& attachment, const Interlocutor& chat)
 {
     if (attachment.directDownloadLink.isEmpty()) {
         logWarning(u"Attachment has no direct download link"_s);
-        m_pages->openExternalUrl(QUrl(attachment.link));
+        m_urlOpener->openExternalUrl(QUrl(attachment.link));
     } else if (!isRunning(attachment.link)) {
         std::ignore = download(attachment, chat);
     }
 }
 
-// The reply's status, zero without one. Only 200 brings a file.
+// Returns the reply's status, or 0 without a reply. The file is saved only if the status is 200.
 Task<int> DriveDownloads::fetchFile(QUrl address, QString name)
 {
     if (!isWebAddress(address))
@@ -63,43 +63,43 @@ Task<int> DriveDownloads::fetchFile(QUrl address, QString name)
         [folder = m_folders->downloads, name = safeFileName(name)] {
             return std::make_unique<DownloadedFile>(folder, name);
         },
-        m_end));
-    // Without the access token: the address is somebody else's.
+        m_stop));
+    // Sends no access token, because the URL comes from another user.
     const auto reply = co_await road->send({.method = "GET",
         .url = address,
         .headers = {{"X-qved-direct-download", "true"}},
         .followsRedirects = true,
-        .stop = m_end});
+        .stop = m_stop});
     co_return reply ? reply->status : 0;
 }
 
 Task<> DriveDownloads::download(Peek attachment, Interlocutor chat)
 {
-    static constexpr int noRoom = 507; // here
+    static constexpr int notStored = 507; // downloadFile() couldn't write to the disk
     m_running.insert(attachment.link);
     m_events.publish({attachment.link, AttachmentDownloadStatus::running});
 
     int status = co_await fetchFile(QUrl(attachment.directDownloadLink), attachment.fileName);
-    if (status != 200 && status != noRoom && !m_end.stop_requested()) {
-        // The address may have ended, or lead to a former version.
+    if (status != 200 && status != notStored && !m_stop.stop_requested()) {
+        // The URL may have expired, or belong to an earlier version of the file.
         if (const auto renewed = co_await m_getPeek(attachment.link, PeekAge::now))
             status = co_await fetchFile(QUrl(renewed->directDownloadLink), renewed->fileName);
     }
     const bool isSaved = status == 200;
     const QString folder = m_folders->downloads;
     const bool isFolderClosed = !isSaved && !co_await runInOwnThread([=] {
-        const QFileInfo place(folder);
-        return place.isDir() && place.isWritable();
+        const QFileInfo info(folder);
+        return info.isDir() && info.isWritable();
     });
     m_running.remove(attachment.link);
-    if (m_end.stop_requested())
+    if (m_stop.stop_requested())
         co_return;
     logInfo(u"Download status: %1"_s.arg(status));
     m_events.publish({attachment.link,
         isSaved ? AttachmentDownloadStatus::success : AttachmentDownloadStatus::failed});
-    m_news->change(chat, [=](TransferState& news) {
-        news.hasSavedFile |= isSaved;
-        news.hasFailedDownload |= !isSaved;
-        news.isFolderClosed |= isFolderClosed;
+    m_states->change(chat, [=](TransferState& state) {
+        state.hasSavedFile |= isSaved;
+        state.hasFailedDownload |= !isSaved;
+        state.isFolderClosed |= isFolderClosed;
     });
 }

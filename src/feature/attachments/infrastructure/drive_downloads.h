@@ -5,18 +5,18 @@
 #include "core/platform/files/known_folders.h"
 #include "feature/attachments/domain/attachment_downloads.h"
 #include "feature/attachments/domain/link_previews.h"
-#include "feature/attachments/domain/transfer_news.h"
+#include "feature/attachments/domain/transfer_states.h"
 #include "feature/attachments/infrastructure/session_transfers.h"
 
 #include <QSet>
 
 class DriveDownloads : public AttachmentDownloads {
 public:
-    // Keeps a road from leading where others' addresses mustn't.
+    // Wraps a transport so that URLs from other users can't reach the company's network.
     using Guard = std::function<std::shared_ptr<HttpTransport>(std::shared_ptr<HttpTransport>)>;
 
     DriveDownloads(Guard guard, GetPeekUseCase getPeek, std::shared_ptr<KnownFolders> folders,
-        std::shared_ptr<ExternalUrlOpener> pages, std::shared_ptr<TransferNews> news,
+        std::shared_ptr<ExternalUrlOpener> urlOpener, std::shared_ptr<TransferStates> states,
         const std::shared_ptr<SessionTransfers>& session);
 
     void save(const Peek& attachment, const Interlocutor& chat) override;
@@ -29,8 +29,8 @@ private:
     Guard m_guard;
     GetPeekUseCase m_getPeek;
     std::shared_ptr<KnownFolders> m_folders;
-    std::shared_ptr<ExternalUrlOpener> m_pages;
-    std::shared_ptr<TransferNews> m_news;
-    std::stop_token m_end;
+    std::shared_ptr<ExternalUrlOpener> m_urlOpener;
+    std::shared_ptr<TransferStates> m_states;
+    std::stop_token m_stop;
     QSet<QString> m_running;
 };

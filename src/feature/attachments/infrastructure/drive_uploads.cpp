@@ -10,32 +10,32 @@
 using namespace Qt::StringLiterals;
 using namespace std::chrono_literals;
 
-static constexpr int filesOfAFolderAtOnce = 3;
+static constexpr int maxUploadsPerFolder = 3;
 
 namespace {
 
-// The road of one request that has a file as its body.
+// Sends a file as the body of a request.
 class FileRoad : public HttpTransport {
 public:
-    FileRoad(PlatformAbstractFile file, std::stop_token end)
+    FileRoad(PlatformAbstractFile file, std::stop_token stop)
         : m_file(std::move(file))
-        , m_end(std::move(end))
+        , m_stop(std::move(stop))
     {
     }
 
     Task<std::optional<HttpReply>> send(HttpRequest request) override
     {
-        return uploadFile(std::move(request), [file = m_file] { return file.open(); }, m_end);
+        return uploadFile(std::move(request), [file = m_file] { return file.open(); }, m_stop);
     }
 
 private:
     PlatformAbstractFile m_file;
-    std::stop_token m_end;
+    std::stop_token m_stop;
 };
 
 } // namespace
 
-// What the drive says in a header of its reply.
+// Returns the value of a header in the drive's reply.
 static ApiResult<QByteArray> headerOf(const ApiResult<HttpReply>& reply, const QByteArray& name)
 {
     if (!reply)
@@ -49,13 +49,13 @@ static ApiResult<QByteArray> headerOf(const ApiResult<HttpReply>& reply, const Q
 }
 
 DriveUploads::DriveUploads(ApiHttpClient drive, std::shared_ptr<PendingTexts> texts,
-    std::shared_ptr<TransferNews> news, std::shared_ptr<Clock> clock,
+    std::shared_ptr<TransferStates> states, std::shared_ptr<Clock> clock,
     const std::shared_ptr<SessionTransfers>& session)
     : m_drive(std::move(drive))
     , m_texts(std::move(texts))
-    , m_news(std::move(news))
+    , m_states(std::move(states))
     , m_clock(std::move(clock))
-    , m_end(session->token())
+    , m_stop(session->token())
 {
 }
 
@@ -67,53 +67,54 @@ void DriveUploads::uploadAndSendAttachment(
 
 Task<> DriveUploads::send(PlatformAbstractFile file, Interlocutor chat)
 {
-    m_news->change(chat, [](TransferState& news) { ++news.uploads; });
-    const auto own = m_uploads.insert(m_uploads.end(), {chat});
+    m_states->change(chat, [](TransferState& state) { ++state.uploads; });
+    const auto entry = m_uploads.insert(m_uploads.end(), {chat});
     const ApiResult<QString> link = co_await settled(upload(file), "Upload failed");
-    if (m_end.stop_requested())
+    if (m_stop.stop_requested())
         co_return;
     if (link) {
-        own->link = *link;
-        own->patience = m_clock->after(30s, [=, this] { sendReady(chat, &*own); });
+        entry->link = *link;
+        entry->patience = m_clock->after(30s, [=, this] { sendReady(chat, &*entry); });
     } else {
-        m_uploads.erase(own);
-        m_news->change(chat, [](TransferState& news) {
-            --news.uploads;
-            news.hasFailedUpload = true;
+        m_uploads.erase(entry);
+        m_states->change(chat, [](TransferState& state) {
+            --state.uploads;
+            state.hasFailedUpload = true;
         });
     }
     sendReady(chat);
 }
 
-// Those that wait for nobody, and all up to one that has waited long enough.
-void DriveUploads::sendReady(const Interlocutor& chat, const Upload* impatient)
+// Sends the links of uploaded files up to the first unfinished upload. If `timedOut` is given, it
+// sends all finished ones up to that upload instead.
+void DriveUploads::sendReady(const Interlocutor& chat, const Upload* timedOut)
 {
     for (auto next = m_uploads.begin(); next != m_uploads.end();) {
         const auto upload = next++;
         if (upload->chat != chat)
             continue;
         if (upload->link.isEmpty()) {
-            if (!impatient)
+            if (!timedOut)
                 return;
             continue;
         }
         m_texts->sendTextMessage(chat, upload->link);
-        m_news->change(chat, [](TransferState& news) { --news.uploads; });
-        if (&*upload == impatient)
+        m_states->change(chat, [](TransferState& state) { --state.uploads; });
+        if (&*upload == timedOut)
             next = m_uploads.end();
         m_uploads.erase(upload);
     }
 }
 
-// Pictures are in memory on their way, so that a hundred must not go at once. Those of one folder
-// wait for each other: where a folder of the network hangs, the others go on.
+// Pictures are in memory while they are uploaded, so only a few may be at a time. The limit is per
+// folder, so that a network drive that hangs doesn't block files from other folders.
 Task<ApiResult<QString>> DriveUploads::upload(PlatformAbstractFile file)
 {
     const auto* path = std::get_if<QString>(&file.content);
     const QString folder = path ? QFileInfo(*path).path() : QString();
-    const std::shared_ptr<void> place
-        = co_await m_folders.try_emplace(folder, filesOfAFolderAtOnce).first->second.take();
-    if (m_end.stop_requested())
+    const std::shared_ptr<void> slot
+        = co_await m_slots.try_emplace(folder, maxUploadsPerFolder).first->second.take();
+    if (m_stop.stop_requested())
         co_return UnknownFailure();
     const auto target = co_await putOutboxFile(co_await convertImageAttachment(file));
     if (!target)
@@ -125,7 +126,7 @@ Task<ApiResult<QString>> DriveUploads::upload(PlatformAbstractFile file)
 Task<ApiResult<QByteArray>> DriveUploads::putOutboxFile(PlatformAbstractFile file)
 {
     ApiHttpClient drive = m_drive;
-    drive.transport = std::make_shared<FileRoad>(file, m_end);
+    drive.transport = std::make_shared<FileRoad>(file, m_stop);
     co_return headerOf(co_await drive.send({.method = "PUT",
                            .path = {u"me"_s, u"sfpfile"_s, u"OUTBOX"_s, file.name},
                            .headers = {{"X-qved-local-revision", "0"}, {"X-qved-api-version", "8"},

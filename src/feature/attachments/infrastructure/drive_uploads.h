@@ -4,7 +4,7 @@
 #include "core/async/async_semaphore.h"
 #include "core/async/clock.h"
 #include "feature/attachments/domain/attachment_uploads.h"
-#include "feature/attachments/domain/transfer_news.h"
+#include "feature/attachments/domain/transfer_states.h"
 #include "feature/attachments/infrastructure/session_transfers.h"
 #include "feature/conversations/domain/pending_texts.h"
 
@@ -12,12 +12,12 @@
 #include <list>
 #endif
 
-// Files go up side by side, but their messages go out in the order in which they were chosen. One
-// that is ready doesn't wait long for those before it.
+// Uploads files in parallel, but sends their links in the order in which the files were chosen. An
+// uploaded file waits only a limited time for earlier ones.
 class DriveUploads : public AttachmentUploadService {
 public:
     DriveUploads(ApiHttpClient drive, std::shared_ptr<PendingTexts> texts,
-        std::shared_ptr<TransferNews> news, std::shared_ptr<Clock> clock,
+        std::shared_ptr<TransferStates> states, std::shared_ptr<Clock> clock,
         const std::shared_ptr<SessionTransfers>& session);
 
     void uploadAndSendAttachment(
@@ -26,11 +26,11 @@ public:
 private:
     struct Upload {
         Interlocutor chat;
-        QString link = {}; // once the file is there
+        QString link = {}; // empty until the file is uploaded
         Subscription patience = {};
     };
 
-    void sendReady(const Interlocutor& chat, const Upload* impatient = nullptr);
+    void sendReady(const Interlocutor& chat, const Upload* timedOut = nullptr);
     Task<> send(PlatformAbstractFile file, Interlocutor chat);
     Task<ApiResult<QString>> upload(PlatformAbstractFile file);
     Task<ApiResult<QByteArray>> putOutboxFile(PlatformAbstractFile file);
@@ -38,9 +38,9 @@ private:
 
     ApiHttpClient m_drive;
     std::shared_ptr<PendingTexts> m_texts;
-    std::shared_ptr<TransferNews> m_news;
+    std::shared_ptr<TransferStates> m_states;
     std::shared_ptr<Clock> m_clock;
-    std::stop_token m_end;
+    std::stop_token m_stop;
     std::list<Upload> m_uploads; // of all chats
-    std::map<QString, AsyncSemaphore> m_folders;
+    std::map<QString, AsyncSemaphore> m_slots; // by path
 };

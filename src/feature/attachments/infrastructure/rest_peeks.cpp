@@ -10,10 +10,10 @@
 
 using namespace Qt::StringLiterals;
 
-// Pages can call themselves anything, at any length.
+// Web pages may have titles of any length.
 static constexpr qsizetype longestText = 1000;
 
-// The length of the shorter side in a chat, and in the large view.
+// Length of a picture's shorter side in a chat and in the large view, in pixels.
 static constexpr int smallSide = 500;
 static constexpr int largeSide = 2000;
 
@@ -22,14 +22,14 @@ static QString text(const JsonFields& object, const QString& name)
     return object.optionalText(name).value_or(QString()).left(longestText);
 }
 
-// What others name as a picture or a file may only come from the web.
+// Other people choose the URLs of pictures and files, so only web addresses are accepted.
 static QString webAddress(const JsonFields& object, const QString& name)
 {
     const QString address = object.optionalText(name).value_or(QString());
     return isWebAddress(QUrl(address)) ? address : QString();
 }
 
-// The service makes pictures as large as "dim" says.
+// The service scales a picture to the size in "dim".
 static QString scaledImageUrl(QUrl address, QSize size, int shorterSide)
 {
     const double factor = double(shorterSide) / std::min(size.width(), size.height());

@@ -16,5 +16,5 @@ private:
     ApiHttpClient m_service;
 };
 
-// What the service's reply says. Throws an UnreadableReplyFailure.
+// Reads the service's reply. Throws an UnreadableReplyFailure if it is malformed.
 QList<Peek> readPeeks(const QJsonObject& reply);

@@ -2,5 +2,5 @@
 
 #include "core/async/owned_stop.h"
 
-// Ends the transfers of one signed-in user with that user's session.
+// Stops the user's transfers when the session ends.
 class SessionTransfers : public OwnedStop { };

@@ -2,10 +2,10 @@
 
 #include <QDataStream>
 
-static constexpr qint64 secondsOfADay = 86'400;
+static constexpr qint64 secondsPerDay = 86'400;
 
-// Stands before all that is stored, and changes with its form.
-static constexpr quint32 form = 3;
+// Stored before each reply. Increase it when the stored format changes.
+static constexpr quint32 formatVersion = 3;
 
 static QDataStream& operator<<(QDataStream& out, const Peek& peek)
 {
@@ -24,38 +24,38 @@ static QDataStream& operator>>(QDataStream& in, Peek& peek)
 
 namespace {
 
-struct StoredAnswer {
+struct StoredReply {
     qint64 time = 0; // in seconds since 1970
     QList<Peek> peeks;
 };
 
 } // namespace
 
-static QByteArray toBytes(const StoredAnswer& answer)
+static QByteArray toBytes(const StoredReply& reply)
 {
     QByteArray bytes;
     QDataStream out(&bytes, QDataStream::WriteOnly);
-    out << form << answer.time << qint32(answer.peeks.size());
-    for (const Peek& peek : answer.peeks)
+    out << formatVersion << reply.time << qint32(reply.peeks.size());
+    for (const Peek& peek : reply.peeks)
         out << peek;
     return bytes;
 }
 
-static std::optional<StoredAnswer> fromBytes(const QByteArray& bytes)
+static std::optional<StoredReply> fromBytes(const QByteArray& bytes)
 {
     QDataStream in(bytes);
-    quint32 storedForm = 0;
+    quint32 storedVersion = 0;
     qint32 count = 0;
-    StoredAnswer answer;
-    in >> storedForm >> answer.time >> count;
-    if (storedForm != form)
+    StoredReply reply;
+    in >> storedVersion >> reply.time >> count;
+    if (storedVersion != formatVersion)
         return std::nullopt;
     for (qint32 i = 0; i < count && in.status() == QDataStream::Ok; ++i) {
         Peek peek;
         in >> peek;
-        answer.peeks.append(peek);
+        reply.peeks.append(peek);
     }
-    return in.status() == QDataStream::Ok ? std::optional(answer) : std::nullopt;
+    return in.status() == QDataStream::Ok ? std::optional(reply) : std::nullopt;
 }
 
 static QString keyOf(const QString& link)
@@ -71,17 +71,17 @@ Task<ApiResult<QList<Peek>>> StoredPeeks::getPeeks(QString link, PeekAge age)
     const auto stored = bytes ? fromBytes(*bytes) : std::nullopt;
     if (!stored)
         co_return co_await ask(link);
-    if (stored->time + secondsOfADay < m_clock->now().toSecsSinceEpoch())
+    if (stored->time + secondsPerDay < m_clock->now().toSecsSinceEpoch())
         std::ignore = ask(link);
     co_return stored->peeks;
 }
 
 Task<ApiResult<QList<Peek>>> StoredPeeks::ask(QString link)
 {
-    auto answer = co_await m_service->getPeeks(link, PeekAge::now);
-    if (answer && !answer->isEmpty()) {
+    auto reply = co_await m_service->getPeeks(link, PeekAge::now);
+    if (reply && !reply->isEmpty()) {
         std::ignore
-            = m_store->write(keyOf(link), toBytes({m_clock->now().toSecsSinceEpoch(), *answer}));
+            = m_store->write(keyOf(link), toBytes({m_clock->now().toSecsSinceEpoch(), *reply}));
     }
-    co_return answer;
+    co_return reply;
 }

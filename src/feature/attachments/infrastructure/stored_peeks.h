@@ -4,8 +4,8 @@
 #include "core/database/user_cache.h"
 #include "feature/attachments/domain/peeks_api_client.h"
 
-// Answers from what the service has said before, and asks it again for the next time when that was
-// a day ago.
+// Returns stored replies of the service. A reply that is more than a day old is returned too, but
+// refreshed for the next request.
 class StoredPeeks : public PeeksApiClient {
 public:
     StoredPeeks(std::shared_ptr<PeeksApiClient> service, std::shared_ptr<UserCache> store,

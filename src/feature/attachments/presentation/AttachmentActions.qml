@@ -3,7 +3,7 @@ import QtQuick
 import Orvo.Attachments
 import Orvo.Ui
 
-// The buttons over an attachment, and what they have done.
+// The buttons over an attachment, and a notice after each action.
 Item {
     id: root
 
@@ -34,7 +34,7 @@ Item {
 
     Component.onCompleted: {
         watch();
-        buttons.opacity = Qt.binding(() => isShown ? 1 : 0); // only now it fades in
+        buttons.opacity = Qt.binding(() => isShown ? 1 : 0); // bound only now, so that the buttons fade in
     }
     onAttachmentChanged: watch()
 
@@ -47,7 +47,7 @@ Item {
     Row {
         id: buttons
 
-        // Nobody means to click on a button that is still fading in.
+        // While the buttons fade in, clicks are meant for the tile below them.
         readonly property bool takesClicks: opacity === 1
 
         anchors.right: parent.right
@@ -103,11 +103,11 @@ Item {
     ContentBox {
         id: notice
 
-        property real passed: 1 // of the time for which it is shown
+        property real passed: 1 // fraction of the display time
 
         function tell(text: string) {
             label.text = text;
-            voice.say(text);
+            announcement.say(text);
             fading.restart();
         }
 
@@ -121,7 +121,7 @@ Item {
         }
 
         anchors.right: buttons.right
-        // Below the newest message there is no room.
+        // There may be no space below a link or file, because it may be the newest message.
         y: root.attachment.imageUrl === "" ? buttons.y - height - 4 : buttons.y + buttons.height + 4
         visible: passed < 1
         opacity: Math.min(1, (1 - passed) / 0.75)
@@ -129,7 +129,7 @@ Item {
         verticalPadding: 4
 
         data: Announcement {
-            id: voice
+            id: announcement
         }
 
         background: Rectangle {

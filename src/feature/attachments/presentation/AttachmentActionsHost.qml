@@ -5,20 +5,19 @@ import QtQuick
 import Orvo.Attachments
 import Orvo.Ui
 
-// What can be done with an attachment, shown over its tile: while the pointer is there, and while
-// the tile or something in it has the keyboard. Clicks beside the buttons go to the tile. On phones
-// a sheet offers the same.
+// Shows the actions for an attachment over its tile, while the tile is hovered or contains the
+// focus. Clicks beside the buttons go to the tile. Phones have a sheet with the same actions.
 Item {
     id: root
 
     required property peek attachment
-    required property var interlocutor // whose chat it is in
+    required property var interlocutor // of the chat
     property bool isOwn: false // sent by the user
 
-    readonly property bool isInUse: hover.hovered || hasKeyboard(Window.activeFocusItem)
-    property bool isBusy: false // with what was begun here, which is still to be told
+    readonly property bool isInUse: hover.hovered || containsFocus(Window.activeFocusItem)
+    property bool isBusy: false // an action is running, or its notice is visible
 
-    function hasKeyboard(focused: Item): bool {
+    function containsFocus(focused: Item): bool {
         for (let item = focused; item; item = item.parent) {
             if (item === parent)
                 return true;
@@ -26,7 +25,7 @@ Item {
         return false;
     }
 
-    z: 1 // a control puts its content on top of its other children
+    z: 1 // a control stacks its contentItem above its other children
 
     HoverHandler {
         id: hover

@@ -6,7 +6,7 @@ import QtQuick.Layouts
 import Orvo.Attachments
 import Orvo.Ui
 
-// The files that were pasted, which are sent when the user agrees.
+// Lists the pasted files and sends them when the user confirms.
 ContentBox {
     id: root
 

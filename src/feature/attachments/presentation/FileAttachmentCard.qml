@@ -3,12 +3,12 @@ import QtQuick
 import Orvo.Attachments
 import Orvo.Ui
 
-// A file of a message: its name and kind. What can't be downloaded opens in the browser.
+// Shows a file's name and type. If the file can't be downloaded, a click opens its link.
 KitTapArea {
     id: root
 
     required property shownAttachment attachment
-    required property string heading // said before its name
+    required property string heading // read by screen readers before the name
     required property var interlocutor
     required property bool isOwn
     required property bool isReachable
@@ -17,7 +17,7 @@ KitTapArea {
     readonly property messageBubbleTextStyles textStyles: isOwn ? AppTheme.sentBubbleTextStyles : AppTheme.receivedBubbleTextStyles
 
     action: attachment.peek.directDownloadLink === "" ? () => MessageTexts.openLink(attachment.peek.link) : null
-    enabled: true // with its buttons
+    enabled: true // for its buttons, even without an action
     height: Math.max(iconBlock.height, texts.height) + 16
     focusPolicy: isReachable ? Qt.TabFocus : Qt.NoFocus
     Accessible.role: action ? Accessible.Link : Accessible.StaticText

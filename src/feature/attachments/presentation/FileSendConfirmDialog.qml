@@ -6,7 +6,7 @@ import QtQuick.Layouts
 import Orvo.Attachments
 import Orvo.Ui
 
-// Asks before pasted files are sent, or tells that some can't be.
+// Asks before pasted files are sent. Without `content` it shows `message` instead.
 LazyView {
     id: root
 

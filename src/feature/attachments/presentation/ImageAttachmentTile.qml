@@ -3,15 +3,15 @@ import QtQuick
 import Orvo.Attachments
 import Orvo.Ui
 
-// A picture of a message, which opens large.
+// A picture in a message. A click opens the large view.
 KitTapArea {
     id: root
 
     required property shownAttachment attachment
-    required property string heading // said before its name
+    required property string heading // read by screen readers before the name
     required property var interlocutor
     required property bool isReachable
-    property bool isShown: true // also on a page that is hidden now
+    property bool isShown: true // unlike `visible`, also true while the page is hidden
 
     text: attachment.peek.fileName
     action: () => AppNavigator.chatDialogRequested("imagePreview", interlocutor, AppTheme.isMobilePlatform ? {
@@ -44,7 +44,7 @@ KitTapArea {
 
     FocusFrame {
         anchors.fill: parent
-        z: 1 // on the picture
+        z: 1 // above the picture
         visible: root.visualFocus
         radius: 8
         distance: 0

@@ -3,15 +3,15 @@ import QtQuick
 import Orvo.Attachments
 import Orvo.Ui
 
-// The picture and the title of the page behind a link, which it opens.
+// Shows the picture and title of a linked page. A click opens the page.
 KitTapArea {
     id: root
 
     required property shownAttachment attachment
     required property var interlocutor
     required property bool isReachable
-    property bool isShown: true // also on a page that is hidden now
-    property bool isInside: false // of the message's bubble
+    property bool isShown: true // unlike `visible`, also true while the page is hidden
+    property bool isInside: false // inside the message's bubble
 
     readonly property size natural: attachment.pictureSize
 
@@ -35,7 +35,7 @@ KitTapArea {
             id: picture
 
             width: parent.width
-            // A page may have a picture that is higher than the window.
+            // The height is limited, because a picture could be taller than the window.
             height: root.natural.width > 0 ? Math.min(width * root.natural.height / root.natural.width, 2 * width) : 0
             address: root.isShown ? root.attachment.peek.imageUrl : ""
             cornerRadius: root.isInside ? 0 : 8
@@ -58,7 +58,7 @@ KitTapArea {
 
     FocusFrame {
         anchors.fill: parent
-        z: 1 // on the picture
+        z: 1 // above the picture
         visible: root.visualFocus
         radius: 8
         distance: 0

@@ -3,7 +3,7 @@ import QtQuick
 import Orvo.Attachments
 import Orvo.Ui
 
-// One picture, large. A click beside it closes it.
+// The large view of a picture. A click beside the picture closes it.
 FocusScope {
     id: root
 

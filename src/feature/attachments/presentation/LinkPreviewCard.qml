@@ -3,7 +3,8 @@ import QtQuick
 import Orvo.Attachments
 import Orvo.Ui
 
-// The title of the page behind a link, which it opens. Joined to the bubble of the text above it.
+// Shows the title of a linked page, attached to the bubble of the text above. A click opens the
+// page.
 KitTapArea {
     id: root
 
@@ -11,7 +12,7 @@ KitTapArea {
     required property var interlocutor
     required property bool isOwn
     required property bool isReachable
-    property bool isShown: true // also on a page that is hidden now
+    property bool isShown: true // unlike `visible`, also true while the page is hidden
     required property real textHeight
 
     text: title.text
@@ -66,7 +67,7 @@ KitTapArea {
     }
 
     AttachmentActionsHost {
-        // On phones it would take the taps on links in the text.
+        // On phones it covers only the card, because it would catch taps on links in the text.
         readonly property real heightAbove: AppTheme.isMobilePlatform ? 0 : root.textHeight
 
         y: -heightAbove

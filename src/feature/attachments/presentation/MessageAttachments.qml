@@ -5,17 +5,17 @@ import QtQuick
 import Orvo.Attachments
 import Orvo.Ui
 
-// What lies behind the links of a message, below its text.
+// The previews of a message's attachments, below its text.
 Item {
     id: root
 
-    required property var message // its text, attachments, and whether the user has sent it
-    property string heading // said before each file: who sent it, and when
-    required property bool isTextShown // before its attachments were known
-    required property var interlocutor // whose chat it is in
-    required property Item bubble // its text
+    required property var message // with text, attachments and isOwn
+    property string heading // sender and time, read by screen readers before each file
+    required property bool isTextShown // the text was visible before the attachments were known
+    required property var interlocutor // of the chat
+    required property Item bubble // of the text
     required property real widest
-    // The keyboard is in this message, whose tiles it can reach now.
+    // Whether this message has the focus. Only then Tab reaches its tiles.
     property bool isCurrent: false
 
     property PeeksCubit cubit: PeeksCubit {}
@@ -31,7 +31,7 @@ Item {
     readonly property bool isCardInside: AppTheme.isMobilePlatform && previews.hasCard
     readonly property real insideHeight: isCardInside ? card.height : 0
 
-    // The parts next to the message's header and to its footer.
+    // The visible parts, from top to bottom.
     readonly property var parts: (isCardInside ? [card, picture, pictures, files] : [caption, picture, pictures, files, card]).filter(part => part.isShown)
     readonly property bool isEmpty: parts.length === 0 && !replacesText
     readonly property real firstWidth: parts.length > 0 ? parts[0].filledWidth : 0
@@ -49,7 +49,7 @@ Item {
         return part.isShown ? part.y + part.height + 3 : part.y;
     }
 
-    function holds(item: Item): bool {
+    function containsItem(item: Item): bool {
         for (let place = item; place; place = place.parent) {
             if (place === root)
                 return true;
@@ -57,23 +57,23 @@ Item {
         return false;
     }
 
-    // Nothing but this has it while the tiles are on their way.
-    function takeKeyboard(): void {
+    // Focuses the first tile, or this item while the tiles are loading.
+    function takeFocus(): void {
         forceActiveFocus();
         const tile = nextItemInFocusChain(true);
-        if (holds(tile))
+        if (containsItem(tile))
             tile.forceActiveFocus(Qt.TabFocusReason);
     }
 
-    // Tiles come one after the other and take another shape with the next one.
-    function keepKeyboard(): void {
-        const holder = Window.activeFocusItem;
-        if (holds(holder) && (holder === root || !holder.visible))
-            takeKeyboard();
+    // Tiles are replaced while more previews are loaded. The focus moves to the new ones.
+    function keepFocus(): void {
+        const focused = Window.activeFocusItem;
+        if (containsItem(focused) && (focused === root || !focused.visible))
+            takeFocus();
     }
 
     Component.onCompleted: requestPeeks()
-    onPreviewsChanged: Qt.callLater(keepKeyboard)
+    onPreviewsChanged: Qt.callLater(keepFocus)
     onMessageChanged: requestPeeks()
     onVisibleChanged: cubit.setShown(visible)
 
@@ -81,7 +81,7 @@ Item {
     implicitHeight: {
         if (parts.length > 0)
             return below(isCardInside ? files : card) - 3;
-        return replacesText ? 60 : 0; // what is on its way has some room
+        return replacesText ? 60 : 0; // space for previews that are still loading
     }
 
     LinkPreviewCard {
@@ -138,7 +138,7 @@ Item {
             ImageAttachmentTile {
                 required property int index
 
-                // Without one it would be no tile.
+                // TileGrid ignores items without a height.
                 height: Math.max(1, AppTheme.isMobilePlatform ? width : width * 11 / 16)
                 attachment: root.previews.pictures[index] ?? root.previews.card
                 heading: root.heading

@@ -3,7 +3,7 @@ import QtQuick
 import Orvo.Attachments
 import Orvo.Ui
 
-// A picture of a chat, large. What the chat has of it shows until the large one is there.
+// A picture in the large view. The smaller version from the chat is visible until it is loaded.
 Item {
     id: root
 
@@ -27,7 +27,7 @@ Item {
         visible: root.picture.status === NetworkPicture.Loading
     }
 
-    // Pictures with transparent parts are drawn for light pages.
+    // A light background, because most pictures with transparent parts are made for one.
     Rectangle {
         x: large.x + root.picture.paintedRect.x
         y: large.y + root.picture.paintedRect.y

@@ -7,7 +7,7 @@ AttachmentDownloadCubit::AttachmentDownloadCubit(QObject* parent)
     , m_downloads(services().resolve<AttachmentDownloads>())
 {
     m_events = m_downloads->events.subscribe(
-        [this](const DownloadStatusEvent& event) { takeEvent(event); });
+        [this](const DownloadStatusEvent& event) { handleEvent(event); });
 }
 
 void AttachmentDownloadCubit::watchDownloads(const Peek& attachment, const Interlocutor& chat)
@@ -30,7 +30,7 @@ void AttachmentDownloadCubit::download()
     m_downloads->save(m_attachment, m_chat);
 }
 
-void AttachmentDownloadCubit::takeEvent(const DownloadStatusEvent& event)
+void AttachmentDownloadCubit::handleEvent(const DownloadStatusEvent& event)
 {
     if (event.link != m_attachment.link)
         return;

@@ -16,13 +16,14 @@ struct AttachmentDownloadState {
 public:
     bool isSavable = false;
     bool isSaving = false;
-    bool isFile = false; // and no page or video
+    bool isFile = false; // a picture or another file, but no video
     bool isVideo = false;
 
     bool operator==(const AttachmentDownloadState&) const = default;
 };
 
-// What can be done with one attachment, and whether it is being saved, whoever began that.
+// Whether an attachment can be saved, and whether it is being saved, even if another view has
+// started that.
 class AttachmentDownloadCubit : public StateHolder<AttachmentDownloadState> {
     Q_OBJECT
     QML_ELEMENT
@@ -38,7 +39,7 @@ Q_SIGNALS:
     void saved();
 
 private:
-    void takeEvent(const DownloadStatusEvent& event);
+    void handleEvent(const DownloadStatusEvent& event);
 
     std::shared_ptr<AttachmentDownloads> m_downloads;
     Peek m_attachment;

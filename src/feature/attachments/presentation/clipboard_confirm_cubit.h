@@ -12,7 +12,7 @@ struct PastedFileRow {
     Q_PROPERTY(QString name READ name)
 
 public:
-    int place = 0;
+    int index = 0;
     PlatformAbstractFile file;
 
     QString name() const { return file.name; }
@@ -20,7 +20,7 @@ public:
     bool operator==(const PastedFileRow&) const = default;
 };
 
-// The files of a paste, which are sent when the user agrees.
+// Lists the pasted files and sends them when the user confirms.
 class ClipboardConfirmCubit : public StateHolderBase {
     Q_OBJECT
     QML_ELEMENT
@@ -35,11 +35,11 @@ public:
     Q_INVOKABLE void send();
 
 private:
-    KeyedListModel<PastedFileRow, &PastedFileRow::place> m_files;
+    KeyedListModel<PastedFileRow, &PastedFileRow::index> m_files;
     Interlocutor m_chat;
 };
 
-// A small picture of a pasted file, if that is one.
+// The preview of a pasted picture as a data URL; empty for other files.
 class PastedPictureCubit : public StateHolder<QString> {
     Q_OBJECT
     QML_ELEMENT
@@ -51,6 +51,6 @@ public:
     {
     }
 
-    // Called once. The picture fits into a square of this size.
+    // Must be called only once. The preview fits into a square whose sides are `size` pixels long.
     Q_INVOKABLE void load(const PastedFileRow& row, int size);
 };

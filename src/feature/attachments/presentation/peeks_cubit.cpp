@@ -7,11 +7,11 @@
 using namespace std::chrono_literals;
 using Kind = PeekState::Kind;
 
-// Each has its price: the links after these stay text.
+// Each preview costs requests and memory. Further links are shown only as text.
 static constexpr qsizetype mostPreviews = 50;
 
-// Rows that only pass by ask for nothing.
-static constexpr auto firstLook = 80ms;
+// Rows that the user only scrolls past load nothing.
+static constexpr auto visibleTime = 80ms;
 
 static constexpr auto patience = 1s;
 
@@ -32,15 +32,15 @@ void PeeksCubit::requestPeeks(
     m_text = text;
     m_attachments = attachments;
     m_states.clear();
-    m_lateness = {};
+    m_lateTimer = {};
     bool isComplete = true;
     for (const MessageAttachment& attachment : attachments) {
-        const PeekState known = m_previews->known(attachment);
-        isComplete &= known.kind != Kind::loading;
-        m_states.insert(attachment.content, known);
+        const PeekState cached = m_previews->cached(attachment);
+        isComplete &= cached.kind != Kind::loading;
+        m_states.insert(attachment.content, cached);
     }
     if (!isComplete) {
-        m_lateness = m_clock->after(patience, [this] {
+        m_lateTimer = m_clock->after(patience, [this] {
             m_isLate = true;
             show();
         });
@@ -52,9 +52,9 @@ void PeeksCubit::requestPeeks(
 void PeeksCubit::setShown(bool isShown)
 {
     m_loads.clear();
-    m_firstLook = {};
+    m_loadTimer = {};
     if (isShown && !m_attachments.isEmpty())
-        m_firstLook = m_clock->after(firstLook, [this] { loadMissing(); });
+        m_loadTimer = m_clock->after(visibleTime, [this] { loadMissing(); });
 }
 
 void PeeksCubit::loadMissing()
@@ -62,9 +62,10 @@ void PeeksCubit::loadMissing()
     for (const MessageAttachment& attachment : m_attachments) {
         const QString link = attachment.content;
         const Kind kind = m_states.value(link).kind;
-        if (kind == Kind::loaded || (kind == Kind::fallback && !m_previews->isOpen(attachment)))
+        if (kind == Kind::loaded
+            || (kind == Kind::fallback && !m_previews->needsLoading(attachment)))
             continue;
-        m_isLate |= kind == Kind::fallback; // it must not vanish meanwhile
+        m_isLate |= kind == Kind::fallback; // the failed preview stays visible meanwhile
         m_loads[link] = m_previews->follow(attachment, [this, link](const PeekState& state) {
             m_states[link] = state;
             show();

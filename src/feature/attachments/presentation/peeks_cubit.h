@@ -3,7 +3,7 @@
 #include "core/state/state_holder.h"
 #include "feature/attachments/domain/message_previews.h"
 
-// The previews of one message's attachments. Rows of a chat show one message after the other.
+// The previews of a message's attachments. A chat reuses its rows for other messages.
 class PeeksCubit : public StateHolder<MessagePreviews> {
     Q_OBJECT
     QML_ELEMENT
@@ -12,11 +12,11 @@ class PeeksCubit : public StateHolder<MessagePreviews> {
 public:
     explicit PeeksCubit(QObject* parent = nullptr);
 
-    // A text that was shown before its attachments were known stays until they show.
+    // With `isTextShown`, the text is already visible and stays until the previews replace it.
     Q_INVOKABLE void requestPeeks(
         const QString& text, const QList<MessageAttachment>& attachments, bool isTextShown);
 
-    // What isn't in sight waits for nothing. When it is back, more may be known.
+    // Loading stops while the message is hidden, and continues when it is visible again.
     Q_INVOKABLE void setShown(bool isShown);
 
 private:
@@ -28,8 +28,8 @@ private:
     QString m_text;
     QList<MessageAttachment> m_attachments;
     QHash<QString, PeekState> m_states; // by link
-    QHash<QString, Subscription> m_loads; // likewise
+    QHash<QString, Subscription> m_loads; // by link
     bool m_isLate = false;
-    Subscription m_firstLook;
-    Subscription m_lateness;
+    Subscription m_loadTimer;
+    Subscription m_lateTimer;
 };

@@ -12,8 +12,8 @@ static bool sendsPictures(const CallParticipant& participant)
         [](const CallTrack& track) { return track.source != CallSource::microphone; });
 }
 
-// Who has the lowest key comes first.
-static auto placeOf(const CallParticipant* participant)
+// Participants are sorted by this key, lowest first.
+static auto sortKey(const CallParticipant* participant)
 {
     const auto time
         = [](const QDateTime& moment) { return moment.isValid() ? moment.toMSecsSinceEpoch() : 0; };
@@ -27,7 +27,7 @@ OrderedParticipants orderRoomParticipants(const CallPeople& room)
     ordered.people.reserve(room.others.size() + 1);
     for (const CallParticipant& other : room.others)
         ordered.people.push_back(&other);
-    std::ranges::sort(ordered.people, {}, placeOf);
+    std::ranges::sort(ordered.people, {}, sortKey);
     ordered.people.insert(ordered.people.begin(), &room.self);
 
     const auto addScreen = [&](const CallParticipant& participant) {

@@ -4,30 +4,31 @@
 
 #include <algorithm>
 
-// Those in a call, in the order of its screen. They belong to the value that was ordered.
+// The participants of a call, in the order in which the call screen shows them. The pointers refer
+// to the value that was passed to orderRoomParticipants().
 struct OrderedParticipants {
     std::vector<const CallParticipant*> people; // the user first
-    std::vector<const CallParticipant*> sharing; // their screens
+    std::vector<const CallParticipant*> sharing; // participants who share their screens
 
     bool hasScreens() const { return !sharing.empty(); }
 };
 
 OrderedParticipants orderRoomParticipants(const CallPeople& room);
 
-// Sixteen people fit on a page, beside a shared screen only four. At least one page.
+// A page shows 16 participants, but only 4 beside a shared screen. Returns at least 1.
 int pageCount(int peopleCount, bool hasScreens);
 
 struct PageRange {
     int start = 0;
-    int end = 0; // the first one that isn't on the page
+    int end = 0; // index after the last participant of the page
 
     bool operator==(const PageRange&) const = default;
 };
 
-// Pages begin with 1.
+// The first page has the number 1.
 PageRange pageTileRange(int page, bool hasScreens);
 
-// Those who were there, by their keys, keep their order, and newcomers follow.
+// Sorts `next`: items whose keys are in `former` come first, in that order. New items follow.
 template <class T, class KeyOf>
 std::vector<T> inFormerOrder(const QStringList& former, std::vector<T> next, KeyOf keyOf)
 {
@@ -44,7 +45,7 @@ std::vector<T> inFormerOrder(const QStringList& former, std::vector<T> next, Key
     return ordered;
 }
 
-// Who is on the page: those who were shown and still belong there keep their order, and newcomers
+// Returns the participants of the page. Those that it already shows keep their order, and new ones
 // follow.
 std::vector<const CallParticipant*> updatePageTiles(PageRange range, const QStringList& shownSids,
     const std::vector<const CallParticipant*>& people);
@@ -52,7 +53,7 @@ std::vector<const CallParticipant*> updatePageTiles(PageRange range, const QStri
 struct GridShape {
     int columns = 1;
     int rows = 1;
-    double tileAspectRatio = 0; // 0: as it comes
+    double tileAspectRatio = 0; // 0: tiles fill their cells
 
     bool operator==(const GridShape&) const = default;
 };

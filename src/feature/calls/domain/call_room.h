@@ -12,7 +12,7 @@
 
 enum class CallSource : std::uint8_t { microphone, camera, screen };
 
-// Something that a participant sends.
+// The sound or pictures that a participant sends from one source.
 struct CallTrack {
     QString id;
     CallSource source = CallSource::microphone;
@@ -22,18 +22,18 @@ struct CallTrack {
 };
 
 struct CallParticipant {
-    QString sid; // another one after a lost connection
+    QString sid; // changes after a lost connection
     QString number;
     QString name;
     QDateTime joinedAt;
-    int loudness = 0; // 0: silent; who is louder has the higher one
-    QDateTime lastSpokeAt; // when they fell silent; invalid: never
+    int loudness = 0; // 0: silent; higher for louder participants
+    QDateTime lastSpokeAt; // end of the last speech; invalid if there was none
     std::vector<CallTrack> tracks;
-    bool isMissed = false; // since a connection was lost; may still come back
+    bool isMissing = false; // after a lost connection; may still return
 
     bool isSpeaking() const { return loudness > 0; }
 
-    // What is sent and not muted, or null.
+    // The track from `source`, or null if it isn't sent or is muted.
     const CallTrack* live(CallSource source) const
     {
         for (const CallTrack& track : tracks) {
@@ -50,11 +50,11 @@ struct CallPeople {
     CallParticipant self;
     std::vector<CallParticipant> others;
     bool isConnected = true;
-    bool hasOtherHungUp = false; // the one who left last; others may only have lost the connection
+    bool hasOtherHungUp = false; // the last one who left did so on purpose
 
-    bool isSomebodyThere() const
+    bool hasConnectedOthers() const
     {
-        return !std::ranges::all_of(others, &CallParticipant::isMissed);
+        return !std::ranges::all_of(others, &CallParticipant::isMissing);
     }
 
     bool operator==(const CallPeople&) const = default;
@@ -62,12 +62,12 @@ struct CallPeople {
 
 struct CallPicture {
     QImage picture;
-    int rotation = 0; // degrees clockwise by which it wants to be turned
+    int rotation = 0; // degrees clockwise by which the receiver must turn it
 
     bool operator==(const CallPicture&) const = default;
 };
 
-// The room in which a call takes place. Whoever drops it leaves.
+// The media server's room of a call that the user is in. The destructor leaves the room.
 class CallRoom {
 protected:
     ValuePublisher<CallPeople> m_people{{}};
@@ -79,22 +79,23 @@ public:
 
     virtual ~CallRoom() = default;
 
-    const ValueStream<CallPeople> people = m_people; // changes once a frame at most
-    const Stream<bool> ended = m_ended; // by the server, or since it can't be reached any more
-    const Stream<CallSource> notSent = m_notSent; // was switched on, and the server didn't take it
+    const ValueStream<CallPeople> people = m_people; // at most one change per frame
+    const Stream<bool> ended = m_ended; // by the server, or after a lost connection
+    const Stream<CallSource> notSent = m_notSent; // the server has refused a source that was on
 
-    // The pictures of a track, one's own too, beginning with the latest if there is one. The server
-    // sends only those that somebody follows, and none much larger than the largest `size`, in
-    // which they are shown.
+    // Delivers the pictures of a track, beginning with the latest one. `track` may be the user's
+    // own. The server sends only followed tracks, hardly larger than the largest `size` in which
+    // one of their followers shows them.
     [[nodiscard]] virtual Subscription followPictures(
         const QString& track, QSize size, PictureFollower follower)
         = 0;
 
-    // While the microphone is on, what it hears goes to the others.
+    // While the microphone is on, the other participants hear what voices()->say() gets.
     virtual void setMicrophoneOn(bool isOn) = 0;
     virtual std::shared_ptr<CallVoices> voices() const = 0;
 
-    // While the camera or the screen is on, its pictures go to showPicture().
+    // Switches the camera or the shared screen on or off. While it is on, its pictures must be
+    // passed to showPicture().
     virtual void setPicturesOn(CallSource source, bool isOn, QSize size) = 0;
     virtual void showPicture(CallSource source, const QImage& picture) = 0;
 
@@ -107,8 +108,9 @@ public:
 
     using TokenSource = std::function<Task<ApiResult<MeetingTokenDto>>()>;
 
-    // Gives up after some seconds. Nobody is heard or seen until they want to be. Tokens last an
-    // hour: who comes back after a lost connection needs another one.
+    // Fails after some seconds without a connection. Microphone and camera are off at first. Tokens
+    // expire after an hour, so `renew` must return a new one for the return after a lost
+    // connection.
     virtual Task<ApiResult<std::shared_ptr<CallRoom>>> join(QString token, TokenSource renew = {})
         = 0;
 };

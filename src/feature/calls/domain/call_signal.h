@@ -8,7 +8,7 @@ struct KnownMeeting {
     QString meetingId;
     Interlocutor interlocutor;
     QDateTime startedAt;
-    bool isOutgoing = false; // begun here
+    bool isOutgoing = false; // started by this client
 
     bool operator==(const KnownMeeting&) const = default;
 };
@@ -34,5 +34,5 @@ struct CallAnsweredSignal {
 
 using CallSignal = std::variant<CallStartedSignal, CallEndedSignal, CallAnsweredSignal>;
 
-// Nothing when the event is no signal of a call, or an unreadable one.
+// Null if the event isn't a call signal, or can't be read.
 std::optional<CallSignal> callSignalFromEvent(const QVServerEventGenericMessage& event);

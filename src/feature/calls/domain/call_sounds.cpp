@@ -61,7 +61,7 @@ private:
 Subscription DialingSoundHandler::operator()() const
 {
     const auto tone = std::make_shared<DialingTone>(sounds);
-    // A tone that plays keeps itself alive.
+    // A playing tone keeps the object alive, so it must be stopped explicitly.
     const std::shared_ptr<void> end(nullptr, [tone](void*) { tone->stop(); });
     return meetings->activeMeeting.subscribe(
         [tone, end](const std::optional<ActiveMeeting>& active) { tone->follow(active); });

@@ -3,7 +3,7 @@
 #include "core/platform/desktop/sound_player.h"
 #include "feature/calls/domain/meeting_service.h"
 
-// A tone at the end of each call.
+// Plays a tone at the end of each call.
 struct PlayCallEndSoundUseCase {
     std::shared_ptr<MeetingService> meetings;
     std::shared_ptr<SoundPlayer> sounds;
@@ -11,7 +11,7 @@ struct PlayCallEndSoundUseCase {
     Subscription operator()() const;
 };
 
-// Tones while a call that the user has begun waits for the first other one.
+// Plays dialing tones after the user has started a call, until the first participant joins.
 struct DialingSoundHandler {
     std::shared_ptr<MeetingService> meetings;
     std::shared_ptr<SoundPlayer> sounds;

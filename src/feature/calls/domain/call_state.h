@@ -4,17 +4,17 @@
 #include <cstdint>
 #endif
 
-// What a call is to the user.
+// The state of a call from the user's point of view.
 enum class CallState : std::uint8_t {
-    // Somebody calls, and the window says so.
+    // The window shows an incoming call.
     offered,
     joining,
-    notJoined, // one can try again
-    missed, // was over before one had joined
+    joinFailed, // the user can try again
+    missed, // ended before the user had joined
 
-    // The user is in it.
-    calling, // until somebody comes
-    crossing, // has left an own call for it, which the other one may have answered as well
-    standing,
-    deserted, // all others have left, or lost their connection
+    // The user is in the call.
+    calling, // no other participant has joined yet
+    crossing, // both have called each other and may be in different rooms
+    established,
+    abandoned, // all others have left or lost their connection
 };

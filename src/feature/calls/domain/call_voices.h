@@ -5,19 +5,19 @@
 #include <cstdint>
 #endif
 
-inline constexpr int soundRate = 48'000; // values a second
+inline constexpr int soundRate = 48'000; // samples per second
 
 // 10 ms of sound.
 using SoundFrame = std::array<std::int16_t, soundRate / 100>;
 
-// What is said in a room. Microphone and speaker use it on a thread of their own, even when the
-// room is gone.
+// The sound of a room. It is used on the thread of the sound devices, which may still hold it after
+// the room has been left.
 class CallVoices {
 public:
     virtual ~CallVoices() = default;
 
-    // What the user's microphone hears. Nobody else does while it is off.
+    // Takes the sound of the user's microphone. It is sent only while the microphone is on.
     virtual void say(const SoundFrame& frame) = 0;
-    // What all others say next.
+    // Returns the next sound of all other participants together.
     virtual SoundFrame hear() = 0;
 };

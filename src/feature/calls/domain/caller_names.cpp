@@ -13,7 +13,7 @@ CallerNames::CallerNames(std::shared_ptr<KnownMeetings> meetings,
 void CallerNames::update()
 {
     if (!m_contacts->book.value()->list)
-        return; // a contact would be taken for a stranger
+        return; // until the contacts are loaded, they would count as unknown
     std::vector<qint64> unknown;
     for (const KnownMeeting& meeting : m_meetings->all.value()) {
         if (!meeting.interlocutor.isConference() && !m_contacts->find(meeting.interlocutor))

@@ -4,7 +4,7 @@
 #include "feature/contacts/domain/contact_directory.h"
 #include "feature/contacts/domain/stranger_names.h"
 
-// Who calls without being a contact gets a name too.
+// Loads the names of callers who aren't contacts.
 class CallerNames {
 public:
     CallerNames(std::shared_ptr<KnownMeetings> meetings, std::shared_ptr<ContactDirectory> contacts,

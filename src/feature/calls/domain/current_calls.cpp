@@ -9,7 +9,7 @@ CurrentCalls::CurrentCalls(
 {
 }
 
-// Of several calls with the same person or group the newest counts.
+// If there are several calls with a person or group, the newest one counts.
 void CurrentCalls::update()
 {
     Calls next;

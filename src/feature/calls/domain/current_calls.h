@@ -3,8 +3,8 @@
 #include "feature/calls/domain/meeting_service.h"
 #include "feature/conversations/domain/conversation_calls.h"
 
-// Goes by who began a call and by its room: the news of a call's end may come before the room has
-// closed, or get lost.
+// The call that the user is in takes precedence over the server's signals, because the signal of
+// its end may arrive before the room has closed.
 class CurrentCalls : public ConversationCalls {
 public:
     CurrentCalls(std::shared_ptr<KnownMeetings> known, std::shared_ptr<MeetingService> meetings);

@@ -11,10 +11,11 @@ IncomingCalls::IncomingCalls(std::shared_ptr<KnownMeetings> known,
     , m_sounds(std::move(sounds))
     , m_incoming(m_known->incoming.subscribe([this](const auto& meeting) { announce(meeting); }))
     , m_ended(m_known->all.subscribe([this](const auto&) { closeIfOver(); }))
-    , m_answered(m_known->answered.subscribe([this](const QString& id) { retract(id); }))
+    , m_answered(m_known->answered.subscribe([this](const QString& id) { closeAnswered(id); }))
     , m_activeMeeting(m_meetings->activeMeeting.subscribe([this](const auto& active) {
-        m_people = active ? active->room->people.subscribe([this](const auto&) { closeIfMet(); })
-                          : Subscription();
+        m_people = active
+            ? active->room->people.subscribe([this](const auto&) { closeIfConnected(); })
+            : Subscription();
     }))
 {
 }
@@ -23,25 +24,25 @@ bool IncomingCalls::isTalkingWith(const Interlocutor& interlocutor) const
 {
     const auto& active = m_meetings->activeMeeting.value();
     return active && active->meeting.interlocutor == interlocutor
-        && active->room->people.value().isSomebodyThere();
+        && active->room->people.value().hasConnectedOthers();
 }
 
-// Two may begin a group's call at once. An answer to one is one to both.
-static bool isOneAnswer(const KnownMeeting& call, const KnownMeeting& other)
+// Two members may start a group's call at the same time. An answer to one call counts for both.
+static bool isAnsweredWith(const KnownMeeting& call, const KnownMeeting& other)
 {
     return call.meetingId == other.meetingId
         || (call.interlocutor == other.interlocutor && call.interlocutor.isConference());
 }
 
-// Who calls again has left the former call, even if the news of its end got lost. Two who call each
-// other at once wait for each other in two rooms, unless both ring.
+// A caller who calls again has left the former call, even if the signal of its end got lost. A call
+// from a person whom the user is calling is shown, too: otherwise both would wait in two rooms.
 void IncomingCalls::announce(const KnownMeeting& meeting)
 {
     const auto& call = shown.value();
-    const bool givesWay = !call || call->state == CallState::missed
+    const bool canReplace = !call || call->state == CallState::missed
         || (call->state != CallState::joining && !meeting.interlocutor.isConference()
             && call->meeting.interlocutor == meeting.interlocutor);
-    if (!givesWay)
+    if (!canReplace)
         m_waiting.append(meeting);
     else if (!isTalkingWith(meeting.interlocutor))
         show(meeting);
@@ -59,40 +60,40 @@ std::optional<KnownMeeting> IncomingCalls::takeNext()
 
 void IncomingCalls::show(const std::optional<KnownMeeting>& meeting)
 {
-    silence();
-    m_shown.set(std::nullopt); // each has a dialog of its own
+    stopRinging();
+    m_shown.set(std::nullopt); // closes the dialog of the former call
     if (!meeting)
         return;
     m_shown.set(IncomingCall{*meeting});
     std::ignore = ring();
 }
 
-// While the user joins, the outcome of that tells more.
+// Ignores a call that the user is joining: join() handles its end.
 void IncomingCalls::closeIfOver()
 {
     const auto& call = shown.value();
-    if (call && (call->state == CallState::offered || call->state == CallState::notJoined)
+    if (call && (call->state == CallState::offered || call->state == CallState::joinFailed)
         && !m_known->find(call->meeting.meetingId))
         show(takeNext());
 }
 
-// Of two who call each other one may answer too late, when the other one has come already.
-void IncomingCalls::closeIfMet()
+// If two users call each other, the other one may answer first. Then the incoming call is obsolete.
+void IncomingCalls::closeIfConnected()
 {
     const auto& call = shown.value();
     if (call && call->state != CallState::joining && isTalkingWith(call->meeting.interlocutor))
         show(takeNext());
 }
 
-// The user's own joining also brings the news that the call is answered.
-void IncomingCalls::retract(const QString& meetingId)
+// The server also reports a call as answered when the user joins it here.
+void IncomingCalls::closeAnswered(const QString& meetingId)
 {
     const auto answered = m_known->find(meetingId);
     if (!answered)
         return;
-    m_waiting.removeIf([&](const auto& next) { return isOneAnswer(next, *answered); });
+    m_waiting.removeIf([&](const auto& next) { return isAnsweredWith(next, *answered); });
     const auto& call = shown.value();
-    if (call && call->state != CallState::joining && isOneAnswer(call->meeting, *answered))
+    if (call && call->state != CallState::joining && isAnsweredWith(call->meeting, *answered))
         show(takeNext());
 }
 
@@ -105,7 +106,7 @@ Task<> IncomingCalls::ring()
     }
 }
 
-void IncomingCalls::silence()
+void IncomingCalls::stopRinging()
 {
     m_rings.drop();
     m_sounds->stopIncomingCallRing();
@@ -114,9 +115,9 @@ void IncomingCalls::silence()
 Task<ApiResult<>> IncomingCalls::join()
 {
     if (!shown.value() || shown.value()->state == CallState::joining)
-        co_return MeetingGivenUp();
+        co_return MeetingCancelled();
     const IncomingCall call{shown.value()->meeting, CallState::joining};
-    silence();
+    stopRinging();
     m_shown.set(call);
     const ApiResult<> result = co_await settled(m_meetings->joinMeeting(call.meeting.interlocutor));
     if (shown.value() != call)
@@ -130,8 +131,8 @@ Task<ApiResult<>> IncomingCalls::join()
         m_shown.set(IncomingCall{call.meeting, CallState::missed});
     else
         m_shown.set(IncomingCall{call.meeting,
-            result.error().as<MeetingGivenUp>() ? CallState::offered : CallState::notJoined});
-    closeIfMet();
+            result.error().as<MeetingCancelled>() ? CallState::offered : CallState::joinFailed});
+    closeIfConnected();
     co_return result;
 }
 
@@ -145,8 +146,8 @@ void IncomingCalls::close()
 {
     if (const auto& call = shown.value()) {
         if (call->state == CallState::joining)
-            m_meetings->giveUpStarting();
-        m_waiting.removeIf([&](const auto& next) { return isOneAnswer(next, call->meeting); });
+            m_meetings->cancelStarting();
+        m_waiting.removeIf([&](const auto& next) { return isAnsweredWith(next, call->meeting); });
     }
     show(takeNext());
 }

@@ -4,7 +4,7 @@
 #include "core/platform/desktop/sound_player.h"
 #include "feature/calls/domain/meeting_service.h"
 
-// A call that the window tells of.
+// An incoming call that the window shows.
 struct IncomingCall {
     KnownMeeting meeting;
     CallState state = CallState::offered;
@@ -12,8 +12,8 @@ struct IncomingCall {
     bool operator==(const IncomingCall&) const = default;
 };
 
-// Rings when somebody calls, and says who until that is answered. Calls that come meanwhile ring
-// when it is their turn, if they still go on.
+// Rings for an incoming call and keeps it in `shown` until it is answered. Further calls wait, and
+// ring afterwards if they haven't ended.
 class IncomingCalls : public KeptAlive {
     ValuePublisher<std::optional<IncomingCall>> m_shown{std::nullopt};
 
@@ -23,11 +23,11 @@ public:
 
     const ValueStream<std::optional<IncomingCall>> shown = m_shown;
 
-    // After a failure the call stays, so that the user sees what happened to it. If it is over it
-    // gives way to the next one.
+    // Joins the shown call. After a failure the call stays visible with its new state, unless it
+    // has ended and another call is waiting.
     Task<ApiResult<>> join();
 
-    // Also ends the joining. The caller isn't told.
+    // These also cancel join(). The caller isn't notified.
     void decline();
     void close();
 
@@ -36,19 +36,19 @@ public:
 private:
     void announce(const KnownMeeting& meeting);
     void closeIfOver();
-    void closeIfMet();
-    void retract(const QString& meetingId);
+    void closeIfConnected();
+    void closeAnswered(const QString& meetingId);
     bool isTalkingWith(const Interlocutor& interlocutor) const;
     std::optional<KnownMeeting> takeNext();
     void show(const std::optional<KnownMeeting>& meeting);
     Task<> ring();
-    void silence();
+    void stopRinging();
 
     std::shared_ptr<KnownMeetings> m_known;
     std::shared_ptr<MeetingService> m_meetings;
     std::shared_ptr<SoundPlayer> m_sounds;
     NewestAnswer m_rings;
-    QList<KnownMeeting> m_waiting; // in the order in which they came
+    QList<KnownMeeting> m_waiting; // oldest first
     Subscription m_incoming;
     Subscription m_ended;
     Subscription m_answered;

@@ -4,20 +4,20 @@
 
 using namespace std::chrono_literals;
 
-// What the user has begun or answered on another device is told as answered right after its
-// beginning, and doesn't ring.
-static constexpr auto answerTime = 200ms;
+// Calls ring after this delay. If the user has started or answered a call on another device, the
+// server reports it as answered before that.
+static constexpr auto ringDelay = 200ms;
 
 void KnownMeetings::apply(const CallSignal& signal)
 {
     if (const auto* started = std::get_if<CallStartedSignal>(&signal)) {
         const KnownMeeting& meeting = started->meeting;
-        m_doubted.remove(meeting.meetingId);
+        m_unconfirmed.remove(meeting.meetingId);
         if (find(meeting.meetingId))
-            return; // each sign-in brings it again
+            return; // the server repeats it after each sign-in
         add(meeting);
-        m_unannounced[meeting.meetingId] = m_clock->after(answerTime, [this, meeting] {
-            m_unannounced.erase(meeting.meetingId);
+        m_ringTimers[meeting.meetingId] = m_clock->after(ringDelay, [this, meeting] {
+            m_ringTimers.erase(meeting.meetingId);
             if (find(meeting.meetingId))
                 m_incoming.publish(meeting);
         });
@@ -25,7 +25,7 @@ void KnownMeetings::apply(const CallSignal& signal)
         forget(ended->meetingId);
     } else {
         const QString& id = std::get<CallAnsweredSignal>(signal).meetingId;
-        m_unannounced.erase(id);
+        m_ringTimers.erase(id);
         m_answered.publish(id);
     }
 }
@@ -33,12 +33,12 @@ void KnownMeetings::apply(const CallSignal& signal)
 void KnownMeetings::beginComparison()
 {
     for (const KnownMeeting& meeting : all.value())
-        m_doubted.insert(meeting.meetingId);
+        m_unconfirmed.insert(meeting.meetingId);
 }
 
 void KnownMeetings::endComparison()
 {
-    for (const QString& id : std::exchange(m_doubted, {}))
+    for (const QString& id : std::exchange(m_unconfirmed, {}))
         forget(id);
 }
 

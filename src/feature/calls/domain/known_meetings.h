@@ -7,7 +7,7 @@
 
 #include <map>
 
-// The calls with the signed-in user that are under way, as the server tells of them.
+// The running calls with the signed-in user, according to the server's signals.
 class KnownMeetings {
     ValuePublisher<QList<KnownMeeting>> m_all{{}};
     StreamPublisher<KnownMeeting> m_incoming;
@@ -20,19 +20,20 @@ public:
     }
 
     const ValueStream<QList<KnownMeeting>> all = m_all; // the newest is last
-    const Stream<KnownMeeting> incoming = m_incoming; // somebody calls
-    const Stream<QString> answered = m_answered; // on one of the user's devices; the meeting's id
+    const Stream<KnownMeeting> incoming = m_incoming; // calls that must ring
+    const Stream<QString> answered = m_answered; // meeting ID; by any of the user's devices
 
     void apply(const CallSignal& signal);
 
-    // After a login the server names the calls that go on. The others have ended meanwhile.
+    // After a login the server repeats the signals of running calls. endComparison() forgets the
+    // calls that it hasn't repeated since beginComparison().
     void beginComparison();
     void endComparison();
 
     void add(const KnownMeeting& meeting) const;
 
-    // With a person's meeting that is over, their older ones are too: the news of their end got
-    // lost.
+    // Removes a meeting that has ended. Older ones from the same person are removed, too: the
+    // signals of their end got lost.
     void forget(const QString& meetingId) const;
 
     std::optional<KnownMeeting> find(const QString& meetingId) const;
@@ -44,6 +45,6 @@ private:
     std::optional<KnownMeeting> newest(const Condition& isWanted) const;
 
     std::shared_ptr<Clock> m_clock;
-    std::map<QString, Subscription> m_unannounced; // by their ids
-    QSet<QString> m_doubted; // the server hasn't named them yet
+    std::map<QString, Subscription> m_ringTimers; // by meeting ID
+    QSet<QString> m_unconfirmed; // IDs that the server hasn't repeated yet
 };

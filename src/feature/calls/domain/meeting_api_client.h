@@ -4,12 +4,12 @@
 #include "core/api/when_offline.h"
 #include "core/async/task.h"
 
-// Admits one to a call's media room.
+// Admits the user to a call's media room.
 struct MeetingTokenDto {
     QString token;
 };
 
-// The service that opens meetings and lets people in.
+// The service that creates meetings and admits users to them.
 class MeetingApiClient {
 public:
     virtual ~MeetingApiClient() = default;
@@ -22,5 +22,5 @@ public:
         = 0;
 };
 
-// The meeting that a token is for; empty when it can't be read.
+// Returns the ID of the meeting that the token is for; empty if the token can't be read.
 QString meetingIdFromToken(const QString& token);

@@ -25,7 +25,7 @@ public:
     QString deviceId;
     QString label;
     bool isSelected = false; // the call uses it
-    bool isFront = false; // a phone's camera, and where it is
+    bool isFront = false; // a phone's front camera
     bool isBack = false;
 
     QString key() const { return QString::number(kind) + deviceId; }
@@ -43,17 +43,18 @@ protected:
 public:
     virtual ~MeetingDeviceService() = default;
 
-    // In the order of their kinds. None without a call.
+    // Sorted by kind. Empty without a call.
     const ValueStream<std::vector<MediaDeviceOption>> options = m_options;
 
-    // There is none for the call, so that the others hear nothing.
+    // Whether the user is in a call without a microphone.
     const ValueStream<bool> lacksMicrophone = m_lacksMicrophone;
 
-    // It was on and can't be used, is gone, or isn't sent. Now it is off. False when there was no
-    // picture at all.
+    // The camera was switched off because it failed or was unplugged, or because the server refused
+    // its pictures. False if there was no picture before.
     const Stream<bool> cameraLost = m_cameraLost;
 
-    // False when there is no such device. A call begins with the microphone on and the camera off.
+    // These return false if there is no such device. A call begins with the microphone on and the
+    // camera off.
     virtual bool setCameraEnabled(bool isEnabled) = 0;
     virtual bool setMicrophoneEnabled(bool isEnabled) = 0;
 

@@ -5,15 +5,15 @@
 
 using namespace Qt::StringLiterals;
 
-// In which two who have called each other meet.
+// Time in which two users who have called each other must get into the same room.
 static constexpr std::chrono::seconds crossingTime(10);
 
-// Who loses the connection for longer has left the call. Who has hung up may still come back, on
-// another device or after a slip.
-static constexpr std::chrono::seconds returnTime(60);
-static constexpr std::chrono::seconds changeTime(10);
+// How long a personal call waits for the other user, after a lost connection and after a hang-up.
+// They may have hung up by mistake, or to continue on another device.
+static constexpr std::chrono::seconds reconnectTime(60);
+static constexpr std::chrono::seconds rejoinTime(10);
 
-// Nobody else is there, or may still come back.
+// Whether no other participant is in the room or may still return to it.
 static bool isEmpty(const CallRoom& room)
 {
     return room.people.value().isConnected && room.people.value().others.empty();
@@ -32,55 +32,57 @@ MeetingService::MeetingService(std::shared_ptr<KnownMeetings> known,
 
 Task<ApiResult<>> MeetingService::startMeeting(Interlocutor interlocutor)
 {
-    return enter(std::move(interlocutor), Missing::begin);
+    return enter(std::move(interlocutor), IfNoCall::start);
 }
 
 Task<ApiResult<>> MeetingService::joinMeeting(Interlocutor interlocutor)
 {
-    return enter(std::move(interlocutor), Missing::fail);
+    return enter(std::move(interlocutor), IfNoCall::fail);
 }
 
-Task<ApiResult<>> MeetingService::enter(Interlocutor interlocutor, Missing missing)
+Task<ApiResult<>> MeetingService::enter(Interlocutor interlocutor, IfNoCall ifNoCall)
 {
-    const int wish = m_wish;
-    const std::shared_ptr<void> turn = co_await m_turn.take();
-    if (wish != m_wish)
-        co_return MeetingGivenUp();
+    const int cancelCount = m_cancelCount;
+    const std::shared_ptr<void> lock = co_await m_lock.take();
+    if (cancelCount != m_cancelCount)
+        co_return MeetingCancelled();
     const auto& active = activeMeeting.value();
-    const auto known = knownFor(interlocutor, missing);
+    const auto known = knownFor(interlocutor, ifNoCall);
     if (active && active->meeting.interlocutor == interlocutor
         && (!known || known->meetingId == active->meeting.meetingId))
         co_return {};
-    const ApiResult<> result = co_await changeTo(interlocutor, missing, wish);
-    if (!result && wish != m_wish)
-        co_return MeetingGivenUp(); // nobody wants to know why
+    const ApiResult<> result = co_await switchTo(interlocutor, ifNoCall, cancelCount);
+    if (!result && cancelCount != m_cancelCount)
+        co_return MeetingCancelled(); // the reason doesn't matter any more
     co_return result;
 }
 
 // Joins the new room before it leaves the old one.
-Task<ApiResult<>> MeetingService::changeTo(Interlocutor interlocutor, Missing missing, int wish)
+Task<ApiResult<>> MeetingService::switchTo(
+    Interlocutor interlocutor, IfNoCall ifNoCall, int cancelCount)
 {
-    const ApiResult<Admission> admission = co_await admit(interlocutor, missing);
+    const ApiResult<Admission> admission = co_await requestAdmission(interlocutor, ifNoCall);
     if (!admission)
         co_return admission.error();
-    // A call that nobody wants any more only ends when somebody leaves its room.
-    if (wish != m_wish && !admission->meeting.isOutgoing)
-        co_return MeetingGivenUp();
+    // A call that was started here only ends when a participant leaves its room. So its room is
+    // joined even after a cancellation.
+    if (cancelCount != m_cancelCount && !admission->meeting.isOutgoing)
+        co_return MeetingCancelled();
     const ApiResult<std::shared_ptr<CallRoom>> room = co_await join(*admission);
     if (!room) {
         logError(u"Failed to join a meeting's room"_s, *room.error().error);
         co_return MeetingStartFailure();
     }
-    if (wish != m_wish) {
+    if (cancelCount != m_cancelCount) {
         (*room)->leave();
-        co_return MeetingGivenUp();
+        co_return MeetingCancelled();
     }
     const auto& active = activeMeeting.value();
     const bool isCrossing = active && active->meeting.isOutgoing && !admission->meeting.isOutgoing
         && active->meeting.interlocutor == interlocutor;
-    if (isCrossing && active->room->people.value().isSomebodyThere()
-        && !(*room)->people.value().isSomebodyThere()) {
-        (*room)->leave(); // the other one has been faster, and is here
+    if (isCrossing && active->room->people.value().hasConnectedOthers()
+        && !(*room)->people.value().hasConnectedOthers()) {
+        (*room)->leave(); // the other user has already joined this user's call
         co_return {};
     }
     if (isOver(admission->meeting, **room)) {
@@ -90,7 +92,7 @@ Task<ApiResult<>> MeetingService::changeTo(Interlocutor interlocutor, Missing mi
     const std::optional<Admission> left = m_admission;
     activate(*admission, *room);
     if (isCrossing)
-        std::ignore = cross(*left);
+        std::ignore = resolveCrossing(*left);
     co_return {};
 }
 
@@ -102,69 +104,69 @@ Task<ApiResult<std::shared_ptr<CallRoom>>> MeetingService::join(Admission admiss
         });
 }
 
-// Of two who call each other both may answer. Then each is where the other was, or will soon be. So
-// whoever is alone looks into the room that they have left, and stays there if the other one is in
-// it. Two who do so at the same time would miss each other: who has called with the larger id takes
-// longer.
-Task<> MeetingService::cross(Admission left)
+// If two users call each other, both may answer, and each ends up alone in the other's room. So a
+// user who is alone rejoins the room that they have left, and stays if the other one is there. The
+// meeting IDs decide who waits longer: if both switched at the same time, they would miss each
+// other.
+Task<> MeetingService::resolveCrossing(Admission left)
 {
     using namespace std::chrono_literals;
     const std::shared_ptr<CallRoom> room = activeMeeting.value()->room;
     const Admission entered = *m_admission;
-    const auto isHere = [&] {
+    const auto isInRoom = [&] {
         const auto& active = activeMeeting.value();
         return active && active->room == room;
     };
-    const auto isAlone = [&] { return isHere() && isEmpty(*room); };
+    const auto isAlone = [&] { return isInRoom() && isEmpty(*room); };
     const auto pause = left.meeting.meetingId < entered.meeting.meetingId ? 500ms : 2500ms;
     const std::vector<RaceSource<bool>> waiting{
         raceTimeout<bool>(m_clock, pause, [](const auto& end) { end.completeOnce(true); }),
         [&](const Promise<bool>& end) {
             return activeMeeting.subscribe([&, end](const auto&) {
-                if (!isHere())
+                if (!isInRoom())
                     end.completeOnce(true);
             });
         },
     };
     m_state = CallState::crossing;
-    bool isLate = false;
-    const Subscription timer = m_clock->after(crossingTime, [&] { isLate = true; });
-    while (!isLate) {
+    bool isTimeUp = false;
+    const Subscription timer = m_clock->after(crossingTime, [&] { isTimeUp = true; });
+    while (!isTimeUp) {
         co_await raceFirst(waiting);
-        if (!isHere())
+        if (!isInRoom())
             co_return;
-        const std::shared_ptr<void> turn = co_await m_turn.take();
+        const std::shared_ptr<void> lock = co_await m_lock.take();
         if (!isAlone())
             continue;
         const ApiResult<std::shared_ptr<CallRoom>> former = co_await join(left);
         if (!former)
             continue;
-        if (isAlone() && (*former)->people.value().isSomebodyThere()) {
+        if (isAlone() && (*former)->people.value().hasConnectedOthers()) {
             activate(left, *former);
-            std::ignore = cross(entered);
+            std::ignore = resolveCrossing(entered);
             co_return;
         }
         (*former)->leave();
     }
     if (isAlone() && !entered.meeting.interlocutor.isConference())
-        co_return end(); // the other one has hung up
-    if (isHere()) {
-        m_state = CallState::standing;
+        co_return end(); // the other user has hung up
+    if (isInRoom()) {
+        m_state = CallState::established;
         update();
     }
 }
 
 std::optional<KnownMeeting> MeetingService::knownFor(
-    const Interlocutor& interlocutor, Missing missing) const
+    const Interlocutor& interlocutor, IfNoCall ifNoCall) const
 {
-    return missing == Missing::begin ? m_known->newestWith(interlocutor)
-                                     : m_known->newestFrom(interlocutor);
+    return ifNoCall == IfNoCall::start ? m_known->newestWith(interlocutor)
+                                       : m_known->newestFrom(interlocutor);
 }
 
-Task<ApiResult<MeetingService::Admission>> MeetingService::admit(
-    Interlocutor interlocutor, Missing missing)
+Task<ApiResult<MeetingService::Admission>> MeetingService::requestAdmission(
+    Interlocutor interlocutor, IfNoCall ifNoCall)
 {
-    if (const auto known = knownFor(interlocutor, missing)) {
+    if (const auto known = knownFor(interlocutor, ifNoCall)) {
         const ApiResult<MeetingTokenDto> answer
             = co_await m_client->joinMeetingRequest(known->meetingId);
         if (answer)
@@ -175,12 +177,12 @@ Task<ApiResult<MeetingService::Admission>> MeetingService::admit(
             co_return MeetingJoinFailure();
         m_known->forget(known->meetingId);
     }
-    if (missing == Missing::fail)
+    if (ifNoCall == IfNoCall::fail)
         co_return MeetingJoinFailure();
-    co_return co_await begin(interlocutor);
+    co_return co_await startNew(interlocutor);
 }
 
-Task<ApiResult<MeetingService::Admission>> MeetingService::begin(Interlocutor interlocutor)
+Task<ApiResult<MeetingService::Admission>> MeetingService::startNew(Interlocutor interlocutor)
 {
     const ApiResult<MeetingTokenDto> answer = interlocutor.isConference()
         ? co_await m_client->startConferenceMeetingRequest(interlocutor.id)
@@ -200,13 +202,13 @@ Task<ApiResult<MeetingService::Admission>> MeetingService::begin(Interlocutor in
     co_return Admission{meeting, answer->token};
 }
 
-// Nobody will come any more.
+// Whether the meeting has ended and nobody else is in its room.
 bool MeetingService::isOver(const KnownMeeting& meeting, const CallRoom& room) const
 {
     return !m_known->find(meeting.meetingId) && isEmpty(room);
 }
 
-// A call of two ends with the other one. A group's call waits for others.
+// A personal call ends when the other user stays away. A group's call waits for other members.
 void MeetingService::update()
 {
     const auto& active = activeMeeting.value();
@@ -215,12 +217,12 @@ void MeetingService::update()
     if (isOver(active->meeting, *active->room))
         return end();
     if (!isEmpty(*active->room)) {
-        m_state = CallState::standing;
-    } else if (m_state == CallState::standing && !active->meeting.interlocutor.isConference()) {
-        m_state = CallState::deserted;
+        m_state = CallState::established;
+    } else if (m_state == CallState::established && !active->meeting.interlocutor.isConference()) {
+        m_state = CallState::abandoned;
         const bool hasHungUp = active->room->people.value().hasOtherHungUp;
-        m_patience = m_clock->after(hasHungUp ? changeTime : returnTime, [this] {
-            if (activeMeeting.value() && m_state == CallState::deserted)
+        m_patience = m_clock->after(hasHungUp ? rejoinTime : reconnectTime, [this] {
+            if (activeMeeting.value() && m_state == CallState::abandoned)
                 end();
         });
     }
@@ -231,7 +233,7 @@ void MeetingService::activate(const Admission& admission, const std::shared_ptr<
     if (const auto& former = activeMeeting.value())
         former->room->leave();
     m_admission = admission;
-    m_state = admission.meeting.isOutgoing ? CallState::calling : CallState::standing;
+    m_state = admission.meeting.isOutgoing ? CallState::calling : CallState::established;
     m_end = room->ended.subscribe([this, ended = room.get()](bool) {
         const auto& active = activeMeeting.value();
         if (active && active->room.get() == ended)
@@ -243,7 +245,7 @@ void MeetingService::activate(const Admission& admission, const std::shared_ptr<
 
 void MeetingService::leaveMeeting()
 {
-    giveUpStarting();
+    cancelStarting();
     if (activeMeeting.value())
         end();
 }

@@ -6,13 +6,13 @@
 #include "feature/calls/domain/known_meetings.h"
 #include "feature/calls/domain/meeting_api_client.h"
 
-// The meeting is over, or nobody can be let in now.
+// The meeting is over, or the service can't admit the user now.
 class MeetingJoinFailure : public AppFailure { };
 
 class MeetingStartFailure : public AppFailure { };
 
-// The user has changed their mind meanwhile.
-class MeetingGivenUp : public AppFailure { };
+// The user has cancelled the request.
+class MeetingCancelled : public AppFailure { };
 
 // The call that this client is in.
 struct ActiveMeeting {
@@ -22,8 +22,7 @@ struct ActiveMeeting {
     bool operator==(const ActiveMeeting&) const = default;
 };
 
-// Brings the user into calls and out of them. One call at most goes on; it ends with the user's
-// session.
+// Starts, joins and leaves calls. The user is in one call at most, which ends with the session.
 class MeetingService : public KeptAlive {
     ValuePublisher<std::optional<ActiveMeeting>> m_activeMeeting{std::nullopt};
 
@@ -33,15 +32,15 @@ public:
 
     const ValueStream<std::optional<ActiveMeeting>> activeMeeting = m_activeMeeting;
 
-    // Joins the call with this person or group, or begins one. A call that runs goes on until the
-    // new one stands. One at a time: a second wish waits for the first, and then replaces it.
+    // Joins the call with this person or group, or starts one. The active call continues until the
+    // new room is joined. A second request waits for the first one, and then replaces its call.
     Task<ApiResult<>> startMeeting(Interlocutor interlocutor);
 
-    // Joins the call that others have begun.
+    // Joins a call that this person or group has started. Fails if there is none.
     Task<ApiResult<>> joinMeeting(Interlocutor interlocutor);
 
-    // Nothing that is still starting or waiting comes about.
-    void giveUpStarting() { ++m_wish; }
+    // Cancels all requests that are running or waiting.
+    void cancelStarting() { ++m_cancelCount; }
 
     void leaveMeeting();
 
@@ -50,16 +49,16 @@ private:
         KnownMeeting meeting;
         QString token;
     };
-    enum class Missing : std::uint8_t { begin, fail };
+    enum class IfNoCall : std::uint8_t { start, fail };
 
-    Task<ApiResult<>> enter(Interlocutor interlocutor, Missing missing);
-    Task<ApiResult<>> changeTo(Interlocutor interlocutor, Missing missing, int wish);
-    std::optional<KnownMeeting> knownFor(const Interlocutor& interlocutor, Missing missing) const;
-    Task<ApiResult<Admission>> admit(Interlocutor interlocutor, Missing missing);
-    Task<ApiResult<Admission>> begin(Interlocutor interlocutor);
+    Task<ApiResult<>> enter(Interlocutor interlocutor, IfNoCall ifNoCall);
+    Task<ApiResult<>> switchTo(Interlocutor interlocutor, IfNoCall ifNoCall, int cancelCount);
+    std::optional<KnownMeeting> knownFor(const Interlocutor& interlocutor, IfNoCall ifNoCall) const;
+    Task<ApiResult<Admission>> requestAdmission(Interlocutor interlocutor, IfNoCall ifNoCall);
+    Task<ApiResult<Admission>> startNew(Interlocutor interlocutor);
     Task<ApiResult<std::shared_ptr<CallRoom>>> join(Admission admission) const;
     void activate(const Admission& admission, const std::shared_ptr<CallRoom>& room);
-    Task<> cross(Admission left);
+    Task<> resolveCrossing(Admission left);
     bool isOver(const KnownMeeting& meeting, const CallRoom& room) const;
     void update();
     void end();
@@ -68,10 +67,10 @@ private:
     std::shared_ptr<MeetingApiClient> m_client;
     std::shared_ptr<CallRooms> m_rooms;
     std::shared_ptr<Clock> m_clock;
-    AsyncSemaphore m_turn{1}; // one change at a time
-    int m_wish = 0; // rises when what is under way is no longer wanted
-    std::optional<Admission> m_admission; // to the active meeting, or the last one
-    CallState m_state = CallState::standing; // of the active meeting
+    AsyncSemaphore m_lock{1}; // only one request runs at a time
+    int m_cancelCount = 0; // requests that began with a lower count are cancelled
+    std::optional<Admission> m_admission; // of the active meeting, or of the last one
+    CallState m_state = CallState::established; // of the active meeting
     Subscription m_end;
     Subscription m_people;
     Subscription m_patience;

@@ -3,28 +3,28 @@
 #include "core/api/api_result.h"
 #include "core/platform/capture/screen_sources.h"
 
-// Nothing can be shown now.
+// The window or screen can't be shared now.
 class ScreenShareFailure : public AppFailure { };
 
-// This desktop never shows anything.
+// This desktop doesn't support screen sharing.
 class ScreenShareUnsupported : public AppFailure { };
 
-// The user, or the end of the call, was faster.
-class ScreenShareGivenUp : public AppFailure { };
+// The user has cancelled the request, or the call has ended.
+class ScreenShareCancelled : public AppFailure { };
 
-// Shows a window or a screen to the others in the active call.
+// Shares a window or a screen with the other participants of the active call.
 class ScreenShareService {
 public:
     virtual ~ScreenShareService() = default;
 
-    // Some desktops ask the user themselves. There are no sources then.
+    // Some desktops let the user choose in a dialog of their own. There are no sources then.
     virtual bool isChosenByDesktop() const = 0;
 
     virtual Task<std::vector<ScreenSource>> windows() = 0;
     virtual Task<std::vector<ScreenSource>> screens() = 0;
 
-    // Takes the place of what is shown, as soon as there is a first picture. Without a source the
-    // desktop asks the user for one.
+    // Replaces the window or screen that is shared now, as soon as `source` delivers a picture. If
+    // `source` is empty, the desktop asks the user.
     virtual Task<ApiResult<>> startScreenShare(QString source) = 0;
     virtual void stopScreenShare() = 0;
 };

@@ -9,10 +9,10 @@ using namespace std::chrono_literals;
 
 static constexpr QSize pictureSize(1280, 720);
 
-// A microphone that was on may be unplugged for so long.
+// A microphone that was on is switched on again if it comes back within this time.
 static constexpr auto microphonePatience = 10s;
 
-static QDeadlineTimer untilFound(bool isWanted)
+static QDeadlineTimer foreverIf(bool isWanted)
 {
     return isWanted ? QDeadlineTimer(QDeadlineTimer::Forever) : QDeadlineTimer();
 }
@@ -27,12 +27,12 @@ void CallDevices::follow(const std::optional<ActiveMeeting>& active)
     m_isCameraOn = false;
     m_room = active ? active->room : nullptr;
     m_lacksMicrophone.set(false);
-    // Two who call each other change their rooms in one call.
+    // If two users call each other, the room may change during the call.
     const auto interlocutor = active ? std::optional(active->meeting.interlocutor) : std::nullopt;
     if (std::exchange(m_interlocutor, interlocutor) != interlocutor)
         m_isMuted = false;
     m_isMicrophoneOn = false;
-    m_microphoneAwaited = untilFound(m_room && !m_isMuted);
+    m_microphoneDeadline = foreverIf(m_room && !m_isMuted);
     if (!m_room) {
         m_notSent = {};
         m_camera.reset();
@@ -42,7 +42,7 @@ void CallDevices::follow(const std::optional<ActiveMeeting>& active)
     }
     m_notSent = m_room->notSent.subscribe([this](CallSource source) {
         if (source == CallSource::camera)
-            loseCamera(true);
+            handleCameraLoss(true);
     });
     if (m_camera) {
         m_camera->stop();
@@ -54,8 +54,8 @@ void CallDevices::follow(const std::optional<ActiveMeeting>& active)
     QObject::connect(m_sound.get(), &SoundDevices::changed, m_sound.get(), [this] { update(); });
     m_camera = std::make_unique<Camera>();
     QObject::connect(m_camera.get(), &Camera::devicesChanged, m_camera.get(), [this] { update(); });
-    QObject::connect(
-        m_camera.get(), &Camera::failed, m_camera.get(), [this] { loseCamera(m_hasPicture); });
+    QObject::connect(m_camera.get(), &Camera::failed, m_camera.get(),
+        [this] { handleCameraLoss(m_hasPicture); });
     QObject::connect(
         m_camera.get(), &Camera::pictureTaken, m_camera.get(), [this](const QImage& picture) {
             m_hasPicture = true;
@@ -65,31 +65,31 @@ void CallDevices::follow(const std::optional<ActiveMeeting>& active)
     update();
 }
 
-void CallDevices::loseCamera(bool hasWorked)
+void CallDevices::handleCameraLoss(bool hasWorked)
 {
     setCameraEnabled(false);
     m_cameraLost.publish(hasWorked);
 }
 
-// Where there is no microphone, the sound server offers what the speakers play.
+// Without a microphone nothing may be sent: the sound server would record the speakers instead.
 void CallDevices::updateMicrophone()
 {
     if (!m_sound->areMicrophonesKnown())
         return;
     const bool isMissing = m_sound->devices(SoundKind::microphone).empty();
     if (isMissing && !lacksMicrophone.value()) {
-        // Without a speaker there is no sound server, which may be starting again.
+        // Without speakers there is no sound server. It may be restarting.
         const bool isExpected
             = m_isMicrophoneOn || (!m_isMuted && m_sound->devices(SoundKind::speaker).empty());
-        m_microphoneAwaited = isExpected ? QDeadlineTimer(microphonePatience) : QDeadlineTimer();
-        turnMicrophone(false);
-    } else if (!isMissing && !std::exchange(m_microphoneAwaited, {}).hasExpired()) {
-        turnMicrophone(true);
+        m_microphoneDeadline = isExpected ? QDeadlineTimer(microphonePatience) : QDeadlineTimer();
+        switchMicrophone(false);
+    } else if (!isMissing && !std::exchange(m_microphoneDeadline, {}).hasExpired()) {
+        switchMicrophone(true);
     }
     m_lacksMicrophone.set(isMissing);
 }
 
-void CallDevices::turnMicrophone(bool isOn)
+void CallDevices::switchMicrophone(bool isOn)
 {
     m_room->setMicrophoneOn(isOn);
     m_isMicrophoneOn = isOn;
@@ -148,15 +148,15 @@ bool CallDevices::setMicrophoneEnabled(bool isEnabled)
         return false;
     m_isMuted = !isEnabled;
     if (!m_sound->areMicrophonesKnown()) {
-        m_microphoneAwaited = untilFound(isEnabled);
+        m_microphoneDeadline = foreverIf(isEnabled);
         return true;
     }
     if (isEnabled && lacksMicrophone.value()) {
         logError(u"Error setting microphone status enabled=true: there is none"_s);
         return false;
     }
-    m_microphoneAwaited = {};
-    turnMicrophone(isEnabled);
+    m_microphoneDeadline = {};
+    switchMicrophone(isEnabled);
     return true;
 }
 

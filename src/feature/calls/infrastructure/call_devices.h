@@ -7,7 +7,7 @@
 
 #include <QDeadlineTimer>
 
-// Watches the devices while a call goes on.
+// Opens and watches the devices only during calls.
 class CallDevices : public MeetingDeviceService {
 public:
     explicit CallDevices(const std::shared_ptr<MeetingService>& meetings);
@@ -19,20 +19,20 @@ public:
 private:
     void follow(const std::optional<ActiveMeeting>& active);
     void updateMicrophone();
-    void turnMicrophone(bool isOn);
-    void loseCamera(bool hasWorked);
+    void switchMicrophone(bool isOn);
+    void handleCameraLoss(bool hasWorked);
     void update();
 
     std::shared_ptr<CallRoom> m_room; // of the active call
     std::unique_ptr<SoundDevices> m_sound;
     std::unique_ptr<Camera> m_camera;
-    QString m_chosenCamera; // empty: the one at a phone's front, or the first one
+    QString m_chosenCamera; // empty: a phone's front camera, or the first one
     bool m_isCameraOn = false;
-    bool m_hasPicture = false; // since it is on
-    std::optional<Interlocutor> m_interlocutor; // in the active call
+    bool m_hasPicture = false; // since the camera was switched on
+    std::optional<Interlocutor> m_interlocutor; // of the active call
     bool m_isMuted = false; // by the user
     bool m_isMicrophoneOn = false;
-    QDeadlineTimer m_microphoneAwaited; // until then, the next one that appears is switched on
+    QDeadlineTimer m_microphoneDeadline; // until then, a new microphone is switched on
     Subscription m_notSent;
     Subscription m_meeting;
 };

@@ -7,13 +7,13 @@
 using namespace Qt::StringLiterals;
 using namespace std::chrono_literals;
 
-// At most 15 pictures a second. What stays as it is comes again now and then, for whoever begins to
-// look.
+// Sends at most about 15 pictures a second. A still picture is repeated for participants who begin
+// to watch later.
 static constexpr auto shortest = 60ms;
 static constexpr auto longest = 500ms;
 
-// For a window that has no picture, and for a server that doesn't answer. The user may take longer
-// to choose.
+// For a window that delivers no picture, and for a server that doesn't reply. There is no limit
+// while the desktop asks the user to choose.
 static constexpr auto patience = 10s;
 
 CallScreenShare::CallScreenShare(
@@ -21,8 +21,8 @@ CallScreenShare::CallScreenShare(
     : m_clock(std::move(clock))
     , m_meeting(meetings->activeMeeting.subscribe([this](const auto& active) { follow(active); }))
 {
-    m_next.setSingleShot(true);
-    QObject::connect(&m_next, &QTimer::timeout, &m_next, [this] { send(); });
+    m_sendTimer.setSingleShot(true);
+    QObject::connect(&m_sendTimer, &QTimer::timeout, &m_sendTimer, [this] { send(); });
 }
 
 void CallScreenShare::follow(const std::optional<ActiveMeeting>& active)
@@ -42,20 +42,20 @@ Task<ApiResult<>> CallScreenShare::startScreenShare(QString source)
         co_return ScreenShareFailure();
     }
     if (m_starting)
-        m_starting->completeOnce(ScreenShareGivenUp());
+        m_starting->completeOnce(ScreenShareCancelled());
     const FirstPicture first = m_starting.emplace();
 
-    // It may be dropped while it tells something.
+    // Deleted later, because it may be dropped while it emits a signal.
     const Stream stream(source.isEmpty() ? static_cast<ScreenStream*>(new DesktopStream)
                                          : new DisplayStream(source),
         [](ScreenStream* dropped) { dropped->deleteLater(); });
-    QObject::connect(stream.get(), &ScreenStream::pictureTaken, &m_next,
+    QObject::connect(stream.get(), &ScreenStream::pictureTaken, &m_sendTimer,
         [first](const QImage& picture) { first.completeOnce(picture); });
-    QObject::connect(stream.get(), &ScreenStream::ended, &m_next,
+    QObject::connect(stream.get(), &ScreenStream::ended, &m_sendTimer,
         [first] { first.completeOnce(ScreenShareFailure()); });
-    QObject::connect(stream.get(), &ScreenStream::givenUp, &m_next,
-        [first] { first.completeOnce(ScreenShareGivenUp()); });
-    QObject::connect(stream.get(), &ScreenStream::unsupported, &m_next,
+    QObject::connect(stream.get(), &ScreenStream::givenUp, &m_sendTimer,
+        [first] { first.completeOnce(ScreenShareCancelled()); });
+    QObject::connect(stream.get(), &ScreenStream::unsupported, &m_sendTimer,
         [first] { first.completeOnce(ScreenShareUnsupported()); });
     Subscription timeout;
     if (!source.isEmpty())
@@ -65,29 +65,30 @@ Task<ApiResult<>> CallScreenShare::startScreenShare(QString source)
     if (m_starting == first)
         m_starting.reset();
     if (!picture) {
-        if (!picture.error().as<ScreenShareGivenUp>())
+        if (!picture.error().as<ScreenShareCancelled>())
             logError(u"Error setting screen share status enabled=true"_s, *picture.error().error);
         co_return picture.error();
     }
 
     stopScreenShare();
     m_stream = stream;
-    QObject::connect(stream.get(), &ScreenStream::pictureTaken, &m_next,
+    QObject::connect(stream.get(), &ScreenStream::pictureTaken, &m_sendTimer,
         [this](const QImage& next) { send(next); });
-    QObject::connect(stream.get(), &ScreenStream::ended, &m_next, [this] { stopScreenShare(); });
+    QObject::connect(
+        stream.get(), &ScreenStream::ended, &m_sendTimer, [this] { stopScreenShare(); });
     room->setPicturesOn(CallSource::screen, true, picture->size());
     send(*picture);
-    if (co_await isSent())
+    if (co_await waitUntilSent())
         co_return {};
     if (m_stream != stream)
-        co_return ScreenShareGivenUp();
+        co_return ScreenShareCancelled();
     logError(u"Error setting screen share status enabled=true"_s);
     stopScreenShare();
     co_return ScreenShareFailure();
 }
 
-// Also over, with false, when the sharing ends first.
-Task<bool> CallScreenShare::isSent()
+// Waits until the server has accepted the screen. False after a timeout, or if sharing ends first.
+Task<bool> CallScreenShare::waitUntilSent()
 {
     const Promise<bool> sent = m_sending.emplace();
     const Subscription people = m_room->people.subscribe([sent](const CallPeople& present) {
@@ -101,32 +102,32 @@ Task<bool> CallScreenShare::isSent()
 void CallScreenShare::send(const QImage& picture)
 {
     m_latest = picture;
-    if (!std::exchange(m_isNew, true)) {
+    if (!std::exchange(m_hasUnsent, true)) {
         const auto passed = std::chrono::milliseconds(
             m_sinceLast.isValid() ? m_sinceLast.elapsed() : shortest.count());
-        m_next.start(std::max(shortest - passed, 0ms));
+        m_sendTimer.start(std::max(shortest - passed, 0ms));
     }
 }
 
 void CallScreenShare::send()
 {
-    m_isNew = false;
+    m_hasUnsent = false;
     m_sinceLast.start();
-    m_next.start(longest);
+    m_sendTimer.start(longest);
     m_room->showPicture(CallSource::screen, m_latest);
 }
 
 void CallScreenShare::stopScreenShare()
 {
     if (m_starting)
-        std::exchange(m_starting, {})->completeOnce(ScreenShareGivenUp());
+        std::exchange(m_starting, {})->completeOnce(ScreenShareCancelled());
     const Stream stopped = std::exchange(m_stream, {});
     if (!stopped)
         return;
-    stopped->disconnect(&m_next); // it may still tell something
+    stopped->disconnect(&m_sendTimer); // it may still emit signals
     m_sending->completeOnce(false);
-    m_next.stop();
+    m_sendTimer.stop();
     m_latest = {};
-    m_isNew = false;
+    m_hasUnsent = false;
     m_room->setPicturesOn(CallSource::screen, false, {});
 }

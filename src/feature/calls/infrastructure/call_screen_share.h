@@ -8,7 +8,7 @@
 #include <QElapsedTimer>
 #include <QTimer>
 
-// Ends with the call, and with the window that is shown.
+// Sharing ends with the call, or when the shared window is closed.
 class CallScreenShare : public ScreenShareService, public KeptAlive {
 public:
     CallScreenShare(const std::shared_ptr<MeetingService>& meetings, std::shared_ptr<Clock> clock);
@@ -26,17 +26,17 @@ private:
     void follow(const std::optional<ActiveMeeting>& active);
     void send(const QImage& picture);
     void send();
-    Task<bool> isSent();
+    Task<bool> waitUntilSent();
 
     ScreenSources m_sources;
     std::shared_ptr<Clock> m_clock;
     std::shared_ptr<CallRoom> m_room; // of the active call
     std::optional<FirstPicture> m_starting;
-    std::optional<Promise<bool>> m_sending; // true as soon as the others can see it
-    Stream m_stream; // what is shown
+    std::optional<Promise<bool>> m_sending; // true as soon as the server has accepted the screen
+    Stream m_stream; // the shared window or screen
     QImage m_latest;
-    bool m_isNew = false; // the others don't have the latest yet
+    bool m_hasUnsent = false; // m_latest hasn't been sent yet
     QElapsedTimer m_sinceLast;
-    QTimer m_next;
+    QTimer m_sendTimer;
     Subscription m_meeting;
 };

@@ -17,13 +17,13 @@ class RoomFailure : public UnreadableReplyFailure {
     using UnreadableReplyFailure::UnreadableReplyFailure;
 };
 
-constexpr std::chrono::milliseconds frame(16);
+constexpr std::chrono::milliseconds updateInterval(16);
 constexpr std::chrono::seconds returnTime(10);
 
-// The library tries ten times to come back to a lost server, after pauses of random length: it has
-// given up after 10 seconds, or after 30. Then the room enters anew, with such pauses.
-constexpr std::chrono::seconds pause(1);
-constexpr int meetingIsOver = 404;
+// After a lost connection the library makes ten attempts with pauses of random length, and gives up
+// after 10 to 30 seconds. Then the room is joined again, with this pause before each attempt.
+constexpr std::chrono::seconds rejoinPause(1);
+constexpr int meetingNotFound = 404;
 
 constexpr std::pair<TrackSource, CallSource> sources[]{
     {media_library::MICROPHONE, CallSource::microphone},
@@ -41,11 +41,11 @@ TrackSource librarySource(CallSource source)
     return std::ranges::find(sources, source, &std::pair<TrackSource, CallSource>::second)->first;
 }
 
-// Reasons of the server to end the call for this user: another device has joined, they are removed,
-// the room is deleted or closed. After all others they come back.
-constexpr int dismissals[]{2, 4, 5, 10};
+// The server's reasons that end the call for this user: another device has joined, the user was
+// removed, the room was deleted or closed. After any other reason the room is joined again.
+constexpr int finalReasons[]{2, 4, 5, 10};
 
-// Letters that somebody's client can make the others show.
+// Other clients can send names of any length.
 constexpr int longestName = 300;
 
 CallParticipant participantOf(const MediaParticipant& sender)
@@ -67,44 +67,47 @@ CallParticipant participantOf(const MediaParticipant& sender)
     return participant;
 }
 
-// Keeps the user in the call through lost connections. What was on before is on again, and nothing
-// else.
+// Returns to the call after a lost connection. Then the same devices are on as before.
 class MediaCallRoom : public CallRoom {
 public:
     MediaCallRoom(std::shared_ptr<MediaRoom> room, QString address, QString token,
-        CallRooms::TokenSource renew, Absence::TimeSource now)
+        CallRooms::TokenSource renew, DisconnectionTimer::TimeSource now)
         : m_room(std::move(room))
         , m_address(std::move(address))
         , m_token(std::move(token))
         , m_renew(std::move(renew))
-        , m_absence(std::move(now))
+        , m_disconnectionTimer(std::move(now))
     {
-        m_update.setSingleShot(true);
-        m_update.setInterval(frame);
-        QObject::connect(&m_update, &QTimer::timeout, &m_context, [this] { update(); });
+        m_updateTimer.setSingleShot(true);
+        m_updateTimer.setInterval(updateInterval);
+        QObject::connect(&m_updateTimer, &QTimer::timeout, &m_context, [this] { update(); });
         QObject::connect(m_room.get(), &MediaRoom::changed, &m_context, [this] { updateSoon(); });
         m_patience.setSingleShot(true);
         m_patience.setInterval(returnTime);
         QObject::connect(&m_patience, &QTimer::timeout, &m_context, [this] {
-            m_missed.clear();
+            m_missing.clear();
             update();
-            if (m_isOver && !people.value().isSomebodyThere())
+            if (m_isOver && !people.value().hasConnectedOthers())
                 end();
         });
-        QObject::connect(m_room.get(), &MediaRoom::reconnecting, &m_context, [this] { lose(); });
-        QObject::connect(m_room.get(), &MediaRoom::reconnected, &m_context, [this] { goOn(); });
+        QObject::connect(
+            m_room.get(), &MediaRoom::reconnecting, &m_context, [this] { handleDisconnected(); });
+        QObject::connect(
+            m_room.get(), &MediaRoom::reconnected, &m_context, [this] { handleConnected(); });
         QObject::connect(m_room.get(), &MediaRoom::left, &m_context, [this](int reason) {
-            if (std::ranges::find(dismissals, reason) != std::end(dismissals))
+            if (std::ranges::find(finalReasons, reason) != std::end(finalReasons))
                 return m_ended.publish(true);
-            lose();
-            returnSoon();
+            handleDisconnected();
+            rejoinSoon();
         });
-        m_return.setSingleShot(true);
-        m_return.setInterval(pause);
-        QObject::connect(&m_return, &QTimer::timeout, &m_context, [this] { comeBack(); });
-        QObject::connect(m_room.get(), &MediaRoom::refused, &m_context, [this] { returnSoon(); });
-        QObject::connect(m_room.get(), &MediaRoom::joined, &m_context, [this] { goOn(); });
-        QObject::connect(&m_absence, &Absence::tooLong, &m_context, [this] { end(); });
+        m_rejoinTimer.setSingleShot(true);
+        m_rejoinTimer.setInterval(rejoinPause);
+        QObject::connect(&m_rejoinTimer, &QTimer::timeout, &m_context, [this] { rejoin(); });
+        QObject::connect(m_room.get(), &MediaRoom::refused, &m_context, [this] { rejoinSoon(); });
+        QObject::connect(
+            m_room.get(), &MediaRoom::joined, &m_context, [this] { handleConnected(); });
+        QObject::connect(
+            &m_disconnectionTimer, &DisconnectionTimer::expired, &m_context, [this] { end(); });
         QObject::connect(m_room.get(), &MediaRoom::notSent, &m_context, [this](TrackSource source) {
             if (source == media_library::MICROPHONE)
                 m_isMicrophoneOn = false;
@@ -126,7 +129,7 @@ public:
     {
         m_isMicrophoneOn = isOn;
         updateSoon();
-        if (m_isAway) {
+        if (m_isDisconnected) {
             if (!isOn)
                 m_room->unpublish(media_library::MICROPHONE);
         } else if (!isOn || m_room->publishes(media_library::MICROPHONE)) {
@@ -147,7 +150,7 @@ public:
             return;
         }
         m_pictures[source] = size;
-        if (!m_isAway)
+        if (!m_isDisconnected)
             m_room->publishPictures(librarySource(source), size);
     }
 
@@ -166,7 +169,7 @@ public:
     void leave() override
     {
         m_isLeft = true;
-        m_return.stop();
+        m_rejoinTimer.stop();
         m_room->leave();
     }
 
@@ -179,34 +182,36 @@ private:
         m_ended.publish(true);
     }
 
-    // The library would send a muted microphone anew as one that is on.
-    void lose()
+    // Unpublishes a muted microphone: after reconnecting, the library would publish it as one that
+    // is on.
+    void handleDisconnected()
     {
-        if (std::exchange(m_isAway, true))
+        if (std::exchange(m_isDisconnected, true))
             return;
-        m_absence.setAway(true);
+        m_disconnectionTimer.setDisconnected(true);
         m_isTokenNew = false;
         m_isOver = false;
         if (!m_isMicrophoneOn)
             m_room->unpublish(media_library::MICROPHONE);
         m_patience.stop();
-        m_missed = people.value().others;
+        m_missing = people.value().others;
         update();
     }
 
-    void returnSoon()
+    void rejoinSoon()
     {
         if (!m_isLeft)
-            m_return.start();
+            m_rejoinTimer.start();
     }
 
-    void comeBack()
+    void rejoin()
     {
         renewToken();
         m_room->join(m_address, m_token);
     }
 
-    // The former one still lets the user in, unless the call is older than an hour.
+    // Doesn't wait for the new token: the old one is still valid unless the call is older than an
+    // hour.
     void renewToken()
     {
         if (!m_renew || std::exchange(m_isTokenNew, true))
@@ -216,16 +221,16 @@ private:
             const auto* refusal = renewed ? nullptr : renewed.error().as<HttpFailure>();
             if (renewed)
                 m_token = renewed->token;
-            m_isOver = refusal && refusal->statusCode == meetingIsOver;
+            m_isOver = refusal && refusal->statusCode == meetingNotFound;
         });
     }
 
-    void goOn()
+    void handleConnected()
     {
         if (m_isLeft)
             return m_room->leave();
-        m_isAway = false;
-        m_absence.setAway(false);
+        m_isDisconnected = false;
+        m_disconnectionTimer.setDisconnected(false);
         if (m_isMicrophoneOn && !m_room->publishes(media_library::MICROPHONE))
             m_room->publishMicrophone();
         for (const auto& [source, size] : m_pictures) {
@@ -238,31 +243,31 @@ private:
 
     void updateSoon()
     {
-        if (!m_update.isActive())
-            m_update.start();
+        if (!m_updateTimer.isActive())
+            m_updateTimer.start();
     }
 
     void update()
     {
         CallPeople next{.self = participantOf(m_room->self()),
-            .isConnected = !m_isAway,
+            .isConnected = !m_isDisconnected,
             .hasOtherHungUp = m_room->hasOtherHungUp()};
-        takeOwnTracks(next.self);
+        showOwnTracks(next.self);
         for (const MediaParticipant& other : m_room->others()) {
             next.others.push_back(participantOf(other));
-            next.others.back().isMissed = m_isAway;
+            next.others.back().isMissing = m_isDisconnected;
         }
-        addMissed(next.others);
+        addMissing(next.others);
         requestPictures();
         m_people.set(std::move(next));
     }
 
-    // Until all are back, what the user wants to send counts. Each connection has other tracks: the
-    // names of one's own stay.
-    void takeOwnTracks(CallParticipant& self) const
+    // While participants are returning, shows what the user has switched on, not what is published.
+    // The IDs of own tracks don't depend on the connection.
+    void showOwnTracks(CallParticipant& self) const
     {
         const auto nameOf = [](CallSource source) { return QString::number(int(source)); };
-        if (m_isAway || m_patience.isActive()) {
+        if (m_isDisconnected || m_patience.isActive()) {
             self.tracks.clear();
             if (m_isMicrophoneOn)
                 self.tracks.push_back({{}, CallSource::microphone});
@@ -273,17 +278,18 @@ private:
             track.id = nameOf(track.source);
     }
 
-    // Whoever comes back first has nothing to show. Who is silent may be muted.
-    void addMissed(std::vector<CallParticipant>& others) const
+    // Adds participants who haven't returned yet, and tracks that returned ones haven't published
+    // yet. A microphone isn't added, because it may be muted now.
+    void addMissing(std::vector<CallParticipant>& others) const
     {
-        for (const CallParticipant& missed : m_missed) {
-            const auto back = std::ranges::find(others, missed.number, &CallParticipant::number);
+        for (const CallParticipant& missing : m_missing) {
+            const auto back = std::ranges::find(others, missing.number, &CallParticipant::number);
             if (back == others.end()) {
-                others.push_back(missed);
-                others.back().isMissed = true;
+                others.push_back(missing);
+                others.back().isMissing = true;
                 continue;
             }
-            for (const CallTrack& track : missed.tracks) {
+            for (const CallTrack& track : missing.tracks) {
                 if (track.source != CallSource::microphone
                     && std::ranges::find(back->tracks, track.source, &CallTrack::source)
                         == back->tracks.end())
@@ -304,20 +310,20 @@ private:
     QString m_address;
     QString m_token;
     CallRooms::TokenSource m_renew;
-    bool m_isTokenNew = false; // or will soon be
-    bool m_isOver = false; // unless others come back too
+    bool m_isTokenNew = false; // or is being renewed
+    bool m_isOver = false; // the server says so, but others may still return
     bool m_isMicrophoneOn = false;
-    std::map<CallSource, QSize> m_pictures; // that are on
-    bool m_isAway = false;
+    std::map<CallSource, QSize> m_pictures; // sizes of the sources that are on
+    bool m_isDisconnected = false;
     bool m_isLeft = false;
-    Absence m_absence;
-    QTimer m_return;
+    DisconnectionTimer m_disconnectionTimer;
+    QTimer m_rejoinTimer;
     PictureFollowers m_followers;
-    // Who was there before the connection was lost stays until all had time to come back.
-    std::vector<CallParticipant> m_missed;
+    // Participants from before the lost connection. They are shown until all had time to return.
+    std::vector<CallParticipant> m_missing;
     QTimer m_patience;
-    QTimer m_update; // what happens within one frame is one change
-    QObject m_context; // ends the connections first
+    QTimer m_updateTimer; // combines the changes within one frame
+    QObject m_context; // destroyed first, which disconnects all signals
 };
 
 } // namespace
@@ -329,7 +335,7 @@ Task<ApiResult<std::shared_ptr<CallRoom>>> MediaCallRooms::join(QString token, T
     if (!library)
         co_return RoomFailure(library.error());
 
-    // It may tell its end in the middle of its own work.
+    // Deleted later, because it may be dropped while it emits a signal.
     const std::shared_ptr<MediaRoom> room(
         new MediaRoom(**library), [](MediaRoom* ended) { ended->deleteLater(); });
     const Promise<std::optional<QString>> refusal;

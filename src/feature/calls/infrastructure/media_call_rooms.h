@@ -2,12 +2,13 @@
 
 #include "core/async/time_since_boot.h"
 #include "feature/calls/domain/call_room.h"
-#include "feature/calls/infrastructure/absence.h"
+#include "feature/calls/infrastructure/disconnection_timer.h"
 
 // The rooms of the company's media server.
 class MediaCallRooms : public CallRooms {
 public:
-    explicit MediaCallRooms(QString serverAddress, Absence::TimeSource now = timeSinceBoot)
+    explicit MediaCallRooms(
+        QString serverAddress, DisconnectionTimer::TimeSource now = timeSinceBoot)
         : m_serverAddress(std::move(serverAddress))
         , m_now(std::move(now))
     {
@@ -17,5 +18,5 @@ public:
 
 private:
     QString m_serverAddress;
-    Absence::TimeSource m_now;
+    DisconnectionTimer::TimeSource m_now;
 };

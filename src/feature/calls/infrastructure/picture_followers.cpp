@@ -4,8 +4,8 @@
 
 PictureFollowers::PictureFollowers()
 {
-    m_change.setSingleShot(true);
-    connect(&m_change, &QTimer::timeout, this, &PictureFollowers::tidy);
+    m_changeTimer.setSingleShot(true);
+    connect(&m_changeTimer, &QTimer::timeout, this, &PictureFollowers::removeExpired);
 }
 
 Subscription PictureFollowers::add(
@@ -15,13 +15,13 @@ Subscription PictureFollowers::add(
         new Follower{size, std::move(follower)}, [room = QPointer(this)](Follower* former) {
             delete former;
             if (room)
-                room->m_change.start(0);
+                room->m_changeTimer.start(0);
         });
     Followed& followed = m_tracks[track];
     followed.followers.push_back(added);
-    m_change.start(0);
+    m_changeTimer.start(0);
     if (const CallPicture latest = followed.latest; !latest.picture.isNull())
-        added->tell(latest);
+        added->listener(latest);
     return Subscription(added);
 }
 
@@ -31,23 +31,23 @@ void PictureFollowers::show(const QString& track, const CallPicture& picture)
     if (followed == m_tracks.end())
         return;
     followed->latest = picture;
-    for (const auto& one : std::vector(followed->followers)) {
-        if (const auto follower = one.lock())
-            follower->tell(picture);
+    for (const auto& entry : std::vector(followed->followers)) {
+        if (const auto follower = entry.lock())
+            follower->listener(picture);
     }
 }
 
 QSize PictureFollowers::sizeOf(const QString& track) const
 {
     QSize size;
-    for (const auto& one : m_tracks.value(track).followers) {
-        if (const auto follower = one.lock())
+    for (const auto& entry : m_tracks.value(track).followers) {
+        if (const auto follower = entry.lock())
             size = size.expandedTo(follower->size);
     }
     return size;
 }
 
-void PictureFollowers::tidy()
+void PictureFollowers::removeExpired()
 {
     m_tracks.removeIf([](QHash<QString, Followed>::iterator track) {
         std::erase_if(track->followers, [](const auto& follower) { return follower.expired(); });

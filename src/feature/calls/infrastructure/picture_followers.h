@@ -9,7 +9,7 @@
 #include <vector>
 #endif
 
-// Who looks at which track of a room.
+// The views that show the tracks of a room.
 class PictureFollowers : public QObject {
     Q_OBJECT
 public:
@@ -18,26 +18,26 @@ public:
     Subscription add(const QString& track, QSize size, CallRoom::PictureFollower follower);
     void show(const QString& track, const CallPicture& picture);
 
-    // The largest size in which the track is shown now; empty while nobody follows it.
+    // The largest size in which the track is shown now; empty if no view follows it.
     QSize sizeOf(const QString& track) const;
 
 Q_SIGNALS:
-    // Somebody follows, or no longer does. It comes once for what happens together, such as when a
-    // picture moves to another place.
+    // Followers were added or removed. Simultaneous changes are combined, for example when a
+    // picture moves to another view.
     void changed();
 
 private:
     struct Follower {
         QSize size;
-        CallRoom::PictureFollower tell;
+        CallRoom::PictureFollower listener;
     };
     struct Followed {
         std::vector<std::weak_ptr<Follower>> followers;
         CallPicture latest;
     };
 
-    void tidy();
+    void removeExpired();
 
     QHash<QString, Followed> m_tracks;
-    QTimer m_change;
+    QTimer m_changeTimer;
 };

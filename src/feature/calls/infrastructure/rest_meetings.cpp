@@ -2,7 +2,7 @@
 
 using namespace Qt::StringLiterals;
 
-// Some versions of the service wrap the answer once more.
+// Some versions of the service wrap the reply in another `result` object.
 static MeetingTokenDto readToken(const QJsonObject& result)
 {
     const QJsonValue inner = result[u"result"];

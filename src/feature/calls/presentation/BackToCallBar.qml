@@ -3,7 +3,7 @@ import QtQuick
 import Orvo.Calls
 import Orvo.Ui
 
-// The way back to the call, above the conversation list. Without a call it takes no room.
+// A button above the conversation list that returns to the call. Without a call it takes no space.
 Item {
     id: root
 

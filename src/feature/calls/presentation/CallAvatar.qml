@@ -3,8 +3,8 @@ import QtQuick
 import Orvo.Calls
 import Orvo.Ui
 
-// The picture of somebody in a call. Who is no contact, as nobody is of themselves, is known by the
-// name that the room gives them.
+// The avatar of a participant. For participants who aren't contacts, and for the user, it uses the
+// name from the room.
 UserAvatar {
     required property participantTrack person
 

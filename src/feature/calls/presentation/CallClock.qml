@@ -5,7 +5,7 @@ import QtQuick
 import Orvo.Calls
 import Orvo.Ui
 
-// How long a call has gone on. All digits are equally wide, so that none moves.
+// Shows the duration of a call. All digits have the same width, so that the text doesn't move.
 Row {
     id: root
 

@@ -7,11 +7,11 @@ import QtQuick.Templates as T
 import Orvo.Calls
 import Orvo.Ui
 
-// The user's devices in a call: on, off, and which.
+// Buttons that switch and select the user's devices during a call.
 RowLayout {
     id: root
 
-    property bool fullPage: false // on the call screen, not beside other pages
+    property bool fullPage: false // on the call screen, not below other pages
     property var zoomAction: null
 
     property CallControlsCubit cubit: CallControlsCubit {}
@@ -24,7 +24,7 @@ RowLayout {
         text: qsTr("Device settings")
         icon: IconAssets.more
         action: () => settings.visible ? settings.close() : settings.open()
-        focusPolicy: settings.visible ? Qt.TabFocus : Qt.StrongFocus // or a press would close it first
+        focusPolicy: settings.visible ? Qt.TabFocus : Qt.StrongFocus // with the focus, a press would close the popup
 
         KitPopup {
             id: settings

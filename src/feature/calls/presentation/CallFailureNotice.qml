@@ -1,7 +1,7 @@
 import Orvo.Calls
 import Orvo.Ui
 
-// What has gone wrong in a call, with its connection or the user's devices.
+// Shows a problem with the connection of a call or with the user's devices.
 InlineErrorMessage {
     required property callControlsState state
 

@@ -3,7 +3,7 @@ import QtQuick
 import Orvo.Calls
 import Orvo.Ui
 
-// Leads from a chat into its call.
+// Joins the running call of a chat, or returns to it.
 ChatHeaderButton {
     id: root
 

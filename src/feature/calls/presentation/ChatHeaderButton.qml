@@ -2,7 +2,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// A green bar that leads to a call.
+// A green bar that opens a call.
 KitTapArea {
     id: root
 
@@ -10,7 +10,7 @@ KitTapArea {
 
     implicitHeight: 34
     enabled: action !== null && !loading
-    focusPolicy: Qt.TabFocus // a click leaves the keyboard where the user writes
+    focusPolicy: Qt.TabFocus // a click leaves the focus in the text field
 
     contentItem: Item {
         Row {

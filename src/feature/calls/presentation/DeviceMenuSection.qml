@@ -6,12 +6,12 @@ import QtQuick.Layouts
 import Orvo.Calls
 import Orvo.Ui
 
-// The devices of one kind, with a tick at the one that the call uses.
+// Lists the devices of one kind, with a tick at the one that the call uses.
 Column {
     id: root
 
     required property string title
-    required property int kind // of MediaDeviceOption
+    required property int kind // a MediaDeviceOption::Kind
     required property CallControlsCubit cubit
 
     readonly property real space: AppTheme.isMobilePlatform ? 12 : 8
@@ -61,7 +61,7 @@ Column {
             }
 
             visible: item.kind === root.kind
-            width: parent?.width ?? 0 // gone before the device is
+            width: parent?.width ?? 0 // null while the row is being removed
             text: name
             padding: root.space
             action: () => {

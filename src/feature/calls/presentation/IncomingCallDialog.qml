@@ -7,14 +7,14 @@ import QtQuick.Templates as T
 import Orvo.Calls
 import Orvo.Ui
 
-// Says who calls, over whatever the window shows.
+// Shows an incoming call, over any page.
 DialogPopup {
     id: root
 
     property IncomingCallCubit cubit: IncomingCallCubit {}
     readonly property incomingCallState call: cubit.state
     readonly property bool isPhone: AppTheme.isMobilePlatform
-    readonly property int peopleCount: call.callers.length + (isPhone ? 1 : 0) // there with the user
+    readonly property int peopleCount: call.callers.length + (isPhone ? 1 : 0) // on phones with the user
 
     isAsked: false
     visible: call.isShown
@@ -27,12 +27,12 @@ DialogPopup {
     contentItem: TitledDialog {
         implicitWidth: 541
         title: qsTr("Incoming call")
-        subject: root.visible ? caller.text : "" // who hears of it too early takes it for two dialogs
+        subject: root.visible ? caller.text : "" // set earlier, screen readers would announce two dialogs
         isAnnounced: true
         hasCloseButton: !root.isPhone
         closeAction: () => root.cubit.closeIncomingCall()
 
-        // A narrow phone has the room for the name below the picture.
+        // Narrow phones have no space for the name beside the picture.
         GridLayout {
             columns: root.isPhone && root.availableSize.width < 480 ? 1 : 2
             columnSpacing: 24
@@ -96,7 +96,7 @@ DialogPopup {
             PrimaryButton {
                 text: qsTr("Decline")
                 variant: AppTheme.dangerButton
-                isToggle: true // the next caller may be in its place
+                isToggle: true // a double click must not decline the next call, too
                 action: () => root.cubit.declineIncomingCall()
                 Layout.fillWidth: true
                 Layout.preferredWidth: 1

@@ -4,7 +4,7 @@ import QtQuick.Layouts
 import Orvo.Calls
 import Orvo.Ui
 
-// Asks before the user leaves their call.
+// Asks before the user leaves the call.
 TitledDialog {
     id: root
 

@@ -4,7 +4,7 @@ import QtQuick.Layouts
 import Orvo.Calls
 import Orvo.Ui
 
-// Hangs up, tells how long the call has gone on, and controls what the user sends.
+// The controls of a call: a button that hangs up, the duration, and the user's devices.
 ColumnLayout {
     id: root
 

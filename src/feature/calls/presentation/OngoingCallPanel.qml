@@ -5,7 +5,7 @@ import QtQuick
 import Orvo.Calls
 import Orvo.Ui
 
-// Keeps the call at hand while the user looks at something else. It comes and goes at the bottom.
+// Shows the call below other pages. It slides in and out at the bottom of the window.
 LazyView {
     id: root
 

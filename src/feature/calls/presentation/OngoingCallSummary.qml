@@ -6,7 +6,7 @@ import QtQuick.Layouts
 import Orvo.Calls
 import Orvo.Ui
 
-// Who is in the call, and its controls.
+// The participants and the controls of the call.
 ColumnLayout {
     id: root
 
@@ -16,7 +16,7 @@ ColumnLayout {
 
     spacing: 16
 
-    // No layout: Qt 6.4 lays out people who are gone already.
+    // Not a RowLayout, because Qt 6.4's layouts include items that have been removed already.
     Row {
         spacing: 8
         Layout.topMargin: 16

@@ -3,7 +3,7 @@ import QtQuick
 import Orvo.Calls
 import Orvo.Ui
 
-// The composer's button for a call with whom the chat is. On phones it also ends that call.
+// The composer's button that starts a call with the chat's interlocutor. On phones it also ends it.
 CallToggleButton {
     id: root
 
@@ -21,7 +21,7 @@ CallToggleButton {
 
     visible: call.isStartOffered || cubit.state || endsCall
     isStart: !endsCall
-    // During a call its place stays empty: who clicks twice shall not hit the next button.
+    // Keeps its width during a call, so that a double click doesn't hit the next button.
     implicitWidth: call.canBeCalled || cubit.state ? 40 : 0
     isToggle: true
     text: endsCall ? qsTr("Leave call") : qsTr("Call")

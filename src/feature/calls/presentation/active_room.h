@@ -3,7 +3,7 @@
 #include "core/di/service_container.h"
 #include "feature/calls/domain/meeting_service.h"
 
-// Follows who is in the call that the user is in, whichever that is. Without one there is nobody.
+// Passes the participants of the active call to `listener`, or an empty value without a call.
 class ActiveRoom {
 public:
     explicit ActiveRoom(const std::function<void(const CallPeople&)>& listener)

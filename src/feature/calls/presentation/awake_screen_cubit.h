@@ -20,10 +20,10 @@ public:
     void setAwake(bool isAwake)
     {
         if (isAwake != state())
-            m_wish = isAwake ? keepScreenAwake(tr("A call is in progress.")) : Subscription();
+            m_inhibition = isAwake ? keepScreenAwake(tr("A call is in progress.")) : Subscription();
         emit(isAwake);
     }
 
 private:
-    Subscription m_wish;
+    Subscription m_inhibition;
 };

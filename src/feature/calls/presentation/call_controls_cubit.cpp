@@ -13,13 +13,13 @@ CallControlsCubit::CallControlsCubit(QObject* parent)
     , m_screenShare(services().resolve<ScreenShareService>())
     , m_clock(services().resolve<Clock>())
     , m_optionChanges(
-          m_devices->options.subscribe([this](const auto& options) { takeOptions(options); }))
+          m_devices->options.subscribe([this](const auto& options) { updateOptions(options); }))
     , m_cameraLoss(m_devices->cameraLost.subscribe([this](bool hasWorked) {
-        hasWorked ? tell(&CallControlsState::hasFailed) : tellOpened(false);
+        hasWorked ? showProblem(&CallControlsState::hasFailed) : showCameraResult(false);
     }))
     , m_microphoneLack(m_devices->lacksMicrophone.subscribe([this](bool isMissing) {
         if (isMissing)
-            tell(&CallControlsState::lacksMicrophone);
+            showProblem(&CallControlsState::lacksMicrophone);
     }))
     , m_activeMeeting(services().resolve<MeetingService>()->activeMeeting.subscribe(
           [this](const std::optional<ActiveMeeting>& active) {
@@ -38,7 +38,7 @@ CallControlsCubit::CallControlsCubit(QObject* parent)
 {
 }
 
-void CallControlsCubit::takeOptions(const std::vector<MediaDeviceOption>& options)
+void CallControlsCubit::updateOptions(const std::vector<MediaDeviceOption>& options)
 {
     m_options.setItems(options);
     change([&](CallControlsState& next) {
@@ -47,53 +47,53 @@ void CallControlsCubit::takeOptions(const std::vector<MediaDeviceOption>& option
     });
 }
 
-void CallControlsCubit::tell(bool CallControlsState::* problem)
+void CallControlsCubit::showProblem(bool CallControlsState::* problem)
 {
     change([&](CallControlsState& next) {
         next.hasFailed = next.lacksMicrophone = next.lacksScreens = false;
         if (problem)
             next.*problem = true;
     });
-    m_noticeEnd = problem ? m_clock->after(3s, [this] { tell(); }) : Subscription();
+    m_noticeTimer = problem ? m_clock->after(3s, [this] { showProblem(); }) : Subscription();
 }
 
-void CallControlsCubit::tellOpened(bool isCameraOpen)
+void CallControlsCubit::showCameraResult(bool isCameraOpen)
 {
-    tell(isCameraOpen || isMobilePlatform() ? nullptr : &CallControlsState::hasFailed);
+    showProblem(isCameraOpen || isMobilePlatform() ? nullptr : &CallControlsState::hasFailed);
     if (!isCameraOpen && isMobilePlatform())
         Q_EMIT cameraAccessDenied();
 }
 
 void CallControlsCubit::toggleCamera()
 {
-    tellOpened(m_devices->setCameraEnabled(!state().cameraOn));
+    showCameraResult(m_devices->setCameraEnabled(!state().cameraOn));
 }
 
 void CallControlsCubit::toggleMicrophone()
 {
     const bool isOpen = m_devices->setMicrophoneEnabled(!state().microphoneOn);
-    tell(isOpen || isMobilePlatform() ? nullptr : &CallControlsState::lacksMicrophone);
+    showProblem(isOpen || isMobilePlatform() ? nullptr : &CallControlsState::lacksMicrophone);
     if (!isOpen && isMobilePlatform())
         Q_EMIT microphoneAccessDenied();
 }
 
 bool CallControlsCubit::chooseScreenShareSource()
 {
-    tell();
+    showProblem();
     if (!m_screenShare->isChosenByDesktop())
         return false;
     deliver(m_screenShare->startScreenShare({}), this, [this](const ApiResult<>& result) {
-        if (result || result.error().as<ScreenShareGivenUp>())
-            tell();
+        if (result || result.error().as<ScreenShareCancelled>())
+            showProblem();
         else if (result.error().as<ScreenShareUnsupported>())
-            tell(&CallControlsState::lacksScreens);
+            showProblem(&CallControlsState::lacksScreens);
         else
-            tell(&CallControlsState::hasFailed);
+            showProblem(&CallControlsState::hasFailed);
     });
     return true;
 }
 
 void CallControlsCubit::select(const MediaDeviceOption& option)
 {
-    tell(m_devices->select(option) ? nullptr : &CallControlsState::hasFailed);
+    showProblem(m_devices->select(option) ? nullptr : &CallControlsState::hasFailed);
 }

@@ -34,10 +34,10 @@ public:
     bool screenShareOn = false;
     bool usesBackCamera = false; // of a phone
     bool isConnected = true;
-    // What went wrong last, for some seconds.
+    // The last problem. It is shown for some seconds.
     bool hasFailed = false;
     bool lacksMicrophone = false;
-    bool lacksScreens = false; // the desktop shows none to others
+    bool lacksScreens = false; // the desktop doesn't support screen sharing
 
     bool operator==(const CallControlsState&) const = default;
 };
@@ -56,19 +56,19 @@ public:
 
     Q_INVOKABLE void toggleCamera();
     Q_INVOKABLE void toggleMicrophone();
-    // False where the desktop doesn't ask the user what to share.
+    // Returns false if the desktop has no dialog of its own for this.
     Q_INVOKABLE bool chooseScreenShareSource();
     Q_INVOKABLE void select(const MediaDeviceOption& option);
 
 Q_SIGNALS:
-    // On phones: a device that can't be opened is one that the user keeps from Orvo.
+    // Emitted only on phones, where a device can't be opened if the user has denied access to it.
     void cameraAccessDenied();
     void microphoneAccessDenied();
 
 private:
-    void takeOptions(const std::vector<MediaDeviceOption>& options);
-    void tell(bool CallControlsState::* problem = nullptr);
-    void tellOpened(bool isCameraOpen);
+    void updateOptions(const std::vector<MediaDeviceOption>& options);
+    void showProblem(bool CallControlsState::* problem = nullptr);
+    void showCameraResult(bool isCameraOpen);
 
     std::shared_ptr<MeetingDeviceService> m_devices;
     std::shared_ptr<ScreenShareService> m_screenShare;
@@ -76,7 +76,7 @@ private:
     DeviceOptionsModel m_options;
     Subscription m_optionChanges;
     Subscription m_cameraLoss;
-    Subscription m_noticeEnd;
+    Subscription m_noticeTimer;
     Subscription m_microphoneLack;
     Subscription m_people;
     Subscription m_activeMeeting;

@@ -24,7 +24,7 @@ void CallTimerCubit::startCallClock(const QDateTime& start)
     tick();
 }
 
-// Reads the clock each time: the computer may have slept.
+// Reads the clock each time, because the computer may have slept.
 void CallTimerCubit::tick()
 {
     const qint64 elapsed = std::max<qint64>(0, m_start.msecsTo(m_clock->now()));

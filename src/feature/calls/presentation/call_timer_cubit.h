@@ -8,7 +8,7 @@
 // Hours, minutes and seconds, as in "01:02:05".
 QString formatCallDuration(qint64 seconds);
 
-// How long a call has gone on.
+// The duration of a call, updated every second.
 class CallTimerCubit : public StateHolder<QString> {
     Q_OBJECT
     QML_ELEMENT
@@ -17,7 +17,7 @@ class CallTimerCubit : public StateHolder<QString> {
 public:
     explicit CallTimerCubit(QObject* parent = nullptr);
 
-    // In the server's time.
+    // `start` is in the server's time.
     Q_INVOKABLE void startCallClock(const QDateTime& start);
 
 private:

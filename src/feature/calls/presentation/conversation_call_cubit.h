@@ -5,7 +5,7 @@
 
 #include <QtQml/qqmlregistration.h>
 
-// Whether there is a call with one person or group, and the user in it.
+// Whether there is a call with a person or group, and whether the user is in it.
 class ConversationCallCubit : public StateHolder<ConversationCall> {
     Q_OBJECT
     QML_ELEMENT
@@ -19,7 +19,7 @@ public:
 
     bool isInThisCall() const { return state() == ConversationCall::inThisCall; }
     bool isCallAvailable() const { return state() == ConversationCall::callAvailable; }
-    // Bots and people who are no contacts can't.
+    // False for bots and for people who aren't contacts.
     bool canBeCalled() const { return m_canBeCalled; }
     bool isStartOffered() const { return m_canBeCalled && !isInThisCall() && !isCallAvailable(); }
 

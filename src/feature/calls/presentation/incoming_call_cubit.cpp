@@ -14,12 +14,12 @@ IncomingCallCubit::IncomingCallCubit(QObject* parent)
         });
 }
 
-// The dialog shows at once; who is in the group follows.
+// The dialog is shown at once. A group's members are loaded afterwards.
 void IncomingCallCubit::show(const std::optional<IncomingCall>& call)
 {
     if (!call) {
         m_members = {};
-        // What it says stays while it fades.
+        // The content stays while the dialog fades out.
         change([](IncomingCallState& next) { next.isShown = false; });
         return;
     }
@@ -32,7 +32,7 @@ void IncomingCallCubit::show(const std::optional<IncomingCall>& call)
             next.callers
                 = interlocutor.isConference() ? QStringList() : QStringList{interlocutor.id};
         next.isJoining = call->state == CallState::joining;
-        next.hasFailed = call->state == CallState::notJoined || call->state == CallState::missed;
+        next.hasFailed = call->state == CallState::joinFailed || call->state == CallState::missed;
     });
     if (!isNew || !interlocutor.isConference())
         return;

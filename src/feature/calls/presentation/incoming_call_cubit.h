@@ -18,7 +18,7 @@ struct IncomingCallState {
 public:
     bool isShown = false;
     Interlocutor interlocutor = {};
-    QStringList callers = {}; // numbers: who calls, or the other members of the group
+    QStringList callers = {}; // numbers of the caller, or of the group's members
     bool isInOtherCall = false;
     bool isJoining = false;
     bool hasFailed = false;
@@ -26,7 +26,7 @@ public:
     bool operator==(const IncomingCallState&) const = default;
 };
 
-// Who calls now, and the answer.
+// The incoming call that is shown, and the user's answer to it.
 class IncomingCallCubit : public StateHolder<IncomingCallState> {
     Q_OBJECT
     QML_ELEMENT

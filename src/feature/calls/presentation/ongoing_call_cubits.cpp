@@ -43,8 +43,8 @@ CallTilesCubit::CallTilesCubit(QObject* parent)
 {
 }
 
-// The user and four others; where there are more, three and their number. After the call they stay
-// until the panel is gone.
+// Shows up to five participants. If there are more, shows four and the number of the others. They
+// stay after the call, while the panel closes.
 void CallTilesCubit::reload(const CallPeople& room)
 {
     if (room.self.sid.isEmpty())

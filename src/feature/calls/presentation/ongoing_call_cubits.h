@@ -14,11 +14,11 @@ struct OngoingCallState {
 
 public:
     bool isActive = false;
-    // Those of the last call stay.
+    // These keep their values after the call.
     Interlocutor interlocutor = {};
     QDateTime startedAt = {}; // in the server's time
 
-    // Of the call screen, over the chat.
+    // The route of the call screen.
     QString screenLocation() const;
 
     bool operator==(const OngoingCallState&) const = default;
@@ -40,7 +40,7 @@ private:
     Subscription m_activeMeeting;
 };
 
-// Tells of each call that the user comes into.
+// Emits a signal whenever the user has joined a call.
 class MeetingNavigationCubit : public StateHolderBase {
     Q_OBJECT
     QML_ELEMENT
@@ -55,7 +55,7 @@ private:
     Subscription m_activeMeeting;
 };
 
-// The first people in the call, and how many more there are.
+// The first participants of the call, and the number of the others.
 class CallTilesCubit : public StateHolder<int> {
     Q_OBJECT
     QML_ELEMENT

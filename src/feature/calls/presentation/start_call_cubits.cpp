@@ -14,7 +14,7 @@ void CallEntryCubit::follow(Task<ApiResult<>> entry)
     emit(true);
     deliver(settled(std::move(entry)), this, [this](const ApiResult<>& result) {
         emit(false);
-        if (!result && !result.error().as<MeetingGivenUp>())
+        if (!result && !result.error().as<MeetingCancelled>())
             Q_EMIT failed();
     });
 }

@@ -5,7 +5,7 @@
 
 #include <QtQml/qqmlregistration.h>
 
-// Whether the user is just being brought into a call.
+// The state is true while a call is being started or joined.
 class CallEntryCubit : public StateHolder<bool> {
     Q_OBJECT
     QML_ANONYMOUS
@@ -22,7 +22,7 @@ protected:
     std::shared_ptr<MeetingService> m_meetings;
 };
 
-// Behind the composer's call button.
+// For the composer's call button.
 class ChatCallCubit : public CallEntryCubit {
     Q_OBJECT
     QML_ELEMENT
@@ -42,7 +42,7 @@ public:
     Q_INVOKABLE void leaveMeeting() { m_meetings->leaveMeeting(); }
 };
 
-// Behind the banner of a call that others are in.
+// For the banner that joins the running call of a chat.
 class StartCallCubit : public CallEntryCubit {
     Q_OBJECT
     QML_ELEMENT

@@ -68,7 +68,7 @@ Item {
 
     function takeFocus(): void {
         if (!showsText) {
-            attachments.item.takeKeyboard();
+            attachments.item.takeFocus();
             return;
         }
         text.forceActiveFocus(Qt.TabFocusReason);

@@ -9,7 +9,7 @@ static constexpr auto noticeDuration = 3s;
 
 ChatFilesCubit::ChatFilesCubit(QObject* parent)
     : StateHolder(false, parent)
-    , m_transferStates(services().resolve<TransferNews>())
+    , m_transferStates(services().resolve<TransferStates>())
     , m_clock(services().resolve<Clock>())
 {
 }

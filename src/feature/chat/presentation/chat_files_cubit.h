@@ -3,7 +3,7 @@
 #include "core/async/clock.h"
 #include "core/state/state_holder.h"
 #include "feature/attachments/domain/clipboard_content.h"
-#include "feature/attachments/domain/transfer_news.h"
+#include "feature/attachments/domain/transfer_states.h"
 
 #include <QtQml/qqmlregistration.h>
 
@@ -42,7 +42,7 @@ Q_SIGNALS:
 private:
     void reportTransfers(TransferState transfers);
 
-    std::shared_ptr<TransferNews> m_transferStates;
+    std::shared_ptr<TransferStates> m_transferStates;
     std::shared_ptr<Clock> m_clock;
     Interlocutor m_interlocutor;
     bool m_isShown = false;

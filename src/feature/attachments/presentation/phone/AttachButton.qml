@@ -25,14 +25,14 @@ Row {
             camera?.close();
     }
 
-    // Its text is the title of its sheet.
+    // The text is the title of the button's sheet.
     component SheetButton: AppPopupMenu {
         id: button
 
         required property string icon
 
         enabled: !root.cubit.state
-        focusPolicy: Qt.TabFocus // a tap leaves the keyboard in the text field
+        focusPolicy: Qt.TabFocus // a tap leaves the focus in the text field
         horizontalPadding: 8
         verticalPadding: 12
 

@@ -5,18 +5,18 @@ import QtQuick
 import Orvo.Attachments
 import Orvo.Ui
 
-// What can be done with an attachment on a phone. It lies over the attachment: who holds a finger
-// on that, or presses the Menu key, is asked. Taps go through, swipes are none.
+// Covers an attachment on a phone. A long press or the Menu key opens a sheet with the actions for
+// it. Taps go through to the attachment, but the end of a swipe doesn't count as a tap.
 MouseArea {
     id: root
 
     required property peek attachment
     required property var interlocutor
-    property Item tile: parent // which has the keyboard
+    property Item tile: parent // receives the Menu key
     property bool tellsOfSaving: false
 
     property OptionsSheet sheet: null
-    property point start // of the press
+    property point start // where the press began
 
     function open() {
         if (!sheet)

@@ -4,7 +4,7 @@ import QtQuick.Templates as T
 import Orvo.Attachments
 import Orvo.Ui
 
-// What the camera sees, over the whole window, and one button that takes it.
+// Shows the camera's picture in the whole window, with a button that takes a photo or a film.
 KitPopup {
     id: root
 

@@ -3,13 +3,13 @@ import QtQuick
 import Orvo.Attachments
 import Orvo.Ui
 
-// One picture on the whole screen of a phone. A tap on it shows and hides the way back, one beside
-// it goes back, and two fingers make it larger.
+// Shows a picture on the whole screen of a phone. A tap on it shows or hides the close button, and
+// a tap beside it closes the page. Two fingers zoom.
 FocusScope {
     id: root
 
     required property peek peek
-    required property var interlocutor // whose chat it is in
+    required property var interlocutor // of the chat
 
     property MediaViewerCubit cubit: MediaViewerCubit {}
     property Window screenWindow: null
@@ -55,7 +55,7 @@ FocusScope {
             ViewedPicture {
                 id: picture
 
-                // How far it can be moved until its edge is there.
+                // How far the picture can be moved from the middle until its edge is visible.
                 readonly property point slack: {
                     const painted = picture.picture.paintedRect;
                     return Qt.point(Math.max(0, (painted.width * scale - width) / 2), Math.max(0, (painted.height * scale - height) / 2));
@@ -83,7 +83,7 @@ FocusScope {
                     onActiveChanged: {
                         picture.keepEdges();
                         if (!active)
-                            picture.magnification = picture.scale; // the fingers rest
+                            picture.magnification = picture.scale; // loads a sharper picture, once after each pinch
                     }
                 }
 

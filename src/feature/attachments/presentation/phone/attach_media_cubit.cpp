@@ -9,9 +9,9 @@ void AttachMediaCubit::setInterlocutor(const Interlocutor& interlocutor)
 {
     m_interlocutor = interlocutor;
     m_transfers = services()
-                      .resolve<TransferNews>()
+                      .resolve<TransferStates>()
                       ->of(interlocutor)
-                      .subscribe([this](const TransferState& news) { emit(news.uploads > 0); });
+                      .subscribe([this](const TransferState& state) { emit(state.uploads > 0); });
 }
 
 void AttachMediaCubit::attachFile()

@@ -1,11 +1,11 @@
 #pragma once
 
 #include "core/state/state_holder.h"
-#include "feature/attachments/domain/transfer_news.h"
+#include "feature/attachments/domain/transfer_states.h"
 
 #include <QtQml/qqmlregistration.h>
 
-// Sends what the user chooses on a phone. The state is whether files of the chat are on their way.
+// Sends files that the user chooses on a phone. The state is true while the chat has uploads.
 class AttachMediaCubit : public StateHolder<bool> {
     Q_OBJECT
     QML_ELEMENT

@@ -9,9 +9,9 @@
 using namespace Qt::StringLiterals;
 
 static constexpr QSize photoSize(1920, 1080);
-static constexpr QSize filmSize(1280, 720); // phones must encode it while they film
+static constexpr QSize filmSize(1280, 720); // phones encode it during the recording
 
-// Cameras may be listed late.
+// The list of cameras may be incomplete at first.
 static constexpr std::chrono::seconds cameraSearch(3);
 
 CameraPageCubit::CameraPageCubit(QObject* parent)
@@ -24,7 +24,7 @@ CameraPageCubit::CameraPageCubit(QObject* parent)
         if (!m_isStarted && !state().hasFailed)
             openCamera();
     });
-    connect(&m_camera, &Camera::pictureTaken, this, &CameraPageCubit::takePicture);
+    connect(&m_camera, &Camera::pictureTaken, this, &CameraPageCubit::showPicture);
     connect(&m_camera, &Camera::failed, this, [this] {
         if (!m_isStarted)
             return;
@@ -52,11 +52,11 @@ void CameraPageCubit::start(const Interlocutor& chat, bool isFilm)
     m_chat = chat;
     m_isFilm = isFilm;
     openCamera();
-    m_sight
+    m_outOfSight
         = whenOutOfSight(*services().resolve<DesktopWindowService>(), m_clock, [this] { leave(); });
 }
 
-// Nobody is filmed by a program that they have left.
+// The camera must not stay on when the user has left the program.
 void CameraPageCubit::leave()
 {
     const bool isFilming = m_isFilm && (state().isRecording || state().isBusy);
@@ -77,7 +77,7 @@ void CameraPageCubit::openCamera()
     });
 }
 
-void CameraPageCubit::takePicture(const QImage& picture)
+void CameraPageCubit::showPicture(const QImage& picture)
 {
     if (!m_isStarted)
         return;
@@ -132,7 +132,7 @@ void CameraPageCubit::send(const PlatformAbstractFile& file)
     Q_EMIT done();
 }
 
-// The camera goes off, and nothing stays of the film. The button begins anew.
+// Turns the camera off and deletes the unfinished recording. capture() turns it on again.
 void CameraPageCubit::fail()
 {
     m_isStarted = false;

@@ -19,18 +19,18 @@ struct CameraPageState {
     Q_PROPERTY(bool hasFailed MEMBER hasFailed)
 
 public:
-    QSize pictureSize = {}; // invalid until the camera's pictures come
-    bool isBusy = false; // a photo or a film begins or ends
+    QSize pictureSize = {}; // invalid until the camera delivers pictures
+    bool isBusy = false; // taking a photo, starting or ending a film
     bool isRecording = false;
-    bool hasFailed = false; // the last photo or film
+    bool hasFailed = false; // the camera, or the last photo or film
 
     bool isOpen() const { return pictureSize.isValid(); }
 
     bool operator==(const CameraPageState&) const = default;
 };
 
-// Takes a photo or a film with the camera at the phone's back and sends it to the chat for which
-// that was begun, whatever the window shows by then.
+// Takes a photo or a film with the phone's back camera and sends it to the chat that start() got,
+// even if another chat is open by then.
 class CameraPageCubit : public StateHolder<CameraPageState> {
     Q_OBJECT
     QML_ELEMENT
@@ -39,20 +39,21 @@ class CameraPageCubit : public StateHolder<CameraPageState> {
 public:
     explicit CameraPageCubit(QObject* parent = nullptr);
 
-    // Called once, first.
+    // Must be called once, before capture().
     Q_INVOKABLE void start(const Interlocutor& chat, bool isFilm);
 
-    // What the page's one button does.
+    // Takes the photo, or starts or finishes the film. After a failure it turns the camera on
+    // again.
     Q_INVOKABLE void capture();
 
 Q_SIGNALS:
     void pictureTaken(const QImage& picture);
-    void done(); // there is nothing more to see
+    void done(); // the page can close
     void accessDenied(); // to the camera or, for a film, to the microphone
 
 private:
     void openCamera();
-    void takePicture(const QImage& picture);
+    void showPicture(const QImage& picture);
     void takePhoto();
     void send(const PlatformAbstractFile& file);
     void leave();
@@ -64,9 +65,9 @@ private:
     Interlocutor m_chat;
     bool m_isFilm = false;
     Camera m_camera;
-    bool m_isStarted = false; // the camera
+    bool m_isStarted = false; // whether the camera is on
     QImage m_latest;
     FilmRecorder m_recorder;
     Subscription m_patience;
-    Subscription m_sight;
+    Subscription m_outOfSight;
 };

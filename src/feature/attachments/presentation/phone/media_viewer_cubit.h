@@ -6,7 +6,7 @@
 
 #include <QtQml/qqmlregistration.h>
 
-// Whether the controls over a large picture show. They hide by themselves.
+// Whether the controls over a large picture are visible. They hide after some seconds.
 class MediaViewerCubit : public StateHolder<bool> {
     Q_OBJECT
     QML_ELEMENT

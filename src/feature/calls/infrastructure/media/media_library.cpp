@@ -29,26 +29,26 @@ void MediaLibrary::receive(const char* bytes, size_t size)
     if (!event.ParseFromArray(bytes, int(size)))
         return;
     switch (event.message_case()) {
-    case Event::MESSAGE_NOT_SET: // nobody here asks for it
+    case Event::MESSAGE_NOT_SET: // an event that media_library.proto doesn't declare
         return;
     case Event::kLog:
         for (const auto& record : event.log().records())
             qCDebug(mediaLog, "%s: %s", record.target().c_str(), record.message().c_str());
         return;
     case Event::kVideoStream:
-        return loaded->pass(event.video_stream().stream(), event);
+        return loaded->forward(event.video_stream().stream(), event);
     case Event::kAudioStream:
-        return loaded->pass(event.audio_stream().stream(), event);
+        return loaded->forward(event.audio_stream().stream(), event);
     default:
         QMetaObject::invokeMethod(
-            loaded, [event] { Q_EMIT loaded->told(event); }, Qt::QueuedConnection);
+            loaded, [event] { Q_EMIT loaded->eventReceived(event); }, Qt::QueuedConnection);
     }
 }
 
 std::expected<void*, QString> MediaLibrary::open()
 {
-    // It is built for Node.js and can't be loaded without the names of Node's functions, of which
-    // it calls none here.
+    // The library is built for Node.js and can't be loaded without Node's functions. It never calls
+    // them here, so libnode_names.so contains only stubs.
     void* file = nullptr;
     for (const auto& [name, scope] :
         {std::pair("libnode_names.so", RTLD_GLOBAL), std::pair("libmedia.so", RTLD_LOCAL)}) {
@@ -79,8 +79,8 @@ std::expected<MediaLibrary*, QString> MediaLibrary::load()
     return loaded;
 }
 
-// Frames that nobody wants any more are given back.
-void MediaLibrary::pass(quint64 stream, const Event& event)
+// Releases frames of streams that aren't followed any more.
+void MediaLibrary::forward(quint64 stream, const Event& event)
 {
     const std::scoped_lock lock(m_mutex);
     const auto follower = m_followers.find(stream);

@@ -5,7 +5,7 @@
 
 using namespace media_library;
 
-static constexpr int hungUp = 1; // the reason of who leaves on purpose
+static constexpr int hungUp = 1; // the server's reason for a participant who leaves on purpose
 static constexpr int screenFramesPerSecond = 15;
 static constexpr int cameraFramesPerSecond = 30;
 static constexpr quint64 pictureBitrate = 2'500'000;
@@ -38,16 +38,16 @@ MediaRoom::MediaRoom(MediaLibrary& library)
     , m_voices(std::make_shared<RoomVoices>(library))
     , m_received(library, *m_voices)
 {
-    connect(&library, &MediaLibrary::told, this, &MediaRoom::handle);
+    connect(&library, &MediaLibrary::eventReceived, this, &MediaRoom::handle);
     connect(&m_speakers, &Speakers::changed, this, &MediaRoom::updateSpeakers);
     connect(&m_received, &ReceivedTracks::pictureReceived, this, &MediaRoom::pictureReceived);
 }
 
-// Who no longer wants to join must leave as soon as the room opens.
+// A pending join can't be cancelled, so the room is left as soon as it has been joined.
 static void leaveOnceJoined(MediaLibrary& library, quint64 pendingJoin)
 {
     auto* waiting = new QObject(&library);
-    QObject::connect(&library, &MediaLibrary::told, waiting,
+    QObject::connect(&library, &MediaLibrary::eventReceived, waiting,
         [waiting, &library, pendingJoin](const Event& event) {
             if (!event.has_connect() || event.connect().async_id() != pendingJoin)
                 return;
@@ -87,15 +87,15 @@ void MediaRoom::leave()
         request.mutable_disconnect()->set_room(m_room.id());
         m_library.ask(request);
     }
-    forget();
-    m_withdrawn.clear();
+    clear();
+    m_cancelledRequests.clear();
 }
 
-void MediaRoom::forget()
+void MediaRoom::clear()
 {
     m_received.clear();
     m_published.clear();
-    updateVoice();
+    updateMicrophone();
     m_others.clear();
     m_selfHandle = {};
     m_room = {};
@@ -106,42 +106,43 @@ void MediaRoom::handle(const Event& event)
     if (event.has_connect() && event.connect().async_id() == m_pendingJoin) {
         m_pendingJoin = 0;
         if (event.connect().has_room())
-            takeRoom(event.connect().room());
+            handleJoined(event.connect().room());
         else
             Q_EMIT refused(QString::fromStdString(event.connect().error()));
     } else if (event.has_room() && m_room && event.room().room() == m_room.id()) {
-        takeRoomEvent(event.room());
+        handleRoomEvent(event.room());
     } else if (event.has_publish_track()) {
-        takePublication(event.publish_track());
+        handlePublished(event.publish_track());
     }
 }
 
-void MediaRoom::takePublication(const TrackPublished& answer)
+void MediaRoom::handlePublished(const TrackPublished& answer)
 {
-    const bool isWithdrawn = m_withdrawn.remove(answer.async_id());
+    const bool isCancelled = m_cancelledRequests.remove(answer.async_id());
     const auto published = std::ranges::find_if(
         m_published, [&](const auto& entry) { return entry.second.request == answer.async_id(); });
-    if (!isWithdrawn && published == m_published.end())
-        return; // another room's
+    if (!isCancelled && published == m_published.end())
+        return; // belongs to another room
 
     const MediaObject unused(answer.publication().handle());
     const auto& info = answer.publication().info();
-    if (isWithdrawn)
-        return withdraw(info.sid());
+    if (isCancelled)
+        return unpublishTrack(info.sid());
     if (answer.has_publication()) {
-        takeSent(*published, trackOf(info));
+        addPublished(*published, trackOf(info));
     } else {
-        qWarning("Nothing is sent: %s", answer.error().c_str());
+        qWarning("Failed to publish a track: %s", answer.error().c_str());
         const TrackSource source = published->first;
         m_published.erase(published);
-        updateVoice();
+        updateMicrophone();
         Q_EMIT notSent(source);
     }
     Q_EMIT changed();
 }
 
-// The others aren't told that it was muted before.
-void MediaRoom::takeSent(
+// A track that was muted while it was being published is unpublished: the other participants
+// wouldn't learn that it is muted.
+void MediaRoom::addPublished(
     std::pair<const TrackSource, Publication>& published, const MediaTrack& track)
 {
     published.second.sid = track.sid;
@@ -150,8 +151,8 @@ void MediaRoom::takeSent(
         unpublish(published.first);
 }
 
-// After a lost connection the library sends all tracks anew by itself.
-void MediaRoom::takeRepublication(const TrackRenamed& renamed)
+// After a lost connection the library publishes all tracks again by itself.
+void MediaRoom::handleRepublished(const TrackRenamed& renamed)
 {
     const auto former = QString::fromStdString(renamed.former_sid());
     const auto track = trackOf(renamed.publication());
@@ -159,9 +160,9 @@ void MediaRoom::takeRepublication(const TrackRenamed& renamed)
     const auto published = std::ranges::find_if(
         m_published, [&](const auto& entry) { return entry.second.sid == former; });
     if (published == m_published.end())
-        withdraw(track.sid.toStdString());
+        unpublishTrack(track.sid.toStdString());
     else
-        takeSent(*published, track);
+        addPublished(*published, track);
 }
 
 MediaTrack MediaRoom::receive(const OwnedPublication& publication)
@@ -170,8 +171,8 @@ MediaTrack MediaRoom::receive(const OwnedPublication& publication)
     return trackOf(publication.info());
 }
 
-// Nothing more comes from the room until it is told that we listen.
-void MediaRoom::takeRoom(const Room& room)
+// The library holds the room's events back until it gets ready_for_room_events.
+void MediaRoom::handleJoined(const Room& room)
 {
     m_room = MediaObject(room.room().handle());
     m_selfHandle = MediaObject(room.local_participant().handle());
@@ -198,7 +199,7 @@ MediaParticipant* MediaRoom::find(const std::string& identity)
     return found == m_others.end() ? nullptr : &*found;
 }
 
-void MediaRoom::takeRoomEvent(const RoomEvent& event)
+void MediaRoom::handleRoomEvent(const RoomEvent& event)
 {
     const auto setMuted = [&](const OfTrack& which, bool isMuted) {
         if (auto* participant = find(which.identity())) {
@@ -260,7 +261,7 @@ void MediaRoom::takeRoomEvent(const RoomEvent& event)
             participant->name = QString::fromStdString(event.participant_name_changed().text());
         break;
     case RoomEvent::kLocalTrackRepublished:
-        takeRepublication(event.local_track_republished());
+        handleRepublished(event.local_track_republished());
         break;
     case RoomEvent::kReconnecting:
         Q_EMIT reconnecting();
@@ -269,7 +270,7 @@ void MediaRoom::takeRoomEvent(const RoomEvent& event)
         Q_EMIT reconnected();
         return;
     case RoomEvent::kDisconnected:
-        forget();
+        clear();
         Q_EMIT left(event.disconnected().reason());
         break;
     default:
@@ -302,13 +303,13 @@ void MediaRoom::publish(TrackSource source, MediaObject media, bool isVideo, int
         (isVideo ? created.create_video_track() : created.create_audio_track()).object().handle());
 
     Request request;
-    auto* wish = request.mutable_publish_track();
-    wish->set_local_participant(m_selfHandle.id());
-    wish->set_track(track.id());
-    wish->mutable_options()->set_source(source);
-    wish->mutable_options()->set_simulcast(source == CAMERA);
+    auto* message = request.mutable_publish_track();
+    message->set_local_participant(m_selfHandle.id());
+    message->set_track(track.id());
+    message->mutable_options()->set_source(source);
+    message->mutable_options()->set_simulcast(source == CAMERA);
     if (isVideo) {
-        auto* encoding = wish->mutable_options()->mutable_video_encoding();
+        auto* encoding = message->mutable_options()->mutable_video_encoding();
         encoding->set_max_bitrate(pictureBitrate);
         encoding->set_max_framerate(framesPerSecond);
     }
@@ -319,31 +320,31 @@ void MediaRoom::publish(TrackSource source, MediaObject media, bool isVideo, int
 void MediaRoom::publishMicrophone()
 {
     Request request;
-    auto* wish = request.mutable_new_audio_source();
-    wish->set_sample_rate(soundRate);
-    wish->set_channels(1);
-    wish->set_queue_ms(0);
+    auto* message = request.mutable_new_audio_source();
+    message->set_sample_rate(soundRate);
+    message->set_channels(1);
+    message->set_queue_ms(0);
     publish(MICROPHONE, MediaObject(m_library.ask(request).new_audio_source().object().handle()),
         false, 0);
-    updateVoice();
+    updateMicrophone();
 }
 
-void MediaRoom::updateVoice()
+void MediaRoom::updateMicrophone()
 {
     const auto own = m_published.find(MICROPHONE);
     if (own == m_published.end())
-        m_voices->speakTo(0);
+        m_voices->setMicrophoneSource(0);
     else
-        m_voices->speakTo(own->second.source.id(), own->second.isMuted);
+        m_voices->setMicrophoneSource(own->second.source.id(), own->second.isMuted);
 }
 
 void MediaRoom::publishPictures(TrackSource source, QSize size)
 {
     Request request;
-    auto* wish = request.mutable_new_video_source();
-    wish->mutable_resolution()->set_width(quint32(size.width()));
-    wish->mutable_resolution()->set_height(quint32(size.height()));
-    wish->set_is_screen(source == SCREEN_SHARE);
+    auto* message = request.mutable_new_video_source();
+    message->mutable_resolution()->set_width(quint32(size.width()));
+    message->mutable_resolution()->set_height(quint32(size.height()));
+    message->set_is_screen(source == SCREEN_SHARE);
     publish(source, MediaObject(m_library.ask(request).new_video_source().object().handle()), true,
         source == SCREEN_SHARE ? screenFramesPerSecond : cameraFramesPerSecond);
 }
@@ -378,7 +379,7 @@ void MediaRoom::setMuted(TrackSource source, bool isMuted)
     request.mutable_mute_track()->set_track(published->second.track.id());
     request.mutable_mute_track()->set_muted(isMuted);
     published->second.isMuted = isMuted;
-    updateVoice();
+    updateMicrophone();
     m_library.ask(request);
 }
 
@@ -387,17 +388,17 @@ void MediaRoom::unpublish(TrackSource source)
     const auto published = m_published.extract(source);
     if (!published)
         return;
-    updateVoice();
+    updateMicrophone();
     const auto& sid = published.mapped().sid;
     if (sid.isEmpty())
-        m_withdrawn.insert(published.mapped().request);
+        m_cancelledRequests.insert(published.mapped().request);
     else
-        withdraw(sid.toStdString());
+        unpublishTrack(sid.toStdString());
     std::erase_if(m_self.tracks, [&](const MediaTrack& track) { return track.sid == sid; });
     Q_EMIT changed();
 }
 
-void MediaRoom::withdraw(const std::string& trackSid)
+void MediaRoom::unpublishTrack(const std::string& trackSid)
 {
     Request request;
     request.mutable_unpublish_track()->set_local_participant(m_selfHandle.id());

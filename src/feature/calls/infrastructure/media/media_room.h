@@ -26,32 +26,31 @@ struct MediaParticipant {
     QString identity;
     QString name;
     QDateTime joinedAt;
-    int loudness = 0; // 0: silent; who is louder has the higher one
-    QDateTime lastSpokeAt; // when they fell silent; invalid: never
+    int loudness = 0; // 0: silent; higher for louder participants
+    QDateTime lastSpokeAt; // end of the last speech; invalid if there was none
     std::vector<MediaTrack> tracks;
 
     bool operator==(const MediaParticipant&) const = default;
 };
 
-// A call: the people in it, what they send, and what is sent to them.
+// A room of the media server: its participants, their tracks, and the user's own tracks.
 class MediaRoom : public QObject {
     Q_OBJECT
 public:
     explicit MediaRoom(MediaLibrary& library);
     ~MediaRoom() override;
 
-    // Ends with joined() or refused().
+    // Emits joined() or refused() at the end.
     void join(const QString& address, const QString& token, bool receives = true);
     void leave();
 
     const MediaParticipant& self() const { return m_self; }
     const std::vector<MediaParticipant>& others() const { return m_others; }
 
-    // Whether the one who left last did so on purpose.
+    // Whether the last participant who left did so on purpose.
     bool hasOtherHungUp() const { return m_hasOtherHungUp; }
 
-    // Nobody's pictures come until somebody looks. `size` is that in which they are shown; empty:
-    // nobody looks any more.
+    // The server sends a track's pictures only while `size`, in which they are shown, isn't empty.
     void setShownSize(const QString& trackSid, QSize size)
     {
         m_received.setShownSize(trackSid, size);
@@ -59,7 +58,7 @@ public:
 
     std::shared_ptr<CallVoices> voices() const { return m_voices; }
     void publishMicrophone();
-    // Sends pictures of a camera or a screen: those that show() is given.
+    // Publishes a camera or a screen. Its pictures must be passed to show().
     void publishPictures(TrackSource source, QSize size);
     void show(TrackSource source, const QImage& picture);
     void setMuted(TrackSource source, bool isMuted);
@@ -70,10 +69,10 @@ Q_SIGNALS:
     void joined();
     void refused(const QString& reason);
     void reconnecting();
-    void reconnected(); // the others may still be missing
+    void reconnected(); // other participants may still be missing
     void left(int reason);
     void changed(); // self() or others()
-    void notSent(TrackSource source); // the server hasn't taken what was published
+    void notSent(TrackSource source); // the server has refused a published track
     void pictureReceived(const QString& trackSid, const QImage& picture, int rotation);
 
 private:
@@ -81,23 +80,24 @@ private:
         MediaObject source;
         MediaObject track;
         quint64 request = 0;
-        QString sid; // empty until the server has named it
+        QString sid; // empty until the server has accepted the track
         bool isMuted = false;
     };
 
     void handle(const media_library::Event& event);
-    void takeRoom(const media_library::Room& room);
-    void takeRoomEvent(const media_library::RoomEvent& event);
-    void takePublication(const media_library::TrackPublished& answer);
-    void takeSent(std::pair<const TrackSource, Publication>& published, const MediaTrack& track);
-    void takeRepublication(const media_library::TrackRenamed& renamed);
+    void handleJoined(const media_library::Room& room);
+    void handleRoomEvent(const media_library::RoomEvent& event);
+    void handlePublished(const media_library::TrackPublished& answer);
+    void addPublished(
+        std::pair<const TrackSource, Publication>& published, const MediaTrack& track);
+    void handleRepublished(const media_library::TrackRenamed& renamed);
     void updateSpeakers();
     MediaTrack receive(const media_library::OwnedPublication& publication);
     void publish(TrackSource source, MediaObject media, bool isVideo, int framesPerSecond);
-    void withdraw(const std::string& trackSid);
+    void unpublishTrack(const std::string& trackSid);
     MediaParticipant* find(const std::string& identity);
-    void updateVoice();
-    void forget();
+    void updateMicrophone();
+    void clear();
 
     MediaLibrary& m_library;
     std::shared_ptr<RoomVoices> m_voices;
@@ -108,7 +108,7 @@ private:
     std::vector<MediaParticipant> m_others;
     bool m_hasOtherHungUp = false;
     std::map<TrackSource, Publication> m_published;
-    QSet<quint64> m_withdrawn; // requests to publish that nobody wants any more
+    QSet<quint64> m_cancelledRequests; // requests whose tracks must be unpublished
     ReceivedTracks m_received;
     Speakers m_speakers;
 };

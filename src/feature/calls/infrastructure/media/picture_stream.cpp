@@ -12,7 +12,7 @@ PictureStream::PictureStream(MediaLibrary& library, const MediaObject& track)
     request.mutable_new_video_stream()->set_format(VideoBuffer::BGRA);
     m_stream = MediaObject(library.ask(request).new_video_stream().object().handle());
     library.follow(
-        m_stream.id(), [this](const Event& event) { keep(event.video_stream().frame()); });
+        m_stream.id(), [this](const Event& event) { store(event.video_stream().frame()); });
 }
 
 PictureStream::~PictureStream()
@@ -20,8 +20,8 @@ PictureStream::~PictureStream()
     m_library.unfollow(m_stream.id());
 }
 
-// The picture stays where the library has put it.
-void PictureStream::keep(const VideoFrame& frame)
+// The picture uses the library's memory, which is released with its last copy.
+void PictureStream::store(const VideoFrame& frame)
 {
     const auto& buffer = frame.buffer().info();
     auto* owner = new MediaObject(frame.buffer().handle());
@@ -31,14 +31,14 @@ void PictureStream::keep(const VideoFrame& frame)
         [](void* object) { delete static_cast<MediaObject*>(object); }, owner);
 
     const std::scoped_lock lock(m_mutex);
-    const bool isTold = !m_latest.isNull();
+    const bool isPending = !m_latest.isNull();
     m_latest = std::move(picture);
     m_rotation = 90 * frame.rotation();
-    if (!isTold)
-        QMetaObject::invokeMethod(this, &PictureStream::tell, Qt::QueuedConnection);
+    if (!isPending)
+        QMetaObject::invokeMethod(this, &PictureStream::emitLatest, Qt::QueuedConnection);
 }
 
-void PictureStream::tell()
+void PictureStream::emitLatest()
 {
     std::unique_lock lock(m_mutex);
     const auto picture = std::exchange(m_latest, {});

@@ -4,8 +4,8 @@
 
 #include <QImage>
 
-// The pictures of one track, which must live longer. One that the program had no time for yields to
-// the next.
+// The pictures of a track, which must outlive this object. If the program is too busy to show a
+// picture, the next one replaces it.
 class PictureStream : public QObject {
     Q_OBJECT
 public:
@@ -16,8 +16,8 @@ Q_SIGNALS:
     void received(const QImage& picture, int rotation); // in degrees clockwise
 
 private:
-    void keep(const media_library::VideoFrame& frame);
-    void tell();
+    void store(const media_library::VideoFrame& frame);
+    void emitLatest();
 
     MediaLibrary& m_library;
     MediaObject m_stream;

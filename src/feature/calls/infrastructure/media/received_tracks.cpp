@@ -48,9 +48,9 @@ void ReceivedTracks::clear()
 void ReceivedTracks::setShownSize(const QString& sid, QSize size)
 {
     const auto known = m_tracks.find(sid);
-    if (known == m_tracks.end() || known->second.wanted == size)
+    if (known == m_tracks.end() || known->second.shownSize == size)
         return;
-    known->second.wanted = size;
+    known->second.shownSize = size;
     update(sid, known->second);
 }
 
@@ -58,24 +58,24 @@ void ReceivedTracks::update(const QString& sid, Track& track)
 {
     if (!track.isVideo || !track.media)
         return;
-    const bool isWanted = !track.wanted.isEmpty();
-    if (isWanted != !track.asked.isEmpty()) {
+    const bool isVisible = !track.shownSize.isEmpty();
+    if (isVisible != !track.requestedSize.isEmpty()) {
         Request request;
         request.mutable_enable_remote_track_publication()->set_publication(track.publication.id());
-        request.mutable_enable_remote_track_publication()->set_enabled(isWanted);
+        request.mutable_enable_remote_track_publication()->set_enabled(isVisible);
         m_library.ask(request);
     }
-    if (isWanted && track.wanted != track.asked) {
+    if (isVisible && track.shownSize != track.requestedSize) {
         Request request;
         auto* size = request.mutable_update_remote_track_publication_dimension();
         size->set_publication(track.publication.id());
-        size->set_width(quint32(track.wanted.width()));
-        size->set_height(quint32(track.wanted.height()));
+        size->set_width(quint32(track.shownSize.width()));
+        size->set_height(quint32(track.shownSize.height()));
         m_library.ask(request);
     }
-    track.asked = track.wanted;
+    track.requestedSize = track.shownSize;
 
-    if (!isWanted) {
+    if (!isVisible) {
         track.pictures.reset();
     } else if (!track.pictures) {
         track.pictures = std::make_unique<PictureStream>(m_library, track.media);

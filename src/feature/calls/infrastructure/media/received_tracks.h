@@ -9,8 +9,8 @@
 #include <map>
 #endif
 
-// What the others in a room send. All that is said goes to `voices`; the server passes on only
-// those pictures that are looked at.
+// The tracks of the other participants in a room. All sound goes to `voices`, but the server sends
+// pictures only while they are visible.
 class ReceivedTracks : public QObject {
     Q_OBJECT
 public:
@@ -24,11 +24,11 @@ public:
     void remove(const std::string& sid);
     void clear();
 
-    // The track comes, or no longer does.
+    // Called when the server begins or stops to send a track.
     void open(const media_library::OwnedTrack& track);
     void close(const std::string& sid);
 
-    // `size` is that in which the pictures are shown; empty: nobody looks.
+    // `size` is the size in which the pictures are shown; empty: they aren't visible.
     void setShownSize(const QString& sid, QSize size);
 
 Q_SIGNALS:
@@ -39,8 +39,8 @@ private:
         MediaObject publication;
         bool isVideo = false;
         MediaObject media;
-        QSize wanted;
-        QSize asked{1, 1}; // what the server knows: at first it sends everything
+        QSize shownSize;
+        QSize requestedSize{1, 1}; // not empty, because the server sends all tracks at first
         std::unique_ptr<PictureStream> pictures;
     };
 

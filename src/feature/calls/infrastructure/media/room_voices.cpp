@@ -9,11 +9,11 @@ RoomVoices::RoomVoices(MediaLibrary& library)
     : m_library(library)
 {
     Request request;
-    auto* wish = request.mutable_new_apm();
-    wish->set_cancels_echo(true);
-    wish->set_controls_gain(true);
-    wish->set_filters_hum(true);
-    wish->set_suppresses_noise(true);
+    auto* message = request.mutable_new_apm();
+    message->set_cancels_echo(true);
+    message->set_controls_gain(true);
+    message->set_filters_hum(true);
+    message->set_suppresses_noise(true);
     m_echoCanceller = MediaObject(library.ask(request).new_apm().object().handle());
 }
 
@@ -28,10 +28,10 @@ static void describe(ApmFrame* description, const MediaObject& apm, SoundFrame& 
 
 void RoomVoices::say(const SoundFrame& frame)
 {
-    // The library may read a frame a little later.
-    static std::array<SoundFrame, 100> said;
+    // The library may read a frame a little later, so the last ones are kept.
+    static std::array<SoundFrame, 100> recentFrames;
     static std::atomic_size_t next = 0;
-    SoundFrame& own = said[next++ % said.size()];
+    SoundFrame& own = recentFrames[next++ % recentFrames.size()];
     own = frame;
 
     Request clean;
@@ -39,7 +39,7 @@ void RoomVoices::say(const SoundFrame& frame)
     m_library.ask(clean);
 
     static constexpr SoundFrame silence{};
-    const std::scoped_lock lock(m_speaking);
+    const std::scoped_lock lock(m_sourceMutex);
     if (!m_source)
         return;
     Request request;
@@ -55,7 +55,7 @@ void RoomVoices::say(const SoundFrame& frame)
 SoundFrame RoomVoices::hear()
 {
     std::array<int, SoundFrame().size()> sum{};
-    std::unique_lock lock(m_listening);
+    std::unique_lock lock(m_voicesMutex);
     for (const auto& [sid, voice] : m_voices)
         std::ranges::transform(sum, voice->queue.take(), sum.begin(), std::plus());
     lock.unlock();
@@ -70,9 +70,9 @@ SoundFrame RoomVoices::hear()
     return all;
 }
 
-void RoomVoices::speakTo(quint64 source, bool isMuted)
+void RoomVoices::setMicrophoneSource(quint64 source, bool isMuted)
 {
-    const std::scoped_lock lock(m_speaking);
+    const std::scoped_lock lock(m_sourceMutex);
     m_source = source;
     m_isMuted = isMuted;
 }
@@ -81,10 +81,10 @@ void RoomVoices::add(const QString& sid, const MediaObject& track)
 {
     remove(sid);
     Request request;
-    auto* wish = request.mutable_new_audio_stream();
-    wish->set_track(track.id());
-    wish->set_sample_rate(soundRate);
-    wish->set_channels(1);
+    auto* message = request.mutable_new_audio_stream();
+    message->set_track(track.id());
+    message->set_sample_rate(soundRate);
+    message->set_channels(1);
     auto voice = std::make_unique<Voice>();
     voice->stream = MediaObject(m_library.ask(request).new_audio_stream().object().handle());
     m_library.follow(voice->stream.id(), [this, voice = voice.get()](const Event& event) {
@@ -95,27 +95,27 @@ void RoomVoices::add(const QString& sid, const MediaObject& track)
             return;
         std::copy_n(
             std::bit_cast<const std::int16_t*>(buffer.info().data()), frame.size(), frame.begin());
-        const std::scoped_lock lock(m_listening);
+        const std::scoped_lock lock(m_voicesMutex);
         voice->queue.add(frame);
     });
-    const std::scoped_lock lock(m_listening);
+    const std::scoped_lock lock(m_voicesMutex);
     m_voices[sid] = std::move(voice);
 }
 
 void RoomVoices::remove(const QString& sid)
 {
-    std::unique_lock lock(m_listening);
-    const auto gone = m_voices.extract(sid);
+    std::unique_lock lock(m_voicesMutex);
+    const auto removed = m_voices.extract(sid);
     lock.unlock();
-    if (gone)
-        m_library.unfollow(gone.mapped()->stream.id());
+    if (removed)
+        m_library.unfollow(removed.mapped()->stream.id());
 }
 
 void RoomVoices::clear()
 {
-    std::unique_lock lock(m_listening);
-    const auto gone = std::exchange(m_voices, {});
+    std::unique_lock lock(m_voicesMutex);
+    const auto removed = std::exchange(m_voices, {});
     lock.unlock();
-    for (const auto& [sid, voice] : gone)
+    for (const auto& [sid, voice] : removed)
         m_library.unfollow(voice->stream.id());
 }

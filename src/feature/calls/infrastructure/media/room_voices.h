@@ -6,8 +6,8 @@
 
 #include <map>
 
-// Brings the sound of a room from the microphone to the library and from there to the speaker, and
-// takes out of the former what the latter plays.
+// Passes sound from the microphone to the library and from the library to the speaker. Removes the
+// speaker's echo from the microphone's sound.
 class RoomVoices : public CallVoices {
 public:
     explicit RoomVoices(MediaLibrary& library);
@@ -17,11 +17,11 @@ public:
     void say(const SoundFrame& frame) override;
     SoundFrame hear() override;
 
-    // The library's source for the microphone's sound; 0: none. While muted it gets silence: after
-    // a pause without any sound, the others would hear the user up to a second late.
-    void speakTo(quint64 source, bool isMuted = false);
+    // Sets the library's source for the microphone's sound; 0: none. A muted source gets silence:
+    // after a pause without data, the others would hear the user up to a second late.
+    void setMicrophoneSource(quint64 source, bool isMuted = false);
 
-    // One of the others, whose track must live longer.
+    // Adds another participant's sound track, which must stay valid until it is removed.
     void add(const QString& sid, const MediaObject& track);
     void remove(const QString& sid);
     void clear();
@@ -34,9 +34,9 @@ private:
 
     MediaLibrary& m_library;
     MediaObject m_echoCanceller;
-    std::mutex m_speaking;
+    std::mutex m_sourceMutex;
     quint64 m_source = 0;
     bool m_isMuted = false;
-    std::mutex m_listening;
+    std::mutex m_voicesMutex;
     std::map<QString, std::unique_ptr<Voice>> m_voices;
 };

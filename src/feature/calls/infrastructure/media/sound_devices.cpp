@@ -6,10 +6,10 @@
 
 using namespace std::chrono_literals;
 
-static constexpr auto untilNextTry = 1s;
+static constexpr auto retryDelay = 1s;
 static constexpr SoundKind kinds[]{SoundKind::microphone, SoundKind::speaker};
 
-// The chosen devices. Empty: the sound server decides.
+// IDs of the chosen devices, by SoundKind. Empty: the sound server decides.
 static std::array<QString, 2> chosen;
 
 namespace {
@@ -36,13 +36,13 @@ static void forget(pa_operation* operation)
         pa_operation_unref(operation);
 }
 
-// The sound server's answers come on a thread of its own, which holds the loop's lock meanwhile.
+// The sound server's replies arrive on the loop's thread, which holds the loop's lock meanwhile.
 SoundDevices::SoundDevices()
     : m_loop(pa_threaded_mainloop_new())
 {
-    m_nextTry.setSingleShot(true);
-    m_nextTry.setInterval(untilNextTry);
-    connect(&m_nextTry, &QTimer::timeout, this, &SoundDevices::connectToServer);
+    m_retryTimer.setSingleShot(true);
+    m_retryTimer.setInterval(retryDelay);
+    connect(&m_retryTimer, &QTimer::timeout, this, &SoundDevices::connectToServer);
     pa_threaded_mainloop_start(m_loop);
     connectToServer();
 }
@@ -70,7 +70,7 @@ void SoundDevices::disconnectFromServer()
     pa_context_unref(m_context);
 }
 
-// A lost connection never comes back by itself.
+// A context can't reconnect after a lost connection, so each attempt needs a new one.
 void SoundDevices::connectToServer()
 {
     const auto onEvent = [](pa_context*, pa_subscription_event_type_t event, uint32_t, void* self) {
@@ -87,8 +87,8 @@ void SoundDevices::connectToServer()
             self->refresh();
         } else if (!PA_CONTEXT_IS_GOOD(state)) {
             self->m_serverSides = {};
-            std::ranges::for_each(kinds, [&](SoundKind kind) { self->tell(kind); });
-            QMetaObject::invokeMethod(&self->m_nextTry, qOverload<>(&QTimer::start));
+            std::ranges::for_each(kinds, [&](SoundKind kind) { self->publish(kind); });
+            QMetaObject::invokeMethod(&self->m_retryTimer, qOverload<>(&QTimer::start));
         }
     };
     const Lock lock(m_loop);
@@ -104,7 +104,7 @@ static bool isListed(const std::vector<SoundDevice>& devices, const QString& id)
     return std::ranges::find(devices, id, &SoundDevice::id) != devices.end();
 }
 
-// The sound server tells its devices one by one, and then that there are no more.
+// Called once for each device, and then with `isEnd`.
 template <SoundKind kind, class Info>
 void SoundDevices::list(pa_context*, const Info* info, int isEnd, void* devices)
 {
@@ -114,7 +114,7 @@ void SoundDevices::list(pa_context*, const Info* info, int isEnd, void* devices)
         return self->setDevices(kind, std::exchange(side.listed, {}));
     if constexpr (kind == SoundKind::microphone) {
         if (info->monitor_of_sink != PA_INVALID_INDEX)
-            return; // what a speaker plays
+            return; // records what a speaker plays
     }
     side.listed.push_back({QString::fromUtf8(info->name), QString::fromUtf8(info->description)});
 }
@@ -136,9 +136,10 @@ void SoundDevices::refresh()
         m_context, list<SoundKind::microphone, pa_source_info>, this));
 }
 
-// The sound server gives a stream its last device, or the system's default. It remembers each move
-// for later calls, so a stream is only moved to a device that the user has chosen, or away from a
-// speaker's monitor. A new default takes the stream along, even from a chosen device.
+// The sound server connects a stream to its last device, or to the system's default. It remembers
+// each move for later calls, so a stream is only moved to a chosen device, or away from a speaker's
+// monitor. A new default device makes the server move even a stream on a chosen device, which is
+// moved back then.
 void SoundDevices::setDevices(SoundKind kind, std::vector<SoundDevice> devices)
 {
     ServerSide& side = m_serverSides[size_t(kind)];
@@ -155,15 +156,15 @@ void SoundDevices::setDevices(SoundKind kind, std::vector<SoundDevice> devices)
         side.stream.reset();
     if (!side.stream && !side.devices.empty())
         side.stream = std::make_unique<SoundStream>(
-            m_context, kind, wanted, m_voices, [this, kind] { tell(kind); });
+            m_context, kind, wanted, m_voices, [this, kind] { publish(kind); });
     else if (!wanted.isEmpty()
         && (isDefaultNew || !isListed(former, wanted)
             || !isListed(side.devices, side.stream->device())))
         side.stream->moveTo(wanted);
-    tell(kind);
+    publish(kind);
 }
 
-void SoundDevices::tell(SoundKind kind)
+void SoundDevices::publish(SoundKind kind)
 {
     const ServerSide& side = m_serverSides[size_t(kind)];
     QMetaObject::invokeMethod(

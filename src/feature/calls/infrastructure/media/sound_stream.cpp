@@ -9,8 +9,8 @@
 static constexpr pa_sample_spec format{PA_SAMPLE_S16NE, soundRate, 1};
 static constexpr auto frameSize = std::uint32_t(sizeof(SoundFrame));
 
-// The speaker has so many frames of its own. A computer that is too busy to bring them in time gets
-// more, as a longer delay is better than a stutter.
+// Number of frames in the speaker's buffer. It grows if the computer is too busy to deliver them in
+// time, because a longer delay is better than stuttering.
 static constexpr int fewestAhead = 3;
 static constexpr int mostAhead = 20;
 
@@ -33,9 +33,10 @@ SoundStream::SoundStream(pa_context* server, SoundKind kind, const QString& devi
     , m_stream(pa_stream_new(server, "Call", &format, nullptr))
     , m_framesAhead(fewestAhead)
 {
-    const auto tell = [](pa_stream*, void* self) { static_cast<SoundStream*>(self)->m_onChange(); };
-    pa_stream_set_state_callback(m_stream, tell, this);
-    pa_stream_set_moved_callback(m_stream, tell, this);
+    const auto notify
+        = [](pa_stream*, void* self) { static_cast<SoundStream*>(self)->m_onChange(); };
+    pa_stream_set_state_callback(m_stream, notify, this);
+    pa_stream_set_moved_callback(m_stream, notify, this);
     const QByteArray name = device.toUtf8();
     const char* wanted = name.isEmpty() ? nullptr : name.constData();
     const pa_buffer_attr attributes = buffer(m_framesAhead);
@@ -52,7 +53,7 @@ SoundStream::SoundStream(pa_context* server, SoundKind kind, const QString& devi
         [](pa_stream*, size_t size, void* self) { static_cast<SoundStream*>(self)->play(size); },
         this);
     pa_stream_set_underflow_callback(
-        m_stream, [](pa_stream*, void* self) { static_cast<SoundStream*>(self)->waitLonger(); },
+        m_stream, [](pa_stream*, void* self) { static_cast<SoundStream*>(self)->enlargeBuffer(); },
         this);
     pa_stream_connect_playback(
         m_stream, wanted, &attributes, PA_STREAM_ADJUST_LATENCY, nullptr, nullptr);
@@ -95,7 +96,7 @@ void SoundStream::record()
     const void* data = nullptr;
     size_t size = 0;
     while (pa_stream_peek(m_stream, &data, &size) == 0 && size > 0) {
-        // Without data it is a gap.
+        // Null data with a size is a gap in the recording.
         std::span heard(static_cast<const char*>(data), data ? size : 0);
         while (!heard.empty()) {
             const size_t count = std::min(heard.size(), frameSize - m_recordedBytes);
@@ -118,7 +119,7 @@ void SoundStream::play(size_t size)
     }
 }
 
-void SoundStream::waitLonger()
+void SoundStream::enlargeBuffer()
 {
     if (m_framesAhead == mostAhead)
         return;

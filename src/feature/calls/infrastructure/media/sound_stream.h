@@ -13,25 +13,25 @@ struct pa_stream;
 
 enum class SoundKind { microphone, speaker };
 
-// Brings the sound of a microphone to `voices`, or theirs to a speaker. It is used under the lock
-// of the connection's loop, whose thread calls back.
+// Passes a microphone's sound to `voices`, or their sound to a speaker. All functions require the
+// lock of the connection's loop. The callbacks run on that loop's thread.
 class SoundStream {
 public:
-    // An empty device is the one that the sound server gives. `onChange` is told when it has given
-    // one or another one.
+    // If `device` is empty, the sound server chooses one. `onChange` is called when the stream has
+    // opened or closed, or has moved to another device.
     SoundStream(pa_context* server, SoundKind kind, const QString& device,
         const std::shared_ptr<CallVoices>& voices, std::function<void()> onChange);
     ~SoundStream();
     Q_DISABLE_COPY_MOVE(SoundStream)
 
-    bool isOpen() const; // or will soon be
-    QString device() const; // empty until it is there
+    bool isOpen() const; // or being opened
+    QString device() const; // empty until the stream is open
     void moveTo(const QString& device);
 
 private:
     void record();
     void play(size_t size);
-    void waitLonger();
+    void enlargeBuffer();
 
     SoundKind m_kind;
     const std::shared_ptr<CallVoices>& m_voices;

@@ -9,8 +9,8 @@ static constexpr std::chrono::milliseconds patience = 1200ms;
 
 Speakers::Speakers()
 {
-    m_silence.setSingleShot(true);
-    connect(&m_silence, &QTimer::timeout, this, &Speakers::forgetSilent);
+    m_silenceTimer.setSingleShot(true);
+    connect(&m_silenceTimer, &QTimer::timeout, this, &Speakers::removeSilent);
 }
 
 void Speakers::setLoudest(const QStringList& loudestLast)
@@ -18,10 +18,10 @@ void Speakers::setLoudest(const QStringList& loudestLast)
     int loudness = 0;
     for (const QString& speaker : loudestLast)
         m_speakers[speaker] = {++loudness, QDeadlineTimer(patience)};
-    forgetSilent();
+    removeSilent();
 }
 
-void Speakers::forgetSilent()
+void Speakers::removeSilent()
 {
     std::chrono::milliseconds next = patience;
     m_speakers.removeIf([&](QHash<QString, Speaker>::iterator speaker) {
@@ -29,6 +29,6 @@ void Speakers::forgetSilent()
         return speaker->end.hasExpired();
     });
     if (!m_speakers.empty())
-        m_silence.start(next + 1ms);
+        m_silenceTimer.start(next + 1ms);
     Q_EMIT changed();
 }

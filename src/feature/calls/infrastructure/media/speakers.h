@@ -4,8 +4,8 @@
 #include <QHash>
 #include <QTimer>
 
-// Who speaks in a room. The library names only those of whom the server has news, and doesn't tell
-// who has fallen silent: that is whoever isn't named for a while.
+// The participants who speak in a room. The library reports only speakers whose state has changed,
+// and not who has stopped: a participant counts as silent after some time without a report.
 class Speakers : public QObject {
     Q_OBJECT
 public:
@@ -13,7 +13,7 @@ public:
 
     void setLoudest(const QStringList& loudestLast);
 
-    // 0: silent; who is louder has the higher one.
+    // 0: silent; higher for louder participants.
     int loudnessOf(const QString& identity) const { return m_speakers.value(identity).loudness; }
 
 Q_SIGNALS:
@@ -25,8 +25,8 @@ private:
         QDeadlineTimer end;
     };
 
-    void forgetSilent();
+    void removeSilent();
 
     QHash<QString, Speaker> m_speakers;
-    QTimer m_silence;
+    QTimer m_silenceTimer;
 };

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-static constexpr int framesBetweenLooks = 300;
-static constexpr size_t reserve = 1; // for one that comes late
-static constexpr size_t maxFrames = 20; // more are there only while no speaker plays them
+static constexpr int framesBetweenChecks = 300;
+static constexpr size_t reserve = 1; // frames kept in case the next one is late
+static constexpr size_t maxFrames = 20; // only exceeded while no speaker plays them
 
 void VoiceQueue::add(const SoundFrame& frame)
 {
@@ -14,7 +14,7 @@ void VoiceQueue::add(const SoundFrame& frame)
     m_frames.push_back(frame);
 }
 
-// So that nothing clicks where a frame is left out.
+// Fades from one frame to the other, because skipping a frame would cause a click.
 static SoundFrame blend(const SoundFrame& from, const SoundFrame& into)
 {
     SoundFrame result{};
@@ -30,19 +30,19 @@ SoundFrame VoiceQueue::take()
 {
     m_isPlayed = true;
     if (m_frames.empty()) {
-        m_alwaysLeft = 0;
+        m_minFramesLeft = 0;
         return {};
     }
     SoundFrame next = m_frames.front();
     m_frames.pop_front();
-    m_alwaysLeft = std::min(m_alwaysLeft, m_frames.size());
-    if (--m_untilLook <= 0) {
-        if (m_alwaysLeft > reserve) {
+    m_minFramesLeft = std::min(m_minFramesLeft, m_frames.size());
+    if (--m_framesUntilCheck <= 0) {
+        if (m_minFramesLeft > reserve) {
             next = blend(next, m_frames.front());
             m_frames.pop_front();
         }
-        m_alwaysLeft = m_frames.size();
-        m_untilLook = framesBetweenLooks;
+        m_minFramesLeft = m_frames.size();
+        m_framesUntilCheck = framesBetweenChecks;
     }
     return next;
 }

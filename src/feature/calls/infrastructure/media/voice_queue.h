@@ -5,9 +5,9 @@
 #include <cstddef>
 #include <deque>
 
-// What somebody has said and the speaker has not yet asked for. The network and the speaker have
-// clocks of their own: where nothing is there in time a moment stays silent, and what is always
-// left over goes, for it would only be a delay.
+// A participant's sound that hasn't been played yet. The clocks of sender and speaker differ: if a
+// frame is late, silence is played instead. Frames that are always left over are skipped, because
+// they only cause a delay.
 class VoiceQueue {
 public:
     void add(const SoundFrame& frame);
@@ -15,7 +15,7 @@ public:
 
 private:
     std::deque<SoundFrame> m_frames;
-    bool m_isPlayed = false; // if not, only the newest frames are kept
-    std::size_t m_alwaysLeft = 0; // since the last look
-    int m_untilLook = 0;
+    bool m_isPlayed = false; // while false, only the newest frames are kept
+    std::size_t m_minFramesLeft = 0; // lowest number of frames since the last check
+    int m_framesUntilCheck = 0;
 };

@@ -3,7 +3,7 @@ import QtQuick
 import Orvo.Calls
 import Orvo.Ui
 
-// Opens the call screen for each call that the user comes into.
+// Opens the call screen whenever the user has joined a call.
 Item {
     property MeetingNavigationCubit cubit: MeetingNavigationCubit {
         onMeetingOpened: screenLocation => AppNavigator.goRequested(screenLocation, undefined)

@@ -7,7 +7,7 @@ import QtQuick.Templates as T
 import Orvo.Calls
 import Orvo.Ui
 
-// Which devices the call uses. Choosing one closes the panel.
+// Selects the devices of the call. A choice closes the panel.
 DialogPopup {
     id: root
 

@@ -4,17 +4,17 @@ import QtQuick.Layouts
 import Orvo.Calls
 import Orvo.Ui
 
-// Hangs up, and controls what the user sends.
+// The controls of a call on phones: a button that hangs up, and the user's devices.
 ContentBox {
     id: root
 
     property CallControlsCubit cubit: CallControlsCubit {
-        onCameraAccessDenied: root.tellRefusal(qsTr("Orvo has not received access to the camera. To enable access, tap Settings and turn on Camera."))
-        onMicrophoneAccessDenied: root.tellRefusal(qsTr("Orvo has not received access to the microphone. To enable access, tap Settings and turn on Microphone."))
+        onCameraAccessDenied: root.showAccessDenied(qsTr("Orvo has not received access to the camera. To enable access, tap Settings and turn on Camera."))
+        onMicrophoneAccessDenied: root.showAccessDenied(qsTr("Orvo has not received access to the microphone. To enable access, tap Settings and turn on Microphone."))
     }
     property OngoingCallBannerCubit call: OngoingCallBannerCubit {}
 
-    function tellRefusal(description: string) {
+    function showAccessDenied(description: string) {
         AppNavigator.pushRequested("openAppSettingsDialog", { description });
     }
 
@@ -27,7 +27,7 @@ ContentBox {
     }
 
     RowLayout {
-        // Spread over the width.
+        // Distributes the buttons over the width.
         component Gap: Item {
             Layout.fillWidth: true
         }

@@ -6,7 +6,7 @@ import QtQuick.Layouts
 import Orvo.Calls
 import Orvo.Ui
 
-// The call screen of a phone, which stays on while it shows.
+// The call screen on phones. The phone's display stays on while the page is visible.
 FocusScope {
     id: root
 
@@ -74,7 +74,7 @@ FocusScope {
             }
         }
 
-        // A shared screen takes most of the room, whichever way the phone is held.
+        // A shared screen takes most of the space, in portrait and in landscape.
         Item {
             id: body
 

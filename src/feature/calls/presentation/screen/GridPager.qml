@@ -3,7 +3,7 @@ import QtQuick.Layouts
 
 import Orvo.Ui
 
-// Which page of the call shows, and the ways to the next ones.
+// The number of the visible page, with buttons for the previous and the next one.
 RowLayout {
     id: root
 

@@ -4,7 +4,7 @@ import QtQuick.Layouts
 import Orvo.Calls
 import Orvo.Ui
 
-// With whom the call is: a person, or everybody in it.
+// The name of the person whom the user talks to, or of all participants of a group's call.
 RowLayout {
     id: root
 

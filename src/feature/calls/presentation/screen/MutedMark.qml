@@ -2,7 +2,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// Says that somebody's microphone is off.
+// Marks a participant whose microphone is off.
 TileCornerButton {
     text: qsTr("Microphone off")
     icon: IconAssets.microphone_disabled

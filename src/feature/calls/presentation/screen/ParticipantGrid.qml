@@ -4,13 +4,13 @@ import QtQuick
 
 import Orvo.Calls
 
-// The people on a page of the call, in rows, or in a strip beside a shared screen. The keyboard
-// stops at one of them, and the arrow keys lead to the others.
+// The participants on a page of the call, as a grid, or as a strip beside a shared screen. Tab
+// reaches only one of them, and the arrow keys move to the others.
 FocusScope {
     id: root
 
     required property MeetingScreenCubit cubit
-    property bool isUpright: false // on a phone, higher than wide
+    property bool isUpright: false // a phone in portrait
     property bool mirrorsUser: true
 
     readonly property meetingGridState state: cubit.state

@@ -3,7 +3,7 @@ import QtQuick
 import Orvo.Calls
 import Orvo.Ui
 
-// Somebody in a call: their camera's picture or their avatar, their name, and whether they speak.
+// A participant's camera or avatar, with their name and a green border while they speak.
 Rectangle {
     id: root
 
@@ -12,9 +12,9 @@ Rectangle {
     property bool isMirrored: person.isLocal
     property alias pinButton: pinButton
 
-    readonly property bool isSmall: width < 130 || height < 100 // the name has the lower edge alone
-    readonly property bool isFlat: height < 60 // everything stands in one line
-    readonly property real besideName: isFlat ? 28 : (isSmall ? 0 : 40) // for what stands to its right
+    readonly property bool isSmall: width < 130 || height < 100 // only the name fits at the lower edge
+    readonly property bool isFlat: height < 60 // everything is in one line
+    readonly property real besideName: isFlat ? 28 : (isSmall ? 0 : 40) // space for the items to the right of the name
 
     color: AppTheme.greyBackground
     Accessible.role: Accessible.Grouping

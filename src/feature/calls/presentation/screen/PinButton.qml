@@ -3,13 +3,13 @@ import QtQuick
 import Orvo.Calls
 import Orvo.Ui
 
-// Shows a tile alone, or everybody again. It is seen under the mouse and with the keyboard, and on
-// phones always.
+// Pins a tile, which hides all others, or unpins it. It is visible while the tile is hovered or the
+// button has the focus, and always on phones.
 TileCornerButton {
     required property participantTrack tile
     required property bool isPinned
     required property bool isTileHovered
-    property bool isSmall: false // and above, to leave the lower edge to a name
+    property bool isSmall: false // smaller and at the top, because only the name fits below
 
     text: (isPinned ? qsTr("Unpin %1") : qsTr("Pin %1")).arg(tile.name)
     icon: isPinned ? IconAssets.minimize : IconAssets.maximize

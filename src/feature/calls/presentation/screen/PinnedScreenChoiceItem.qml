@@ -4,7 +4,7 @@ import QtQuick.Layouts
 import Orvo.Calls
 import Orvo.Ui
 
-// One of the shared screens, with whose it is.
+// A shared screen and the participant who shares it.
 KitTapArea {
     id: root
 

@@ -4,7 +4,7 @@ import QtQuick.Layouts
 import Orvo.Calls
 import Orvo.Ui
 
-// A shared screen, whose it is, and the way to the others.
+// A shared screen, the participant who shares it, and a button that selects another one.
 ColumnLayout {
     id: root
 
@@ -55,7 +55,7 @@ ColumnLayout {
         KitTapArea {
             id: others
 
-            parent: AppTheme.isMobilePlatform ? root : header // there it stands below
+            parent: AppTheme.isMobilePlatform ? root : header // on phones in a row of its own
             visible: root.banner.state.count > 1 && !root.screen.state.isPinned
             text: qsTr("Select another shared screen") + " (" + root.banner.state.count + ")"
             action: () => AppNavigator.pushRequested("screenSharePinnedSourceChoice", {

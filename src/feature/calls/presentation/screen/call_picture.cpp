@@ -44,7 +44,7 @@ void CallPictureView::geometryChange(const QRectF& next, const QRectF& previous)
     follow();
 }
 
-// In large steps, so that a window that changes its size asks the server for little.
+// Rounded up in large steps, so that resizing the window causes few requests.
 QSize CallPictureView::wantedSize() const
 {
     const auto* shown = window();
@@ -68,7 +68,8 @@ void CallPictureView::follow()
     if (wanted == m_followedSize)
         return;
     m_followedSize = wanted;
-    // The former wish ends after the new one, so that the pictures don't pause.
+    // The assignment ends the former subscription after the new one has begun, so that the server
+    // doesn't stop sending.
     m_pictures = wanted.isValid() ? m_room->followPictures(m_track, wanted,
                                         [this](const CallPicture& picture) { show(picture); })
                                   : Subscription();
@@ -106,7 +107,8 @@ QSGNode* CallPictureView::updatePaintNode(QSGNode* old, UpdatePaintNodeData* /*d
             window()->createTextureFromImage(m_picture.picture, QQuickWindow::TextureIsOpaque));
     }
 
-    // As the sender sees it, lying on its side or not.
+    // The node is rotated afterwards, so a picture on its side must fit into the item with width
+    // and height swapped.
     const bool isOnSide = m_picture.rotation % 180 != 0;
     const QSizeF whole = m_picture.picture.size();
     const QSizeF space = isOnSide ? size().transposed() : size();

@@ -5,13 +5,14 @@
 
 #include <QQuickItem>
 
-// Shows what a track of the active call sends, and lets the server send it only while it is seen.
+// Shows the pictures of a track of the active call. The server sends them only while they are
+// visible.
 class CallPictureView : public QQuickItem {
     Q_OBJECT
     QML_NAMED_ELEMENT(CallPicture)
     Q_PROPERTY(QString track MEMBER m_track NOTIFY trackChanged)
     Q_PROPERTY(bool isMirrored MEMBER m_isMirrored NOTIFY looksChanged)
-    // Otherwise the picture fills the view, and what doesn't fit is cut off.
+    // If false, the picture fills the view and is cropped.
     Q_PROPERTY(bool showsWhole MEMBER m_showsWhole NOTIFY looksChanged)
     Q_PROPERTY(bool hasPicture READ hasPicture NOTIFY hasPictureChanged)
 
@@ -40,9 +41,9 @@ private:
     bool m_isMirrored = false;
     bool m_showsWhole = false;
     CallPicture m_picture;
-    bool m_isNew = false; // since the last frame
+    bool m_isNew = false; // m_picture has no texture yet
     std::shared_ptr<CallRoom> m_room;
-    QSize m_followedSize; // invalid: nothing is followed
+    QSize m_followedSize; // invalid: no track is followed
     Subscription m_pictures;
     Subscription m_meeting;
 };

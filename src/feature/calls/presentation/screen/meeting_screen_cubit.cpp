@@ -10,7 +10,7 @@
 
 using namespace Qt::StringLiterals;
 
-// The first name, if it surely is one.
+// The first name, if it consists of letters from a to z, otherwise the whole name.
 QString shortCallName(const QString& name)
 {
     static const QRegularExpression letters(u"^[a-zA-Z]+$"_s);
@@ -18,7 +18,7 @@ QString shortCallName(const QString& name)
     return letters.match(first).hasMatch() ? first : name;
 }
 
-// As many as a line can hold.
+// More names wouldn't fit in a line.
 static QString namesIn(const CallPeople& room)
 {
     QStringList names{shortCallName(room.self.name)};
@@ -34,8 +34,8 @@ MeetingScreenCubit::MeetingScreenCubit(QObject* parent)
 {
 }
 
-// The screen belongs to one call and ends with it. Two who call each other change their rooms in
-// it.
+// The call screen belongs to one call and closes with it. If two users call each other, the room
+// may change during the call.
 void MeetingScreenCubit::follow(const std::optional<ActiveMeeting>& active)
 {
     if (!active
@@ -93,10 +93,10 @@ void MeetingScreenCubit::show(MeetingGridState next)
 const CallParticipant* MeetingScreenCubit::pinned(
     const MeetingGridState& next, const OrderedParticipants& ordered) const
 {
-    const auto& among
+    const auto& candidates
         = next.pin == MeetingGridState::Pin::screen ? ordered.sharing : ordered.people;
-    const auto found = std::ranges::find(among, m_pinnedNumber, &CallParticipant::number);
-    return found == among.end() ? nullptr : *found;
+    const auto found = std::ranges::find(candidates, m_pinnedNumber, &CallParticipant::number);
+    return found == candidates.end() ? nullptr : *found;
 }
 
 std::vector<const CallParticipant*> MeetingScreenCubit::tilesOf(

@@ -23,7 +23,7 @@ public:
     enum class Pin : std::uint8_t { none, person, screen };
 
     bool isOver = false;
-    QString names = {}; // of the first people in it
+    QString names = {}; // of the first participants
     int peopleCount = 0;
     int page = 1;
     int pageCount = 1;
@@ -46,10 +46,10 @@ public:
     bool operator==(const MeetingGridState&) const = default;
 };
 
-// As the header of a group's call shows somebody.
+// The name of a participant in the header of a group's call.
 QString shortCallName(const QString& name);
 
-// The call screen: who is on its page, or pinned.
+// The participants on the current page of the call screen, or the pinned one.
 class MeetingScreenCubit : public StateHolder<MeetingGridState> {
     Q_OBJECT
     QML_ELEMENT
@@ -61,7 +61,7 @@ public:
 
     QAbstractItemModel* tiles() { return &m_tiles; }
 
-    // Shows only this person or screen, or everybody again.
+    // Shows only this participant or screen. If one is pinned already, unpins it instead.
     Q_INVOKABLE void pin(const ParticipantTrack& tile);
     Q_INVOKABLE void nextPage() { turnTo(state().page + 1); }
     Q_INVOKABLE void previousPage() { turnTo(state().page - 1); }
@@ -78,7 +78,7 @@ private:
     ParticipantTracksModel m_tiles;
     std::optional<Interlocutor> m_interlocutor;
     CallPeople m_people;
-    QString m_pinnedNumber; // a new connection has another sid
+    QString m_pinnedNumber; // not the sid, which changes after a lost connection
     Subscription m_peopleChanges;
     Subscription m_activeMeeting;
 };

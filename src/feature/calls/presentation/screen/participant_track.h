@@ -5,7 +5,7 @@
 
 #include <QtQml/qqmlregistration.h>
 
-// Somebody in a call, or the screen that they share, as views show them.
+// A participant or a shared screen, as views show it.
 struct ParticipantTrack {
     Q_GADGET
     QML_VALUE_TYPE(participantTrack)
@@ -21,11 +21,11 @@ public:
     QString sid;
     QString number;
     QString name;
-    QString videoTrack; // empty: the avatar shows
+    QString videoTrack; // empty: the avatar is shown
     bool isScreen = false;
     bool isLocal = false;
     bool isMicrophoneOn = false;
-    bool isSpeaking = false; // and heard
+    bool isSpeaking = false; // and not muted
 
     bool operator==(const ParticipantTrack&) const = default;
 };

@@ -17,7 +17,8 @@ public:
     bool operator==(const SharedScreens&) const = default;
 };
 
-// The shared screen that the call screen shows: the same person's, whoever else begins or ends.
+// The shared screen that the call screen shows. It doesn't change when other participants begin or
+// stop sharing.
 class ScreenShareBannerCubit : public StateHolder<SharedScreens> {
     Q_OBJECT
     QML_ELEMENT
@@ -26,14 +27,14 @@ class ScreenShareBannerCubit : public StateHolder<SharedScreens> {
 public:
     explicit ScreenShareBannerCubit(QObject* parent = nullptr);
 
-    // By whose it is; the oldest if they share none.
+    // Shows the screen of the participant with this number, or the oldest one if they share none.
     Q_INVOKABLE void selectSharedScreen(const QString& number);
     Q_INVOKABLE void stopScreenSharing();
 
 private:
     void setSharedScreens(std::vector<ParticipantTrack> screens);
 
-    std::vector<ParticipantTrack> m_screens; // who began first is first
+    std::vector<ParticipantTrack> m_screens; // oldest first
     ActiveRoom m_room;
 };
 
@@ -46,13 +47,13 @@ struct ScreenPinState {
 
 public:
     int count = 0;
-    bool isOver = false; // nothing is left to choose
-    QString selected = {}; // whose screen; empty: none
+    bool isOver = false; // no screen is shared any more
+    QString selected = {}; // number of the participant; empty: none
 
     bool operator==(const ScreenPinState&) const = default;
 };
 
-// The choice of one of the shared screens.
+// Lets the user choose one of the shared screens.
 class ScreenPinCubit : public StateHolder<ScreenPinState> {
     Q_OBJECT
     QML_ELEMENT
@@ -64,7 +65,7 @@ public:
 
     QAbstractItemModel* screens() { return &m_screens; }
 
-    // The screen that is chosen at first is listed first.
+    // `preselected` is a participant's number. Their screen is the first in the list.
     Q_INVOKABLE void start(const QString& preselected);
     Q_INVOKABLE void select(const QString& number);
 

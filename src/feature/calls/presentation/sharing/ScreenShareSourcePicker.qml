@@ -6,7 +6,7 @@ import QtQuick.Layouts
 import Orvo.Calls
 import Orvo.Ui
 
-// The user chooses a window or a screen that the others in the call shall see.
+// Lets the user choose a window or a screen to share in the call.
 TitledDialog {
     id: root
 
@@ -64,7 +64,7 @@ TitledDialog {
             focus: true
             activeFocusOnTab: true
 
-            // Arrow keys choose, so that the frame of the keyboard and the choice never differ.
+            // Arrow keys also select the tile, so that the focused one is always the selected one.
             Keys.onPressed: event => {
                 const moves = {
                     [Qt.Key_Left]: () => moveCurrentIndexLeft(),

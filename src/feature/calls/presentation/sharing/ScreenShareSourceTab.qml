@@ -2,7 +2,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// One kind of what can be shown to others.
+// Shows either the windows or the screens that can be shared.
 KitTapArea {
     id: root
 

@@ -4,7 +4,7 @@ import QtQuick.Layouts
 import Orvo.Calls
 import Orvo.Ui
 
-// A window or a screen to choose.
+// A window or a screen that can be shared.
 KitTapArea {
     id: root
 
@@ -12,7 +12,7 @@ KitTapArea {
     required property bool chosen
 
     padding: 12
-    focusPolicy: Qt.NoFocus // arrow keys lead from one to the next
+    focusPolicy: Qt.NoFocus // arrow keys move between the tiles
 
     Accessible.role: Accessible.ListItem
     Accessible.selected: chosen

@@ -1,7 +1,7 @@
 import Orvo.Calls
 import Orvo.Ui
 
-// Lets the user choose what the others in the call shall see. While they see something it is grey.
+// Lets the user choose a window or a screen to share. It is disabled while one is shared.
 TapTargetIconButton {
     id: root
 

@@ -20,7 +20,7 @@ ScreenShareSourceCubit::ScreenShareSourceCubit(QObject* parent)
     loadScreenShareSources();
 }
 
-// Who closes the dialog before the others see something has changed their mind.
+// Closing the dialog cancels a sharing that hasn't started yet.
 ScreenShareSourceCubit::~ScreenShareSourceCubit()
 {
     if (state().isStarting)

@@ -28,18 +28,19 @@ struct ScreenShareSourceState {
     Q_PROPERTY(bool hasFailed MEMBER hasFailed)
 
 public:
-    bool isLoaded = false; // the first list is there
+    bool isLoaded = false; // the first list has been loaded
     bool showsScreens = false; // not windows
     bool tabSwitchAllowed = false;
     QString chosen; // empty: nothing
     bool isStarting = false;
-    bool isDone = false; // the others see it, or the call is over
+    bool isDone = false; // sharing has started, or the call is over
     bool hasFailed = false;
 
     bool operator==(const ScreenShareSourceState&) const = default;
 };
 
-// Chooses what the others in the call shall see. The list follows the desktop.
+// Lists the windows or screens of the desktop, and shares the chosen one. The list is updated every
+// few seconds.
 class ScreenShareSourceCubit : public StateHolder<ScreenShareSourceState> {
     Q_OBJECT
     QML_ELEMENT

@@ -3,7 +3,7 @@
 #include <QImage>
 #include <QQuickPaintedItem>
 
-// A small picture of a window or a screen. It fills the item, whose corners are round.
+// A small picture of a window or a screen. It fills the item, which has round corners.
 class ScreenThumbnail : public QQuickPaintedItem {
     Q_OBJECT
     QML_ELEMENT

@@ -3,8 +3,8 @@
 #include "core/platform/desktop/out_of_sight.h"
 #include "feature/calls/domain/meeting_device_service.h"
 
-// On phones, nobody is filmed by a program that they have left.
-struct StopFilmingOutOfSightUseCase {
+// On phones, switches the camera off when the user has left the program.
+struct StopCameraWhenHiddenUseCase {
     std::shared_ptr<MeetingDeviceService> devices;
     std::shared_ptr<DesktopWindowService> window;
     std::shared_ptr<Clock> clock;

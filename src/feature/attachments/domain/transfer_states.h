@@ -8,22 +8,22 @@
 #include <deque>
 #endif
 
-// What a chat has to tell about the files that its user sends and saves.
+// A chat's uploads and downloads. The flags are reset once the chat has reported them to the user.
 struct TransferState {
-    int uploads = 0; // under way
-    bool hasFailedUpload = false; // and nobody was told yet
+    int uploads = 0; // in progress
+    bool hasFailedUpload = false;
     bool hasFailedDownload = false;
-    bool isFolderClosed = false; // for downloads, which is why one has failed
+    bool isFolderClosed = false; // a download failed because its folder isn't writable
     bool hasSavedFile = false;
 
     bool operator==(const TransferState&) const = default;
 };
 
-// The news of all chats, for as long as somebody is signed in. Files whose way the program's end or
-// a sign-out has cut off count as failed at the next sign-in.
-class TransferNews : public KeptAlive {
+// The transfers of all chats during a session. Uploads that the program's end or a sign-out has
+// interrupted count as failed at the next sign-in.
+class TransferStates : public KeptAlive {
 public:
-    explicit TransferNews(std::shared_ptr<LocalDatabase> database)
+    explicit TransferStates(std::shared_ptr<LocalDatabase> database)
         : m_database(std::move(database))
     {
     }
@@ -39,11 +39,11 @@ public:
     }
 
 private:
-    Task<> takeCutOff();
+    Task<> readInterrupted();
     void set(const Interlocutor& chat, const TransferState& next);
     const ValuePublisher<TransferState>& publisher(const Interlocutor& chat);
 
     std::shared_ptr<LocalDatabase> m_database;
-    bool m_hasAsked = false; // the database for what was cut off
-    std::deque<std::pair<Interlocutor, ValuePublisher<TransferState>>> m_news;
+    bool m_hasReadInterrupted = false;
+    std::deque<std::pair<Interlocutor, ValuePublisher<TransferState>>> m_states;
 };
