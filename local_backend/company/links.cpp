@@ -25,7 +25,8 @@ QStringList linksIn(const QString& text)
 
 QString typeOfLink(const QString& link)
 {
-    const auto name = QUrl(link).fileName();
+    const QUrl url(link.contains(u"://"_s) ? link : u"https://"_s + link);
+    const auto name = url.fileName();
     const auto type = QMimeDatabase().mimeTypeForFile(name, QMimeDatabase::MatchExtension).name();
     for (const auto& known : {u"image"_s, u"video"_s}) {
         if (type.startsWith(known + u'/'))

@@ -34,6 +34,13 @@ private Q_SLOTS:
         }
         QCOMPARE(linksIn(text), shown);
     }
+
+    void aHostIsNotTheNameOfAFile()
+    {
+        QCOMPARE(typeOfLink(u"www.len.pl"_s), u"link");
+        QCOMPARE(typeOfLink(u"www.len.pl/prices.pdf"_s), u"file");
+        QCOMPARE(typeOfLink(u"https://len.pl/plan.png"_s), u"image");
+    }
 };
 
 QTEST_GUILESS_MAIN(LinksTest)
