@@ -269,6 +269,32 @@ private Q_SLOTS:
         m_page.reset();
     }
 
+    void withoutAConnectionArrivedMessagesAreShownBeforeTheirHistory()
+    {
+        fillHistory(50);
+        receive(49);
+        m_session->disconnect();
+        m_session->history->isReachable = false;
+        open();
+        QTRY_COMPARE(visibleMessages().numbers, QList{49});
+        m_session->history->isReachable = true;
+        m_session->connect();
+        QTRY_VERIFY(visibleMessages().numbers.size() > 1);
+        QCOMPARE(newestVisible(), 49);
+    }
+
+    // While there is a connection, only the whole page is shown.
+    void aSingleArrivedMessageIsNotShownWhileItsHistoryLoads()
+    {
+        fillHistory(50);
+        receive(49);
+        m_session->history->delay = std::chrono::milliseconds(1500);
+        open();
+        const auto shown = [this] { return m_list->property("count").toInt(); };
+        QTRY_VERIFY(shown() > 0);
+        QVERIFY(shown() > 1);
+    }
+
     // Link cards and pictures are loaded later.
     void theNewestMessageStaysVisibleWhenItGrows()
     {

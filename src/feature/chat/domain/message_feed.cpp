@@ -138,8 +138,10 @@ void MessageFeed::showStored(const ChatWindow& stored)
 {
     if (!stored.hasHistory && m_comparison == Comparison::done)
         return restart();
-    // Until the first page is fetched, it is unknown whether the chat has messages.
-    if (!stored.hasHistory && m_comparison == Comparison::running)
+    // Until the first page is fetched, it is unknown whether the chat has messages. Without a
+    // connection, those that have arrived are shown.
+    const bool isShownOffline = !m_connection->isThere() && !stored.messages.empty();
+    if (!stored.hasHistory && m_comparison == Comparison::running && !isShownOffline)
         return;
     if (std::holds_alternative<AtExcerpt>(m_position))
         return showExcerpt(stored.readMarkers);
