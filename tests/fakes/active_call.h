@@ -7,7 +7,7 @@
 
 #include <set>
 
-// A room with the people that a test puts in it.
+// A call's room. The test sets its participants.
 class GivenRoom : public CallRoom {
 public:
     void show(CallPeople people) const { m_people.set(std::move(people)); }
@@ -34,7 +34,7 @@ public:
     void showPicture(CallSource /*source*/, const QImage& /*picture*/) override { }
     void leave() override { }
 
-    // The tracks whose pictures are looked at.
+    // The tracks whose pictures are being followed.
     QStringList followed() const
     {
         QStringList tracks;
@@ -47,14 +47,14 @@ public:
     }
 
     CallPicture picture{QImage(16, 9, QImage::Format_RGB32)}; // of every track
-    std::set<CallSource> sent; // of the user's pictures
+    std::set<CallSource> sent; // the user's pictures that are being sent
     bool isMicrophoneOn = false;
 
 private:
     std::vector<std::weak_ptr<QString>> m_followed;
 };
 
-// Lets the signed-in user be in a call.
+// Puts the signed-in user into a call.
 class ActiveCall {
 public:
     ActiveCall()
@@ -69,15 +69,15 @@ public:
     {
         std::ignore = service->startMeeting(interlocutor);
     }
-    GivenRoom& room() const { return *m_doors->room; }
+    GivenRoom& room() const { return *m_backend->room; }
 
     RegistrationHelper helper{services(), Environment::test};
     std::shared_ptr<FakeClock> clock = std::make_shared<FakeClock>();
     std::shared_ptr<KnownMeetings> known = std::make_shared<KnownMeetings>(clock);
 
 private:
-    struct OpenDoors : MeetingApiClient, CallRooms {
-        static Task<ApiResult<MeetingTokenDto>> letIn(const QString& room)
+    struct FakeBackend : MeetingApiClient, CallRooms {
+        static Task<ApiResult<MeetingTokenDto>> admitTo(const QString& room)
         {
             const QByteArray claims = R"({"video":{"room":")" + room.toUtf8() + R"("}})";
             co_return MeetingTokenDto{QStringLiteral("x.") + QString::fromLatin1(claims.toBase64())
@@ -85,16 +85,16 @@ private:
         }
         Task<ApiResult<MeetingTokenDto>> startConferenceMeetingRequest(QString id) override
         {
-            return letIn(id);
+            return admitTo(id);
         }
         Task<ApiResult<MeetingTokenDto>> startPersonalMeetingRequest(QString id) override
         {
-            return letIn(id);
+            return admitTo(id);
         }
         Task<ApiResult<MeetingTokenDto>> joinMeetingRequest(
             QString id, WhenOffline /*whenOffline*/) override
         {
-            return letIn(id);
+            return admitTo(id);
         }
         Task<ApiResult<std::shared_ptr<CallRoom>>> join(
             QString /*token*/, TokenSource /*renew*/) override
@@ -106,9 +106,9 @@ private:
         std::shared_ptr<GivenRoom> room;
     };
 
-    std::shared_ptr<OpenDoors> m_doors = std::make_shared<OpenDoors>();
+    std::shared_ptr<FakeBackend> m_backend = std::make_shared<FakeBackend>();
 
 public:
     std::shared_ptr<MeetingService> service
-        = std::make_shared<MeetingService>(known, m_doors, m_doors, clock);
+        = std::make_shared<MeetingService>(known, m_backend, m_backend, clock);
 };

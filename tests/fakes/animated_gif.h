@@ -3,8 +3,8 @@
 #include <QByteArray>
 #include <QSize>
 
-// A GIF whose images have one colour each, red and blue in turn. It is small however large they
-// are.
+// Creates an animated GIF whose images are red and blue by turns. Large images don't make it
+// larger.
 class AnimatedGif {
 public:
     static QByteArray make(QSize size, int images, int hundredths = 5)
@@ -13,14 +13,14 @@ public:
         gif.m_bytes = "GIF89a";
         gif.number(size.width()).number(size.height());
         gif.m_bytes.append("\x80\x00\x00\xFF\x00\x00\x00\x00\xFF", 9); // two colours
-        gif.m_bytes.append("\x21\xFF\x0BNETSCAPE2.0\x03\x01\x00\x00\x00", 19); // without an end
+        gif.m_bytes.append("\x21\xFF\x0BNETSCAPE2.0\x03\x01\x00\x00\x00", 19); // repeats endlessly
         for (int i = 0; i < images; ++i)
             gif.addImage(size, i % 2, hundredths);
         return gif.m_bytes + ';';
     }
 
 private:
-    static constexpr int end = 5; // of the data; 4 clears the table, whose first code comes next
+    static constexpr int end = 5; // code that ends the data; 4 clears the code table
 
     AnimatedGif& number(int value)
     {

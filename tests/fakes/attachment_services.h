@@ -9,8 +9,8 @@
 #include <QTemporaryDir>
 #include <QUrl>
 
-// Behind each link lies a picture or, for names that begin with "page", a page. It has a picture if
-// its name ends like one.
+// Returns a preview for each link. If its name begins with "page", it is a web page, which has a
+// picture if the name ends with ".png". Other links are pictures.
 class FakeWeb : public PeeksApiClient {
 public:
     Task<ApiResult<QList<Peek>>> getPeeks(QString link, PeekAge /*age*/) override
@@ -18,7 +18,7 @@ public:
         ++requests;
         if (!isReachable)
             co_return NoReplyFailure();
-        if (!isKnowing)
+        if (!hasPreviews)
             co_return QList<Peek>();
         const QString name = QUrl(link).fileName();
         if (name.startsWith(u"page")) {
@@ -37,7 +37,7 @@ public:
 
     int requests = 0;
     bool isReachable = true;
-    bool isKnowing = true;
+    bool hasPreviews = true;
 };
 
 class FakePictureHost : public HttpTransport {
@@ -62,8 +62,8 @@ private:
     QByteArray m_picture;
 };
 
-// Saves at once, and notes it.
-class NotedDownloads : public AttachmentDownloads {
+// Completes each download at once and records it.
+class RecordedDownloads : public AttachmentDownloads {
 public:
     void save(const Peek& attachment, const Interlocutor& /*chat*/) override
     {
@@ -79,7 +79,7 @@ struct ChatOnScreen : OpenInterlocutorHolder {
     void set(const std::optional<Interlocutor>& chat) const { m_chatOrProfile.set(chat); }
 };
 
-// What the previews of a chat need, with this picture behind every address.
+// Registers the services that the previews of a chat need. Each URL returns `picture`.
 class AttachmentServices {
 public:
     explicit AttachmentServices(const QByteArray& picture)
@@ -107,7 +107,7 @@ public:
     const std::shared_ptr<FakeWeb> web = std::make_shared<FakeWeb>();
     const std::shared_ptr<ChatOnScreen> chat = std::make_shared<ChatOnScreen>();
     std::shared_ptr<FakePictureHost> host;
-    const std::shared_ptr<NotedDownloads> downloads = std::make_shared<NotedDownloads>();
+    const std::shared_ptr<RecordedDownloads> downloads = std::make_shared<RecordedDownloads>();
 
 private:
     QTemporaryDir m_folder;

@@ -12,8 +12,8 @@
 #include "fakes/fake_reconnection.h"
 #include "fakes/memory_stores.h"
 
-// Lets people sign in at a local back end. A feature's services are given by the names of their
-// addresses and their first folders there.
+// Registers what a user needs to sign in at a local back end. `addresses` contains the names of the
+// features' base URLs, and the first folders of their paths there.
 inline void registerSession(ServiceContainer& container, UserRegistrations& users,
     const QString& backend, const QList<std::pair<QString, QString>>& addresses,
     const std::function<void(FeatureRegistration&)>& registerFeatures)

@@ -18,8 +18,8 @@ public:
     void lookAt(const std::optional<Interlocutor>& chat) const { m_chat.set(chat); }
 };
 
-// What chats need while 12345 is signed in: the real things between a real database, which lives in
-// memory unless a path is given, and a server and a history that a test fills.
+// Registers the services that chats need while user 12345 is signed in. The server and the history
+// service are fakes. The database is real; without a path it is in memory.
 class ChatSession {
 public:
     explicit ChatSession(const QString& path = {})

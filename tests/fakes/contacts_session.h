@@ -14,8 +14,8 @@
 #include "feature/contacts/infrastructure/contact_profiles.h"
 #include "feature/profile/domain/wallet_repository.h"
 
-// Notes what is changed, and answers as a test says.
-class NotedEdits : public ContactEdits {
+// Records all changes and returns `answer` for them.
+class RecordedEdits : public ContactEdits {
 public:
     QStringList made;
     ApiResult<> answer;
@@ -73,10 +73,10 @@ public:
     }
 };
 
-class GivenProfile : public PublicProfileRepository {
+class FakeProfiles : public PublicProfileRepository {
 public:
     ApiResult<PublicProfile> profile = PublicProfileNotFoundFailure();
-    std::optional<Promise<ApiResult<PublicProfile>>> slow; // the answer to the next question
+    std::optional<Promise<ApiResult<PublicProfile>>> slow; // if set, the next request waits for it
 
     Task<ApiResult<PublicProfile>> fetchPublicProfile(
         QString /*number*/, WhenOffline /*whenOffline*/) override
@@ -96,9 +96,10 @@ public:
     }
 };
 
-class NobodyOpen : public OpenInterlocutorHolder { };
+class NoOpenInterlocutor : public OpenInterlocutorHolder { };
 
-// What the views of contacts need while somebody is signed in. A test fills it.
+// Registers the services that the views of contacts need while a user is signed in. The test sets
+// the data.
 class ContactsSession {
 public:
     ContactsSession()
@@ -115,7 +116,7 @@ public:
         all.substitute<PublicProfileRepository>(profiles);
         all.substitute<WalletRepository>(std::make_shared<EmptyWallets>());
         all.substitute<ExternalUrlOpener>(pages);
-        all.substitute<OpenInterlocutorHolder>(std::make_shared<NobodyOpen>());
+        all.substitute<OpenInterlocutorHolder>(std::make_shared<NoOpenInterlocutor>());
         all.substitute(router);
         all.substitute(conferences);
         all.substitute<InterlocutorProfiles>(
@@ -133,8 +134,8 @@ public:
                 {.kind = ContactAttributeKind::showName, .value = name}}};
     }
 
-    // The server answers pings, and nothing else.
-    void passInSilence(std::chrono::milliseconds duration) const
+    // Advances the clock. The server replies to pings, but to nothing else.
+    void advanceWithoutReplies(std::chrono::milliseconds duration) const
     {
         clock->advance(duration);
         client->set(QVPingPongState::pongReceived);
@@ -148,9 +149,9 @@ public:
     const std::shared_ptr<FakeQVClient> client = std::make_shared<FakeQVClient>();
     const std::shared_ptr<FakeClock> clock = std::make_shared<FakeClock>();
     const std::shared_ptr<ContactDirectory> directory = std::make_shared<ContactDirectory>();
-    const std::shared_ptr<NotedEdits> edits = std::make_shared<NotedEdits>();
+    const std::shared_ptr<RecordedEdits> edits = std::make_shared<RecordedEdits>();
     const std::shared_ptr<GivenInvitations> invitations = std::make_shared<GivenInvitations>();
-    const std::shared_ptr<GivenProfile> profiles = std::make_shared<GivenProfile>();
+    const std::shared_ptr<FakeProfiles> profiles = std::make_shared<FakeProfiles>();
     const std::shared_ptr<RouterLocationHolder> router = std::make_shared<RouterLocationHolder>();
     const std::shared_ptr<OpenedPages> pages = std::make_shared<OpenedPages>();
 

@@ -8,7 +8,7 @@ using namespace Qt::StringLiterals;
 inline const Interlocutor anna{u"2"_s, InterlocutorType::user};
 inline const Interlocutor jan{u"3"_s, InterlocutorType::user};
 
-// A token for this room.
+// Returns a token for this room.
 inline QString tokenFor(const QString& room)
 {
     const QByteArray claims = uR"({"video":{"room":"%1"}})"_s.arg(room).toUtf8();
@@ -30,7 +30,7 @@ public:
     bool isLeft = false;
 };
 
-// Answers when the test says so.
+// Requests wait until the test calls reply().
 struct FakeServices : MeetingApiClient, CallRooms {
     Task<ApiResult<MeetingTokenDto>> answer(QString request)
     {
@@ -59,7 +59,7 @@ struct FakeServices : MeetingApiClient, CallRooms {
         co_return std::shared_ptr<CallRoom>(rooms.back());
     }
 
-    // The answer to the requests that are under way or come next.
+    // Completes the pending requests.
     void reply(const ApiResult<MeetingTokenDto>& result)
     {
         std::exchange(next, {}).completeOnce(result);
@@ -67,7 +67,7 @@ struct FakeServices : MeetingApiClient, CallRooms {
 
     Promise<ApiResult<MeetingTokenDto>> next;
     QStringList requests;
-    QString present; // somebody who is in each room
+    QString present; // number of a participant who is already in each joined room
     std::vector<std::shared_ptr<FakeRoom>> rooms;
 };
 

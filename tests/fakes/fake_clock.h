@@ -4,7 +4,7 @@
 
 #include <map>
 
-// Time that passes when a test says so.
+// A clock that only advances when a test calls advance() or sleep().
 class FakeClock : public Clock {
 public:
     QDateTime now() const override { return m_now; }
@@ -30,7 +30,7 @@ public:
         m_now = end;
     }
 
-    // Time that passes without its timers, as when the computer sleeps.
+    // Advances the time but not the timers, like a sleeping computer.
     void sleep(std::chrono::milliseconds duration)
     {
         m_now = m_now.addMSecs(duration.count());

@@ -6,8 +6,8 @@
 
 #include <algorithm>
 
-// One conversation's history, in pages of 20. Entries with an empty text are calls, which have
-// none.
+// The history of one conversation, in pages of 20 entries. Entries with an empty text stand for
+// calls: they count, but aren't returned.
 class FakeHistoryService : public ConversationHistoryRepository {
 public:
     Task<ApiResult<LastMessagesResult>> fetchLastMessages(Interlocutor /*interlocutor*/,
@@ -77,12 +77,12 @@ public:
         Promise<ApiResult<QList<MessageSearchHit>>> reply = {};
     };
 
-    QList<StoredChatMessage> messages; // by their ids
-    std::vector<Search> searches; // they wait for their replies
+    QList<StoredChatMessage> messages; // sorted by id
+    std::vector<Search> searches; // each waits until the test completes its `reply`
     int indexRequests = 0;
     bool isReachable = true;
-    std::optional<Promise<bool>> hanging; // the next page comes when this is completed
-    std::chrono::milliseconds delay{}; // of its pages
+    std::optional<Promise<bool>> hanging; // if set, the next page is returned when it is completed
+    std::chrono::milliseconds delay{}; // before each page
     int requests = 0;
     int answers = 0;
 };

@@ -5,7 +5,7 @@
 
 #include <vector>
 
-// Services that answer what a test says; with no reply given they can't be reached.
+// Returns `reply` for each request. Null means that the server can't be reached.
 class FakeHttpTransport : public HttpTransport {
 public:
     Task<std::optional<HttpReply>> send(HttpRequest request) override
@@ -31,7 +31,7 @@ public:
     std::stop_token session() const override { return current.get_token(); }
 
     std::optional<QString> token;
-    std::shared_ptr<Promise<std::optional<QString>>> pending; // while a sign-in is under way
+    std::shared_ptr<Promise<std::optional<QString>>> pending; // set while a sign-in is in progress
     bool comesBack = false;
     std::stop_source current;
 };

@@ -2,7 +2,7 @@
 
 #include "core/platform/push_messaging.h"
 
-// A push service that sends what a test says.
+// A push-messaging service. The test sends its messages.
 class FakePushMessaging : public PushMessaging {
 public:
     void receive(const PushMessage& message) const { m_messages.publish(message); }

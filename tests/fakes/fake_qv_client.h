@@ -4,7 +4,7 @@
 
 #include <vector>
 
-// A client without a server: a test says how a sign-in ends, and what happens to the connection.
+// A client without a server. The test sets the result of sign-ins and the state of the connection.
 class FakeQVClient : public QVClient {
 public:
     void receive(const ServerPacket& packet) const { m_incomingPackets.publish(packet); }
@@ -14,7 +14,7 @@ public:
             && authState.value() == QVAuthState::authenticated);
         m_connectionState.set(state);
     }
-    // Nobody is signed in without a connection.
+    // A user can only be signed in with a connection, so `authenticated` also connects.
     void set(QVAuthState state)
     {
         if (state == QVAuthState::authenticated)
@@ -53,7 +53,10 @@ public:
 
     void replacePassword(const QString& password) override { replacedBy = password; }
     void expectPassword(const QString& password) override { expected = password; }
-    void prove(const PasswordChange& change) const { m_provenPasswords.publish(change); }
+    void confirmPassword(const PasswordChange& change) const
+    {
+        m_confirmedPasswords.publish(change);
+    }
 
     Task<> signOut() override
     {

@@ -4,7 +4,7 @@
 
 #include <vector>
 
-// A connection whose other end is the test.
+// A connection to the messaging server, whose part the test plays.
 class FakeSocketSession : public SocketSession {
 public:
     void sendOnSocketSession(const ClientPacket& packet) override { sent.push_back(packet); }
@@ -38,7 +38,7 @@ public:
 
     void accept() const { m_socketStates.set(QVSocketSessionState::ready); }
     void answerPing() const { m_pingPongStates.publish(QVPingPongState::pongReceived); }
-    void staySilent() const { m_pingPongStates.publish(QVPingPongState::pongTimeout); }
+    void timeOutPing() const { m_pingPongStates.publish(QVPingPongState::pongTimeout); }
     void drop() const { m_socketStates.set(QVSocketSessionState::closed); }
 
     std::vector<ClientPacket> sent;

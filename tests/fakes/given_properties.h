@@ -8,8 +8,8 @@
 #include "feature/organization/domain/organization_scheme.h"
 #include "feature/organization/presentation/people/edit_organization_user_dialog_cubit.h"
 
-// The properties that a page or dialog gets from the view that opens it, by the name of its route.
-// The state holders among them belong to `owner`.
+// Returns values for the required properties of pages and dialogs, by the names of their routes.
+// `owner` becomes the parent of the state holders.
 inline QMap<QString, QVariantMap> givenProperties(QObject* owner)
 {
     using namespace Qt::StringLiterals;

@@ -15,7 +15,7 @@ struct ShownToast {
     QImage picture;
 };
 
-// A desktop that shows notifications, on a bus of its own. It answers while the test's events run.
+// A notification server on a private bus. It only replies while the test's event loop is running.
 class NotificationServer : public QObject, protected QDBusContext {
     Q_OBJECT
     Q_CLASSINFO("D-Bus Interface", "org.freedesktop.Notifications")
@@ -28,7 +28,7 @@ public:
         if (!desktop().registerService(QStringLiteral("org.freedesktop.Notifications")))
             qFatal("The test's notification server doesn't start");
     }
-    // The next one has another name on the bus.
+    // After the next start() the server has another unique name on the bus.
     void stop()
     {
         desktop().unregisterService(QStringLiteral("org.freedesktop.Notifications"));
@@ -45,7 +45,7 @@ public:
         }
     }
 
-    // What each shows, oldest first.
+    // The texts of the shown toasts, oldest first.
     QStringList texts() const
     {
         QStringList result;
@@ -57,7 +57,7 @@ public:
     QStringList capabilities{QStringLiteral("body"), QStringLiteral("body-markup")};
     QList<ShownToast> toasts;
     int requests = 0;
-    bool isSilent = false; // it never answers
+    bool isSilent = false; // never replies
     int unanswered = 0;
 
 public Q_SLOTS:

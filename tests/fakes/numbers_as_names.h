@@ -2,7 +2,7 @@
 
 #include "core/ui/avatars/interlocutor_profiles.h"
 
-// Everybody is called by their number.
+// Uses the users' numbers as their display names.
 class NumbersAsNames : public InterlocutorProfiles {
 public:
     Subscription followDisplayName(

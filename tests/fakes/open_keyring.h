@@ -34,8 +34,8 @@ inline const QDBusArgument& operator>>(const QDBusArgument& argument, KeyringSec
     return argument;
 }
 
-// A desktop's keyring on a bus of its own, for programs that this test starts. It answers while the
-// test's events run, and keeps what it was given until the test ends.
+// An unlocked keyring on a private bus, for programs that the test starts. It only replies while
+// the test's event loop is running. Secrets are kept until the test ends.
 class OpenKeyring : public QDBusVirtualObject {
 public:
     OpenKeyring()
@@ -56,7 +56,7 @@ public:
     {
         const QString method = call.member();
         const QVariantList arguments = call.arguments();
-        const QVariant noQuestion = QVariant::fromValue(QDBusObjectPath(QStringLiteral("/")));
+        const QVariant noPrompt = QVariant::fromValue(QDBusObjectPath(QStringLiteral("/")));
         const QVariant none = QVariant::fromValue(QList<QDBusObjectPath>());
         if (method == QLatin1String("OpenSession")) {
             if (arguments.constFirst() != QLatin1String("plain"))
@@ -87,11 +87,11 @@ public:
             const QString key
                 = keyOf(properties[QStringLiteral("org.freedesktop.Secret.Item.Attributes")]);
             secrets[key] = qdbus_cast<KeyringSecret>(arguments.at(1)).value;
-            return bus.send(call.createReply({QVariant::fromValue(pathOf(key)), noQuestion}));
+            return bus.send(call.createReply({QVariant::fromValue(pathOf(key)), noPrompt}));
         }
         if (method == QLatin1String("Delete")) {
             secrets.remove(keyOf(QDBusObjectPath(call.path())));
-            return bus.send(call.createReply(noQuestion));
+            return bus.send(call.createReply(noPrompt));
         }
         return false;
     }

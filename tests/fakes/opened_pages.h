@@ -11,6 +11,6 @@ struct OpenedPages : ExternalUrlOpener {
             opened.append(url);
         return !isMissing;
     }
-    bool isMissing = false; // there is no program for them
+    bool isMissing = false; // there is no program that opens URLs
     QList<QUrl> opened;
 };

@@ -16,7 +16,8 @@
 void registerOrganization(FeatureRegistration& feature);
 void registerPackages(FeatureRegistration& feature);
 
-// Answers by the last part of the path; a purchase is the last path without one.
+// Returns the reply that was set for the last part of the request's path. For purchases that part
+// is empty.
 class PackageServices : public HttpTransport {
 public:
     Task<std::optional<HttpReply>> send(HttpRequest request) override
@@ -34,7 +35,7 @@ public:
         replies[name] = {.status = status, .body = body};
     }
 
-    // Those that changed something, such as "POST /purchases/".
+    // The requests that changed something, such as "POST /purchases/".
     QStringList changes() const
     {
         QStringList found;
@@ -47,10 +48,10 @@ public:
 
     std::map<QString, HttpReply> replies;
     std::vector<HttpRequest> requests;
-    std::optional<Promise<bool>> pause; // nobody gets a reply before it ends
+    std::optional<Promise<bool>> pause; // if set, all replies wait until it is completed
 };
 
-// An administrator who is signed in, in a company that pays for "business".
+// Registers the services for a signed-in administrator, whose company pays for "business".
 class PackagesSession {
 public:
     PackagesSession()
@@ -80,7 +81,7 @@ public:
         authorization->token = QStringLiteral("token");
         client->set(QVConnectionState::connected);
         client->set(QVAuthState::authenticated);
-        http->answer(QStringLiteral("organization"), // the company, and the user's place in it
+        http->answer(QStringLiteral("organization"), // the company and the user's role
             R"({"result": {"id": 1, "name": "Crayons", "companyId": "7001", "groups": [],
                 "organizationName": "Crayons", "organizationId": 1, "isAdmin": true}})");
         http->answer(QStringLiteral("virdanSubscriptionsInfo"), threePackages());
@@ -95,7 +96,7 @@ public:
     ~PackagesSession() { services().clear(); }
     Q_DISABLE_COPY_MOVE(PackagesSession)
 
-    // The server tells how a payment has ended.
+    // Sends the server's event about the end of a payment.
     void endPayment(const QString& data) const
     {
         client->receive(

@@ -9,7 +9,7 @@
 #include <QTemporaryDir>
 #include <QTest>
 
-// What cameras and shared windows come from, for this program alone. Link the test to
+// A private PipeWire server, which provides cameras and shared windows. Link the test to
 // desktop_servers_for_tests.
 class PipeWireServer {
 public:
@@ -29,7 +29,7 @@ public:
         start();
     }
 
-    // The number of the node with this name; 0 without one.
+    // Returns the id of the node with this name; 0 if there is none.
     static quint32 findNode(const QString& name)
     {
         QProcess dump;

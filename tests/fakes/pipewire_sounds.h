@@ -2,7 +2,7 @@
 
 #include "fakes/pipewire_server.h"
 
-// PipeWire as the sound server, as on most desktops.
+// A private PipeWire server that also plays sounds, as on most desktops.
 class PipeWireSounds {
 public:
     PipeWireSounds()
@@ -36,7 +36,7 @@ public:
 
     bool isRunning() const { return m_isRunning; }
 
-    // Its output, without the line's end.
+    // Returns the output of a pactl command, without the newline.
     static QString ask(const QStringList& command)
     {
         QProcess tool;

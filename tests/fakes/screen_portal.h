@@ -12,8 +12,7 @@
 #include <sys/un.h>
 #include <unistd.h>
 
-// A desktop that shows one of its windows to others: the node of a PipeWire server whose socket
-// lies in XDG_RUNTIME_DIR.
+// A desktop portal that shares one window: `node` of the PipeWire server in XDG_RUNTIME_DIR.
 class ScreenPortal : public QDBusVirtualObject {
 public:
     struct Stream {
@@ -39,12 +38,12 @@ public:
     }
     Q_DISABLE_COPY_MOVE(ScreenPortal)
 
-    bool showsWindow = true; // not a screen
-    uint refusal = 0; // 1: by the user
-    bool answers = true; // the user has decided
-    bool isAsking = false; // by a dialog that stays open
-    QVariantMap wish; // what kinds of sources
-    int closed = 0; // sessions and requests
+    bool showsWindow = true; // false: a screen
+    uint refusal = 0; // response code: 1 if the user cancels, 2 for other errors
+    bool answers = true; // false: the user leaves the dialog open
+    bool isAsking = false; // the dialog was left open
+    QVariantMap sourceOptions; // the options of SelectSources
+    int closed = 0; // number of closed sessions and requests
 
     void endSession()
     {
@@ -62,8 +61,8 @@ public:
             return bus.send(call.createReply());
         }
         if (method == QStringLiteral("OpenPipeWireRemote")) {
-            return bus.send(
-                call.createReply(QVariant::fromValue(QDBusUnixFileDescriptor(connected()))));
+            return bus.send(call.createReply(
+                QVariant::fromValue(QDBusUnixFileDescriptor(connectToPipeWire()))));
         }
         const auto options = qdbus_cast<QVariantMap>(call.arguments().constLast());
         const QString client = call.service().mid(1).replace(u'.', u'_');
@@ -76,7 +75,7 @@ public:
             m_session = object("session", "session_handle_token");
             results[QStringLiteral("session_handle")] = m_session;
         } else if (method == QStringLiteral("SelectSources")) {
-            wish = options;
+            sourceOptions = options;
         } else {
             results[QStringLiteral("streams")] = QVariant::fromValue(
                 QList{Stream{m_node, {{QStringLiteral("source_type"), showsWindow ? 2U : 1U}}}});
@@ -93,7 +92,7 @@ public:
     }
 
 private:
-    static int connected()
+    static int connectToPipeWire()
     {
         const int connection = socket(AF_UNIX, SOCK_STREAM | SOCK_CLOEXEC, 0);
         sockaddr_un address{.sun_family = AF_UNIX, .sun_path = {}};

@@ -9,7 +9,7 @@
 #include <QDBusVirtualObject>
 #include <QTest>
 
-// Something that a program shows, on the accessibility bus.
+// A part of a program's window, on the accessibility bus.
 struct AccessibleObject {
     QString program;
     QDBusObjectPath path;
@@ -31,8 +31,8 @@ inline const QDBusArgument& operator>>(const QDBusArgument& argument, Accessible
     return argument;
 }
 
-// Uses one program that this test starts, from outside. The test needs a bus of its own, which then
-// is the accessibility bus too, and the program a display.
+// Finds and presses buttons in a program that the test starts. The test needs a PrivateBus, which
+// is also used as accessibility bus, and the program needs a display.
 class ScreenReader : public QDBusVirtualObject {
 public:
     ScreenReader()
@@ -64,7 +64,7 @@ public:
             return bus.send(call.createReply(QVariant::fromValue(QDBusVariant(true))));
         if (call.member() == QLatin1String("GetAddress"))
             return bus.send(call.createReply(qEnvironmentVariable("DBUS_SESSION_BUS_ADDRESS")));
-        if (call.member() != QLatin1String("Embed")) // a program introduces itself
+        if (call.member() != QLatin1String("Embed")) // registers a program
             return false;
         m_program = call.service();
         return bus.send(call.createReply(QVariant::fromValue(root())));
@@ -118,7 +118,8 @@ private:
         return {};
     }
 
-    static constexpr int maxWait = 1000; // the program may be waiting for this test meanwhile
+    static constexpr int maxWait
+        = 1000; // ms; short, because the program may be waiting for the test
 
     QDBusConnection m_bus = QDBusConnection::connectToBus(
         QDBusConnection::SessionBus, QStringLiteral("screen reader"));

@@ -4,8 +4,8 @@
 
 #include <deque>
 
-// Services that answer one request after the other as a test has said. A missing reply is a lost
-// one; who asks more often than that gets a 404.
+// Returns `replies` one after another. Null means that the reply is lost. After the last one each
+// request gets a 404.
 class ScriptedServices : public HttpTransport {
 public:
     static HttpReply result(const QByteArray& json)
@@ -27,10 +27,10 @@ public:
         co_return reply;
     }
 
-    // The method, the path and the body of each request since the last look.
+    // Returns the method, the path and the body of each request since the last call.
     QStringList takeAsked() { return std::exchange(asked, {}); }
 
     std::deque<std::optional<HttpReply>> replies;
-    std::optional<Promise<bool>> pause; // nobody gets a reply before it ends
+    std::optional<Promise<bool>> pause; // if set, all replies wait until it is completed
     QStringList asked;
 };

@@ -3,7 +3,7 @@
 #include "await.h"
 #include "core/database/local_database.h"
 
-// Lets what was asked for come to its end.
+// Waits until pending database accesses and the tasks that depend on them have finished.
 inline void settle(LocalDatabase& database)
 {
     for (int i = 0; i < 5; ++i) {

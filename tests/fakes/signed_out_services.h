@@ -18,8 +18,8 @@
 
 void registerAuthentication(FeatureRegistration& feature);
 
-// What the pages of those who are signed out stand on. The server, the services, the storage and
-// the time do what a test says.
+// Registers the services that pages need before the sign-in. The test controls the servers, the
+// storage and the clock.
 class SignedOutServices {
 public:
     SignedOutServices()
@@ -55,7 +55,7 @@ public:
     ~SignedOutServices() { services().clear(); }
     Q_DISABLE_COPY_MOVE(SignedOutServices)
 
-    // A refusal in the form of the services.
+    // The next requests fail with `details` in the format of the services.
     void refuse(const QByteArray& details)
     {
         http->reply = HttpReply{.status = 400, .body = R"({"result": {)" + details + "}}"};

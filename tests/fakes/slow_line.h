@@ -6,19 +6,20 @@
 #include <QTcpSocket>
 #include <QTimer>
 
-// A line to a local back end over which packets pass slowly, each way; all else is as fast as ever.
-// Nothing of what it hasn't passed on counts as sent.
+// A proxy for a local back end. It forwards the packets of the messaging connection slowly, in both
+// directions, and HTTP requests without a delay. Its buffers are small, so packets that it hasn't
+// forwarded stay in the sender's queue.
 class SlowLine {
 public:
     SlowLine(const LocalBackend& backend, qint64 bytesPerSecond)
         : m_step(bytesPerSecond / 20)
     {
         const quint16 packetPort = backend.messagingPort();
-        const QByteArray place = "127.0.0.1:";
+        const QByteArray host = "127.0.0.1:";
         m_packets.listen(QHostAddress::LocalHost);
         m_services.listen(QHostAddress::LocalHost);
-        const QByteArray real = place + QByteArray::number(packetPort);
-        const QByteArray slow = place + QByteArray::number(m_packets.serverPort());
+        const QByteArray real = host + QByteArray::number(packetPort);
+        const QByteArray slow = host + QByteArray::number(m_packets.serverPort());
         QObject::connect(&m_packets, &QTcpServer::newConnection, &m_packets, [=, this] {
             QTcpSocket* client = m_packets.nextPendingConnection();
             client->setSocketOption(QAbstractSocket::ReceiveBufferSizeSocketOption, 4096);
@@ -29,7 +30,7 @@ public:
                 server->write(client->read(m_step));
                 client->write(server->read(m_step));
                 if (client->state() == QTcpSocket::UnconnectedState && !client->bytesAvailable())
-                    server->disconnectFromHost(); // all that a killed program has sent is there
+                    server->disconnectFromHost(); // after all data of a killed program is forwarded
             });
             steps->start(50);
         });
@@ -46,7 +47,8 @@ public:
         });
     }
 
-    // Where the services answer, which also name the place of the slow line.
+    // The address for HTTP requests. In their replies the messaging server's address is replaced by
+    // that of this proxy.
     QString address() const { return QStringLiteral("127.0.0.1:%1").arg(m_services.serverPort()); }
     quint16 messagingPort() const { return m_packets.serverPort(); }
 

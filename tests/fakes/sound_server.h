@@ -4,11 +4,11 @@
 #include <QTemporaryDir>
 #include <QTest>
 
-// A sound server for this program alone. Nobody hears its speaker, and it has no microphone until
-// one is plugged in. Link the test to desktop_servers_for_tests.
+// A private sound server without real devices. It has a speaker, but no microphone until the test
+// plugs one in. Link the test to desktop_servers_for_tests.
 class SoundServer {
 public:
-    // What looks for sounds before there is a server must call this first.
+    // Must be called first if the program uses sounds before the test creates a server.
     static void prepare(const QTemporaryDir& folder)
     {
         qputenv("PULSE_SERVER", "unix:" + folder.filePath(QStringLiteral("sounds")).toLocal8Bit());
@@ -42,7 +42,7 @@ public:
         return control({QStringLiteral("load-module"), QStringLiteral("module-null-source"),
             QStringLiteral("source_name=microphone"), QStringLiteral("description=Microphone")});
     }
-    // One that hears a tone.
+    // Plugs in a microphone that records a constant tone.
     static bool plugLoudMicrophone()
     {
         return control({QStringLiteral("load-module"), QStringLiteral("module-sine-source"),
@@ -59,19 +59,19 @@ public:
             QString::number(int(isPaused))});
     }
 
-    // Whether something comes out of the speaker within a second.
+    // Whether the speaker plays a sound within a second.
     static bool isHeard()
     {
-        QProcess ear;
-        ear.start(QStringLiteral("parec"), {QStringLiteral("--device=null.monitor")});
+        QProcess recorder;
+        recorder.start(QStringLiteral("parec"), {QStringLiteral("--device=null.monitor")});
         const bool isHeard = QTest::qWaitFor(
             [&] {
-                const QByteArray heard = ear.readAllStandardOutput();
-                return heard.count('\0') < heard.size();
+                const QByteArray samples = recorder.readAllStandardOutput();
+                return samples.count('\0') < samples.size();
             },
             1000);
-        ear.kill();
-        ear.waitForFinished();
+        recorder.kill();
+        recorder.waitForFinished();
         return isHeard;
     }
 

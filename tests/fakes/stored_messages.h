@@ -5,7 +5,7 @@
 
 #include <algorithm>
 
-// The messages of one conversation, by their ids.
+// Returns the stored messages of one conversation, sorted by id.
 inline Task<std::vector<StoredChatMessage>> loadStoredMessages(
     const std::shared_ptr<LocalDatabase>& database, const Interlocutor& interlocutor)
 {
@@ -21,7 +21,7 @@ inline Task<std::vector<StoredChatMessage>> loadStoredMessages(
     });
 }
 
-// As a page of the history brings them.
+// Stores messages in the same way as a page of the history.
 inline Task<> storeHistoryMessages(const std::shared_ptr<LocalDatabase>& database,
     const std::vector<IncomingChatMessage>& incoming, const std::vector<SentChatMessage>& sent)
 {
@@ -31,7 +31,7 @@ inline Task<> storeHistoryMessages(const std::shared_ptr<LocalDatabase>& databas
         [messages](SqlConnection& connection) { insertMissingMessages(connection, messages); });
 }
 
-// Nothing when the message is not stored.
+// Returns null if the message isn't stored.
 inline Task<std::optional<bool>> isIncomingMessageRead(
     const std::shared_ptr<LocalDatabase>& database, const QString& messageId)
 {

@@ -7,8 +7,8 @@
 
 #include <xcb/xcb.h>
 
-// An X11 display for this test, where the pointer stands in the lower right corner. It must be
-// there before the application. Link the test to xcb.
+// A private X11 display, with the mouse pointer in the lower right corner. Must be created before
+// the QGuiApplication. Link the test to xcb.
 class TestDisplay {
 public:
     explicit TestDisplay(const QString& size = QStringLiteral("1280x800"))
@@ -37,7 +37,7 @@ public:
         xcb_flush(m_display);
     }
 
-    // There is no window manager, so the test says which windows there are.
+    // Sets the display's list of windows, because there is no window manager.
     void setWindows(const std::vector<const QWindow*>& windows) const
     {
         std::vector<quint32> ids;
@@ -46,7 +46,7 @@ public:
         setProperty(root(), "_NET_CLIENT_LIST", XCB_ATOM_WINDOW, ids);
     }
 
-    // As programs draw that leave the unused byte of a pixel empty.
+    // Fills the window like a program that leaves the unused byte of each pixel at 0.
     void fill(const QWindow& window, quint32 pixel) const
     {
         const quint32 pen = xcb_generate_id(m_display);

@@ -3,7 +3,7 @@
 #include "core/pictures/pictures.h"
 #include "fakes/memory_stores.h"
 
-// What the user of this folder has downloaded.
+// Returns the cache of downloaded pictures in `folder`.
 inline std::shared_ptr<UserCache> userCache(
     const QString& folder, qint64 limit = UserCache::defaultLimit)
 {

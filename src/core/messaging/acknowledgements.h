@@ -4,7 +4,7 @@
 
 #include <QRandomGenerator>
 
-// The numbers that tie packets to their answers, in the session of one signed-in user.
+// Numbers outgoing packets and acknowledges incoming ones, in the session of one signed-in user.
 class Acknowledgements {
 public:
     explicit Acknowledgements(std::shared_ptr<QVClient> client)
@@ -12,11 +12,11 @@ public:
     {
     }
 
-    // Every packet that has a number takes it here, but for texts, which keep their own. Each
-    // session begins with another one: the server treats what has the same number as resent.
+    // Numbers all packets except texts, which have their own sequence. Each session begins with a
+    // random number, because the server treats a packet with a known number as resent.
     qint64 nextSequenceNumber() { return m_nextSequenceNumber++; }
 
-    // The server resends what isn't acknowledged.
+    // The server resends packets that aren't acknowledged.
     void acknowledge(QVAcknowledgeType type, quint32 number) const
     {
         m_client->sendClientPacket(CliAckGenericPacket{type, number});
@@ -27,7 +27,7 @@ private:
     quint32 m_nextSequenceNumber = QRandomGenerator::global()->generate();
 };
 
-// Acknowledges the entries of the server's archive, which nobody needs here.
+// Acknowledges the entries of the server's archive. Orvo doesn't use them.
 struct ArchiveEntryAckHandler {
     std::shared_ptr<QVClient> client;
     std::shared_ptr<Acknowledgements> acknowledgements;

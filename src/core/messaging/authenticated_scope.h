@@ -4,20 +4,19 @@
 #include "core/di/registration_helper.h"
 #include "core/di/user_session.h"
 
-// The objects of the signed-in user: there from the login until the sign-out, never for the next
-// user.
+// The services of the signed-in user. They exist from the login until the sign-out.
 class AuthenticatedScope : public KeptAlive {
 public:
     AuthenticatedScope(ServiceContainer& container, AuthenticatedScopeInitialiser initialise);
 
-    // Opens it for this user; nothing changes when it already is. Throws what its objects throw
-    // when they are built, and is closed then.
+    // Creates the services for this user, unless they exist already. If one of them throws, drops
+    // all of them and rethrows the exception.
     Task<> open(quint32 userNumber);
 
-    // Starts what the program does by itself for this user, unless it runs already.
+    // Starts the session handlers, unless they are running.
     void startSession() { m_container.resolve<UserSession>()->start(); }
 
-    // One that is just being opened is dropped as soon as it can be.
+    // If open() is still running, the services are dropped at its end.
     void drop();
 
     std::optional<quint32> userNumber() const { return m_userNumber; }

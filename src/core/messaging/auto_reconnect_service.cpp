@@ -13,7 +13,8 @@ AutoReconnectService::AutoReconnectService(std::shared_ptr<QVClient> client,
 
 Subscription AutoReconnectService::startAutoReconnect(NewestMessageId newestMessageId)
 {
-    // Of this watch alone, and gone with it: the last user's may still wait for its end.
+    // Each call has its own flag, which is deleted with the subscription: a reconnection for the
+    // previous user may still be running.
     const auto isReconnecting = std::make_shared<bool>(false);
     const auto reconnectWhen = [=, this](bool isLost) {
         if (isLost)
@@ -23,7 +24,8 @@ Subscription AutoReconnectService::startAutoReconnect(NewestMessageId newestMess
         m_client->live.number.subscribe([=](int connection) { reconnectWhen(connection == 0); }),
         m_client->pingPongState.subscribe(
             [=](QVPingPongState state) { reconnectWhen(state == QVPingPongState::pongTimeout); }),
-        // A connection that stands is worth more than what the system says of the network at first.
+        // The first value is ignored: the system may report no network at first, although the
+        // connection works.
         m_network->reachable().subscribe([=, isFirst = true](bool isReachable) mutable {
             reconnectWhen(!std::exchange(isFirst, false) && !isReachable);
         }),
@@ -39,7 +41,7 @@ Task<> AutoReconnectService::reconnect(
     logInfo(QStringLiteral("AutoReconnect: Reconnecting "));
     const std::optional<QString> newest = co_await newestMessageId();
     if (isReconnecting.expired())
-        co_return; // signed out meanwhile, and perhaps in again
+        co_return; // the user has signed out, and perhaps in again
     const ApiResult<SignedInUser> result = co_await m_client->reconnect({newest});
     if (const auto watch = isReconnecting.lock())
         *watch = false;

@@ -4,17 +4,17 @@
 #include "core/messaging/qv_client.h"
 #include "core/platform/network_reachability_checker.h"
 
-// Brings a signed-in user's lost connection back.
+// Restores the connection of a signed-in user after it is lost.
 class AutoReconnectService : public KeptAlive {
 public:
     AutoReconnectService(std::shared_ptr<QVClient> client,
         std::shared_ptr<NetworkReachabilityChecker> network,
         std::shared_ptr<ForcedSignOut> forcedSignOut);
 
-    // The newest message that this installation holds.
+    // Returns the id of the newest message that this installation has stored.
     using NewestMessageId = std::function<Task<std::optional<QString>>()>;
 
-    // Watches the connection while the subscription lasts.
+    // Works until the subscription ends.
     [[nodiscard]] Subscription startAutoReconnect(NewestMessageId newestMessageId);
 
 private:

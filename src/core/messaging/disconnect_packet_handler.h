@@ -4,12 +4,12 @@
 #include "core/messaging/qv_client.h"
 #include "core/messaging/session_failures.h"
 
-// Signs the user out when the server says that the session ends.
+// Signs the user out when the server ends the session.
 struct DisconnectPacketHandler {
     std::shared_ptr<QVClient> client;
     std::shared_ptr<ForcedSignOut> forcedSignOut;
 
-    // Watches while the subscription lasts; only the first announcement counts.
+    // Works until the subscription ends. Further disconnect packets are ignored.
     [[nodiscard]] Subscription operator()() const
     {
         return client->incomingPackets.subscribe(

@@ -3,9 +3,10 @@
 #include "core/api/api_result.h"
 #include "core/async/task.h"
 
-// Signs the user out when the program can't stay connected, and remembers why for the user.
+// Signs the user out when the program can't stay connected, and keeps the reason to show it to the
+// user.
 class ForcedSignOut : public KeptAlive {
 public:
-    // The reason is SessionEndedByServer or LoginRefused.
+    // `reason` is a SessionEndedByServer or a LoginRefused.
     virtual Task<> signOut(ApiFailure reason) = 0;
 };

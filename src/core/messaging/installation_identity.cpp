@@ -16,13 +16,13 @@ InstallationIdentityStore::InstallationIdentityStore(std::shared_ptr<SecureKeySt
 {
 }
 
-// A UUID of version 1, with a random number in place of the network card's.
+// Returns a UUID of version 1 with a random number instead of the MAC address.
 static QString timeBasedUuid()
 {
-    constexpr qint64 startOfTime = -12'219'292'800'000; // 15 October 1582, in milliseconds
+    constexpr qint64 uuidEpoch = -12'219'292'800'000; // 15 October 1582, in milliseconds
     auto& random = *QRandomGenerator::system();
     const quint64 ticks
-        = (QDateTime::currentMSecsSinceEpoch() - startOfTime) * 10'000 + random.bounded(10'000);
+        = (QDateTime::currentMSecsSinceEpoch() - uuidEpoch) * 10'000 + random.bounded(10'000);
     const quint16 sequence = random.bounded(0x4000) | 0x8000;
     const quint64 node = random.generate64();
     const auto byte = [=](int index) { return static_cast<uchar>(node >> (8 * index)); };
@@ -32,7 +32,8 @@ static QString timeBasedUuid()
         .toString(QUuid::WithoutBraces);
 }
 
-// The machine's own id is for its own programs only: what leaves it can't be led back to it.
+// The machine id must not leave the computer. The servers get a hash, from which it can't be
+// restored.
 static QString hashedMachineId(const QString& machineId)
 {
     if (machineId.isEmpty())

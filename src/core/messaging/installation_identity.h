@@ -4,10 +4,10 @@
 #include "core/platform/package_information.h"
 #include "core/platform/stores/secure_key_store.h"
 
-// Tells the services this installation of the program from others.
+// Identifies this installation of the program to the servers.
 struct InstallationIdentity {
     QString installationId;
-    QString uid; // of the machine; empty when it has none
+    QString uid; // a hash of the machine id; empty if the machine has none
 
     bool operator==(const InstallationIdentity&) const = default;
 };
@@ -17,16 +17,16 @@ public:
     InstallationIdentityStore(std::shared_ptr<SecureKeyStore> secrets,
         std::shared_ptr<PackageInformation> package, std::shared_ptr<DeviceInfoSource> device);
 
-    // Made at the first call and the same ever after.
+    // Creates and stores the identity at the first call. Later calls return the same one.
     Task<std::expected<InstallationIdentity, SecureKeyStoreError>> loadInstallationIdentity();
 
-    // The uid of a new identity, for who can do without storing it.
+    // Returns the uid of a new identity without using the key store.
     QString machineUid() const;
 
-    // The next call makes a new one.
+    // Deletes the stored identity, so that the next call of loadInstallationIdentity() creates one.
     Task<> resetInstallationIdentity();
 
-    // How the program introduces itself, with its version and the system's.
+    // Contains the versions of the program and of the operating system.
     QString buildUserAgent() const;
 
 private:

@@ -2,12 +2,11 @@
 
 #include "core/async/stream.h"
 
-// The connection over which the user is signed in. Whoever wants to know whether Orvo is connected
-// asks this, and nothing else.
+// The connection over which the user is signed in. This is the only source for whether Orvo is
+// connected.
 struct LiveConnection {
-    // Tells one connection from the next; 0 while there is none. What the server numbers, such as
-    // texts, has its number on one connection only: who answers later than at once compares this
-    // first.
+    // Identifies the current connection; 0 while there is none. The server's sequence numbers, for
+    // example of texts, are valid for one connection: compare this number before you use one later.
     ValueStream<int> number;
 
     bool isThere() const { return number.value() != 0; }

@@ -8,7 +8,7 @@
 
 using namespace std::chrono_literals;
 
-// Why the user's own objects could not be made.
+// Converts an exception of AuthenticatedScope::open() to the failure that the user sees.
 static ApiFailure scopeFailure(const std::exception_ptr& error)
 {
     const auto logged = [&](const ApiFailure& failure) {
@@ -44,7 +44,7 @@ Task<ApiResult<SignedInUser>> MessagingClient::signIn(
     m_isReconnecting = false;
     m_signedInUser.set(std::nullopt);
     disconnectClient();
-    m_scope->drop(); // nobody finds what the user before left
+    m_scope->drop(); // of the previous user
     m_credentials = credentials;
     m_expectedPasswords.clear();
     const ApiResult<SignedInUser> result = co_await logIn(credentials, parameters);
@@ -83,7 +83,7 @@ Task<ApiResult<SignedInUser>> MessagingClient::reconnect(LoginParameters paramet
             continue;
         }
         if (result && m_expectedPasswords.contains(tried.password)) {
-            m_provenPasswords.publish({m_credentials->password, tried.password});
+            m_confirmedPasswords.publish({m_credentials->password, tried.password});
             replacePassword(tried.password);
         }
         if (result || refusal) {
@@ -108,7 +108,7 @@ void MessagingClient::expectPassword(const QString& password)
     m_expectedPasswords.append(password);
 }
 
-// Whether a reconnection has a password left that the server may not have refused.
+// Whether a reconnection can try another password after this refusal.
 bool MessagingClient::hasOtherPassword(const LoginRefused& refusal) const
 {
     return m_isReconnecting && !m_expectedPasswords.isEmpty()
@@ -119,12 +119,12 @@ Task<> MessagingClient::signOut()
 {
     m_isReconnecting = false;
     m_credentials.reset();
-    m_signedInUser.set(std::nullopt); // nobody brings the connection back
+    m_signedInUser.set(std::nullopt); // prevents a reconnection
     m_liveConnection.set(0);
     m_authState.set(QVAuthState::signedOut);
     m_accessToken.set(std::nullopt);
     disconnectClient();
-    co_await waitFor(m_clock, 0ms); // the views of the signed-in user end first
+    co_await waitFor(m_clock, 0ms); // lets the views of the signed-in user close first
     m_scope->drop();
 }
 
@@ -136,7 +136,7 @@ void MessagingClient::disconnectClient()
     m_timeout = {};
     if (const auto session = std::exchange(m_session, nullptr))
         session->closeSession();
-    const Attempt attempt = m_attempt; // who hears of the end may begin anew
+    const Attempt attempt = m_attempt; // listeners of endConnection() may start a new one
     endConnection();
     attempt.completeOnce(SignInInterrupted());
 }
@@ -166,7 +166,7 @@ bool MessagingClient::sendClientPacket(const ClientPacket& packet)
     if (isSent)
         m_session->sendOnSocketSession(packet);
     else
-        logWarning(QStringLiteral("A packet has no connection and is lost"));
+        logWarning(QStringLiteral("A packet is lost because there is no connection"));
     return isSent;
 }
 
@@ -187,7 +187,7 @@ Task<ApiResult<SignedInUser>> MessagingClient::logIn(
 Task<> MessagingClient::createSession(
     Attempt attempt, SignInCredentials credentials, LoginParameters parameters)
 {
-    // The server is looked for while the key service answers.
+    // Runs while the installation identity is read from the keyring.
     Task<std::optional<ServerAddress>> search = m_sessions->resolveServerAddress(
         credentials.identity.text, [attempt] { return !attempt.isCompleted(); });
     const ApiResult<LoginRequest> request
@@ -219,16 +219,17 @@ Task<ApiResult<LoginRequest>> MessagingClient::loginRequest(
     if (parameters.lastMessageId) {
         const std::expected<quint64, QString> id = parseHexId(*parameters.lastMessageId);
         if (!id) {
-            logError(QStringLiteral("The last message id is wrong: ") + id.error());
+            logError(QStringLiteral("The id of the newest message is invalid: ") + id.error());
             co_return SessionStartException();
         }
         request.lastMessageId = *id;
     }
-    if (!encodePacket(request)) // an account's address or number can be written
+    if (!encodePacket(request)) // no account has such an e-mail address or number
         co_return LoginRefused(QVLoginFailureReason::loginFailedReasonPassword);
     const auto identity = co_await m_identity->loadInstallationIdentity();
     if (!identity) {
-        logError(QStringLiteral("There is no installation identity: ") + identity.error().message);
+        logError(
+            QStringLiteral("Can't load the installation identity: ") + identity.error().message);
         co_return KeyStorageFailure();
     }
     request.installationId = identity->installationId;
@@ -245,7 +246,8 @@ void MessagingClient::giveUpAfter(std::chrono::seconds silence)
 void MessagingClient::bindSessionStreams(const LoginRequest& request)
 {
     const auto session = m_session;
-    // Missed texts come before the token, and may take their time.
+    // The server sends missed texts before the access token. While data arrives, the timeout starts
+    // again, for up to five minutes.
     m_sessionSubscriptions.push_back(session->arrivals.subscribe([this](std::monostate) {
         if (m_acceptedUser && m_clock->now() < m_tokenDeadline)
             giveUpAfter(5s);
@@ -271,7 +273,7 @@ void MessagingClient::follow(QVSocketSessionState state, const LoginRequest& req
     case QVSocketSessionState::closed: {
         const Attempt attempt = m_attempt;
         if (live.isThere())
-            m_shortConnections = m_clock->now() < m_lastingFrom ? m_shortConnections + 1 : 0;
+            m_shortConnections = m_clock->now() < m_stableFrom ? m_shortConnections + 1 : 0;
         m_isServerSuspect = m_session->hasSentTooMuch() || m_shortConnections > 2;
         endConnection();
         attempt.completeOnce(SignInInterrupted());
@@ -308,9 +310,10 @@ void MessagingClient::receive(const ServerPacket& packet)
 
 void MessagingClient::refuse(const LoginRefused& refusal)
 {
-    logWarning(QStringLiteral("The sign-in is refused: ") + QLatin1StringView(refusal.what()));
+    logWarning(
+        QStringLiteral("The server refused the login: ") + QLatin1StringView(refusal.what()));
     if (m_attempt.isCompleted()) {
-        // Nobody awaits this answer. The login of the reconnection gets one for its caller.
+        // No caller waits for this refusal. The reconnection that follows gets its own.
         disconnectClient();
         return;
     }
@@ -328,7 +331,7 @@ Task<> MessagingClient::completeAuthentication(SignedInUser user, QString token)
         if (m_isReconnecting)
             refuse(LoginRefused(QVLoginFailureReason::loginFailedUnknown, user.number));
         else
-            logWarning(QStringLiteral("A login of somebody else is ignored"));
+            logWarning(QStringLiteral("Ignored the login of another user"));
         co_return;
     }
     m_signedInUser.set(user);
@@ -339,7 +342,7 @@ Task<> MessagingClient::completeAuthentication(SignedInUser user, QString token)
         failure = scopeFailure(std::current_exception());
     }
     if (!session || m_session != session)
-        co_return; // given up meanwhile
+        co_return; // the attempt has ended meanwhile
     if (failure) {
         m_signedInUser.set(std::nullopt);
         m_authState.set(QVAuthState::unauthenticated);
@@ -349,7 +352,7 @@ Task<> MessagingClient::completeAuthentication(SignedInUser user, QString token)
     m_accessToken.set(token);
     m_liveConnection.set(++m_connections);
     m_authState.set(QVAuthState::authenticated);
-    m_lastingFrom = m_clock->now().addSecs(10);
+    m_stableFrom = m_clock->now().addSecs(10);
     m_scope->startSession();
     m_attempt.completeOnce(user);
     session->holdPackets(false);

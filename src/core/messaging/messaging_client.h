@@ -24,7 +24,8 @@ public:
     void ping() override;
 
 private:
-    // One try to get from no connection to a signed-in user. Whatever completes it ends it.
+    // The result of one login, including the connection to the server. Completing it ends the
+    // attempt.
     using Attempt = Promise<ApiResult<SignedInUser>>;
 
     Task<ApiResult<SignedInUser>> logIn(SignInCredentials credentials, LoginParameters parameters);
@@ -49,17 +50,17 @@ private:
     Attempt m_attempt;
     std::shared_ptr<SocketSession> m_session;
     std::vector<Subscription> m_sessionSubscriptions;
-    std::optional<quint32> m_acceptedUser; // waits for the access token
-    std::optional<QString> m_token; // waits for the login's confirmation
+    std::optional<quint32> m_acceptedUser; // set until the access token has arrived, too
+    std::optional<QString> m_token; // set until the login is accepted, too
     QDateTime m_tokenDeadline;
     Subscription m_timeout;
 
-    std::optional<SignInCredentials> m_credentials; // which the server has accepted
-    QStringList m_expectedPasswords; // the last one is the likeliest
-    int m_connections = 0; // that were live
+    std::optional<SignInCredentials> m_credentials; // null while no user is signed in
+    QStringList m_expectedPasswords; // the last one is tried first
+    int m_connections = 0; // number of the last live connection
     int m_reconnections = 0;
     bool m_isReconnecting = false;
-    QDateTime m_lastingFrom; // what ends earlier is a short connection
-    int m_shortConnections = 0; // one after another
-    bool m_isServerSuspect = false; // it is left alone for a while
+    QDateTime m_stableFrom; // a connection that is lost earlier counts as short
+    int m_shortConnections = 0; // in a row
+    bool m_isServerSuspect = false; // the next reconnection waits 10 seconds
 };

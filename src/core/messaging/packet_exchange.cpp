@@ -10,8 +10,9 @@ Subscription afterAnswers(std::shared_ptr<QVClient> client, const std::shared_pt
     const int connection = client->live.number.value();
     const auto pongs = std::make_shared<Subscription>();
     const Subscription pause = clock->after(duration, [=] {
-        // A ping that is on its way already may be older than what is asked for.
-        const bool isUnderWay = client->pingPongState.value() == QVPingPongState::pingSent;
+        // A pending ping may have been sent before the request. Then only the pong of a second one
+        // shows that the server has replied to everything.
+        const bool isPingPending = client->pingPongState.value() == QVPingPongState::pingSent;
         client->ping();
         *pongs = {
             client->live.number.subscribe([=](int current) {
@@ -19,12 +20,12 @@ Subscription afterAnswers(std::shared_ptr<QVClient> client, const std::shared_pt
                     actOnce();
             }),
             client->pingPongState.subscribe(
-                [=, missing = isUnderWay ? 2 : 1](QVPingPongState state) mutable {
+                [=, missingPongs = isPingPending ? 2 : 1](QVPingPongState state) mutable {
                     if (state == QVPingPongState::pingSent)
                         return;
-                    if (state == QVPingPongState::pongTimeout || --missing == 0)
+                    if (state == QVPingPongState::pongTimeout || --missingPongs == 0)
                         actOnce();
-                    else if (missing > 0)
+                    else if (missingPongs > 0)
                         client->ping();
                 }),
         };

@@ -3,14 +3,15 @@
 #include "core/async/race.h"
 #include "core/messaging/qv_client.h"
 
-// Acts when the server has answered all that it got before, or is gone. On a slow line an answer
-// can wait behind long texts: after `duration` a ping asks whether it is still to come.
+// Calls `action` when the server has replied to all earlier packets, or when the connection is
+// lost. On a slow line a reply can wait behind long texts. So a ping is sent after `duration`, and
+// its pong arrives after all earlier replies.
 [[nodiscard]] Subscription afterAnswers(std::shared_ptr<QVClient> client,
     const std::shared_ptr<Clock>& clock, std::chrono::milliseconds duration,
     std::function<void()> action);
 
-// Sends a packet and waits for what decides it: `read` gives the result as soon as a packet of the
-// server has one. Nothing when there is none after `duration`, and at once without a connection.
+// Sends a packet and passes the server's packets to `read` until it returns a result. Returns null
+// if there is still none when afterAnswers() calls its action, and at once without a connection.
 template <class Result>
 Task<std::optional<Result>> exchangePackets(std::shared_ptr<QVClient> client,
     std::shared_ptr<Clock> clock, ClientPacket packet,

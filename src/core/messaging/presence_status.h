@@ -6,7 +6,7 @@
 #include <cstdint>
 #endif
 
-// What people say of their availability, as views and stores know it.
+// The availability of a user, in views and in the database.
 namespace Presence {
 Q_NAMESPACE
 

@@ -13,20 +13,20 @@
 
 enum class QVConnectionState : std::uint8_t { connecting, connected, disconnected };
 
-// Whether somebody is signed in. That the connection stands, too, is told by a LiveConnection.
+// Whether a user is signed in. Use LiveConnection to find out whether Orvo is connected.
 enum class QVAuthState : std::uint8_t {
-    initial, // nothing has been tried since the start
-    unknown, // a reconnection is under way
+    initial, // no sign-in has been tried since the start
+    unknown, // a reconnection is in progress
     authenticated,
-    unauthenticated, // the server refused, or the user's data could not be opened
+    unauthenticated, // the server refused the login, or the user's data could not be opened
     signedOut,
 };
 
-// There was no server, the connection closed, or the server stayed silent before the sign-in was
-// complete.
+// Before the sign-in was complete, no server was found, the connection was lost or the server
+// stopped replying.
 class SignInInterrupted : public AppFailure { };
 
-// The server doesn't let this user in.
+// The server refused the login.
 class LoginRefused : public AppFailure {
 public:
     explicit LoginRefused(QVLoginFailureReason refusal, std::optional<quint32> user = std::nullopt,
@@ -47,13 +47,14 @@ public:
     QString additionalData;
 };
 
-// The server no longer takes the former password, but this one.
+// The server now accepts `password` instead of `former`.
 struct PasswordChange {
     QString former;
     QString password;
 };
 
-// The program's one real-time connection. It outlives sessions and users.
+// The program's only connection to the messaging server. The object stays the same for all
+// connections and users.
 class QVClient : public KeptAlive {
 protected:
     ValuePublisher<QVConnectionState> m_connectionState{QVConnectionState::disconnected};
@@ -61,12 +62,12 @@ protected:
     ValuePublisher<std::optional<SignedInUser>> m_signedInUser{std::nullopt};
     ValuePublisher<std::optional<QString>> m_accessToken{std::nullopt};
     ValuePublisher<QVPingPongState> m_pingPongState{QVPingPongState::pongReceived};
-    ValuePublisher<int> m_liveConnection{0}; // set before the states that go with it
+    ValuePublisher<int> m_liveConnection{0}; // set before the connection and authentication states
     ValuePublisher<QDateTime> m_loginTime{{}};
     ValuePublisher<std::chrono::milliseconds> m_serverAhead{std::chrono::milliseconds(0)};
     StreamPublisher<ServerPacket> m_incomingPackets;
     StreamPublisher<ClientPacket> m_sentPackets;
-    StreamPublisher<PasswordChange> m_provenPasswords;
+    StreamPublisher<PasswordChange> m_confirmedPasswords;
 
 public:
     const ValueStream<QVConnectionState> connectionState = m_connectionState;
@@ -77,55 +78,55 @@ public:
 
     const LiveConnection live{m_liveConnection};
 
-    // When the server accepted the last login, by its own clock: texts with earlier times waited.
+    // The server's time of the last login. Texts with an earlier time were waiting on the server.
     const ValueStream<QDateTime> loginTime = m_loginTime;
 
-    // By how much its clock was ahead of the computer's then.
+    // The server's time minus the computer's at the last login.
     const ValueStream<std::chrono::milliseconds> serverAhead = m_serverAhead;
 
-    // Comes from a connection that is `authenticated`, once the handlers of the user's session
-    // listen. Only the answers to a login come earlier.
+    // Packets are held back until the session handlers of the signed-in user have subscribed. Only
+    // replies to logins and pings are published earlier.
     const Stream<ServerPacket> incomingPackets = m_incomingPackets;
     const Stream<ClientPacket> sentPackets = m_sentPackets;
 
-    // A reconnection has shown which of the expected passwords holds.
-    const Stream<PasswordChange> provenPasswords = m_provenPasswords;
+    // Published when a reconnection with an expected password has succeeded.
+    const Stream<PasswordChange> confirmedPasswords = m_confirmedPasswords;
 
-    // Ends when the server is silent for 30 seconds. On success the user's scope is open and
-    // `authState` authenticated; otherwise the connection is closed again. Fails with LoginRefused,
-    // SignInInterrupted, the DatabaseSynchronizationError of the user's database, a
-    // KeyStorageFailure, FileStorageFailure, or SessionStartException for a fault of the program.
+    // Gives up when the server doesn't reply within 30 seconds. On success the user's scope is open
+    // and `authState` is authenticated; otherwise the connection is closed. Fails with
+    // LoginRefused, SignInInterrupted, DatabaseSynchronizationError, KeyStorageFailure,
+    // FileStorageFailure or, after a fault of the program, SessionStartException.
     virtual Task<ApiResult<SignedInUser>> signIn(
         SignInCredentials credentials, LoginParameters parameters)
         = 0;
 
-    // Comes back after a lost connection, with the credentials of the sign-in. Tries until the user
-    // is signed in again, refused or signed out.
+    // Connects again with the credentials of the sign-in. Tries until the login succeeds, the
+    // server refuses it or the user signs out.
     virtual Task<ApiResult<SignedInUser>> reconnect(LoginParameters parameters) = 0;
 
-    // The signed-in user has another password now.
+    // Must be called when the signed-in user's password has changed.
     virtual void replacePassword(const QString& password) = 0;
 
-    // The signed-in user may have this password now: a reconnection begins with it, and goes back
-    // to the one that the server accepted last if it is refused.
+    // Must be called when the password may have changed. A reconnection tries `password` first and,
+    // if the server refuses it, the last accepted one.
     virtual void expectPassword(const QString& password) = 0;
 
-    // Ends the session, then drops everything that belongs to its user.
+    // Closes the connection, then drops the user's scope.
     virtual Task<> signOut() = 0;
 
-    // Says that nobody will be signed in, without touching a connection.
+    // Sets `authState` to signedOut without closing a connection.
     void markSignedOut() const { m_authState.set(QVAuthState::signedOut); }
 
-    // Closes the connection and leaves `authState` as it is.
+    // Closes the connection. `authState` doesn't change.
     virtual void disconnectClient() = 0;
 
-    // Nobody waits for an answer. False without a live connection, where the packet is lost.
+    // Returns false if there is no live connection; the packet is then lost. Doesn't wait for a
+    // reply.
     virtual bool sendClientPacket(const ClientPacket& packet) = 0;
 
-    // For a listener that can't keep up: `incomingPackets` stands still until it has.
+    // Pauses `incomingPackets`, for a listener that is too slow.
     virtual void holdPackets(bool isHeld) = 0;
 
-    // Asks the server at once whether it is there, unless a ping is on its way already;
-    // `pingPongState` tells of the answer. That of one ping comes before the next goes out.
+    // Sends a ping, unless one is pending. `pingPongState` reports the pong or the timeout.
     virtual void ping() = 0;
 };

@@ -31,19 +31,20 @@ static std::shared_ptr<AuthenticatedScope> authenticatedScope(ServiceContainer& 
         container, *container.resolve<AuthenticatedScopeInitialiser>());
 }
 
-// From the open database: the keyring may be locked, and would ask for its password.
+// Reads the open database. To open it again would need the keyring, which may be locked and ask for
+// its password.
 static Task<std::optional<QString>> newestStoredMessageId(std::shared_ptr<LocalDatabase> database)
 {
     try {
         co_return co_await database->read(readNewestStoredMessageId);
     } catch (const DatabaseError&) {
-        co_return std::nullopt; // then the server sends all that it has
+        co_return std::nullopt; // the server then sends all messages that it keeps
     }
 }
 
-// What cuts off this connection often does the same to those of the other services, through which
-// the next one is found.
-static Subscription leaveDeadConnections(ServiceContainer& services)
+// When the messaging connection is lost, the open HTTP connections are often dead, too. They are
+// needed to find the next messaging server.
+static Subscription renewHttpConnections(ServiceContainer& services)
 {
     return services.resolve<QVClient>()->connectionState.subscribe(
         [network = services.resolve<NetworkTransport>()](QVConnectionState state) {
@@ -73,7 +74,7 @@ void registerMessaging(FeatureRegistration& feature)
     feature.inSession<ArchiveEntryAckHandler>(SessionStep::messages);
     feature.inSession<ServerEventAckHandler>(SessionStep::upkeep);
     feature.inSession<DisconnectPacketHandler>(SessionStep::upkeep);
-    feature.inSession(SessionStep::upkeep, leaveDeadConnections);
+    feature.inSession(SessionStep::upkeep, renewHttpConnections);
     feature.inSession(SessionStep::upkeep, [](ServiceContainer& services) {
         return services.resolve<SessionAuthorization>()->beginSession();
     });

@@ -4,7 +4,7 @@
 
 using std::chrono::milliseconds;
 
-milliseconds clockSetting()
+milliseconds computerBootTime()
 {
     const auto read = [](clockid_t clock) {
         timespec time{};
@@ -15,15 +15,15 @@ milliseconds clockSetting()
 }
 
 ServerClock::ServerClock(std::shared_ptr<Clock> clock, const std::shared_ptr<QVClient>& client,
-    std::function<milliseconds()> setting)
+    std::function<milliseconds()> bootTime)
     : m_clock(std::move(clock))
-    , m_setting(std::move(setting))
+    , m_bootTime(std::move(bootTime))
     , m_logins(client->serverAhead.subscribe(
-          [this](milliseconds ahead) { m_ahead = ahead + m_setting(); }))
+          [this](milliseconds ahead) { m_serverBootTime = ahead + m_bootTime(); }))
 {
 }
 
 QDateTime ServerClock::now() const
 {
-    return m_clock->now().addDuration(m_ahead - m_setting());
+    return m_clock->now().addDuration(m_serverBootTime - m_bootTime());
 }

@@ -3,14 +3,14 @@
 #include "core/async/clock.h"
 #include "core/messaging/qv_client.h"
 
-// Changes by as much as somebody sets the computer's clock.
-std::chrono::milliseconds clockSetting();
+// The time at which the computer was started, by its own clock. Changes only when the clock is set.
+std::chrono::milliseconds computerBootTime();
 
-// The time as the server has it: the computer's own may be wrong, and may be set at any time.
+// The server's time. It stays right when the computer's clock is wrong or is set.
 class ServerClock : public Clock {
 public:
     ServerClock(std::shared_ptr<Clock> clock, const std::shared_ptr<QVClient>& client,
-        std::function<std::chrono::milliseconds()> setting = clockSetting);
+        std::function<std::chrono::milliseconds()> bootTime = computerBootTime);
 
     QDateTime now() const override;
 
@@ -22,7 +22,7 @@ public:
 
 private:
     std::shared_ptr<Clock> m_clock;
-    std::function<std::chrono::milliseconds()> m_setting;
-    std::chrono::milliseconds m_ahead{0}; // of the computer's clock, had nobody set it
+    std::function<std::chrono::milliseconds()> m_bootTime;
+    std::chrono::milliseconds m_serverBootTime{0}; // the same by the server's clock
     Subscription m_logins;
 };

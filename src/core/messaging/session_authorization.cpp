@@ -35,7 +35,8 @@ Task<bool> SessionAuthorization::isLost(QString token)
     if (known.isCompleted())
         co_return true;
 
-    // The server may be gone without anybody knowing yet. Its silence ends the connection.
+    // The connection may be lost without having been closed. Then the ping times out, and the
+    // reconnection changes `live.number` within the second below.
     m_client->ping();
     Subscription end;
     const Subscription answer = m_client->pingPongState.subscribe([&](QVPingPongState state) {

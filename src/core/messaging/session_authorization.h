@@ -3,7 +3,8 @@
 #include "core/api/api_authorization.h"
 #include "core/messaging/qv_client.h"
 
-// Lets requests act for the user of the real-time connection. While that comes back, they wait.
+// Authorizes HTTP requests with the access token of the messaging connection. Requests wait while
+// that connection is being restored.
 class SessionAuthorization : public ApiAuthorization {
 public:
     SessionAuthorization(std::shared_ptr<QVClient> client, std::shared_ptr<Clock> clock)
@@ -17,7 +18,7 @@ public:
     Task<bool> isLost(QString token) override;
     std::stop_token session() const override { return m_session.get_token(); }
 
-    // The session ends with the subscription.
+    // The end of the subscription stops session().
     [[nodiscard]] Subscription beginSession();
 
 private:

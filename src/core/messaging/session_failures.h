@@ -2,19 +2,19 @@
 
 #include "core/api/api_result.h"
 
-// No session could be started for a reason that the user can't do anything about.
+// The session could not be started, and the user can't do anything about the cause.
 class SessionStartException : public AppFailure {
 public:
     std::optional<QString> message() const override;
 };
 
-// The server announced the end of the session.
+// The server ended the session.
 class SessionEndedByServer : public AppFailure {
 public:
     std::optional<QString> message() const override;
 };
 
-// The computer's keyring can't be reached, or nothing can be stored there.
+// The computer's keyring doesn't respond or can't store a secret.
 class KeyStorageFailure : public AppFailure {
 public:
     std::optional<QString> message() const override;

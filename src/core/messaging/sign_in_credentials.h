@@ -24,7 +24,7 @@ struct SignInCredentials {
 };
 
 struct LoginParameters {
-    // The newest message that this installation holds, in hexadecimal; the server sends later ones.
+    // The hexadecimal id of the newest stored message. The server sends later ones.
     std::optional<QString> lastMessageId;
 
     bool operator==(const LoginParameters&) const = default;

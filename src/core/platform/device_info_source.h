@@ -4,7 +4,7 @@
 
 // The machine and its operating system.
 struct DeviceInfoSource {
-    QString machineId; // empty when the machine has none
+    QString machineId; // empty if the machine has none
     QString systemName;
     int majorVersion = 0;
     int minorVersion = 0;

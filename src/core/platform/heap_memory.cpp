@@ -12,8 +12,8 @@ static constexpr int megabyte = 1024 * kilobyte;
 void takeMemoryInLargePieces()
 {
     mallopt(M_TOP_PAD, 32 * megabyte);
-    mallopt(M_ARENA_MAX, 6); // or each thread would keep a large piece
-    mallopt(M_MMAP_THRESHOLD, 4 * megabyte); // or each long list would come from the system
+    mallopt(M_ARENA_MAX, 6); // otherwise each thread would keep a large block
+    mallopt(M_MMAP_THRESHOLD, 4 * megabyte); // otherwise each long list would need a system call
 }
 
 void returnFreeMemory()
@@ -25,7 +25,7 @@ void returnFreeMemory()
     for (int i = 0; i < threads.maxThreadCount(); ++i) {
         threads.start([] {
             returnOwnFreeMemory();
-            QThread::msleep(2); // the next one is for another thread
+            QThread::msleep(2); // so that another thread gets the next call
         });
     }
 }
@@ -39,5 +39,5 @@ void keepSomeFreeMemory()
 void returnOwnFreeMemory()
 {
     void* volatile block = std::malloc(size_t{100} * kilobyte);
-    std::free(block); // the end of a large block is when the allocator looks for what it can return
+    std::free(block); // after a large block the allocator returns unused memory to the system
 }

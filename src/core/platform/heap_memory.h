@@ -1,15 +1,15 @@
 #pragma once
 
-// The start reads and compares thousands of records in several threads. They get the memory for it
-// in large pieces, which is much faster, and give it back when the start is over.
+// At the start several threads read and compare thousands of records. That is much faster when the
+// allocator gets memory from the system in large blocks. They are returned after the start.
 
-// Before there are other threads.
+// Must be called before other threads are started.
 void takeMemoryInLargePieces();
 
-// From now on, memory that isn't used goes back to the system: at once that of the main thread and
-// of the thread pool, that of other threads with their own call.
+// From now on unused memory is returned to the system. Includes the present one of the main thread
+// and the thread pool; other threads must call returnOwnFreeMemory().
 void returnFreeMemory();
 void returnOwnFreeMemory();
 
-// From now on a little stays, for lists that are built again and again.
+// From now on a few megabytes of unused memory are kept, for lists that are often rebuilt.
 void keepSomeFreeMemory();

@@ -3,7 +3,8 @@
 #include <QFileInfo>
 #include <QFileSystemWatcher>
 
-// The file is a link, such as to "/usr/share/zoneinfo/Europe/Warsaw". Elsewhere it has no name.
+// Returns "Europe/Warsaw" if the file is a link to "/usr/share/zoneinfo/Europe/Warsaw". Empty if it
+// isn't a link into such a folder.
 static QByteArray nameOf(const QString& systemZone)
 {
     static const auto folder = QStringLiteral("/zoneinfo/");
@@ -25,7 +26,7 @@ void followLocalTimeZone(QObject* owner, const QString& systemZone)
     QObject::connect(folder, &QFileSystemWatcher::directoryChanged, owner,
         [systemZone, former = nameOf(systemZone)]() mutable {
             const QByteArray name = nameOf(systemZone);
-            if (name.isEmpty() || qgetenv("TZ") != former) // the user has chosen another one
+            if (name.isEmpty() || qgetenv("TZ") != former) // the user has set TZ
                 return;
             qputenv("TZ", name);
             former = name;

@@ -2,11 +2,11 @@
 
 #include <QObject>
 
-// While the environment names no time zone, the C library looks into the system's files again for
-// every conversion to local time. With many messages that is most of the work, so Orvo names the
-// system's zone itself. Called before there are threads.
+// Sets the environment variable TZ to the system's time zone. Without TZ the C library checks the
+// system's files at every conversion to local time, which takes most of the time when many messages
+// are shown. Must be called before other threads are started.
 void nameLocalTimeZone(const QString& systemZone = QStringLiteral("/etc/localtime"));
 
-// Goes on with the new zone when the system's one changes, while `owner` lives.
+// Updates TZ when the system's time zone changes, as long as `owner` exists.
 void followLocalTimeZone(
     QObject* owner, const QString& systemZone = QStringLiteral("/etc/localtime"));

@@ -2,7 +2,8 @@
 
 #include <QByteArrayList>
 
-// Plasma Mobile says so in a variable, which anybody can set. Phosh only has its own name.
+// Plasma Mobile sets QT_QUICK_CONTROLS_MOBILE, and so can users. Phosh doesn't, so it is recognised
+// by its name.
 static bool readMobilePlatform()
 {
     static constexpr auto choice = "QT_QUICK_CONTROLS_MOBILE";

@@ -1,5 +1,5 @@
 #pragma once
 
-// Whether the program runs on a phone or a tablet. It is read once and decides the theme, the
-// routes and the layouts; the width of the window never does.
+// Whether the program runs on a phone or a tablet. Determines the theme, the routes and the
+// layouts, whatever the window's width. Doesn't change while the program runs.
 bool isMobilePlatform();

@@ -2,7 +2,7 @@
 
 #include "core/async/stream.h"
 
-// Whether the machine has a network. What can't be told counts as reachable.
+// Whether the computer has a network connection. True if that is unknown.
 class NetworkReachabilityChecker {
 public:
     virtual ~NetworkReachabilityChecker() = default;

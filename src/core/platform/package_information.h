@@ -2,7 +2,7 @@
 
 #include <QString>
 
-// What the program is called and which build of it runs.
+// The program's names and version.
 struct PackageInformation {
     QString appName;
     QString packageName;

@@ -4,7 +4,7 @@
 
 #include <QMap>
 
-// The account at the push-messaging service. Without an API key push is off.
+// The account at the push-messaging service. Push messaging is off if `apiKey` is empty.
 struct PushMessagingOptions {
     QString apiKey;
     QString appId;
@@ -15,10 +15,10 @@ struct PushMessagingOptions {
     QString measurementId;
 };
 
-// What the service sends: texts by their names.
+// The values of a message, by their names.
 using PushMessage = QMap<QString, QString>;
 
-// This installation at the push-messaging service.
+// Receives push messages for this installation.
 class PushMessaging : public KeptAlive {
 protected:
     StreamPublisher<PushMessage> m_messages;
@@ -26,14 +26,15 @@ protected:
 public:
     const Stream<PushMessage> messages = m_messages;
 
-    // Under which it receives messages. Nothing when push is off.
+    // The service sends messages to this token. Null if push messaging is off.
     virtual Task<std::optional<QString>> token() = 0;
 
-    // False when the service goes on sending.
+    // Returns false if the service may still send messages.
     virtual Task<bool> deleteToken() = 0;
 };
 
-// Nobody else shall get the messages of the user who signs out. True when the token is gone.
+// Deletes the push token, so that the next user doesn't get the messages of the one who signs out.
+// Returns true if it was deleted.
 struct UnregisterPushTokenUseCase {
     std::shared_ptr<PushMessaging> push;
     std::shared_ptr<NetworkReachabilityChecker> network;

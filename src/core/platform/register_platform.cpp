@@ -35,12 +35,12 @@ public:
     {
         static const QStringList schemes{
             u"https"_s, u"http"_s, u"ftp"_s, u"ftps"_s, u"sftp"_s, u"mailto"_s};
-        const LogPause pause; // without a browser, the whole address would be logged
+        const LogPause pause; // Qt would log the whole URL if there is no browser
         return schemes.contains(url.scheme()) && QDesktopServices::openUrl(url);
     }
 };
 
-// No push-messaging service is connected.
+// Push messaging isn't supported.
 class NoPushMessaging : public PushMessaging {
 public:
     Task<std::optional<QString>> token() override { co_return std::nullopt; }

@@ -2,5 +2,5 @@
 
 #include "core/di/registration_helper.h"
 
-// The services of the operating system.
+// Registers the services that use the operating system and the desktop.
 void registerPlatform(RegistrationHelper& helper);

@@ -4,7 +4,7 @@
 
 #include <memory>
 
-// Offers the user to mail what went wrong.
+// Opens a mail draft with the error.
 struct SendCrashReportUseCase {
     std::shared_ptr<ExternalUrlOpener> mail;
 

@@ -20,7 +20,7 @@ SpellDict::~SpellDict() = default;
 
 bool SpellDict::spellCheckWord(const QString& word)
 {
-    // A new one for each word: after a letter that the encoding lacks, it fails for good.
+    // An encoder can't be used again after a character that the encoding lacks.
     QStringEncoder encoder(m_encoding.constData());
     const QByteArray encoded = encoder(word);
     return !encoder.hasError() && m_words->spell(encoded.toStdString());

@@ -7,7 +7,7 @@
 
 class Hunspell;
 
-// The words of one language.
+// Checks the spelling of words in one language.
 class SpellDict {
 public:
     SpellDict(const QString& affixFile, const QString& wordFile);
@@ -17,9 +17,9 @@ public:
 
 private:
     std::unique_ptr<Hunspell> m_words;
-    QByteArray m_encoding; // each dictionary has its own
+    QByteArray m_encoding; // of the dictionary
 };
 
-// The Polish words for "pl", the English ones for every other language. Nothing when they are not
-// installed. They are read off the UI thread.
+// Loads the Polish dictionary for "pl" and the English one for other languages, in a background
+// thread. Returns null if it isn't installed.
 Task<std::shared_ptr<SpellDict>> createSpellDictionary(QString languageCode);

@@ -4,7 +4,7 @@
 
 #include <QObject>
 
-// What the system's network service reports.
+// Uses the reports of the system's network service.
 class SystemNetwork : public QObject, public NetworkReachabilityChecker {
     Q_OBJECT
 

@@ -2,6 +2,6 @@
 
 #include <QUrl>
 
-// Pages of the product's public site, and of the service's.
+// Return the URLs of pages on the websites of the product and of the service.
 QUrl productPage(const QString& path);
 QUrl servicePage(const QString& path);

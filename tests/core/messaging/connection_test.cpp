@@ -21,7 +21,7 @@
 using namespace std::chrono_literals;
 using namespace Qt::StringLiterals;
 
-// The client as the program builds it, with the local back end on the other side.
+// Tests the registered services together with the local back end.
 class ConnectionTest : public QObject {
     Q_OBJECT
 
@@ -40,11 +40,11 @@ private Q_SLOTS:
         QCOMPARE(user.value().number, 12345);
         QCOMPARE(m_client->authState.value(), QVAuthState::authenticated);
         QVERIFY(m_client->accessToken.value());
-        // Of a first start: everything but the last message id.
+        // At the first login only the last message id is missing.
         QCOMPARE(loginFields(), (QList<int>{1, 2, 4, 7, 8, 26, 27, 29, 34, 35}));
     }
 
-    void tellsWhyItIsRefused()
+    void reportsTheReasonOfARefusal()
     {
         const ApiResult<SignedInUser> user = signIn(u"20009"_s);
         QVERIFY(!user);
@@ -61,15 +61,15 @@ private Q_SLOTS:
         const ApiResult<SignedInUser> user = signIn(u"12345"_s);
         QVERIFY(!user);
         QVERIFY(user.error().as<SignInInterrupted>());
-        QVERIFY(loginFields().isEmpty()); // the password stayed here
+        QVERIFY(loginFields().isEmpty()); // the password wasn't sent
     }
 
-    void onlyTestsTrustTheTestsServers()
+    void trustsTheTestCertificateOnlyInTests()
     {
         for (const Environment environment : {Environment::prod, Environment::rc}) {
             start(m_backend.certificateFile(), std::make_shared<SystemClock>(), environment);
             const auto sessions = m_container->resolve<SocketSessionFactory>();
-            // Who asks without TLS would be told the address.
+            // Without TLS this request would succeed.
             QVERIFY(!await(sessions->resolveServerAddress(u"12345"_s, [] { return true; })));
             QVERIFY(m_backend.received().isEmpty());
 
@@ -84,15 +84,15 @@ private Q_SLOTS:
         }
     }
 
-    void aServerThatDoesNotListenIsAnEnd()
+    void anUnreachableServerClosesTheSession()
     {
         const auto session = m_container->resolve<SocketSessionFactory>()->openSession(
-            {u"127.0.0.1"_s, 1}); // nothing ever listens there
+            {u"127.0.0.1"_s, 1}); // no program listens on this port
         QCOMPARE(session->socketStates.value(), QVSocketSessionState::connecting);
         QTRY_COMPARE(session->socketStates.value(), QVSocketSessionState::closed);
     }
 
-    void aDamagedPacketCostsOnlyItself()
+    void packetsAfterADamagedOneAreRead()
     {
         QVERIFY(signIn(u"12345"_s));
         std::vector<quint32> numbers;
@@ -109,7 +109,7 @@ private Q_SLOTS:
         QTRY_COMPARE(numbers, (std::vector<quint32>{1, 2, 3}));
     }
 
-    void aLongTextTellsOfItselfWhileItArrives()
+    void aLongPacketReportsArrivalsBeforeItIsComplete()
     {
         const SlowLine line(m_backend, 20'000);
         const auto session = m_container->resolve<SocketSessionFactory>()->openSession(
@@ -119,18 +119,18 @@ private Q_SLOTS:
         QTest::qWait(1000);
 
         int arrivals = 0;
-        bool hasCome = false;
+        bool isReceived = false;
         const Subscription listening{
-            session->arrivals.subscribe([&](std::monostate) { arrivals += int(!hasCome); }),
-            session->incomingPackets.subscribe([&](const ServerPacket&) { hasCome = true; })};
+            session->arrivals.subscribe([&](std::monostate) { arrivals += int(!isReceived); }),
+            session->incomingPackets.subscribe([&](const ServerPacket&) { isReceived = true; })};
         const QString length = u"409C0000"_s; // 40,000
         m_backend.control("send", {{u"hex"_s, u"FF000000"_s + length + u"00"_s.repeated(40'000)}});
-        QTRY_VERIFY(hasCome);
+        QTRY_VERIFY(isReceived);
         QVERIFY(arrivals >= 2);
     }
 
-    // A flood that never becomes a message.
-    void noServerFillsTheMemory_data()
+    // The server sends endless data that never becomes a message.
+    void aServerCannotFillTheMemory_data()
     {
         QTest::addColumn<bool>("isAccepted");
         QTest::addColumn<QByteArray>("flood");
@@ -139,27 +139,27 @@ private Q_SLOTS:
             << true << (QByteArray::fromHex("897D") + QByteArray(125, 'a')).repeated(8000);
     }
 
-    void noServerFillsTheMemory()
+    void aServerCannotFillTheMemory()
     {
         QFETCH(bool, isAccepted);
         QFETCH(QByteArray, flood);
-        static constexpr qint64 enough = 100'000'000;
+        static constexpr qint64 maxSent = 100'000'000;
 
-        qint64 taken = 0;
+        qint64 sent = 0;
         QSslServer server;
         server.setSslConfiguration(
             certificateIn(QFileInfo(m_backend.certificateFile()).absolutePath()));
         connect(&server, &QSslServer::pendingConnectionAvailable, &server, [&] {
             auto* socket = qobject_cast<QSslSocket*>(server.nextPendingConnection());
-            const auto write = [=, &taken] {
+            const auto write = [=, &sent] {
                 while (socket->bytesToWrite() + socket->encryptedBytesToWrite() < 1'000'000
-                    && taken < enough)
-                    taken += socket->write(flood);
+                    && sent < maxSent)
+                    sent += socket->write(flood);
             };
             connect(socket, &QSslSocket::readyRead, socket, [=] {
                 const QByteArray request = socket->readAll();
                 disconnect(socket, &QSslSocket::readyRead, nullptr, nullptr);
-                socket->setReadBufferSize(1); // answers pile up on the other side
+                socket->setReadBufferSize(1); // doesn't read the client's pongs
                 const qsizetype key = request.indexOf("Sec-WebSocket-Key: ") + 19;
                 const QByteArray accepted = QCryptographicHash::hash(
                     request.mid(key, 24) + "258EAFA5-E914-47DA-95CA-C5AB0DC85B11",
@@ -179,10 +179,10 @@ private Q_SLOTS:
             QTRY_VERIFY(session->hasSentTooMuch());
         else
             QTest::qWait(1000);
-        QVERIFY(taken > 0 && taken < enough);
+        QVERIFY(sent > 0 && sent < maxSent);
     }
 
-    void aClosedSessionTakesNothingAnyMore()
+    void aClosedSessionIgnoresPackets()
     {
         const auto session = m_container->resolve<SocketSessionFactory>()->openSession(
             {u"127.0.0.1"_s, m_backend.messagingPort()});
@@ -192,7 +192,7 @@ private Q_SLOTS:
         session->sendOnSocketSession(PingPacket());
     }
 
-    void theLastPacketGoesOutBeforeTheEnd()
+    void theLastPacketIsSentBeforeTheSignOut()
     {
         QVERIFY(signIn(u"12345"_s));
         std::ignore = m_backend.received();
@@ -205,9 +205,8 @@ private Q_SLOTS:
         }));
     }
 
-    // Who asks a service notices only that it takes longer, whether the question was already on its
-    // way or not.
-    void requestsOutlastALostServer()
+    // Requests sent before and after the loss of the connection only take longer.
+    void requestsSurviveALostConnection()
     {
         const auto clock = std::make_shared<FakeClock>();
         start(m_backend.certificateFile(), clock);

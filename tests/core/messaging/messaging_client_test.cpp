@@ -25,8 +25,8 @@ Task<std::optional<QString>> newestMessageId()
     co_return u"1b"_s;
 }
 
-// Something that belongs to one user.
-struct UserThing {
+// A service of the signed-in user.
+struct UserService {
     quint32 userNumber;
     std::shared_ptr<QVClient> client;
 };
@@ -44,8 +44,8 @@ private Q_SLOTS:
         m_container = std::make_unique<ServiceContainer>();
         m_users = {};
         m_openScope = [this](RegistrationHelper helper, quint32 userNumber) -> Task<> {
-            helper.registerLazySingleton<UserThing>([=, this](ServiceContainer&) {
-                return std::make_shared<UserThing>(UserThing{userNumber, m_client});
+            helper.registerLazySingleton<UserService>([=, this](ServiceContainer&) {
+                return std::make_shared<UserService>(UserService{userNumber, m_client});
             });
             co_return;
         };
@@ -62,7 +62,7 @@ private Q_SLOTS:
         m_client = std::make_shared<MessagingClient>(m_sessions, identity, scope, m_clock);
     }
 
-    // Whatever still waits comes to its end.
+    // Lets pending tasks end.
     void cleanup()
     {
         std::ignore = m_client->signOut();
@@ -93,11 +93,11 @@ private Q_SLOTS:
         session().receive(QVAccessTokenMessage{u"T1"_s});
         QCOMPARE(m_client->authState.value(), QVAuthState::authenticated);
         QCOMPARE(m_client->accessToken.value(), u"T1"_s);
-        QCOMPARE(m_container->resolve<UserThing>()->userNumber, 12345);
+        QCOMPARE(m_container->resolve<UserService>()->userNumber, 12345);
         QCOMPARE(await(std::move(signIn)).value().number, 12345);
     }
 
-    void everySignInEnds_data()
+    void failedSignInsCloseTheConnection_data()
     {
         using Step = std::function<void(MessagingClientTest&)>;
         QTest::addColumn<Step>("step");
@@ -148,7 +148,7 @@ private Q_SLOTS:
             [](auto& test) { std::ignore = test.m_client->signOut(); });
     }
 
-    void everySignInEnds()
+    void failedSignInsCloseTheConnection()
     {
         QFETCH(std::function<void(MessagingClientTest&)>, step);
         QFETCH(QString, failure);
@@ -164,7 +164,7 @@ private Q_SLOTS:
         QVERIFY(!m_container->hasAuthenticatedScope());
     }
 
-    void missedTextsGiveTheTokenTime()
+    void missedTextsExtendTheTimeoutForTheToken()
     {
         auto signIn = m_client->signIn(credentials, {});
         session().accept();
@@ -177,7 +177,7 @@ private Q_SLOTS:
         QVERIFY(await(std::move(signIn)));
     }
 
-    void withoutAServerNothingIsOpened()
+    void noConnectionWithoutAServerOrAValidRequest()
     {
         m_sessions->address.reset();
         QCOMPARE(describe(await(m_client->signIn(credentials, {})).error()), u"interrupted"_s);
@@ -190,25 +190,25 @@ private Q_SLOTS:
         QVERIFY(m_sessions->sessions.empty());
     }
 
-    void theNextUserFindsNothingOfTheFormer()
+    void servicesOfTheFormerUserAreDeleted()
     {
         signInAs(12345);
-        const std::weak_ptr<UserThing> former = m_container->resolve<UserThing>();
+        const std::weak_ptr<UserService> former = m_container->resolve<UserService>();
         const auto signOut = m_client->signOut();
         QCOMPARE(m_client->authState.value(), QVAuthState::signedOut);
-        QVERIFY(!former.expired()); // views of the user may still be there
+        QVERIFY(!former.expired()); // the user's views may still exist
         m_clock->advance(0s);
         QVERIFY(signOut.await_ready());
         QVERIFY(former.expired());
         QVERIFY(!m_client->accessToken.value());
 
         signInAs(67890);
-        QCOMPARE(m_container->resolve<UserThing>()->userNumber, 67890);
+        QCOMPARE(m_container->resolve<UserService>()->userNumber, 67890);
         signInAs(11111); // without a sign-out
-        QCOMPARE(m_container->resolve<UserThing>()->userNumber, 11111);
+        QCOMPARE(m_container->resolve<UserService>()->userNumber, 11111);
     }
 
-    // Opening takes time; what is given up meanwhile must not stay open.
+    // The sign-in times out while the scope is being opened.
     void aScopeOpenedTooLateIsDropped()
     {
         const Promise<bool> opened;
@@ -224,12 +224,12 @@ private Q_SLOTS:
         QVERIFY(m_client->authState.value() != QVAuthState::authenticated);
     }
 
-    void packetsWaitForTheirHandlersAndComeOnce()
+    void packetsAreHeldForTheirHandlersAndPublishedOnce()
     {
         QList<QPair<int, quint32>> seen;
         const auto handler = [&](int place) {
             return [&seen, place](ServiceContainer& services) {
-                return services.resolve<UserThing>()->client->incomingPackets.subscribe(
+                return services.resolve<UserService>()->client->incomingPackets.subscribe(
                     [&seen, place](const ServerPacket& packet) {
                         if (const auto* entry = std::get_if<QVArchiveEntryMessage>(&packet))
                             seen.append({place, entry->seqNumber});
@@ -247,8 +247,9 @@ private Q_SLOTS:
         QCOMPARE(seen, (QList<QPair<int, quint32>>{{2, 1}, {9, 1}, {2, 2}, {9, 2}}));
     }
 
-    // The next connection has other numbers for the same texts.
-    void everyConnectionHasItsPackets()
+    // Sequence numbers are valid for one connection, so listeners must know to which one a packet
+    // belongs.
+    void packetsArriveWithTheNumberOfTheirConnection()
     {
         const auto [watch, forcedSignOut] = signInAndWatch();
         std::vector<std::pair<int, quint32>> seen;
@@ -274,8 +275,8 @@ private Q_SLOTS:
             (std::vector<std::pair<int, quint32>>{{first, 1}, {m_client->live.number.value(), 2}}));
     }
 
-    // Whoever hears of a change finds that the connection is live, or is no longer.
-    void theStatesNeverDisagree()
+    // When one state changes, its listeners already find the right value of `live`.
+    void statesAreConsistentAtEveryChange()
     {
         const auto [watch, forcedSignOut] = signInAndWatch();
         QStringList disagreements;
@@ -298,7 +299,7 @@ private Q_SLOTS:
         QCOMPARE(disagreements, QStringList());
     }
 
-    void aServerThatAlwaysClosesIsNotAskedWithoutAPause()
+    void waitsBeforeItReconnectsAfterShortConnections()
     {
         const auto [watch, forcedSignOut] = signInAndWatch();
         for (int i = 0; i < 2; ++i) {
@@ -316,7 +317,7 @@ private Q_SLOTS:
         QCOMPARE(m_sessions->sessions.size(), 5);
     }
 
-    void aServerThatSendsTooMuchIsLeftAloneForAWhile()
+    void waitsBeforeItReconnectsAfterTooMuchData()
     {
         const auto [watch, forcedSignOut] = signInAndWatch();
         session().sentTooMuch = true;
@@ -327,7 +328,7 @@ private Q_SLOTS:
         QCOMPARE(m_sessions->sessions.size(), 2);
     }
 
-    void aFailingListenerStopsNothing()
+    void aThrowingListenerStillGetsLaterPackets()
     {
         static int failures;
         failures = 0;
@@ -346,10 +347,10 @@ private Q_SLOTS:
         QCOMPARE(failures, 2);
     }
 
-    void comesBackUntilSignedIn()
+    void reconnectsUntilTheLoginSucceeds()
     {
         const auto [watch, forcedSignOut] = signInAndWatch();
-        const auto scope = m_container->resolve<UserThing>();
+        const auto scope = m_container->resolve<UserService>();
         const auto authorization = std::make_shared<SessionAuthorization>(m_client, m_clock);
         QCOMPARE(await(authorization->accessToken()), u"T1"_s);
 
@@ -357,10 +358,10 @@ private Q_SLOTS:
         QCOMPARE(m_sessions->sessions.size(), 2);
         QCOMPARE(m_client->authState.value(), QVAuthState::unknown);
         auto waiting = authorization->accessToken();
-        session().drop(); // there is no network yet
+        session().drop(); // no network yet
         m_clock->advance(10s);
         QCOMPARE(m_sessions->sessions.size(), 3);
-        session().accept(); // a login without a result
+        session().accept(); // a login without a reply
         m_clock->advance(30s);
         QVERIFY(!waiting.await_ready());
         m_clock->advance(10s);
@@ -369,18 +370,19 @@ private Q_SLOTS:
 
         QCOMPARE(m_client->authState.value(), QVAuthState::authenticated);
         QCOMPARE(await(std::move(waiting)), u"T2"_s);
-        QCOMPARE(m_container->resolve<UserThing>(), scope);
+        QCOMPARE(m_container->resolve<UserService>(), scope);
         QVERIFY(forcedSignOut->reasons.empty());
 
-        session().staySilent();
+        session().timeOutPing();
         QCOMPARE(m_sessions->sessions.size(), 5);
         logIn(12345, u"T3"_s);
         m_network->state.set(false);
         QCOMPARE(m_sessions->sessions.size(), 6);
     }
 
-    // A service that doesn't answer may have gone with the server, which nobody has noticed yet.
-    void aMissingReplyShowsThatTheServerIsGone()
+    // An HTTP request got no reply. The messaging connection may be lost, too, without having been
+    // closed.
+    void aMissingPongShowsThatTheConnectionIsLost()
     {
         const auto [watch, forcedSignOut] = signInAndWatch();
         const auto authorization = std::make_shared<SessionAuthorization>(m_client, m_clock);
@@ -392,12 +394,12 @@ private Q_SLOTS:
         QVERIFY(!await(std::move(isLost)));
 
         isLost = authorization->isLost(u"T1"_s);
-        session().staySilent();
+        session().timeOutPing();
         QCOMPARE(m_sessions->sessions.size(), 2);
         QVERIFY(await(std::move(isLost)));
     }
 
-    void aRefusalWhileComingBackSignsOut()
+    void aRefusedReconnectionSignsOut()
     {
         const auto [watch, forcedSignOut] = signInAndWatch();
         session().drop();
@@ -410,7 +412,7 @@ private Q_SLOTS:
         QCOMPARE(m_sessions->sessions.size(), 2);
     }
 
-    // Nobody knows which of the changes has reached the server.
+    // It is unknown which password changes have reached the server.
     void newPasswordsAreTriedBeforeTheOldOne()
     {
         const auto [watch, forcedSignOut] = signInAndWatch();
@@ -428,12 +430,12 @@ private Q_SLOTS:
         QCOMPARE(forcedSignOut->reasons.size(), 1);
     }
 
-    void thePasswordThatLetsTheUserInStays()
+    void anAcceptedNewPasswordIsKept()
     {
         const auto [watch, forcedSignOut] = signInAndWatch();
-        QStringList proven;
-        const Subscription changes = m_client->provenPasswords.subscribe(
-            [&](const PasswordChange& change) { proven += {change.former, change.password}; });
+        QStringList confirmed;
+        const Subscription changes = m_client->confirmedPasswords.subscribe(
+            [&](const PasswordChange& change) { confirmed += {change.former, change.password}; });
         m_client->expectPassword(u"newer"_s);
         for (int i = 0; i < 2; ++i) {
             session().drop();
@@ -442,10 +444,10 @@ private Q_SLOTS:
             QCOMPARE(request.password, u"newer"_s);
             QCOMPARE(request.lastMessageId, 0x1B);
         }
-        QCOMPARE(proven, (QStringList{u"secret"_s, u"newer"_s}));
+        QCOMPARE(confirmed, (QStringList{u"secret"_s, u"newer"_s}));
     }
 
-    void nobodyComesBackAsSomebodyElse()
+    void aReconnectionAsAnotherUserFails()
     {
         const auto [watch, forcedSignOut] = signInAndWatch();
         session().drop();
@@ -455,13 +457,13 @@ private Q_SLOTS:
         QVERIFY(m_client->accessToken.value() != u"T2"_s);
     }
 
-    void aSecondLoginChangesNobody()
+    void aSecondLoginDoesNotChangeTheUser()
     {
         signInAs(12345);
-        const auto thing = m_container->resolve<UserThing>();
+        const auto service = m_container->resolve<UserService>();
         session().receive(QVLoginOkMessage{67890});
         session().receive(QVAccessTokenMessage{u"T2"_s});
-        QCOMPARE(m_container->resolve<UserThing>(), thing);
+        QCOMPARE(m_container->resolve<UserService>(), service);
         QCOMPARE(m_client->signedInUser.value(), SignedInUser{12345});
         QCOMPARE(m_client->accessToken.value(), u"T1"_s);
         session().receive(QVLoginOkMessage{12345});
@@ -469,7 +471,7 @@ private Q_SLOTS:
         QCOMPARE(m_client->accessToken.value(), u"T3"_s);
     }
 
-    void aRefusalWithoutALoginSignsOutToo()
+    void aRefusalDuringTheSessionSignsOutToo()
     {
         const auto [watch, forcedSignOut] = signInAndWatch();
         const QVLoginFailedGenericMessage refusal{
@@ -484,7 +486,7 @@ private Q_SLOTS:
         QVERIFY(session().isClosed);
     }
 
-    void nothingComesBackAfterASignOut()
+    void doesNotReconnectAfterASignOut()
     {
         const auto [watch, forcedSignOut] = signInAndWatch();
         session().drop();
@@ -496,7 +498,7 @@ private Q_SLOTS:
         QCOMPARE(m_client->authState.value(), QVAuthState::signedOut);
     }
 
-    void whatIsReadForAUserEndsWithTheSession()
+    void theSignOutStopsTheSessionsRequests()
     {
         const auto authorization = std::make_shared<SessionAuthorization>(m_client, m_clock);
         m_users.handlers = {{SessionStep::upkeep,
@@ -512,8 +514,8 @@ private Q_SLOTS:
         QVERIFY(!authorization->session().stop_requested());
     }
 
-    // The former user's reconnection may still wait for its next try.
-    void theNextUserComesBackToo()
+    // The reconnection of the former user may still be waiting for its next attempt.
+    void theNextUserIsReconnectedToo()
     {
         auto watch = signInAndWatch().first;
         session().drop();

@@ -22,10 +22,10 @@ private Q_SLOTS:
             [this](QVPingPongState state) { m_states.push_back(state); });
     }
 
-    void asksEveryMinute()
+    void sendsAPingEveryMinute()
     {
         m_clock->advance(60s);
-        answer();
+        receivePong();
         m_clock->advance(60s);
         QCOMPARE(m_states, (States{pingSent, pongReceived, pingSent}));
         m_clock->advance(10s);
@@ -34,35 +34,35 @@ private Q_SLOTS:
         QCOMPARE(m_states.back(), pingSent);
     }
 
-    void oneAnswerServesAllWhoAsk()
+    void sendsNoPingWhileOneIsPending()
     {
         m_monitor->ping();
         m_clock->advance(3s);
         m_monitor->ping();
         QCOMPARE(m_pings, 1);
-        answer();
+        receivePong();
         m_monitor->ping();
         QCOMPARE(m_pings, 2);
         m_clock->advance(9s);
         QCOMPARE(m_states, (States{pingSent, pongReceived, pingSent}));
     }
 
-    // The ping waits behind them.
-    void silenceProvesNothingWhileOwnBytesLeave()
+    // The ping waits behind unsent data.
+    void theTimeoutBeginsWhenNoMoreDataIsSent()
     {
         m_bytes = 400'000;
         m_monitor->ping();
         for (; m_bytes > 20'000; m_bytes -= 20'000)
             m_clock->advance(1s);
         QCOMPARE(m_states, States{pingSent});
-        m_clock->advance(9s); // now they don't
+        m_clock->advance(9s); // the rest isn't sent
         QCOMPARE(m_states, States{pingSent});
         m_clock->advance(2s);
         QCOMPARE(m_states, (States{pingSent, pongTimeout}));
     }
 
-    // The answer waits behind them, but not for ever.
-    void silenceBeginsWithTheLastByteThatArrives()
+    // The pong may wait behind other data, but not for ever.
+    void theTimeoutBeginsWithTheLastReceivedData()
     {
         m_monitor->ping();
         for (int i = 0; i < 25; ++i) {
@@ -85,7 +85,7 @@ private Q_SLOTS:
 private:
     using States = std::vector<QVPingPongState>;
 
-    void answer() const { m_packets.publish(QVPongMessage()); }
+    void receivePong() const { m_packets.publish(QVPongMessage()); }
 
     std::shared_ptr<FakeClock> m_clock;
     StreamPublisher<ServerPacket> m_packets;

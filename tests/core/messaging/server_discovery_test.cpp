@@ -12,7 +12,7 @@ class ServerDiscoveryTest : public QObject {
     Q_OBJECT
 
 private Q_SLOTS:
-    void readsAnAddressOnly_data()
+    void acceptsOnlyValidAddresses_data()
     {
         QTest::addColumn<QString>("body");
         QTest::addColumn<QString>("address");
@@ -23,13 +23,13 @@ private Q_SLOTS:
         QTest::newRow("nothing") << QString() << QString();
         QTest::newRow("no port") << u"10.0.0.1"_s << QString();
         QTest::newRow("no number") << u"host:port"_s << QString();
-        QTest::newRow("a port that is none") << u"host:65536"_s << QString();
+        QTest::newRow("a port out of range") << u"host:65536"_s << QString();
         QTest::newRow("IPv6") << u"[::1]:8080"_s << QString();
         QTest::newRow("a path") << u"host/path:8080"_s << QString();
         QTest::newRow("a user") << u"me@host:8080"_s << QString();
     }
 
-    void readsAnAddressOnly()
+    void acceptsOnlyValidAddresses()
     {
         QFETCH(QString, body);
         QFETCH(QString, address);
@@ -37,7 +37,7 @@ private Q_SLOTS:
         QCOMPARE(found ? found->host + u' ' + QString::number(found->port) : QString(), address);
     }
 
-    void asksABusyServiceAgain()
+    void retriesAfterAnErrorStatus()
     {
         const auto clock = std::make_shared<FakeClock>();
         const auto transport = std::make_shared<FakeHttpTransport>();

@@ -8,7 +8,7 @@
 
 using namespace Qt::StringLiterals;
 
-// Or else nobody sees that it is GStreamer's plugin that forgets something.
+// LeakSanitizer needs complete stack traces to recognise the known leaks of GStreamer's plugins.
 extern "C" const char* __asan_default_options()
 {
     return "fast_unwind_on_malloc=0";
@@ -19,8 +19,8 @@ class CameraTest : public QObject {
 
 private Q_SLOTS:
     void initTestCase() { gst_init(nullptr, nullptr); }
-    void camerasOfOneNameAreToldApart();
-    void eachCallFindsTheCameras();
+    void camerasWithTheSameNameGetNumbers();
+    void everyNewCameraObjectFindsTheCameras();
 
 private:
     PipeWireServer m_server;
@@ -42,13 +42,13 @@ static GstElement* plugIn(const char* colour)
     return plugged;
 }
 
-static void plugOut(GstElement* plugged)
+static void unplug(GstElement* plugged)
 {
     gst_element_set_state(plugged, GST_STATE_NULL);
     gst_object_unref(plugged);
 }
 
-void CameraTest::camerasOfOneNameAreToldApart()
+void CameraTest::camerasWithTheSameNameGetNumbers()
 {
     std::vector<GstElement*> plugged;
     for (const char* colour : {"red", "blue"}) {
@@ -73,11 +73,11 @@ void CameraTest::camerasOfOneNameAreToldApart()
     QCOMPARE(names, QStringList({u"Camera"_s, u"Camera (2)"_s}));
     QCOMPARE(colours.size(), 2);
 
-    std::ranges::for_each(plugged, plugOut);
+    std::ranges::for_each(plugged, unplug);
 }
 
-// PipeWire's server may have been restarted since the last call.
-void CameraTest::eachCallFindsTheCameras()
+// Also after a restart of PipeWire's server.
+void CameraTest::everyNewCameraObjectFindsTheCameras()
 {
     for (int i = 0; i < 2; ++i) {
         for (int call = 0; call < 300; ++call) {
@@ -89,7 +89,7 @@ void CameraTest::eachCallFindsTheCameras()
             const Camera camera;
             QTRY_COMPARE(camera.devices().size(), 1U);
         }
-        plugOut(plugged);
+        unplug(plugged);
         m_server.restart();
     }
 }

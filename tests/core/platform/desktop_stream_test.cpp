@@ -11,13 +11,13 @@
 
 using namespace Qt::StringLiterals;
 
-// Or else nobody sees that it is GStreamer's plugin that forgets something.
+// LeakSanitizer needs complete stack traces to recognise the known leaks of GStreamer's plugins.
 extern "C" const char* __asan_default_options()
 {
     return "fast_unwind_on_malloc=0";
 }
 
-// A desktop that shows a blue picture. Its bus and its PipeWire server are the test's own.
+// Shares a blue window, with a session bus and a PipeWire server that only this test uses.
 class DesktopStreamTest : public QObject {
     Q_OBJECT
 
@@ -25,14 +25,14 @@ private Q_SLOTS:
     void initTestCase() { gst_init(nullptr, nullptr); }
     void init();
     void cleanup();
-    void showsWhatTheUserChooses();
-    void aWindowComesWithoutItsSurroundings();
-    void aWindowComesWithoutItsShadow();
-    void endsWithTheDesktop_data();
-    void endsWithTheDesktop();
-    void needsADesktop();
-    void theUserMayGiveUp();
-    void whoAskedMayGo();
+    void takesPicturesOfTheChosenSource();
+    void picturesOfWindowsAreCropped();
+    void picturesOfWindowsDoNotIncludeTheShadow();
+    void endsWhenTheDesktopStopsSharing_data();
+    void endsWhenTheDesktopStopsSharing();
+    void reportsADesktopWithoutAPortal();
+    void theUserCanCancelTheDialog();
+    void aDeletedStreamClosesTheDialog();
 
 private:
     void showWindow(const char* format);
@@ -65,18 +65,18 @@ void DesktopStreamTest::cleanup()
     QTRY_COMPARE(PipeWireServer::findNode(u"window"_s), 0U);
 }
 
-void DesktopStreamTest::showsWhatTheUserChooses()
+void DesktopStreamTest::takesPicturesOfTheChosenSource()
 {
     ScreenPortal desktop(m_node);
     auto stream = std::make_unique<DesktopStream>();
-    QList<QImage> seen; // they may be kept
+    QList<QImage> seen; // the receiver may keep the pictures
     connect(stream.get(), &ScreenStream::pictureTaken, this,
         [&](const QImage& picture) { seen.append(picture); });
     QTRY_VERIFY(seen.size() > 20);
     QCOMPARE(seen[0].size(), QSize(640, 480));
     QCOMPARE(seen[0].pixelColor(9, 9), QColor(Qt::blue));
-    QCOMPARE(desktop.wish[u"types"_s].toUInt(), 3U);
-    QCOMPARE(desktop.wish[u"cursor_mode"_s].toUInt(), 2U);
+    QCOMPARE(desktop.sourceOptions[u"types"_s].toUInt(), 3U);
+    QCOMPARE(desktop.sourceOptions[u"cursor_mode"_s].toUInt(), 2U);
     QCOMPARE(desktop.closed, 0);
     stream.reset();
     QTRY_COMPARE(desktop.closed, 1);
@@ -106,12 +106,12 @@ static void fillRect(QImage& image, const QRect& rect, QRgb color)
         std::fill_n(reinterpret_cast<QRgb*>(image.scanLine(y)) + rect.left(), rect.width(), color);
 }
 
-// Where the desktop gives a window a picture as large as the screen.
-void DesktopStreamTest::aWindowComesWithoutItsSurroundings()
+// Some desktops send pictures of a window that are as large as the screen.
+void DesktopStreamTest::picturesOfWindowsAreCropped()
 {
     changePictures(m_window, [](QImage& screen) {
         screen.fill(Qt::transparent);
-        fillRect(screen, {0, 0, 300, 200}, 0x000000ff); // blue, in a format without opacity
+        fillRect(screen, {0, 0, 300, 200}, 0x000000ff); // blue; BGRx has no alpha channel
     });
     for (const bool isWindow : {true, false}) {
         ScreenPortal desktop(m_node);
@@ -123,13 +123,13 @@ void DesktopStreamTest::aWindowComesWithoutItsSurroundings()
         QTRY_VERIFY(!seen.isNull());
         QCOMPARE(seen.size(), isWindow ? QSize(300, 200) : QSize(640, 480));
         QCOMPARE(seen.pixelColor(299, 199), QColor(Qt::blue));
-        // Or else the desktop shows what lies behind Orvo's window.
+        // Otherwise Orvo's window would be transparent there.
         const auto* last = reinterpret_cast<const QRgb*>(seen.constScanLine(seen.height() - 1));
         QCOMPARE(qAlpha(last[seen.width() - 1]), 255);
     }
 }
 
-void DesktopStreamTest::aWindowComesWithoutItsShadow()
+void DesktopStreamTest::picturesOfWindowsDoNotIncludeTheShadow()
 {
     cleanup();
     showWindow("BGRA");
@@ -149,14 +149,14 @@ void DesktopStreamTest::aWindowComesWithoutItsShadow()
     QCOMPARE(seen.pixelColor(299, 199), QColor(Qt::blue));
 }
 
-void DesktopStreamTest::endsWithTheDesktop_data()
+void DesktopStreamTest::endsWhenTheDesktopStopsSharing_data()
 {
     QTest::addColumn<bool>("isCrash");
     QTest::newRow("by the user") << false;
     QTest::newRow("by a crash") << true;
 }
 
-void DesktopStreamTest::endsWithTheDesktop()
+void DesktopStreamTest::endsWhenTheDesktopStopsSharing()
 {
     QFETCH(const bool, isCrash);
     auto desktop = std::make_unique<ScreenPortal>(m_node);
@@ -171,28 +171,27 @@ void DesktopStreamTest::endsWithTheDesktop()
     QTRY_COMPARE(end.count(), 1);
 }
 
-void DesktopStreamTest::needsADesktop()
+void DesktopStreamTest::reportsADesktopWithoutAPortal()
 {
     const DesktopStream stream;
-    const QSignalSpy lack(&stream, &ScreenStream::unsupported);
-    QTRY_COMPARE(lack.count(), 1);
+    const QSignalSpy unsupported(&stream, &ScreenStream::unsupported);
+    QTRY_COMPARE(unsupported.count(), 1);
 }
 
-void DesktopStreamTest::theUserMayGiveUp()
+void DesktopStreamTest::theUserCanCancelTheDialog()
 {
     ScreenPortal desktop(m_node);
     for (const uint refusal : {1U, 2U}) {
         desktop.refusal = refusal;
         const DesktopStream stream;
-        const QSignalSpy givenUp(&stream, &ScreenStream::givenUp);
+        const QSignalSpy cancelled(&stream, &ScreenStream::cancelled);
         const QSignalSpy end(&stream, &ScreenStream::ended);
-        QTRY_COMPARE(givenUp.count() + end.count(), 1);
-        QCOMPARE(givenUp.count(), refusal == 1 ? 1 : 0);
+        QTRY_COMPARE(cancelled.count() + end.count(), 1);
+        QCOMPARE(cancelled.count(), refusal == 1 ? 1 : 0);
     }
 }
 
-// The dialog goes too.
-void DesktopStreamTest::whoAskedMayGo()
+void DesktopStreamTest::aDeletedStreamClosesTheDialog()
 {
     ScreenPortal desktop(m_node);
     desktop.answers = false;

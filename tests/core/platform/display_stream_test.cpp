@@ -10,7 +10,7 @@ using namespace Qt::StringLiterals;
 
 namespace {
 
-// What a stream shows.
+// Keeps the last picture of a stream and counts its signals.
 struct Viewer {
     explicit Viewer(const QString& source)
         : stream(source)
@@ -42,12 +42,12 @@ private Q_SLOTS:
     void listsWindowsAndScreens();
     void showsCoveredWindows();
     void picturesAreOpaque();
-    void stillPicturesComeOnce();
-    void followsAWindowToItsEnd();
+    void unchangedPicturesAreSentOnce();
+    void followsAWindowUntilItIsClosed();
     void showsThePointer();
-    void aRestartedProgramHasItsOldNumber();
+    void windowIdsMayBeReused();
     void aScreenIsAPartOfTheDesktop();
-    void largeScreensAreMadeSmaller();
+    void largePicturesAreScaledDown();
 
 private:
     const TestDisplay& m_display;
@@ -97,7 +97,7 @@ void DisplayStreamTest::picturesAreOpaque()
     QCOMPARE(reinterpret_cast<const QRgb*>(viewer.seen.constScanLine(9))[9], 0xff0000ffU);
 }
 
-void DisplayStreamTest::stillPicturesComeOnce()
+void DisplayStreamTest::unchangedPicturesAreSentOnce()
 {
     ColouredWindow window(u"Still"_s, {100, 100, 400, 300}, Qt::yellow);
     m_display.setWindows({&window});
@@ -110,7 +110,7 @@ void DisplayStreamTest::stillPicturesComeOnce()
     QTRY_COMPARE(viewer.at(200, 150), QColor(Qt::blue));
 }
 
-void DisplayStreamTest::followsAWindowToItsEnd()
+void DisplayStreamTest::followsAWindowUntilItIsClosed()
 {
     ColouredWindow window(u"Closing"_s, {100, 100, 400, 300}, Qt::yellow);
     m_display.setWindows({&window});
@@ -146,7 +146,7 @@ void DisplayStreamTest::showsThePointer()
     m_display.movePointer(1270, 790);
 }
 
-void DisplayStreamTest::aRestartedProgramHasItsOldNumber()
+void DisplayStreamTest::windowIdsMayBeReused()
 {
     struct Program {
         Program()
@@ -184,7 +184,7 @@ void DisplayStreamTest::aScreenIsAPartOfTheDesktop()
     QVERIFY(seen.pixelColor(671, 791) != QColor(Qt::red)); // the pointer
 }
 
-void DisplayStreamTest::largeScreensAreMadeSmaller()
+void DisplayStreamTest::largePicturesAreScaledDown()
 {
     const ColouredWindow window(u"Large"_s, {0, 0, 2400, 1200}, Qt::yellow);
     m_display.setWindows({&window});

@@ -23,7 +23,7 @@ public Q_SLOTS:
     void Close() { ++closed; }
 };
 
-// A desktop with a dialog for files, in which a test chooses.
+// A desktop with a file dialog, in which the test chooses a file.
 class FileDialogs : public QObject, protected QDBusContext {
     Q_OBJECT
     Q_CLASSINFO("D-Bus Interface", "org.freedesktop.portal.FileChooser")
@@ -48,14 +48,14 @@ public:
 
     FileRequest request;
     int opened = 0;
-    bool hasNone = false;
-    QString filters; // their type
+    bool isUnsupported = false;
+    QString filters; // their D-Bus signature
 
 public Q_SLOTS:
     QDBusObjectPath OpenFile(
         const QString& /*window*/, const QString& /*title*/, const QVariantMap& options)
     {
-        if (hasNone)
+        if (isUnsupported)
             sendErrorReply(QDBusError::UnknownInterface);
         ++opened;
         filters = options[u"filters"_s].value<QDBusArgument>().currentSignature();
@@ -111,10 +111,10 @@ private Q_SLOTS:
         QVERIFY(!m_files->needsOwnDialog.value());
     }
 
-    void withoutOneTheWindowShowsItsOwn()
+    void withoutADesktopDialogTheWindowShowsItsOwn()
     {
         m_desktop.start();
-        m_desktop.hasNone = true;
+        m_desktop.isUnsupported = true;
         for (const ChosenFile& file : {ChosenFile(u"/tmp/a.txt"_s), ChosenFile()}) {
             auto choice = m_files->pickFile({});
             QTRY_VERIFY(m_files->needsOwnDialog.value());

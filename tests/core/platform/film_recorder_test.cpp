@@ -25,7 +25,7 @@ private Q_SLOTS:
         m_pictures.start();
     }
 
-    // What the speaker plays is nobody's voice.
+    // The sound server would record the output of the speakers instead.
     void withoutAMicrophoneThereIsNoFilm()
     {
         QSignalSpy refused(&m_recorder, &FilmRecorder::microphoneRefused);
@@ -39,7 +39,7 @@ private Q_SLOTS:
         QVERIFY(SoundServer::plugMicrophone());
     }
 
-    void aFilmGoesWithItsLastCopy()
+    void aFilmIsDeletedWithItsLastCopy()
     {
         QSignalSpy begun(&m_recorder, &FilmRecorder::begun);
         QSignalSpy failed(&m_recorder, &FilmRecorder::failed);
@@ -69,7 +69,7 @@ private Q_SLOTS:
         QTRY_VERIFY(!QFile::exists(path));
     }
 
-    // Its clock stands still meanwhile, which happens on phones.
+    // While it pauses, its clock stands still. This happens on phones.
     void theMicrophoneMayPause()
     {
         QSignalSpy begun(&m_recorder, &FilmRecorder::begun);
@@ -87,7 +87,7 @@ private Q_SLOTS:
         QCOMPARE(failed.size(), 0);
     }
 
-    void aFullDiskIsTold()
+    void aFullDiskIsReported()
     {
         QSignalSpy failed(&m_recorder, &FilmRecorder::failed);
         QSignalSpy finished(&m_recorder, &FilmRecorder::finished);

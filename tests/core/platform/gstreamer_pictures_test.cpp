@@ -6,22 +6,22 @@
 
 #include <vector>
 
-// Or else nobody sees that it is GStreamer that forgets something.
+// LeakSanitizer needs complete stack traces to recognise the known leaks of GStreamer.
 extern "C" const char* __asan_default_options()
 {
     return "fast_unwind_on_malloc=0";
 }
 
-// What a camera or a desktop may send.
+// Tests unusual data from cameras and desktops.
 class GStreamerPicturesTest : public QObject {
     Q_OBJECT
 
 private Q_SLOTS:
     void initTestCase() { gst_init(nullptr, nullptr); }
-    void onlyWholePicturesCome_data();
-    void onlyWholePicturesCome();
-    void linesMayBeLonger();
-    void messagesDoNotKeepTheirPipeline();
+    void incompletePicturesAreDropped_data();
+    void incompletePicturesAreDropped();
+    void linesMayHavePadding();
+    void messagesDoNotKeepThePipelineAlive();
 
 private:
     static constexpr int width = 30;
@@ -45,7 +45,7 @@ private:
         }
         Q_DISABLE_COPY_MOVE(Pipeline)
 
-        // All that comes of these.
+        // Sends the buffers through the pipeline and returns the pictures at its end.
         std::vector<QImage> picturesOf(const std::vector<GstBuffer*>& buffers) const
         {
             std::vector<QImage> pictures;
@@ -80,14 +80,14 @@ private:
     }
 };
 
-void GStreamerPicturesTest::onlyWholePicturesCome_data()
+void GStreamerPicturesTest::incompletePicturesAreDropped_data()
 {
     QTest::addColumn<QByteArray>("conversion");
     QTest::newRow("as they are") << QByteArray("identity");
     QTest::newRow("converted") << QByteArray("videoconvert name=in ! video/x-raw,format=BGRx");
 }
 
-void GStreamerPicturesTest::onlyWholePicturesCome()
+void GStreamerPicturesTest::incompletePicturesAreDropped()
 {
     QFETCH(const QByteArray, conversion);
     constexpr gsize whole = 4 * width * height;
@@ -101,7 +101,7 @@ void GStreamerPicturesTest::onlyWholePicturesCome()
     }
 }
 
-void GStreamerPicturesTest::linesMayBeLonger()
+void GStreamerPicturesTest::linesMayHavePadding()
 {
     constexpr int line = 4 * width + 40;
     const auto withLines = [](gsize size) {
@@ -119,7 +119,7 @@ void GStreamerPicturesTest::linesMayBeLonger()
     QCOMPARE(pictures[0].bytesPerLine(), line);
 }
 
-void GStreamerPicturesTest::messagesDoNotKeepTheirPipeline()
+void GStreamerPicturesTest::messagesDoNotKeepThePipelineAlive()
 {
     auto* pipeline = gst_pipeline_new(nullptr);
     int heard = 0;

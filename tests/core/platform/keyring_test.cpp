@@ -8,7 +8,7 @@
 using namespace Qt::StringLiterals;
 using namespace std::chrono_literals;
 
-// A keyring with one secret. Its user answers each question as the test says.
+// A keyring with one secret. The test decides how the user replies to its prompts.
 class LockedKeyring : public QDBusVirtualObject {
 public:
     QString introspect(const QString&) const override { return {}; }
@@ -24,7 +24,7 @@ public:
             = [&](const QVariantList& values) { return bus.send(call.createReply(values)); };
         const QVariant none = QVariant::fromValue(Paths());
         const QVariant found = QVariant::fromValue(Paths{item});
-        const QVariant question = QVariant::fromValue(QDBusObjectPath(u"/question"_s));
+        const QVariant prompt = QVariant::fromValue(QDBusObjectPath(u"/prompt"_s));
         if (method == u"ReadAlias")
             return answer({QVariant::fromValue(hasCollection ? collection : nowhere)});
         if (method == u"Get" && !hasCollection)
@@ -36,15 +36,15 @@ public:
         if (method == u"Unlock" || method == u"CreateCollection") {
             if (method == u"Unlock" && !isLocked)
                 return answer({call.arguments().constFirst(), QVariant::fromValue(nowhere)});
-            ++questions;
+            ++prompts;
             const bool isNew = method == u"CreateCollection";
             nothing = isNew ? QVariant::fromValue(nowhere) : none;
             made = isNew ? QVariant::fromValue(collection) : QVariant::fromValue(Paths{collection});
-            return answer({nothing, question});
+            return answer({nothing, prompt});
         }
         if (method == u"Prompt") {
             answer({});
-            return isUserAway || finishQuestion(bus);
+            return isUserAway || finishPrompt(bus);
         }
         if (method == u"OpenSession") {
             if (call.arguments().constFirst() != u"plain"_s)
@@ -55,7 +55,7 @@ public:
         }
         if (method == u"SearchItems") {
             if (isLocked)
-                return answer({none, tellsOfLocked ? found : none});
+                return answer({none, findsLocked ? found : none});
             return answer({secret.isEmpty() ? none : found, none});
         }
         if (hasRestarted)
@@ -71,18 +71,18 @@ public:
         return false;
     }
 
-    bool finishQuestion(const QDBusConnection& bus)
+    bool finishPrompt(const QDBusConnection& bus)
     {
         isLocked = isLocked && !isUserWilling;
         hasCollection = hasCollection || isUserWilling;
         auto answer = QDBusMessage::createSignal(
-            u"/question"_s, u"org.freedesktop.Secret.Prompt"_s, u"Completed"_s);
+            u"/prompt"_s, u"org.freedesktop.Secret.Prompt"_s, u"Completed"_s);
         answer << !isUserWilling
                << QVariant::fromValue(QDBusVariant(isUserWilling ? made : nothing));
         return bus.send(answer);
     }
 
-    void goOn()
+    void resume()
     {
         isHanging = false;
         for (const auto& [bus, call] : std::exchange(unanswered, {}))
@@ -94,17 +94,17 @@ public:
     const QDBusObjectPath collection{u"/org/freedesktop/secrets/collection/login"_s};
     const QDBusObjectPath item{collection.path() + u"/1"_s};
     QByteArray secret = "secret";
-    QVariant made; // by an accepted question
-    QVariant nothing; // which a dismissed one gives
-    int questions = 0;
+    QVariant made; // result of an accepted prompt
+    QVariant nothing; // result of a dismissed prompt
+    int prompts = 0;
     bool hasCollection = true;
     bool isLocked = true;
-    bool tellsOfLocked = true; // that there are some
+    bool findsLocked = true; // whether a search finds locked secrets
     bool isUserWilling = false;
     bool isUserAway = false;
     bool isHanging = false;
     std::vector<std::pair<QDBusConnection, QDBusMessage>> unanswered;
-    bool hasRestarted = false; // and knows nobody until they introduce themselves again
+    bool hasRestarted = false; // the old session is invalid until a new one is opened
 };
 
 class KeyringTest : public QObject {
@@ -121,28 +121,29 @@ private Q_SLOTS:
         QVERIFY(bus.registerService(u"org.freedesktop.secrets"_s));
     }
 
-    // Whoever took it for missing would make another one, and lose what the old one opens.
-    void aLockedSecretIsNotAMissingOne_data()
+    // If it were reported as missing, the caller would replace it, and lose the data that it
+    // protects.
+    void aLockedSecretIsNotReportedAsMissing_data()
     {
-        QTest::addColumn<bool>("tellsOfLocked");
-        QTest::newRow("told of") << true;
+        QTest::addColumn<bool>("findsLocked");
+        QTest::newRow("found") << true;
         QTest::newRow("hidden") << false;
     }
 
-    void aLockedSecretIsNotAMissingOne()
+    void aLockedSecretIsNotReportedAsMissing()
     {
-        QFETCH(bool, tellsOfLocked);
-        m_keyring.tellsOfLocked = tellsOfLocked;
+        QFETCH(bool, findsLocked);
+        m_keyring.findsLocked = findsLocked;
         const auto store = std::make_shared<SystemKeyStore>(m_clock);
         QVERIFY(!await(store->isOpen()));
-        const int questions = m_keyring.questions;
+        const int prompts = m_keyring.prompts;
         QVERIFY(!await(store->read(u"database_password"_s)));
         QVERIFY(store->isLasting());
-        QCOMPARE(m_keyring.questions, questions + 1);
-        // Who has just said no isn't asked again at once.
+        QCOMPARE(m_keyring.prompts, prompts + 1);
+        // After a refusal the user isn't asked again at once.
         QVERIFY(!await(store->read(u"qv_credentials"_s)));
         QVERIFY(!await(store->write(u"qv_credentials"_s, u"1"_s)));
-        QCOMPARE(m_keyring.questions, questions + 1);
+        QCOMPARE(m_keyring.prompts, prompts + 1);
 
         m_keyring.isLocked = false; // by another program
         QCOMPARE(*await(store->read(u"database_password"_s)), u"secret"_s);
@@ -150,10 +151,10 @@ private Q_SLOTS:
         m_keyring.isLocked = true;
     }
 
-    void aQuestionMayStayOpen()
+    void aPromptMayStayOpen()
     {
         m_keyring.isUserAway = true;
-        const int questions = m_keyring.questions;
+        const int prompts = m_keyring.prompts;
         const auto store = std::make_shared<SystemKeyStore>(m_clock);
         auto first = store->read(u"qv_credentials"_s);
         auto second = store->read(u"database_password"_s);
@@ -162,48 +163,48 @@ private Q_SLOTS:
         passSeconds(1);
         QVERIFY(!await(std::move(first)) && !await(std::move(second)));
         passSeconds(60);
-        QVERIFY(!await(store->read(u"qv_credentials"_s))); // the start doesn't wait again
+        QVERIFY(!await(store->read(u"qv_credentials"_s))); // fails without waiting again
 
-        answerAtLast();
+        acceptPrompt();
         QTRY_COMPARE(*await(store->read(u"qv_credentials"_s)), u"secret"_s);
-        QCOMPARE(m_keyring.questions, questions + 1);
+        QCOMPARE(m_keyring.prompts, prompts + 1);
         m_keyring.isLocked = true;
     }
 
-    void aNewKeyringMayTakeItsTime()
+    void theUserMayCreateAKeyringLater()
     {
         m_keyring.hasCollection = false;
         m_keyring.isLocked = false;
         m_keyring.isUserAway = true;
         m_keyring.secret.clear();
-        const int questions = m_keyring.questions;
+        const int prompts = m_keyring.prompts;
         const auto store = std::make_shared<SystemKeyStore>(m_clock);
         auto writing = store->write(u"app_creation_date_key"_s, u"1"_s);
-        QTRY_VERIFY(m_keyring.questions > questions);
+        QTRY_VERIFY(m_keyring.prompts > prompts);
         passSeconds(20);
         QVERIFY(!await(std::move(writing)));
         QVERIFY(!await(store->write(u"qv_installation_id"_s, u"2"_s)));
         QVERIFY(store->isLasting());
 
-        answerAtLast();
+        acceptPrompt();
         QTRY_COMPARE(m_keyring.secret, "1");
         QVERIFY(await(store->write(u"qv_installation_id"_s, u"2"_s)));
         QVERIFY(store->isLasting());
         m_keyring.secret = "secret";
     }
 
-    void whoWantsNoKeyringIsAskedOnce()
+    void aUserWithoutAKeyringIsAskedOnce()
     {
         m_keyring.hasCollection = false;
         const auto store = std::make_shared<SystemKeyStore>(m_clock);
-        const int questions = m_keyring.questions;
+        const int prompts = m_keyring.prompts;
         QCOMPARE(*await(store->read(u"first"_s)), std::nullopt);
-        QCOMPARE(m_keyring.questions, questions);
+        QCOMPARE(m_keyring.prompts, prompts);
         QTest::ignoreMessage(QtWarningMsg, QRegularExpression(u"wants none"_s));
         auto first = store->write(u"first"_s, u"1"_s);
         auto second = store->write(u"second"_s, u"2"_s);
         QVERIFY(await(std::move(first)) && await(std::move(second)));
-        QCOMPARE(m_keyring.questions, questions + 1);
+        QCOMPARE(m_keyring.prompts, prompts + 1);
         QCOMPARE(*await(store->read(u"first"_s)), u"1"_s);
         QVERIFY(!store->isLasting());
         m_keyring.hasCollection = true;
@@ -221,7 +222,7 @@ private Q_SLOTS:
         QCOMPARE(*await(store->read(u"qv_credentials"_s)), u"secret"_s);
     }
 
-    void oneThatHangsIsAMissingOne()
+    void secretsStayInMemoryIfTheKeyringHangs()
     {
         m_keyring.isHanging = true;
         const auto store = std::make_shared<SystemKeyStore>(m_clock);
@@ -238,7 +239,7 @@ private Q_SLOTS:
         QCOMPARE(*await(store->read(u"qv_credentials"_s)), std::nullopt);
         QVERIFY(!await(store->isOpen()));
 
-        m_keyring.goOn();
+        m_keyring.resume();
         QVERIFY(await(store->isOpenAgain()));
         QCOMPARE(*await(store->read(u"qv_credentials"_s)), u"secret"_s);
     }
@@ -252,11 +253,11 @@ private:
         }
     }
 
-    void answerAtLast()
+    void acceptPrompt()
     {
         m_keyring.isUserAway = false;
         m_keyring.isUserWilling = true;
-        QVERIFY(m_keyring.finishQuestion(QDBusConnection::sessionBus()));
+        QVERIFY(m_keyring.finishPrompt(QDBusConnection::sessionBus()));
         m_keyring.isUserWilling = false;
     }
 

@@ -22,7 +22,7 @@ class PlatformTest : public QObject {
     Q_OBJECT
 
 private Q_SLOTS:
-    void phonesAreKnownByTheirDesktop_data()
+    void phonesAreRecognisedByTheirDesktop_data()
     {
         QTest::addColumn<std::optional<QByteArray>>("choice");
         QTest::addColumn<QByteArray>("desktop");
@@ -38,13 +38,13 @@ private Q_SLOTS:
         row("chosen with nothing", "", "Phosh:GNOME", false);
     }
 
-    void phonesAreKnownByTheirDesktop()
+    void phonesAreRecognisedByTheirDesktop()
     {
         QFETCH(std::optional<QByteArray>, choice);
         QFETCH(QByteArray, desktop);
         QFETCH(bool, isPhone);
         std::fflush(stdout);
-        const pid_t process = fork(); // it is read once
+        const pid_t process = fork(); // isMobilePlatform() reads the environment only once
         if (process == 0) {
             qunsetenv("QT_QUICK_CONTROLS_MOBILE");
             if (choice)
@@ -74,7 +74,7 @@ private Q_SLOTS:
         QTRY_VERIFY(QFile::exists(program.fileName() + u".opened"_s));
     }
 
-    void preferencesOutliveTheProgram()
+    void preferencesAreKeptAfterARestart()
     {
         const QTemporaryDir folder;
         const QString file = folder.filePath(u"preferences.json"_s);
@@ -91,11 +91,11 @@ private Q_SLOTS:
         QVERIFY(!store.value(u"old"_s).isValid());
     }
 
-    void aPreferenceThatCantBeStoredStaysAsItWas()
+    void aPreferenceThatCantBeStoredKeepsItsValue()
     {
         const QTemporaryDir folder;
         QFile(folder.filePath(u"file"_s)).open(QFile::WriteOnly);
-        // A file in the place of the folder stops even the administrator.
+        // The parent folder is a file, so that writing fails even for root.
         const auto store
             = std::make_shared<FilePreferencesStore>(folder.filePath(u"file/preferences.json"_s));
         QVERIFY(!await(store->write(u"user_status"_s, u"away"_s)));
@@ -149,24 +149,24 @@ private Q_SLOTS:
             QFile::remove(zone);
             QVERIFY(QFile::link(u"/usr/share/zoneinfo/"_s + name, zone));
         };
-        const auto hoursAfterGreenwich
+        const auto utcOffset
             = [] { return QDateTime::fromSecsSinceEpoch(1'700'000'000).offsetFromUtc() / 3600; };
         qunsetenv("TZ");
         choose(u"Europe/Warsaw"_s);
         nameLocalTimeZone(zone);
         QObject program;
         followLocalTimeZone(&program, zone);
-        QCOMPARE(hoursAfterGreenwich(), 1);
+        QCOMPARE(utcOffset(), 1);
         choose(u"Asia/Tokyo"_s);
-        QTRY_COMPARE(hoursAfterGreenwich(), 9);
+        QTRY_COMPARE(utcOffset(), 9);
 
-        qputenv("TZ", "America/New_York"); // the user's own choice counts
+        qputenv("TZ", "America/New_York"); // set by the user, so it must stay
         nameLocalTimeZone(zone);
         const QSignalSpy changes(
             program.findChild<QFileSystemWatcher*>(), &QFileSystemWatcher::directoryChanged);
         choose(u"Europe/Warsaw"_s);
         QTRY_VERIFY(!changes.isEmpty());
-        QCOMPARE(hoursAfterGreenwich(), -5);
+        QCOMPARE(utcOffset(), -5);
         qunsetenv("TZ");
     }
 
@@ -175,7 +175,7 @@ private Q_SLOTS:
         const auto polish = await(createSpellDictionary(u"pl"_s));
         QVERIFY(polish->spellCheckWord(u"żółw"_s));
         QVERIFY(!polish->spellCheckWord(u"żułw"_s));
-        QVERIFY(!polish->spellCheckWord(u"señor"_s)); // the dictionary has no such letter
+        QVERIFY(!polish->spellCheckWord(u"señor"_s)); // the dictionary's encoding has no "ñ"
         QVERIFY(polish->spellCheckWord(u"żółw"_s));
         const auto english = await(createSpellDictionary(u"en"_s));
         QVERIFY(english->spellCheckWord(u"turtle"_s));

@@ -12,7 +12,7 @@ class SoundPlayerTest : public QObject {
 private Q_SLOTS:
     void initTestCase() { SoundServer::prepare(m_folder); }
 
-    void nobodyWaitsForAMissingServer()
+    void aMissingServerDoesNotBlock()
     {
         QTest::ignoreMessage(QtWarningMsg, QRegularExpression(u"Sounds can't be played"_s));
         QVERIFY(!await(m_player->playDialingTone()));
@@ -36,7 +36,7 @@ private Q_SLOTS:
         QTRY_VERIFY(ring.await_ready());
     }
 
-    void ringsAfterTheServerWasStartedAgain()
+    void playsAfterARestartOfTheServer()
     {
         auto server = std::make_unique<SoundServer>(m_folder);
         QVERIFY(await(m_player->playDialingTone()));

@@ -11,7 +11,7 @@
 using namespace Qt::StringLiterals;
 using namespace std::chrono_literals;
 
-// KDE's wallet, which opens when its user wants that.
+// KDE's wallet. The test decides whether the user opens it.
 class Wallet : public QDBusVirtualObject {
 public:
     QString introspect(const QString&) const override { return {}; }
@@ -26,7 +26,7 @@ public:
         if (method == u"isOpen")
             return bus.send(call.createReply(isOpen));
         if (method == u"wallets")
-            return bus.send(call.createReply(isMade ? QStringList{u"kdewallet"_s} : QStringList()));
+            return bus.send(call.createReply(exists ? QStringList{u"kdewallet"_s} : QStringList()));
         if (method == u"open") {
             if (!isOpen)
                 ++questions;
@@ -51,7 +51,7 @@ public:
     }
 
     int questions = 0;
-    bool isMade = true;
+    bool exists = true;
     bool isOpen = false;
     bool isUserWilling = false;
     bool isUserAway = false;
@@ -84,9 +84,9 @@ private Q_SLOTS:
         QVERIFY(!await(store->isOpen()));
     }
 
-    void whoWantsNoWalletIsAskedOnce()
+    void aUserWithoutAWalletIsAskedOnce()
     {
-        m_wallet.isMade = false;
+        m_wallet.exists = false;
         m_wallet.questions = 0;
         const auto store = std::make_shared<SystemKeyStore>(m_clock);
         QTest::ignoreMessage(QtWarningMsg, QRegularExpression(u"wants none"_s));
@@ -94,10 +94,10 @@ private Q_SLOTS:
         QVERIFY(await(store->write(u"qv_installation_id"_s, u"1"_s)));
         QCOMPARE(*await(store->read(u"qv_installation_id"_s)), u"1"_s);
         QCOMPARE(m_wallet.questions, 1);
-        m_wallet.isMade = true;
+        m_wallet.exists = true;
     }
 
-    void theUserMayTakeMinutes()
+    void theUserMayOpenTheWalletMinutesLater()
     {
         m_wallet.isUserAway = true;
         const auto store = std::make_shared<SystemKeyStore>(m_clock);

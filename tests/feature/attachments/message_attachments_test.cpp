@@ -61,7 +61,7 @@ private Q_SLOTS:
         const auto clock = std::make_shared<FakeClock>();
         services().substitute<Clock>(clock);
         init();
-        m_services->web->isKnowing = false;
+        m_services->web->hasPreviews = false;
         receive(u"https://a.pl/1.png"_s);
         open();
         const auto link = [&] {
@@ -76,7 +76,7 @@ private Q_SLOTS:
             clock->advance(1s);
             m_session->settle();
         };
-        m_services->web->isKnowing = true;
+        m_services->web->hasPreviews = true;
         comeBack(); // no other chat was open meanwhile
         QCOMPARE(m_services->web->requests, 1);
         QVERIFY(!tile(1));
@@ -121,7 +121,7 @@ private Q_SLOTS:
     {
         const auto pages = std::make_shared<OpenedPages>();
         services().registerLazySingleton<ExternalUrlOpener>([=](auto&) { return pages; });
-        m_services->web->isKnowing = false;
+        m_services->web->hasPreviews = false;
         const QString link = u"https://a.pl/index.php?id=5"_s;
         receive(link);
         open();

@@ -114,9 +114,9 @@ private Q_SLOTS:
         auto& secret = m_services->secrets->secrets[u"qv_credentials"_s];
         secret = storedCredentialsToJson(credentials);
         const auto handler = services().build<StoreProvenPasswordUseCase>()();
-        m_services->client->prove({u"other"_s, u"newer123"_s});
+        m_services->client->confirmPassword({u"other"_s, u"newer123"_s});
         QCOMPARE(storedCredentialsFromJson(secret)->password, u"old"_s);
-        m_services->client->prove({u"old"_s, u"newer123"_s});
+        m_services->client->confirmPassword({u"old"_s, u"newer123"_s});
         QCOMPARE(storedCredentialsFromJson(secret)->password, u"newer123"_s);
     }
 

@@ -195,7 +195,7 @@ private Q_SLOTS:
 
         createGroup();
         const auto dialogs = routerSignals(view, SIGNAL(pushRequested(QString, QVariant)));
-        session.passInSilence(5s);
+        session.advanceWithoutReplies(5s);
         QTRY_COMPARE(dialogs->size(), 1);
         QVERIFY(view.find(u"2 selected"_s)); // kept for another attempt
     }

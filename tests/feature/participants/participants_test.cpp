@@ -118,7 +118,7 @@ void ParticipantsTest::theNoteIsSentBeforeTheRemoval()
     QVERIFY(note);
     QCOMPARE(note->text, u"Anna has left.");
     QCOMPARE(note->conferenceId, groupId);
-    session.passInSilence(5s);
+    session.advanceWithoutReplies(5s);
     QCOMPARE(outcomeOf(unanswered), false);
     QCOMPARE(session.client->sent.size(), 1u);
 
@@ -127,9 +127,9 @@ void ParticipantsTest::theNoteIsSentBeforeTheRemoval()
     note = last<CliConferenceTextGenericPacket>(session);
     session.client->receive(QVServerErrorMessage{.messageSeq = note->seqNumber});
     QVERIFY(last<LeaveConferencePacket>(session));
-    session.passInSilence(2999ms);
+    session.advanceWithoutReplies(2999ms);
     QVERIFY(!outcomeOf(refused));
-    session.passInSilence(1ms);
+    session.advanceWithoutReplies(1ms);
     QCOMPARE(outcomeOf(refused), true);
 
     // After a lost connection a missing reply isn't a success.
@@ -191,7 +191,7 @@ void ParticipantsTest::theServersReplyDecidesTheResult()
         QCOMPARE(outcomeOf(refused), false);
 
         auto unanswered = begin();
-        session.passInSilence(5s);
+        session.advanceWithoutReplies(5s);
         QCOMPARE(outcomeOf(unanswered), false);
 
         auto late = begin(); // delayed by a long text on a slow connection
@@ -270,7 +270,7 @@ void ParticipantsTest::theListClosesAfterTheUserHasLeft()
     };
     leave();
     view.press(Qt::Key_Escape); // can't cancel the removal
-    session.passInSilence(5s);
+    session.advanceWithoutReplies(5s);
     QTRY_VERIFY(view.findInPopup(u"An error occurred while removing the user.\nYou have probably "
                                  "been removed from the group or group is closed."_s));
     view.press(Qt::Key_Escape);
@@ -280,7 +280,7 @@ void ParticipantsTest::theListClosesAfterTheUserHasLeft()
     leave();
     const auto* note = last<CliConferenceTextGenericPacket>(session);
     session.client->receive(QVServerErrorMessage{.messageSeq = note->seqNumber});
-    session.passInSilence(3s);
+    session.advanceWithoutReplies(3s);
     QTRY_VERIFY(view.findInPopup(u"The user has left the group."_s));
     QVERIFY(view.closings->isEmpty());
     QCoreApplication::processEvents();

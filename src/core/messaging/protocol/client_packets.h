@@ -6,7 +6,7 @@
 
 #include <variant>
 
-// What the client sends. Every packet names its kind.
+// The packets that the client sends. `kind` is the type code of a packet.
 
 struct PingPacket {
     static constexpr auto kind = QVClientMessageType::messageTypePing;
@@ -43,7 +43,7 @@ struct CliMessageReadPacket {
     bool operator==(const CliMessageReadPacket&) const = default;
 };
 
-// Signs in with what this version of the client can do and the status that the user had last.
+// The encoder adds the client's capabilities and asks the server to restore the user's last status.
 struct LoginRequest {
     static constexpr auto kind = QVClientMessageType::messageTypeCliLoginGenericNew;
     ProtocolUserId userId;

@@ -10,7 +10,7 @@
 #include <vector>
 #endif
 
-// The values of a protocol enumeration, in its order.
+// Returns all values of an enumeration, in the order of their declaration.
 template <class E>
 const std::vector<E>& valuesOf()
 {
@@ -35,7 +35,7 @@ std::optional<E> fromCode(quint32 code)
     return std::nullopt;
 }
 
-// Codes that this version doesn't know have a value of their own in these four.
+// These four enumerations have a value for unknown codes.
 
 inline QVServerMessageType serverMessageType(quint32 code)
 {
@@ -57,7 +57,7 @@ inline ConferenceFailureReason conferenceFailureReason(quint32 code)
     return fromCode<ConferenceFailureReason>(code).value_or(ConferenceFailureReason::unknown);
 }
 
-// For logs: "QVServerMessageType.messageTypeSrvWelcome".
+// Returns the value for logs, such as "QVServerMessageType.messageTypeSrvWelcome".
 template <class E>
 QString enumText(E value)
 {

@@ -2,12 +2,12 @@
 
 #include <QObject>
 
-// The named numbers of the messaging protocol. Qt knows the names of values only inside a
-// namespace or class, so they have one, which nobody needs to write.
+// The codes of the messaging protocol. Q_ENUM_NS needs a namespace; `using namespace` below makes
+// it unnecessary elsewhere.
 namespace protocol {
 Q_NAMESPACE
 
-// What the server sends. The same code can mean something else in the other direction.
+// Packets from the server. Client packets use the same codes with other meanings.
 enum class QVServerMessageType : quint32 {
     unknown = 0,
     messageTypeSrvWelcome = 1,
@@ -45,7 +45,7 @@ enum class QVServerMessageType : quint32 {
 };
 Q_ENUM_NS(QVServerMessageType)
 
-// What the client sends.
+// Packets from the client.
 enum class QVClientMessageType : quint32 {
     messageTypePing = 8,
     messageTypeCliTextGeneric = 125,
@@ -149,7 +149,7 @@ enum class ConferencePrivilege : quint32 {
 };
 Q_ENUM_NS(ConferencePrivilege)
 
-// Ordered so that of two codes whose bits overlap the more specific one comes later.
+// If the bits of one code include those of another, it is declared later: see statusOfWord().
 enum class QVUserStatus : quint32 {
     statusNotAvail = 1,
     statusAvail = 2,
@@ -179,7 +179,7 @@ Q_ENUM_NS(QVUserStatus)
 enum class StatusDescriptionFlag : quint32 { useLastDescription = 0x2000, descr = 0x4000 };
 Q_ENUM_NS(StatusDescriptionFlag)
 
-// The two below have no names at run time: Qt 6.4 cuts their values to 32 bits.
+// The following two have no Q_ENUM_NS, because Qt 6.4 truncates the values to 32 bits.
 
 enum class QVCapability : quint64 {
     capsSipAudio = 0x1,

@@ -9,7 +9,7 @@
 #include <algorithm>
 #include <ranges>
 
-// Some codes are contained in others, so the last that fits is the one that was meant.
+// The bits of some codes include those of others, so the last matching code is the right one.
 static QVUserStatus statusOfWord(quint32 word)
 {
     const auto flags = FlagSet<QVUserStatus>::fromMask(word);
@@ -42,8 +42,8 @@ static QList<ConferencePrivilege> readPrivileges(PacketReader& reader)
         .members(valuesOf<ConferencePrivilege>());
 }
 
-// A list with its length before it. The length is the sender's word: nothing is reserved for it,
-// and the first element that isn't there ends the reading.
+// Reads a list that begins with its length. The sender may give a wrong length, so no memory is
+// reserved for it, and the first missing element is an error.
 template <class Element>
 static QList<Element> readList(PacketReader& reader, Element (*readElement)(PacketReader&))
 {
@@ -141,12 +141,12 @@ QVServerConferenceInfoMessage readConferenceInfo(PacketReader reader)
     return packet;
 }
 
-// The five bytes that have no letter in this code page become "?".
+// The five bytes without a character in this code page become "?".
 static QString decodeWindows1250(QByteArrayView bytes)
 {
     QString text = QStringDecoder("windows-1250")(bytes);
-    const auto isOpen = [](QChar letter) { return letter >= u'\x80' && letter < u'\xA0'; };
-    std::ranges::replace_if(text, isOpen, u'?');
+    const auto isUndefined = [](QChar letter) { return letter >= u'\x80' && letter < u'\xA0'; };
+    std::ranges::replace_if(text, isUndefined, u'?');
     return text;
 }
 

@@ -3,8 +3,8 @@
 #include "core/messaging/protocol/packet_cursors.h"
 #include "core/messaging/protocol/server_packets.h"
 
-// The incoming packets whose payload is a fixed layout. Each throws ProtocolError when it ends
-// early.
+// Decode the incoming packets whose payload has a fixed layout. They throw a ProtocolError if the
+// payload is too short.
 namespace fixed_layouts {
 
 QVServerWelcomeMessage readWelcome(PacketReader reader);

@@ -7,7 +7,7 @@
 #include <utility>
 #endif
 
-// A mask of the codes of one flag enumeration.
+// A bit mask of the values of one enumeration.
 template <class Flag>
 class FlagSet {
 public:
@@ -35,7 +35,7 @@ public:
 
     quint64 maskValue() const { return m_mask; }
 
-    // Codes with several bits count when all their bits are set.
+    // A value with several bits is contained if all its bits are set.
     bool contains(Flag flag) const
     {
         return (m_mask & std::to_underlying(flag)) == std::to_underlying(flag);

@@ -11,14 +11,14 @@
 
 namespace wire = QVCommon::ProtocolDefs;
 
-static constexpr size_t longestText = 1'048'576; // in bytes; the rest is left out
+static constexpr size_t longestText = 1'048'576; // bytes; longer texts are truncated
 static constexpr int mostAttachments = 1000;
 
 static QString text(const std::string& utf8)
 {
     size_t length = std::min(utf8.size(), longestText);
     while (length < utf8.size() && length > 0 && (utf8[length] & 0xC0) == 0x80)
-        --length; // not within a letter
+        --length; // not inside a character
     return QString::fromUtf8(utf8.data(), qsizetype(length));
 }
 
@@ -219,8 +219,7 @@ static QVServerEventGenericMessage decode(const wire::SrvEvent& message)
         message.eventid()};
 }
 
-// Reads a payload that is a Protocol Buffers message. A message without its required fields is
-// read with their defaults.
+// Decodes a payload that is a Protocol Buffers message. Missing required fields get their defaults.
 template <class Message>
 static std::vector<ServerPacket> parse(const RawPacket& raw)
 {

@@ -6,6 +6,6 @@
 #include <expected>
 #include <vector>
 
-// Reads one frame. Most hold one packet, a frame of presences one for each user. The error says
-// what is wrong with a frame that can't be read; the frames after it are still good.
+// Decodes one frame. Most frames contain one packet; a frame of presences contains one for each
+// user. Later frames can still be decoded after an error.
 std::expected<std::vector<ServerPacket>, QString> decodePacket(const RawPacket& raw);

@@ -5,5 +5,5 @@
 
 #include <expected>
 
-// Fails when an id in the packet can't be written.
+// Fails if the packet contains an invalid id.
 std::expected<RawPacket, QString> encodePacket(const ClientPacket& packet);

@@ -5,7 +5,7 @@
 
 #include <stdexcept>
 
-// What is wrong with a packet. It stays inside the codec, whose functions return it as a value.
+// An invalid packet. decodePacket() and encodePacket() catch it and return its text as their error.
 class ProtocolError : public std::runtime_error {
 public:
     explicit ProtocolError(const QString& message)
@@ -14,7 +14,7 @@ public:
     }
 };
 
-// Reads little-endian values one after another. Throws ProtocolError where the bytes end early.
+// Reads little-endian values one after another. Throws a ProtocolError if too few bytes are left.
 class PacketReader {
 public:
     explicit PacketReader(QByteArrayView bytes)
@@ -28,9 +28,9 @@ public:
     quint16 readUint16LE();
     quint32 readUint32LE();
     quint64 readId64();
-    QByteArrayView readBytes(qsizetype count); // not a copy
-    QString readLatin1Text(); // with its length before it
-    QString readUtf8Text(); // with its length before it; malformed text is an error
+    QByteArrayView readBytes(qsizetype count); // refers to the bytes of the constructor
+    QString readLatin1Text(); // begins with its length
+    QString readUtf8Text(); // begins with its length; malformed text is an error
 
 private:
     QByteArrayView m_bytes;
@@ -45,7 +45,7 @@ public:
     PacketWriter& writeUint32LE(quint32 value);
     PacketWriter& writeId64(quint64 value);
     PacketWriter& writeBytes(QByteArrayView bytes);
-    PacketWriter& writeUtf8Text(const QString& text); // with its length before it
+    PacketWriter& writeUtf8Text(const QString& text); // writes its length first
 
     QByteArray bytes() const { return m_bytes; }
 

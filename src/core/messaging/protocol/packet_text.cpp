@@ -4,7 +4,7 @@
 
 using namespace Qt::StringLiterals;
 
-// Stands for what is nobody's business.
+// Replaces private data in logs.
 static const QString masked = u"***"_s;
 
 static QString text(quint64 number)

@@ -2,6 +2,6 @@
 
 #include "core/messaging/protocol/server_packets.h"
 
-// How a packet appears in logs: "QVLoginFailureMessage{reason: …}". Tokens and what people write
-// are masked. Packets that say nothing beyond their kind show that.
+// Returns a packet for logs, such as "QVLoginFailureMessage{reason: …}". Access tokens and texts of
+// users are masked. Some packets are shown only with their type.
 QString packetText(const ServerPacket& packet);

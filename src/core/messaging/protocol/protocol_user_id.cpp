@@ -16,7 +16,7 @@ ProtocolUserId readProtocolUserId(QByteArrayView bytes)
 
 QByteArray protocolUserIdBytes(const ProtocolUserId& userId)
 {
-    // Cut or replaced characters would make it another user's id.
+    // A truncated id, or one with replaced characters, could be another user's.
     const bool fits = userId.id.size() <= 0xFF
         && std::ranges::all_of(userId.id, [](QChar c) { return c.unicode() <= 0xFF; });
     if (!fits)

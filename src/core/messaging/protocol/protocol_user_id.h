@@ -6,7 +6,7 @@
 
 #include <optional>
 
-// Who a packet speaks of: a QV number's digits or an e-mail address.
+// A user in a packet. `id` contains the digits of a QV number, or an e-mail address.
 struct ProtocolUserId {
     SignInIdentityType type = SignInIdentityType::numerical;
     QString id;
@@ -14,7 +14,7 @@ struct ProtocolUserId {
     bool operator==(const ProtocolUserId&) const = default;
 };
 
-// The other side of a conversation.
+// The user or group conversation that a packet refers to.
 struct InterlocutorAddress {
     InterlocutorAddressKind kind = InterlocutorAddressKind::unifiedId;
     std::optional<ProtocolUserId> userId;
@@ -24,6 +24,6 @@ struct InterlocutorAddress {
     bool operator==(const InterlocutorAddress&) const = default;
 };
 
-// The form that user ids have inside packets. Both throw ProtocolError.
+// Convert between user ids and their encoded form in packets. Both throw a ProtocolError.
 ProtocolUserId readProtocolUserId(QByteArrayView bytes);
 QByteArray protocolUserIdBytes(const ProtocolUserId& userId);

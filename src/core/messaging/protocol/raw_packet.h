@@ -4,7 +4,8 @@
 
 #include <optional>
 
-// One frame of the wire: 4 bytes of type, 4 of length, the payload; little-endian.
+// A frame consists of 4 bytes of type, 4 bytes of length and the payload. Numbers are
+// little-endian.
 struct RawPacket {
     quint32 typeCode = 0;
     QByteArray payload;
@@ -12,9 +13,10 @@ struct RawPacket {
     bool operator==(const RawPacket&) const = default;
 };
 
-// Takes the first packet off the rest of a binary WebSocket message, whose bytes it shares. A
-// packet cut short is none and ends the message: what follows is dropped.
+// Returns the first packet of `rest`, the unread part of a binary WebSocket message, and removes it
+// there. The payload refers to the bytes of the message. An incomplete packet is dropped with
+// everything after it, and the result is null.
 std::optional<RawPacket> takePacket(QByteArrayView& rest);
 
-// The binary WebSocket message that carries the packet.
+// Returns the binary WebSocket message for a packet.
 QByteArray frameRawPacket(const RawPacket& packet);

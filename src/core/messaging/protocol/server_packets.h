@@ -9,7 +9,7 @@
 
 #include <variant>
 
-// What the server sends, decoded. Every packet names its kind.
+// The packets that the server sends. `kind` is the type code of a packet.
 
 struct Attachment {
     quint64 id = 0;
@@ -204,7 +204,7 @@ struct QVServerForwardedMessageReadMessage {
 struct QVLoginOkMessage {
     static constexpr auto kind = QVServerMessageType::messageTypeSrvLoginOkGeneric;
     quint32 qvNumber = 0;
-    std::optional<QDateTime> time = {}; // the server's
+    std::optional<QDateTime> time = {}; // of the server's clock
 
     bool operator==(const QVLoginOkMessage&) const = default;
 };
@@ -348,7 +348,7 @@ struct QVServerConferenceErrorMessage {
     bool operator==(const QVServerConferenceErrorMessage&) const = default;
 };
 
-// "seq" numbers the error itself, "messageSeq" the message that it refuses.
+// `seq` is the sequence number of this packet, `messageSeq` that of the refused message.
 struct QVServerErrorMessage {
     static constexpr auto kind = QVServerMessageType::messageTypeSrvError;
     quint32 seq = 0;
@@ -373,7 +373,6 @@ struct QVServerConferenceClosedMessage {
     bool operator==(const QVServerConferenceClosedMessage&) const = default;
 };
 
-// Read it with std::get_if<QVServerTextMessage>(&packet) or std::visit.
 using ServerPacket = std::variant<QVUnknownMessage, QVServerWelcomeMessage,
     QVServerContactStatusChangeMessage, QVServerNotifyMessage, QVLoginFailureMessage,
     QVServerContactListChangedMessage, QVServerTextMessage, QVServerForwardedTextMessage,

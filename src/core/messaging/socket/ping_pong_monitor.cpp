@@ -4,14 +4,14 @@ using namespace std::chrono_literals;
 
 // In seconds.
 static constexpr int maxSilence = 10;
-static constexpr int maxWait = 300; // a server that sends for longer and never answers is broken
+static constexpr int maxWait = 300; // also if the server keeps sending other data
 
 PingPongMonitor::PingPongMonitor(std::shared_ptr<Clock> clock,
     const Stream<ServerPacket>& incomingPackets, const Stream<std::monostate>& arrivals,
-    std::function<void()> sendPing, std::function<qint64()> bytesOnTheirWay)
+    std::function<void()> sendPing, std::function<qint64()> unsentBytes)
     : m_clock(std::move(clock))
     , m_sendPing(std::move(sendPing))
-    , m_bytesOnTheirWay(std::move(bytesOnTheirWay))
+    , m_unsentBytes(std::move(unsentBytes))
 {
     m_pongs = incomingPackets.subscribe([this](const ServerPacket& packet) {
         if (!std::holds_alternative<QVPongMessage>(packet))
@@ -42,18 +42,19 @@ void PingPongMonitor::ping()
     m_secondsWaited = 0;
     m_secondsOfSilence = 0;
     awaitPong(0);
-    const auto published = m_states; // sending may show that the connection ended, and end this
+    const auto states
+        = m_states; // m_sendPing() may find the connection closed and delete this object
     m_sendPing();
-    published.publish(QVPingPongState::pingSent);
+    states.publish(QVPingPongState::pingSent);
 }
 
-// While own bytes are leaving, silence proves nothing.
+// Silence of the server doesn't count while own data is being sent: the ping may wait behind it.
 void PingPongMonitor::awaitPong(qint64 bytesBefore)
 {
     m_nextSecond = m_clock->after(1s, [=, this] {
-        const qint64 bytes = m_bytesOnTheirWay();
-        const bool areLeaving = bytes > 0 && bytes < bytesBefore;
-        m_secondsOfSilence = areLeaving ? 0 : m_secondsOfSilence + 1;
+        const qint64 bytes = m_unsentBytes();
+        const bool isSending = bytes > 0 && bytes < bytesBefore;
+        m_secondsOfSilence = isSending ? 0 : m_secondsOfSilence + 1;
         ++m_secondsWaited;
         if (m_secondsOfSilence < maxSilence)
             return awaitPong(bytes);

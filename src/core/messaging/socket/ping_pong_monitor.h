@@ -5,19 +5,19 @@
 
 enum class QVPingPongState : std::uint8_t { pingSent, pongReceived, pongTimeout };
 
-// Asks the server whether it is still there, every minute and when somebody wants to know, and says
-// when it doesn't answer.
+// Sends a ping every minute and at each call of ping(), and reports when the server doesn't reply.
 class PingPongMonitor {
     StreamPublisher<QVPingPongState> m_states;
 
 public:
-    // A ping waits behind the own bytes that are still on their way: their number says how many.
-    // Its answer waits behind the server's: `arrivals` says that some came.
+    // On a slow line a ping waits behind unsent data, and its pong behind other data of the server.
+    // So the timeout is extended while `unsentBytes` returns a falling number, or `arrivals`
+    // reports received data.
     PingPongMonitor(std::shared_ptr<Clock> clock, const Stream<ServerPacket>& incomingPackets,
         const Stream<std::monostate>& arrivals, std::function<void()> sendPing,
-        std::function<qint64()> bytesOnTheirWay);
+        std::function<qint64()> unsentBytes);
 
-    // At once. While a ping has no answer, no other goes out: each answer is that of the last one.
+    // Sends a ping, unless one is pending. So each pong belongs to the last ping.
     void ping();
 
     const Stream<QVPingPongState> states = m_states;
@@ -28,7 +28,7 @@ private:
 
     std::shared_ptr<Clock> m_clock;
     std::function<void()> m_sendPing;
-    std::function<qint64()> m_bytesOnTheirWay;
+    std::function<qint64()> m_unsentBytes;
     bool m_isAwaitingPong = false;
     int m_secondsWaited = 0;
     int m_secondsOfSilence = 0;

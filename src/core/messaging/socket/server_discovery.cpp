@@ -8,7 +8,7 @@ using namespace std::chrono_literals;
 
 std::optional<ServerAddress> parseServerAddress(const QString& body)
 {
-    // An address is short; looking further would only cost time.
+    // The address is short. A search through a long reply would only take time.
     static const QRegularExpression pattern(QStringLiteral(R"(\b\S+:\S+\b)"));
     const QStringList pieces = pattern.match(body.left(1000)).captured().split(u':');
     if (pieces.size() != 2)

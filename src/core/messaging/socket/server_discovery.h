@@ -3,7 +3,7 @@
 #include "core/api/http_transport.h"
 #include "core/async/clock.h"
 
-// Where a real-time server listens.
+// The address of a messaging server.
 struct ServerAddress {
     QString host;
     quint16 port = 0;
@@ -11,21 +11,21 @@ struct ServerAddress {
     bool operator==(const ServerAddress&) const = default;
 };
 
-// The first "host:port" of the text, if it is one.
+// Returns the first "host:port" of the text, or null if it isn't valid.
 std::optional<ServerAddress> parseServerAddress(const QString& body);
 
-// Asks the service which server takes this user now.
+// Asks the discovery service for the messaging server of a user.
 struct ServerAddressResolver {
     std::shared_ptr<HttpTransport> transport;
     std::shared_ptr<Clock> clock;
 
-    // Nothing when the service gives no address. One that is busy is asked again, up to ten times,
-    // while the answer is wanted.
+    // Returns null if the service doesn't respond or gives no address. Replies with an error status
+    // are retried up to ten times, while `isWanted` returns true.
     Task<std::optional<ServerAddress>> discoverServer(
         this ServerAddressResolver self, QUrl request, std::function<bool()> isWanted);
 };
 
-// The question for this user. Only `useTls` lets nobody else name the server that gets the
-// password.
+// Returns the URL that asks for the user's server. Without `useTls` an attacker could name another
+// server, which would get the password.
 QUrl discoveryRequest(const QString& discoveryHost, const QString& qvNumber,
     const QString& clientVersion, bool useTls);

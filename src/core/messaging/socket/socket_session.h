@@ -6,7 +6,7 @@
 
 enum class QVSocketSessionState : std::uint8_t { connecting, ready, closed };
 
-// One connection to the messaging server. It is never opened again: a reconnection makes a new one.
+// One connection to the messaging server. A reconnection creates a new object.
 class SocketSession : public KeptAlive {
 protected:
     ValuePublisher<QVSocketSessionState> m_socketStates{QVSocketSessionState::connecting};
@@ -16,31 +16,33 @@ protected:
 
 public:
     const ValueStream<QVSocketSessionState> socketStates = m_socketStates;
-    // While they are held, only answers to the login and to pings.
+    // Only replies to logins and pings while packets are held.
     const Stream<ServerPacket> incomingPackets = m_incomingPackets;
-    // Bytes of the server came, be it only a part of a packet. Told at most once a second.
+    // Published when data has arrived, even if it is only a part of a packet. At most once a
+    // second.
     const Stream<std::monostate> arrivals = m_arrivals;
     const Stream<QVPingPongState> pingPongStates = m_pingPongStates;
 
-    // A packet that can't be written, or has no connection any more, is logged and lost.
+    // Logs and drops the packet if it can't be encoded or the connection is closed.
     virtual void sendOnSocketSession(const ClientPacket& packet) = 0;
 
-    // Asks the server at once whether it is there: `pingPongStates` tells.
+    // Sends a ping, unless one is pending. `pingPongStates` reports the pong or the timeout.
     virtual void ping() = 0;
 
-    // At first they are.
+    // Pauses `incomingPackets`. A new session begins paused.
     virtual void holdPackets(bool isHeld) = 0;
 
-    // Sends what is still to be sent. Nothing arrives any more.
+    // Still sends the queued packets. Publishes no more incoming ones.
     virtual void closeSession() = 0;
 
-    // The server doesn't behave: the session closed, and the next one had better wait.
+    // True if the session was closed because the server exceeded a limit. The next connection
+    // should wait for a while.
     virtual bool hasSentTooMuch() const = 0;
 };
 
 class SocketSessionFactory : public KeptAlive {
 public:
-    // Nothing when there is no server for this user.
+    // Returns null if there is no server for this user.
     virtual Task<std::optional<ServerAddress>> resolveServerAddress(
         QString qvNumber, std::function<bool()> isWanted)
         = 0;

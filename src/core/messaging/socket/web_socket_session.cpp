@@ -18,7 +18,7 @@ static constexpr qsizetype megabyte = 1'048'576;
 static constexpr qsizetype largestMessage = 16 * megabyte;
 static constexpr qsizetype largestFrameHeader = 14;
 static constexpr qsizetype mostBeforeLogin = megabyte;
-// Who was away for long finds tens of thousands of texts, which wait until the window stands.
+// After a long absence tens of thousands of texts arrive. They wait until the window is shown.
 static constexpr qsizetype mostWaiting = 100 * megabyte;
 
 static qsizetype sizeOf(const QByteArray& message)
@@ -27,8 +27,8 @@ static qsizetype sizeOf(const QByteArray& message)
     return recordSize + message.size();
 }
 
-// Read at once, also while everything else waits.
-static bool isAnswer(quint32 typeCode)
+// Replies to logins and pings are published even while packets are held.
+static bool isUrgentReply(quint32 typeCode)
 {
     using enum QVServerMessageType;
     switch (QVServerMessageType(typeCode)) {
@@ -52,15 +52,17 @@ WebSocketSession::WebSocketSession(
         [this] { m_socketStates.set(QVSocketSessionState::ready); });
     QObject::connect(m_socket, &QWebSocket::binaryMessageReceived, m_socket,
         [this](const QByteArray& message) { receive(message); });
-    // The socket answers the server's pings by itself. Where nobody reads them, they pile up.
+    // QWebSocket replies to the server's WebSocket pings by itself. If the server doesn't read the
+    // replies, they would fill the memory.
     QObject::connect(m_socket, &QWebSocket::bytesWritten, m_socket, [this](qint64 size) {
-        m_answersSize += size;
-        if (m_answersSize > std::min(m_limit, largestMessage))
+        m_pongsSize += size;
+        if (m_pongsSize > std::min(m_limit, largestMessage))
             endHostileConnection();
     });
     QObject::connect(m_socket, &QWebSocket::disconnected, m_socket, [this] {
         if (socketStates.value() == QVSocketSessionState::connecting)
-            logWarning(QStringLiteral("There is no connection: ") + m_socket->errorString());
+            logWarning(QStringLiteral("Can't connect to the messaging server: ")
+                + m_socket->errorString());
         m_isDisconnected = true;
         m_hasSentTooMuch |= m_socket->closeCode() == QWebSocketProtocol::CloseCodeTooMuchData;
         endAfterLastPacket();
@@ -81,7 +83,7 @@ WebSocketSession::WebSocketSession(
 
     m_pingPong.emplace(
         m_clock, incomingPackets, arrivals, [this] { sendOnSocketSession(PingPacket()); },
-        [this] { return bytesOnTheirWay(); });
+        [this] { return unsentBytes(); });
     m_pings = m_pingPong->states.subscribe(
         [this](QVPingPongState state) { m_pingPongStates.publish(state); });
 
@@ -93,7 +95,7 @@ WebSocketSession::WebSocketSession(
     m_socket->setSslConfiguration(tls);
     m_socket->setReadBufferSize(largestMessage + megabyte);
     m_socket->open(url);
-    tellOfArrivals();
+    watchArrivals();
 }
 
 WebSocketSession::~WebSocketSession()
@@ -105,11 +107,11 @@ void WebSocketSession::sendOnSocketSession(const ClientPacket& packet)
 {
     const std::expected<RawPacket, QString> raw = encodePacket(packet);
     if (!raw)
-        logError(QStringLiteral("A packet can't be written: ") + raw.error());
+        logError(QStringLiteral("A packet can't be encoded: ") + raw.error());
     else if (socketStates.value() != QVSocketSessionState::ready)
-        logWarning(QStringLiteral("A packet has no connection and is lost"));
+        logWarning(QStringLiteral("A packet is lost because there is no connection"));
     else
-        m_answersSize -= m_socket->sendBinaryMessage(frameRawPacket(*raw)) + largestFrameHeader;
+        m_pongsSize -= m_socket->sendBinaryMessage(frameRawPacket(*raw)) + largestFrameHeader;
 }
 
 void WebSocketSession::ping()
@@ -123,14 +125,14 @@ QSslSocket* WebSocketSession::connection() const
     return m_socket->findChild<QSslSocket*>();
 }
 
-// The encrypted socket announces whole TLS records only, each of up to 16 KB. The plain socket
-// below it announces all bytes, which matters on slow lines.
-void WebSocketSession::tellOfArrivals()
+// QSslSocket signals only complete TLS records of up to 16 KB, which take long on slow lines. The
+// QTcpSocket inside it signals all received bytes.
+void WebSocketSession::watchArrivals()
 {
     const QSslSocket* connection = this->connection();
     const auto* plain = connection ? connection->findChild<QTcpSocket*>() : nullptr;
     if (!plain)
-        return; // without TLS nothing is opened
+        return; // TLS isn't available, so the socket can't connect
     QObject::connect(plain, &QIODevice::readyRead, m_socket,
         [arrivals = m_arrivals, sinceLast = QElapsedTimer()]() mutable {
             if (sinceLast.isValid() && !sinceLast.hasExpired(1000))
@@ -140,8 +142,8 @@ void WebSocketSession::tellOfArrivals()
         });
 }
 
-// What the server's side hasn't confirmed yet, here and in the system's own queue.
-qint64 WebSocketSession::bytesOnTheirWay() const
+// The bytes in Qt's buffers and those in the system's queue that the server hasn't acknowledged.
+qint64 WebSocketSession::unsentBytes() const
 {
     const QSslSocket* connection = this->connection();
     int queued = 0;
@@ -161,7 +163,8 @@ void WebSocketSession::closeSession()
     m_nextDecoding = {};
     m_received.clear();
 
-    // The last packets are still on their way; a server that is gone isn't waited for long.
+    // The last packets are still being sent. If the server doesn't respond, the socket is deleted
+    // after five seconds.
     if (socket->state() == QAbstractSocket::ConnectedState) {
         QObject::connect(socket, &QWebSocket::disconnected, socket, &QObject::deleteLater);
         QTimer::singleShot(5s, socket, &QObject::deleteLater);
@@ -183,7 +186,7 @@ void WebSocketSession::limitTo(qsizetype bytes)
 void WebSocketSession::endHostileConnection()
 {
     m_hasSentTooMuch = true;
-    logWarning(QStringLiteral("The server sends too much"));
+    logWarning(QStringLiteral("Closed the connection because the server sent too much data"));
     m_socket->abort();
 }
 
@@ -193,10 +196,10 @@ void WebSocketSession::receive(const QByteArray& message)
     m_receivedSize += sizeOf(message);
     if (m_receivedSize > m_limit)
         return endHostileConnection();
-    QByteArray unread = m_isHeld ? withoutAnswers(message) : message;
+    QByteArray unread = m_isHeld ? publishUrgentReplies(message) : message;
     if (!m_socket)
         return;
-    if (m_limit > mostBeforeLogin) // where everything counts
+    if (m_limit > mostBeforeLogin) // before the login published packets count, too
         m_receivedSize += sizeOf(unread) - sizeOf(message);
     m_received.emplace_back(std::move(unread));
     decodeSoon();
@@ -208,8 +211,8 @@ void WebSocketSession::holdPackets(bool isHeld)
     decodeSoon();
 }
 
-// Publishes those that don't wait.
-QByteArray WebSocketSession::withoutAnswers(const QByteArray& message)
+// Publishes the urgent replies in `message` and returns the remaining packets.
+QByteArray WebSocketSession::publishUrgentReplies(const QByteArray& message)
 {
     QByteArray others;
     others.reserve(message.size());
@@ -217,7 +220,7 @@ QByteArray WebSocketSession::withoutAnswers(const QByteArray& message)
     QByteArrayView before = message;
     QByteArrayView rest = message;
     while (const std::optional<RawPacket> packet = takePacket(rest)) {
-        if (isAnswer(packet->typeCode) && !answers.contains(packet->typeCode)) {
+        if (isUrgentReply(packet->typeCode) && !answers.contains(packet->typeCode)) {
             answers.insert(packet->typeCode);
             decode(*packet);
         } else {
@@ -228,7 +231,7 @@ QByteArray WebSocketSession::withoutAnswers(const QByteArray& message)
     return others;
 }
 
-// Many packets may come at once: the window gets its turn between them.
+// Decodes in slices, so that the window stays responsive when many packets arrive at once.
 void WebSocketSession::decodeSoon()
 {
     if (!std::exchange(m_isDecoding, true))
@@ -245,7 +248,8 @@ void WebSocketSession::decodeReceived()
             m_isDecoding = false;
             return decodeSoon();
         }
-        const QByteArray message = m_received.front().bytes; // stays if a listener ends the session
+        const QByteArray message
+            = m_received.front().bytes; // a copy: a listener may close the session
         if (const std::optional<RawPacket> packet = takePacket(m_received.front().rest)) {
             decode(*packet);
         } else {

@@ -23,19 +23,19 @@ public:
     bool hasSentTooMuch() const override { return m_hasSentTooMuch; }
 
 private:
-    // What nobody has read yet stays as it came, which takes the least room.
+    // Messages are stored encoded until they are published, which takes the least memory.
     struct ReceivedMessage {
         QByteArray bytes;
         QByteArrayView rest = bytes;
     };
 
     QSslSocket* connection() const;
-    qint64 bytesOnTheirWay() const;
-    void tellOfArrivals();
+    qint64 unsentBytes() const;
+    void watchArrivals();
     void limitTo(qsizetype bytes);
     void endHostileConnection();
     void receive(const QByteArray& message);
-    QByteArray withoutAnswers(const QByteArray& message);
+    QByteArray publishUrgentReplies(const QByteArray& message);
     void decodeSoon();
     void decodeReceived();
     void decode(const RawPacket& raw);
@@ -45,12 +45,12 @@ private:
     QPointer<QWebSocket> m_socket;
     std::deque<ReceivedMessage> m_received;
     qsizetype m_receivedSize = 0;
-    qsizetype m_limit = 0; // of what has been received and not read
-    qint64 m_answersSize = 0; // to pings
+    qsizetype m_limit = 0; // max. m_receivedSize
+    qint64 m_pongsSize = 0; // bytes of replies that QWebSocket has sent by itself; a lower bound
     bool m_hasSentTooMuch = false;
     bool m_isHeld = true;
     Subscription m_nextDecoding;
-    bool m_isDecoding = false; // or about to
+    bool m_isDecoding = false; // also while a slice is scheduled
     bool m_isDisconnected = false;
     std::optional<PingPongMonitor> m_pingPong;
     Subscription m_pings;

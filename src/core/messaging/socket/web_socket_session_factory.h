@@ -5,8 +5,8 @@
 struct RealtimeClientConfiguration {
     QString discoveryHost;
     QString clientVersion;
-    bool useTls = true; // for the discovery; the connection itself always has it
-    QString authorityFile; // of certificates to trust beside the system's
+    bool useTls = true; // for the discovery; the connection itself always uses TLS
+    QString authorityFile; // certificates that are trusted besides the system's
 };
 
 class WebSocketSessionFactory : public SocketSessionFactory {

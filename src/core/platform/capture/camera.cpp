@@ -13,14 +13,14 @@ using namespace Qt::StringLiterals;
 
 static constexpr QStringView testId = u"test";
 
-struct Camera::Film {
+struct Camera::Capture {
     GStreamerLink<Camera> link;
-    GstDevice* device = nullptr; // null: the test's
+    GstDevice* device = nullptr; // null for the test camera
     GstElement* pipeline = nullptr;
 
     bool start(QSize size, PictureShape shape);
 
-    ~Film()
+    ~Capture()
     {
         if (pipeline) {
             gst_element_set_state(pipeline, GST_STATE_NULL);
@@ -59,8 +59,8 @@ static CameraPlace placeOf(GstDevice* device)
     return known;
 }
 
-// Cameras of one kind have one name, which gets a number then.
-static std::vector<CameraDevice> described(const GList* list)
+// Cameras of the same model have the same name. A number is added from the second one on.
+static std::vector<CameraDevice> describeDevices(const GList* list)
 {
     std::vector<CameraDevice> cameras;
     QHash<QString, int> counts;
@@ -78,7 +78,7 @@ static std::vector<CameraDevice> described(const GList* list)
 std::vector<CameraDevice> Camera::devices() const
 {
     auto* list = CameraList::instance().devices();
-    auto devices = described(list);
+    auto devices = describeDevices(list);
     g_list_free_full(list, gst_object_unref);
     if (qEnvironmentVariableIsSet("TEST_CAMERA"))
         devices.push_back({testId.toString(), u"Test camera"_s});
@@ -88,7 +88,7 @@ std::vector<CameraDevice> Camera::devices() const
 static constexpr auto jpegs = "image/jpeg";
 static constexpr auto rawPictures = "video/x-raw";
 
-static bool takesJpegs(GstDevice* device)
+static bool offersJpegs(GstDevice* device)
 {
     auto* formats = gst_device_get_caps(device);
     auto* jpeg = gst_caps_new_empty_simple(jpegs);
@@ -98,7 +98,7 @@ static bool takesJpegs(GstDevice* device)
     return isOffered;
 }
 
-// Of all that the camera offers in this format. Empty when it doesn't say.
+// Returns the nearest size that the camera offers in this format. Empty if it lists no sizes.
 static QSize nearestSize(GstDevice* device, const char* format, QSize wanted)
 {
     QSize nearest;
@@ -123,11 +123,11 @@ static QSize nearestSize(GstDevice* device, const char* format, QSize wanted)
     return nearest;
 }
 
-// Empty when it is gone.
+// Returns null if the camera is no longer connected.
 static GstDevice* findDevice(const QString& id)
 {
     auto* list = CameraList::instance().devices();
-    const auto cameras = described(list);
+    const auto cameras = describeDevices(list);
     const auto camera = std::ranges::find(cameras, id, &CameraDevice::id);
     auto* found = g_list_nth_data(list, guint(camera - cameras.begin()));
     if (found)
@@ -136,15 +136,15 @@ static GstDevice* findDevice(const QString& id)
     return static_cast<GstDevice*>(found);
 }
 
-bool Camera::Film::start(QSize size, PictureShape shape)
+bool Camera::Capture::start(QSize size, PictureShape shape)
 {
     auto* source = device
         ? gst_device_create_element(device, nullptr)
         : gst_parse_bin_from_description(qgetenv("TEST_CAMERA").constData(), true, nullptr);
     if (!source)
         return false;
-    // JPEGs are the only way to large pictures on many cameras.
-    const bool isJpeg = device && takesJpegs(device);
+    // Many cameras offer large pictures only as JPEGs.
+    const bool isJpeg = device && offersJpegs(device);
     const bool isWhole = shape == PictureShape::whole;
     const QString scaling = u"videoscale ! videorate ! video/x-raw,format=BGRx,width=%1,height=%2,"
                             "framerate=30/1"_s.arg(size.width())
@@ -191,20 +191,20 @@ bool Camera::start(const QString& id, QSize size, PictureShape shape)
     auto* device = isTest ? nullptr : findDevice(id);
     if (!device && !isTest)
         return false;
-    m_film.reset(new Film{.link = GStreamerLink<Camera>(this), .device = device});
-    cameraThread().start([film = m_film, size, shape] {
-        if (film->start(size, shape))
+    m_capture.reset(new Capture{.link = GStreamerLink<Camera>(this), .device = device});
+    cameraThread().start([capture = m_capture, size, shape] {
+        if (capture->start(size, shape))
             return;
         logError(u"The camera can't be started"_s);
-        film->link.tell(&Camera::failed);
+        capture->link.tell(&Camera::failed);
     });
     return true;
 }
 
 void Camera::stop()
 {
-    if (!m_film)
+    if (!m_capture)
         return;
-    m_film->link.cut();
-    cameraThread().start([film = std::move(m_film)] { });
+    m_capture->link.cut();
+    cameraThread().start([capture = std::move(m_capture)] { });
 }

@@ -11,7 +11,7 @@
 
 class QThreadPool;
 
-// Cameras take their time to be found, opened and closed. This thread waits for them.
+// To find, open or close a camera can take long, so it is done in this thread.
 QThreadPool& cameraThread();
 
 // The cameras of this machine. The program opens one list and never closes it, because GStreamer's
@@ -21,10 +21,11 @@ class CameraList : public QObject {
 public:
     static CameraList& instance();
 
-    // Ends with changed(). When PipeWire's server has ended meanwhile, the list is opened again.
+    // Emits changed() when the list is ready. If PipeWire's server has ended meanwhile, the list is
+    // restarted.
     void open();
 
-    // Of GstDevice, for the caller to free. Null while the list is being opened.
+    // Returns a list of GstDevice, which the caller must free. Null while the list is being opened.
     GList* devices() const;
 
 Q_SIGNALS:
@@ -35,6 +36,6 @@ private:
     void restart();
 
     GstDeviceMonitor* m_monitor = nullptr;
-    int m_restarts = 0; // under way
-    QLocalSocket m_server; // PipeWire's; only used to notice its end
+    int m_restarts = 0; // in progress
+    QLocalSocket m_server; // connected to PipeWire's server, only to notice its end
 };

@@ -38,7 +38,7 @@ static void close(const QString& path, const QString& interface)
         bus().send(QDBusMessage::createMethodCall(desktop, path, interface, u"Close"_s));
 }
 
-// It takes its time to start and to stop, so other threads do that.
+// Started and stopped in background threads, because both can take long.
 struct DesktopStream::Pipeline {
     QDBusUnixFileDescriptor server;
     GstElement* element = nullptr;
@@ -55,7 +55,7 @@ DesktopStream::DesktopStream()
     : m_desktop(desktop, bus(), QDBusServiceWatcher::WatchForUnregistration)
 {
     connect(&m_desktop, &QDBusServiceWatcher::serviceUnregistered, this, &DesktopStream::end);
-    ask(u"CreateSession"_s, {}, {{u"session_handle_token"_s, newPortalName()}},
+    ask(u"CreateSession"_s, {}, {{u"session_handle_token"_s, newPortalToken()}},
         &DesktopStream::selectSources);
 }
 
@@ -68,17 +68,18 @@ DesktopStream::~DesktopStream()
     close(m_session, sessionInterface);
 }
 
-// The answer comes as a signal, once the user has decided, of an object that both sides can name.
+// Sends a request to the portal. The response is a signal of the object `m_request`, which may only
+// come when the user has made a choice.
 void DesktopStream::ask(
     const QString& method, QVariantList arguments, QVariantMap options, Step next)
 {
-    const QString name = newPortalName();
-    m_request = portalRequestPath(name);
+    const QString token = newPortalToken();
+    m_request = portalRequestPath(token);
     m_next = next;
-    bus().connect(
-        {}, m_request, requestInterface, u"Response"_s, this, SLOT(takeAnswer(uint, QVariantMap)));
+    bus().connect({}, m_request, requestInterface, u"Response"_s, this,
+        SLOT(handleResponse(uint, QVariantMap)));
 
-    options[u"handle_token"_s] = name;
+    options[u"handle_token"_s] = token;
     arguments.append(options);
     auto call = QDBusMessage::createMethodCall(desktop, desktopPath, screenCast, method);
     call.setArguments(arguments);
@@ -89,7 +90,8 @@ void DesktopStream::ask(
             if (!finished->isError())
                 return;
             if (m_session.isEmpty() && finished->error().type() != QDBusError::NoReply) {
-                logWarning(u"This desktop shows no screens: "_s + finished->error().message());
+                logWarning(
+                    u"This desktop can't share the screen: "_s + finished->error().message());
                 Q_EMIT unsupported();
             } else {
                 fail(finished->error().message());
@@ -97,12 +99,12 @@ void DesktopStream::ask(
         });
 }
 
-void DesktopStream::takeAnswer(uint refusal, const QVariantMap& results)
+void DesktopStream::handleResponse(uint refusal, const QVariantMap& results)
 {
     static constexpr uint byUser = 1;
     m_request.clear();
     if (refusal == byUser)
-        Q_EMIT givenUp();
+        Q_EMIT cancelled();
     else if (refusal)
         fail(u"refused"_s);
     else
@@ -131,7 +133,7 @@ void DesktopStream::open(const QVariantMap& streams)
     const auto list = streams[u"streams"_s].value<QDBusArgument>();
     list.beginArray();
     if (list.atEnd())
-        return fail(u"nothing is shown"_s);
+        return fail(u"no source was chosen"_s);
     list.beginStructure();
     list >> node >> properties;
     list.endStructure();
@@ -152,34 +154,33 @@ void DesktopStream::open(const QVariantMap& streams)
         });
 }
 
-// A window may come in a picture as large as the screen, or with its shadow. Where the picture
-// tells opacity, only what is opaque belongs to the window. Otherwise it lies in the upper left
-// corner, and what is beside it has no colour.
-static QRect placeOfWindow(const GstVideoFrame& frame)
+// Returns the area of the window in the picture, which may be as large as the screen or include the
+// window's shadow. If the picture has an alpha channel, only the window is opaque. Otherwise the
+// window is in the upper left corner, and the rest is black.
+static QRect windowArea(const GstVideoFrame& frame)
 {
     const auto width = size_t(frame.info.width);
-    const bool tellsOpacity = GST_VIDEO_INFO_HAS_ALPHA(&frame.info);
-    const quint32 opaque = tellsOpacity
-        ? 0xffU << 8 * GST_VIDEO_INFO_COMP_POFFSET(&frame.info, GST_VIDEO_COMP_A)
-        : 0;
-    const auto isSeen
-        = [=](quint32 pixel) { return tellsOpacity ? (pixel & opaque) == opaque : pixel != 0; };
-    QRect place;
+    const bool hasAlpha = GST_VIDEO_INFO_HAS_ALPHA(&frame.info);
+    const quint32 opaque
+        = hasAlpha ? 0xffU << 8 * GST_VIDEO_INFO_COMP_POFFSET(&frame.info, GST_VIDEO_COMP_A) : 0;
+    const auto isWindowPixel
+        = [=](quint32 pixel) { return hasAlpha ? (pixel & opaque) == opaque : pixel != 0; };
+    QRect area;
     for (int row = 0; row < frame.info.height; ++row) {
         const auto* line = static_cast<const uchar*>(frame.data[0])
             + ptrdiff_t(row) * GST_VIDEO_FRAME_PLANE_STRIDE(&frame, 0);
         const std::span pixels(reinterpret_cast<const quint32*>(line), width);
-        const auto first = std::ranges::find_if(pixels, isSeen);
+        const auto first = std::ranges::find_if(pixels, isWindowPixel);
         if (first == pixels.end())
             continue;
-        const auto last = std::find_if(pixels.rbegin(), pixels.rend(), isSeen);
-        place |= QRect(
+        const auto last = std::find_if(pixels.rbegin(), pixels.rend(), isWindowPixel);
+        area |= QRect(
             QPoint(int(first - pixels.begin()), row), QPoint(int(pixels.rend() - last) - 1, row));
     }
-    return tellsOpacity || place.isEmpty() ? place : QRect(QPoint(), place.bottomRight());
+    return hasAlpha || area.isEmpty() ? area : QRect(QPoint(), area.bottomRight());
 }
 
-static GstPadProbeReturn cutOutWindow(GstPad* pad, GstPadProbeInfo* probe, void* cropper)
+static GstPadProbeReturn cropToWindow(GstPad* pad, GstPadProbeInfo* probe, void* cropper)
 {
     auto* format = gst_pad_get_current_caps(pad);
     GstVideoInfo info;
@@ -187,20 +188,19 @@ static GstPadProbeReturn cutOutWindow(GstPad* pad, GstPadProbeInfo* probe, void*
     if (format && gst_video_info_from_caps(&info, format) && GST_VIDEO_INFO_N_PLANES(&info) == 1
         && GST_VIDEO_INFO_COMP_PSTRIDE(&info, 0) == sizeof(quint32)
         && gst_video_frame_map(&frame, &info, GST_PAD_PROBE_INFO_BUFFER(probe), GST_MAP_READ)) {
-        const QRect place = placeOfWindow(frame);
+        const QRect area = windowArea(frame);
         gst_video_frame_unmap(&frame);
-        if (!place.isEmpty()) {
-            g_object_set(cropper, "left", place.left(), "top", place.top(), "right",
-                info.width - 1 - place.right(), "bottom", info.height - 1 - place.bottom(),
-                nullptr);
+        if (!area.isEmpty()) {
+            g_object_set(cropper, "left", area.left(), "top", area.top(), "right",
+                info.width - 1 - area.right(), "bottom", info.height - 1 - area.bottom(), nullptr);
         }
     }
     gst_clear_caps(&format);
     return GST_PAD_PROBE_OK;
 }
 
-// Pictures without opacity may have anything in its place. On Wayland one would look through Orvo's
-// window at what lies behind it.
+// Without an alpha channel the fourth byte of a pixel is undefined. Used as alpha value, it would
+// make Orvo's window transparent on Wayland.
 static QImage opaque(const QImage& picture)
 {
     return QImage(picture.constBits(), picture.width(), picture.height(), picture.bytesPerLine(),
@@ -211,8 +211,8 @@ static QImage opaque(const QImage& picture)
 void DesktopStream::play(const QDBusUnixFileDescriptor& server, quint32 node, bool isWindow)
 {
     gst_init(nullptr, nullptr);
-    // The desktop has room for a few pictures only, and takes it away when it ends: they are copied
-    // before anybody reads them.
+    // The desktop shares memory for a few pictures, which becomes invalid when the desktop ends. So
+    // always-copy is set.
     const auto description
         = u"pipewiresrc fd=%1 path=%2 do-timestamp=true always-copy=true ! "
           "videocrop name=in ! videoconvert ! videoscale ! "
@@ -223,7 +223,7 @@ void DesktopStream::play(const QDBusUnixFileDescriptor& server, quint32 node, bo
               .arg(largest.height());
     auto* element = gst_parse_launch(description.toUtf8().constData(), nullptr);
     if (!element)
-        return fail(u"GStreamer lacks a part"_s);
+        return fail(u"a GStreamer plugin is missing"_s);
     m_pipeline.reset(new Pipeline{
         .server = server, .element = element, .link = GStreamerLink<DesktopStream>(this)});
     auto* pipeline = m_pipeline.get();
@@ -238,7 +238,7 @@ void DesktopStream::play(const QDBusUnixFileDescriptor& server, quint32 node, bo
     dropBrokenPictures(cropper);
     if (isWindow) {
         auto* input = gst_element_get_static_pad(cropper, "sink");
-        gst_pad_add_probe(input, GST_PAD_PROBE_TYPE_BUFFER, cutOutWindow, cropper, nullptr);
+        gst_pad_add_probe(input, GST_PAD_PROBE_TYPE_BUFFER, cropToWindow, cropper, nullptr);
         gst_object_unref(input);
     }
     gst_object_unref(cropper);
@@ -255,7 +255,7 @@ void DesktopStream::play(const QDBusUnixFileDescriptor& server, quint32 node, bo
 
 void DesktopStream::fail(const QString& reason)
 {
-    logWarning(u"The desktop shows no screen: "_s + reason);
+    logWarning(u"The desktop doesn't share the screen: "_s + reason);
     end();
 }
 

@@ -11,8 +11,8 @@
 
 class QDBusUnixFileDescriptor;
 
-// A window or a screen that the desktop lets the user choose and then shows, also on Wayland. The
-// desktop says that it is shown until this goes.
+// Shares a window or a screen that the user chooses in the desktop's own dialog. This also works on
+// Wayland. The desktop shows that it is shared until this object is deleted.
 class DesktopStream : public ScreenStream {
     Q_OBJECT
 public:
@@ -20,7 +20,7 @@ public:
     ~DesktopStream() override;
 
 private Q_SLOTS:
-    void takeAnswer(uint refusal, const QVariantMap& results);
+    void handleResponse(uint refusal, const QVariantMap& results);
     void end();
 
 private:
@@ -36,7 +36,7 @@ private:
     struct Pipeline;
 
     QDBusServiceWatcher m_desktop;
-    QString m_request; // that the user may be answering
+    QString m_request; // path of the pending request; empty if there is none
     Step m_next = nullptr;
     QString m_session;
     std::shared_ptr<Pipeline> m_pipeline;

@@ -11,7 +11,7 @@
 
 using namespace Qt::StringLiterals;
 
-// What the display answers is ours to free.
+// Replies of XCB must be freed by the caller.
 template <class Reply>
 static auto owned(Reply* reply)
 {
@@ -36,7 +36,7 @@ DisplayPictures::DisplayPictures()
     if (!isAvailable())
         return;
     m_root = xcb_setup_roots_iterator(xcb_get_setup(display)).data->root;
-    // Without these the display refuses what is asked later.
+    // The display refuses requests of an extension until its version has been queried.
     owned(
         xcb_xfixes_query_version_reply(display, xcb_xfixes_query_version(display, 4, 0), nullptr));
     owned(xcb_composite_query_version_reply(
@@ -74,7 +74,7 @@ QByteArray DisplayPictures::property(quint32 window, const char* name) const
         xcb_get_property_value_length(reply.get())};
 }
 
-bool DisplayPictures::isForUsers(quint32 window) const
+bool DisplayPictures::isUserWindow(quint32 window) const
 {
     const QByteArray types = property(window, "_NET_WM_WINDOW_TYPE");
     return std::ranges::none_of(numbersIn(types), [&](quint32 type) {
@@ -88,7 +88,7 @@ std::vector<DisplayPictures::Window> DisplayPictures::windows() const
     std::vector<Window> windows;
     const QByteArray list = property(m_root, "_NET_CLIENT_LIST");
     for (const quint32 id : numbersIn(list)) {
-        if (!isForUsers(id))
+        if (!isUserWindow(id))
             continue;
         const auto name = property(id, "_NET_WM_NAME");
         windows.push_back({id, QString::fromUtf8(name.isEmpty() ? property(id, "WM_NAME") : name)});
@@ -96,8 +96,8 @@ std::vector<DisplayPictures::Window> DisplayPictures::windows() const
     return windows;
 }
 
-// The display writes its pictures into memory that both see.
-bool DisplayPictures::makeRoom(size_t size)
+// Makes the memory that is shared with the display large enough for a picture.
+bool DisplayPictures::reserveMemory(size_t size)
 {
     if (size <= m_memory.size())
         return true;
@@ -124,7 +124,7 @@ bool DisplayPictures::makeRoom(size_t size)
 QImage DisplayPictures::read(quint32 drawable, QRect place)
 {
     auto* display = m_connection.get();
-    if (place.isEmpty() || !makeRoom(size_t(place.width()) * place.height() * 4))
+    if (place.isEmpty() || !reserveMemory(size_t(place.width()) * place.height() * 4))
         return {};
     xcb_generic_error_t* failure = nullptr;
     const auto reply = owned(xcb_shm_get_image_reply(display,
@@ -135,7 +135,7 @@ QImage DisplayPictures::read(quint32 drawable, QRect place)
     std::free(failure);
     if (!reply)
         return {};
-    // Programs leave anything in the byte that they don't need.
+    // The fourth byte of a pixel is undefined, but Format_RGB32 needs 0xff.
     const std::span pixels(reinterpret_cast<quint32*>(m_memory.data()),
         size_t(place.width()) * size_t(place.height()));
     for (quint32& pixel : pixels)
@@ -156,9 +156,10 @@ QImage DisplayPictures::pictureOfScreen(QRect place)
     return picture;
 }
 
-// Of what the window draws, also where others cover it; 0 when it is minimised. Its number may have
-// belonged to another one before.
-quint32 DisplayPictures::nameDrawing(quint32 window) const
+// Returns a pixmap with the contents of the window, including covered parts. 0 if it is minimised.
+// Always tries without a redirection first, because the display reuses ids and the window may be
+// another one than before.
+quint32 DisplayPictures::windowPixmap(quint32 window) const
 {
     auto* display = m_connection.get();
     const quint32 name = xcb_generate_id(display);
@@ -182,12 +183,12 @@ QImage DisplayPictures::pictureOfWindow(quint32 window)
     auto* display = m_connection.get();
     const auto place
         = owned(xcb_get_geometry_reply(display, xcb_get_geometry(display, window), nullptr));
-    const quint32 drawn = place ? nameDrawing(window) : 0;
-    if (!drawn)
+    const quint32 pixmap = place ? windowPixmap(window) : 0;
+    if (!pixmap)
         return {};
     QImage picture
-        = read(drawn, {place->border_width, place->border_width, place->width, place->height});
-    xcb_free_pixmap(display, drawn);
+        = read(pixmap, {place->border_width, place->border_width, place->width, place->height});
+    xcb_free_pixmap(display, pixmap);
 
     const auto pointer
         = owned(xcb_query_pointer_reply(display, xcb_query_pointer(display, window), nullptr));
@@ -202,7 +203,7 @@ QImage DisplayPictures::pictureOfWindow(quint32 window)
     return picture;
 }
 
-// Window managers put windows into frames.
+// Returns the frame that the window manager has put around the window, or the window itself.
 quint32 DisplayPictures::outermost(quint32 window) const
 {
     auto* display = m_connection.get();
@@ -215,8 +216,8 @@ quint32 DisplayPictures::outermost(quint32 window) const
     }
 }
 
-// The display draws the pointer over everything, but not into pictures. `corner` is where on the
-// desktop the picture begins.
+// Pictures from the display don't include the mouse pointer. `corner` is the position of the
+// picture on the desktop.
 void DisplayPictures::drawPointer(QImage& picture, QPoint corner) const
 {
     auto* display = m_connection.get();

@@ -11,7 +11,7 @@
 
 struct xcb_connection_t;
 
-// What an X11 display shows. One thread at a time may ask.
+// Takes pictures of an X11 display. Only one thread at a time may use an object.
 class DisplayPictures {
 public:
     struct Window {
@@ -27,22 +27,22 @@ public:
 
     bool isAvailable() const;
 
-    // Those that the user works with, without panels and the like.
+    // Returns the windows of programs, without panels and the desktop's background.
     std::vector<Window> windows() const;
 
-    // What is seen now, with the pointer; of a window also where others cover it, as soon as it has
-    // drawn that part again. Null when it is gone or minimised. It lasts until the next one: copy
-    // what is kept.
+    // Return a picture with the mouse pointer. Covered parts of a window are included as soon as it
+    // has drawn them again. Null if the window is closed or minimised. The next call overwrites the
+    // pixels, so copy pictures that you keep.
     QImage pictureOfWindow(quint32 window);
     QImage pictureOfScreen(QRect place);
 
 private:
     quint32 atom(const char* name) const;
     QByteArray property(quint32 window, const char* name) const;
-    bool isForUsers(quint32 window) const;
+    bool isUserWindow(quint32 window) const;
     quint32 outermost(quint32 window) const;
-    bool makeRoom(size_t size);
-    quint32 nameDrawing(quint32 window) const;
+    bool reserveMemory(size_t size);
+    quint32 windowPixmap(quint32 window) const;
     QImage read(quint32 drawable, QRect place);
     void drawPointer(QImage& picture, QPoint corner) const;
 

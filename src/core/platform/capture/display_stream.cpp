@@ -11,13 +11,13 @@ using namespace std::chrono_literals;
 
 static constexpr auto interval = 66ms; // 15 pictures a second
 
-// Looks on another thread, one look at a time.
+// Takes pictures in a background thread, one at a time.
 class DisplayStream::Eye {
 public:
     Look lookAt(quint32 window)
     {
-        const auto isIt = [&](const auto& shown) { return shown.id == window; };
-        if (std::ranges::none_of(m_display.windows(), isIt))
+        const auto hasId = [&](const auto& shown) { return shown.id == window; };
+        if (std::ranges::none_of(m_display.windows(), hasId))
             return {.isGone = true};
         return compare(m_display.pictureOfWindow(window));
     }
@@ -61,7 +61,7 @@ void DisplayStream::takePicture()
     if (isWindow)
         return m_look.setFuture(
             QtConcurrent::run([=, eye = m_eye] { return eye->lookAt(window); }));
-    const QRect screen = placeOfScreen(m_source);
+    const QRect screen = screenArea(m_source);
     if (screen.isEmpty())
         return publish({.isGone = true});
     m_look.setFuture(QtConcurrent::run([=, eye = m_eye] { return eye->lookAt(screen); }));

@@ -9,13 +9,12 @@
 // A window or a screen of an X11 display. A minimised window keeps its last picture.
 class DisplayStream : public ScreenStream {
 public:
-    // `source` is the number of a window or the name of a screen.
+    // `source` is the id of a window or the name of a screen.
     explicit DisplayStream(const QString& source);
 
 private:
-    // What a look at the display brings.
     struct Look {
-        QImage picture; // null: it is as before
+        QImage picture; // null if it hasn't changed
         bool isGone = false;
     };
     class Eye;

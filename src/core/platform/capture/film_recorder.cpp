@@ -13,7 +13,7 @@
 
 using namespace Qt::StringLiterals;
 
-// Where sound servers and encoders are waited for.
+// Calls that wait for sound servers and encoders are made in this thread.
 static QThreadPool& filmThread()
 {
     static auto* const thread = new QThreadPool;
@@ -23,7 +23,7 @@ static QThreadPool& filmThread()
 
 struct FilmRecorder::Film {
     GStreamerLink<FilmRecorder> link;
-    std::shared_ptr<QTemporaryFile> file; // without a name, where the file system allows that
+    std::shared_ptr<QTemporaryFile> file; // without a name, if the file system supports that
     GstElement* pipeline = nullptr;
     GstElement* pictures = nullptr;
     GstElement* microphone = nullptr;
@@ -36,12 +36,12 @@ struct FilmRecorder::Film {
     void finish() const;
     void take(GstMessage* message);
 
-    // Nothing of a film that was dropped meanwhile.
-    void tell(const std::function<void(FilmRecorder*)>& news)
+    // Calls `action` in the recorder's thread, unless the film has been dropped meanwhile.
+    void tell(const std::function<void(FilmRecorder*)>& action)
     {
-        link.tell([this, news](FilmRecorder* recorder) {
+        link.tell([this, action](FilmRecorder* recorder) {
             if (recorder->m_film.get() == this)
-                news(recorder);
+                action(recorder);
         });
     }
 
@@ -79,11 +79,12 @@ void FilmRecorder::Film::take(GstMessage* message)
     });
 }
 
-// The microphone's clock can stand still, but an MP4 file needs a later time for each picture.
-static GstPadProbeReturn keepApart(GstPad*, GstPadProbeInfo* probe, void* latest)
+// In an MP4 file each picture must be later than the one before. But the microphone's clock, which
+// sets the times, can stand still.
+static GstPadProbeReturn ensureLaterTime(GstPad*, GstPadProbeInfo* probe, void* previous)
 {
     auto* picture = GST_PAD_PROBE_INFO_BUFFER(probe);
-    auto& time = *static_cast<GstClockTime*>(latest);
+    auto& time = *static_cast<GstClockTime*>(previous);
     time = std::max(GST_BUFFER_PTS(picture), time + GST_MSECOND);
     GST_BUFFER_PTS(picture) = time;
     return GST_PAD_PROBE_OK;
@@ -118,10 +119,10 @@ void FilmRecorder::Film::start(QSize size)
     followMessages(gst_element_get_bus(pipeline), [this](GstMessage* message) { take(message); });
 
     auto* taken = gst_element_get_static_pad(pictures, "src");
-    gst_pad_add_probe(taken, GST_PAD_PROBE_TYPE_BUFFER, keepApart, &latestPicture, nullptr);
+    gst_pad_add_probe(taken, GST_PAD_PROBE_TYPE_BUFFER, ensureLaterTime, &latestPicture, nullptr);
     gst_object_unref(taken);
 
-    // Where there is no microphone, the sound server offers what the speakers play.
+    // Without a microphone the sound server records the output of the speakers.
     const auto onFirstSound = [](GstPad*, GstPadProbeInfo*, void* data) {
         auto* film = static_cast<Film*>(data);
         gchar* device = nullptr;
@@ -144,7 +145,7 @@ void FilmRecorder::Film::start(QSize size)
 void FilmRecorder::Film::finish() const
 {
     if (!isOpen)
-        return; // why has been told
+        return; // the failure has been reported
     gst_app_src_end_of_stream(GST_APP_SRC(pictures));
     gst_element_send_event(microphone, gst_event_new_eos());
 }
@@ -165,7 +166,7 @@ void FilmRecorder::start(const QString& folder, QSize size)
         });
 }
 
-// The picture stays where it is until it is encoded.
+// The pixels aren't copied: the buffer keeps a reference to them until they are encoded.
 void FilmRecorder::add(const QImage& picture)
 {
     if (!m_film || !m_film->isOpen)

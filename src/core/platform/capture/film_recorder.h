@@ -5,27 +5,28 @@
 #include <QImage>
 #include <QObject>
 
-// Makes a film of the given pictures and of what the microphone hears. It is an MP4 file that only
-// this program sees, and is gone with the last copy of it, however the program ends.
+// Records a film from the added pictures and the microphone. The MP4 file has no name, so that only
+// this program can read it. It is deleted with the last copy of the PlatformAbstractFile, even if
+// the program crashes.
 class FilmRecorder : public QObject {
     Q_OBJECT
 public:
     using QObject::QObject;
     ~FilmRecorder() override { stop(); }
 
-    // The pictures must all have this size. The file needs room in this folder.
+    // All pictures must have this size. The file uses the disk of `folder`.
     void start(const QString& folder, QSize size);
     void add(const QImage& picture);
     void finish();
 
-    // Drops what isn't finished.
+    // Drops an unfinished film.
     void stop();
 
 Q_SIGNALS:
     void begun();
     void finished(const PlatformAbstractFile& film);
-    void microphoneRefused(); // there is none, or it can't be opened
-    void failed(); // such as on a full disk
+    void microphoneRefused(); // there is no microphone, or it can't be opened
+    void failed(); // for example because the disk is full
 
 private:
     struct Film;

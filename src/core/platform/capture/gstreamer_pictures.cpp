@@ -5,7 +5,7 @@
 using Take = std::function<void(const QImage&)>;
 using Handler = std::function<void(GstMessage*)>;
 
-// A source may send less than its format needs, and lines of any length. Null: that's no picture.
+// Returns null if the buffer is smaller than its format requires. Its lines may have any length.
 static QImage pictureIn(GstSample* sample)
 {
     static constexpr gsize pixelSize = 4;
@@ -24,8 +24,9 @@ static QImage pictureIn(GstSample* sample)
     const auto height = gsize(info.height);
     const auto* pixels = static_cast<const uchar*>(frame.data[0]);
     const gssize line = GST_VIDEO_FRAME_PLANE_STRIDE(&frame, 0);
-    const auto room = gsize(frame.map[0].data + frame.map[0].size - pixels);
-    if (line < gssize(width * pixelSize) || room < (height - 1) * gsize(line) + width * pixelSize) {
+    const auto available = gsize(frame.map[0].data + frame.map[0].size - pixels);
+    if (line < gssize(width * pixelSize)
+        || available < (height - 1) * gsize(line) + width * pixelSize) {
         close(opened);
         return {};
     }
@@ -73,7 +74,7 @@ void followMessages(GstBus* messages, Handler handler)
 {
     const auto handle = [](GstBus*, GstMessage* message, void* data) {
         (*static_cast<Handler*>(data))(message);
-        gst_message_unref(message); // it keeps its sender, and so the whole pipeline
+        gst_message_unref(message); // it owns a reference to its sender, and so to the pipeline
         return GST_BUS_DROP;
     };
     gst_bus_set_sync_handler(messages, handle, new Handler(std::move(handler)),

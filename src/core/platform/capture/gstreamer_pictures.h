@@ -12,21 +12,22 @@
 #include <gst/app/gstappsink.h>
 #include <gst/video/video.h>
 
-// Gives each picture that reaches the sink, in BGRx, to `take`, on a thread of GStreamer's. It
-// stays where GStreamer has put it.
+// Calls `take` with each picture that reaches the sink, in one of GStreamer's threads. The pictures
+// must have the format BGRx. They share GStreamer's memory.
 void takePictures(GstAppSink* sink, std::function<void(const QImage&)> take);
 
-// Pictures that are shorter than their format says don't reach this element, which would show
-// memory of ours in their place.
+// Drops pictures with fewer bytes than their format requires. Otherwise `receiver` would read the
+// memory after them and show it.
 void dropBrokenPictures(GstElement* receiver);
 
 // Calls `handler` on one of GStreamer's threads. Takes over the reference to the bus.
 void followMessages(GstBus* messages, std::function<void(GstMessage*)> handler);
 
-// What a message of the type GST_MESSAGE_ERROR says.
+// Returns the text of a GST_MESSAGE_ERROR.
 QString failureOf(GstMessage* message);
 
-// The way from GStreamer's threads to an object that may be gone.
+// Lets GStreamer's threads call functions of an object in its own thread. The object calls cut()
+// before it is deleted.
 template <class Receiver>
 class GStreamerLink {
 public:
@@ -35,12 +36,12 @@ public:
     {
     }
 
-    void tell(const std::function<void(Receiver*)>& news)
+    void tell(const std::function<void(Receiver*)>& action)
     {
         const std::scoped_lock lock(m_mutex);
         if (m_receiver)
             QMetaObject::invokeMethod(
-                m_receiver, [receiver = m_receiver, news] { news(receiver); },
+                m_receiver, [receiver = m_receiver, action] { action(receiver); },
                 Qt::QueuedConnection);
     }
 

@@ -50,7 +50,7 @@ Task<std::vector<ScreenSource>> ScreenSources::screens() const
 {
     std::vector<std::pair<QString, QRect>> screens;
     for (const QScreen* screen : QGuiApplication::screens())
-        screens.emplace_back(screen->name(), placeOfScreen(screen->name()));
+        screens.emplace_back(screen->name(), screenArea(screen->name()));
     return runInBackground([display = m_display, screens] {
         const std::scoped_lock lock(display->use);
         std::vector<ScreenSource> sources;
@@ -61,8 +61,8 @@ Task<std::vector<ScreenSource>> ScreenSources::screens() const
     });
 }
 
-// The corner of a screen is given in real pixels, its size isn't.
-QRect placeOfScreen(const QString& name)
+// QScreen::geometry() has the position in physical pixels, but the size in logical ones.
+QRect screenArea(const QString& name)
 {
     for (const QScreen* screen : QGuiApplication::screens()) {
         if (screen->name() == name) {

@@ -8,7 +8,7 @@
 #include <vector>
 #endif
 
-// A window or a screen that can be shown to others.
+// A window or a screen that can be shared.
 struct ScreenSource {
     Q_GADGET
     Q_PROPERTY(QString id MEMBER id)
@@ -17,21 +17,22 @@ struct ScreenSource {
 
 public:
     QString id;
-    QString name; // screens have none
+    QString name; // empty for screens
     QImage thumbnail;
 
     bool operator==(const ScreenSource&) const = default;
 };
 
-// What an X11 display has to show.
+// Lists the windows and the screens of an X11 display.
 class ScreenSources {
 public:
     ScreenSources();
 
-    // On Wayland only the desktop itself can show its windows, and asks the user which.
+    // True on Wayland: programs can't list the windows there, and the desktop asks the user what to
+    // share. See DesktopStream.
     static bool areChosenByDesktop();
 
-    Task<std::vector<ScreenSource>> windows() const; // not the minimised ones
+    Task<std::vector<ScreenSource>> windows() const; // without minimised ones
     Task<std::vector<ScreenSource>> screens() const;
 
 private:
@@ -39,5 +40,5 @@ private:
     std::shared_ptr<Display> m_display;
 };
 
-// Where on the desktop the screen lies, in real pixels; empty when it is gone.
-QRect placeOfScreen(const QString& name);
+// Returns the screen's area on the desktop, in physical pixels. Empty if it isn't connected.
+QRect screenArea(const QString& name);

@@ -3,18 +3,18 @@
 #include <QImage>
 #include <QObject>
 
-// The moving picture of a window or a screen, as long as this lives. What stays as it is may come
-// only once.
+// Takes pictures of a window or a screen until it is deleted. Some sources only send a picture when
+// it has changed.
 class ScreenStream : public QObject {
     Q_OBJECT
 
 Q_SIGNALS:
     void pictureTaken(const QImage& picture);
-    void ended(); // the window is closed, or the desktop shows no more of it
-    void givenUp(); // the user wants to show nothing
-    void unsupported(); // this desktop shows nothing to others
+    void ended(); // the window was closed, or the desktop has stopped sharing
+    void cancelled(); // the user has cancelled the desktop's dialog
+    void unsupported(); // this desktop can't share the screen
 
 protected:
-    // The largest picture that is taken; larger ones are made smaller.
+    // Larger pictures are scaled down to this size.
     static constexpr QSize largest{1920, 1080};
 };

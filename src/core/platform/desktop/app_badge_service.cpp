@@ -22,10 +22,10 @@ void AppBadgeService::setBadge(int count)
 
 void AppBadgeService::show() const
 {
-    auto news = QDBusMessage::createSignal(u"/com/canonical/unity/launcherentry/orvo"_s,
+    auto update = QDBusMessage::createSignal(u"/com/canonical/unity/launcherentry/orvo"_s,
         u"com.canonical.Unity.LauncherEntry"_s, u"Update"_s);
     const QVariantMap badge{{u"count"_s, qlonglong(m_count)}, {u"count-visible"_s, m_count > 0}};
-    news.setArguments(
+    update.setArguments(
         {u"application://%1.desktop"_s.arg(QGuiApplication::desktopFileName()), badge});
-    QDBusConnection::sessionBus().send(news);
+    QDBusConnection::sessionBus().send(update);
 }

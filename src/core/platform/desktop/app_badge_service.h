@@ -2,7 +2,7 @@
 
 #include <QDBusServiceWatcher>
 
-// The number on the program's icon in the taskbar, where the desktop has one.
+// Shows a number on the program's icon in the taskbar, if the desktop supports it.
 class AppBadgeService : public QObject {
     Q_OBJECT
 

@@ -18,7 +18,7 @@ void AppLifecycleHolder::follow(Qt::ApplicationState state)
     update();
 }
 
-// A program whose window has gone into the tray stays active for Qt.
+// For Qt the program stays active when its window is hidden in the tray.
 void AppLifecycleHolder::update() const
 {
     m_isResumed.set(m_state == Qt::ApplicationActive && m_window->isWindowVisible.value());

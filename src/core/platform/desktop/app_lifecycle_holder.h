@@ -4,7 +4,7 @@
 
 #include <QObject>
 
-// Whether the user looks at the program: its window shows and has the keyboard.
+// Whether the user is using the program: its window is visible and has the focus.
 class AppLifecycleHolder : public QObject {
     Q_OBJECT
 

@@ -9,13 +9,13 @@ using namespace Qt::StringLiterals;
 
 bool openAppSettings()
 {
-    // Of Plasma Mobile, Phosh and Plasma.
+    // The settings programs of Plasma Mobile, Phosh and Plasma.
     for (const auto& program :
         {u"plasma-settings"_s, u"gnome-control-center"_s, u"systemsettings"_s}) {
         const QString path = QStandardPaths::findExecutable(program);
         if (!path.isEmpty() && QProcess::startDetached(path, {}))
             return true;
     }
-    logWarning(u"This desktop has no known settings"_s);
+    logWarning(u"This desktop has no known settings program"_s);
     return false;
 }

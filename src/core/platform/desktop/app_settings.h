@@ -1,5 +1,5 @@
 #pragma once
 
-// Opens the desktop's settings, where people give programs access to the camera and the like.
-// False when there are none.
+// Opens the desktop's settings, where users allow programs to use the camera, for example. Returns
+// false if there is no known settings program.
 bool openAppSettings();

@@ -19,7 +19,7 @@ static Task<> stayAwake(QString reason, Promise<bool> end)
     const QDBusMessage answer
         = co_await answerTo(screenSaverCall(u"Inhibit"_s, {u"Orvo"_s, reason}));
     if (answer.type() == QDBusMessage::ErrorMessage || answer.arguments().isEmpty()) {
-        logWarning(u"The screen may go dark: "_s + answer.errorMessage());
+        logWarning(u"Can't keep the screen on: "_s + answer.errorMessage());
         co_return;
     }
     co_await end;

@@ -8,13 +8,13 @@
 #include <QDBusMessage>
 #include <QDBusPendingCallWatcher>
 
-// The answer of a program on the desktop's bus, which may be an error. Without a time-out in
-// milliseconds it is waited for as long as usual.
+// Sends a call over the session bus and returns the reply, which may be an error. `timeout` is in
+// milliseconds; -1 stands for D-Bus's default.
 inline Task<QDBusMessage> answerTo(QDBusMessage call, int timeout = -1)
 {
     const Promise<QDBusMessage> answer;
     const QDBusConnection bus = QDBusConnection::sessionBus();
-    if (!bus.isConnected()) { // then Qt never tells
+    if (!bus.isConnected()) { // QDBusPendingCallWatcher would never finish
         const auto error = QDBusMessage::createError(QDBusError::Disconnected, QString());
         QMetaObject::invokeMethod(
             QCoreApplication::instance(), [=] { answer.completeOnce(error); },

@@ -4,17 +4,17 @@
 
 #include <QUrl>
 
-// Links of the program's own scheme, such as "orvo://open/conversations".
+// Passes on links with the program's own scheme, such as "orvo://open/conversations".
 class DeepLinkHolder {
     StreamPublisher<QUrl> m_links;
 
 public:
-    std::optional<QUrl> initialLink; // with which the program was started
+    std::optional<QUrl> initialLink; // the link that the program was started with
 
-    // From a second start or a notification.
+    // Must be called with links from a second start or from a notification.
     void receive(const QUrl& link) const { m_links.publish(link); }
 
-    // The link that started the program comes first.
+    // The first listener gets `initialLink` at once.
     [[nodiscard]] Subscription watchDeepLinks(const Stream<QUrl>::Listener& listener)
     {
         if (const auto initial = std::exchange(initialLink, std::nullopt))

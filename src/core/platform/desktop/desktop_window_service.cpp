@@ -11,7 +11,7 @@ using namespace std::chrono_literals;
 
 namespace {
 
-// QWindow::isExposed() has no signal.
+// Publishes changes of QWindow::isExposed(), which has no signal.
 class ExposureFollower : public QObject {
 public:
     ExposureFollower(QWindow* window, ValuePublisher<bool> isExposed)
@@ -32,9 +32,9 @@ private:
     ValuePublisher<bool> m_isExposed;
 };
 
-// Some Wayland desktops leave a window behind the others, but not one that is new, and who has the
-// keyboard may pass it on. So this one comes, too small to be seen, and calls the window, which
-// stays in its place.
+// Some Wayland desktops don't activate an existing window behind others. But they activate a new
+// one, and the active window may activate another. So this one, too small to be seen, appears for a
+// moment and activates `window`, which keeps its position.
 class Herald : public QRasterWindow {
 public:
     explicit Herald(QWindow* window)
@@ -55,7 +55,8 @@ public:
     }
 
 private:
-    // Where it wasn't heard, the window itself becomes a new one, wherever the desktop puts that.
+    // If this didn't work, `m_window` is hidden and shown again. The desktop then treats it as new,
+    // but may change its position.
     void leave()
     {
         if (!m_window->isActive()) {
@@ -70,13 +71,13 @@ private:
 
 } // namespace
 
-// With it the desktop lets the program come to the front.
+// The desktop sets this variable to a token that allows the program to activate its window.
 static constexpr auto activationToken = "XDG_ACTIVATION_TOKEN";
 
 void DesktopWindowService::attachWindow(QWindow* window)
 {
     m_window = window;
-    qunsetenv(activationToken); // the one for the start
+    qunsetenv(activationToken); // it was only for the start
     new ExposureFollower(window, m_isWindowExposed);
     QObject::connect(window, &QWindow::visibleChanged, window,
         [isVisible = m_isWindowVisible](bool visible) { isVisible.set(visible); });
@@ -96,7 +97,7 @@ void DesktopWindowService::showWindow()
     }
     if (staysBehind)
         m_window->setVisible(false);
-    m_window->setVisible(true); // show() would make a maximised one small
+    m_window->setVisible(true); // show() would restore the normal size of a maximised window
     m_window->raise();
     m_window->requestActivate();
 }

@@ -5,7 +5,7 @@
 #include <QPointer>
 #include <QWindow>
 
-// The main window, for those who don't draw it: the tray, notifications and a second start.
+// Gives the tray icon, notifications and a second start access to the main window.
 class DesktopWindowService {
     ValuePublisher<bool> m_isWindowVisible{true};
     ValuePublisher<bool> m_isWindowExposed{true};
@@ -13,15 +13,15 @@ class DesktopWindowService {
 public:
     const ValueStream<bool> isWindowVisible = m_isWindowVisible;
 
-    // Whether any of it can be seen; the keyboard may be elsewhere.
+    // Whether a part of the window is visible on the screen. It may be without the focus.
     const ValueStream<bool> isWindowExposed = m_isWindowExposed;
 
     void attachWindow(QWindow* window);
 
-    // Brings the window back and to the front.
+    // Shows a hidden or minimised window again, and moves it to the front.
     void showWindow();
 
-    // As the window's own close button: ends the program unless a tray icon keeps it.
+    // Like the window's close button, this ends the program if there is no tray icon.
     void closeWindow();
 
 private:

@@ -2,11 +2,12 @@
 
 #include <QUrl>
 
-// Opens web pages, files on servers and mail drafts in their programs, nothing else.
+// Opens web pages, files on FTP servers and mail drafts in the desktop's programs. Refuses other
+// URLs.
 class ExternalUrlOpener {
 public:
     virtual ~ExternalUrlOpener() = default;
 
-    // False when nothing was opened.
+    // Returns false if the URL wasn't opened.
     virtual bool openExternalUrl(const QUrl& url) = 0;
 };

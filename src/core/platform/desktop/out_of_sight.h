@@ -3,13 +3,13 @@
 #include "core/async/clock.h"
 #include "core/platform/desktop/desktop_window_service.h"
 
-// Acts each time the window has been out of sight for so long. Less than two seconds may be a turn
-// of the screen.
+// Calls `action` each time the window has been invisible for `duration`. The default is longer than
+// a window is invisible while a phone's screen rotates.
 [[nodiscard]] inline Subscription whenOutOfSight(const DesktopWindowService& window,
     std::shared_ptr<Clock> clock, std::function<void()> action,
     std::chrono::seconds duration = std::chrono::seconds(2))
 {
-    return window.isWindowExposed.subscribe([=, absence = Subscription()](bool isExposed) mutable {
-        absence = isExposed ? Subscription() : clock->after(duration, action);
+    return window.isWindowExposed.subscribe([=, timer = Subscription()](bool isExposed) mutable {
+        timer = isExposed ? Subscription() : clock->after(duration, action);
     });
 }

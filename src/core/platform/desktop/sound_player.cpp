@@ -12,7 +12,8 @@ using namespace Qt::StringLiterals;
 
 #define ORVO_SOUNDS "/usr/share/sounds/freedesktop/stereo/"
 
-// A sound server that doesn't answer holds this thread, and nobody waits for its end.
+// A sound server that doesn't respond blocks this thread. The pool is never deleted, because its
+// destructor would wait for the thread.
 static QThreadPool& soundThread()
 {
     static auto* const thread = new QThreadPool;
@@ -20,7 +21,7 @@ static QThreadPool& soundThread()
     return *thread;
 }
 
-// Everything but its construction and its end happens on the sounds' thread.
+// Only used in soundThread(), except for the constructor and the destructor.
 class SoundPlayer::Device {
 public:
     using Finished = std::function<void(int error)>;
@@ -39,12 +40,12 @@ public:
         auto listener = std::make_unique<Finished>(finished);
         const bool wasConnected = m_context;
         int error = start(sound, listener.get());
-        if (error != CA_SUCCESS && wasConnected) { // to a sound server that has ended
+        if (error != CA_SUCCESS && wasConnected) { // the sound server may have been restarted
             ca_context_destroy(std::exchange(m_context, nullptr));
             error = start(sound, listener.get());
         }
         if (error == CA_SUCCESS)
-            std::ignore = listener.release(); // it gets its answer
+            std::ignore = listener.release(); // handleFinished() deletes it
         else
             finished(error);
     }
@@ -56,7 +57,7 @@ public:
     }
 
 private:
-    static void answer(ca_context*, std::uint32_t, int error, void* listener)
+    static void handleFinished(ca_context*, std::uint32_t, int error, void* listener)
     {
         const std::unique_ptr<Finished> finished(static_cast<Finished*>(listener));
         (*finished)(error);
@@ -67,7 +68,7 @@ private:
         if (!m_context) {
             if (const int error = ca_context_create(&m_context); error != CA_SUCCESS)
                 return error;
-            // Where this one is missing, others would say that they have played.
+            // If the sound server is missing, the other drivers would report sounds as played.
             ca_context_set_driver(m_context, "pulse");
             ca_context_change_props(m_context, CA_PROP_APPLICATION_NAME, "Orvo", nullptr);
         }
@@ -76,7 +77,7 @@ private:
             return error;
         ca_proplist_sets(properties, CA_PROP_MEDIA_FILENAME, fileOf(sound));
         const int error = ca_context_play_full(
-            m_context, static_cast<std::uint32_t>(sound), properties, answer, listener);
+            m_context, static_cast<std::uint32_t>(sound), properties, handleFinished, listener);
         ca_proplist_destroy(properties);
         return error;
     }

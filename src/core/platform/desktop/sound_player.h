@@ -2,8 +2,8 @@
 
 #include "core/async/task.h"
 
-// The program's four sounds. Nothing waits for the sound server, and without one everything else
-// works. A sound that still plays starts anew.
+// Plays the program's four sounds. A missing or blocked sound server has no effect on the rest of
+// the program. A sound that is still playing starts again.
 class SoundPlayer : public KeptAlive {
 public:
     SoundPlayer();
@@ -18,8 +18,8 @@ public:
         start(Sound::callEnded, [](bool) { });
     }
 
-    // They end when the sound has played to its end. False when it was stopped or can't be played:
-    // then nobody should repeat it.
+    // The tasks end with the sound. They return false if it was stopped or can't be played; the
+    // caller must not repeat it then.
     Task<bool> playIncomingCallRing() { return play(Sound::incomingCall); }
     void stopIncomingCallRing() { stop(Sound::incomingCall); }
     Task<bool> playDialingTone() { return play(Sound::dialing); }

@@ -17,8 +17,8 @@ static const QString serverPath = u"/org/freedesktop/Notifications"_s;
 static const QString clickAction = u"default"_s;
 static const QString shownKey = u"shown_toasts"_s;
 
-// The toasts on the desktop, as they are stored. Another server, also one of the same name on
-// another bus, gives the same numbers to toasts of others.
+// The ids of the toasts on the desktop, as they are stored. They are valid for one server on one
+// bus: another server uses the same ids for toasts of other programs.
 struct StoredToasts {
     QString bus;
     QString server;
@@ -42,7 +42,7 @@ struct StoredToasts {
     }
 };
 
-// A picture as the desktop takes it.
+// A picture in the format of the notification server.
 struct ToastPicture {
     QImage image; // of QImage::Format_RGBA8888
 };
@@ -58,17 +58,17 @@ static QDBusArgument& operator<<(QDBusArgument& argument, const ToastPicture& pi
     return argument;
 }
 
-// Nobody sends one here.
+// qDBusRegisterMetaType() needs this, but the server never sends pictures.
 static void operator>>(const QDBusArgument& /*argument*/, ToastPicture& /*picture*/) { }
 
-// Of a text's letters only these mean something to desktops that know markup.
+// Escapes the characters that have a meaning in the markup of notifications.
 static QString escaped(QString text)
 {
     return text.replace(u'&', u"&amp;"_s).replace(u'<', u"&lt;"_s).replace(u'>', u"&gt;"_s);
 }
 
-// Some desktops make a link of each address, and a click on it wouldn't lead to the chat. They take
-// none that follows this invisible letter.
+// Some desktops turn URLs into links, and a click on them wouldn't open the chat. An invisible
+// character before each URL prevents that.
 static QString withoutLinks(QString text)
 {
     static const QRegularExpression beginning(
@@ -111,12 +111,12 @@ void ToastNotificationService::start()
     const auto follow = [&](const QString& signal, const char* slot) {
         bus.connect(server, serverPath, server, signal, this, slot);
     };
-    follow(u"ActionInvoked"_s, SLOT(takeClick(quint32, QString)));
-    follow(u"NotificationClosed"_s, SLOT(takeClosing(quint32, quint32)));
-    follow(u"ActivationToken"_s, SLOT(takeActivationToken(quint32, QString)));
+    follow(u"ActionInvoked"_s, SLOT(handleClick(quint32, QString)));
+    follow(u"NotificationClosed"_s, SLOT(handleClosing(quint32, quint32)));
+    follow(u"ActivationToken"_s, SLOT(storeActivationToken(quint32, QString)));
 }
 
-// The next one counts its toasts from 1 again.
+// The next server gives the same ids to new toasts.
 void ToastNotificationService::forgetServer()
 {
     m_capabilities.reset();
@@ -175,22 +175,22 @@ Task<std::optional<quint32>> ToastNotificationService::show(Toast toast)
         logFailure(answer.reply());
         co_return std::nullopt;
     }
-    takeShown(answer.value(), answer.reply().service());
+    addShown(answer.value(), answer.reply().service());
     co_return answer.value();
 }
 
-void ToastNotificationService::takeShown(quint32 toast, const QString& serverName)
+void ToastNotificationService::addShown(quint32 toast, const QString& serverName)
 {
     if (std::exchange(m_server, serverName) != serverName) {
         const auto former = StoredToasts::from(m_preferences->value(shownKey));
         if (former.bus == m_bus && former.server == serverName)
-            m_shown += former.toasts; // a later start may have to remove them
+                        m_shown += former.toasts; // keeps them stored, so that they can still be removed
     }
     m_shown.insert(toast);
     storeSoon();
 }
 
-// Once for all that come or go together.
+// Combines several changes into one write.
 void ToastNotificationService::storeSoon()
 {
     if (std::exchange(m_isStoredSoon, true))
@@ -202,7 +202,7 @@ void ToastNotificationService::storeSoon()
     QMetaObject::invokeMethod(this, store, Qt::QueuedConnection);
 }
 
-// On a full disk it is tried, and logged, once.
+// Gives up after the first failure, for example on a full disk, so that it is logged only once.
 Task<> ToastNotificationService::storeShown()
 {
     if (!m_isStorable || m_bus.isEmpty())
@@ -219,7 +219,7 @@ Task<> ToastNotificationService::removeLeftBehind()
 {
     const QVariant stored = m_preferences->value(shownKey);
     if (!stored.isValid())
-        co_return; // most starts do without the bus
+        co_return; // most starts don't need the bus here
     std::ignore = m_preferences->remove(shownKey);
     const auto left = StoredToasts::from(stored);
     if (co_await busId() != left.bus)
@@ -238,13 +238,13 @@ void ToastNotificationService::remove(quint32 toast)
     storeSoon();
 }
 
-void ToastNotificationService::takeClick(quint32 toast, const QString& action)
+void ToastNotificationService::handleClick(quint32 toast, const QString& action)
 {
     if (action == clickAction && m_shown.contains(toast))
         m_activations.publish(toast);
 }
 
-void ToastNotificationService::takeClosing(quint32 toast, quint32 /*reason*/)
+void ToastNotificationService::handleClosing(quint32 toast, quint32 /*reason*/)
 {
     if (!m_shown.remove(toast))
         return;
@@ -252,8 +252,8 @@ void ToastNotificationService::takeClosing(quint32 toast, quint32 /*reason*/)
     storeSoon();
 }
 
-// Without it, some desktops leave the window behind.
-void ToastNotificationService::takeActivationToken(quint32 toast, const QString& token)
+// Some desktops need this token to bring the window to the front.
+void ToastNotificationService::storeActivationToken(quint32 toast, const QString& token)
 {
     if (m_shown.contains(toast))
         qputenv("XDG_ACTIVATION_TOKEN", token.toUtf8());

@@ -15,8 +15,8 @@ struct Toast {
     QString clickLabel = {}; // some desktops show it on a button
 };
 
-// Short messages that the desktop shows beside the program's windows. Nothing waits for the
-// desktop, and without one that shows them everything else works.
+// Shows notifications on the desktop. A missing or blocked notification server has no effect on the
+// rest of the program.
 class ToastNotificationService : public QObject, public KeptAlive {
     Q_OBJECT
 
@@ -26,21 +26,21 @@ class ToastNotificationService : public QObject, public KeptAlive {
 public:
     explicit ToastNotificationService(std::shared_ptr<PreferencesStore> preferences);
 
-    // The toast's number; nothing where the desktop doesn't show it.
+    // Returns the toast's id, or null if the desktop doesn't show it.
     Task<std::optional<quint32>> show(Toast toast);
     void remove(quint32 toast);
 
-    // What an earlier run has left on the desktop because it was killed.
+    // Removes the toasts of an earlier run that was killed.
     Task<> removeLeftBehind();
 
     const Stream<quint32> activations = m_activations; // the user clicked on this toast
-    const Stream<quint32> closings = m_closings; // it is gone, whoever removed it
+    const Stream<quint32> closings = m_closings; // the user or the desktop has closed this toast
 
 private Q_SLOTS:
-    // What the desktop tells of the toasts of all programs.
-    void takeClick(quint32 toast, const QString& action);
-    void takeClosing(quint32 toast, quint32 reason);
-    void takeActivationToken(quint32 toast, const QString& token);
+    // The notification server also sends these signals for toasts of other programs.
+    void handleClick(quint32 toast, const QString& action);
+    void handleClosing(quint32 toast, quint32 reason);
+    void storeActivationToken(quint32 toast, const QString& token);
 
 private:
     void start();
@@ -48,15 +48,15 @@ private:
     Task<> askCapabilities();
     Task<std::optional<QStringList>> capabilities();
     void logFailure(const QDBusMessage& answer);
-    void takeShown(quint32 toast, const QString& serverName);
+    void addShown(quint32 toast, const QString& serverName);
     void storeSoon();
     Task<> storeShown();
 
     const std::shared_ptr<PreferencesStore> m_preferences;
     std::unique_ptr<QDBusServiceWatcher> m_servers;
     std::optional<Promise<std::optional<QStringList>>> m_capabilities;
-    QString m_bus; // its id
-    QString m_server; // its name on the bus, which no later one gets
+    QString m_bus; // the id of the session bus
+    QString m_server; // the server's unique name on the bus
     QSet<quint32> m_shown;
     bool m_isStoredSoon = false;
     bool m_isStorable = true;

@@ -3,23 +3,24 @@
 #include "core/platform/files/file_portal.h"
 #include "core/platform/files/platform_file.h"
 
-// The dialogs for choosing files. While one is open the window takes no input.
+// Lets the user choose a file. While a dialog is open, the window accepts no input.
 class FilePickerService : public KeptAlive {
     ValuePublisher<bool> m_isActive{false};
     ValuePublisher<bool> m_needsOwnDialog{false};
 
 public:
-    // Nothing when the user chose none.
+    // Returns null if the user chose no file.
     Task<std::optional<PlatformAbstractFile>> pickFile(QString title, FileFilter filter = {});
 
     const ValueStream<bool> isActive = m_isActive;
 
-    // The desktop has no such dialog: the window shows one and tells the answer.
+    // True if the desktop has no file dialog. The window must then show its own one and call
+    // answerOwnDialog().
     const ValueStream<bool> needsOwnDialog = m_needsOwnDialog;
     const FileFilter& filter() const { return m_filter; }
     void answerOwnDialog(const ChosenFile& file);
 
-    // Ends the desktop's dialog without a choice.
+    // Closes the desktop's dialog without a chosen file.
     void endDesktopDialog() { Promise(m_desktopAnswer).completeOnce(std::nullopt); }
 
 private:

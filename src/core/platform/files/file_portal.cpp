@@ -19,19 +19,19 @@ static const QString portal = u"org.freedesktop.portal.Desktop"_s;
 
 static const QString requestInterface = u"org.freedesktop.portal.Request"_s;
 
-PortalAnswer::PortalAnswer(const QString& place, Promise<ChosenFile> answer)
+PortalAnswer::PortalAnswer(const QString& requestPath, Promise<ChosenFile> answer)
     : m_answer(std::move(answer))
 {
-    QDBusConnection::sessionBus().connect(
-        portal, place, requestInterface, u"Response"_s, this, SLOT(finish(uint, QVariantMap)));
+    QDBusConnection::sessionBus().connect(portal, requestPath, requestInterface, u"Response"_s,
+        this, SLOT(finish(uint, QVariantMap)));
 }
 
-// Desktops call a dialog that was closed a failed one, so that the outcome tells nothing.
+// `outcome` is useless, because desktops report an error when the user closes the dialog.
 void PortalAnswer::finish(uint /*outcome*/, const QVariantMap& results)
 {
     const QUrl chosen(results[u"uris"_s].toStringList().value(0));
     const auto path = chosen.isLocalFile() ? ChosenFile(chosen.toLocalFile()) : std::nullopt;
-    // Queued, for whoever waits ends this object.
+    // Queued, because the coroutine that waits for `m_answer` deletes this object.
     QMetaObject::invokeMethod(
         QCoreApplication::instance(), [answer = m_answer, path] { answer.completeOnce(path); },
         Qt::QueuedConnection);
@@ -42,7 +42,7 @@ bool isFileDialogKeptAbove()
     return QGuiApplication::platformName() == u"xcb";
 }
 
-// The desktop keeps its dialog above this window.
+// Returns the id of the window for the portal, which keeps the dialog above it.
 static QString windowInFront()
 {
     const QWindow* window = QGuiApplication::focusWindow();
@@ -52,9 +52,9 @@ static QString windowInFront()
 
 namespace {
 
-// As the portal takes filters: each has a name and several patterns.
+// The portal's format for filters: each has a name and several patterns.
 struct FilterPattern {
-    quint32 kind = 1; // the name of a type
+    quint32 kind = 1; // `type` is a MIME type
     QString type;
 };
 struct PortalFilter {
@@ -78,7 +78,7 @@ QDBusArgument& operator<<(QDBusArgument& argument, const PortalFilter& filter)
     return argument;
 }
 
-// Nothing of this kind ever comes from the portal. Qt wants these, and in this form.
+// qDBusRegisterMetaType() needs these functions, but the portal never sends filters.
 // NOLINTBEGIN(bugprone-return-const-ref-from-parameter)
 const QDBusArgument& operator>>(const QDBusArgument& argument, FilterPattern& /*pattern*/)
 {
@@ -108,7 +108,7 @@ static QVariant portalFilters(const FileFilter& filter)
 Task<std::expected<ChosenFile, NoFileDialog>> chooseFileOnDesktop(
     QString title, FileFilter filter, Promise<ChosenFile> answer)
 {
-    const QString token = newPortalName();
+    const QString token = newPortalToken();
     const PortalAnswer listener(portalRequestPath(token), answer);
     QDBusServiceWatcher watcher(
         portal, QDBusConnection::sessionBus(), QDBusServiceWatcher::WatchForUnregistration);
@@ -128,7 +128,7 @@ Task<std::expected<ChosenFile, NoFileDialog>> chooseFileOnDesktop(
         co_return std::unexpected(NoFileDialog());
     }
     const ChosenFile chosen = co_await answer;
-    if (!chosen) // perhaps the dialog is still there
+    if (!chosen) // the dialog may still be open
         QDBusConnection::sessionBus().asyncCall(QDBusMessage::createMethodCall(
             portal, portalRequestPath(token), requestInterface, u"Close"_s));
     co_return chosen;

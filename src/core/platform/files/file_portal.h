@@ -9,32 +9,32 @@
 #include <expected>
 #endif
 
-// What the user did in the desktop's dialog: chose a file, or none.
+// The path of the file that the user chose; null if the user closed the dialog.
 using ChosenFile = std::optional<QString>;
 
 struct NoFileDialog { };
 
-// Which files can be chosen; all of them when it names none.
+// The files that can be chosen; all files if `types` is empty.
 struct FileFilter {
     QString name; // for the user
     QStringList types; // such as "image/png"
 };
 
-// Lets the user choose a file in the desktop's own dialog, if there is one. Whoever gives the
-// answer before the user closes it.
+// Lets the user choose a file in the desktop's own dialog, if there is one. The caller can close
+// the dialog by completing `answer`.
 Task<std::expected<ChosenFile, NoFileDialog>> chooseFileOnDesktop(
     QString title, FileFilter filter, Promise<ChosenFile> answer);
 
-// Whether the desktop keeps that dialog above the window. Elsewhere a click on the window hides it.
+// Whether the desktop keeps that dialog above the window. Otherwise a click on the window hides it.
 bool isFileDialogKeptAbove();
 
-// The answer to one question to the desktop's portal, which comes later and by a signal.
+// Receives the portal's response to one request, which is a signal.
 class PortalAnswer : public QObject {
     Q_OBJECT
 
 public:
-    // Listens at the place where the answer will come.
-    PortalAnswer(const QString& place, Promise<ChosenFile> answer);
+    // `requestPath` is the D-Bus path of the request.
+    PortalAnswer(const QString& requestPath, Promise<ChosenFile> answer);
 
 private Q_SLOTS:
     void finish(uint outcome, const QVariantMap& results);

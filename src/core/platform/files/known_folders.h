@@ -2,7 +2,7 @@
 
 #include <QString>
 
-// Where this user's files belong. Each folder exists.
+// The folders for this user's files. All of them exist.
 struct KnownFolders {
     QString downloads;
     QString temporary;

@@ -8,7 +8,7 @@ std::unique_ptr<QIODevice> PlatformAbstractFile::open() const
     std::unique_ptr<QIODevice> device;
     if (const auto* path = std::get_if<QString>(&content)) {
         if (!QFileInfo(*path).isFile())
-            return nullptr; // a pipe would wait for its writer
+            return nullptr; // a pipe would block until another program writes to it
         device = std::make_unique<QFile>(*path);
     } else {
         auto buffer = std::make_unique<QBuffer>();

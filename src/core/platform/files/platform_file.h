@@ -7,16 +7,17 @@
 #include <variant>
 #endif
 
-// A file to send: one on the disk, or a picture that has no file.
+// A file to be sent: a file on the disk, or a picture that exists only in memory.
 struct PlatformAbstractFile {
     QString name;
     std::variant<QString, QByteArray> content; // its path, or its bytes
-    std::shared_ptr<const void> owner = {}; // of a file that goes when nobody needs it any more
+    std::shared_ptr<const void> owner = {}; // deletes a temporary file with the last copy of this
 
-    // What follows the last dot; the whole name when there is none.
+    // Returns the part of the name after the last dot; the whole name if it has no dot.
     QString extension() const { return name.mid(name.lastIndexOf(u'.') + 1); }
 
-    // Null when it can't be read. It may take long, on a folder of the network for ever.
+    // Returns null if the file can't be read. May block for a long time, on a network drive for
+    // ever.
     std::unique_ptr<QIODevice> open() const;
 
     bool operator==(const PlatformAbstractFile&) const = default;

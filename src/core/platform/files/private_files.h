@@ -4,11 +4,11 @@
 #include <QFile>
 #include <QFileInfo>
 
-// What belongs to this user alone, whatever the umask lets others see of new files.
+// Create files and folders that only this user can access, whatever the umask is.
 
 inline constexpr QFile::Permissions ownersFile = QFile::ReadOwner | QFile::WriteOwner;
 
-// Makes a folder of the program's own. Those above it are shared and stay as they are.
+// Creates a private folder. The permissions of its parent folders don't change.
 inline bool makePrivateFolder(const QString& path)
 {
     if (!QDir().mkpath(path))
@@ -17,7 +17,7 @@ inline bool makePrivateFolder(const QString& path)
     return true;
 }
 
-// Makes the file and its folder, or leaves what they contain.
+// Creates the file and its folder, if necessary, and makes both private. Keeps their contents.
 inline void makePrivateFile(const QString& path)
 {
     makePrivateFolder(QFileInfo(path).path());

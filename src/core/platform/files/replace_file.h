@@ -4,12 +4,13 @@
 
 #include <QSaveFile>
 
-// Gives the file this content or, where that fails, leaves it as it was. Only its owner may read
-// it.
+// Replaces the content of the file, which only its owner may read. If that fails, the old content
+// stays.
 inline bool replaceFile(const QString& path, const QByteArray& content)
 {
     QSaveFile file(path);
-    // Qt's commit() overlooks that the disk had no room for the last bytes; flush() doesn't.
+    // QSaveFile::commit() reports success even if the disk had no space for the last bytes; flush()
+    // doesn't.
     return file.open(QIODevice::WriteOnly) && file.setPermissions(ownersFile)
         && file.write(content) == content.size() && file.flush() && file.commit();
 }

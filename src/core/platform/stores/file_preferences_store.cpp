@@ -23,7 +23,8 @@ FilePreferencesStore::FilePreferencesStore(const QString& file)
     if (stored.open(QFile::ReadOnly)) {
         const QJsonDocument values = QJsonDocument::fromJson(stored.readAll());
         if (!values.isObject())
-            logWarning(QStringLiteral("The preferences start anew, for this is damaged: ") + file);
+            logWarning(
+                QStringLiteral("The preferences are reset because this file is damaged: ") + file);
         m_stored = values.toVariant().toMap();
     }
     m_values = m_stored;

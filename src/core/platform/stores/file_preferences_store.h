@@ -4,7 +4,8 @@
 
 #include <QThreadPool>
 
-// Preferences in a file, which is read once and written off the UI thread.
+// Stores preferences in a file. It is read once, by the constructor, and written in a background
+// thread.
 class FilePreferencesStore : public PreferencesStore {
 public:
     explicit FilePreferencesStore(const QString& file);
@@ -18,6 +19,6 @@ private:
 
     const QString m_file;
     QVariantMap m_values;
-    QVariantMap m_stored; // the same on the writer's thread, which may be ahead
-    QThreadPool m_writer; // one thread keeps the order; its end waits for the last write
+    QVariantMap m_stored; // the file's values; after the constructor only used by m_writer
+    QThreadPool m_writer; // one thread, for the order of writes; the destructor waits for the last
 };

@@ -14,33 +14,34 @@ GDBusConnection* sessionBus()
 {
     static GDBusConnection* const bus = [] {
         GDBusConnection* session = g_bus_get_sync(G_BUS_TYPE_SESSION, nullptr, nullptr);
-        if (session) // whose end would else be the program's
+        if (session) // otherwise the program would exit when the bus ends
             g_dbus_connection_set_exit_on_close(session, false);
         return session;
     }();
     return bus;
 }
 
-constexpr int untilAnswered = G_MAXINT;
+constexpr int noTimeout = G_MAXINT;
 
 struct BusObject {
     const char* service;
-    const char* place;
+    const char* path;
     const char* interface;
 
-    // Takes over the arguments. The answer is null after an error, and usually after 25 seconds.
+    // Takes ownership of `arguments`; `answer` is the type of the reply. Returns null after an
+    // error or the timeout in milliseconds; -1 stands for 25 seconds.
     GVariant* call(
-        const char* method, GVariant* arguments, const char* answer, int longest = -1) const
+        const char* method, GVariant* arguments, const char* answer, int timeout = -1) const
     {
         g_autoptr(GVariant) owned = arguments ? g_variant_ref_sink(arguments) : nullptr;
         return !sessionBus()
             ? nullptr
-            : g_dbus_connection_call_sync(sessionBus(), service, place, interface, method, owned,
-                  G_VARIANT_TYPE(answer), G_DBUS_CALL_FLAGS_NONE, longest, nullptr, nullptr);
+            : g_dbus_connection_call_sync(sessionBus(), service, path, interface, method, owned,
+                  G_VARIANT_TYPE(answer), G_DBUS_CALL_FLAGS_NONE, timeout, nullptr, nullptr);
     }
 };
 
-// In the old place and form, so that what is stored is found again.
+// Uses the schema and the attributes of earlier versions, so that their secrets are found.
 class SecretServiceKeyring : public Keyring {
 public:
     KeyringState state(const QString& key) override
@@ -48,12 +49,13 @@ public:
         const std::optional<bool> locked = isLocked();
         if (!locked)
             return hasNoCollection() ? KeyringState::missing : KeyringState::unknown;
-        if (*locked) // it might ask the user when it is searched
+        if (*locked) // a search might ask the user for a password
             return KeyringState::locked;
         g_autoptr(GVariant) found = secrets(key);
         if (!found)
             return KeyringState::unknown;
-        // The user may have to allow each program to read, and secrets of ours may lie elsewhere.
+        // An open keyring may still hide our secrets: the user may have to allow each program to
+        // read, or they are in another, locked collection.
         g_autoptr(GVariant) readable = g_variant_get_child_value(found, 0);
         g_autoptr(GVariant) hidden = g_variant_get_child_value(found, 1);
         return !g_variant_n_children(readable) && g_variant_n_children(hidden)
@@ -134,7 +136,8 @@ private:
         return g_variant_get_boolean(value);
     }
 
-    // Those that can be read, and those that can't.
+    // Returns the paths of the readable secrets and those of the locked ones. An empty key stands
+    // for all secrets of Orvo.
     static GVariant* secrets(const QString& key)
     {
         GVariantBuilder names;
@@ -145,48 +148,50 @@ private:
         return service.call("SearchItems", g_variant_new("(a{ss})", &names), "(aoao)");
     }
 
-    // The service gives the place of its question, if it has one. The user's answer is a signal.
+    // Calls a method that may need the user's consent. The service then returns the path of a
+    // prompt, which sends a signal when the user has replied.
     static void askUser(const char* method, GVariant* arguments, const char* answerType)
     {
         g_autoptr(GVariant) answer = service.call(method, arguments, answerType);
-        const char* place = "/";
+        const char* path = "/";
         if (answer)
-            g_variant_get_child(answer, 1, "&o", &place);
-        if (g_str_equal(place, "/"))
+            g_variant_get_child(answer, 1, "&o", &path);
+        if (g_str_equal(path, "/"))
             return;
-        const BusObject question{service.service, place, "org.freedesktop.Secret.Prompt"};
+        const BusObject prompt{service.service, path, "org.freedesktop.Secret.Prompt"};
         g_autoptr(GMainContext) events = g_main_context_new();
         g_main_context_push_thread_default(events);
-        g_autoptr(GMainLoop) waiting = g_main_loop_new(events, false);
+        g_autoptr(GMainLoop) eventLoop = g_main_loop_new(events, false);
         const guint answered = g_dbus_connection_signal_subscribe(
-            sessionBus(), question.service, question.interface, "Completed", place, nullptr,
+            sessionBus(), prompt.service, prompt.interface, "Completed", path, nullptr,
             G_DBUS_SIGNAL_FLAGS_NONE,
             [](auto, auto, auto, auto, auto, auto, void* loop) {
                 g_main_loop_quit(static_cast<GMainLoop*>(loop));
             },
-            waiting, nullptr);
+            eventLoop, nullptr);
         const guint ended = g_bus_watch_name_on_connection(
-            sessionBus(), question.service, G_BUS_NAME_WATCHER_FLAGS_NONE, nullptr,
+            sessionBus(), prompt.service, G_BUS_NAME_WATCHER_FLAGS_NONE, nullptr,
             [](auto, auto, void* loop) { g_main_loop_quit(static_cast<GMainLoop*>(loop)); },
-            waiting, nullptr);
+            eventLoop, nullptr);
         g_autoptr(GVariant) begun
-            = question.call("Prompt", g_variant_new("(s)", ""), "()", untilAnswered);
+            = prompt.call("Prompt", g_variant_new("(s)", ""), "()", noTimeout);
         if (begun)
-            g_main_loop_run(waiting);
+            g_main_loop_run(eventLoop);
         g_bus_unwatch_name(ended);
         g_dbus_connection_signal_unsubscribe(sessionBus(), answered);
         while (g_main_context_iteration(events, false)) { }
         g_main_context_pop_thread_default(events);
     }
 
-    // The library goes on asking a service that has ended, although another one took its place.
-    static Answer ask(const QString& key, auto question)
+    // libsecret keeps calling a service that has ended, even if a new one is running. So after an
+    // error it is disconnected, and the call is repeated once.
+    static Answer ask(const QString& key, auto call)
     {
         g_autoptr(GHashTable) names = secret_attributes_build(&schema, "user",
             key.toUtf8().constData(), "server", program, "type", "plaintext", nullptr);
         for (bool isRepeated = false;; isRepeated = true) {
             g_autoptr(GError) error = nullptr;
-            std::optional<QString> answer = question(names, &error);
+            std::optional<QString> answer = call(names, &error);
             if (!error)
                 return answer;
             if (isRepeated)
@@ -213,7 +218,7 @@ public:
     {
     }
 
-    // Where it is open the user may still be asked whether this program may read.
+    // Even if the wallet is open, the user may have to allow each program to read it.
     KeyringState state(const QString& key) override
     {
         const int wallet = m_handle;
@@ -233,7 +238,7 @@ public:
     void open() override
     {
         const int wallet = number(
-            "open", g_variant_new("(sxs)", m_name.constData(), gint64(0), program), untilAnswered);
+            "open", g_variant_new("(sxs)", m_name.constData(), gint64(0), program), noTimeout);
         const bool isDenied = wallet < 0 && isOpen(g_variant_new("(s)", m_name.constData()));
         m_handle = isDenied ? denied : wallet;
     }
@@ -263,18 +268,19 @@ public:
 
     Answer remove(const QString& key) override
     {
-        number("removeEntry", entry(m_handle, key)); // fails, too, where there is none
+        number("removeEntry", entry(m_handle, key)); // also fails if there is no such entry
         const Answer left = read(key);
         return left && *left ? refused() : left;
     }
 
 private:
-    static constexpr int password = 1; // one of the types of entries
-    static constexpr int denied = -2; // in place of a handle
+    static constexpr int password = 1; // an entry type
+    static constexpr int denied = -2; // value of m_handle if the user has denied access
 
     static Answer refused()
     {
-        return std::unexpected(SecureKeyStoreError(QStringLiteral("the wallet refuses")));
+        return std::unexpected(
+            SecureKeyStoreError(QStringLiteral("the wallet refused the request")));
     }
 
     static GVariant* entry(int wallet, const QString& key)
@@ -282,9 +288,9 @@ private:
         return g_variant_new("(isss)", wallet, program, key.toUtf8().constData(), program);
     }
 
-    static int number(const char* method, GVariant* arguments, int longest = -1)
+    static int number(const char* method, GVariant* arguments, int timeout = -1)
     {
-        g_autoptr(GVariant) answer = wallets.call(method, arguments, "(i)", longest);
+        g_autoptr(GVariant) answer = wallets.call(method, arguments, "(i)", timeout);
         int value = -1;
         if (answer)
             g_variant_get(answer, "(i)", &value);
@@ -304,7 +310,8 @@ private:
     std::atomic<int> m_handle = -1;
 };
 
-// One that hangs is no missing one: then another keyring would be asked, without our secrets.
+// A wallet that doesn't respond must not be taken for a missing one. Otherwise another keyring
+// would be used, which doesn't have our secrets.
 bool isWalletRunning()
 {
     constexpr BusObject bus{
@@ -321,9 +328,9 @@ bool isWalletRunning()
 
 Keyring* desktopKeyring()
 {
-    static std::mutex choice;
-    static Keyring* chosen = nullptr; // never deleted: some may wait for it until the program's end
-    const std::scoped_lock lock(choice);
+    static std::mutex mutex;
+    static Keyring* chosen = nullptr; // never deleted: threads may use it until the program ends
+    const std::scoped_lock lock(mutex);
     if (!chosen && qEnvironmentVariableIntValue("KDE_SESSION_VERSION") == 5) {
         g_autoptr(GVariant) answer = wallets.call("networkWallet", nullptr, "(s)");
         const char* name = nullptr;

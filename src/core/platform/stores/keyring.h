@@ -4,31 +4,32 @@
 
 enum class KeyringState : std::uint8_t {
     open,
-    locked, // or its user is asked about each program that wants to read
-    missing, // nobody has made one yet
-    unknown, // no key service answers
+    locked, // or the user has yet to allow this program to read
+    missing, // the user hasn't created one yet
+    unknown, // no key service responds
 };
 
-// The desktop's keyring. Its answers block the thread, and several may wait for them at once.
+// The desktop's keyring. All functions block, and several threads may call them at once.
 class Keyring {
 public:
     using Answer = std::expected<std::optional<QString>, SecureKeyStoreError>;
 
     virtual ~Keyring() = default;
 
-    // Asks the user nothing. It may differ from secret to secret; without a key all count.
+    // Never asks the user. Returns the state for the secret with this key, or for all secrets if
+    // `key` is empty.
     virtual KeyringState state(const QString& key = {}) = 0;
 
-    // Asks the user to unlock all secrets or, where there is no keyring, to make one: for as long
-    // as they need.
+    // Asks the user to unlock all secrets or, if there is no keyring, to create one. Waits until
+    // the user has replied, without a timeout.
     virtual void open() = 0;
 
-    // Finds nothing, too, when the keyring was locked just before.
+    // Also returns null if the keyring has just been locked.
     virtual Answer read(const QString& key) = 0;
     virtual Answer write(const QString& key, const QString& secret) = 0;
     virtual Answer remove(const QString& key) = 0;
 };
 
-// The wallet on KDE, or else the default collection of the desktop's secret service. Null while it
-// can't be told which, for the wallet doesn't answer.
+// Returns the wallet on KDE, and the default collection of the secret service on other desktops.
+// Null while KDE's wallet is running but doesn't respond.
 Keyring* desktopKeyring();

@@ -4,13 +4,13 @@
 
 #include <QVariant>
 
-// Flags and small caches of this user of the machine. Never secrets.
+// Stores flags and small caches for the current user of the computer. Not for secrets.
 class PreferencesStore : public KeptAlive {
 public:
-    // An invalid value when nothing is stored.
+    // Returns an invalid value if the key isn't stored.
     virtual QVariant value(const QString& key) const = 0;
 
-    // False when the change could not be stored; the former value then stays.
+    // Return false if the change could not be stored. value() then still returns the old value.
     virtual Task<bool> write(QString key, QVariant value) = 0;
     virtual Task<bool> remove(QString key) = 0;
 };

@@ -8,27 +8,28 @@
 #include <expected>
 #endif
 
-// Why the system's key storage did not do what it was asked for.
+// An error of the system's key storage.
 struct SecureKeyStoreError {
     QString message;
 
     bool operator==(const SecureKeyStoreError&) const = default;
 };
 
-// Secrets of this user of the machine, kept by the system's own key storage.
+// Stores secrets for the current user of the computer, in the system's key storage.
 class SecureKeyStore : public KeptAlive {
 public:
-    // Nothing when the key isn't stored.
+    // Returns null if the key isn't stored.
     virtual Task<std::expected<std::optional<QString>, SecureKeyStoreError>> read(QString key) = 0;
     virtual Task<std::expected<void, SecureKeyStoreError>> write(QString key, QString value) = 0;
     virtual Task<std::expected<void, SecureKeyStoreError>> remove(QString key) = 0;
 
-    // Whether it answers without asking the user for a password first.
+    // Whether secrets can be read without asking the user for a password.
     virtual Task<bool> isOpen() { co_return true; }
 
-    // For when nobody is signed in: one that was given up because it didn't answer may do so now.
+    // Like isOpen(), but first tries a key service again that didn't respond earlier. This drops
+    // the secrets that are kept in memory, so no user may be signed in.
     virtual Task<bool> isOpenAgain() { return isOpen(); }
 
-    // False when what is written now ends with the program.
+    // False if new secrets are lost when the program ends.
     virtual bool isLasting() const { return true; }
 };

@@ -18,37 +18,38 @@ struct KeyringRequest {
     QString key;
     QString secret = {}; // to write
     quint64 number = ++latest;
-    std::atomic<KeyringState> seen = KeyringState::unknown; // at the last look
+    std::atomic<KeyringState> state = KeyringState::unknown; // of the keyring, when last checked
 
-    inline static quint64 latest = 0; // on the UI thread
+    inline static quint64 latest = 0; // only used in the UI thread
 };
 
 using Kind = KeyringRequest::Kind;
 
-// What the threads share that visit the keyring.
-struct KeyringTurns {
+// Shared by the threads that use the keyring.
+struct KeyringAccess {
     enum class Question : std::uint8_t {
         none,
         asked,
-        leftOpen, // the program has gone on without an answer
+        unanswered, // the program has continued without a reply
     };
 
-    std::mutex asking; // one question serves all who wait for it
+    std::mutex asking; // the user is asked once for all waiting requests
     std::atomic<Question> question = Question::none;
-    QDeadlineTimer asksAgain; // who has just refused isn't asked at once
+    QDeadlineTimer nextQuestion; // the user isn't asked again for a few seconds after a refusal
 
     std::mutex changing;
-    QMap<QString, quint64> changes; // the newest of each secret
+    QMap<QString, quint64> changes; // number of the newest request, by key
 };
 
 static const SecureKeyStoreError locked{u"the keyring is locked"_s};
 
-static Keyring::Answer act(Keyring& keyring, const KeyringRequest& request, KeyringTurns& turns)
+static Keyring::Answer sendTo(
+    Keyring& keyring, const KeyringRequest& request, KeyringAccess& access)
 {
     if (request.kind == Kind::read)
         return keyring.read(request.key);
-    const std::scoped_lock turn(turns.changing);
-    quint64& newest = turns.changes[request.key];
+    const std::scoped_lock lock(access.changing);
+    quint64& newest = access.changes[request.key];
     if (newest > request.number)
         return {};
     newest = request.number;
@@ -56,41 +57,41 @@ static Keyring::Answer act(Keyring& keyring, const KeyringRequest& request, Keyr
                                        : keyring.remove(request.key);
 }
 
-// All rules for the keyring, on a thread of their own: look, ask the user if need be, look again,
-// then act.
-static Keyring::Answer visit(KeyringRequest& request, KeyringTurns& turns)
+// Runs in a thread of its own. Asks the user to open the keyring, if necessary, before it passes on
+// the request.
+static Keyring::Answer perform(KeyringRequest& request, KeyringAccess& access)
 {
-    using Question = KeyringTurns::Question;
+    using Question = KeyringAccess::Question;
     Keyring* const keyring = desktopKeyring();
     if (!keyring)
         return {};
     const auto isUserNeeded = [&] {
-        request.seen = keyring->state(request.key);
-        return request.seen == KeyringState::locked
-            || (request.seen == KeyringState::missing && request.kind == Kind::write);
+        request.state = keyring->state(request.key);
+        return request.state == KeyringState::locked
+            || (request.state == KeyringState::missing && request.kind == Kind::write);
     };
     if (isUserNeeded()) {
-        if (turns.question == Question::leftOpen) {
-            request.seen = KeyringState::locked;
+        if (access.question == Question::unanswered) {
+            request.state = KeyringState::locked;
             return std::unexpected(locked);
         }
-        const std::scoped_lock turn(turns.asking);
-        if (isUserNeeded() && turns.asksAgain.hasExpired()) {
-            turns.question = Question::asked;
+        const std::scoped_lock lock(access.asking);
+        if (isUserNeeded() && access.nextQuestion.hasExpired()) {
+            access.question = Question::asked;
             keyring->open();
-            turns.question = Question::none;
+            access.question = Question::none;
             if (isUserNeeded())
-                turns.asksAgain.setRemainingTime(5s);
+                access.nextQuestion.setRemainingTime(5s);
         }
     }
     Keyring::Answer answer;
-    if (request.seen == KeyringState::open) {
-        answer = act(*keyring, request, turns);
-        // One that was locked just now hides its secrets.
+    if (request.state == KeyringState::open) {
+        answer = sendTo(*keyring, request, access);
+        // A keyring that has just been locked returns no secrets.
         if (!answer || (!*answer && request.kind == Kind::read))
-            request.seen = keyring->state(request.key);
+            request.state = keyring->state(request.key);
     }
-    if (request.seen == KeyringState::locked)
+    if (request.state == KeyringState::locked)
         return std::unexpected(locked);
     return answer;
 }
@@ -103,41 +104,41 @@ static KeyringState keyringState()
 
 SystemKeyStore::SystemKeyStore(std::shared_ptr<Clock> clock)
     : m_clock(std::move(clock))
-    , m_turns(std::make_shared<KeyringTurns>())
+    , m_access(std::make_shared<KeyringAccess>())
 {
 }
 
-void SystemKeyStore::keepInMemory(Place place)
+void SystemKeyStore::keepInMemory(Storage storage)
 {
-    if (std::exchange(m_place, place) == place)
+    if (std::exchange(m_storage, storage) == storage)
         return;
     logWarning(u"%1, so secrets are kept in memory and forgotten when the program ends"_s.arg(
-        place == Place::memory ? u"The user has no keyring and wants none"_s
-                               : u"No key service answers"_s));
+        storage == Storage::memory ? u"The user has no keyring and wants none"_s
+                                   : u"No key service answers"_s));
 }
 
-Task<> SystemKeyStore::visitKeyring(std::shared_ptr<KeyringRequest> request, Promise<Answer> answer)
+Task<> SystemKeyStore::useKeyring(std::shared_ptr<KeyringRequest> request, Promise<Answer> answer)
 {
-    const Answer found
-        = co_await runInOwnThread([request, turns = m_turns] { return visit(*request, *turns); });
-    if (request->seen == KeyringState::unknown)
-        keepInMemory(Place::memoryForNow);
-    else if (request->seen == KeyringState::missing && request->kind == Kind::write)
-        keepInMemory(Place::memory);
+    const Answer found = co_await runInOwnThread(
+        [request, access = m_access] { return perform(*request, *access); });
+    if (request->state == KeyringState::unknown)
+        keepInMemory(Storage::memoryForNow);
+    else if (request->state == KeyringState::missing && request->kind == Kind::write)
+        keepInMemory(Storage::memory);
     answer.completeOnce(found);
 }
 
-// The keyring's question may be hidden by a window: then the program goes on. What was asked for is
-// done when the user has answered.
+// The keyring's prompt may be hidden behind a window, so the program continues after a while. The
+// request is still performed when the user replies.
 Task<SystemKeyStore::Answer> SystemKeyStore::ask(std::shared_ptr<KeyringRequest> request)
 {
     const Promise<Answer> answer;
-    std::ignore = visitKeyring(request, answer);
+    std::ignore = useKeyring(request, answer);
     const Subscription patience = m_clock->after(20s, [=, this] {
-        if (request->seen == KeyringState::unknown)
-            keepInMemory(Place::memoryForNow);
-        auto asked = KeyringTurns::Question::asked;
-        m_turns->question.compare_exchange_strong(asked, KeyringTurns::Question::leftOpen);
+        if (request->state == KeyringState::unknown)
+            keepInMemory(Storage::memoryForNow);
+        auto asked = KeyringAccess::Question::asked;
+        m_access->question.compare_exchange_strong(asked, KeyringAccess::Question::unanswered);
         answer.completeOnce(std::unexpected(locked));
     });
     co_return co_await answer;
@@ -145,9 +146,9 @@ Task<SystemKeyStore::Answer> SystemKeyStore::ask(std::shared_ptr<KeyringRequest>
 
 Task<SystemKeyStore::Answer> SystemKeyStore::read(QString key)
 {
-    if (m_place == Place::keyring) {
+    if (m_storage == Storage::keyring) {
         const Answer answer = co_await ask(std::make_shared<KeyringRequest>(Kind::read, key));
-        if (m_place == Place::keyring)
+        if (m_storage == Storage::keyring)
             co_return answer;
     }
     const auto found = m_secrets.constFind(key);
@@ -156,12 +157,12 @@ Task<SystemKeyStore::Answer> SystemKeyStore::read(QString key)
 
 Task<std::expected<void, SecureKeyStoreError>> SystemKeyStore::write(QString key, QString value)
 {
-    if (m_place == Place::keyring) {
+    if (m_storage == Storage::keyring) {
         const Answer answer
             = co_await ask(std::make_shared<KeyringRequest>(Kind::write, key, value));
-        if (answer && m_place == Place::keyring)
+        if (answer && m_storage == Storage::keyring)
             co_return {};
-        if (m_place == Place::keyring)
+        if (m_storage == Storage::keyring)
             co_return std::unexpected(answer.error());
     }
     m_secrets.insert(key, value);
@@ -171,31 +172,31 @@ Task<std::expected<void, SecureKeyStoreError>> SystemKeyStore::write(QString key
 Task<std::expected<void, SecureKeyStoreError>> SystemKeyStore::remove(QString key)
 {
     m_secrets.remove(key);
-    if (m_place == Place::memory)
+    if (m_storage == Storage::memory)
         co_return {};
     const auto request = std::make_shared<KeyringRequest>(Kind::remove, key);
-    if (m_place == Place::memoryForNow) {
+    if (m_storage == Storage::memoryForNow) {
         std::ignore = ask(request);
         co_return {};
     }
     const Answer answer = co_await ask(request);
-    if (!answer && m_place == Place::keyring)
+    if (!answer && m_storage == Storage::keyring)
         co_return std::unexpected(answer.error());
     co_return {};
 }
 
 Task<bool> SystemKeyStore::isOpen()
 {
-    if (m_place != Place::keyring)
-        co_return m_place == Place::memory;
+    if (m_storage != Storage::keyring)
+        co_return m_storage == Storage::memory;
     co_return co_await runInOwnThread(keyringState) == KeyringState::open;
 }
 
 Task<bool> SystemKeyStore::isOpenAgain()
 {
-    if (m_place == Place::memoryForNow
+    if (m_storage == Storage::memoryForNow
         && co_await runInOwnThread(keyringState) == KeyringState::open) {
-        m_place = Place::keyring;
+        m_storage = Storage::keyring;
         m_secrets.clear();
     }
     co_return co_await isOpen();

@@ -6,10 +6,10 @@
 #include <QMap>
 
 struct KeyringRequest;
-struct KeyringTurns;
+struct KeyringAccess;
 
-// Secrets in the desktop's keyring. Where there is none, or one that hangs, they live in memory
-// until the program ends and never reach the disk.
+// Stores secrets in the desktop's keyring. If there is none, or it doesn't respond, they are kept
+// in memory until the program ends and never written to the disk.
 class SystemKeyStore : public SecureKeyStore {
 public:
     explicit SystemKeyStore(std::shared_ptr<Clock> clock);
@@ -19,24 +19,24 @@ public:
     Task<std::expected<void, SecureKeyStoreError>> remove(QString key) override;
     Task<bool> isOpen() override;
     Task<bool> isOpenAgain() override;
-    bool isLasting() const override { return m_place == Place::keyring; }
+    bool isLasting() const override { return m_storage == Storage::keyring; }
 
 private:
-    enum class Place : std::uint8_t {
+    enum class Storage : std::uint8_t {
         keyring,
-        memory, // the user has no keyring and wants none
-        memoryForNow, // no key service answers, but one may still hold secrets
+        memory, // the user has no keyring and didn't create one
+        memoryForNow, // no key service responds, but one may still hold secrets
     };
 
-    // What the keyring says: a secret, nothing, or why it can't tell.
+    // The secret, null if there is none, or an error.
     using Answer = std::expected<std::optional<QString>, SecureKeyStoreError>;
 
     Task<Answer> ask(std::shared_ptr<KeyringRequest> request);
-    Task<> visitKeyring(std::shared_ptr<KeyringRequest> request, Promise<Answer> answer);
-    void keepInMemory(Place place);
+    Task<> useKeyring(std::shared_ptr<KeyringRequest> request, Promise<Answer> answer);
+    void keepInMemory(Storage storage);
 
     std::shared_ptr<Clock> m_clock;
-    std::shared_ptr<KeyringTurns> m_turns;
-    Place m_place = Place::keyring;
-    QMap<QString, QString> m_secrets; // while they are in memory
+    std::shared_ptr<KeyringAccess> m_access;
+    Storage m_storage = Storage::keyring;
+    QMap<QString, QString> m_secrets; // only used if m_storage isn't `keyring`
 };

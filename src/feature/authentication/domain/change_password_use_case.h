@@ -22,7 +22,7 @@ struct StoreProvenPasswordUseCase {
 
     [[nodiscard]] Subscription operator()() const
     {
-        return client->provenPasswords.subscribe([settings = settings](const auto& change) {
+        return client->confirmedPasswords.subscribe([settings = settings](const auto& change) {
             std::ignore = settings->replaceStoredPassword(change.former, change.password);
         });
     }

@@ -53,7 +53,7 @@ Task<ApiResult<>> CallScreenShare::startScreenShare(QString source)
         [first](const QImage& picture) { first.completeOnce(picture); });
     QObject::connect(stream.get(), &ScreenStream::ended, &m_sendTimer,
         [first] { first.completeOnce(ScreenShareFailure()); });
-    QObject::connect(stream.get(), &ScreenStream::givenUp, &m_sendTimer,
+    QObject::connect(stream.get(), &ScreenStream::cancelled, &m_sendTimer,
         [first] { first.completeOnce(ScreenShareCancelled()); });
     QObject::connect(stream.get(), &ScreenStream::unsupported, &m_sendTimer,
         [first] { first.completeOnce(ScreenShareUnsupported()); });

@@ -25,9 +25,9 @@ static void readReply(const QByteArray& body)
     (void)responseToResult({.status = 500, .body = body});
 }
 
-// Feeds whatever the fuzzer invents to everything that reads bytes from outside: the decoders, once
-// with a whole message and once with a payload of the kind that the first byte names, the readers
-// of the services' replies and those of the local back end. Build the target and run it with
+// Passes the fuzzer's input to all functions that read bytes from outside: the packet decoders, the
+// readers of HTTP replies and those of the local back end. The decoders get it as a whole message,
+// and as a payload whose type code is the first byte. Build the target and run it with
 //   incoming_packets_fuzzer -malloc_limit_mb=16 -max_total_time=600 FOLDER
 extern "C" int LLVMFuzzerTestOneInput(const char* data, size_t size)
 {

@@ -7,7 +7,7 @@
 
 using namespace Qt::StringLiterals;
 
-// From bytes as they arrive to typed packets.
+// Tests how received bytes are decoded.
 class IncomingPacketsTest : public QObject {
     Q_OBJECT
 
@@ -17,9 +17,9 @@ private Q_SLOTS:
     void framesBecomeTypedPackets();
     void damagedFramesAreRefused_data();
     void damagedFramesAreRefused();
-    void statusWordsHaveOneStatus_data();
-    void statusWordsHaveOneStatus();
-    void ofEndlessTextsTheBeginningCounts();
+    void statusWordsAreDecoded_data();
+    void statusWordsAreDecoded();
+    void longTextsAreTruncated();
     void logsShowPacketsWithoutTheirSecrets();
 };
 
@@ -36,7 +36,7 @@ void IncomingPacketsTest::messagesAreSplitIntoFrames_data()
 {
     QTest::addColumn<QByteArray>("message");
     QTest::addColumn<QList<quint32>>("types");
-    QTest::addColumn<QString>("complaint");
+    QTest::addColumn<QString>("error");
 
     QTest::newRow("nothing") << QByteArray() << QList<quint32>() << QString();
     QTest::newRow("no payload") << QByteArray("0B000000 00000000") << QList<quint32>{11}
@@ -51,7 +51,7 @@ void IncomingPacketsTest::messagesAreSplitIntoFrames_data()
         << QByteArray("0B000000 000000") << QList<quint32>() << u"Header is not complete"_s;
     QTest::newRow("stray bytes") << QByteArray("0B000000 00000000 010203") << QList<quint32>{11}
                                  << u"Header is not complete"_s;
-    QTest::newRow("a lying length")
+    QTest::newRow("a wrong length")
         << QByteArray("0B000000 FFFFFFFF 01") << QList<quint32>() << u"Data is not complete"_s;
 }
 
@@ -59,10 +59,10 @@ void IncomingPacketsTest::messagesAreSplitIntoFrames()
 {
     QFETCH(QByteArray, message);
     QFETCH(QList<quint32>, types);
-    QFETCH(QString, complaint);
+    QFETCH(QString, error);
 
-    if (!complaint.isEmpty())
-        QTest::ignoreMessage(QtCriticalMsg, complaint.toUtf8());
+    if (!error.isEmpty())
+        QTest::ignoreMessage(QtCriticalMsg, error.toUtf8());
     QList<quint32> found;
     for (const auto& packet : splitMessage(QByteArray::fromHex(message)))
         found.append(packet.typeCode);
@@ -113,7 +113,7 @@ void IncomingPacketsTest::framesBecomeTypedPackets()
                 .text = u"cześć"_s,
                 .messageId = 0x1000000000000002,
                 .conversationId = 0x1000000000000100}}},
-        {"7E000000 08000000 0A060104 61406263", // no required field but the sender
+        {"7E000000 08000000 0A060104 61406263", // without the required fields except the sender
             {QVServerTextMessage{.sender = {SignInIdentityType::alphanumerical, u"a@bc"_s},
                 .timestamp = QDateTime::fromSecsSinceEpoch(0)}}},
         {"37000000 1C000000 32090100 02000000 00000000 00000000 0000 00 00 10000000 00000000",
@@ -214,7 +214,7 @@ void IncomingPacketsTest::framesBecomeTypedPackets()
          "31393830 00",
             {QVPublicDirectoryReplyMessage{.firstName = u"Łoś"_s, .birthYear = 1980}}},
         {"D2040000 02000000 0102", {QVUnknownMessage{1234, QByteArray("\1\2")}}},
-        {"08000000 00000000", {QVUnknownMessage{8, {}}}}, // a ping is the client's
+        {"08000000 00000000", {QVUnknownMessage{8, {}}}}, // a ping, which only clients send
     };
     for (const auto& [hex, packets] : cases) {
         const auto decoded = decodePacket(frame(hex));
@@ -259,7 +259,7 @@ void IncomingPacketsTest::damagedFramesAreRefused()
     QVERIFY(!decoded.error().isEmpty());
 }
 
-void IncomingPacketsTest::statusWordsHaveOneStatus_data()
+void IncomingPacketsTest::statusWordsAreDecoded_data()
 {
     QTest::addColumn<QByteArray>("word");
     QTest::addColumn<int>("status"); // 0: none
@@ -273,7 +273,7 @@ void IncomingPacketsTest::statusWordsHaveOneStatus_data()
     QTest::newRow("bits of no status") << QByteArray("10000000") << 0;
 }
 
-void IncomingPacketsTest::statusWordsHaveOneStatus()
+void IncomingPacketsTest::statusWordsAreDecoded()
 {
     QFETCH(QByteArray, word);
     QFETCH(int, status);
@@ -287,9 +287,9 @@ void IncomingPacketsTest::statusWordsHaveOneStatus()
     }
 }
 
-void IncomingPacketsTest::ofEndlessTextsTheBeginningCounts()
+void IncomingPacketsTest::longTextsAreTruncated()
 {
-    const QByteArray text = 'a' + QString(600'000, u'ą').toUtf8(); // a megabyte ends in a letter
+    const QByteArray text = 'a' + QString(600'000, u'ą').toUtf8(); // a megabyte ends inside an "ą"
     const auto decoded = decodePacket(
         {126, QByteArray::fromHex("0A0700053637383930 1004 1809 2500F15365 2A819F49") + text});
     const auto& packet = std::get<QVServerTextMessage>(decoded.value().front());

@@ -5,14 +5,14 @@
 
 using namespace Qt::StringLiterals;
 
-// From typed packets to the bytes that are sent.
+// Tests how packets are encoded.
 class OutgoingPacketsTest : public QObject {
     Q_OBJECT
 
 private Q_SLOTS:
     void packetsBecomeFrames();
-    void theLoginNamesUserAndInstallation();
-    void idsThatCannotBeWrittenAreRefused();
+    void theLoginContainsUserAndInstallation();
+    void invalidIdsAreRefused();
     void idsAreHexadecimalTexts();
 };
 
@@ -68,7 +68,7 @@ void OutgoingPacketsTest::packetsBecomeFrames()
     }
 }
 
-void OutgoingPacketsTest::theLoginNamesUserAndInstallation()
+void OutgoingPacketsTest::theLoginContainsUserAndInstallation()
 {
     LoginRequest login{.userId = {SignInIdentityType::alphanumerical, u"a@b.pl"_s},
         .password = u"P"_s,
@@ -85,7 +85,7 @@ void OutgoingPacketsTest::theLoginNamesUserAndInstallation()
         QByteArray::fromHex(start + "E1011A00000000000000" + end).toHex());
 }
 
-void OutgoingPacketsTest::idsThatCannotBeWrittenAreRefused()
+void OutgoingPacketsTest::invalidIdsAreRefused()
 {
     const InterlocutorAddress group{
         .kind = InterlocutorAddressKind::conferenceId, .conferenceId = u"12x"_s};
