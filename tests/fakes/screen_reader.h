@@ -118,8 +118,7 @@ private:
         return {};
     }
 
-    static constexpr int maxWait
-        = 1000; // ms; short, because the program may be waiting for the test
+    static constexpr int maxWait = 1000; // ms; the program may be waiting for the test, too
 
     QDBusConnection m_bus = QDBusConnection::connectToBus(
         QDBusConnection::SessionBus, QStringLiteral("screen reader"));

@@ -50,8 +50,8 @@ private:
     Attempt m_attempt;
     std::shared_ptr<SocketSession> m_session;
     std::vector<Subscription> m_sessionSubscriptions;
-    std::optional<quint32> m_acceptedUser; // set until the access token has arrived, too
-    std::optional<QString> m_token; // set until the login is accepted, too
+    std::optional<quint32> m_acceptedUser; // set while the access token is missing
+    std::optional<QString> m_token; // set while the login isn't accepted yet
     QDateTime m_tokenDeadline;
     Subscription m_timeout;
 

@@ -149,16 +149,16 @@ private Q_SLOTS:
             QFile::remove(zone);
             QVERIFY(QFile::link(u"/usr/share/zoneinfo/"_s + name, zone));
         };
-        const auto utcOffset
+        const auto utcOffsetHours
             = [] { return QDateTime::fromSecsSinceEpoch(1'700'000'000).offsetFromUtc() / 3600; };
         qunsetenv("TZ");
         choose(u"Europe/Warsaw"_s);
         nameLocalTimeZone(zone);
         QObject program;
         followLocalTimeZone(&program, zone);
-        QCOMPARE(utcOffset(), 1);
+        QCOMPARE(utcOffsetHours(), 1);
         choose(u"Asia/Tokyo"_s);
-        QTRY_COMPARE(utcOffset(), 9);
+        QTRY_COMPARE(utcOffsetHours(), 9);
 
         qputenv("TZ", "America/New_York"); // set by the user, so it must stay
         nameLocalTimeZone(zone);
@@ -166,7 +166,7 @@ private Q_SLOTS:
             program.findChild<QFileSystemWatcher*>(), &QFileSystemWatcher::directoryChanged);
         choose(u"Europe/Warsaw"_s);
         QTRY_VERIFY(!changes.isEmpty());
-        QCOMPARE(utcOffset(), -5);
+        QCOMPARE(utcOffsetHours(), -5);
         qunsetenv("TZ");
     }
 

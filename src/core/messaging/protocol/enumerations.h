@@ -99,7 +99,7 @@ enum class ConferenceFailureReason : quint32 {
     failReasonPrivilegesError = 1,
     failReasonClientError = 2,
     failReasonServerError = 3,
-    unknown = 0xFFFFFFFF, // never on the wire: stands for every other number
+    unknown = 0xFFFFFFFF, // stands for unknown codes, never sent
 };
 Q_ENUM_NS(ConferenceFailureReason)
 
@@ -118,7 +118,7 @@ enum class ServerErrorType : quint32 {
     violatedBilateralAcquaintance = 2,
     violatedOtherReason = 3,
     nonPremiumWarning = 15,
-    unknown = 0xFFFFFFFF, // never on the wire: stands for every other number
+    unknown = 0xFFFFFFFF, // stands for unknown codes, never sent
 };
 Q_ENUM_NS(ServerErrorType)
 

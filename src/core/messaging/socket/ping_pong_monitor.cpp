@@ -42,8 +42,7 @@ void PingPongMonitor::ping()
     m_secondsWaited = 0;
     m_secondsOfSilence = 0;
     awaitPong(0);
-    const auto states
-        = m_states; // m_sendPing() may find the connection closed and delete this object
+    const auto states = m_states; // a copy: m_sendPing() may cause the end of this object
     m_sendPing();
     states.publish(QVPingPongState::pingSent);
 }

@@ -19,8 +19,8 @@ struct ServerAddressResolver {
     std::shared_ptr<HttpTransport> transport;
     std::shared_ptr<Clock> clock;
 
-    // Returns null if the service doesn't respond or gives no address. Replies with an error status
-    // are retried up to ten times, while `isWanted` returns true.
+    // Returns null if the service doesn't respond or gives no address. If the status isn't 200, the
+    // request is repeated up to ten times, while `isWanted` returns true.
     Task<std::optional<ServerAddress>> discoverServer(
         this ServerAddressResolver self, QUrl request, std::function<bool()> isWanted);
 };

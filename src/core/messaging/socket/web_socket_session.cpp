@@ -216,12 +216,12 @@ QByteArray WebSocketSession::publishUrgentReplies(const QByteArray& message)
 {
     QByteArray others;
     others.reserve(message.size());
-    QSet<quint32> answers; // one of a kind is enough
+    QSet<quint32> published; // further replies of the same type aren't urgent
     QByteArrayView before = message;
     QByteArrayView rest = message;
     while (const std::optional<RawPacket> packet = takePacket(rest)) {
-        if (isUrgentReply(packet->typeCode) && !answers.contains(packet->typeCode)) {
-            answers.insert(packet->typeCode);
+        if (isUrgentReply(packet->typeCode) && !published.contains(packet->typeCode)) {
+            published.insert(packet->typeCode);
             decode(*packet);
         } else {
             others += before.chopped(rest.size());
@@ -249,7 +249,7 @@ void WebSocketSession::decodeReceived()
             return decodeSoon();
         }
         const QByteArray message
-            = m_received.front().bytes; // a copy: a listener may close the session
+            = m_received.front().bytes; // a copy: listeners may end the session
         if (const std::optional<RawPacket> packet = takePacket(m_received.front().rest)) {
             decode(*packet);
         } else {

@@ -20,7 +20,7 @@ void takePictures(GstAppSink* sink, std::function<void(const QImage&)> take);
 // memory after them and show it.
 void dropBrokenPictures(GstElement* receiver);
 
-// Calls `handler` on one of GStreamer's threads. Takes over the reference to the bus.
+// Calls `handler` in one of GStreamer's threads. Takes ownership of `messages`.
 void followMessages(GstBus* messages, std::function<void(GstMessage*)> handler);
 
 // Returns the text of a GST_MESSAGE_ERROR.

@@ -13,7 +13,7 @@ class DesktopWindowService {
 public:
     const ValueStream<bool> isWindowVisible = m_isWindowVisible;
 
-    // Whether a part of the window is visible on the screen. It may be without the focus.
+    // Whether a part of the window is visible on the screen, with or without the focus.
     const ValueStream<bool> isWindowExposed = m_isWindowExposed;
 
     void attachWindow(QWindow* window);

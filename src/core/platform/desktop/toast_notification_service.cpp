@@ -184,7 +184,7 @@ void ToastNotificationService::addShown(quint32 toast, const QString& serverName
     if (std::exchange(m_server, serverName) != serverName) {
         const auto former = StoredToasts::from(m_preferences->value(shownKey));
         if (former.bus == m_bus && former.server == serverName)
-                        m_shown += former.toasts; // keeps them stored, so that they can still be removed
+            m_shown += former.toasts; // keeps them stored, so that they can still be removed
     }
     m_shown.insert(toast);
     storeSoon();

@@ -28,16 +28,16 @@ struct BusObject {
     const char* path;
     const char* interface;
 
-    // Takes ownership of `arguments`; `answer` is the type of the reply. Returns null after an
-    // error or the timeout in milliseconds; -1 stands for 25 seconds.
+    // Takes ownership of `arguments`. Returns null after an error or after `timeout` milliseconds;
+    // -1 stands for 25 seconds.
     GVariant* call(
-        const char* method, GVariant* arguments, const char* answer, int timeout = -1) const
+        const char* method, GVariant* arguments, const char* replyType, int timeout = -1) const
     {
         g_autoptr(GVariant) owned = arguments ? g_variant_ref_sink(arguments) : nullptr;
         return !sessionBus()
             ? nullptr
             : g_dbus_connection_call_sync(sessionBus(), service, path, interface, method, owned,
-                  G_VARIANT_TYPE(answer), G_DBUS_CALL_FLAGS_NONE, timeout, nullptr, nullptr);
+                  G_VARIANT_TYPE(replyType), G_DBUS_CALL_FLAGS_NONE, timeout, nullptr, nullptr);
     }
 };
 
