@@ -91,7 +91,7 @@ public:
 private:
     void setLive(bool isLive)
     {
-        if (isLive != live.isThere())
+        if (isLive != live.isConnected())
             m_liveConnection.set(isLive ? ++m_connections : 0);
     }
 

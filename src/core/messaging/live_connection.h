@@ -9,5 +9,5 @@ struct LiveConnection {
     // example of texts, are valid for one connection: compare this number before you use one later.
     ValueStream<int> number;
 
-    bool isThere() const { return number.value() != 0; }
+    bool isConnected() const { return number.value() != 0; }
 };

@@ -149,7 +149,7 @@ void MessagingClient::endConnection()
 
 void MessagingClient::holdPackets(bool isHeld)
 {
-    if (m_session && live.isThere())
+    if (m_session && live.isConnected())
         m_session->holdPackets(isHeld);
 }
 
@@ -162,7 +162,7 @@ void MessagingClient::ping()
 bool MessagingClient::sendClientPacket(const ClientPacket& packet)
 {
     m_sentPackets.publish(packet);
-    const bool isSent = m_session && live.isThere();
+    const bool isSent = m_session && live.isConnected();
     if (isSent)
         m_session->sendOnSocketSession(packet);
     else
@@ -272,7 +272,7 @@ void MessagingClient::follow(QVSocketSessionState state, const LoginRequest& req
         break;
     case QVSocketSessionState::closed: {
         const Attempt attempt = m_attempt;
-        if (live.isThere())
+        if (live.isConnected())
             m_shortConnections = m_clock->now() < m_stableFrom ? m_shortConnections + 1 : 0;
         m_isServerSuspect = m_session->hasSentTooMuch() || m_shortConnections > 2;
         endConnection();

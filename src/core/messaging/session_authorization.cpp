@@ -40,7 +40,7 @@ Task<bool> SessionAuthorization::isLost(QString token)
     m_client->ping();
     Subscription end;
     const Subscription answer = m_client->pingPongState.subscribe([&](QVPingPongState state) {
-        if (state == QVPingPongState::pongReceived && m_client->live.isThere())
+        if (state == QVPingPongState::pongReceived && m_client->live.isConnected())
             known.completeOnce(false);
         else if (state == QVPingPongState::pongTimeout)
             end = m_clock->after(1s, [known] { known.completeOnce(false); });

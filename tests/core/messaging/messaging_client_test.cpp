@@ -283,7 +283,7 @@ private Q_SLOTS:
         const auto compare = [&] {
             const bool isLive = m_client->connectionState.value() == QVConnectionState::connected
                 && m_client->authState.value() == QVAuthState::authenticated;
-            if (isLive != m_client->live.isThere())
+            if (isLive != m_client->live.isConnected())
                 disagreements += QString::number(m_client->live.number.value());
         };
         const Subscription states{
@@ -293,9 +293,9 @@ private Q_SLOTS:
         session().accept();
         session().receive(QVLoginOkMessage{12345});
         session().receive(QVAccessTokenMessage{u"T2"_s});
-        QVERIFY(m_client->live.isThere());
+        QVERIFY(m_client->live.isConnected());
         std::ignore = m_client->signOut();
-        QVERIFY(!m_client->live.isThere());
+        QVERIFY(!m_client->live.isConnected());
         QCOMPARE(disagreements, QStringList());
     }
 

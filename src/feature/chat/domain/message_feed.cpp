@@ -58,7 +58,7 @@ void MessageFeed::compareWithHistory()
     }
     m_comparison = Comparison::running;
     stopWatching();
-    if (!m_connection->isThere())
+    if (!m_connection->isConnected())
         return watch(); // the page is fetched over the next connection
     m_patience = m_clock->after(1s, [this] { watch(); });
     std::ignore = fetchNewest();
@@ -80,7 +80,7 @@ Task<> MessageFeed::fetchNewest()
 
 void MessageFeed::retryLater()
 {
-    if (m_connection->isThere()) // otherwise the next connection retries
+    if (m_connection->isConnected()) // otherwise the next connection retries
         m_nextTry = m_clock->after(10s, [this] { retry(); });
 }
 

@@ -32,7 +32,7 @@ Subscription ContactListSync::start()
         }),
         m_languages->watchInterfaceLanguage().subscribe(
             [this, isChange = false](InterfaceLanguage) mutable {
-                if (std::exchange(isChange, true) && m_client->live.isThere())
+                if (std::exchange(isChange, true) && m_client->live.isConnected())
                     request(std::nullopt);
             }),
         m_store->watchListVersion().subscribe(
@@ -78,7 +78,7 @@ Task<> ContactListSync::run()
     m_isRunning = false;
     if (hasSucceeded) {
         m_retryDelay = 10s;
-    } else if (m_client->live.isThere()) {
+    } else if (m_client->live.isConnected()) {
         m_retry = m_clock->after(m_retryDelay, [this] { request(std::nullopt); });
         m_retryDelay = std::min(2 * m_retryDelay, longestPause);
     }
