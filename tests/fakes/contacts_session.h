@@ -73,7 +73,7 @@ public:
     }
 };
 
-class FakeProfiles : public PublicProfileRepository {
+class FakePublicProfiles : public PublicProfileRepository {
 public:
     ApiResult<PublicProfile> profile = PublicProfileNotFoundFailure();
     std::optional<Promise<ApiResult<PublicProfile>>> slow; // if set, the next request waits for it
@@ -151,7 +151,7 @@ public:
     const std::shared_ptr<ContactDirectory> directory = std::make_shared<ContactDirectory>();
     const std::shared_ptr<RecordedEdits> edits = std::make_shared<RecordedEdits>();
     const std::shared_ptr<GivenInvitations> invitations = std::make_shared<GivenInvitations>();
-    const std::shared_ptr<FakeProfiles> profiles = std::make_shared<FakeProfiles>();
+    const std::shared_ptr<FakePublicProfiles> profiles = std::make_shared<FakePublicProfiles>();
     const std::shared_ptr<RouterLocationHolder> router = std::make_shared<RouterLocationHolder>();
     const std::shared_ptr<OpenedPages> pages = std::make_shared<OpenedPages>();
 
