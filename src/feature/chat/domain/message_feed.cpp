@@ -140,7 +140,7 @@ void MessageFeed::showStored(const ChatWindow& stored)
         return restart();
     // Until the first page is fetched, it is unknown whether the chat has messages. Without a
     // connection, those that have arrived are shown.
-    const bool isShownOffline = !m_connection->isThere() && !stored.messages.empty();
+    const bool isShownOffline = !m_connection->isConnected() && !stored.messages.empty();
     if (!stored.hasHistory && m_comparison == Comparison::running && !isShownOffline)
         return;
     if (std::holds_alternative<AtExcerpt>(m_position))
