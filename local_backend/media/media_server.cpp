@@ -81,6 +81,8 @@ void MediaServer::admit()
 
     const auto admission
         = readToken(bearerToken(socket->request().rawHeader("Authorization")), m_secret);
+    if (!admission)
+        return socket->close(); // the token has expired since acceptConnection()
     auto& guest = add(*admission);
     guest.socket = socket;
     guest.wantsAll = QUrlQuery(socket->requestUrl()).queryItemValue(u"auto_subscribe"_s) != u"0"_s;

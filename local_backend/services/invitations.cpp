@@ -39,8 +39,9 @@ void addInvitations(Backend& backend)
             return errorReply(401, notAuthorized, u"Not the caller's notifications"_s);
         const auto id = request.form.queryItemValue(u"id"_s, QUrl::FullyDecoded);
         const auto state = request.form.queryItemValue(u"state"_s, QUrl::FullyDecoded);
-        backend.company.invitations.removeIf(
-            [&](const Invitation& invitation) { return invitation.id == id; });
+        backend.company.invitations.removeIf([&](const Invitation& invitation) {
+            return invitation.id == id && invitation.receiver == account->number;
+        });
         backend.company.changed();
         backend.messaging.sendEvent(account->number,
             [&](quint32 seq) { return frames::invitationAnswered(id, state, seq); });

@@ -23,6 +23,7 @@ private Q_SLOTS:
     void membersLeaveAndAreRemoved();
     void newDevicesNeedACode();
     void accountsMoveIntoACompany();
+    void onlyTheReceiverAnswersAnInvitation();
     void contactsSeeChangedPhotos();
     void filesAreUploadedAndDownloaded();
     void callsAreAnnouncedOnAllDevices();
@@ -371,6 +372,32 @@ void LocalBackendTest::accountsMoveIntoACompany()
     QCOMPARE(call(backend, invitations + u"/1/accept"_s, "POST", {}, authorization).http, 200);
     QCOMPARE(call(backend, invitations, "GET", {}, authorization).status, 2);
     QCOMPARE(Device(backend, 20012).next<QVLoginOkMessage>().qvNumber, 20012u);
+}
+
+void LocalBackendTest::onlyTheReceiverAnswersAnInvitation()
+{
+    const LocalBackend backend;
+    const auto signIn = [&](quint32 number) {
+        Device device(backend, number);
+        const QString token = device.next<QVAccessTokenMessage>().accessToken;
+        return std::pair(
+            "IMToken " + token.toLatin1(), device.countUntilPong<QVServerEventGenericMessage>());
+    };
+    const auto [anna, none] = signIn(12345);
+    QCOMPARE(none, 0);
+    const QByteArray form = "name=\"recipient\"\r\n\r\nuin,67890\r\n";
+    QCOMPARE(call(backend, u"/invitations/invitations"_s, "POST", form, anna).http, 200);
+
+    Device jan(backend, 67890);
+    const auto token = "IMToken " + jan.next<QVAccessTokenMessage>().accessToken.toLatin1();
+    const auto event = jan.next<QVServerEventGenericMessage>();
+    const auto items = QJsonDocument::fromJson(event.data.toLatin1())[u"items"];
+    const QByteArray answer = "state=NS_READ&id=" + items[0][u"id"].toString().toLatin1();
+    const QString state = u"/notifications/state/uin,"_s;
+    QCOMPARE(call(backend, state + u"12345"_s, "POST", answer, anna).http, 200);
+    QCOMPARE(signIn(67890).second, 1);
+    QCOMPARE(call(backend, state + u"67890"_s, "POST", answer, token).http, 200);
+    QCOMPARE(signIn(67890).second, 0);
 }
 
 void LocalBackendTest::contactsSeeChangedPhotos()
