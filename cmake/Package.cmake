@@ -1,4 +1,4 @@
-# The Debian package of the program: cpack --preset company
+# The Debian package of the program, which ./package builds
 set(CPACK_GENERATOR DEB)
 set(CPACK_PACKAGE_CONTACT "Orvo <${ORVO_emails_support}>")
 set(CPACK_PACKAGE_DESCRIPTION_SUMMARY "Business messenger")
