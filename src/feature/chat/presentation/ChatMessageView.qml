@@ -198,7 +198,7 @@ Item {
         Keys.onDownPressed: root.focusDownRequested()
         Keys.onBacktabPressed: event => {
             const previous = Window.activeFocusItem.nextItemInFocusChain(false);
-            event.accepted = !root.showsText && !item.holds(previous);
+            event.accepted = !root.showsText && !item.containsItem(previous);
             if (event.accepted)
                 root.focusBackRequested();
         }
