@@ -3,7 +3,7 @@ import QtQuick
 import Orvo.Gallery
 import Orvo.Ui
 
-// The catalogue as it stands in a window.
+// The catalogue of controls in a window.
 TapOutsideToUnfocus {
     id: root
 

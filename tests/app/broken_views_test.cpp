@@ -27,7 +27,8 @@ public:
     Unbuildable() { throw std::runtime_error("in a constructor"); }
 };
 
-// Ends the process where an exception crosses its views while something is being stored.
+// Lets an exception pass through the process's views while data is being stored. The process must
+// end.
 static int runWithBrokenViews(const QString& file, const QString& view)
 {
     installErrorGuard();
@@ -54,7 +55,7 @@ class BrokenViewsTest : public QObject {
     Q_OBJECT
 
 private Q_SLOTS:
-    void theProgramEndsWithAllStored_data()
+    void dataIsStoredBeforeTheProgramEnds_data()
     {
         QTest::addColumn<QString>("view");
         QTest::newRow("a call")
@@ -63,7 +64,7 @@ private Q_SLOTS:
         QTest::newRow("a new view") << u"Unbuildable { }"_s;
     }
 
-    void theProgramEndsWithAllStored()
+    void dataIsStoredBeforeTheProgramEnds()
     {
         QFETCH(QString, view);
         const QTemporaryDir folder;

@@ -14,7 +14,7 @@ using namespace Qt::StringLiterals;
 
 namespace {
 
-// Everything in this view that a screen reader can tell of.
+// Calls `look` for all visible items that a screen reader can read.
 void visit(QAccessibleInterface& view, const std::function<void(QAccessibleInterface&)>& look)
 {
     for (int index = 0; index < view.childCount(); ++index) {
@@ -39,7 +39,7 @@ QString description(const QAccessibleInterface& reader)
         reader.text(QAccessible::Name), QString::number(reader.role()));
 }
 
-// Whether one can see that the item has the keyboard.
+// Whether the focus on this item is visible.
 bool showsFocus(QQuickWindow& window, QQuickItem& item)
 {
     const auto look = [&] {
@@ -55,7 +55,7 @@ bool showsFocus(QQuickWindow& window, QQuickItem& item)
 
 } // namespace
 
-// The catalogue has every control of the kit, so what holds here holds for the kit.
+// The catalogue contains all shared controls, so these tests cover all of them.
 class GalleryTest : public QObject {
     Q_OBJECT
 
@@ -73,14 +73,14 @@ private Q_SLOTS:
 
     void cleanupTestCase() { services().clear(); }
 
-    void everythingCanBeRead_data()
+    void screenReadersCanReadEverything_data()
     {
         QTest::addColumn<bool>("isReaderFirst");
         QTest::newRow("by a screen reader that was there before") << true;
         QTest::newRow("by a screen reader that starts later") << false;
     }
 
-    void everythingCanBeRead()
+    void screenReadersCanReadEverything()
     {
         QFETCH(bool, isReaderFirst);
         QAccessible::setActive(isReaderFirst);
@@ -111,7 +111,7 @@ private Q_SLOTS:
         QVERIFY(boxes.first()->state().checked);
     }
 
-    // Qt itself never returns from some of these places.
+    // Qt's own functions never return for some of these offsets.
     void everyFieldCanBeReadToItsEnd()
     {
         QAccessible::setActive(true);
@@ -146,7 +146,7 @@ private Q_SLOTS:
         QVERIFY(fields > 5);
     }
 
-    void everyControlCanBeReached()
+    void everyControlCanBeReachedWithTab()
     {
         QTest::failOnWarning(QRegularExpression(u"."_s));
         ViewUnderTest gallery(page);
@@ -177,7 +177,7 @@ private Q_SLOTS:
         QVERIFY(reached.size() > 80);
     }
 
-    void mouseAndKeyboardTakeTurns()
+    void clicksDoNotScrollThePage()
     {
         ViewUnderTest gallery(page);
         QVERIFY(gallery.isShown());
@@ -198,17 +198,17 @@ private Q_SLOTS:
             QTest::mouseClick(&window, Qt::LeftButton, {}, centre.toPoint());
             const bool jumps = scrolled->property("contentY").toReal() != before;
 
-            // As with the wheel, while a menu may be open.
+            // As if the user scrolled with the wheel, possibly while a menu is open.
             const qreal elsewhere = before > 500 ? before - 500 : before + 500;
             scrolled->setProperty("contentY", elsewhere);
             QTest::keyClick(&window, Qt::Key_Escape);
             QCoreApplication::processEvents();
             if (!item)
-                continue; // a chosen year gives way to its months
+                continue; // a click on a year replaces the years by the months
             if (jumps || scrolled->property("contentY").toReal() != elsewhere)
                 faults.append(
                     u"jumps: "_s + description(*QAccessible::queryAccessibleInterface(item)));
-            item->forceActiveFocus(); // some hand it to their field
+            item->forceActiveFocus(); // some controls pass the focus to their field
         }
         QVERIFY2(faults.isEmpty(), qPrintable(faults.join(u'\n')));
         QVERIFY(reached.size() > 80);

@@ -6,13 +6,13 @@
 
 using namespace Qt::StringLiterals;
 
-// Pages without a window. They are written as their routes' names, the one on top last; "*" stands
-// behind one that has changes.
+// Tests open pages without a window. Pages are written as the names of their routes, the topmost
+// last. A "*" after the name means that the page has unsaved changes.
 class OpenPagesTest : public QObject {
     Q_OBJECT
 
 private Q_SLOTS:
-    void pagesAndDialogsHaveOneOrder_data()
+    void pagesAndDialogsOpenInTheRightOrder_data()
     {
         QTest::addColumn<QStringList>("open");
         QTest::addColumn<QString>("next");
@@ -32,15 +32,15 @@ private Q_SLOTS:
         row("a call covers a dialog", {home, form}, call, {home, form, call}, {call});
         row("a dialog of the call lies over it", {home, form, call}, payment,
             {home, form, call, payment}, {call, payment});
-        row("who invites stays in sight", {home, invitation}, call, {home, call, invitation},
+        row("an invitation stays visible", {home, invitation}, call, {home, call, invitation},
             {call, invitation});
-        row("a payment stays in sight", {home, payment}, call, {home, call, payment},
+        row("a payment stays visible", {home, payment}, call, {home, call, payment},
             {call, payment});
         row("nothing opens twice", {home, call, invitation}, call, {home, call, invitation},
             {call, invitation});
     }
 
-    void pagesAndDialogsHaveOneOrder()
+    void pagesAndDialogsOpenInTheRightOrder()
     {
         QFETCH(QStringList, open);
         QFETCH(QString, next);
@@ -60,7 +60,7 @@ private Q_SLOTS:
         QTEST(namesOf(seen), "seen");
     }
 
-    void whatWaitsForTheAnswerIsOneValue()
+    void changesAreAppliedWhileTheUserIsAsked()
     {
         const OpenPages open = pagesOf({u"conversations"_s, u"chat"_s, u"addContactDialog*"_s});
         NavigationGuard guard(page(u"unsavedChangesDialog"_s));
@@ -69,7 +69,7 @@ private Q_SLOTS:
 
         OpenPages asking = guard.moveTo(open, next);
         QCOMPARE(namesOf(asking.all), namesOf(open.all) << u"unsavedChangesDialog"_s);
-        QCOMPARE(asking.openedAgain, 0); // or the chat would take the keyboard from the question
+        QCOMPARE(asking.openedAgain, 0); // or the chat would take the question's focus
         const RoutedPage invitation = page(u"contactInvitationDialog"_s);
         asking = guard.change(asking, [&](OpenPages& pages) { pages.put(invitation); });
         asking = guard.change(asking, [&](OpenPages& pages) { pages.close(open.all[1].key); });
@@ -88,7 +88,7 @@ private Q_SLOTS:
         QVERIFY(kept.contains(form));
     }
 
-    void whatOpensMeanwhileKeepsNoProgramThatEnds()
+    void aNewDialogDoesNotKeepTheProgramRunning()
     {
         const OpenPages open = pagesOf({u"conversations"_s, u"addContactDialog*"_s});
         NavigationGuard guard(page(u"unsavedChangesDialog"_s));

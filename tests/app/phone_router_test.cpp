@@ -10,14 +10,14 @@ using namespace Qt::StringLiterals;
 
 static const bool isPhone = qputenv("QT_QUICK_CONTROLS_MOBILE", "1");
 
-// What phones do otherwise than desktops.
+// Tests what differs on phones.
 class PhoneRouterTest : public QObject {
     Q_OBJECT
 
 private Q_SLOTS:
     void init() { m_client->set(QVAuthState::authenticated); }
 
-    void backClosesOneThingAtATime()
+    void backClosesOnePageAtATime()
     {
         m_router.go(u"/conversations/contacts"_s);
         m_router.openChat(m_jan);
@@ -56,7 +56,7 @@ private Q_SLOTS:
         QVERIFY(shows(u"/conversations/chat/5/1"_s));
     }
 
-    void everyWayBackEndsAtTheConversations_data()
+    void goingBackAlwaysEndsAtTheConversations_data()
     {
         QTest::addColumn<QString>("location");
         QTest::addColumn<int>("steps");
@@ -65,7 +65,7 @@ private Q_SLOTS:
         QTest::newRow("no page") << u"/register"_s << 1;
     }
 
-    void everyWayBackEndsAtTheConversations()
+    void goingBackAlwaysEndsAtTheConversations()
     {
         QFETCH(QString, location);
         QFETCH(int, steps);
@@ -76,7 +76,7 @@ private Q_SLOTS:
         QVERIFY(shows(u"/conversations"_s));
     }
 
-    void whoIsSignedOutCanLeaveToo()
+    void signedOutUsersCanEndTheProgram()
     {
         m_client->set(QVAuthState::signedOut);
         QVERIFY(shows(u"/sign-in"_s));
@@ -88,12 +88,12 @@ private Q_SLOTS:
         QVERIFY(shows(u"/forgot-password"_s));
         m_router.back();
         QVERIFY(shows(u"/sign-in"_s));
-        m_router.go(u"/register"_s); // only desktops have that
+        m_router.go(u"/register"_s); // only exists on desktops
         QVERIFY(shows(u"/sign-in"_s));
     }
 
-    // Also when its view has gone before, for others cover it.
-    void aPageTellsWhenItIsClosed()
+    // Also if its view was destroyed before, because other pages cover it.
+    void aClosedPageIsReported()
     {
         m_router.go(u"/conversations/search"_s);
         QVERIFY(shows(u"/conversations/search"_s));

@@ -21,7 +21,7 @@
 
 using namespace Qt::StringLiterals;
 
-// Whether a view finds what it needs shows only when somebody builds it.
+// Missing registrations are only noticed when a view is created.
 class RegistrationsTest : public QObject {
     Q_OBJECT
 
@@ -47,28 +47,29 @@ class RegistrationsTest : public QObject {
         QVERIFY(built > 10);
     }
 
-    // Views read each as an int. The last bytes of a smaller one would be somebody else's.
-    static void checkWidth(QMetaType type, const QByteArray& user)
+    // QML reads enumerations as int. With a smaller type, it would also read the bytes behind the
+    // value.
+    static void checkSize(QMetaType type, const QByteArray& user)
     {
         if (type.flags() & QMetaType::IsEnumeration)
             QVERIFY2(type.sizeOf() == sizeof(int), type.name() + (" in " + user));
     }
 
-    // Of an object or value, with those that it consists of.
+    // Checks the enumerations of a type and of all types that it uses.
     static void checkEnumerations(const QMetaObject* type, QSet<const QMetaObject*>& checked)
     {
         if (!type || checked.contains(type))
             return;
         checked.insert(type);
         for (int i = 0; i < type->propertyCount(); ++i) {
-            checkWidth(type->property(i).metaType(), type->className());
+            checkSize(type->property(i).metaType(), type->className());
             checkEnumerations(type->property(i).metaType().metaObject(), checked);
         }
         for (int i = 0; i < type->methodCount(); ++i) {
             const QMetaMethod method = type->method(i);
-            checkWidth(method.returnMetaType(), type->className());
+            checkSize(method.returnMetaType(), type->className());
             for (int at = 0; at < method.parameterCount(); ++at) {
-                checkWidth(method.parameterMetaType(at), type->className());
+                checkSize(method.parameterMetaType(at), type->className());
                 checkEnumerations(method.parameterMetaType(at).metaObject(), checked);
             }
         }
@@ -99,7 +100,7 @@ private Q_SLOTS:
         QNetworkProxy::setApplicationProxy({QNetworkProxy::HttpProxy, u"127.0.0.1"_s, 1});
     }
 
-    void viewsFindAllThatTheyUse_data()
+    void allViewsCanBeCreated_data()
     {
         QTest::addColumn<Environment>("environment");
         QTest::newRow("prod") << Environment::prod;
@@ -107,7 +108,7 @@ private Q_SLOTS:
         QTest::newRow("test") << Environment::test;
     }
 
-    void viewsFindAllThatTheyUse()
+    void allViewsCanBeCreated()
     {
         QFETCH(Environment, environment);
         QFile settings(QStringLiteral(ORVO_EXAMPLE_SETTINGS));
@@ -135,7 +136,7 @@ private Q_SLOTS:
         services().clear();
     }
 
-    void enumerationsAreAsWideAsViewsReadThem()
+    void enumerationsHaveTheSizeOfAnInt()
     {
         QQmlEngine engine;
         engine.addImportPath(u"qrc:/qt/qml"_s);

@@ -17,19 +17,20 @@ private Q_SLOTS:
         QTest::addColumn<bool>("autoSignIn");
         QTest::addColumn<QStringList>("shown");
 
-        // What is shown for the start page, the sign-up, another public page and a chat.
-        const QStringList asked = wanted();
-        QTest::newRow("starting") << QVAuthState::initial << false << asked;
-        QTest::newRow("reconnecting") << QVAuthState::unknown << false << asked;
-        QTest::newRow("signed in")
-            << QVAuthState::authenticated << false
-            << QStringList{u"/conversations"_s, u"/scheme-choice"_s, u"/conversations"_s, asked[3]};
+        // The pages that are shown for the paths in requestedPaths().
+        const QStringList requested = requestedPaths();
+        QTest::newRow("starting") << QVAuthState::initial << false << requested;
+        QTest::newRow("reconnecting") << QVAuthState::unknown << false << requested;
+        QTest::newRow("signed in") << QVAuthState::authenticated << false
+                                   << QStringList{u"/conversations"_s, u"/scheme-choice"_s,
+                                          u"/conversations"_s, requested[3]};
         QTest::newRow("signed out")
             << QVAuthState::signedOut << true
-            << QStringList{u"/sign-in"_s, asked[1], asked[2], u"/sign-in"_s};
-        QTest::newRow("session lost") << QVAuthState::unauthenticated << false
-                                      << QStringList{asked[0], asked[1], asked[2], u"/sign-in"_s};
-        QTest::newRow("session coming back") << QVAuthState::unauthenticated << true << asked;
+            << QStringList{u"/sign-in"_s, requested[1], requested[2], u"/sign-in"_s};
+        QTest::newRow("session lost")
+            << QVAuthState::unauthenticated << false
+            << QStringList{requested[0], requested[1], requested[2], u"/sign-in"_s};
+        QTest::newRow("session coming back") << QVAuthState::unauthenticated << true << requested;
     }
 
     void signInDecidesWhatIsShown()
@@ -38,14 +39,14 @@ private Q_SLOTS:
         QFETCH(bool, autoSignIn);
         QFETCH(QStringList, shown);
         for (qsizetype i = 0; i < shown.size(); ++i) {
-            const QString page
-                = signInRedirect(wanted()[i], state, autoSignIn).value_or(wanted()[i]);
+            const QString page = signInRedirect(requestedPaths()[i], state, autoSignIn)
+                                     .value_or(requestedPaths()[i]);
             QCOMPARE(page, shown[i]);
-            QVERIFY(!signInRedirect(page, state, autoSignIn)); // never a second time
+            QVERIFY(!signInRedirect(page, state, autoSignIn)); // is never redirected again
         }
     }
 
-    void viewsGetWhatTheirLocationSays_data()
+    void viewsGetTheValuesOfTheirLocation_data()
     {
         QTest::addColumn<QString>("location");
         QTest::addColumn<std::optional<QVariantMap>>("inputs");
@@ -78,7 +79,7 @@ private Q_SLOTS:
             QVariantMap{{u"interlocutor"_s, group}});
     }
 
-    void viewsGetWhatTheirLocationSays()
+    void viewsGetTheValuesOfTheirLocation()
     {
         QFETCH(QString, location);
         QFETCH(std::optional<QVariantMap>, inputs);
@@ -103,7 +104,7 @@ private Q_SLOTS:
 
         m_client->set(QVAuthState::authenticated);
         QVERIFY(shows(u"/conversations"_s));
-        m_router.go(u"/scheme-choice"_s); // has no navigation, but the session goes on
+        m_router.go(u"/scheme-choice"_s); // has no navigation, but belongs to the session
         QVERIFY(shows(u"/scheme-choice"_s));
         QVERIFY(m_router.state().hasSignedInArea && !m_router.state().showsSignedInArea);
         m_router.push(u"myProfile"_s);
@@ -118,7 +119,7 @@ private Q_SLOTS:
         QVERIFY(!m_router.state().hasSignedInArea);
     }
 
-    void viewsGetWhatTheirOpenerNames()
+    void viewsGetTheAttachedProperties()
     {
         m_client->set(QVAuthState::authenticated);
         m_router.push(u"renameConferenceDialog"_s, {{u"id"_s, 77}, {u"type"_s, 2}},
@@ -186,7 +187,7 @@ private Q_SLOTS:
         for (int id = 16; id < 30; ++id)
             m_router.openChat(group(id));
         QVERIFY(shows(u"/conversations/chat/29/2"_s));
-        QCOMPARE(m_router.homePages()->rowCount(), 3); // the next and the lowest stay as they are
+        QCOMPARE(m_router.homePages()->rowCount(), 3); // the topmost two and the lowest page
 
         m_router.push(u"videoConference"_s, {{u"id"_s, 29}, {u"type"_s, 2}});
         QVERIFY(shows(u"/conversations/chat/29/2/video-conference"_s));
@@ -196,7 +197,7 @@ private Q_SLOTS:
         QVERIFY(shows(u"/conversations/chat/28/2"_s));
     }
 
-    void whatIsOpenIsToldThatItIsOpenedAgain()
+    void openPagesAreToldThatTheyAreOpenedAgain()
     {
         m_client->set(QVAuthState::authenticated);
         QList<int> opened;
@@ -213,7 +214,7 @@ private Q_SLOTS:
         m_router.openChat({u"6"_s, InterlocutorType::user});
         m_router.push(u"addContactDialog"_s);
         QVERIFY(shows(u"/conversations/add-contact-dialog"_s));
-        m_router.openLink(u"/conversations/chat/5/1"_s); // as a toast does
+        m_router.openLink(u"/conversations/chat/5/1"_s); // like a click on a notification
         QVERIFY(shows(u"/conversations/chat/5/1"_s));
         QCOMPARE(opened, (QList{chat, chat}));
         QCOMPARE(topmost(m_router.homePages()), chat);
@@ -222,7 +223,7 @@ private Q_SLOTS:
         QCOMPARE(opened.size(), 2);
     }
 
-    void whatNobodyAskedForCoversNothing()
+    void unrequestedDialogsDoNotChangeTheLocation()
     {
         m_client->set(QVAuthState::authenticated);
         m_router.go(u"/conversations/chat/5/1"_s);
@@ -234,7 +235,7 @@ private Q_SLOTS:
         QVERIFY(shows(u"/conversations/add-contact-dialog"_s));
     }
 
-    void aPageClosesFromBelowOthers()
+    void aCoveredPageCanBeClosed()
     {
         m_client->set(QVAuthState::authenticated);
         m_router.go(u"/conversations/chat/5/1"_s);
@@ -249,7 +250,7 @@ private Q_SLOTS:
         QCOMPARE(m_router.dialogs()->rowCount(), 1);
     }
 
-    void whoDropsOneFormIsStillAskedForTheOther()
+    void theUserIsAskedAboutEachFormWithChanges()
     {
         m_client->set(QVAuthState::authenticated);
         m_router.go(u"/organization-info"_s);
@@ -272,7 +273,7 @@ private Q_SLOTS:
         QVERIFY(shows(u"/conversations"_s));
     }
 
-    void whatIsSavedWhileTheUserIsAskedNeedsNoAnswer()
+    void savingTheChangesClosesTheQuestion()
     {
         m_client->set(QVAuthState::authenticated);
         m_router.push(u"addContactDialog"_s);
@@ -285,7 +286,7 @@ private Q_SLOTS:
         QVERIFY(shows(u"/conversations"_s));
     }
 
-    void aFormOverACallIsAskedForToo()
+    void theUserIsAskedAboutAFormOverACall()
     {
         m_client->set(QVAuthState::authenticated);
         m_router.go(u"/conversations/chat/5/1/video-conference"_s);
@@ -297,7 +298,7 @@ private Q_SLOTS:
     }
 
 private:
-    static QStringList wanted()
+    static QStringList requestedPaths()
     {
         return {u"/"_s, u"/register"_s, u"/set-password"_s, u"/conversations/chat/5/1"_s};
     }

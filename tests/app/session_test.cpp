@@ -5,12 +5,12 @@
 using namespace Qt::StringLiterals;
 using Open = std::optional<Interlocutor>;
 
-// What the program does by itself for a signed-in user.
+// Tests which conversation counts as open.
 class SessionTest : public QObject {
     Q_OBJECT
 
 private Q_SLOTS:
-    void knowsWhoseConversationIsOpen_data()
+    void findsTheOpenConversation_data()
     {
         QTest::addColumn<QString>("location");
         QTest::addColumn<Open>("chat");
@@ -32,7 +32,7 @@ private Q_SLOTS:
         row("no type", u"/conversations/chat/5"_s, {}, {});
     }
 
-    void knowsWhoseConversationIsOpen()
+    void findsTheOpenConversation()
     {
         QFETCH(QString, location);
         QFETCH(Open, chat);
@@ -51,7 +51,7 @@ private Q_SLOTS:
         QCOMPARE(open->chat.value(), chat);
         QCOMPARE(open->chatOrProfile.value(), chatOrProfile);
         {
-            const auto file = files->pickFile({}); // its dialog covers all
+            const auto file = files->pickFile({}); // its dialog covers the window
             QCOMPARE(open->chat.value(), Open());
             QTRY_VERIFY(files->needsOwnDialog.value());
             files->answerOwnDialog({});

@@ -43,7 +43,7 @@ struct ReachableNetwork : NetworkReachabilityChecker {
 
 } // namespace
 
-// The program's window. The server, the services and the time do what a test says.
+// Tests the program's window with a fake server, clock and services.
 class ShellTest : public QObject {
     Q_OBJECT
 
@@ -87,7 +87,7 @@ private Q_SLOTS:
         m_window = qobject_cast<QQuickWindow*>(m_engine->rootObjects().constFirst());
         QVERIFY(QTest::qWaitForWindowExposed(m_window));
         const auto hasStarted = [this] {
-            m_clock->advance(1s); // the start screen
+            m_clock->advance(1s); // the time that the start screen is shown
             return m_client->authState.value() == QVAuthState::signedOut;
         };
         QVERIFY(QTest::qWaitFor(hasStarted));
@@ -102,7 +102,7 @@ private Q_SLOTS:
 
     void cleanup()
     {
-        QGuiApplication::styleHints()->setMouseDoubleClickInterval(-1); // the system's
+        QGuiApplication::styleHints()->setMouseDoubleClickInterval(-1); // the system's value
         m_client->set(QVAuthState::signedOut);
         QTRY_VERIFY(!router().state().hasSignedInArea);
         QVERIFY2(m_warnings.isEmpty(), qPrintable(QDebug::toString(m_warnings)));
@@ -115,7 +115,7 @@ private Q_SLOTS:
         openAllRoutes();
     }
 
-    void aDialogWithoutWhatItNeedsSaysSo_data()
+    void aDialogWithoutItsPropertiesShowsANotice_data()
     {
         QTest::addColumn<QString>("dialog");
         QTest::addColumn<QVariantMap>("properties");
@@ -125,7 +125,7 @@ private Q_SLOTS:
             << u"contactInvitationDialog"_s << QVariantMap{{u"invitation"_s, 5}};
     }
 
-    void aDialogWithoutWhatItNeedsSaysSo()
+    void aDialogWithoutItsPropertiesShowsANotice()
     {
         QFETCH(QString, dialog);
         QFETCH(QVariantMap, properties);
@@ -136,7 +136,7 @@ private Q_SLOTS:
         m_warnings.clear();
     }
 
-    // Whatever moves unseen would keep the processor busy all day.
+    // Even an invisible animation would keep the processor busy.
     void anIdleWindowIsNotDrawn()
     {
         QSignalSpy frames(m_window, &QQuickWindow::frameSwapped);
@@ -164,17 +164,17 @@ private Q_SLOTS:
         QFETCH(int, window);
         QFETCH(qreal, panel);
         signIn();
-        m_window->showNormal(); // it starts as large as a small screen
+        m_window->showNormal(); // on a small screen the window starts maximized
         m_window->resize(window, 900);
         const auto* shell = m_window->findChild<QQuickItem*>(u"homeShell"_s);
         QVERIFY(shell);
         QTRY_COMPARE(shell->childItems().constFirst()->childItems().constFirst()->width(), panel);
     }
 
-    void linksLeadToPagesOnceSomebodyIsSignedIn()
+    void linksOpenPagesAfterTheSignIn()
     {
         const auto links = services().resolve<DeepLinkHolder>();
-        m_client->set(QVAuthState::unauthenticated); // a sign-in is under way
+        m_client->set(QVAuthState::unauthenticated); // during a sign-in
         links->receive(QUrl(u"orvo://open/my-profile"_s));
         signIn();
         QTRY_COMPARE(router().state().path, u"/my-profile"_s);
@@ -193,7 +193,7 @@ private Q_SLOTS:
         QTRY_COMPARE(router().state().path, u"/sign-in"_s);
     }
 
-    void closedMenusAndDialogsGiveTheKeyboardBack()
+    void closedMenusAndDialogsReturnTheFocus()
     {
         signIn();
         auto* menu = m_window->findChild<QQuickItem*>(u"userMenu"_s);
@@ -205,7 +205,7 @@ private Q_SLOTS:
         QCOMPARE(m_window->activeFocusItem(), menu);
 
         QTest::keyClick(m_window, Qt::Key_Return);
-        router().go(u"/scheme-editor"_s); // as a notification can
+        router().go(u"/scheme-editor"_s); // like a click on a notification
         QTRY_VERIFY(!menu->property("isOpen").toBool());
         QTRY_VERIFY(!menu->isVisible());
         router().go(u"/conversations"_s);
@@ -224,7 +224,7 @@ private Q_SLOTS:
         QTRY_COMPARE(router().state().path, u"/conversations"_s);
     }
 
-    void aPageTellsItsNameAndHasTheKeyboard_data()
+    void aNewPageHasANameAndTheFocus_data()
     {
         QTest::addColumn<QString>("path");
         QTest::addColumn<QString>("name");
@@ -232,13 +232,13 @@ private Q_SLOTS:
         QTest::newRow("chat") << u"/conversations/chat/67890/1"_s << u"67890"_s;
     }
 
-    void aPageTellsItsNameAndHasTheKeyboard()
+    void aNewPageHasANameAndTheFocus()
     {
         QFETCH(QString, path);
         QFETCH(QString, name);
         signIn();
         router().go(path);
-        const auto pageOfKeyboard = [this]() -> QString {
+        const auto focusedPage = [this]() -> QString {
             QQuickItem* item = m_window->activeFocusItem();
             if (!item->activeFocusOnTab())
                 return u"without a place for it: "_s
@@ -248,10 +248,10 @@ private Q_SLOTS:
                 reader = reader->parent();
             return reader ? reader->text(QAccessible::Name) : QString();
         };
-        QTRY_COMPARE(pageOfKeyboard(), name);
+        QTRY_COMPARE(focusedPage(), name);
     }
 
-    void whoeverIsChosenAgainCanBeWrittenToAtOnce()
+    void openingAnOpenChatAgainFocusesItsEditor()
     {
         signIn();
         QObject* navigator = navigatorOf(m_engine.get());
@@ -274,7 +274,7 @@ private Q_SLOTS:
         QTRY_COMPARE(m_window->activeFocusItem(), editor);
     }
 
-    void whoComesBackToTheSignInPageGoesOnTyping()
+    void returningToTheSignInPageFocusesItsField()
     {
         QTRY_VERIFY(m_window->activeFocusItem()->property("text").isValid());
         const QQuickItem* field = m_window->activeFocusItem();
@@ -291,7 +291,7 @@ private Q_SLOTS:
         QTRY_COMPARE(m_window->activeFocusItem(), field);
     }
 
-    void whatNobodyAskedForLeavesTheKeyboard()
+    void unrequestedDialogsDoNotTakeTheFocus()
     {
         signIn();
         router().openChat({u"67890"_s, InterlocutorType::user});
@@ -336,7 +336,7 @@ private Q_SLOTS:
         QCOMPARE(m_window->activeFocusItem(), editor);
     }
 
-    void aFormWithChangesIsEndedOnlyAfterAQuestion()
+    void aFormWithChangesIsOnlyClosedAfterAQuestion()
     {
         signIn();
         const auto open = [this] {
@@ -365,7 +365,7 @@ private Q_SLOTS:
         QTRY_COMPARE(m_window->activeFocusItem(), field);
         QCOMPARE(field->property("text").toString(), u"67"_s);
 
-        // Escape is for what has opened above it.
+        // Escape closes the dialog above the form, not the form.
         const ContactInvitation invitation{u"1"_s, {u"1"_s}};
         m_invitations->give({invitation});
         router().push(
@@ -394,18 +394,18 @@ private Q_SLOTS:
         QCOMPARE(router().dialogs()->rowCount(), 0);
     }
 
-    void whatIsTypedBehindAQuestionReachesNobody()
+    void textTypedDuringAQuestionDoesNotReachTheChat()
     {
         signIn();
         const QQuickItem* editor = openChat(u"54321"_s);
         type(u"draft"_s);
         router().push(u"addContactDialog"_s);
-        QTRY_VERIFY(isWriting() && !editor->hasActiveFocus());
+        QTRY_VERIFY(isEditorFocused() && !editor->hasActiveFocus());
         type(u"67"_s);
         const QQuickItem* field = m_window->activeFocusItem();
         const QString chat = u"/conversations/chat/54321/1"_s;
         for (const bool isDropped : {false, true}) {
-            router().openLink(chat); // as a toast does
+            router().openLink(chat); // like a click on a notification
             QTRY_COMPARE(router().state().path, u"/unsaved-changes-dialog"_s);
             waitUntilStill(*m_window);
             type(u"x"_s);
@@ -416,7 +416,7 @@ private Q_SLOTS:
         QCOMPARE(router().state().path, chat);
     }
 
-    void aPaymentStaysInSightAndTheChatOpensBelow()
+    void aChatOpensBelowThePaymentDialog()
     {
         signIn();
         QVERIFY(openChat(u"22222"_s));
@@ -428,7 +428,7 @@ private Q_SLOTS:
         for (const QString& chat :
             {u"/conversations/chat/22222/1"_s, u"/conversations/chat/33333/1"_s}) {
             QTRY_VERIFY(isInDialog());
-            router().openLink(chat); // as a toast does
+            router().openLink(chat); // like a click on a notification
             QTRY_COMPARE(router().state().pagePath, chat);
             QTest::keyClick(m_window, Qt::Key_Escape);
             QTest::qWait(50);
@@ -437,9 +437,9 @@ private Q_SLOTS:
         QTRY_VERIFY(isInDialog());
         type(u"x \r"_s);
         QVERIFY(isInDialog());
-        type(u"\t\r"_s); // on its cross
+        type(u"\t\r"_s); // on its close button
         QTRY_COMPARE(router().dialogs()->rowCount(), 0);
-        QTRY_VERIFY(isWriting());
+        QTRY_VERIFY(isEditorFocused());
         type(u"y"_s);
         QCOMPARE(m_window->activeFocusItem()->property("text").toString(), u"y"_s);
     }
@@ -448,10 +448,10 @@ private Q_SLOTS:
     {
         signIn();
         router().push(u"addContactDialog"_s);
-        QTRY_VERIFY(isWriting());
+        QTRY_VERIFY(isEditorFocused());
         const QQuickItem* field = m_window->activeFocusItem();
         type(u"67"_s);
-        router().push(u"userSettings"_s); // as a call does on phones
+        router().push(u"userSettings"_s); // like a call on phones
         QTRY_VERIFY(!field->isVisible());
         QTRY_VERIFY(!field->hasActiveFocus());
         router().back();
@@ -459,11 +459,11 @@ private Q_SLOTS:
         QCOMPARE(field->property("text").toString(), u"67"_s);
     }
 
-    void whoClosesTheWindowIsAskedAboutAForm()
+    void closingTheWindowAsksAboutUnsavedChanges()
     {
         signIn();
         router().push(u"addContactDialog"_s);
-        QTRY_VERIFY(isWriting());
+        QTRY_VERIFY(isEditorFocused());
         type(u"67"_s);
         for (int i = 0; i < 2; ++i) {
             QVERIFY(!m_window->close());
@@ -475,7 +475,7 @@ private Q_SLOTS:
         QTRY_COMPARE(router().state().path, u"/conversations/add-contact-dialog"_s);
     }
 
-    void lettersGoToTheOpenChat()
+    void typedTextGoesToTheOpenChat()
     {
         signIn();
         const QQuickItem* editor = openChat(u"11111"_s);
@@ -495,7 +495,7 @@ private Q_SLOTS:
         QCOMPARE(editor->property("text").toString(), u"a b"_s);
     }
 
-    void enterPressesNothingBelowANotice()
+    void enterDoesNotPressAButtonBelowANotice()
     {
         signIn();
         QTRY_VERIFY(m_window->findChild<QQuickItem*>(u"userMenu"_s));
@@ -522,13 +522,13 @@ private Q_SLOTS:
             menu->forceActiveFocus(Qt::TabFocusReason);
             QTest::keyClick(m_window, Qt::Key_Return);
             QVERIFY(menu->property("isOpen").toBool());
-            router().openLink(u"/conversations/chat/5/1"_s); // as a toast does
+            router().openLink(u"/conversations/chat/5/1"_s); // like a click on a notification
             QTRY_VERIFY(!menu->property("isOpen").toBool());
-            QTRY_VERIFY(isWriting());
+            QTRY_VERIFY(isEditorFocused());
         }
     }
 
-    void aDoubleClickOpensAMenuAndChoosesNothing()
+    void aDoubleClickOnlyOpensAMenu()
     {
         signIn();
         QTRY_VERIFY(m_window->findChild<QQuickItem*>(u"userMenu"_s));
@@ -537,36 +537,37 @@ private Q_SLOTS:
         QTest::mouseClick(m_window, Qt::LeftButton, {}, place);
         QTest::mouseClick(m_window, Qt::LeftButton, {}, place);
         QVERIFY(menu->property("isOpen").toBool());
-        QGuiApplication::styleHints()->setMouseDoubleClickInterval(0); // the next one stands alone
+        QGuiApplication::styleHints()->setMouseDoubleClickInterval(0); // prevents a double click
         QTest::mouseClick(m_window, Qt::LeftButton, {}, place);
         QTRY_VERIFY(!menu->property("isOpen").toBool());
     }
 
-    void aDoubleClickOpensAPageAndPressesNothingThere()
+    void aDoubleClickOnlyOpensAPage()
     {
         const QQuickItem* button = find(*m_window->contentItem(), u"Create an account"_s);
         QVERIFY(button);
-        const QPointF place(button->width() - 20, button->height() / 2); // "Sign in" comes there
+        const QPointF place(
+            button->width() - 20, button->height() / 2); // "Sign in" on the next page
         const QPoint onWindow = button->mapToScene(place).toPoint();
         for (int i = 0; i < 2; ++i) {
             QTest::mouseClick(m_window, Qt::LeftButton, {}, onWindow);
             QTRY_COMPARE(router().state().path, u"/register"_s);
         }
-        QCoreApplication::processEvents(); // which opens what was chosen
-        QGuiApplication::styleHints()->setMouseDoubleClickInterval(0); // the next one stands alone
+        QCoreApplication::processEvents(); // opens the chosen page
+        QGuiApplication::styleHints()->setMouseDoubleClickInterval(0); // prevents a double click
         QCOMPARE(router().state().path, u"/register"_s);
         QTest::mouseClick(m_window, Qt::LeftButton, {}, onWindow);
         QTRY_COMPARE(router().state().path, u"/sign-in"_s);
     }
 
-    void buttonsLeaveTheKeyboardInTheField()
+    void clickedButtonsLeaveTheFocusInTheField()
     {
         signIn();
         router().openChat({u"67890"_s, InterlocutorType::user});
         QTRY_VERIFY(m_window->activeFocusItem()->property("cursorPosition").isValid());
         const QQuickItem* editor = m_window->activeFocusItem();
         const auto* menu = m_window->findChild<QQuickItem*>(u"userMenu"_s);
-        QGuiApplication::styleHints()->setMouseDoubleClickInterval(0); // the next one stands alone
+        QGuiApplication::styleHints()->setMouseDoubleClickInterval(0); // prevents a double click
         for (const bool isOpen : {true, false}) {
             const QPointF onMenu = menu->mapToScene(menu->boundingRect().center());
             QTest::mouseClick(m_window, Qt::LeftButton, {}, onMenu.toPoint());
@@ -574,7 +575,7 @@ private Q_SLOTS:
         }
         QGuiApplication::styleHints()->setMouseDoubleClickInterval(-1);
         QTRY_COMPARE(m_window->activeFocusItem(), editor);
-        for (const QString& button : {u"Send"_s, u"Send"_s}) { // the second time there is no text
+        for (const QString& button : {u"Send"_s, u"Send"_s}) { // the second click sends nothing
             type(u"a"_s);
             const QQuickItem* item = find(*m_window->contentItem(), button);
             QVERIFY(item);
@@ -608,7 +609,7 @@ private Q_SLOTS:
         QCOMPARE(m_window->activeFocusItem()->property("text").toString(), u"12"_s);
     }
 
-    void ofManyInvitationsOneOpensADialog()
+    void onlyOneOfSeveralInvitationsOpensADialog()
     {
         signIn();
         m_invitations->announce({{u"n1"_s, {u"5001"_s}}, {u"n2"_s, {u"5002"_s}}});
@@ -618,14 +619,14 @@ private Q_SLOTS:
         QCOMPARE(router().dialogs()->rowCount(), 1);
     }
 
-    void anInvitationWaitsForTheWindow()
+    void anEarlyInvitationIsShownAfterTheSignIn()
     {
         m_invitations->announce({{u"n1"_s, {u"5001"_s}}});
         signIn();
         QTRY_COMPARE(router().dialogs()->rowCount(), 1);
     }
 
-    void whoInvitesIsAskedForOnce()
+    void thePresenceOfInvitingUsersIsRequestedOnce()
     {
         signIn();
         const auto invitations = services().resolve<AnnouncedInvitations>();
@@ -643,18 +644,18 @@ private Q_SLOTS:
         for (int number = 5001; number <= 5020; ++number)
             invite(number);
         QCOMPARE(invitations->pending.value().size(), 20);
-        const auto presencesAsked = [this] {
+        const auto requestedPresences = [this] {
             return std::ranges::count_if(m_client->sent, [](const ClientPacket& packet) {
                 return std::holds_alternative<CliAddNotifyAalnumPacket>(packet);
             });
         };
-        QTRY_COMPARE(presencesAsked(), 20);
+        QTRY_COMPARE(requestedPresences(), 20);
         invite(5021);
-        QTRY_VERIFY(presencesAsked() > 20);
-        QCOMPARE(presencesAsked(), 21);
+        QTRY_VERIFY(requestedPresences() > 20);
+        QCOMPARE(requestedPresences(), 21);
     }
 
-    void aFileDialogStopsTheWindow()
+    void aFileDialogDisablesTheWindow()
     {
         signIn();
         auto* menu = m_window->findChild<QQuickItem*>(u"userMenu"_s);
@@ -710,7 +711,7 @@ private:
         QTRY_VERIFY(router().state().showsSignedInArea);
     }
 
-    bool isWriting() const
+    bool isEditorFocused() const
     {
         const QQuickItem* item = m_window->activeFocusItem();
         return item && item->property("cursorPosition").isValid();
@@ -719,8 +720,8 @@ private:
     const QQuickItem* openChat(const QString& number)
     {
         router().openChat({number, InterlocutorType::user});
-        return QTest::qWaitFor([this] { return isWriting(); }) ? m_window->activeFocusItem()
-                                                               : nullptr;
+        return QTest::qWaitFor([this] { return isEditorFocused(); }) ? m_window->activeFocusItem()
+                                                                     : nullptr;
     }
 
     static const QQuickItem* find(const QQuickItem& item, const QString& beginning)

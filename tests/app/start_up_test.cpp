@@ -19,7 +19,7 @@ using namespace Qt::StringLiterals;
 
 static QStringList entries;
 
-// Keeps what is logged, with the function that it comes from.
+// Stores log messages with the functions that they come from.
 static void keepEntry(QtMsgType, const QMessageLogContext& context, const QString& message)
 {
     entries.append(QString::fromLatin1(context.function) + u"|"_s + message);
@@ -37,7 +37,7 @@ class StartUpTest : public QObject {
 private Q_SLOTS:
     void init() { entries.clear(); }
 
-    void errorsThatNobodyCaughtAreLoggedOnceAndSurvived()
+    void uncaughtErrorsAreLoggedOnceAndSurvived()
     {
         int reports = 0;
         installErrorGuard([&](std::exception_ptr, bool) { ++reports; });
@@ -64,7 +64,7 @@ private Q_SLOTS:
         QCOMPARE(entries.size(), 5);
         QVERIFY(entries[0].contains(u"saveDraft"));
         QVERIFY(entries[0].endsWith(u"|Zoned error\nstd::runtime_error: disk full"));
-        QVERIFY(entries[1].contains(u"StartUpTest::errorsThatNobodyCaught")); // who waited for it
+        QVERIFY(entries[1].contains(u"StartUpTest::uncaughtErrors")); // the caller of deliver()
         QVERIFY(entries[2].endsWith(u"|Platform error\nstd::runtime_error: in a handler"));
         QVERIFY(entries[3].contains(u"|Framework error: "));
         QCOMPARE(reports, 4);
@@ -114,7 +114,7 @@ private Q_SLOTS:
             registerNamedConstants(helper, Environment::prod, parseDeployment("{\"hosts\":{}}")));
     }
 
-    void laterStartsAreHeardWhateverTheySend()
+    void laterStartsAreReceivedAfterInvalidMessages()
     {
         const QTemporaryDir folder;
         SingleInstance first(folder.path());
@@ -138,7 +138,7 @@ private Q_SLOTS:
         QVERIFY(SingleInstance(folder.path()).ensureSingleInstance({}));
     }
 
-    void aStartWaitsForTheOneThatEnds()
+    void aStartWaitsForAnEndingProgram()
     {
         const QTemporaryDir folder;
         QFile lock(folder.filePath(u"orvo.lock"_s));
@@ -151,7 +151,7 @@ private Q_SLOTS:
         QVERIFY(SingleInstance(folder.path()).ensureSingleInstance({}));
     }
 
-    void theDesktopLearnsTheUrlScheme()
+    void theUrlSchemeIsRegistered()
     {
         const QTemporaryDir folder;
         const QString file = folder.filePath(u"applications/orvo.desktop"_s);
@@ -166,8 +166,8 @@ private Q_SLOTS:
         QVERIFY(QFile::exists(folder.filePath(u"icons/hicolor/scalable/apps/orvo.svg"_s)));
     }
 
-    // The tool that makes entries known may be installed later.
-    void theDesktopIsToldAgainUntilItKnows()
+    // update-desktop-database may be installed later.
+    void theRegistrationIsRepeatedUntilItSucceeds()
     {
         const QTemporaryDir folder;
         QFile tool(folder.filePath(u"update-desktop-database"_s));

@@ -4,11 +4,11 @@
 
 #include <QHash>
 
-// What the build's settings file says of the company's services.
+// The hosts and push options of the company's services, from the build's settings file.
 struct Deployment {
     QHash<QString, QString> hosts;
     PushMessagingOptions push;
 };
 
-// Throws when the text is no settings file.
+// Throws std::invalid_argument if `settings` isn't a valid settings file.
 Deployment parseDeployment(const QByteArray& settings);

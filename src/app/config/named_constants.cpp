@@ -53,7 +53,7 @@ void registerNamedConstants(
         if (environment == Environment::test)
             return testBackend();
         if (environment == Environment::rc && key == u"web")
-            key = u"webRc"_s; // all other services are those of production
+            key = u"webRc"_s; // all other services are the same as in production
         const QString found = deployment.hosts.value(key);
         if (found.isEmpty())
             throw std::invalid_argument("the settings file lacks the host " + key.toStdString());

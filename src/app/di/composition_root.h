@@ -3,9 +3,9 @@
 #include "app/config/deployment.h"
 #include "core/di/service_container.h"
 
-// Registers every module's objects. Nothing is built before somebody looks it up.
+// Registers the services of all modules. Each service is created at its first use.
 void configureDependencies(ServiceContainer& container);
 
-// The same as in a build for this environment.
+// The same, with the environment and deployment of another build.
 void configureDependencies(
     ServiceContainer& container, Environment environment, const Deployment& deployment);

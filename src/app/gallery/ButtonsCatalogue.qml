@@ -6,7 +6,7 @@ import QtQuick.Layouts
 import Orvo.Gallery
 import Orvo.Ui
 
-// The buttons and links that the samples leave out.
+// Buttons and links that SampleControls doesn't contain.
 Flow {
     id: root
 

@@ -6,7 +6,7 @@ import QtQuick.Layouts
 import Orvo.Gallery
 import Orvo.Ui
 
-// Shows a picture beside what is sent of it. Its words aren't translated.
+// Shows a picture next to its compressed version. The texts aren't translated.
 FocusScope {
     id: root
 

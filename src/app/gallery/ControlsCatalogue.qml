@@ -5,7 +5,7 @@ import QtQuick.Templates as T
 import Orvo.Gallery
 import Orvo.Ui
 
-// Notices, menus, popovers, dialogs, frames and the small pieces.
+// Notices, menus, popovers, dialogs, frames and small controls.
 Flow {
     id: root
 

@@ -4,7 +4,7 @@ import QtQuick.Layouts
 import Orvo.Gallery
 import Orvo.Ui
 
-// Every control of the kit in every state, for those who build screens.
+// Shows all shared controls in all their states, for developers of views.
 PageScaffold {
     id: root
 

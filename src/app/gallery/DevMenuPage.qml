@@ -6,7 +6,7 @@ import QtQuick.Layouts
 import Orvo.Gallery
 import Orvo.Ui
 
-// The ways to what only developers and testers need. Its words aren't translated.
+// Links to pages and information for developers and testers. The texts aren't translated.
 ScrollArea {
     id: root
 

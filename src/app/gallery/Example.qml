@@ -2,7 +2,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// One control of the catalogue in its states, under its name.
+// A control of the catalogue in its different states, below its name.
 Column {
     property alias name: caption.text
 

@@ -9,7 +9,7 @@ Window {
     width: 1280
     height: 720
     title: "Orvo"
-    // A menu that closes gives the keyboard back.
+    // Returns the focus to the page after a menu has closed.
     onActiveFocusItemChanged: {
         if (activeFocusItem === contentItem)
             page.forceActiveFocus(Qt.PopupFocusReason);

@@ -7,7 +7,7 @@ import QtQuick.Templates as T
 import Orvo.Gallery
 import Orvo.Ui
 
-// What only phones have.
+// Controls that only phones use.
 Flow {
     id: root
 

@@ -4,7 +4,7 @@ import QtQuick.Layouts
 import Orvo.Gallery
 import Orvo.Ui
 
-// The controls that most screens are made of.
+// The controls that most pages use.
 ColumnLayout {
     id: root
 

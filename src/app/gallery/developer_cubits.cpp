@@ -61,7 +61,7 @@ void CompressionTestCubit::pickPicture()
         });
 }
 
-// Views show what has an address.
+// A URL that QML can show, and the size in bytes.
 static std::pair<QUrl, qint64> shown(const PlatformAbstractFile& file)
 {
     const auto content = file.open();
@@ -74,8 +74,9 @@ static std::pair<QUrl, qint64> shown(const PlatformAbstractFile& file)
         QUrl(u"data:image/jpeg;base64,"_s + QString::fromLatin1(bytes.toBase64())), bytes.size()};
 }
 
-// Empty for a picture. The converter leaves anything else as it is.
-static QString faultOf(const PlatformAbstractFile& file)
+// The error of an unreadable picture, otherwise empty. The converter would return such a file
+// unchanged.
+static QString errorOf(const PlatformAbstractFile& file)
 {
     const auto content = file.open();
     PictureReader reader(content ? content->readAll() : QByteArray(), PictureMaker::user);
@@ -86,7 +87,7 @@ static Task<CompressionTestState> compare(PlatformAbstractFile file)
 {
     CompressionTestState result;
     try {
-        result.error = co_await runInBackground([=] { return faultOf(file); });
+        result.error = co_await runInBackground([=] { return errorOf(file); });
         if (!result.error.isEmpty())
             co_return result;
         const PlatformAbstractFile converted = co_await convertImageAttachment(file);

@@ -7,7 +7,7 @@
 #include <QUrl>
 #include <QtQml/qqmlregistration.h>
 
-// What identifies this installation to the services.
+// What the services know about this installation.
 struct DevMenuState {
     Q_GADGET
     QML_VALUE_TYPE(devMenuState)
@@ -16,7 +16,7 @@ struct DevMenuState {
     Q_PROPERTY(QString version MEMBER version)
 
 public:
-    QString userAgent; // empty until it is known, as is the next
+    QString userAgent; // empty until it is loaded, like deviceId
     QString deviceId;
     QString version;
 
@@ -35,7 +35,7 @@ public:
     Q_INVOKABLE static void logSchemeTemplates();
 };
 
-// A picture, and what sending it makes of it.
+// A picture and its compressed version.
 struct CompressionTestState {
     Q_GADGET
     QML_VALUE_TYPE(compressionTestState)

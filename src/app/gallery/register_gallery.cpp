@@ -4,7 +4,7 @@
 
 namespace {
 
-// Everybody is called by the id, is available and has no picture.
+// Users have their id as their name, are available and have no picture.
 class SampleProfiles : public InterlocutorProfiles {
 public:
     Subscription followDisplayName(

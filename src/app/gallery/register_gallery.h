@@ -2,5 +2,6 @@
 
 #include "core/di/registration_helper.h"
 
-// People that the avatars in the catalogue of controls can show while nobody's contacts are known.
+// Registers sample users for the avatars in the catalogue of controls, which works without a
+// session.
 void registerGallery(RegistrationHelper& helper);

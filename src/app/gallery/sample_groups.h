@@ -2,7 +2,7 @@
 
 #include "core/ui/choices/selection_tree_model.h"
 
-// Groups to try the selection tree with.
+// Sample data for the selection tree.
 class SampleGroups : public SelectionTreeModel {
     Q_OBJECT
     QML_ELEMENT

@@ -13,7 +13,7 @@
 using namespace Qt::StringLiterals;
 using namespace std::chrono_literals;
 
-static constexpr auto timeToLeave = 90ms;
+static constexpr auto fadeOutTime = 90ms;
 
 static const QString conversationsPath = u"/conversations"_s;
 
@@ -23,15 +23,15 @@ AppRouter::AppRouter(std::vector<Route> routes, std::shared_ptr<QVClient> client
     , m_client(std::move(client))
     , m_isAutoSignInEnabled(std::move(isAutoSignInEnabled))
     , m_location(std::move(location))
-    , m_guard(numbered(pageAt(matchRoutes(m_routes, u"/unsaved-changes-dialog"_s).back())))
+    , m_guard(withKey(pageAt(matchRoutes(m_routes, u"/unsaved-changes-dialog"_s).back())))
 {
-    m_leaving.setSingleShot(true);
-    m_leaving.setInterval(timeToLeave);
-    connect(&m_leaving, &QTimer::timeout, this, &AppRouter::showNow);
+    m_fadeOut.setSingleShot(true);
+    m_fadeOut.setInterval(fadeOutTime);
+    connect(&m_fadeOut, &QTimer::timeout, this, &AppRouter::showNow);
     go(u"/"_s);
     m_authentication = m_client->authState.subscribe([this](QVAuthState) {
         if (const auto instead = redirectFor(m_open.topPage().path)) {
-            m_open = {}; // nobody is asked: without the session nothing can be saved
+            m_open = {}; // doesn't ask: changes can't be saved without a session
             go(*instead);
         }
     });
@@ -52,9 +52,9 @@ void AppRouter::go(const QString& location, const QVariantMap& attached)
 
     const auto matches = matchRoutes(m_routes, location);
     if (matches.empty())
-        return moveTo(m_open.replacedBy({numbered(missingPage(path))}));
+        return moveTo(m_open.replacedBy({withKey(missingPage(path))}));
 
-    RoutedPage target = numbered(pageAt(matches.back(), attached));
+    RoutedPage target = withKey(pageAt(matches.back(), attached));
     if (target.isDialog()) {
         OpenPages next = m_open;
         std::erase_if(next.all, [&](const RoutedPage& open) {
@@ -65,17 +65,17 @@ void AppRouter::go(const QString& location, const QVariantMap& attached)
     }
 
     std::vector<RoutedPage> pages;
-    // On a phone every way back ends at the conversations.
+    // On phones, going back always ends at the conversations.
     if (isMobilePlatform() && !isPublicPage(path) && matches.front().path != conversationsPath)
-        pages.push_back(numbered(pageAt(matchRoutes(m_routes, conversationsPath).back())));
+        pages.push_back(withKey(pageAt(matchRoutes(m_routes, conversationsPath).back())));
     for (const RouteMatch& match : matches | std::views::take(matches.size() - 1))
-        pages.push_back(numbered(pageAt(match)));
+        pages.push_back(withKey(pageAt(match)));
     pages.push_back(std::move(target));
     OpenPages next = m_open.replacedBy(std::move(pages));
     if (!matches.back().route->opensOverForms || !m_open.losesChanges(next))
         return moveTo(std::move(next));
     change([page = next.topPage()](OpenPages& open) {
-        open.close(page.key); // it may lie below
+        open.close(page.key); // it may be covered by other pages
         open.put(page);
     });
 }
@@ -95,7 +95,7 @@ void AppRouter::push(const QString& name, const QVariantMap& values, const QVari
     if (matches.empty() || redirectFor(matches.back().path))
         return go(location);
     change(
-        [page = numbered(pageAt(matches.back(), attached))](OpenPages& pages) { pages.put(page); });
+        [page = withKey(pageAt(matches.back(), attached))](OpenPages& pages) { pages.put(page); });
 }
 
 void AppRouter::close(int key)
@@ -115,9 +115,9 @@ void AppRouter::leave(int key)
 
 bool AppRouter::quit()
 {
-    const bool isAsked = m_open.losesChanges({});
+    const bool losesChanges = m_open.losesChanges({});
     moveTo({});
-    return !isAsked;
+    return !losesChanges;
 }
 
 void AppRouter::setChanged(int key, bool hasChanges)
@@ -137,7 +137,7 @@ void AppRouter::back()
         leave(top.key);
     else if (top.path == conversationsPath || top.path == u"/sign-in")
         push(u"appExitConfirmationDialog"_s);
-    else if (top.path != u"/") // the start goes on by itself
+    else if (top.path != u"/") // the entry page continues by itself
         go(u"/sign-in"_s);
 }
 
@@ -173,8 +173,9 @@ void AppRouter::openLink(const QString& path)
 {
     const auto matches = matchRoutes(m_routes, path);
     if (matches.empty() || !matches.back().route->opensFromLinks())
-        return logWarning(u"A link names no page"_s);
-    // Who is signed in, or just coming back, stays so.
+        return logWarning(u"A link has no valid page"_s);
+    // Public pages, such as the one that sets a password, only open from links if the user is
+    // signed out.
     if (m_client->authState.value() == QVAuthState::signedOut
         || !isPublicPage(matches.back().route->path))
         go(path);
@@ -185,19 +186,19 @@ std::optional<QString> AppRouter::redirectFor(const QString& path) const
     return signInRedirect(path, m_client->authState.value(), m_isAutoSignInEnabled());
 }
 
-RoutedPage AppRouter::numbered(RoutedPage page)
+RoutedPage AppRouter::withKey(RoutedPage page)
 {
     page.key = ++m_lastKey;
     return page;
 }
 
-// In place of what is open. Where that has changes, the user is asked first.
+// Replaces the open pages. If unsaved changes would be lost, asks the user first.
 void AppRouter::moveTo(OpenPages next)
 {
     show(m_guard.moveTo(m_open, std::move(next)));
 }
 
-// What comes or goes beside the rest.
+// Opens or closes single pages while the others stay open.
 void AppRouter::change(const std::function<void(OpenPages&)>& change)
 {
     show(m_guard.change(m_open, change));
@@ -208,7 +209,7 @@ void AppRouter::show(OpenPages next)
     if (next.all.empty())
         return QCoreApplication::quit();
     m_open = std::move(next);
-    m_leaving.stop(); // whoever goes on meanwhile waits no longer
+    m_fadeOut.stop(); // the next page doesn't wait until closed pages have faded out
     if (!std::exchange(m_isShowPending, true))
         QMetaObject::invokeMethod(this, &AppRouter::showNow, Qt::QueuedConnection);
 }
@@ -216,10 +217,10 @@ void AppRouter::show(OpenPages next)
 void AppRouter::showNow()
 {
     m_isShowPending = false;
-    const QString location // now, for views may close pages as soon as they are made
-        = std::ranges::find_if(m_open.all | std::views::reverse, &RoutedPage::isAsked)->path;
+    const QString location // read first, because new views may close pages at once
+        = std::ranges::find_if(m_open.all | std::views::reverse, &RoutedPage::isRequested)->path;
     PageFrames next = nextFrames(m_frames, m_open);
-    m_frames.state.isLeaving = next.state.isLeaving; // those that go ask for it
+    m_frames.state.isFadingOut = next.state.isFadingOut; // set first: closed views read it
     m_rootPages.setItems(next.pages[Navigator::root]);
     m_signedInPages.setItems(next.pages[Navigator::authenticatedScopeShell]);
     m_navigationBarPages.setItems(next.pages[Navigator::navigationBar]);
@@ -230,14 +231,14 @@ void AppRouter::showNow()
     if (isOther)
         Q_EMIT stateChanged();
     m_location->moveTo(location);
-    tellClosedPages();
-    if (state().isLeaving)
-        m_leaving.start(); // now, for views take long to make
+    reportClosedPages();
+    if (state().isFadingOut)
+        m_fadeOut.start(); // started last, because creating the views takes long
     if (const int key = std::exchange(m_open.openedAgain, 0))
         Q_EMIT openedAgain(key);
 }
 
-void AppRouter::tellClosedPages()
+void AppRouter::reportClosedPages()
 {
     QSet<QString> names;
     for (const RoutedPage& page : m_open.all)

@@ -12,8 +12,8 @@
 class QJSEngine;
 class QQmlEngine;
 
-// Moves the window from page to page. Calls take effect together, in the next turn of the event
-// loop, for they come from views that may have to go.
+// Opens and closes the pages and dialogs of the window. Calls take effect in the next iteration of
+// the event loop, because they may come from views that are then destroyed.
 class AppRouter : public QObject {
     Q_OBJECT
     QML_ELEMENT
@@ -38,65 +38,66 @@ public:
     QAbstractItemModel* homePages() { return &m_homePages; }
     QAbstractItemModel* dialogs() { return &m_dialogs; }
 
-    // Shows a page in place of all others, with those that its path is nested in below it, or a
-    // dialog in place of the open ones. `attached` are values for properties of its view, here as
-    // below. A view that misses a required one leaves its place to the fallback.
+    // Replaces all open pages by this page and the pages that its path is nested in. A dialog only
+    // replaces open dialogs. `attached` contains values for the view's properties, here and below.
+    // If a required property is missing, the fallback is shown instead of the view.
     Q_INVOKABLE void go(const QString& location, const QVariantMap& attached = {});
 
-    // Shows a page or dialog over the current one. `values` fill the route's path and query.
+    // Opens a page or dialog over the current one. `values` are inserted into the route's path and
+    // query.
     Q_INVOKABLE void push(
         const QString& name, const QVariantMap& values = {}, const QVariantMap& attached = {});
 
-    // Closes a page or dialog, wherever it lies. The page at the bottom stays.
+    // Closes a page or dialog, even if others cover it. The lowest page stays open.
     Q_INVOKABLE void close(int key);
 
-    // The same by a key, a cross or a way back, which may be pressed without thinking of the form
-    // that it ends: where that has changes, the user is asked first, and so before go().
+    // Like close(), but asks the user first if unsaved changes would be lost, as go() does. For
+    // keys and buttons that users may press by mistake: Escape, close and back.
     Q_INVOKABLE void leave(int key);
 
-    // Ends the program, but for such a form. Returns whether the user isn't asked.
+    // Ends the program. If unsaved changes would be lost, asks the user first and returns false.
     Q_INVOKABLE bool quit();
 
-    // Whether somebody has changed something on this page or dialog that isn't saved yet.
+    // Sets whether a page or dialog has unsaved changes.
     Q_INVOKABLE void setChanged(int key, bool hasChanges);
 
-    // The user has been asked: what would have ended the form goes on.
+    // Continues with the step that was delayed by the question about unsaved changes.
     Q_INVOKABLE void dropChanges();
 
-    // What a phone's back key does: closes what is on top, and asks before it leaves the program.
+    // For a phone's back key: closes the topmost page or dialog, and asks before the program ends.
     Q_INVOKABLE void back();
 
-    // Whether a page or dialog of the named route is open, wherever it lies.
+    // Whether a page or dialog of this route is open, even if others cover it.
     Q_INVOKABLE bool isOpen(const QString& name) const;
 
     Q_INVOKABLE void openChat(const Interlocutor& interlocutor, const QString& conversationId = {},
         const QString& messageId = {});
     Q_INVOKABLE void openConversationsPage();
 
-    // Only in the environment "test".
+    // Does nothing outside the environment "test".
     Q_INVOKABLE void openDeveloperMenu();
 
-    // Follows a link from outside the program, which can name anything.
+    // Opens a link from outside the program, which may contain any path.
     Q_INVOKABLE void openLink(const QString& path);
 
 Q_SIGNALS:
     void stateChanged();
 
-    // What was open already has been opened once more, by a link or a second press.
+    // A page or dialog that was already open has been opened again, for example by a link.
     void openedAgain(int key);
 
-    // The last page of the named route is closed, which its view can't tell: that also goes while
-    // others cover it.
+    // The last open page of this route was closed. Its view can't report this, because the view is
+    // also destroyed while other pages cover it.
     void pageClosed(const QString& name);
 
 private:
-    RoutedPage numbered(RoutedPage page);
+    RoutedPage withKey(RoutedPage page);
     std::optional<QString> redirectFor(const QString& path) const;
     void moveTo(OpenPages next);
     void change(const std::function<void(OpenPages&)>& change);
     void show(OpenPages next);
     void showNow();
-    void tellClosedPages();
+    void reportClosedPages();
 
     std::vector<Route> m_routes;
     std::shared_ptr<QVClient> m_client;
@@ -107,10 +108,10 @@ private:
     NavigationGuard m_guard;
     OpenPages m_open;
     bool m_isShowPending = false;
-    QTimer m_leaving; // runs while what was seen fades out
+    QTimer m_fadeOut; // runs while closed pages fade out
 
     PageFrames m_frames;
-    QSet<QString> m_openNames; // as they were told last
+    QSet<QString> m_openNames; // the names of the routes that were open at the last update
     RoutedPagesModel m_rootPages;
     RoutedPagesModel m_signedInPages;
     RoutedPagesModel m_navigationBarPages;

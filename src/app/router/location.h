@@ -3,7 +3,7 @@
 #include <QMap>
 #include <QStringList>
 
-// Where the window is, as in "/conversations/chat/15/2?messageId=1a".
+// The path and query of a page, such as "/conversations/chat/15/2?messageId=1a".
 struct Location {
     QStringList segments;
     QMap<QString, QString> query;
@@ -16,5 +16,6 @@ Location parseLocation(const QString& location);
 // The location without its query.
 QString pathOf(const Location& location);
 
-// A route's location: values named in its path stand there, the others in the query.
+// The location for a route's path. Values for its parameters are inserted into the path, others
+// into the query.
 QString locationFor(const QString& path, QMap<QString, QString> values);

@@ -19,7 +19,7 @@ OpenPages NavigationGuard::change(OpenPages open, const std::function<void(OpenP
         m_next.reset();
     if (!m_next)
         return open;
-    if (!m_next->all.empty()) // the program doesn't stay for it
+    if (!m_next->all.empty()) // an empty list ends the program, so no page is opened
         change(*m_next);
     return open.losesChanges(*m_next) ? open : dropChanges(open);
 }

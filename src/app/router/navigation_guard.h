@@ -7,8 +7,8 @@
 #include <optional>
 #endif
 
-// Asks the user before a step ends changes that aren't saved. The next pages wait here for the
-// answer. Each function returns what is open then.
+// Asks the user before unsaved changes are lost, and stores the next pages until the user answers.
+// Each function returns the pages that must be open afterwards.
 class NavigationGuard {
 public:
     explicit NavigationGuard(RoutedPage question)
@@ -16,14 +16,15 @@ public:
     {
     }
 
-    // The next pages, or the question over those that are open.
+    // Returns the next pages or, if changes would be lost, the open pages with the question above
+    // them.
     OpenPages moveTo(const OpenPages& open, OpenPages next);
 
-    // What comes and goes by itself does so among the next pages, too. They don't wait for what has
-    // been saved meanwhile.
+    // Applies `change` to the open pages, and also to the next pages while the question is shown.
+    // If nothing would be lost any more, returns the next pages.
     OpenPages change(OpenPages open, const std::function<void(OpenPages&)>& change);
 
-    // The user's answer; "Go on editing" only closes the question.
+    // The user has chosen to discard the changes. "Go on editing" only closes the question.
     OpenPages dropChanges(const OpenPages& open);
 
 private:

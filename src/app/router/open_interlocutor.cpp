@@ -6,7 +6,7 @@
 
 using namespace Qt::StringLiterals;
 
-// Who the two segments after this one name. The place of the segment doesn't matter.
+// The interlocutor whose id and type follow `segment` in the path.
 static std::optional<Interlocutor> interlocutorAfter(
     const QString& segment, const QStringList& segments)
 {
@@ -17,7 +17,7 @@ static std::optional<Interlocutor> interlocutorAfter(
     return type ? std::optional(Interlocutor{segments[at + 1], *type}) : std::nullopt;
 }
 
-// These keep the conversation open that they were opened from.
+// While one of these dialogs is open, the conversation below it still counts as open.
 static bool isDialogOfConversation(const QStringList& segments)
 {
     static const QStringList dialogs{u"video-conference"_s, u"add-conference-contact-dialog"_s,
@@ -27,13 +27,13 @@ static bool isDialogOfConversation(const QStringList& segments)
         dialogs, [&](const QString& dialog) { return segments.contains(dialog); });
 }
 
-void RoutedInterlocutor::follow(const QString& location, bool isWindowLookedAt) const
+void RoutedInterlocutor::follow(const QString& location, bool isWindowActive) const
 {
     const QStringList segments = parseLocation(location).segments;
     const auto named = interlocutorAfter(u"chat"_s, segments);
-    // What covers a chat has the chat's path and a segment of its own.
+    // Pages that cover a chat have the chat's path and a further segment.
     const bool isOnTop = segments.indexOf(u"chat"_s) + 3 == segments.size();
-    m_chat.set(isOnTop && isWindowLookedAt ? named : std::nullopt);
+    m_chat.set(isOnTop && isWindowActive ? named : std::nullopt);
     if (!isDialogOfConversation(segments))
         m_chatOrProfile.set(named ? named : interlocutorAfter(u"user-profile"_s, segments));
 }

@@ -9,15 +9,15 @@
 
 class RoutedInterlocutor : public OpenInterlocutorHolder {
 public:
-    // Takes it from the path of what the window shows, which the user may not look at.
-    void follow(const QString& location, bool isWindowLookedAt) const;
+    // Updates the open interlocutor. `location` is that of the topmost page or dialog.
+    void follow(const QString& location, bool isWindowActive) const;
 };
 
-// Keeps it up to date for as long as the subscription lives.
+// Updates `open` until the subscription is destroyed.
 struct TrackOpenInterlocutorUseCase {
     std::shared_ptr<RouterLocationHolder> router;
     std::shared_ptr<AppLifecycleHolder> lifecycle;
-    std::shared_ptr<FilePickerService> files; // whose dialogs cover the window
+    std::shared_ptr<FilePickerService> files; // its dialogs cover the window
     std::shared_ptr<RoutedInterlocutor> open;
 
     Subscription operator()() const;

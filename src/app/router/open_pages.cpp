@@ -13,16 +13,16 @@ const RoutedPage& OpenPages::topPage() const
     return *std::ranges::find_if_not(all | std::views::reverse, &RoutedPage::isDialog);
 }
 
-// Pages open below what has to stay in sight.
-static bool staysAbove(const RoutedPage& open)
+// New pages are opened below dialogs that the user hasn't requested or must close with a button.
+static bool staysOnTop(const RoutedPage& open)
 {
-    return !open.isAsked() || open.closesByButtonOnly();
+    return !open.isRequested() || open.closesByButtonOnly();
 }
 
 void OpenPages::put(RoutedPage page)
 {
     auto place = all.end();
-    while (!page.isDialog() && place != all.begin() && staysAbove(*std::prev(place)))
+    while (!page.isDialog() && place != all.begin() && staysOnTop(*std::prev(place)))
         --place;
     if (place != all.begin() && std::prev(place)->isSame(page)) {
         openedAgain = std::prev(place)->key;

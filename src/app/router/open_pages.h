@@ -2,27 +2,29 @@
 
 #include "app/router/routed_page.h"
 
-// What is open: pages and dialogs in one order, each over those before it.
+// The open pages and dialogs, from the lowest to the topmost.
 struct OpenPages {
-    std::vector<RoutedPage> all; // none once the program ends
-    int openedAgain = 0; // the key of what was open before it was opened; 0: nothing
+    std::vector<RoutedPage> all; // empty when the program ends
+    int openedAgain = 0; // the key of a page that was already open, or 0
 
     bool contains(int key) const;
 
-    // The one that is seen, below the dialogs over it.
+    // The topmost page, which may be covered by dialogs.
     const RoutedPage& topPage() const;
 
-    // Opens a page or dialog over the others. What is there already is opened again.
+    // Opens a page or dialog above the others. If the same one is already there, sets `openedAgain`
+    // instead.
     void put(RoutedPage page);
 
-    // Closes a page or dialog, wherever it lies. The page at the bottom stays.
+    // Closes a page or dialog, even if others cover it. The lowest page stays open.
     void close(int key);
 
     void setChanged(int key, bool hasChanges);
 
-    // These pages in place of all others. Those that were open before stay as they are.
+    // Returns these pages instead of the open ones. Pages that are already open keep their state,
+    // and dialogs that must be closed with a button stay open.
     OpenPages replacedBy(std::vector<RoutedPage> pages) const;
 
-    // Whether something here has changes that end with the step to the next pages.
+    // Whether unsaved changes would be lost if `next` replaced these pages.
     bool losesChanges(const OpenPages& next) const;
 };

@@ -5,11 +5,11 @@
 #include <algorithm>
 #include <ranges>
 
-// Older pages than these are built anew when they are seen again, except the lowest: every way back
-// leads to it.
+// Only this many topmost pages keep their views. Older ones are created again when they become
+// visible, except for the lowest page, where going back always ends.
 static constexpr int maxLivePages = 2;
 
-// Whether it or the frame around it comes in place of something else.
+// Whether the page, or the frame around it, fades in.
 static bool fadesIn(const RoutedPage& page, const RouterState& before)
 {
     const bool isInSession = before.hasSignedInArea && page.route->navigator != Navigator::root;
@@ -18,8 +18,8 @@ static bool fadesIn(const RoutedPage& page, const RouterState& before)
         && (page.isFading() || !before.showsSignedInArea || (isHome && !before.showsHome));
 }
 
-// What was seen and is closed stays for as long as it fades out.
-static void keepShown(PageFrames& next, const PageFrames& before, const OpenPages& open)
+// Keeps the closed pages that were visible until they have faded out.
+static void keepFadingPages(PageFrames& next, const PageFrames& before, const OpenPages& open)
 {
     next.state.hasHome |= before.state.hasHome;
     for (const auto& [navigator, pages] : before.pages) {
@@ -34,9 +34,9 @@ PageFrames nextFrames(const PageFrames& before, const OpenPages& open)
 {
     PageFrames next;
     RouterState& state = next.state;
-    int seen = 0;
+    int pageCount = 0;
     for (RoutedPage page : open.all | std::views::reverse) {
-        page.isShown = seen == 0; // what lies below a page is hidden
+        page.isShown = pageCount == 0; // the topmost page hides everything below it
         if (page.isDialog()) {
             next.dialogs.insert(next.dialogs.begin(), page);
             continue;
@@ -46,7 +46,7 @@ PageFrames nextFrames(const PageFrames& before, const OpenPages& open)
         state.showsSignedInArea |= navigator != Navigator::root && page.isShown;
         state.showsHome |= navigator == Navigator::home && page.isShown;
         const bool isLowest = page.key == open.all.front().key;
-        if (seen++ < maxLivePages || isLowest || page.hasChanges)
+        if (pageCount++ < maxLivePages || isLowest || page.hasChanges)
             next.pages[navigator].insert(next.pages[navigator].begin(), page);
     }
 
@@ -55,8 +55,8 @@ PageFrames nextFrames(const PageFrames& before, const OpenPages& open)
     state.pagePath = top.path;
     state.hasSignedInArea = !isPublicPage(top.path);
     state.isFirstPage = before.state.pagePath.isEmpty() || before.state.pagePath == u"/";
-    state.isLeaving = fadesIn(top, before.state);
-    if (state.isLeaving)
-        keepShown(next, before, open);
+    state.isFadingOut = fadesIn(top, before.state);
+    if (state.isFadingOut)
+        keepFadingPages(next, before, open);
     return next;
 }

@@ -6,13 +6,13 @@
 #include <map>
 #endif
 
-// Which frames stand around the pages, and which of them are seen.
+// Which frames exist around the pages, and which of them are visible.
 struct RouterState {
     Q_GADGET
     Q_PROPERTY(QString path MEMBER path)
     Q_PROPERTY(QString pagePath MEMBER pagePath)
     Q_PROPERTY(bool isFirstPage MEMBER isFirstPage)
-    Q_PROPERTY(bool isLeaving MEMBER isLeaving)
+    Q_PROPERTY(bool isFadingOut MEMBER isFadingOut)
     Q_PROPERTY(bool hasSignedInArea MEMBER hasSignedInArea)
     Q_PROPERTY(bool showsSignedInArea MEMBER showsSignedInArea)
     Q_PROPERTY(bool hasHome MEMBER hasHome)
@@ -21,9 +21,9 @@ struct RouterState {
 public:
     QString path; // of the page or dialog on top
     QString pagePath; // of the page on top
-    bool isFirstPage = false; // until then there was the logo
-    bool isLeaving = false; // what was seen fades out
-    bool hasSignedInArea = false; // what follows the session lives there, whatever is shown
+    bool isFirstPage = false; // replaces the logo that was shown at the start
+    bool isFadingOut = false; // closed pages are fading out
+    bool hasSignedInArea = false; // contains all that needs a session, even while it isn't visible
     bool showsSignedInArea = false;
     bool hasHome = false;
     bool showsHome = false;
@@ -31,10 +31,10 @@ public:
     bool operator==(const RouterState&) const = default;
 };
 
-// How the window shows what is open.
+// The contents of the window's frames.
 struct PageFrames {
     RouterState state;
-    std::map<Navigator, std::vector<RoutedPage>> pages; // of each frame
+    std::map<Navigator, std::vector<RoutedPage>> pages; // by frame
     std::vector<RoutedPage> dialogs;
 };
 

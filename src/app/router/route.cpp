@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-// The parameters, when the segments begin with those of the route's path.
+// The path's parameters, or null if `segments` don't begin with `path`.
 static std::optional<QMap<QString, QString>> parametersOf(
     const QStringList& path, const QStringList& segments)
 {
@@ -25,7 +25,7 @@ std::vector<RouteMatch> matchRoutes(const std::vector<Route>& routes, const QStr
     for (const Route& route : routes) {
         const QStringList path = parseLocation(route.path).segments;
         if (path.isEmpty() && !target.segments.isEmpty())
-            continue; // the start page holds no others
+            continue; // no other pages are nested in the start page
         if (const auto parameters = parametersOf(path, target.segments)) {
             matches.push_back({&route, {*parameters, target.query},
                 pathOf({target.segments.first(path.size()), {}})});

@@ -11,50 +11,50 @@
 #include <vector>
 #endif
 
-// The frames that pages stand in, from the window inwards.
+// The frames around the pages, from the outermost to the innermost.
 enum class Navigator : std::uint8_t { root, authenticatedScopeShell, navigationBar, home };
 
 enum class Presentation : std::uint8_t {
-    page, // in the place of the page before
-    fadingPage, // the same, growing and fading in
-    dialog, // over the current page, whatever that is
-    unaskedDialog, // the same, but it leaves the keyboard where it is
-    lastingDialog, // a dialog that only its buttons close; pages open below it
+    page, // replaces the page before it
+    fadingPage, // the same, but grows and fades in
+    dialog, // over the current page
+    unrequestedDialog, // a dialog that the user hasn't requested; doesn't take the focus
+    lastingDialog, // a dialog that only its buttons close; new pages open below it
     sheet, // a dialog at the bottom of the window
 };
 
-// What a location says.
+// The values in a location.
 struct RouteState {
     QMap<QString, QString> parameters; // of the path
     QMap<QString, QString> query;
 };
 
-// What a view gets besides the properties that its opener names; nothing when the location makes no
-// sense.
+// Returns properties for a view, in addition to those that are passed when it is opened. Null if
+// the location is invalid.
 using RouteInputs = std::function<std::optional<QVariantMap>(const RouteState&)>;
 
-// What phones show in place of a route's view, and how.
+// Replaces a route's view on phones.
 struct PhoneView {
     QString view;
     Presentation presentation = Presentation::fadingPage;
-    Navigator navigator = Navigator::authenticatedScopeShell; // over all of the window
+    Navigator navigator = Navigator::authenticatedScopeShell; // covers the whole window
 };
 
 struct Route {
     QString name;
-    QString path; // in full; a segment that begins with ":" is a parameter
+    QString path; // the complete path; a segment that begins with ":" is a parameter
     Navigator navigator = Navigator::root;
     Presentation presentation = Presentation::page;
-    QString view = {}; // below the program's QML modules
+    QString view = {}; // the QML module and the name, such as "Chat/ChatPage"
     RouteInputs inputs = {};
-    PhoneView onPhones = {}; // without a view they show the same
-    QString fallback = {}; // shown when the view misses a property, if not the common one
-    bool refusesLinks = false; // it acts at once, or belongs to another moment
-    bool opensOverForms = false; // a call: whoever is there waits for no answer
+    PhoneView onPhones = {}; // without a view, phones show the desktop's view
+    QString fallback = {}; // shown if a required property is missing; empty: the usual fallback
+    bool refusesLinks = false; // for pages that act at once or need a previous step
+    bool opensOverForms = false; // for calls: opens above unsaved changes without asking
 
     bool isDialog() const { return presentation >= Presentation::dialog; }
 
-    // Anybody can make somebody open a link: it may show something, but do nothing.
+    // Anyone can send the user a link, so links may show a page but must not change anything.
     bool opensFromLinks() const { return !isDialog() && !refusesLinks; }
 };
 
@@ -64,5 +64,5 @@ struct RouteMatch {
     QString path; // of this route, without the query
 };
 
-// The page at a location, after the pages that its path is nested in. Empty for no route.
+// The page at a location, after the pages that its path is nested in. Empty if no route matches.
 std::vector<RouteMatch> matchRoutes(const std::vector<Route>& routes, const QString& location);

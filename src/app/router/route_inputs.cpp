@@ -8,7 +8,7 @@
 
 using namespace Qt::StringLiterals;
 
-// Links can name anything. What is written to nobody would never go out.
+// Links may contain any id. Messages to an invalid one could never be sent.
 static bool canExist(const QString& id, InterlocutorType type)
 {
     if (type == InterlocutorType::conference)

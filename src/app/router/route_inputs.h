@@ -2,23 +2,24 @@
 
 #include "app/router/route.h"
 
-// What views get by their location or from other features. Whoever opens a view names its other
-// properties.
+// Properties that views get from their location or from other features. Other properties are passed
+// when a view is opened.
 
-// Where its views of other features are.
+// Sets `callBar`, a view of the calls feature.
 std::optional<QVariantMap> conversationListInput(const RouteState& state);
 
-// Where its views of the company's package are.
+// Sets `overdueNotice` and `personGate`, views of the packages feature.
 std::optional<QVariantMap> schemeEditorInput(const RouteState& state);
 
-// `interlocutor`, from the path's "id" and "type".
+// Sets `interlocutor` from the path's "id" and "type".
 std::optional<QVariantMap> interlocutorInput(const RouteState& state);
 
-// `interlocutor`, and the message to go to when both its ids are known.
+// Sets `interlocutor`, the views of other features and, if the query contains both ids, the message
+// to show.
 std::optional<QVariantMap> chatInput(const RouteState& state);
 
-// `interlocutor`: a profile is always that of a user, whatever the type in its path.
+// Sets `interlocutor` to a user, because only users have profiles. Ignores the type in the path.
 std::optional<QVariantMap> userInput(const RouteState& state);
 
-// `contactId`, from the path's "id".
+// Sets `contactId` from the path's "id".
 std::optional<QVariantMap> contactInput(const RouteState& state);

@@ -107,7 +107,7 @@ static std::vector<Route> conversationRoutes()
         {u"removeConversationDialog"_s, u"/conversations/remove-conversation-dialog"_s, root,
             dialog, u"Conversations/RemoveConversationDialog"_s},
         {u"conversationsSearch"_s, u"/conversations/search"_s, home, page,
-            u"Conversations/ConversationListView"_s, conversationListInput, // the search is there
+            u"Conversations/ConversationListView"_s, conversationListInput, // includes the search
             {u"Conversations/PhoneConversationSearchPage"_s}},
         {u"userProfile"_s, u"/conversations/user-profile/:id/:type"_s, home, page,
             u"Contacts/UserProfilePage"_s, userInput, {u"Contacts/UserProfileCompactPage"_s},
@@ -119,7 +119,7 @@ static std::vector<Route> conversationRoutes()
         {u"contactInvitations"_s, u"/conversations/contact-invitations"_s, root, dialog,
             u"Contacts/InvitationsDialog"_s, {}, {u"Contacts/InvitationsPage"_s}},
         {u"contactInvitationDialog"_s, u"/conversations/contact-invitation-dialog"_s, root,
-            unaskedDialog, u"Contacts/ContactInvitationDialog"_s},
+            unrequestedDialog, u"Contacts/ContactInvitationDialog"_s},
         {u"acceptInviteErrorDialog"_s, u"/conversations/accept-invite-error-dialog"_s, root, dialog,
             u"Contacts/AcceptInviteErrorDialog"_s},
         {u"addContactDialog"_s, u"/conversations/add-contact-dialog"_s, root, dialog,
@@ -128,7 +128,7 @@ static std::vector<Route> conversationRoutes()
             u"/conversations/remove-user-contact-processing-dialog/:id"_s, root, dialog,
             u"Contacts/RemoveContactDialog"_s, contactInput},
         {u"showMeetingErrorDialog"_s, u"/conversations/show-meeting-error-dialog"_s, root,
-            unaskedDialog, u"Ui/InfoDialog"_s},
+            unrequestedDialog, u"Ui/InfoDialog"_s},
         {u"qvWallet"_s, u"/conversations/qv-wallet"_s, root, dialog, u"Profile/WalletQrDialog"_s},
         {u"screenShareSourceChoice"_s, u"/conversations/screen-share-source-choice"_s, root, dialog,
             u"Calls/ScreenShareSourcePicker"_s},
@@ -170,40 +170,40 @@ static std::vector<Route> phoneRoutes()
 {
     using enum Navigator;
     using enum Presentation;
-    constexpr Navigator whole = authenticatedScopeShell; // over all of the window
+    constexpr Navigator fullWindow = authenticatedScopeShell;
     return {
         {u"appExitConfirmationDialog"_s, u"/app-exit-confirmation-dialog"_s, root, dialog,
             u"Shell/AppExitConfirmationDialog"_s},
         {u"openAppSettingsDialog"_s, u"/conversations/open-app-settings-dialog"_s, root, dialog,
             u"Ui/PermissionDeniedDialog"_s},
         {u"contacts"_s, u"/conversations/contacts"_s, home, fadingPage, u"Contacts/ContactsPage"_s},
-        {u"newChatGroup"_s, u"/conversations/contacts/new"_s, whole, fadingPage,
+        {u"newChatGroup"_s, u"/conversations/contacts/new"_s, fullWindow, fadingPage,
             u"Contacts/NewGroupChatPage"_s},
-        {u"contactsSearch"_s, u"/conversations/contacts/search"_s, whole, fadingPage,
+        {u"contactsSearch"_s, u"/conversations/contacts/search"_s, fullWindow, fadingPage,
             u"Contacts/ContactsSearchPage"_s},
         {u"addUserContactProcessingDialog"_s,
             u"/conversations/chat/:id/:type/add-user-contact-processing-dialog"_s, root, dialog,
             u"Contacts/AddContactProcessingDialog"_s, contactInput},
-        {u"conversationsFilters"_s, u"/conversations/search/conversations-filters"_s, whole,
+        {u"conversationsFilters"_s, u"/conversations/search/conversations-filters"_s, fullWindow,
             fadingPage, u"Conversations/PhoneConversationFiltersPage"_s},
         {.name = u"selectContactFilter"_s,
             .path = u"/conversations/search/conversations-filters/select-filter-contact"_s,
-            .navigator = whole,
+            .navigator = fullWindow,
             .presentation = fadingPage,
             .view = u"Conversations/PhoneSelectContactPage"_s,
             .refusesLinks = true},
-        {u"userConsentsMobile"_s, u"/user-settings/user-consents-mobile"_s, whole, fadingPage,
+        {u"userConsentsMobile"_s, u"/user-settings/user-consents-mobile"_s, fullWindow, fadingPage,
             u"Settings/PhoneConsentsPage"_s},
-        {u"aboutApplicationMobile"_s, u"/user-settings/about-application-mobile"_s, whole,
+        {u"aboutApplicationMobile"_s, u"/user-settings/about-application-mobile"_s, fullWindow,
             fadingPage, u"Settings/PhoneAboutPage"_s},
         {u"editProfileCitySelection"_s,
-            u"/my-profile/change-password/edit-profile/editProfileCitySelection"_s, whole,
+            u"/my-profile/change-password/edit-profile/editProfileCitySelection"_s, fullWindow,
             fadingPage, u"Profile/CityPickerPage"_s},
     };
 }
 
-// On a phone nobody registers a company, leads it or develops Orvo.
-static bool isLeftOutOnPhones(const Route& route)
+// Companies are only registered and managed on desktops, and phones have no developer pages.
+static bool isDesktopOnly(const Route& route)
 {
     static const QSet names{u"registration"_s, u"schemeChoice"_s, u"schemeChoiceSuccess"_s,
         u"organizationSchemeTemplatePreviewDialog"_s, u"removeOrganizationDialog"_s,
@@ -231,7 +231,7 @@ std::vector<Route> routeTable(bool withDeveloperPages)
     add(homeRoutes());
     add(conversationRoutes());
     if (isMobilePlatform()) {
-        std::erase_if(routes, isLeftOutOnPhones);
+        std::erase_if(routes, isDesktopOnly);
         std::ranges::for_each(routes, adaptToPhones);
         add(phoneRoutes());
         return routes;

@@ -4,7 +4,7 @@ using namespace Qt::StringLiterals;
 
 const Route RoutedPage::noRoute;
 
-// Views are named without the folder that all modules share.
+// `view` is a path below the folder of the program's QML modules.
 static QUrl viewUrl(const QString& view)
 {
     return QUrl(u"qrc:/qt/qml/Orvo/"_s + view + u".qml"_s);

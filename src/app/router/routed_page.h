@@ -5,7 +5,7 @@
 
 #include <QUrl>
 
-// A page or dialog that is open.
+// An open page or dialog.
 struct RoutedPage {
     Q_GADGET
     Q_PROPERTY(int key MEMBER key)
@@ -14,19 +14,19 @@ struct RoutedPage {
     Q_PROPERTY(QUrl fallback MEMBER fallback)
     Q_PROPERTY(bool hasChanges MEMBER hasChanges)
     Q_PROPERTY(bool isFading READ isFading)
-    Q_PROPERTY(bool isAsked READ isAsked)
+    Q_PROPERTY(bool isRequested READ isRequested)
     Q_PROPERTY(bool isSheet READ isSheet)
     Q_PROPERTY(bool closesByButtonOnly READ closesByButtonOnly)
     Q_PROPERTY(bool isShown MEMBER isShown)
 
 public:
     bool isDialog() const { return route->isDialog(); }
-    bool isAsked() const { return route->presentation != Presentation::unaskedDialog; }
+    bool isRequested() const { return route->presentation != Presentation::unrequestedDialog; }
     bool isSheet() const { return route->presentation == Presentation::sheet; }
     bool isFading() const { return route->presentation == Presentation::fadingPage; }
     bool closesByButtonOnly() const { return route->presentation == Presentation::lastingDialog; }
 
-    // Whether it would show the same.
+    // Whether both show the same contents.
     bool isSame(const RoutedPage& other) const
     {
         return path == other.path && inputs == other.inputs;
@@ -36,21 +36,21 @@ public:
     QString path = {};
     QUrl view = {};
     QVariantMap inputs = {}; // values of the view's properties
-    QUrl fallback = {}; // for a view that misses some of them
+    QUrl fallback = {}; // shown if a required property is missing
     int key = 0;
-    bool hasChanges = false; // that aren't saved
-    bool isShown = false; // false while a page covers it
+    bool hasChanges = false; // unsaved changes
+    bool isShown = false; // false while another page covers it
 
     bool operator==(const RoutedPage&) const = default;
 
 private:
-    static const Route noRoute; // of a location that names no page
+    static const Route noRoute; // for locations without a route
 };
 
 using RoutedPagesModel = KeyedListModel<RoutedPage, &RoutedPage::key>;
 
-// What opens at the end of a route. `attached` are values for properties of its view.
+// The page or dialog of a matching route. `attached` contains values for its view's properties.
 RoutedPage pageAt(const RouteMatch& match, const QVariantMap& attached = {});
 
-// What stands for a location that names no page.
+// The page for a location without a route.
 RoutedPage missingPage(const QString& path);

@@ -15,7 +15,7 @@ std::optional<QString> signInRedirect(
     const QString& path, QVAuthState state, bool isAutoSignInEnabled)
 {
     if (path == u"/app-exit-confirmation-dialog")
-        return std::nullopt; // it belongs to the page below
+        return std::nullopt; // this dialog may be open over any page
     switch (state) {
     case QVAuthState::initial:
     case QVAuthState::unknown:
@@ -25,7 +25,7 @@ std::optional<QString> signInRedirect(
             return std::nullopt;
         return path == u"/register" ? u"/scheme-choice"_s : u"/conversations"_s;
     case QVAuthState::unauthenticated:
-        // With automatic sign-in the session is expected to come back.
+        // With automatic sign-in, the session is expected to be restored.
         if (isPublicPage(path) || isAutoSignInEnabled)
             return std::nullopt;
         return u"/sign-in"_s;

@@ -2,10 +2,10 @@
 
 #include "core/messaging/qv_client.h"
 
-// Whether the page with this path is there for everybody.
+// Whether the page with this path is shown without a session.
 bool isPublicPage(const QString& path);
 
-// Keeps who isn't signed in on the public pages, and who is off them: the location to show in
-// place of the one with this path, or nothing.
+// Returns the location to show instead of this path, or null. Public pages are only for users who
+// aren't signed in, and all other pages only for users who are.
 std::optional<QString> signInRedirect(
     const QString& path, QVAuthState state, bool isAutoSignInEnabled);

@@ -3,7 +3,7 @@ import QtQuick
 import Orvo.Router
 import Orvo.Shell
 
-// Opens the pages that links name.
+// Opens the pages of links from outside the program.
 Item {
     property DeepLinkCubit cubit: DeepLinkCubit {
         onEffect: action => AppRouter.openLink(action.path) // qmllint disable

@@ -3,8 +3,8 @@ import QtQuick
 import Orvo.Shell
 import Orvo.Ui
 
-// The window is dark and takes no input while a dialog for files waits for an answer. Where a click on
-// the window can hide the dialog, it ends it.
+// Darkens and disables the window while a file dialog is open. If the dialog may be hidden behind
+// the window, a click on the window closes it.
 DimmedOverlay {
     id: root
 
@@ -29,7 +29,7 @@ DimmedOverlay {
         }
     ]
 
-    // Loaded when it is needed: it takes its time, and most desktops have a dialog of their own.
+    // Loaded only when needed, because it is slow and most desktops have their own dialog.
     Loader {
         id: ownDialog
 

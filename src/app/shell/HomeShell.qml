@@ -7,7 +7,7 @@ import Orvo.Router
 import Orvo.Shell
 import Orvo.Ui
 
-// The list of conversations and contacts beside the page that it leads to.
+// The list of conversations and contacts, next to the current page.
 FocusScope {
     id: root
 

@@ -2,23 +2,23 @@ import QtQuick
 
 import Orvo.Shell
 
-// The program's window. Its first picture is the logo alone, so that it comes early.
+// The program's window. Its first frame only shows the logo, so that it appears early.
 Window {
     id: root
 
     property AppWindowCubit cubit: AppWindowCubit {}
 
-    // Their files are read elsewhere, for the sign-in goes on here.
+    // Loads the views' files in another thread, because the sign-in continues in this one.
     readonly property Component pageFiles: Qt.createComponent("AppPages.qml", Component.Asynchronous, root)
-    property bool isLogoSeen: false
-    readonly property bool isPhone: cubit.isMobilePlatform // which gives it the size of its screen
-    readonly property size room: cubit.screenRoom()
-    readonly property bool hasRoom: isPhone || (room.width >= 1280 && room.height >= 720)
+    property bool isLogoShown: false
+    readonly property bool isPhone: cubit.isMobilePlatform // the system sets the size of a phone's window
+    readonly property size availableSize: cubit.availableScreenSize()
+    readonly property bool fitsOnScreen: isPhone || (availableSize.width >= 1280 && availableSize.height >= 720)
 
     visible: true
-    visibility: hasRoom ? Window.Windowed : Window.Maximized
-    width: isPhone ? 360 : Math.min(1280, room.width)
-    height: isPhone ? 720 : Math.min(720, room.height)
+    visibility: fitsOnScreen ? Window.Windowed : Window.Maximized
+    width: isPhone ? 360 : Math.min(1280, availableSize.width)
+    height: isPhone ? 720 : Math.min(720, availableSize.height)
     minimumWidth: cubit.minimumSize.width
     minimumHeight: cubit.minimumSize.height
     title: cubit.title
@@ -28,7 +28,7 @@ Window {
     Image {
         anchors.centerIn: parent
         visible: pages.status !== Loader.Ready
-        source: "image://icon/0/assets/images/svg/orvo_logo.svg" // which needs no picture formats
+        source: "image://icon/0/assets/images/svg/orvo_logo.svg" // needs no plugin for a picture format
         sourceSize: Qt.size(64, 64)
     }
 
@@ -36,23 +36,23 @@ Window {
         id: pages
 
         anchors.fill: parent
-        active: root.isLogoSeen && root.pageFiles.status !== Component.Loading
+        active: root.isLogoShown && root.pageFiles.status !== Component.Loading
         Component.onCompleted: setSource("AppPages.qml", { isTest: root.cubit.isTest })
     }
 
     Connections {
         target: root
-        enabled: !root.isLogoSeen
+        enabled: !root.isLogoShown
 
         function onFrameSwapped() {
-            Qt.callLater(() => root.isLogoSeen = true);
+            Qt.callLater(() => root.isLogoShown = true);
         }
     }
 
-    // A window that starts out of sight has no picture.
+    // A window that isn't visible at the start never swaps a frame.
     Timer {
         running: true
         interval: 500
-        onTriggered: root.isLogoSeen = true
+        onTriggered: root.isLogoShown = true
     }
 }

@@ -2,13 +2,13 @@ import Qt.labs.platform as Platform
 import QtQuick
 import QtQuick.Dialogs
 
-// For desktops without a dialog for files.
+// The file dialog for desktops without their own.
 Item {
     id: root
 
-    property string nameFilter // empty for all files; the dialog only heeds what it begins with
+    property string nameFilter // empty: all files; the dialog ignores later changes
 
-    signal answered(file: url) // empty when none was chosen
+    signal answered(file: url) // empty if no file was chosen
 
     FileDialog {
         visible: true

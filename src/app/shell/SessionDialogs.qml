@@ -5,10 +5,10 @@ import Orvo.Contacts
 import Orvo.Router
 import Orvo.Ui
 
-// What opens by itself while somebody is signed in.
+// Dialogs that open by themselves during a session.
 Item {
     property NewInvitationsCubit invitations: NewInvitationsCubit {
-        // While some are being answered, another one only joins the list.
+        // While the user answers invitations, a new one is only added to the list.
         onArrived: invitation => {
             if (!AppRouter.isOpen("contactInvitationDialog") && !AppRouter.isOpen("contactInvitations"))
                 AppNavigator.pushRequested("contactInvitationDialog", { invitation });

@@ -2,7 +2,7 @@ import QtQuick
 
 import Orvo.Shell
 
-// The area of one signed-in user on a desktop.
+// The views of the signed-in user on a desktop.
 FocusScope {
     NavigationBarShell {
         anchors.fill: parent

@@ -3,7 +3,7 @@ import QtQuick
 import Orvo.Shell
 import Orvo.Ui
 
-// Tells what keeps messages from the signed-in user.
+// Tells the signed-in user why messages aren't received or stored.
 FadeSwitch {
     id: root
 
@@ -16,7 +16,7 @@ FadeSwitch {
         return storage.state ? "" : qsTr("New messages can't be saved. Is the disk full?");
     }
 
-    // The last notice stays while it fades.
+    // Keeps the last text while the notice fades out.
     onTroubleChanged: {
         if (trouble !== "")
             notice.message.text = trouble;

@@ -26,12 +26,12 @@ void AppWindowCubit::follow(const QScreen* screen)
     connect(screen, &QScreen::availableGeometryChanged, this, &AppWindowCubit::screensChanged);
 }
 
-// Wayland doesn't tell how high the window's frame and the desktop's panels are.
-static constexpr int panels = 80;
+// An estimate for the window's frame and the desktop's panels, whose sizes Wayland doesn't report.
+static constexpr int panelSize = 80;
 
-QSize AppWindowCubit::screenRoom()
+QSize AppWindowCubit::availableScreenSize()
 {
-    return QGuiApplication::primaryScreen()->availableSize() - QSize(0, panels);
+    return QGuiApplication::primaryScreen()->availableSize() - QSize(0, panelSize);
 }
 
 QSize AppWindowCubit::minimumSize()
@@ -40,7 +40,7 @@ QSize AppWindowCubit::minimumSize()
         return {0, 0};
     QSize size(1000, 600);
     for (const QScreen* screen : QGuiApplication::screens())
-        size = size.boundedTo(screen->availableSize() - QSize(panels, panels));
+        size = size.boundedTo(screen->availableSize() - QSize(panelSize, panelSize));
     return size.expandedTo({0, 0});
 }
 
@@ -56,7 +56,7 @@ void AppWindowCubit::start(QWindow* window)
         window->installEventFilter(this);
 }
 
-// A phone's back key does what Escape does, for that is what menus and dialogs know.
+// Converts a phone's back key to Escape, which menus and dialogs handle.
 bool AppWindowCubit::eventFilter(QObject* window, QEvent* event)
 {
     if (event->type() != QEvent::KeyPress && event->type() != QEvent::KeyRelease)

@@ -10,7 +10,7 @@
 
 class QScreen;
 
-// The main window, as the rest of the program knows it.
+// The title and sizes of the program's window.
 class AppWindowCubit : public StateHolderBase {
     Q_OBJECT
     QML_ELEMENT
@@ -26,10 +26,12 @@ public:
     bool isTest() const { return ::isTest(); }
     bool isMobilePlatform() const { return ::isMobilePlatform(); }
 
-    // What the first screen has for the window, without its frame and the desktop's panels.
-    Q_INVOKABLE static QSize screenRoom();
+    // The size that the primary screen has for the window, without its frame and the desktop's
+    // panels.
+    Q_INVOKABLE static QSize availableScreenSize();
 
-    // Fits on every screen: a maximized window that is too large ends the program on Wayland.
+    // Fits on every screen: on Wayland, the program ends if a maximized window is larger than its
+    // screen.
     static QSize minimumSize();
 
     Q_INVOKABLE void start(QWindow* window);

@@ -13,7 +13,7 @@ void DeepLinkCubit::start()
     m_links = services().resolve<DeepLinkHolder>()->watchDeepLinks([this](const QUrl& link) {
         if (link.path().isEmpty())
             return;
-        m_waiting = DeepLinksWrapperAction{link.path(QUrl::FullyEncoded)};
+        m_pending = DeepLinksWrapperAction{link.path(QUrl::FullyEncoded)};
         redirectWhenReady();
     });
     m_authentication = m_client->authState.subscribe([this](QVAuthState) { redirectWhenReady(); });
@@ -23,7 +23,7 @@ void DeepLinkCubit::redirectWhenReady()
 {
     const QVAuthState state = m_client->authState.value();
     if (state == QVAuthState::initial || state == QVAuthState::unauthenticated)
-        return; // a sign-in is under way
-    if (const auto action = std::exchange(m_waiting, std::nullopt))
+        return; // during a sign-in
+    if (const auto action = std::exchange(m_pending, std::nullopt))
         Q_EMIT effect(QVariant::fromValue(*action));
 }

@@ -6,19 +6,19 @@
 
 #include <QtQml/qqmlregistration.h>
 
-// What a link asks of the window.
+// The page that a link opens.
 struct DeepLinksWrapperAction {
     Q_GADGET
     QML_VALUE_TYPE(deepLinksWrapperAction)
     Q_PROPERTY(QString path MEMBER path)
 
 public:
-    QString path; // of the page to show
+    QString path; // of the page
 
     bool operator==(const DeepLinksWrapperAction&) const = default;
 };
 
-// Links that name a page. They wait until it is known who is signed in.
+// Receives links to pages. Emits them when it is known whether a user is signed in.
 class DeepLinkCubit : public StateHolderBase {
     Q_OBJECT
     QML_ELEMENT
@@ -32,7 +32,7 @@ private:
     void redirectWhenReady();
 
     std::shared_ptr<QVClient> m_client;
-    std::optional<DeepLinksWrapperAction> m_waiting;
+    std::optional<DeepLinksWrapperAction> m_pending;
     Subscription m_links;
     Subscription m_authentication;
 };

@@ -7,7 +7,7 @@
 #include <QUrl>
 #include <QWindow>
 
-// Such as "Pictures (*.png *.jpg)".
+// For example "Pictures (*.png *.jpg)".
 static QString nameFilterOf(const FileFilter& filter)
 {
     if (filter.types.isEmpty())
@@ -18,7 +18,7 @@ static QString nameFilterOf(const FileFilter& filter)
     return QStringLiteral("%1 (%2)").arg(filter.name, patterns.join(u' '));
 }
 
-// Qt 6.4 leaves the popup of each file dialog in the window.
+// Qt 6.4 doesn't delete the popup of a file dialog.
 static void deleteOwnDialogs()
 {
     for (const QWindow* window : QGuiApplication::topLevelWindows()) {

@@ -14,17 +14,17 @@ struct FilePickerState {
     Q_PROPERTY(bool mayBeHidden READ mayBeHidden)
 
 public:
-    // A dialog of the desktop may be behind the window.
+    // Whether a dialog of the desktop may be behind the window.
     bool mayBeHidden() const { return isActive && !needsOwnDialog && !isFileDialogKeptAbove(); }
 
     bool isActive = false;
     bool needsOwnDialog = false;
-    QString nameFilter; // of the own dialog; empty for all files
+    QString nameFilter; // for the program's own dialog; empty: all files
 
     bool operator==(const FilePickerState&) const = default;
 };
 
-// Whether a dialog for files is open, and whether the window has to show it itself.
+// Whether a file dialog is open, and whether the program must show its own.
 class FilePickerActiveCubit : public StateHolder<FilePickerState> {
     Q_OBJECT
     QML_ELEMENT
@@ -33,7 +33,7 @@ class FilePickerActiveCubit : public StateHolder<FilePickerState> {
 public:
     explicit FilePickerActiveCubit(QObject* parent = nullptr);
 
-    // Empty when the user chose none.
+    // `file` is empty if the user chose none.
     Q_INVOKABLE void answerOwnDialog(const QUrl& file);
 
     Q_INVOKABLE void endDesktopDialog() { m_files->endDesktopDialog(); }

@@ -24,7 +24,7 @@ static Task<> returnMemory(std::shared_ptr<LocalDatabase> database)
     keepSomeFreeMemory();
 }
 
-// The start, calls and changes of the language leave much free memory behind.
+// Releases the free memory that remains after the start, a call or a change of the language.
 static Subscription returnMemoryAfterWork(ServiceContainer& services)
 {
     const auto meetings = services.resolve<MeetingService>();
@@ -40,15 +40,15 @@ static Subscription returnMemoryAfterWork(ServiceContainer& services)
         languages->watchInterfaceLanguage().subscribe([=](InterfaceLanguage) { schedule(); })};
 }
 
-// Of a busy day nothing has to stay while nobody looks.
+// Releases decoded pictures and free memory while the window isn't visible.
 static Subscription returnMemoryWhileAway(ServiceContainer& services)
 {
-    const auto giveBack = [&services] {
+    const auto release = [&services] {
         services.resolve<Pictures>()->forgetDecoded();
         std::ignore = returnMemory(services.resolve<LocalDatabase>());
     };
     return whenOutOfSight(
-        *services.resolve<DesktopWindowService>(), services.resolve<Clock>(), giveBack, 1min);
+        *services.resolve<DesktopWindowService>(), services.resolve<Clock>(), release, 1min);
 }
 
 void registerShell(FeatureRegistration& feature)

@@ -2,5 +2,5 @@
 
 class FeatureRegistration;
 
-// The window, its router and what reaches it from outside.
+// Registers the window's services, such as the router.
 void registerShell(FeatureRegistration& feature);

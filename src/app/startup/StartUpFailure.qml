@@ -4,7 +4,7 @@ import QtQuick.Window
 
 import Orvo.Ui
 
-// All that is shown when the program can't start.
+// Shown instead of the program's window if the program can't start.
 Window {
     id: root
 

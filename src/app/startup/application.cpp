@@ -8,13 +8,13 @@
 
 #include <QThread>
 
-[[noreturn]] static void endWithoutViews()
+[[noreturn]] static void exitWithoutDestroyingViews()
 {
-    logError(QStringLiteral("An exception has crossed the views: the program ends"));
+    logError(QStringLiteral("An exception has reached QML: the program ends"));
     try {
         services().resolve<LocalDatabase>()->finish();
     } catch (...) {
-        logInfo(QStringLiteral("Nobody's database is open"));
+        logInfo(QStringLiteral("No database is open"));
     }
     std::fflush(nullptr);
     std::_Exit(EXIT_FAILURE);
@@ -22,7 +22,7 @@
 
 bool Application::notify(QObject* receiver, QEvent* event)
 {
-    // Other threads have events too, but no views.
+    // Other threads also have events, but no views.
     const QPointer views = QThread::currentThread() == thread() ? guardedViews : nullptr;
     const ViewActivity before = viewActivity(views);
     bool isHandled = true;
@@ -32,12 +32,12 @@ bool Application::notify(QObject* receiver, QEvent* event)
         onPlatformError(std::current_exception());
     }
     if (views && viewActivity(views) != before)
-        endWithoutViews();
+        exitWithoutDestroyingViews();
     return isHandled;
 }
 
-// Whoever quits has asked the user, or is the desktop whose session ends: the window isn't asked to
-// close, for it could refuse.
+// Ends without asking the window to close, because it could refuse. Either the user was asked
+// before, or the desktop's session ends.
 bool Application::event(QEvent* event)
 {
     if (event->type() != QEvent::Quit)

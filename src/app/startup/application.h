@@ -4,7 +4,7 @@
 #include <QPointer>
 #include <QQmlEngine>
 
-// An exception that an event's handler lets out would end the program: it stops here.
+// Catches exceptions from event handlers, which would otherwise end the program.
 class Application : public QGuiApplication {
     Q_OBJECT
 
@@ -13,8 +13,8 @@ public:
 
     bool notify(QObject* receiver, QEvent* event) override;
 
-    // An exception that crosses these views leaves them broken for good. The program ends then,
-    // without destroying them, for that would abort it.
+    // QML can't recover from an exception that passes through it. The program then ends without
+    // destroying the views, because destroying them would abort it.
     static void guardViews(QQmlEngine* engine) { guardedViews = engine; }
 
 protected:

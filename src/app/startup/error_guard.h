@@ -8,18 +8,18 @@
 
 class QQmlEngine;
 
-// Takes errors to a crash-reporting service. While there is none, crash reporting is off.
+// Sends errors to a crash-reporting service. An empty function turns crash reporting off.
 using CrashReporter = std::function<void(std::exception_ptr error, bool isFatal)>;
 
-// What no other code caught is logged, reported and survived.
+// Logs and reports uncaught exceptions. The program continues.
 void installErrorGuard(CrashReporter reporter = {});
 
-// Of a start-up step, or a coroutine that nobody awaited.
+// For exceptions from a start-up step, or from a coroutine that isn't awaited.
 void onZonedError(
     std::exception_ptr error, std::source_location origin = std::source_location::current());
 
-// Of an event's handler.
+// For exceptions from event handlers.
 void onPlatformError(std::exception_ptr error);
 
-// Of a view.
+// For warnings and errors in QML.
 void logFrameworkErrors(QQmlEngine& engine);

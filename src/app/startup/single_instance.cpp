@@ -30,9 +30,10 @@ bool SingleInstance::ensureSingleInstance(const QStringList& arguments)
     if (!m_lock.open(QFile::WriteOnly))
         throw std::runtime_error("can't write " + m_lock.fileName().toStdString());
     m_lock.setPermissions(ownersFile);
-    // One that starts or ends at this moment doesn't listen: soon it does, or is gone.
+    // A program that is starting or ending doesn't listen. Tries again until it listens or has
+    // ended.
     for (int attempt = 0; attempt < 100; ++attempt) {
-        // The system gives the lock back when its owner ends, however that happens.
+        // The system releases the lock when its owner ends, even after a crash.
         if (flock(m_lock.handle(), LOCK_EX | LOCK_NB) == 0) {
             listen();
             return true;
@@ -47,9 +48,9 @@ bool SingleInstance::ensureSingleInstance(const QStringList& arguments)
 
 void SingleInstance::listen()
 {
-    QLocalServer::removeServer(m_socket); // left by one that crashed
+    QLocalServer::removeServer(m_socket); // may remain after a crash
     if (!m_server.listen(m_socket))
-        logWarning(u"Later starts can't be heard: "_s + m_server.errorString());
+        logWarning(u"Can't listen for later starts: "_s + m_server.errorString());
     QObject::connect(qApp, &QCoreApplication::aboutToQuit, &m_server, [this] { m_server.close(); });
 }
 
@@ -76,16 +77,16 @@ void SingleInstance::receiveArguments()
     QLocalSocket* sender = m_server.nextPendingConnection();
     QObject::connect(sender, &QLocalSocket::disconnected, sender, &QObject::deleteLater);
     sender->setReadBufferSize(largestMessage + 1);
-    const auto refuseLongOnes = [sender] {
+    const auto refuseLongMessages = [sender] {
         if (sender->bytesAvailable() > largestMessage)
             sender->abort();
     };
-    QObject::connect(sender, &QLocalSocket::readyRead, sender, refuseLongOnes);
+    QObject::connect(sender, &QLocalSocket::readyRead, sender, refuseLongMessages);
     QObject::connect(sender, &QLocalSocket::disconnected, &m_server, [this, sender] {
         const QByteArray message = sender->read(largestMessage + 1);
         const QJsonDocument arguments = QJsonDocument::fromJson(message);
         if (message.size() > largestMessage || !arguments.isArray()) {
-            logWarning(u"A message from a later start can't be read"_s);
+            logWarning(u"A later start has sent an invalid message"_s);
             return;
         }
         m_laterStarts.publish(arguments.toVariant().toStringList());

@@ -5,19 +5,19 @@
 #include <QFile>
 #include <QLocalServer>
 
-// Lets one program run for each user. Those started later hand their arguments to it.
+// Ensures that only one program runs for each user. Later starts send it their arguments.
 class SingleInstance {
     StreamPublisher<QStringList> m_laterStarts;
 
 public:
-    // The folder is this user's own.
+    // Only this user may have access to `folder`.
     explicit SingleInstance(const QString& folder);
 
-    // False when another one runs: it has the arguments then. Otherwise `laterStarts` tells of
-    // the others from here on.
+    // Returns false if another program runs, which has then received the arguments. Otherwise
+    // `laterStarts` publishes the arguments of later starts.
     bool ensureSingleInstance(const QStringList& arguments);
 
-    // Another start gets its own window from here on.
+    // The next start opens its own window.
     void release();
 
     const Stream<QStringList> laterStarts = m_laterStarts;

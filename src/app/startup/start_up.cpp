@@ -37,7 +37,7 @@ using namespace std::chrono_literals;
 
 namespace {
 
-// A reason that the user can do something about.
+// A failure that the user can solve.
 struct StartUpError : std::runtime_error {
     explicit StartUpError(const QString& reason)
         : std::runtime_error(reason.toStdString())
@@ -67,7 +67,7 @@ void requireWritableFolders()
     }
 }
 
-// Of a program's arguments only links count; anybody may have sent them.
+// Other arguments are ignored, because any program may have sent them.
 QList<QUrl> linksOf(const QStringList& arguments)
 {
     QList<QUrl> links;
@@ -79,7 +79,8 @@ QList<QUrl> linksOf(const QStringList& arguments)
     return links;
 }
 
-// What a later start hands over: with the token the desktop lets the window come to the front.
+// A later start also sends its activation token. Without it, the desktop wouldn't let the window
+// come to the front.
 constexpr auto activationToken = "XDG_ACTIVATION_TOKEN";
 const auto activationOption = u"--activation-token="_s;
 
@@ -101,7 +102,7 @@ void receiveLaterStart(const QStringList& arguments)
         services().resolve<DeepLinkHolder>()->receive(link);
 }
 
-// Where others can't take the names of the program's lock and socket before it.
+// A folder in which other users can't create the program's lock and socket.
 QString runtimeFolder()
 {
     const QString shared = qEnvironmentVariableIsEmpty("XDG_RUNTIME_DIR")
@@ -116,15 +117,16 @@ bool isTestBuild()
     return Environments(Environment::ORVO_ENVIRONMENT).testFlag(Environment::test);
 }
 
-// They would hold the password. With a limit of 0, a crash reporter could still get one.
+// Core dumps would contain the password. With a limit of 0, a crash reporter could still receive
+// one.
 void forbidCoreDumps()
 {
     static constexpr rlimit oneByte{1, 1};
     setrlimit(RLIMIT_CORE, &oneByte);
 }
 
-// In a window of its own, for of the program's nothing may stand.
-void tellUser(const QString& reason)
+// Shows the reason in a window that needs none of the program's services.
+void showFailure(const QString& reason)
 {
     QQmlApplicationEngine engine;
     engine.addImportPath(u"qrc:/qt/qml"_s);
@@ -139,15 +141,15 @@ void load(std::unique_ptr<QQmlApplicationEngine>& engine, const QString& view)
     try {
         engine->load(QUrl(u"qrc:/qt/qml/Orvo/"_s + view));
     } catch (...) {
-        std::ignore = engine.release(); // it is broken, and its end would abort the program
+        std::ignore = engine.release(); // destroying its broken views would abort the program
         throw;
     }
     if (engine->rootObjects().isEmpty())
         throw std::runtime_error("the window can't be built");
 }
 
-// Reads the files of these views beside everything else. None of them is built yet.
-std::vector<std::unique_ptr<QQmlComponent>> readAhead(QQmlEngine& engine, const QStringList& views)
+// Loads the views' files in the background, without creating the views.
+std::vector<std::unique_ptr<QQmlComponent>> preload(QQmlEngine& engine, const QStringList& views)
 {
     std::vector<std::unique_ptr<QQmlComponent>> files;
     for (const QString& view : views) {
@@ -170,13 +172,14 @@ int runView(Translator& translator, const QString& view, const QStringList& next
                 engine->retranslate();
             });
     load(engine, view);
-    const auto files = readAhead(*engine, nextViews);
-    QTimer::singleShot(5s, engine.get(), returnFreeMemory); // somebody may not sign in for long
+    const auto files = preload(*engine, nextViews);
+    QTimer::singleShot(
+        5s, engine.get(), returnFreeMemory); // the sign-in page may stay open for long
     Application::guardViews(engine.get());
     return QGuiApplication::exec();
 }
 
-// The catalogue of controls, for those who build screens.
+// The catalogue of controls, for developers of views.
 bool wantsGallery()
 {
     return isTestBuild() && QCoreApplication::arguments().contains(u"--gallery"_s);
@@ -190,7 +193,7 @@ int openGallery(Translator& translator)
     return runView(translator, u"Gallery/GalleryWindow.qml"_s);
 }
 
-QStringList viewsBehindLogo()
+QStringList viewsAfterLogo()
 {
     if (services().resolve<SignInSettingsStore>()->isAutoSignIn()) {
         if (isMobilePlatform())
@@ -200,13 +203,14 @@ QStringList viewsBehindLogo()
     return {u"Authentication/SignInPage.qml"_s};
 }
 
-// The first encrypted connection would wait for the libraries and the certificates.
+// Loads the TLS libraries and certificates early, so that the first connection doesn't wait for
+// them.
 void prepareEncryption()
 {
     QThreadPool::globalInstance()->start([] { QSslConfiguration::defaultConfiguration(); });
 }
 
-// On X11 some desktops show only the icon that the window brings.
+// Some X11 desktops only show an icon that the window sets.
 void showWindowIcon()
 {
     if (QGuiApplication::platformName() == u"xcb")
@@ -237,20 +241,20 @@ int openWindow(const SingleInstance& instance, Translator& translator)
     prepareEncryption();
     QTimer::singleShot(0, qApp, showWindowIcon);
     std::ignore = services().build<StartupSignInUseCase>()();
-    return runView(translator, u"Shell/OrvoApp.qml"_s, viewsBehindLogo());
+    return runView(translator, u"Shell/OrvoApp.qml"_s, viewsAfterLogo());
 }
 
 std::unique_ptr<Application> createApplication(int& argc, char** argv)
 {
-    // The first version of this protocol ends Qt 6.4 on desktops without a keyboard and a mouse,
-    // such as a headless weston.
+    // With version 1 of this protocol, Qt 6.4 crashes on desktops without a keyboard and a mouse,
+    // such as a headless Weston.
     static constexpr auto protocols = "QT_WAYLAND_TEXT_INPUT_PROTOCOL";
     const bool isChosen = qEnvironmentVariableIsSet(protocols);
     if (!isChosen)
         qputenv(protocols, "zwp_text_input_v2");
     auto application = std::make_unique<Application>(argc, argv);
     if (!isChosen)
-        qunsetenv(protocols); // the programs that this one starts have their own choice
+        qunsetenv(protocols); // child processes must not inherit it
     return application;
 }
 
@@ -268,15 +272,16 @@ int runApplication(int argc, char* argv[])
     const auto application = createApplication(argc, argv);
     followLocalTimeZone(application.get());
     application->setApplicationName(u"orvo"_s);
-    // Entries that copies of the program have left in the user's folder would hide an installed one
-    // of the same name.
+    // Other copies of the program may have left desktop entries in the user's folder, which would
+    // hide an installed entry with the same name.
     application->setDesktopFileName(isInstalled() ? u"orvo-messenger"_s : u"orvo"_s);
     applyToolkitTheme();
     installAccessibleItems();
     Translator translator;
     translator.show(languageCode(systemInterfaceLanguage()));
 
-    // The next program starts when this one has stored everything.
+    // Destroyed after `end`, so that the next program only starts when this one has stored
+    // everything.
     const QString folder = runtimeFolder();
     SingleInstance instance(folder);
     const auto end = qScopeGuard([] {
@@ -299,6 +304,6 @@ int runApplication(int argc, char* argv[])
         onZonedError(std::current_exception());
     }
     instance.release();
-    tellUser(reason);
+    showFailure(reason);
     return 1;
 }

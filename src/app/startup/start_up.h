@@ -1,4 +1,4 @@
 #pragma once
 
-// Runs the program and returns its exit code. A second one hands its arguments to the first.
+// Runs the program and returns its exit code. If it runs already, only sends it the arguments.
 int runApplication(int argc, char* argv[]);

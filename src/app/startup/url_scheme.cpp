@@ -23,7 +23,7 @@ bool isInstalled()
     });
 }
 
-// As a desktop entry wants a program's path: escaped for the command, then for the entry.
+// Quotes a program's path for a desktop entry: escaped for the command line, then for the entry.
 static QString quoted(QString path)
 {
     static const QRegularExpression special(u"([\"`$\\\\])"_s);
@@ -31,7 +31,7 @@ static QString quoted(QString path)
     return u'"' + path + u'"';
 }
 
-// What update-desktop-database made of the entries.
+// Checks the cache that update-desktop-database creates.
 static bool isKnownToDesktop(const QString& applicationsFolder)
 {
     QFile cache(applicationsFolder + u"/mimeinfo.cache"_s);
@@ -53,10 +53,10 @@ void registerUrlScheme(const QString& applicationsFolder, const QString& executa
         return;
 
     if (!isWritten && (!QDir().mkpath(applicationsFolder) || !replaceFile(path, entry))) {
-        logWarning(u"Links can't open Orvo, for this can't be written: "_s + path);
+        logWarning(u"Links can't open Orvo, because this file can't be written: "_s + path);
         return;
     }
-    // Where it isn't installed yet, the next start tries again.
+    // If this tool isn't installed yet, the next start tries again.
     QProcess::startDetached(u"update-desktop-database"_s, {applicationsFolder});
 }
 

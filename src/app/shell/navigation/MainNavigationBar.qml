@@ -8,7 +8,7 @@ import Orvo.Router
 import Orvo.Shell
 import Orvo.Ui
 
-// The bar across the top: the organization on the left, where the user can go on the right.
+// The bar at the top: the organization on the left, the navigation on the right.
 Item {
     id: root
 
@@ -94,17 +94,18 @@ Item {
                         id: user
 
                         objectName: "userMenu"
-                        room: trouble.room - (trouble.isShown ? trouble.leastRoom : 0)
+                        room: trouble.room - (trouble.isShown ? trouble.minWidth : 0)
                         onLocationRequested: location => AppRouter.go(location)
                     }
                 }
             }
 
-            // Beside the ways, which it may not cover: in a narrow window it has two lines.
+            // Next to the links, which it must not cover. In a narrow window its text has two
+            // lines.
             TroubleNotice {
                 id: trouble
 
-                readonly property real leastRoom: 170
+                readonly property real minWidth: 170
                 readonly property real room: ways.width - conversations.width - ownStatus.width - 1 - 4 * destinations.spacing
                 readonly property real free: root.isOrganizationPage ? ways.width - links.implicitWidth : room - user.width
 

@@ -2,12 +2,12 @@ import QtQuick
 
 import Orvo.Ui
 
-// One destination of the main navigation.
+// A link in the main navigation.
 KitTapArea {
     id: root
 
     property bool selected: false
-    property bool badge: false // something new waits there
+    property bool badge: false // shown if there are unread contents
 
     Accessible.role: Accessible.PageTab
     Accessible.selected: selected

@@ -4,8 +4,8 @@ import QtQuick.Layouts
 import Orvo.Router
 import Orvo.Shell
 
-// The main navigation above the pages. The panel of conversations below its left part is as wide
-// as that.
+// The main navigation above the pages. The left part of the navigation is as wide as the panel of
+// conversations below it.
 FocusScope {
     id: root
 

@@ -4,7 +4,7 @@ import QtQuick.Layouts
 import Orvo.Router
 import Orvo.Shell
 
-// Where an administrator can go from the organization's pages.
+// The navigation of the organization's pages, for administrators.
 RowLayout {
     id: root
 

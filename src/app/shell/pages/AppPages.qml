@@ -5,33 +5,35 @@ import Orvo.Router
 import Orvo.Shell
 import Orvo.Ui
 
-// What the window shows: the pages that the router opens, and the dialogs over them.
+// The contents of the window: the pages that the router opens, and the dialogs over them.
 Item {
     id: root
 
     required property bool isTest
 
-    // What the on-screen keyboard covers. It tells its place on the screen, also after it has gone.
+    // The height of the window's part that the on-screen keyboard covers. Qt's rectangle is in
+    // screen coordinates, and stays set after the keyboard is closed.
     readonly property real keyboardHeight: {
         const keyboard = Qt.inputMethod.keyboardRectangle;
         const bottom = (Window.window?.y ?? 0) + height;
         return Qt.inputMethod.visible && keyboard.height > 0 ? Math.max(0, bottom - keyboard.y) : 0;
     }
 
-    // A menu or dialog that closes gives the keyboard back.
+    // Returns the focus to the pages after a menu or dialog has closed.
     Window.onActiveFocusItemChanged: {
         if (Window.activeFocusItem === Window.contentItem)
             pages.forceActiveFocus(Qt.PopupFocusReason);
-        Qt.callLater(keepKeyboard);
+        Qt.callLater(keepFocusInDialog);
     }
 
-    // What lies below a dialog that was asked for gets the keyboard once that is closed.
-    function keepKeyboard() {
+    // If a page takes the focus below a dialog that the user has requested, the dialog gets it
+    // back.
+    function keepFocusInDialog() {
         if (pages.activeFocus)
-            dialogs.topAsked()?.forceActiveFocus(Qt.PopupFocusReason);
+            dialogs.topRequested()?.forceActiveFocus(Qt.PopupFocusReason);
     }
 
-    // Without an icon in a tray, nothing could bring the window back: the program ends with it.
+    // Without a tray icon, the user couldn't open the closed window again, so the program ends.
     Connections {
         target: root.Window.window
 
@@ -48,17 +50,17 @@ Item {
     }
 
     Announcement {
-        id: voice
+        id: announcement
 
         DescriptionChanges {
-            onChanged: description => voice.say(description)
+            onChanged: description => announcement.say(description)
         }
     }
 
     Connections {
         target: AppNavigator
 
-        function placeOf(view: Item): RoutedView {
+        function routedViewOf(view: Item): RoutedView {
             while (view && !(view instanceof RoutedView))
                 view = view.parent;
             return view as RoutedView;
@@ -88,15 +90,15 @@ Item {
         }
 
         function onCloseRequested(view) {
-            AppRouter.close(placeOf(view)?.page.key ?? -1);
+            AppRouter.close(routedViewOf(view)?.page.key ?? -1);
         }
 
         function onLeaveRequested(view) {
-            AppRouter.leave(placeOf(view)?.page.key ?? -1);
+            AppRouter.leave(routedViewOf(view)?.page.key ?? -1);
         }
 
         function onChangesReported(view, hasChanges) {
-            AppRouter.setChanged(placeOf(view)?.page.key ?? -1, hasChanges);
+            AppRouter.setChanged(routedViewOf(view)?.page.key ?? -1, hasChanges);
         }
     }
 
@@ -138,7 +140,7 @@ Item {
         }
     }
 
-    // Shows the design's grid to those who check the layouts.
+    // Shows the design's grid, to check layouts.
     Shortcut {
         sequence: "F12"
         enabled: root.isTest

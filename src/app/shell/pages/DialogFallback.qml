@@ -2,7 +2,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// For dialogs that miss what they need.
+// Shown if a dialog lacks a required property.
 AppDialog {
     id: root
 

@@ -2,7 +2,7 @@ import QtQuick
 
 import Orvo.Shell
 
-// For links to somebody who can't exist.
+// Shown for links to a QV number that can't exist.
 PageFallback {
     text: qsTr("Invalid QV number")
 }

@@ -3,7 +3,7 @@ import QtQuick
 import Orvo.Router
 import Orvo.Ui
 
-// For locations that name no page, or not all that the page needs.
+// Shown for unknown locations, and if a page lacks a required property.
 Item {
     id: root
 

@@ -3,8 +3,8 @@ import QtQuick
 import Orvo.Router
 import Orvo.Ui
 
-// Holds a page. One that comes into view takes the keyboard, and may grow a little and fade in once
-// the former one has faded out. The first one takes the place of the logo at once.
+// Contains a page. When the page becomes visible, it takes the focus and may fade in after the
+// previous page has faded out. The first page replaces the logo at once.
 FocusScope {
     id: root
 
@@ -15,7 +15,7 @@ FocusScope {
         if (!isShown)
             return;
         forceActiveFocus();
-        if (!AppTheme.isMobilePlatform) // it might call the on-screen keyboard
+        if (!AppTheme.isMobilePlatform) // on phones it might open the on-screen keyboard
             FirstControl.takeFocus(root);
         exit.stop();
         opacity = 1;
@@ -25,7 +25,7 @@ FocusScope {
 
     function leave() {
         entry.complete();
-        if (AppRouter.state.isLeaving)
+        if (AppRouter.state.isFadingOut)
             exit.restart();
     }
 

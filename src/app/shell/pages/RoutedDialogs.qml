@@ -8,13 +8,13 @@ import Orvo.Router
 import Orvo.Shell
 import Orvo.Ui
 
-// The open dialogs, each over the page and the dialogs below it. Escape and a press beside one
-// close it, but for a form with changes: there a press does nothing. While a page covers one, that
-// is hidden, not closed.
+// The open dialogs, each over the page and the dialogs below it. Escape or a click outside closes a
+// dialog, but a click does nothing if the dialog has unsaved changes. A dialog that is covered by a
+// page is hidden, not closed.
 Item {
     id: root
 
-    function topAsked(): DialogPopup {
+    function topRequested(): DialogPopup {
         for (let i = dialogs.count - 1; i >= 0; --i) {
             const dialog = dialogs.objectAt(i) as DialogPopup;
             if (dialog.isAsked && dialog.visible)
@@ -34,7 +34,7 @@ Item {
             required property var item
 
             parent: root
-            isAsked: item.isAsked
+            isAsked: item.isRequested
             isSheet: item.isSheet
             visible: item.isShown
             enabled: root.enabled

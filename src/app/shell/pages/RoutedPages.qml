@@ -4,7 +4,7 @@ import QtQuick
 
 import Orvo.Shell
 
-// The open pages of one frame. The one on top is seen; those below it stay as they were left.
+// The open pages of one frame. The topmost page is visible; the others keep their state.
 FocusScope {
     id: root
 
@@ -23,7 +23,7 @@ FocusScope {
             isShown: item.isShown
             isFading: item.isFading
 
-            // Its heading is its name.
+            // Has no name, because screen readers use the page's heading.
             Item {
                 anchors.fill: parent
                 Accessible.role: Accessible.LayeredPane
@@ -31,7 +31,8 @@ FocusScope {
                 RoutedView {
                     anchors.fill: parent
                     page: page.item
-                    // Or the pane would count as what has the keyboard, and all of it would be read.
+                    // Otherwise screen readers would treat the pane as the focused item and read
+                    // all of it.
                     Accessible.ignored: true
                 }
             }

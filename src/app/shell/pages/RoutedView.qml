@@ -2,8 +2,8 @@ import QtQuick
 
 import Orvo.Router
 
-// The view of an open page or dialog. Where a required property is missing or of the wrong kind,
-// the fallback takes its place.
+// The view of an open page or dialog. If a required property is missing or has the wrong type, the
+// fallback is shown instead.
 Loader {
     id: root
 

@@ -3,7 +3,7 @@ import QtQuick
 import Orvo.Router
 import Orvo.Ui
 
-// Asks before something ends a form that has changes.
+// Asks the user before unsaved changes are lost.
 AppDialog {
     id: root
 

@@ -2,7 +2,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// Phones have no tray: who leaves the program ends it.
+// Asks before the program ends. Phones have no tray in which it could keep running.
 AppDialog {
     id: root
 

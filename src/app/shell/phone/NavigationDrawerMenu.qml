@@ -6,7 +6,7 @@ import Orvo.Router
 import Orvo.Shell
 import Orvo.Ui
 
-// Where phones lead from their menu.
+// The contents of the main menu on phones.
 ScrollArea {
     id: root
 

@@ -8,8 +8,8 @@ import Orvo.Router
 import Orvo.Shell
 import Orvo.Ui
 
-// The area of one signed-in user on a phone: the conversations or the contacts under a bar with the
-// menu, and the pages that cover them.
+// The views of the signed-in user on a phone: conversations or contacts below a bar with the menu,
+// and the pages that cover them.
 FocusScope {
     id: root
 
@@ -53,7 +53,7 @@ FocusScope {
 
                 anchors.fill: parent
                 isShown: AppRouter.state.showsHome
-                isFading: false // its pages do
+                isFading: false // the pages inside fade by themselves
 
                 PageHeader {
                     anchors.fill: parent

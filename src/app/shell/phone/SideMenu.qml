@@ -7,7 +7,7 @@ import Orvo.Profile
 import Orvo.Shell
 import Orvo.Ui
 
-// The main menu of phones. It is also pulled in from the side of the window.
+// The main menu on phones. The user can also drag it in from the side of the window.
 T.Drawer {
     id: root
 

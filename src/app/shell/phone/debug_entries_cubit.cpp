@@ -12,7 +12,7 @@
 
 using namespace Qt::StringLiterals;
 
-// On the database's thread nothing is written meanwhile.
+// Runs in the database's thread, so nothing is written at the same time.
 static void copyFile(SqlConnection& connection, const QString& folder)
 {
     connection.execute("PRAGMA wal_checkpoint(TRUNCATE)");

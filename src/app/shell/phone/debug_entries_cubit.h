@@ -5,7 +5,7 @@
 
 #include <QtQml/qqmlregistration.h>
 
-// What the menu of phones has for testers.
+// Menu entries for testers, on phones.
 class DebugEntriesCubit : public StateHolderBase {
     Q_OBJECT
     QML_ELEMENT
@@ -16,7 +16,7 @@ public:
 
     bool isOffered() const { return isTest(); }
 
-    // Of the signed-in user's messages, encrypted as they are, in the folder for downloads.
+    // Copies the user's encrypted database to the downloads folder.
     Q_INVOKABLE static void saveDatabaseCopy();
 
     Q_INVOKABLE void copyPushToken();

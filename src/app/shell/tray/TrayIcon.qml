@@ -6,14 +6,15 @@ import Orvo.Router
 import Orvo.Shell
 import Orvo.Ui
 
-// Brings the window back; its menu does so too, closes the window or ends the program. Some desktops
-// open the menu with each click.
+// The tray icon. A click shows the window. The menu can also close the window or end the program;
+// some desktops open it with every click.
 Item {
     id: root
 
     required property TrayCubit cubit
 
-    // Whether it can bring the closed window back. A tray can be there without a place for icons.
+    // Whether the icon can show a closed window again. Some desktops have a tray that shows no
+    // icons.
     function keepsProgram(): bool {
         cubit.keepRunningWithoutWindow(icon.available);
         return icon.available;
@@ -45,7 +46,7 @@ Item {
                 text: qsTr("Quit Orvo")
                 onTriggered: {
                     if (!AppRouter.quit())
-                        root.cubit.showWindow(); // the user is asked there
+                        root.cubit.showWindow(); // which asks about unsaved changes
                 }
             }
         }

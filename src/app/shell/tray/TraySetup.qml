@@ -2,7 +2,7 @@ import QtQuick
 
 import Orvo.Shell
 
-// The tray's icon, where the desktop has a tray. Others don't load what it is made of.
+// Loads the tray icon only if the desktop has a tray.
 Loader {
     id: root
 

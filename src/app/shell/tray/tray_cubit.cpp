@@ -25,14 +25,14 @@ void TrayCubit::start()
         return;
     m_trays.setConnection(bus);
     m_trays.addWatchedService(trayService);
-    connect(&m_trays, &QDBusServiceWatcher::serviceOwnerChanged, this, &TrayCubit::lookForTray);
+    connect(&m_trays, &QDBusServiceWatcher::serviceOwnerChanged, this, &TrayCubit::checkTray);
     bus.connect(trayService, trayPath, trayService, u"StatusNotifierHostRegistered"_s, this,
-        SLOT(lookForTray()));
-    lookForTray();
+        SLOT(checkTray()));
+    checkTray();
 }
 
-// The service may be there before anybody shows its icons.
-void TrayCubit::lookForTray()
+// The service may run before a tray shows its icons.
+void TrayCubit::checkTray()
 {
     auto question = QDBusMessage::createMethodCall(
         trayService, trayPath, u"org.freedesktop.DBus.Properties"_s, u"Get"_s);

@@ -6,7 +6,7 @@
 #include <QDBusServiceWatcher>
 #include <QtQml/qqmlregistration.h>
 
-// The icon in the desktop's tray. The state says whether the desktop has one.
+// The icon in the desktop's tray. The state is true if the desktop has a tray.
 class TrayCubit : public StateHolder<bool> {
     Q_OBJECT
     QML_ELEMENT
@@ -19,11 +19,11 @@ public:
     Q_INVOKABLE void showWindow() { m_window->showWindow(); }
     Q_INVOKABLE void closeWindow() { m_window->closeWindow(); }
 
-    // Only a tray icon can bring a closed window back.
+    // Without a tray icon, the user couldn't open the closed window again.
     Q_INVOKABLE void keepRunningWithoutWindow(bool isIconShown);
 
 private Q_SLOTS:
-    void lookForTray();
+    void checkTray();
 
 private:
     std::shared_ptr<DesktopWindowService> m_window;

@@ -2,7 +2,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// A person's picture with a badge of their presence.
+// A user's avatar with a presence badge.
 UserAvatar {
     id: root
 
@@ -11,7 +11,7 @@ UserAvatar {
 
     size: UserAvatarSize.large
 
-    // On the picture's edge, so that the letter in its middle stays free.
+    // Extends over the edge, so that it doesn't cover the initial.
     Rectangle {
         anchors.right: parent.right
         anchors.bottom: parent.bottom

@@ -2,15 +2,15 @@ import QtQuick
 
 import Orvo.Ui
 
-// A round picture of somebody. Without one, the first letter of the name stands for it, and
-// without a name a figure.
+// A round avatar. Without a picture it shows the initial of `displayName`, and without a name the
+// icon of a person.
 Item {
     id: root
 
     property real size: UserAvatarSize.big
     property string displayName
     property string address
-    // Undefined as long as they are unknown.
+    // Undefined until they are known.
     property var version
     property var pictureData
 

@@ -1,6 +1,6 @@
 import QtQuick
 
-// The presence icon that all group conversations have.
+// The presence icon of all group conversations.
 PresenceStatusIcon {
     status: 7 // PresenceStatus::conference
 }

@@ -4,11 +4,11 @@ import QtQuick
 
 import Orvo.Ui
 
-// The pictures of a group conversation's first three members, and how many more there are.
+// The avatars of a group conversation's first three members, and the number of further members.
 Item {
     id: root
 
-    // Their user ids.
+    // The members' user ids.
     required property var members
     property real size: UserAvatarSize.big
 
@@ -24,7 +24,7 @@ Item {
     }
 
     Repeater {
-        // Of two members the first one is on top, at the right.
+        // With two members, the first one is on the right and overlaps the other.
         model: root.members.length === 2 ? [root.members[1], root.members[0]] : root.members.slice(0, 3)
 
         Rectangle {

@@ -2,7 +2,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// What somebody says of their availability.
+// The icon of a user's presence status.
 SvgIcon {
     // A PresenceStatus.
     required property int status

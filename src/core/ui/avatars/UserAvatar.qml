@@ -2,7 +2,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// The picture of a person or a group conversation, kept up to date.
+// The avatar of a user or a group conversation, kept up to date.
 ClippedPicture {
     id: root
 

@@ -2,7 +2,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// The presence of a person or a group conversation, kept up to date.
+// The presence icon of a user or a group conversation, kept up to date.
 PresenceStatusIcon {
     id: root
 

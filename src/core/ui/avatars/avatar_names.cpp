@@ -4,8 +4,8 @@
 
 QString AvatarNames::initial(const QString& name)
 {
-    QTextBoundaryFinder letters(QTextBoundaryFinder::Grapheme, name);
-    return name.left(letters.toNextBoundary());
+    QTextBoundaryFinder boundaries(QTextBoundaryFinder::Grapheme, name);
+    return name.left(boundaries.toNextBoundary());
 }
 
 int AvatarNames::hue(const QString& name)

@@ -4,7 +4,7 @@
 #include <QObject>
 #include <QtQml/qqmlregistration.h>
 
-// What an avatar without a picture makes of a name.
+// The initial and the colours of an avatar without a picture.
 class AvatarNames : public QObject {
     Q_OBJECT
     QML_ELEMENT
@@ -13,10 +13,10 @@ class AvatarNames : public QObject {
 public:
     using QObject::QObject;
 
-    // The first letter as people see it, which may be several characters.
+    // The first character as users see it, which may consist of several QChars.
     Q_INVOKABLE static QString initial(const QString& name);
 
-    // From 0 to 359 degrees; the same name has the same colour on every machine.
+    // In degrees from 0 to 359. The same name has the same colour on every computer.
     static int hue(const QString& name);
     Q_INVOKABLE static QColor background(const QString& name);
     Q_INVOKABLE static QColor letter(const QString& name);

@@ -6,7 +6,7 @@
 
 #include <QString>
 
-// Where the pictures of one person or group conversation are, by their size.
+// The URLs of the pictures of one user or group conversation, by size.
 struct InterlocutorAvatarUrls {
     QString smallAddress;
     QString bigAddress;
@@ -15,20 +15,20 @@ struct InterlocutorAvatarUrls {
     bool operator==(const InterlocutorAvatarUrls&) const = default;
 };
 
-// News of an avatar. What isn't given stays as it was.
+// An update of an avatar. Null fields haven't changed.
 struct AvatarRecord {
     std::optional<InterlocutorAvatarUrls> urls;
     std::optional<int> version;
     std::optional<QString> pictureData;
 };
 
-// What views follow of the people and group conversations that they show. A new follower first
-// gets what is known already.
+// The names, avatars and presence of users and group conversations, for views that show them. A new
+// listener first gets the data that is already known.
 class InterlocutorProfiles {
 public:
     virtual ~InterlocutorProfiles() = default;
 
-    // An empty name when there is none.
+    // The name is empty if there is none.
     [[nodiscard]] virtual Subscription followDisplayName(
         const Interlocutor& interlocutor, std::function<void(const QString&)> listener)
         = 0;
@@ -39,10 +39,10 @@ public:
         const QString& userId, std::function<void(PresenceStatus)> listener)
         = 0;
 
-    // Where the picture of a person is, if there is one: also of somebody of whom nothing is known.
+    // The URLs where a user's picture would be. Also works for unknown users.
     virtual InterlocutorAvatarUrls avatarUrlsOf(const QString& /*userId*/) const { return {}; }
 
-    // What somebody has written beside their status.
+    // The text that a user has written next to the status.
     [[nodiscard]] virtual Subscription followDescription(
         const QString& /*userId*/, std::function<void(const QString&)> /*listener*/)
     {

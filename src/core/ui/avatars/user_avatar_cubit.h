@@ -12,7 +12,7 @@ struct UserAvatarState {
     Q_PROPERTY(QString smallAddress READ smallAddress)
     Q_PROPERTY(QString bigAddress READ bigAddress)
     Q_PROPERTY(QString largeAddress READ largeAddress)
-    // Undefined as long as they are unknown.
+    // Undefined until they are known.
     Q_PROPERTY(QVariant version READ versionForView)
     Q_PROPERTY(QVariant pictureData READ pictureDataForView)
 
@@ -34,7 +34,7 @@ public:
     bool operator==(const UserAvatarState&) const = default;
 };
 
-// Follows the name and the picture of one person or group conversation.
+// Follows the name and the avatar of one user or group conversation.
 class UserAvatarCubit : public StateHolder<UserAvatarState> {
     Q_OBJECT
     QML_ELEMENT

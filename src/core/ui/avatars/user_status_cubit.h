@@ -12,15 +12,15 @@ struct InterlocutorStatusState {
     Q_PROPERTY(QString description MEMBER description)
 
 public:
-    PresenceStatus status = PresenceStatus::unavailable; // also until it is known
-    QString description = {}; // what the person has written beside it
+    PresenceStatus status = PresenceStatus::unavailable; // also while the status is unknown
+    QString description = {}; // the text that the user has written next to the status
 
     int statusNumber() const { return int(status); }
 
     bool operator==(const InterlocutorStatusState&) const = default;
 };
 
-// Follows the presence of one person. Group conversations have a status of their own.
+// Follows the presence of one user. Group conversations always have the status `conference`.
 class UserStatusCubit : public StateHolder<InterlocutorStatusState> {
     Q_OBJECT
     QML_ELEMENT

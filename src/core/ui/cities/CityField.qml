@@ -2,11 +2,11 @@ import QtQuick
 
 import Orvo.Ui
 
-// A field for a city, which offers those whose names begin with what was typed.
+// A text field for a city. It suggests cities whose names begin with the typed text.
 AutocompleteField {
     id: root
 
-    // From how many letters on, and after which pause in milliseconds, cities are looked for.
+    // Cities are searched from this number of characters on, after a pause in milliseconds.
     property int minimumLength: 3
     property int pause: 300
     property CitySelectionCubit cubit: CitySelectionCubit {

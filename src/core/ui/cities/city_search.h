@@ -24,7 +24,7 @@ public:
     bool operator==(const CitySuggestion&) const = default;
 };
 
-// The service's dictionary of cities.
+// The company's dictionary of cities.
 class CitySearchRepository : public KeptAlive {
 public:
     explicit CitySearchRepository(ApiHttpClient http)
@@ -32,7 +32,7 @@ public:
     {
     }
 
-    // Cities whose names begin with the text, in the language of the interface.
+    // Finds cities whose names begin with `label`, in the language of the interface.
     Task<ApiResult<QList<CitySuggestion>>> searchCities(QString label, int limit = 10);
 
 private:

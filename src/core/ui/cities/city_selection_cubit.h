@@ -18,7 +18,7 @@ public:
     bool operator==(const CitySuggestions&) const = default;
 };
 
-// Finds cities while their names are typed: one request for each pause.
+// Finds cities while the user types, with one request after each pause.
 class CitySelectionCubit : public StateHolder<CitySuggestions> {
     Q_OBJECT
     QML_ELEMENT

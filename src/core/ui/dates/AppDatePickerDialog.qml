@@ -6,8 +6,7 @@ import QtQuick.Templates as T
 
 import Orvo.Ui
 
-// Asks for one day, over all that the window shows, on phones in a sheet. Days are texts, as
-// CalendarDays has them.
+// Asks for a day, in a dialog or in a phone's sheet. Days are texts, see CalendarDays.
 DialogPopup {
     id: root
 
@@ -17,7 +16,7 @@ DialogPopup {
     property bool isKeyboardUsed: false
 
     readonly property real windowHeight: parent?.Window.height ?? 0
-    // In a low window the answers must be in sight, too.
+    // In a low window, the dialog may be higher so that its buttons are visible.
     readonly property real maximumHeight: Math.max(0.8 * windowHeight, Math.min(windowHeight - 24, 576))
     readonly property bool isLow: maximumHeight < 680
 

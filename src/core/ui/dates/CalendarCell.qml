@@ -2,7 +2,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// A day or a year to choose. Arrow keys lead from one to the next.
+// A selectable day or year. Arrow keys move between them.
 KitTapArea {
     id: root
 

@@ -2,7 +2,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// The month that a calendar shows. A click leads to the years and back.
+// The title of a calendar, with the shown month. A click switches between days and years.
 KitTapArea {
     id: root
 

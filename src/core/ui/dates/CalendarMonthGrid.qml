@@ -10,24 +10,24 @@ T.AbstractMonthGrid {
     id: root
 
     required property string language
-    required property int calendarMonth // counted from the year 0
+    required property int calendarMonth // counted from the year 0, see CalendarDays
     required property string firstDay
     required property string lastDay
     property string selectedDay
-    property string focusedDay // the one that has the keyboard
+    property string focusedDay // the day that has the focus
     property bool focusShown: false
 
     readonly property real columnStep: (width - 40) / 6
-    readonly property real rowStep: Math.min(52, (height - 40) / 6) // less in a low window
+    readonly property real rowStep: Math.min(52, (height - 40) / 6) // smaller in a low window
 
     signal dateChosen(string day)
 
-    activeFocusOnTab: false // the months together are one stop
+    activeFocusOnTab: false // all months together are one tab stop
     locale: Qt.locale(language)
     month: calendarMonth % 12
     year: Math.floor(calendarMonth / 12)
 
-    Accessible.ignored: true // its days speak for themselves
+    Accessible.ignored: true // screen readers read its days
 
     T.AbstractDayOfWeekRow {
         id: weekdays
@@ -57,7 +57,8 @@ T.AbstractMonthGrid {
         }
     }
 
-    // Not in `contentItem`: the grid marks what lies there, which bound views refuse.
+    // Not in `contentItem`: there Qt sets a context property on each item, which bound components
+    // don't allow.
     Repeater {
         model: root.source
 

@@ -4,7 +4,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// The months of a calendar, one beside the other. Arrow keys lead from day to day.
+// The months of a calendar, side by side. Arrow keys move between days.
 FocusScope {
     id: root
 
@@ -12,7 +12,7 @@ FocusScope {
     required property string firstDay
     required property string lastDay
     property string selectedDay
-    required property int month // the shown one, counted from the year 0
+    required property int month // the shown month, counted from the year 0
     property bool focusShown: false
 
     readonly property int firstMonth: CalendarDays.monthOf(firstDay)
@@ -27,7 +27,8 @@ FocusScope {
         monthChosen(CalendarDays.monthOf(focusedDay));
     }
 
-    // The selected day, or today, or else the first, of those that this month shows.
+    // If another month's day is focused, focuses the selected day, today or the first day,
+    // whichever the shown month contains.
     function focusShownMonth() {
         const isShown = day => CalendarDays.monthOf(day) === month;
         if (!isShown(focusedDay))
@@ -71,7 +72,7 @@ FocusScope {
         clip: true
         focus: true
         activeFocusOnTab: true
-        model: width > 0 ? root.lastMonth - root.firstMonth + 1 : 0 // without a width it would make all
+        model: width > 0 ? root.lastMonth - root.firstMonth + 1 : 0 // with a width of 0, the view would create all months
 
         onCountChanged: {
             showMonth();

@@ -2,7 +2,8 @@ import QtQuick
 
 import Orvo.Ui
 
-// Leads to the month before or after. Where there is none, only its outline is left.
+// Shows the previous or next month. If there is none, the button is disabled and only has an
+// outline.
 KitTapArea {
     id: root
 

@@ -4,7 +4,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// A calendar from which one day is taken. Days are texts, as CalendarDays has them.
+// A calendar in which the user selects a day. Days are texts, see CalendarDays.
 FocusScope {
     id: root
 
@@ -13,7 +13,7 @@ FocusScope {
     property string selectedDay
     property bool focusShown: false
 
-    property int month // the shown one, counted from the year 0
+    property int month // the shown month, counted from the year 0
     property bool isYearView: false
 
     readonly property int firstMonth: CalendarDays.monthOf(firstDay)
@@ -24,7 +24,7 @@ FocusScope {
 
     function switchView() {
         isYearView = !isYearView;
-        view.item.forceActiveFocus(Qt.MouseFocusReason); // the pages around it stay where they are
+        view.item.forceActiveFocus(Qt.MouseFocusReason); // with this focus reason, surrounding pages don't scroll
     }
 
     implicitWidth: 354

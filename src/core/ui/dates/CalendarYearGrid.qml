@@ -4,13 +4,13 @@ import QtQuick
 
 import Orvo.Ui
 
-// The years of a calendar. Few stand in the middle.
+// The years of a calendar. Empty cells centre a small number of years.
 GridView {
     id: root
 
     required property int firstYear
     required property int lastYear
-    required property int year // the one that the calendar shows
+    required property int year // the shown year
     property bool focusShown: false
 
     readonly property int years: lastYear - firstYear + 1

@@ -5,7 +5,7 @@ import QtQuick.Layouts
 
 import Orvo.Ui
 
-// The head of a date picker: a row above the calendar, or a column beside it in a low window.
+// The header of a date picker: a row above the calendar, or a column beside it in a low window.
 LazyView {
     id: root
 

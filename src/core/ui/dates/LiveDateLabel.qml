@@ -2,7 +2,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// When something happened, as lists show it. "Today" becomes "Yesterday" at midnight.
+// The date and time of an event in a list. "Today" becomes "Yesterday" at midnight.
 AppText {
     id: root
 

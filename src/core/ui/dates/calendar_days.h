@@ -4,8 +4,8 @@
 
 #include <QObject>
 
-// Days of the calendar as texts, "2024-05-31": unlike the dates of views they have no time zone,
-// and they compare by time. Months are counted from the year 0.
+// Calendar days as texts such as "2024-05-31". Unlike JavaScript's dates they have no time zone,
+// and their order as texts is their order in time. Months are counted from the year 0.
 class CalendarDays : public QObject {
     Q_OBJECT
     QML_ELEMENT
@@ -14,16 +14,16 @@ class CalendarDays : public QObject {
 public:
     using QObject::QObject;
 
-    // A day beside the month belongs to one before or after.
+    // If `day` is outside the month, returns a day of an earlier or later month.
     Q_INVOKABLE static QString dayOf(int month, int day);
     Q_INVOKABLE static int monthOf(const QString& day);
     Q_INVOKABLE static int dayOfMonth(const QString& day);
-    // The same day of another month, or its last one.
+    // The same day in another month, or the last day of that month if it is shorter.
     Q_INVOKABLE static QString inMonth(const QString& day, int month);
     Q_INVOKABLE static QString within(
         const QString& day, const QString& first, const QString& last);
 
-    // "31/05/2024"; empty without a day.
+    // "31/05/2024", or an empty text if `day` is empty.
     Q_INVOKABLE static QString shortDate(const QString& day);
     // "May 2024" and "Friday, 31 May 2024".
     Q_INVOKABLE static QString monthTitle(int month, const QString& language);

@@ -14,19 +14,19 @@ DateLabels::DateLabels(QObject* parent)
     : QObject(parent)
     , m_clock(services().resolve<Clock>())
 {
-    followTheDay();
-    connect(qGuiApp, &QGuiApplication::applicationStateChanged, this, &DateLabels::followTheDay);
+    updateToday();
+    connect(qGuiApp, &QGuiApplication::applicationStateChanged, this, &DateLabels::updateToday);
 }
 
-// Timers stand still while the computer sleeps, and the time zone can change at any time. So it
-// doesn't wait for midnight only.
-void DateLabels::followTheDay()
+// Also checks the date every minute, because timers stop while the computer sleeps and the time
+// zone can change at any time.
+void DateLabels::updateToday()
 {
     const QDateTime now = m_clock->now();
     const QDateTime tomorrow = now.date().addDays(1).startOfDay();
-    m_nextLook = m_clock->after(
+    m_nextCheck = m_clock->after(
         std::min<std::chrono::milliseconds>(1min, std::chrono::milliseconds(now.msecsTo(tomorrow))),
-        [this] { followTheDay(); });
+        [this] { updateToday(); });
     const QDateTime start = now.date().startOfDay();
     const QDateTime today = start.toOffsetFromUtc(start.offsetFromUtc());
     if (today == m_today)

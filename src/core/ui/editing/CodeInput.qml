@@ -25,7 +25,8 @@ FocusScope {
     implicitWidth: cells.implicitWidth
     implicitHeight: column.implicitHeight
 
-    // The next digits take the place of a wrong code, also when a button has sent it.
+    // Selects a refused code, so that typing replaces it, and takes the focus back from a button
+    // that sent the code.
     Connections {
         target: root
 
@@ -82,7 +83,7 @@ FocusScope {
                 }
             }
 
-            // Holds the code. The cells show it.
+            // Holds the code and is invisible. The cells show the code.
             FieldInput {
                 id: input
 

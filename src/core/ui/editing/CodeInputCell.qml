@@ -39,7 +39,7 @@ Rectangle {
         Accessible.ignored: true
     }
 
-    // The cursor: where the next digit will stand, or after the last one.
+    // The cursor: in the middle of an empty cell, or after the last digit.
     Rectangle {
         anchors.centerIn: parent
         anchors.horizontalCenterOffset: root.digit === "" ? 0 : 8

@@ -2,7 +2,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// Why a code was refused.
+// Tells why a code was refused.
 AppText {
     visible: text !== ""
     topPadding: 8 + style.halfLeading

@@ -4,16 +4,16 @@ import QtQuick
 
 import Orvo.Ui
 
-// What Qt's editors lack: the usual menu, and a Backspace that removes a flag or a family at once.
-// Goes into a TextInput or a TextEdit, whose keys are forwarded to it.
+// Adds to Qt's editors a context menu, and a Backspace key that removes a flag or a family emoji at
+// once. Must be a child of a TextInput or TextEdit, which forwards its keys.
 Item {
     id: root
 
     readonly property Item editor: parent
-    // A field with the keyboard or its menu open looks the same.
+    // Also true while the menu is open, so that the field looks the same as with the focus.
     readonly property bool isInUse: editor.activeFocus || isMenuOpen
     property bool isMenuOpen: false
-    // For editors that take more than texts.
+    // Replaces the editor's own paste function, for editors that also accept files.
     property var paste: null
 
     function openMenu(place: point, byKeyboard: bool) {
@@ -22,7 +22,7 @@ Item {
         menu.createObject(root).openAt(editor, place, byKeyboard);
     }
 
-    function removeLetterBefore(end: int): bool {
+    function removeEmojiBefore(end: int): bool {
         const start = Graphemes.startBefore(editor.getText(0, end), end);
         if (end - start > 1)
             editor.remove(start, end);
@@ -38,7 +38,7 @@ Item {
         if (isMenuKey)
             openMenu(Qt.point(editor.cursorRectangle.x, editor.cursorRectangle.y + editor.cursorRectangle.height), true);
         else if (isPlainBackspace && !editor.readOnly && editor.selectedText === "")
-            event.accepted = removeLetterBefore(editor.cursorPosition);
+            event.accepted = removeEmojiBefore(editor.cursorPosition);
     }
 
     Component {
@@ -54,40 +54,40 @@ Item {
         }
     }
 
-    function isLetterAt(start: int, x: real): bool {
+    function isCharacterAt(start: int, x: real): bool {
         const left = editor.positionToRectangle(start);
         const right = editor.positionToRectangle(start + 1);
         return start >= 0 && start < editor.length && left.y === right.y && (x - left.x) * (x - right.x) <= 0;
     }
 
-    // The word there, unless it is marked already. Beside a line the cursor goes to its end, and what is
-    // marked stays so.
-    function markWordAt(place: point) {
+    // Selects the word at `place`. A selection stays if it contains `place`, or if there is no text
+    // at `place`.
+    function selectWordAt(place: point) {
         const position = editor instanceof TextEdit ? editor.positionAt(place.x, place.y) : editor.positionAt(place.x);
         const end = editor.positionToRectangle(editor.length);
         const isBelow = position === editor.length && place.y > end.y + end.height;
-        const isOnText = !isBelow && (isLetterAt(position - 1, place.x) || isLetterAt(position, place.x));
-        const isMarked = position >= editor.selectionStart && position <= editor.selectionEnd;
-        if (editor.selectedText !== "" && (isMarked || !isOnText))
+        const isOnText = !isBelow && (isCharacterAt(position - 1, place.x) || isCharacterAt(position, place.x));
+        const isSelected = position >= editor.selectionStart && position <= editor.selectionEnd;
+        if (editor.selectedText !== "" && (isSelected || !isOnText))
             return;
         editor.cursorPosition = position;
         if (isOnText)
             editor.selectWord();
     }
 
-    // Without its release, which would follow a link.
-    function takeFinger() {
+    // Disabling the editor cancels its touch, whose release would open a link.
+    function openMenuAtFinger() {
         editor.enabled = false;
         editor.enabled = true;
         editor.forceActiveFocus(Qt.MouseFocusReason);
         if (editor.readOnly)
             editor.selectAll();
         else
-            markWordAt(finger.point.position);
+            selectWordAt(finger.point.position);
         openMenu(Qt.point(finger.point.position.x, finger.point.position.y), false);
     }
 
-    // The press may begin to scroll, the tap brings the cursor.
+    // Sets the focus at the tap, not at the press, which may begin to scroll.
     TapHandler {
         enabled: AppTheme.isMobilePlatform && !root.editor.readOnly
         longPressThreshold: menuHold.interval / 1000
@@ -103,20 +103,21 @@ Item {
         enabled: AppTheme.isMobilePlatform
     }
 
-    // A finger that rests on the text opens the menu too.
+    // A long press opens the menu, too.
     Timer {
         id: menuHold
 
         running: finger.active && Math.abs(finger.point.position.x - finger.point.pressPosition.x) + Math.abs(finger.point.scenePosition.y - finger.point.scenePressPosition.y) < 10
         interval: 600
-        onTriggered: root.takeFinger()
+        onTriggered: root.openMenuAtFinger()
     }
 
-    // No TapHandler: on Wayland, Qt 6.4 takes the mouse for a finger, whose every tap that accepts.
+    // Not a TapHandler: on Wayland, Qt 6.4 treats the mouse as a finger, and a TapHandler accepts
+    // every tap of a finger.
     MouseArea {
         anchors.fill: parent
         acceptedButtons: Qt.RightButton
-        cursorShape: undefined // that of the text
+        cursorShape: undefined // keeps the editor's cursor shape
         onClicked: mouse => root.openMenu(Qt.point(mouse.x, mouse.y), false)
     }
 }

@@ -2,7 +2,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// The cursor of an editor, which places it.
+// The cursor of an editor, which sets its position.
 Item {
     id: root
 
@@ -10,18 +10,19 @@ Item {
     property cursorStyle look: AppTheme.textField.cursor
     readonly property bool isWindowShown: Window.visibility !== Window.Hidden
 
-    function showAnew() {
+    function restartBlinking() {
         line.visible = true;
         if (blinking.running)
             blinking.restart();
     }
 
-    // In the tray the editor keeps the keyboard, and would go on blinking.
+    // In a window that is hidden in the tray, the editor keeps the focus and the cursor would go on
+    // blinking.
     onIsWindowShownChanged: editor.cursorVisible = isWindowShown && editor.activeFocus && !editor.readOnly
 
     visible: editor.cursorVisible
-    onXChanged: showAnew()
-    onYChanged: showAnew()
+    onXChanged: restartBlinking()
+    onYChanged: restartBlinking()
 
     Rectangle {
         id: line
@@ -32,7 +33,7 @@ Item {
         color: root.look.width ? root.look.color : AppTheme.textDark
     }
 
-    // An animation would have the window drawn all the time.
+    // Not an animation, which would redraw the window continuously.
     Timer {
         id: blinking
 

@@ -4,14 +4,14 @@ import QtQuick
 
 import Orvo.Ui
 
-// The editor inside the kit's fields. Edits go up, as signals; `value` comes down from the owner
-// and leaves the cursor alone where the text is already the same. Not a TextField: in Qt 6.4 that
-// forgets its accessible description when a screen reader starts after it was built.
+// The editor inside the text fields. `edited` reports the user's edits; a new `value` only moves
+// the cursor if the text differs. Not a TextField: in Qt 6.4, a TextField loses its accessible
+// description if a screen reader starts later.
 TextInput {
     id: root
 
     property string value
-    // Takes an edited text and returns what may stay of it.
+    // Gets an edited text and returns the text to keep.
     property var inputFormatter: text => text
     property cursorStyle cursor: AppTheme.textField.cursor
 
@@ -28,12 +28,13 @@ TextInput {
         cursorPosition = Math.min(cursor, text.length);
     }
 
-    // Pasted texts often end with a line break, which nobody would see here.
+    // Removes line breaks at the end, which pasted texts often have and which would be invisible
+    // here.
     function formattedText(text: string): string {
         return inputFormatter(text.replace(/[\r\n]+$/, "").replace(/[\r\n]+/g, " "));
     }
 
-    // Puts the formatted text in place of the last edit, so that both are undone in one step.
+    // Replaces the last edit with the formatted text, so that one undo reverts both.
     function format(formatted: string, cursor: int) {
         isFormatting = true;
         undo();
@@ -44,10 +45,10 @@ TextInput {
     }
 
     activeFocusOnTab: true
-    selectByMouse: !AppTheme.isMobilePlatform // a finger scrolls
+    selectByMouse: !AppTheme.isMobilePlatform // dragging with a finger scrolls
     activeFocusOnPress: !AppTheme.isMobilePlatform
     clip: true
-    autoScroll: false // without the keyboard it shows how the text begins
+    autoScroll: false // without the focus, the beginning of the text is visible
     Keys.forwardTo: [extras]
     color: AppTheme.textDark
     selectionColor: AppTheme.selectedText
@@ -57,7 +58,7 @@ TextInput {
 
     onIsInUseChanged: {
         if (!isInUse)
-            ensureVisible(0); // Qt 6.4 doesn't draw it anew otherwise
+            ensureVisible(0); // otherwise Qt 6.4 doesn't redraw the text
         autoScroll = isInUse;
     }
 

@@ -4,15 +4,15 @@ import QtQuick
 
 import Orvo.Ui
 
-// An editor of several lines, which scrolls with its cursor. Its own `Keys` see them first.
+// A multi-line editor that scrolls with its cursor. Its `Keys` handlers get keys before the editor.
 Flickable {
     id: root
 
     property textStyle style: AppTheme.textField.inputStyle
     property color color: style.color
-    property string name // what screen readers say
+    property string name // for screen readers
     property cursorStyle cursor: AppTheme.textField.cursor
-    // For editors that take more than texts.
+    // Replaces the editor's own paste function, for editors that also accept files.
     property var paste: null
     readonly property alias editor: input
     readonly property alias isInUse: extras.isInUse
@@ -21,7 +21,7 @@ Flickable {
         return WrittenText.between(0, input.length, input.textDocument);
     }
 
-    function follow(cursor: rect) {
+    function scrollTo(cursor: rect) {
         if (cursor.y < contentY)
             contentY = cursor.y;
         else if (cursor.y + cursor.height > contentY + height)
@@ -41,7 +41,7 @@ Flickable {
         width: root.width - 8
         focus: true
         activeFocusOnTab: true
-        selectByMouse: !AppTheme.isMobilePlatform // a finger scrolls
+        selectByMouse: !AppTheme.isMobilePlatform // dragging with a finger scrolls
         activeFocusOnPress: !AppTheme.isMobilePlatform
         textFormat: TextEdit.PlainText
         wrapMode: TextEdit.Wrap
@@ -68,7 +68,8 @@ Flickable {
             return WrittenText.between(selectionStart, selectionEnd, textDocument);
         }
 
-        // For the middle mouse button, after Qt has offered its own.
+        // For pasting with the middle mouse button. Called later, to replace the text that Qt
+        // offers.
         function offerSelection() {
             if (selectedText !== "")
                 Clipboard.offerSelection(writtenSelection());
@@ -90,9 +91,9 @@ Flickable {
             root.style.setLineHeightOf(textDocument);
         }
         onSelectedTextChanged: Qt.callLater(offerSelection)
-        onCursorRectangleChanged: root.follow(cursorRectangle)
+        onCursorRectangleChanged: root.scrollTo(cursorRectangle)
 
-        // A tab in a text would leave the keyboard without a way out.
+        // Tab doesn't insert a tab, because keyboard users couldn't leave the editor otherwise.
         Keys.onTabPressed: nextItemInFocusChain().forceActiveFocus(Qt.TabFocusReason)
         Keys.onBacktabPressed: nextItemInFocusChain(false).forceActiveFocus(Qt.BacktabFocusReason)
 

@@ -2,7 +2,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// The menu of text fields. A text that can't be edited has only what makes sense there.
+// The context menu of text fields. For read-only texts it only offers to copy and to select.
 MenuPopup {
     id: root
 

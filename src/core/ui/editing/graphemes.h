@@ -3,13 +3,13 @@
 #include <QObject>
 #include <QtQml/qqmlregistration.h>
 
-// Letters as people see them, which may consist of several characters.
+// Characters as users see them, which may consist of several QChars.
 class Graphemes : public QObject {
     Q_OBJECT
     QML_ELEMENT
     QML_SINGLETON
 
 public:
-    // Where the letter begins that ends at this position.
+    // The start of the visible character that ends at `position`.
     Q_INVOKABLE static int startBefore(const QString& text, int position);
 };

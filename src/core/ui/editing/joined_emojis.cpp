@@ -8,18 +8,19 @@
 
 static constexpr char16_t key = 0x20e3;
 
-static bool isJoiner(QChar sign)
+static bool isJoiner(QChar character)
 {
     static constexpr char16_t joiner = 0x200d;
     static constexpr char16_t asPicture = 0xfe0f;
-    return sign == joiner || sign == asPicture || sign == key;
+    return character == joiner || character == asPicture || character == key;
 }
 
-// Letters can be joined, too, such as those of Hindi.
-static bool holdsEmoji(QStringView cluster)
+// Other characters can be joined, too, such as those of Hindi.
+static bool containsEmoji(QStringView cluster)
 {
-    return std::ranges::any_of(cluster.toUcs4(), [](uint sign) {
-        return sign == key || u_hasBinaryProperty(UChar32(sign), UCHAR_EXTENDED_PICTOGRAPHIC);
+    return std::ranges::any_of(cluster.toUcs4(), [](uint character) {
+        return character == key
+            || u_hasBinaryProperty(UChar32(character), UCHAR_EXTENDED_PICTOGRAPHIC);
     });
 }
 
@@ -28,15 +29,15 @@ std::vector<TextRange> joinedEmojis(const QString& text)
     std::vector<TextRange> found;
     auto at = std::ranges::find_if(text, isJoiner);
     if (at == text.end())
-        return found; // as nearly all texts
-    QTextBoundaryFinder letters(QTextBoundaryFinder::Grapheme, text);
+        return found; // the case for nearly all texts
+    QTextBoundaryFinder boundaries(QTextBoundaryFinder::Grapheme, text);
     while (at != text.end()) {
-        letters.setPosition(at - text.begin());
-        const qsizetype start = std::max<qsizetype>(0, letters.toPreviousBoundary());
-        const qsizetype end = letters.toNextBoundary();
+        boundaries.setPosition(at - text.begin());
+        const qsizetype start = std::max<qsizetype>(0, boundaries.toPreviousBoundary());
+        const qsizetype end = boundaries.toNextBoundary();
         if (end <= at - text.begin())
             break;
-        if (holdsEmoji(QStringView(text).sliced(start, end - start)))
+        if (containsEmoji(QStringView(text).sliced(start, end - start)))
             found.push_back({start, end - start});
         at = std::find_if(text.begin() + end, text.end(), isJoiner);
     }
@@ -45,8 +46,8 @@ std::vector<TextRange> joinedEmojis(const QString& text)
 
 QTextCharFormat formatOfJoinedEmojis()
 {
-    // The desktop's. Under this general name Qt would look for one that has the letters before,
-    // too.
+    // The desktop's emoji font. With the general name "emoji", Qt would prefer a font that also
+    // contains the preceding text.
     static const QString family = QFontInfo(QFont(QStringLiteral("emoji"))).family();
     QTextCharFormat format;
     format.setFontFamilies(QStringList{family});
@@ -73,5 +74,5 @@ protected:
 void JoinedEmojis::setDocument(QQuickTextDocument* document)
 {
     m_document = document;
-    new Highlighter(document->textDocument()); // belongs to it
+    new Highlighter(document->textDocument()); // owned by the document
 }

@@ -10,12 +10,13 @@
 #include <vector>
 #endif
 
-// Emojis that consist of several signs, such as a flag in colours or a digit on a key. Qt looks for
-// a font sign by sign, and some of them are in every font: they need one that has them all.
+// Finds emojis that consist of several characters, such as a rainbow flag or a digit on a key. Qt
+// chooses a font for each character, and many fonts contain some of them. So these emojis need a
+// format with a font that contains all.
 std::vector<TextRange> joinedEmojis(const QString& text);
 QTextCharFormat formatOfJoinedEmojis();
 
-// Keeps the joined emojis of a text together while it is typed.
+// Applies formatOfJoinedEmojis() to a document while the user types.
 class JoinedEmojis : public QObject {
     Q_OBJECT
     QML_ELEMENT

@@ -8,10 +8,11 @@
 #include <QPainterPath>
 #include <QTextBlock>
 
-// Endless paragraphs would stop the window.
+// Checking longer paragraphs would freeze the window.
 static constexpr int maximumLength = 20'000;
 
-// What is known of a paragraph that was in sight since it changed.
+// The misspelt words of a paragraph. A paragraph without this data hasn't been checked since it
+// changed.
 struct Misspellings : QTextBlockUserData {
     std::vector<TextRange> words;
 };
@@ -29,17 +30,17 @@ void MisspellingMarks::setDocument(QQuickTextDocument* document)
     m_source = document;
     m_document = document->textDocument();
     connect(m_document, &QTextDocument::contentsChange, this,
-        [this](int start, int, int added) { forget(start, start + added); });
+        [this](int start, int, int added) { invalidate(start, start + added); });
 }
 
-void MisspellingMarks::forget(int start, int end)
+void MisspellingMarks::invalidate(int start, int end)
 {
     if (!m_words && !m_document->isEmpty()) {
-        m_words.emplace(); // the words may be there at once
+        m_words.emplace(); // the subscription may call this function again at once
         m_words = services().resolve<SpellDictionary>()->words().subscribe(
             [this](const std::shared_ptr<SpellDict>& words) {
                 m_checker = words ? std::make_unique<SpellChecker>(words) : nullptr;
-                forget(0, m_document->characterCount());
+                invalidate(0, m_document->characterCount());
             });
     }
     for (QTextBlock block = m_document->findBlock(start);
@@ -48,7 +49,7 @@ void MisspellingMarks::forget(int start, int end)
     polish();
 }
 
-std::vector<QTextBlock> MisspellingMarks::blocksInSight() const
+std::vector<QTextBlock> MisspellingMarks::visibleBlocks() const
 {
     std::vector<QTextBlock> blocks;
     const QAbstractTextDocumentLayout& layout = *m_document->documentLayout();
@@ -64,7 +65,7 @@ std::vector<QTextBlock> MisspellingMarks::blocksInSight() const
 
 void MisspellingMarks::updatePolish()
 {
-    for (QTextBlock& block : blocksInSight()) {
+    for (QTextBlock& block : visibleBlocks()) {
         if (!m_checker || block.userData())
             continue;
         auto* misspellings = new Misspellings;
@@ -87,16 +88,16 @@ void MisspellingMarks::paint(QPainter* painter)
 {
     painter->setRenderHint(QPainter::Antialiasing);
     painter->setPen(QPen(QColor(244, 67, 54), 1.75));
-    for (const QTextBlock& block : blocksInSight()) {
+    for (const QTextBlock& block : visibleBlocks()) {
         const auto* misspellings = static_cast<const Misspellings*>(block.userData());
         for (const TextRange& word : misspellings ? misspellings->words : std::vector<TextRange>())
             mark(word, *block.layout(), *painter);
     }
 }
 
-// Where the word stands while an input method composes: that text is shown in the paragraph, but
-// isn't part of it yet. Nothing for a word within which it composes.
-static TextRange shownPlace(const TextRange& word, const QTextLayout& paragraph)
+// The word's position in the layout, which also contains the text that an input method is
+// composing. Empty if the input method is composing inside the word.
+static TextRange positionInLayout(const TextRange& word, const QTextLayout& paragraph)
 {
     const int composedAt = paragraph.preeditAreaPosition();
     const auto composed = paragraph.preeditAreaText().size();
@@ -105,11 +106,11 @@ static TextRange shownPlace(const TextRange& word, const QTextLayout& paragraph)
     return word.start < composedAt ? TextRange{} : TextRange{word.start + composed, word.length};
 }
 
-// A long word may go on in the next line.
+// A long word may continue in the next line.
 void MisspellingMarks::mark(
     const TextRange& word, const QTextLayout& paragraph, QPainter& painter) const
 {
-    const TextRange place = shownPlace(word, paragraph);
+    const TextRange place = positionInLayout(word, paragraph);
     const int end = int(place.start + place.length);
     for (int start = int(place.start); start < end;) {
         const QTextLine line = paragraph.lineForTextPosition(start);

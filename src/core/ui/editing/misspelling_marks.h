@@ -9,12 +9,12 @@
 class QTextBlock;
 class QTextLayout;
 
-// Draws red waves below misspelt words. It covers the part of a TextEdit that is in sight.
+// Draws red waves below misspelt words. Must cover the visible part of a TextEdit.
 class MisspellingMarks : public QQuickPaintedItem {
     Q_OBJECT
     QML_ELEMENT
     Q_PROPERTY(QQuickTextDocument* document MEMBER m_source WRITE setDocument REQUIRED)
-    // Where the document's first line begins.
+    // The y coordinate of the document's first line.
     Q_PROPERTY(qreal documentY MEMBER m_documentY NOTIFY documentYChanged)
 
 public:
@@ -30,14 +30,14 @@ Q_SIGNALS:
     void documentYChanged();
 
 private:
-    // What lies between these places is checked anew when it is in sight.
-    void forget(int start, int end);
-    std::vector<QTextBlock> blocksInSight() const;
+    // Marks the text between two positions as unchecked. It is checked when it is visible.
+    void invalidate(int start, int end);
+    std::vector<QTextBlock> visibleBlocks() const;
     void mark(const TextRange& word, const QTextLayout& paragraph, QPainter& painter) const;
 
     QQuickTextDocument* m_source = nullptr;
     QPointer<QTextDocument> m_document;
-    std::unique_ptr<SpellChecker> m_checker; // nothing until its words are read
+    std::unique_ptr<SpellChecker> m_checker; // null until the dictionary is loaded
     qreal m_documentY = 0;
     std::optional<Subscription> m_words;
 };

@@ -8,7 +8,7 @@ using namespace Qt::StringLiterals;
 
 std::vector<TextRange> SpellChecker::misspeltWords(const QString& text)
 {
-    // Letters, and what apostrophes join to them: "isn't".
+    // A word may contain apostrophes: "isn't".
     static const QRegularExpression joined(uR"([\p{L}\p{M}]+(?:['’][\p{L}\p{M}]+)*)"_s);
     static const QRegularExpression alone(uR"([\p{L}\p{M}]+)"_s);
 

@@ -5,7 +5,7 @@
 
 #include <QHash>
 
-// Finds the words of a text that a dictionary doesn't know. Emoticons and links are no words.
+// Finds the words of a text that a dictionary doesn't contain. Ignores emoticons and links.
 class SpellChecker {
 public:
     explicit SpellChecker(std::shared_ptr<SpellDict> words)
@@ -16,9 +16,9 @@ public:
     std::vector<TextRange> misspeltWords(const QString& text);
 
 private:
-    // As it is written or in lower case.
+    // Also accepts a word that the dictionary contains in lower case.
     bool isKnown(const QString& word);
 
     std::shared_ptr<SpellDict> m_words;
-    QHash<QString, bool> m_known; // asked for before
+    QHash<QString, bool> m_known; // earlier results
 };

@@ -6,7 +6,7 @@
 
 #include <algorithm>
 
-// Characters beyond 16 bits consist of two.
+// Counts a surrogate pair as one character.
 static int characterCount(const QString& text)
 {
     return int(text.size()
@@ -25,13 +25,13 @@ void TextLimit::check()
     const QString text = m_source->textDocument()->toPlainText();
     const int length = characterCount(text);
     if (m_maximumLength > 0 && length > m_maximumLength)
-        return shorten(text, length - m_maximumLength); // and comes back
+        return shorten(text, length - m_maximumLength); // which calls check() again
     m_text = text;
     if (std::exchange(m_length, length) != length)
         Q_EMIT lengthChanged();
 }
 
-// Takes away the end of what was inserted, and nothing that was there before.
+// Removes the end of the inserted text, but no text that was there before.
 void TextLimit::shorten(const QString& text, int excess) const
 {
     const auto begin = std::ranges::mismatch(m_text, text).in1 - m_text.begin();
@@ -42,13 +42,13 @@ void TextLimit::shorten(const QString& text, int excess) const
     qsizetype start = end;
     for (; excess > 0 && start > 0; --excess)
         start -= start > 1 && text[start - 1].isLowSurrogate() ? 2 : 1;
-    QTextBoundaryFinder letters(QTextBoundaryFinder::Grapheme, text);
-    letters.setPosition(start);
-    if (!letters.isAtBoundary()) // no letter is cut in two
-        start = std::max<qsizetype>(0, letters.toPreviousBoundary());
+    QTextBoundaryFinder boundaries(QTextBoundaryFinder::Grapheme, text);
+    boundaries.setPosition(start);
+    if (!boundaries.isAtBoundary()) // doesn't split an emoji
+        start = std::max<qsizetype>(0, boundaries.toPreviousBoundary());
 
     QTextCursor cursor(m_source->textDocument());
-    cursor.joinPreviousEditBlock(); // both are undone together
+    cursor.joinPreviousEditBlock(); // so that one undo reverts both edits
     cursor.setPosition(int(start));
     cursor.setPosition(int(end), QTextCursor::KeepAnchor);
     cursor.removeSelectedText();

@@ -3,13 +3,13 @@
 #include <QQuickTextDocument>
 #include <QtQml/qqmlregistration.h>
 
-// Keeps the text of a TextEdit short enough: of an insertion only as much goes in as there is room
-// for.
+// Limits the length of a TextEdit's text. If an inserted text is too long, only its beginning is
+// inserted.
 class TextLimit : public QObject {
     Q_OBJECT
     QML_ELEMENT
     Q_PROPERTY(QQuickTextDocument* document MEMBER m_source WRITE setDocument REQUIRED)
-    // In characters, of which emoji may have several.
+    // In Unicode characters. An emoji may consist of several.
     Q_PROPERTY(int maximumLength MEMBER m_maximumLength REQUIRED)
     Q_PROPERTY(int length READ length NOTIFY lengthChanged)
 
@@ -28,6 +28,6 @@ private:
 
     QQuickTextDocument* m_source = nullptr;
     int m_maximumLength = 0;
-    QString m_text; // before the last edit
+    QString m_text; // the text before the last edit
     int m_length = 0;
 };

@@ -17,7 +17,7 @@ static bool startsText(const QKeyEvent& event)
 
 void TypingStart::keyPressEvent(QKeyEvent* event)
 {
-    // Enter would send a text that is there already.
+    // Enter only sets the focus: the editor would send the text that it already contains.
     const bool isEnter = event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter;
     if (!isEnter && !startsText(*event)) {
         event->ignore();

@@ -2,9 +2,9 @@
 
 #include <QQuickItem>
 
-// Passes the keys that begin a text to an editor that doesn't have the focus yet. A page gets them
-// by `Keys.forwardTo` from whatever has it. The input method sees them too: from now on it composes
-// letters, such as "ê" from two keys.
+// Lets the user begin to type while the page's editor doesn't have the focus. The page forwards its
+// keys with `Keys.forwardTo`, and the editor gets those that begin a text. The input method gets
+// them first, so that it can compose characters, such as "ê" from two keys.
 class TypingStart : public QQuickItem {
     Q_OBJECT
     QML_ELEMENT
@@ -13,7 +13,7 @@ public:
     using QQuickItem::QQuickItem;
 
 Q_SIGNALS:
-    void started(); // the page now gives the focus to its editor
+    void started(); // the page must give the focus to its editor now
 
 protected:
     void keyPressEvent(QKeyEvent* event) override;

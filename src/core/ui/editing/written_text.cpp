@@ -21,7 +21,7 @@ void WrittenText::removeObjects(QQuickTextDocument* document)
     if (found.isNull())
         return;
     QTextCursor edit(found);
-    edit.joinPreviousEditBlock(); // both are undone together
+    edit.joinPreviousEditBlock(); // so that one undo reverts both edits
     for (; !found.isNull(); found = text.find(object, found))
         found.removeSelectedText();
     edit.endEditBlock();

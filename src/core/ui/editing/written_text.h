@@ -3,7 +3,7 @@
 #include <QQuickTextDocument>
 #include <QtQml/qqmlregistration.h>
 
-// What Qt's editors make of some characters in a plain text.
+// Corrects how Qt's editors treat some characters of plain texts.
 class WrittenText : public QObject {
     Q_OBJECT
     QML_ELEMENT
@@ -12,9 +12,10 @@ class WrittenText : public QObject {
 public:
     using QObject::QObject;
 
-    // With its non-breaking spaces, which the editors' own functions replace.
+    // Keeps non-breaking spaces, which the editors' own functions replace.
     Q_INVOKABLE static QString between(int start, int end, QQuickTextDocument* document);
 
-    // Copied texts have object replacement characters in place of pictures. They hide their line.
+    // Copied texts have object replacement characters in place of pictures. Qt hides lines that
+    // contain one.
     Q_INVOKABLE static void removeObjects(QQuickTextDocument* document);
 };

@@ -3,7 +3,8 @@ import QtQuick.Templates as T
 
 import Orvo.Ui
 
-// The options under a field. The keyboard stays in the field, which passes on what is pressed.
+// The options below a text field. The focus stays in the field, which calls this popup's functions
+// when keys are pressed.
 KitPopup {
     id: root
 
@@ -11,7 +12,7 @@ KitPopup {
     property alias textOf: list.textOf
     property alias picture: list.picture
     property alias maxVisibleRows: list.maxVisibleRows
-    property string name // what screen readers say
+    property string name // for screen readers
 
     property int highlightedIndex: -1
     property bool isOpen: false
@@ -21,7 +22,8 @@ KitPopup {
 
     signal chosen(int index)
 
-    // From the last option on to the first, and back.
+    // Moves the highlight by `step`. After the last option it continues with the first, and vice
+    // versa.
     function highlight(step: int) {
         isOpen = true;
         if (options.length > 0)
@@ -45,7 +47,7 @@ KitPopup {
     visible: isOpen && options.length > 0
     closePolicy: T.Popup.NoAutoClose
 
-    // Above the field where there is no room below it.
+    // Above the field if there is no space below it.
     y: {
         const below = (parent?.height ?? 0) + gap;
         const bottom = visible ? parent.mapToItem(null, 0, below + height).y : 0;

@@ -2,27 +2,28 @@ import QtQuick
 
 import Orvo.Ui
 
-// A field with a list of options under it. Up and down go through the options, Enter takes the
-// highlighted one. The owner puts its text into the field. Where nothing can be typed, a letter
-// goes to the next option that begins with it.
+// A text field with a list of options below it. Up and Down highlight an option, and Enter selects
+// it. The owner then sets the field's text. If `isChoice` is set, a typed letter highlights the
+// next option that begins with it.
 LabeledTextField {
     id: root
 
-    // The texts of the options. While the user types, the owner finds those that fit.
+    // The texts of the options. While the user types, the owner updates them.
     property var options: []
-    // Nothing can be typed. "Choose", above the options, takes the choice back.
+    // Whether the user can only select an option, not type. The row "Choose" above the options
+    // clears the selection.
     property bool isChoice: false
 
     property alias isOpen: list.isOpen
     property alias highlightedIndex: list.highlightedIndex
-    // What the list shows: made when it opens, for there can be many.
+    // The rows of the list. Empty while the list is closed, because there can be many.
     readonly property var rows: {
         if (!isOpen)
             return [];
         return isChoice ? [qsTr("Choose"), ...options] : options;
     }
 
-    signal optionSelected(int index) // -1: none any more
+    signal optionSelected(int index) // -1 if the selection was cleared
 
     function highlightNext(letter: string) {
         isOpen = true;

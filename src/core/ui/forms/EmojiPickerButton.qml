@@ -2,17 +2,17 @@ import QtQuick
 
 import Orvo.Ui
 
-// The panel of emojis for a text that is being typed. The picker goes into it and hands over what
-// was chosen.
+// The background of an emoji picker for a text field. The picker is placed inside and calls
+// insertEmojiAtCursor().
 Rectangle {
     id: root
 
-    // The TextInput or TextEdit with the text.
+    // A TextInput or TextEdit.
     required property var editor
 
     signal inserted
 
-    // Before the selected text, if there is some.
+    // If text is selected, the emoji is inserted before it.
     function insertEmojiAtCursor(emoji: string) {
         const start = editor.selectionStart;
         editor.insert(start, emoji);

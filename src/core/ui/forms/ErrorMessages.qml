@@ -4,10 +4,11 @@ import QtQuick
 
 import Orvo.Ui
 
-// The one-line texts for failures.
+// The texts that are shown for failures.
 QtObject {
     function errorMessageFor(failure: var): string {
-        // Asked for in any case: a binding that asks for a text follows the language.
+        // Always calls qsTr(), so that bindings to this function are updated when the language
+        // changes.
         const unknown = qsTr("Unknown error");
         return FailureWording.messageFor(failure) ?? unknown;
     }

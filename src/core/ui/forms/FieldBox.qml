@@ -2,11 +2,11 @@ import QtQuick
 
 import Orvo.Ui
 
-// What a form's field is typed into. Its colours tell the field's state.
+// The box around a form's text field. Its colours show the field's state.
 Rectangle {
     id: root
 
-    required property Item editor // gets the keyboard from a click anywhere in the box
+    required property Item editor // gets the focus after a click anywhere in the box
     required property bool isFocused
     required property bool hasErrors
 

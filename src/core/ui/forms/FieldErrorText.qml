@@ -2,9 +2,9 @@ import QtQuick
 
 import Orvo.Ui
 
-// The words for the first error of a field.
+// Shows the first error of a field.
 AppText {
-    // FieldErrors.
+    // A list of FieldError.
     required property var errors
 
     visible: errors.length > 0

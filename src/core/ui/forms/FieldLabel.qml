@@ -2,7 +2,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// A field's label, with the mark of a field that may stay empty.
+// A field's label, followed by "(optional)" if the field may stay empty.
 Item {
     id: root
 

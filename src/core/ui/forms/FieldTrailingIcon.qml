@@ -11,7 +11,7 @@ KitTapArea {
 
     implicitWidth: 24
     implicitHeight: 24
-    focusPolicy: Qt.TabFocus // a click leaves the keyboard in the field
+    focusPolicy: Qt.TabFocus // a click leaves the focus in the field
 
     contentItem: SvgIcon {
         icon: root.icon

@@ -1,6 +1,6 @@
 import Orvo.Ui
 
-// Shows among a form's fields what can't be changed there, but copied.
+// A read-only field of a form. Its text can be copied.
 LabeledTextField {
     readOnly: true
     box.color: AppTheme.lightBackground

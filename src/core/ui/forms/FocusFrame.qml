@@ -2,13 +2,13 @@ import QtQuick
 
 import Orvo.Ui
 
-// Shows which control has the keyboard, on light and on dark ground. Made visible by a control's
-// `visualFocus`.
+// Marks the control that has the focus, on light and dark backgrounds. Controls show it while their
+// `visualFocus` is true.
 Item {
     id: root
 
     property real radius: 4
-    property real distance: 4 // from what it surrounds
+    property real distance: 4 // from the control
 
     Rectangle {
         id: ring

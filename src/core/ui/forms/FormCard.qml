@@ -2,7 +2,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// The white card that a part of a form stands on. Phones have no room for its frame.
+// The white card behind a part of a form. Phones have no space for its frame.
 ContentBox {
     id: root
 

@@ -2,7 +2,7 @@ pragma Singleton
 
 import QtQuick
 
-// The colours of form controls that the rest of the design has no use for.
+// Colours that only form controls use.
 QtObject {
     readonly property color disabledText: "#bebcc5"
     readonly property color disabledIcon: "#9d9a9a"

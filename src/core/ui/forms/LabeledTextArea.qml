@@ -2,7 +2,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// The input box of forms for a text of several lines, with a count of its characters.
+// A multi-line text field for forms, with a character count.
 FocusScope {
     id: root
 
@@ -10,7 +10,7 @@ FocusScope {
     property string text
     property int lineCount: 6
     required property int maximumLength
-    property string unit // after the count
+    property string unit // shown after the count
 
     readonly property alias editor: area.editor
     readonly property bool isRaised: editor.length > 0 || editor.preeditText !== "" || area.isInUse

@@ -2,16 +2,16 @@ import QtQuick
 
 import Orvo.Ui
 
-// The input box of forms: a label that rises above the text, and below the box what is wrong with
-// it. A state holder's text comes in through `text`; what the user types goes out with `edited`.
+// A text field for forms. Its label moves above the text, and the first error is shown below the
+// box. `text` is set by the state holder; `edited` reports what the user types.
 FocusScope {
     id: root
 
     required property string label
-    // Stands in the label's place until that has risen.
+    // Shown instead of the label until the label moves up.
     property string hint
     property string text
-    // The FieldErrors of the last validation.
+    // A list of FieldError from the last validation.
     property var errors: []
     property bool showErrors: true
 
@@ -24,20 +24,21 @@ FocusScope {
     property alias inputFormatter: input.inputFormatter
 
     property int accessibleRole: Accessible.EditableText
-    // What screen readers say beside the text, such as a suggestion; otherwise it is the error.
+    // Screen readers read this after the text, for example a suggestion. If it is empty, they read
+    // the error or the explanation.
     property string announcement
-    property string explanation // of the field, for them
+    property string explanation // of the field, for screen readers
 
     property string suffixIcon
     property string suffixName
     property var suffixAction: null
 
     readonly property alias editor: input
-    // What a list of suggestions hangs on.
+    // The parent item for a list of suggestions.
     readonly property alias box: box
 
-    // Started by whoever leads to an error, which is still unfolding then.
-    readonly property ScrollIntoView errorSight: ScrollIntoView {
+    // Scrolls to the error text after it has unfolded. Started by WrongFields.
+    readonly property ScrollIntoView scrollToError: ScrollIntoView {
         item: root
         isShown: false
         interval: column.duration + 50
@@ -56,7 +57,7 @@ FocusScope {
     AnimatedReveal {
         id: column
 
-        // While the line hides, it still tells the last error.
+        // Still shown while the error text is being hidden.
         property var lastErrors: []
 
         width: parent.width
@@ -76,7 +77,8 @@ FocusScope {
             Item {
                 id: content
 
-                // Where a line of this height stands: -1 is the top, 1 the bottom.
+                // The y coordinate of a line with this height. The alignment is -1 at the top and 1
+                // at the bottom.
                 function lineY(alignment: real, lineHeight: real): real {
                     return (height - lineHeight) / 2 * (1 + alignment);
                 }
@@ -104,7 +106,8 @@ FocusScope {
                     id: input
 
                     width: content.width - (root.suffixIcon ? 52 : 20)
-                    // As high as the box, so that clicks above and below the text count for it.
+                    // As high as the box, so that clicks above and below the text set the cursor,
+                    // too.
                     height: content.height
                     topPadding: content.lineY(root.isRaised ? 0.8 : 0, font.pixelSize) - (contentHeight - font.pixelSize) / 2
                     focus: true

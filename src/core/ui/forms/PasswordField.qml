@@ -2,7 +2,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// A field whose text is hidden until the user asks to see it.
+// A text field that hides its text until the user clicks the eye icon.
 LabeledTextField {
     id: root
 

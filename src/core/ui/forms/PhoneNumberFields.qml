@@ -17,12 +17,12 @@ RowLayout {
     signal numberEdited(string text)
     signal submitted
 
-    // Drops the calling code that the first field holds already. Another one stays with its plus sign,
-    // so that the number is refused.
+    // Removes the calling code that the first field already contains. A different calling code
+    // keeps its plus sign, so that the number is refused.
     function localNumber(text: string): string {
-        const written = text.replace(/[^0-9+]/g, "").replace(/^00/, "+");
-        const hasPrefix = prefix.length > 1 && written.startsWith(prefix);
-        const local = hasPrefix ? written.slice(prefix.length) : written;
+        const entered = text.replace(/[^0-9+]/g, "").replace(/^00/, "+");
+        const hasPrefix = prefix.length > 1 && entered.startsWith(prefix);
+        const local = hasPrefix ? entered.slice(prefix.length) : entered;
         return (local.startsWith("+") ? "+" : "") + local.replace(/\+/g, "").slice(0, 15);
     }
 

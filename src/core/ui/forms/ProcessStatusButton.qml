@@ -2,7 +2,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// How the one request of a form ended. Before that it takes no room.
+// Shows the result of a form's request. Takes no space before that.
 Item {
     id: root
 

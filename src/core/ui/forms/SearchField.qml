@@ -2,16 +2,16 @@ import QtQuick
 
 import Orvo.Ui
 
-// A rounded field for searching, with a button that empties it.
+// A rounded search field with a clear button.
 FocusScope {
     id: root
 
     required property string hint
     property string text
     property bool showSearchIcon: true
-    property string announcement // what screen readers say beside the text, such as a suggestion
+    property string announcement // screen readers read this after the text, for example a suggestion
     property alias inputFormatter: input.inputFormatter
-    // Takes the place of the search icon and the clear button.
+    // Replaces the search icon and the clear button.
     property Component suffix: null
 
     readonly property alias editor: input
@@ -22,7 +22,7 @@ FocusScope {
     signal cleared
 
     function clear() {
-        input.cursorPosition = 0; // so that only this is undone, not the typing before it
+        input.cursorPosition = 0; // so that an undo restores the text, but doesn't undo the typing before
         input.remove(0, input.length);
         cleared();
     }
@@ -67,7 +67,7 @@ FocusScope {
         onEdited: text => root.edited(text)
         onAccepted: root.submitted(text)
         Keys.onEscapePressed: event => {
-            event.accepted = length > 0 && !AppTheme.isMobilePlatform; // there it leads back
+            event.accepted = length > 0 && !AppTheme.isMobilePlatform; // on phones, this key goes back
             if (event.accepted)
                 root.clear();
         }

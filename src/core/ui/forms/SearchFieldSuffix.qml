@@ -2,7 +2,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// A button that empties a search field, or the search icon while there is nothing to empty.
+// The clear button of a search field, or the search icon while the field is empty.
 Item {
     id: root
 

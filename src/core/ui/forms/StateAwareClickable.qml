@@ -2,7 +2,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// A row of an option list. `highlighted` marks the one that the keyboard is on.
+// A row of an option list. `highlighted` marks the option that Enter selects.
 KitTapArea {
     id: root
 
@@ -16,7 +16,7 @@ KitTapArea {
     Accessible.selected: highlighted
 
     background: Rectangle {
-        radius: 12 // as the box around the list
+        radius: 12 // like the box around the list
         readonly property bool isFocused: root.activeFocus || root.highlighted
 
         color: {

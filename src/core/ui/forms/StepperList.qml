@@ -4,7 +4,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// The steps of a way, one below the other: those behind the user, the current one and those ahead.
+// The steps of a process, one below the other: completed, current and pending steps.
 Column {
     id: root
 

@@ -5,14 +5,14 @@ import QtQuick.Layouts
 
 import Orvo.Ui
 
-// The list under a field, from which one option is taken. The keyboard stays in the field, whose
-// owner says which row is highlighted.
+// The list of options below a text field. The focus stays in the field, whose owner sets
+// `highlightedIndex`.
 ElevatedBox {
     id: root
 
     property var options: []
     property var textOf: option => option
-    // Stands after the text; its `modelData` is the option.
+    // Shown after the text. Its `modelData` is the option.
     property Component picture: null
     property int maxVisibleRows: 4
     property int highlightedIndex: -1

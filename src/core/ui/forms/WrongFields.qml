@@ -2,7 +2,7 @@ pragma Singleton
 
 import QtQuick
 
-// Leads to what has to be put right, which may be out of sight.
+// Finds the first field of a form that has errors. focusFirst() also scrolls to it.
 QtObject {
     function first(form: var): var {
         if (!form.visible)
@@ -21,7 +21,7 @@ QtObject {
         Qt.callLater(() => {
             const field = first(form);
             field?.editor.forceActiveFocus(Qt.TabFocusReason);
-            field?.errorSight?.start();
+            field?.scrollToError?.start();
         });
     }
 }

@@ -3,7 +3,7 @@
 #include <QObject>
 #include <QtQml/qqmlregistration.h>
 
-// The documents that users agree to, in the browser.
+// Opens the terms and the privacy policy in the browser.
 class ConsentPages : public QObject {
     Q_OBJECT
     QML_ELEMENT

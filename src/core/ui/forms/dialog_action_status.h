@@ -3,7 +3,7 @@
 #include <QObject>
 #include <QtQml/qqmlregistration.h>
 
-// How far a form is that sends one request.
+// The progress of a form's request.
 namespace DialogActionStatus {
 Q_NAMESPACE
 QML_ELEMENT

@@ -5,12 +5,12 @@
 
 #include <QtQml/qqml.h>
 
-// The words for failures, in the language of the interface. An empty text means that nothing is
-// shown: the view reacts in another way.
+// The texts for failures, in the language of the interface. If a text is empty, nothing is shown,
+// because the view reacts in another way.
 QString errorMessageFor(const FieldError& error);
 QString errorMessageFor(const ShownFailure& failure);
 
-// For views, which call ErrorMessages: that also follows changes of the language.
+// For QML. Views call ErrorMessages instead, which also updates the text when the language changes.
 class FailureWording : public QObject {
     Q_OBJECT
     QML_ELEMENT
@@ -19,6 +19,6 @@ class FailureWording : public QObject {
 public:
     using QObject::QObject;
 
-    // Undefined for anything but a FieldError or a ShownFailure.
+    // Returns undefined if `failure` is neither a FieldError nor a ShownFailure.
     Q_INVOKABLE static QVariant messageFor(const QVariant& failure);
 };

@@ -14,7 +14,7 @@ public:
     bool operator==(const FormsCatalogueState&) const = default;
 };
 
-// Lets the catalogue's fields be checked as those of a real form.
+// Validates the catalogue's password field like that of a real form.
 class FormsCatalogueCubit : public StateHolder<FormsCatalogueState> {
     Q_OBJECT
     QML_ELEMENT

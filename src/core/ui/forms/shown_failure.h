@@ -6,7 +6,7 @@
 
 #include <QObject>
 
-// What a view's state keeps of a failure. At first there is none.
+// The failure in a view's state. Empty by default.
 class ShownFailure {
     Q_GADGET
     QML_VALUE_TYPE(shownFailure)
@@ -21,7 +21,7 @@ public:
     {
     }
 
-    // Why a call failed; nothing after a success.
+    // The failure of a call, or an empty one after a success.
     template <class T>
     static ShownFailure of(const ApiResult<T>& result)
     {
@@ -30,7 +30,7 @@ public:
 
     const std::optional<ApiFailure>& failure() const { return m_failure; }
 
-    // The failure as one of this kind, or null.
+    // The failure if it has this type, otherwise null.
     template <std::derived_from<AppFailure> Kind>
     const Kind* as() const
     {
@@ -43,7 +43,7 @@ public:
         return m_failure && m_failure->is<Failure>(kind);
     }
 
-    // Whether there is something to tell the user: see ErrorMessages.
+    // Whether the failure has a text for the user, see ErrorMessages.
     bool isShown() const { return m_failure && m_failure->error->message() != QString(); }
 
     bool operator==(const ShownFailure&) const = default;

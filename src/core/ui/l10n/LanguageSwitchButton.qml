@@ -2,7 +2,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// Switches the interface to the other language, whose flag it shows.
+// Switches the interface to the other language. Shows the flag of that language.
 KitTapArea {
     id: root
 
@@ -12,7 +12,7 @@ KitTapArea {
     implicitWidth: 34
     implicitHeight: 34
     padding: 2
-    // In the language of those who look for it.
+    // The name of the other language, in that language.
     text: isPolish ? "English" : "Polski"
     action: () => cubit.switchInterfaceLanguage()
 

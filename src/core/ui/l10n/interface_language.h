@@ -4,11 +4,11 @@
 
 #include <optional>
 
-// The languages that the interface has texts in.
+// The languages of the interface.
 enum class InterfaceLanguage { pl, en };
 
 QString languageCode(InterfaceLanguage language);
 std::optional<InterfaceLanguage> languageOfCode(const QString& code);
 
-// The one for a user who hasn't chosen any: Polish on a Polish system, English on all others.
+// The default language: Polish on a Polish system, otherwise English.
 InterfaceLanguage systemInterfaceLanguage();

@@ -4,18 +4,18 @@
 #include "core/async/task.h"
 #include "core/ui/l10n/interface_language.h"
 
-// The language that the interface is in: the user's choice or, without one, the system's.
+// The language of the interface: the user's choice or, without one, the system's language.
 class LanguageRepository : public KeptAlive {
 public:
     virtual const ValueStream<InterfaceLanguage>& watchInterfaceLanguage() const = 0;
 
-    // Turns Polish into English and English into Polish.
+    // Switches between Polish and English.
     Task<> switchInterfaceLanguage()
     {
         const bool isPolish = watchInterfaceLanguage().value() == InterfaceLanguage::pl;
         return savePreferredLanguage(isPolish ? InterfaceLanguage::en : InterfaceLanguage::pl);
     }
 
-    // Counts at once, and after the next start if it could be stored.
+    // The language changes at once. If the choice can't be stored, it is lost at the next start.
     virtual Task<> savePreferredLanguage(InterfaceLanguage language) = 0;
 };

@@ -3,8 +3,8 @@
 #include "core/platform/spell_dict.h"
 #include "core/ui/l10n/language_repository.h"
 
-// The words of the language that the interface is in. They take time and memory, so they are read
-// when somebody first writes.
+// The spelling dictionary for the language of the interface. It needs time and memory, so it is
+// loaded when the user first types.
 class SpellDictionary : public KeptAlive {
     ValuePublisher<std::shared_ptr<SpellDict>> m_words{nullptr};
 
@@ -14,7 +14,7 @@ public:
     {
     }
 
-    // Nothing while they are read, or when they are not installed.
+    // Null while the dictionary is being loaded, or if none is installed.
     const ValueStream<std::shared_ptr<SpellDict>>& words();
 
 private:

@@ -2,10 +2,10 @@
 
 #include <QTranslator>
 
-// Keeps texts, dates and numbers in one language.
+// Sets the language of texts, dates and numbers.
 class Translator {
 public:
-    // The code is "pl" or "en". Views that are open change when their engine is told to.
+    // `languageCode` is "pl" or "en". Open views are updated by QQmlEngine::retranslate().
     void show(const QString& languageCode);
 
 private:

@@ -2,8 +2,8 @@ import QtQuick
 
 import Orvo.Ui
 
-// The beginning of a message, with emoticons, after who wrote it. Where a pattern is given, the text
-// around its first place.
+// The beginning of a message, with emoticons, after `label`. If there is a `pattern`, shows the
+// text around its first match.
 TextEdit {
     id: root
 

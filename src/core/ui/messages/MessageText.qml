@@ -7,11 +7,11 @@ SelectableAppText {
     id: root
 
     property string message
-    property string heading // that screen readers say before it
+    property string heading // screen readers read it before the message
     property real maximumWidth: width
     property bool isComplete: false
 
-    // Endless texts would stop the window.
+    // Long texts would freeze the window, so only this many characters are shown at first.
     readonly property int step: 10000
     property int shownLength: step
 
@@ -27,7 +27,7 @@ SelectableAppText {
             MessageTexts.alignColumns(maximumWidth, textDocument);
     }
 
-    signal growing // for more of the message was asked for
+    signal growing // the user has asked for more of the message
 
     function open(link: string) {
         if (MessageTexts.openLink(link))
@@ -41,7 +41,8 @@ SelectableAppText {
         return MessageTexts.written(selectionStart, selectionEnd, message, textDocument);
     }
 
-    // Qt's own selection has no codes, and comes after this one's signal.
+    // Qt's own selection lacks the codes of emoticons. Called later, because Qt offers it after
+    // selectedTextChanged.
     function offerSelection() {
         if (selectedText !== "")
             Clipboard.offerSelection(writtenSelection());

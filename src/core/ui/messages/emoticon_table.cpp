@@ -4,7 +4,7 @@
 
 using namespace Qt::StringLiterals;
 
-// The first code of a picture is the one that is offered to writers, in this order.
+// In the order of the emoticon picker, which offers only the first code of each picture.
 static constexpr Emoticon emoticons[] = {
     {u":)", u"usmiech"},
     {u":>", u"ostr"},

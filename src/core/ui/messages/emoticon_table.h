@@ -9,16 +9,16 @@
 // A code that is shown as a small picture in messages.
 struct Emoticon {
     QStringView code;
-    QStringView name; // of its picture; several codes may share one
-    bool isHidden = false; // not offered to writers
+    QStringView name; // of the picture; several codes may share one
+    bool isHidden = false; // not offered in the emoticon picker
 
-    // What recently used emoticons are stored by.
+    // Recently used emoticons are stored with this path.
     QString assetPath() const;
-    // Of the picture that the program has.
+    // The path of the program's own picture.
     QString resource() const;
 };
 
 std::span<const Emoticon> allEmoticons();
 
-// Nothing for a text that is no code. Capital and small letters differ.
+// Null if `code` isn't the code of an emoticon. Case-sensitive.
 const Emoticon* findEmoticon(QStringView code);

@@ -5,11 +5,11 @@
 
 using namespace Qt::StringLiterals;
 
-// Texts without an end are searched piece by piece.
+// Searches in pieces, so that a match near the beginning of a very long message is found quickly.
 static std::optional<TextRange> firstMatch(const QString& message, const SearchableText& pattern)
 {
     static constexpr qsizetype piece = 10'000;
-    const qsizetype overlap = 8 * pattern.folded().size(); // letters may have several accents
+    const qsizetype overlap = 8 * pattern.folded().size(); // accents can make a match longer
     for (qsizetype start = 0; start < message.size(); start += piece) {
         if (const auto found = SearchableText(message.mid(start, piece + overlap)).find(pattern))
             return TextRange{start + found->start, found->length};
@@ -19,7 +19,7 @@ static std::optional<TextRange> firstMatch(const QString& message, const Searcha
 
 std::optional<MessageMatch> findInMessage(const QString& message, const QString& pattern)
 {
-    static constexpr qsizetype longestSide = 500; // more than there is room for
+    static constexpr qsizetype longestSide = 500; // more than fits into a preview
     const auto found = firstMatch(message, SearchableText(pattern.trimmed()));
     if (!found)
         return std::nullopt;

@@ -12,13 +12,13 @@ static const QString scheme = uR"((?:https?|ftps?|sftp)://)"_s;
 static QRegularExpression addressPattern(const QString& beginning, const QString& morePathLetters)
 {
     static const QString host = uR"([-a-zA-Z0-9@:%._+~#=]{2,256}\.[a-zA-Z]{2,63}\b)"_s;
-    // A letter right after the host begins a word. A comma may stand between two addresses.
+    // A letter right after the host belongs to the next word. A comma may separate two addresses.
     static const QString path
         = uR"((?:(?!\p{L})(?:[-\p{L}\p{M}0-9@:%_+.()\[\]~#?&/=%1]++|,(?!%2|www\.))*+)?)"_s;
     return QRegularExpression(beginning + host + path.arg(morePathLetters, scheme));
 }
 
-// The text around an address ends with punctuation, and may have brackets around the address.
+// Removes the punctuation after an address, and a closing bracket that was opened before it.
 static QStringView withoutPunctuation(QStringView address)
 {
     qsizetype end = 0;
@@ -50,7 +50,7 @@ static std::vector<QStringView> addressesIn(QStringView text, const QRegularExpr
     return addresses;
 }
 
-// Words in brackets, known or not, and the codes that are none. Longer ones come first.
+// Matches all words in angle brackets, also unknown ones, and the other codes, longest first.
 static QRegularExpression codePattern()
 {
     const QString word = uR"(<[\w!śźćżąęłóń]+>|<\w+\?>)"_s;
@@ -68,7 +68,7 @@ static QRegularExpression codePattern()
 using Parts = std::vector<MessageTextPart>;
 using Match = QRegularExpressionMatch;
 
-// Where a link's text begins with "www.", the address that it opens has a beginning of its own.
+// `beginning` is put before the address of each link. Texts that begin with "www." need it.
 static void appendLinks(Parts& parts, QStringView text, const QRegularExpression& pattern,
     const QString& beginning, const auto& appendOther)
 {
@@ -103,7 +103,8 @@ Parts parseMessageText(QStringView text, MessageLinks links)
     static const QRegularExpression code = codePattern();
 
     Parts parts;
-    if (!text.isEmpty() && text.back().isHighSurrogate()) { // half a letter: nothing would match
+    if (!text.isEmpty()
+        && text.back().isHighSurrogate()) { // half a surrogate pair: no pattern would match
         parts = parseMessageText(text.chopped(1), links);
         parts.push_back({text.last(1)});
         return parts;

@@ -6,21 +6,21 @@
 #include <vector>
 #endif
 
-// A piece of a message's text: plain, a code that is shown as its picture, or a link.
+// A part of a message: plain text, the code of an emoticon, or a link.
 struct MessageTextPart {
     QStringView text; // as it was written
     const Emoticon* emoticon = nullptr;
-    QString link = {}; // the address that it opens
-    bool isMarked = false; // what a search has found
+    QString link = {}; // the address that the link opens
+    bool isMarked = false; // matched by a search
 
     bool operator==(const MessageTextPart&) const = default;
 };
 
 enum class MessageLinks : bool { ignored, shown };
 
-// Each picture has its price: the codes after this many are left as they are.
+// Pictures are slow to show, so further codes stay text.
 constexpr int maximumPictures = 200;
 
-// The parts of the text in their order, which together are the whole text. They point into it.
+// Returns the parts in their order. They cover the whole text and refer to its characters.
 std::vector<MessageTextPart> parseMessageText(
     QStringView text, MessageLinks links = MessageLinks::shown);

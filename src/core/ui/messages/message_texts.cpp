@@ -18,7 +18,7 @@
 
 using namespace Qt::StringLiterals;
 
-static const auto moreLink = u"more:"_s; // no text of a message becomes such a link
+static const auto moreLink = u"more:"_s; // no link in a message has this address
 static constexpr QColor markColor(255, 228, 51);
 
 MessageTexts* MessageTexts::create(QQmlEngine* engine, QJSEngine*)
@@ -83,9 +83,9 @@ static void insertWithEmojis(
     cursor.insertText(text.sliced(done), format);
 }
 
-// Copied texts have object replacement characters in place of pictures. Qt hides all letters that
-// share their format.
-static void insertLetters(QTextCursor& cursor, const QString& text, const QTextCharFormat& format)
+// Copied texts have object replacement characters in place of pictures. Qt hides all characters
+// with the same format, so these get a format of their own.
+static void insertPlainText(QTextCursor& cursor, const QString& text, const QTextCharFormat& format)
 {
     QTextCharFormat hidden = format;
     hidden.setProperty(QTextFormat::UserProperty, true);
@@ -112,16 +112,16 @@ void MessageTexts::fill(
         if (part.emoticon)
             insertPicture(cursor, part, style.font().pixelSize() + 4);
         else
-            insertLetters(cursor, part.text.toString(), formatOf(part));
+            insertPlainText(cursor, part.text.toString(), formatOf(part));
     }
     cursor.endEditBlock();
 }
 
-// What a letter costs to show, compared with a plain one. A line break makes a line, and an emoji
-// is a picture.
-static constexpr int priceOf(QChar letter)
+// How much it costs to show a character, compared with a plain letter. A line break creates a line,
+// and an emoji is a picture.
+static constexpr int costOf(QChar letter)
 {
-    static constexpr char16_t asPicture = 0xfe0f; // makes an emoji of the sign before it
+    static constexpr char16_t asPicture = 0xfe0f; // shows the character before it as an emoji
     if (letter == u'\n')
         return 20;
     if (letter.isHighSurrogate() || letter == asPicture)
@@ -129,21 +129,21 @@ static constexpr int priceOf(QChar letter)
     return letter.isLowSurrogate() ? 0 : 1;
 }
 
-// Where the beginning ends that costs as much as so many plain letters.
+// The end of the text that costs as much as `length` plain letters.
 static qsizetype endOfBeginning(const QString& message, int length)
 {
     for (qsizetype i = 0; i < message.size(); ++i) {
-        length -= priceOf(message[i]);
+        length -= costOf(message[i]);
         if (length < 0)
             return i;
     }
     return message.size();
 }
 
-// The parts up to this place. A link cut there would lead elsewhere.
+// The parts up to `end`. A link isn't cut there, because it would open another address.
 static std::vector<MessageTextPart> beginningOf(const QString& message, qsizetype end)
 {
-    static constexpr qsizetype longestLink = 4'000; // longer ones are cut like other text
+    static constexpr qsizetype longestLink = 4'000; // longer links are cut like other text
     std::vector<MessageTextPart> beginning;
     const QStringView seen
         = QStringView(message).first(std::min(end + longestLink, message.size()));
@@ -152,7 +152,8 @@ static std::vector<MessageTextPart> beginningOf(const QString& message, qsizetyp
         if (rest <= 0)
             break;
         if (part.text.size() > rest) {
-            const bool isWhole = part.emoticon || !part.link.isEmpty(); // or not at all
+            const bool isWhole = part.emoticon
+                || !part.link.isEmpty(); // emoticons and links are shown as a whole or not at all
             if (isWhole && part.text.size() <= longestLink)
                 break;
             part = {part.text.first(rest)};
@@ -162,7 +163,8 @@ static std::vector<MessageTextPart> beginningOf(const QString& message, qsizetyp
     return beginning;
 }
 
-// A document makes one sign of Windows' line ends, and places are counted in both.
+// A document stores a Windows line end as one character. With the same in the message, positions
+// are equal in both.
 static QString withPlainLineEnds(QString message)
 {
     return message.replace(u"\r\n"_s, u"\n"_s);
@@ -181,9 +183,9 @@ void MessageTexts::show(const QString& message, int length, const QString& moreL
     fill(*document->textDocument(), parts, style);
 }
 
-void MessageTexts::alignColumns(qreal room, QQuickTextDocument* document)
+void MessageTexts::alignColumns(qreal availableWidth, QQuickTextDocument* document)
 {
-    ::alignColumns(*document->textDocument(), room);
+    ::alignColumns(*document->textDocument(), availableWidth);
 }
 
 QString MessageTexts::written(
@@ -216,7 +218,7 @@ QString MessageTexts::written(
 
 QString MessageTexts::linkAt(int position, QQuickTextDocument* document) const
 {
-    // A cursor has the format of the letter before it.
+    // A cursor has the format of the character before it.
     QTextCursor cursor(document->textDocument());
     cursor.setPosition(position);
     const QString before = cursor.charFormat().anchorHref();
@@ -226,20 +228,22 @@ QString MessageTexts::linkAt(int position, QQuickTextDocument* document) const
 
 static const auto dots = u"\u2026"_s;
 
-// Up to where the text has room in so many lines.
-static int endOfRoom(int lineCount, const QTextDocument& document)
+// The position up to which the text fits into `lineCount` lines.
+static int endOfLines(int lineCount, const QTextDocument& document)
 {
     const QTextLayout& text = *document.firstBlock().layout();
     if (text.lineCount() <= lineCount)
         return document.characterCount();
     const QTextLine line = text.lineAt(lineCount - 1);
-    const qreal room = line.width() - QFontMetricsF(document.defaultFont()).horizontalAdvance(dots);
-    return line.xToCursor(std::min(room, line.naturalTextWidth()), QTextLine::CursorOnCharacter);
+    const qreal availableWidth
+        = line.width() - QFontMetricsF(document.defaultFont()).horizontalAdvance(dots);
+    return line.xToCursor(
+        std::min(availableWidth, line.naturalTextWidth()), QTextLine::CursorOnCharacter);
 }
 
-static void cutBehind(int lineCount, QTextDocument& document)
+static void elideAfter(int lineCount, QTextDocument& document)
 {
-    const int end = endOfRoom(lineCount, document);
+    const int end = endOfLines(lineCount, document);
     if (end == document.characterCount())
         return;
     QTextCursor rest(&document);
@@ -251,13 +255,13 @@ static void cutBehind(int lineCount, QTextDocument& document)
 void MessageTexts::showBeginning(const QString& label, const QString& message,
     const TextStyle& style, QQuickTextDocument* document, int lines)
 {
-    // More than a preview has room for.
+    // More than fits into a preview.
     static constexpr int maximumLength = 500;
     const QString beginning = message.left(maximumLength).simplified();
     std::vector<MessageTextPart> parts = parseMessageText(beginning, MessageLinks::ignored);
     parts.insert(parts.begin(), {label});
     fill(*document->textDocument(), parts, style);
-    cutBehind(lines, *document->textDocument());
+    elideAfter(lines, *document->textDocument());
 }
 
 static int endOfMark(const std::vector<MessageTextPart>& parts)
@@ -285,13 +289,13 @@ void MessageTexts::showMatch(const QString& label, const QString& message, const
         auto labelled = parts;
         labelled.insert(labelled.begin(), {label});
         fill(text, labelled, style);
-        return endOfMark(labelled) <= endOfRoom(lines, text);
+        return endOfMark(labelled) <= endOfLines(lines, text);
     };
     if (!show()) {
         parts = withShortBeginning(std::move(parts), shortBeginning);
         show();
     }
-    cutBehind(lines, text);
+    elideAfter(lines, text);
 }
 
 bool MessageTexts::openLink(const QString& link) const
@@ -300,6 +304,6 @@ bool MessageTexts::openLink(const QString& link) const
         return false;
     const QUrl address(link);
     services().resolve<ExternalUrlOpener>()->openExternalUrl(
-        address.scheme().isEmpty() ? QUrl(u"https://"_s + link) : address); // as in "www.orvo.pl"
+        address.scheme().isEmpty() ? QUrl(u"https://"_s + link) : address); // for "www.orvo.pl"
     return true;
 }

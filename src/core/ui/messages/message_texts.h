@@ -11,7 +11,7 @@ class IconPictures;
 class QJSEngine;
 class QQmlEngine;
 
-// How views show what people write to each other: with pictures and links, never as markup.
+// Shows messages in the documents of TextEdits, with emoticons and links. Never interprets markup.
 class MessageTexts : public QObject {
     Q_OBJECT
     QML_ELEMENT
@@ -20,32 +20,33 @@ class MessageTexts : public QObject {
 public:
     static MessageTexts* create(QQmlEngine* engine, QJSEngine*);
 
-    // Puts the message into the document of a TextEdit: so many letters, and then a link for more.
+    // Shows the first `length` characters, fewer if they include emojis or line breaks, and a link
+    // for more.
     Q_INVOKABLE void show(const QString& message, int length, const QString& moreLabel,
         const TextStyle& style, QQuickTextDocument* document);
 
-    // Of pasted table rows in such a document.
-    Q_INVOKABLE static void alignColumns(qreal room, QQuickTextDocument* document);
+    // Aligns the columns of pasted table rows in a shown message.
+    Q_INVOKABLE static void alignColumns(qreal availableWidth, QQuickTextDocument* document);
 
-    // What was written between two places of such a document. Whoever selects up to its end means
-    // the whole message, also what isn't shown.
+    // The message between two positions of the document, with the codes of emoticons. If the
+    // selection ends at the link for more, it includes the rest of the message, too.
     Q_INVOKABLE QString written(
         int start, int end, const QString& message, QQuickTextDocument* document) const;
 
-    // Empty where none is beside this place.
+    // The link next to `position`, or an empty text.
     Q_INVOKABLE QString linkAt(int position, QQuickTextDocument* document) const;
 
-    // Shows as much of the message as has room in so many lines, without its own line breaks and
-    // links. The label stands before it.
+    // Shows `label` and as much of the message as fits into `lines` lines, without line breaks and
+    // links.
     Q_INVOKABLE void showBeginning(const QString& label, const QString& message,
         const TextStyle& style, QQuickTextDocument* document, int lines);
 
-    // The same for a message that a search has found: the first place with the pattern is marked,
-    // and what stands before it is shortened where the mark would have no room.
+    // Like showBeginning(), but marks the first match of `pattern`. If the match doesn't fit into
+    // the lines, the text before it is shortened.
     Q_INVOKABLE void showMatch(const QString& label, const QString& message, const QString& pattern,
         const TextStyle& style, QQuickTextDocument* document, int lines);
 
-    // False for the link that asks for more of the message.
+    // Returns false for the link that asks for more of the message.
     Q_INVOKABLE bool openLink(const QString& link) const;
 
 private:
@@ -59,5 +60,5 @@ private:
     void insertPicture(QTextCursor& cursor, const MessageTextPart& part, qreal size);
 
     IconPictures* m_icons;
-    QHash<QString, QImage> m_pictures; // by name and size, each painted once
+    QHash<QString, QImage> m_pictures; // by name and size
 };

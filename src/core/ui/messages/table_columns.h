@@ -2,7 +2,7 @@
 
 #include <QTextDocument>
 
-// Lines up the cells of pasted table rows, which are separated by tabs. Where the table is wider
-// than the room, its cells stand close together instead. A cell as long as a sentence pushes
-// only its own row on.
-void alignColumns(QTextDocument& document, qreal room);
+// Aligns the cells of pasted table rows, which are separated by tabs. If the table doesn't fit into
+// the available width, its cells are placed close together. A cell as long as a sentence only moves
+// the cells of its own row.
+void alignColumns(QTextDocument& document, qreal availableWidth);

@@ -2,12 +2,12 @@ import QtQuick
 
 import Orvo.Ui
 
-// The picture under the round window that is cut out of it, to be dragged and zoomed.
+// A picture with a round crop window. The user drags and zooms the picture below the window.
 Item {
     id: root
 
     required property ImageCropController controller
-    required property string text // what screen readers say
+    required property string text // for screen readers
 
     readonly property real keyStep: 10
 
@@ -61,7 +61,7 @@ Item {
             image: root.controller.detail
         }
 
-        // A ring so wide that it covers the corners.
+        // A ring that is wide enough to cover the corners.
         Rectangle {
             anchors.centerIn: parent
             width: root.controller.cropSize + 2 * border.width
@@ -72,7 +72,8 @@ Item {
             border.color: Qt.alpha(AppTheme.textDark, 0.85)
         }
 
-        // Only for the wheel: it would keep the second finger from the handlers.
+        // Only handles the wheel. If it accepted buttons, the handlers wouldn't get the second
+        // finger.
         MouseArea {
             anchors.fill: parent
             acceptedButtons: Qt.NoButton
@@ -87,7 +88,7 @@ Item {
             id: drag
 
             target: null
-            dragThreshold: 2 // before the page begins to scroll
+            dragThreshold: 2 // less than the page needs to begin scrolling
             onActiveChanged: {
                 if (active)
                     root.controller.onCropScaleStart(centroid.position);

@@ -5,18 +5,18 @@
 #include <algorithm>
 #include <cmath>
 
-// So many pixels of the picture the window shows at the least.
+// The minimum width and height of the cropped part, in pixels of the picture.
 static constexpr qreal fewestPixels = 40;
 
-// What a landscape shows above and below the window at first, together.
+// At first, a landscape picture is higher than the crop window by this much.
 static constexpr qreal firstMargin = 32;
 
-static constexpr qreal wheelStep = 200; // a turn this long zooms e times
+static constexpr qreal wheelStep = 200; // turning the wheel this far zooms by the factor e
 
-// For so long nothing has moved before what is seen is read again, sharper.
+// After this time without a movement, the visible part is decoded in a higher resolution.
 static constexpr std::chrono::milliseconds pauseBeforeSharpening(150);
 
-static constexpr qreal sharpest = 2; // pixels for one of the view's, as the sharpest screens have
+static constexpr qreal maxPixelRatio = 2; // device pixels per unit of the view
 
 ImageCropController::ImageCropController(QObject* parent)
     : QObject(parent)
@@ -34,7 +34,7 @@ void ImageCropController::setPicture(const PickedImage& picture)
     Q_EMIT moved();
 }
 
-// It covers the window, and no more.
+// The smallest size at which the picture covers the crop window.
 QSizeF ImageCropController::cropFittedSize() const
 {
     return QSizeF(m_picture.size).scaled(cropSize(), cropSize(), Qt::KeepAspectRatioByExpanding);
@@ -86,7 +86,7 @@ void ImageCropController::onCropScaleUpdate(QPointF focal, qreal scale)
     if (m_isScaling)
         m_scale = std::clamp(m_startScale * scale, 1.0, cropMaxScale());
     translate(toScene(focal) - m_startFocal);
-    // At an edge the pointer goes on alone, and takes the picture along when it turns back.
+    // At an edge the picture stops. It moves again as soon as the pointer turns back.
     m_startFocal = toScene(focal);
 }
 
@@ -102,7 +102,7 @@ void ImageCropController::moveBy(QPointF distance)
     translate(distance / m_scale);
 }
 
-// By a distance of the fitted picture, as far as it still covers the window.
+// `distance` is in units of the fitted picture. The picture always covers the crop window.
 void ImageCropController::translate(QPointF distance)
 {
     m_offset += distance * m_scale;
@@ -113,7 +113,7 @@ void ImageCropController::translate(QPointF distance)
     m_offset += {std::max(window.right() - picture.right(), 0.0),
         std::max(window.bottom() - picture.bottom(), 0.0)};
     Q_EMIT moved();
-    m_rest = m_clock->after(pauseBeforeSharpening, [this] { sharpen(); });
+    m_sharpenTimer = m_clock->after(pauseBeforeSharpening, [this] { sharpen(); });
 }
 
 void ImageCropController::sharpen()
@@ -124,14 +124,15 @@ void ImageCropController::sharpen()
     if (isSharp)
         return;
     if (std::exchange(m_isSharpening, true)) {
-        m_rest = m_clock->after(pauseBeforeSharpening, [this] { sharpen(); });
+        m_sharpenTimer = m_clock->after(pauseBeforeSharpening, [this] { sharpen(); });
         return;
     }
     const qreal pixels = m_picture.size.width() / picture.width();
     const QRectF seen = (picture & QRectF(QPointF(), viewSize())).translated(-picture.topLeft());
     const QRect part = QRectF(seen.topLeft() * pixels, seen.size() * pixels).toAlignedRect()
         & QRect(QPoint(), m_picture.size);
-    const QSize size = part.size().boundedTo((QSizeF(part.size()) * sharpest / pixels).toSize());
+    const QSize size
+        = part.size().boundedTo((QSizeF(part.size()) * maxPixelRatio / pixels).toSize());
     deliver(
         partOfPickedImage(m_picture.bytes, part, size), this, [this, part](const QImage& image) {
             m_isSharpening = false;

@@ -7,8 +7,8 @@
 #include <QRectF>
 #include <QtQml/qqmlregistration.h>
 
-// How a picture lies under the round window that is cut out of it. It is dragged and zoomed, and
-// always covers the window. Lengths are those of the view, unless it says pixels of the picture.
+// The position and zoom of a picture below a round crop window. The picture always covers the
+// window. Lengths are in units of the view, unless a comment says pixels of the picture.
 class ImageCropController : public QObject {
     Q_OBJECT
     QML_ELEMENT
@@ -33,21 +33,22 @@ public:
     const QImage& preview() const { return m_picture.preview; }
     QRectF pictureRect() const;
 
-    // What was in sight when the picture last came to rest, as sharp as it is, over the preview.
+    // The part that was visible when the picture last stopped moving, in a higher resolution. It is
+    // drawn over the preview.
     const QImage& detail() const { return m_detail; }
     QRectF detailRect() const;
 
-    // A drag, or two fingers, whose middle is at the focal point and whose distance has grown so
-    // many times since the start.
+    // For drag and pinch gestures. `focal` is the pointer or the middle between two fingers, and
+    // `scale` is the zoom since the start of the gesture.
     Q_INVOKABLE void onCropScaleStart(QPointF focal);
     Q_INVOKABLE void onCropScaleUpdate(QPointF focal, qreal scale);
 
-    // The wheel was turned over this point, by so much.
+    // The wheel was turned by `distance` while the pointer was at this point.
     Q_INVOKABLE void onCropPointerSignal(QPointF pointer, qreal distance);
 
     Q_INVOKABLE void moveBy(QPointF distance);
 
-    // What the window shows, in pixels of the picture.
+    // The part in the crop window, in pixels of the picture.
     Q_INVOKABLE QRect cropPart() const;
 
 Q_SIGNALS:
@@ -69,16 +70,16 @@ private:
     std::shared_ptr<Clock> m_clock;
     PickedImage m_picture;
 
-    // From the fitted picture, in the middle of the view, to where it is seen.
+    // The shown picture, relative to the fitted picture in the middle of the view.
     qreal m_scale = 1;
     QPointF m_offset;
 
-    bool m_isScaling = false; // and not only dragging
+    bool m_isScaling = false; // true if the gesture has zoomed, not only dragged
     qreal m_startScale = 1;
     QPointF m_startFocal;
 
     QImage m_detail;
     QRect m_detailPart; // in pixels of the picture
     bool m_isSharpening = false;
-    Subscription m_rest;
+    Subscription m_sharpenTimer;
 };

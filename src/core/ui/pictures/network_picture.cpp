@@ -8,8 +8,8 @@
 
 using namespace std::chrono_literals;
 
-// How often a picture that is out of view looks whether it is back.
-static constexpr auto rest = 250ms;
+// How often an animated picture that is out of view checks whether it is visible again.
+static constexpr auto checkInterval = 250ms;
 
 NetworkPicture::NetworkPicture(QQuickItem* parent)
     : PictureItem(parent)
@@ -51,11 +51,11 @@ void NetworkPicture::updatePolish()
     m_source = source;
     m_form = form;
     m_request.reset();
-    m_movement.reset();
+    m_animation.reset();
     m_nextImage = {};
-    m_isAtHand = false;
+    m_isLoaded = false;
     m_picture = follow();
-    if (isOtherPicture && !m_isAtHand)
+    if (isOtherPicture && !m_isLoaded)
         show({}, Loading);
 }
 
@@ -71,13 +71,13 @@ Subscription NetworkPicture::follow()
 
 void NetworkPicture::show(const ShownPicture& picture)
 {
-    m_isAtHand = true;
+    m_isLoaded = true;
     show(picture.image, picture.image.isNull() ? Failed : Ready);
     if (!picture.moves)
         return;
     m_movingSize = picture.size;
     m_request = std::make_shared<OwnedStop>();
-    move();
+    animate();
 }
 
 void NetworkPicture::show(const QImage& image, Status status)
@@ -92,27 +92,27 @@ void NetworkPicture::show(const QImage& image, Status status)
     Q_EMIT statusChanged();
 }
 
-// Out of view it lets go of all that moving takes.
-void NetworkPicture::move()
+// While the picture is out of view, its decoder is released.
+void NetworkPicture::animate()
 {
     const auto clock = services().resolve<Clock>();
     if (!isInView()) {
-        m_movement.reset();
-        m_nextImage = clock->after(rest, [this] { move(); });
+        m_animation.reset();
+        m_nextImage = clock->after(checkInterval, [this] { animate(); });
         return;
     }
-    if (m_movement)
+    if (m_animation)
         return showNextImage();
     deliver(m_pictures->movingPicture(m_source, m_movingSize, m_form, m_request->token()), this,
         [this, clock, request = std::weak_ptr(m_request)](
-            const std::shared_ptr<MovingPicture>& movement) {
+            const std::shared_ptr<MovingPicture>& animation) {
             if (request.expired())
                 return;
-            m_movement = movement;
-            if (movement)
+            m_animation = animation;
+            if (animation)
                 showNextImage();
             else
-                m_nextImage = clock->after(4 * rest, [this] { move(); });
+                m_nextImage = clock->after(4 * checkInterval, [this] { animate(); });
         });
 }
 
@@ -120,16 +120,16 @@ void NetworkPicture::showNextImage()
 {
     QElapsedTimer timer;
     timer.start();
-    deliver(m_movement->next(), this,
+    deliver(m_animation->next(), this,
         [this, timer, request = std::weak_ptr(m_request)](
             const std::optional<PictureFrames::Frame>& next) {
             if (request.expired() || !next)
                 return;
-            // What decoding took counts as a part of the time that the one before was shown.
+            // Subtracts the time for decoding, so that the animation keeps its speed.
             const auto pause = std::chrono::milliseconds(
                 std::max<qint64>(next->milliseconds - timer.elapsed(), 1));
             show(next->image, Ready);
-            m_nextImage = services().resolve<Clock>()->after(pause, [this] { move(); });
+            m_nextImage = services().resolve<Clock>()->after(pause, [this] { animate(); });
         });
 }
 

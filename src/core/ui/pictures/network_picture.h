@@ -4,8 +4,8 @@
 #include "core/pictures/pictures.h"
 #include "core/ui/pictures/picture_item.h"
 
-// Shows a picture that somebody else has made, decoded as large as it stands here. The old version
-// stays until the new one is there. One that moves does so while it is in view.
+// Shows a picture from the network, decoded in the size of the item. The old version stays until
+// the new one is loaded. An animated picture moves only while it is in view.
 class NetworkPicture : public PictureItem {
     Q_OBJECT
     QML_ELEMENT
@@ -27,7 +27,7 @@ public:
 
     Status status() const { return m_status; }
 
-    // Where the picture is that doesn't fill the item.
+    // The part of the item that the picture covers.
     QRectF paintedRect() const;
 
     Q_INVOKABLE void reload();
@@ -47,7 +47,7 @@ private:
     Subscription follow();
     void show(const ShownPicture& picture);
     void show(const QImage& image, Status status);
-    void move();
+    void animate();
     void showNextImage();
     bool isInView() const;
 
@@ -55,7 +55,7 @@ private:
     bool m_isAvatar = false;
     int m_version = 0;
     qreal m_cornerRadius = 0;
-    qreal m_magnification = 1; // how much larger than the item it is looked at
+    qreal m_magnification = 1; // how much the item is enlarged on the screen
     bool m_isCropped = true;
     bool m_isRoundBelow = true;
     Status m_status = Loading;
@@ -63,9 +63,9 @@ private:
     PictureForm m_form;
     std::shared_ptr<Pictures> m_pictures;
     Subscription m_picture;
-    bool m_isAtHand = false;
+    bool m_isLoaded = false;
     QSize m_movingSize;
-    std::shared_ptr<OwnedStop> m_request; // for the next image: an answer to another is too late
-    std::shared_ptr<MovingPicture> m_movement;
+    std::shared_ptr<OwnedStop> m_request; // cancels the animation when it is destroyed
+    std::shared_ptr<MovingPicture> m_animation;
     Subscription m_nextImage;
 };

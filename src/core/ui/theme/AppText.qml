@@ -2,8 +2,8 @@ import QtQuick
 
 import Orvo.Ui
 
-// Shows a text as it is, also to screen readers: markup in it is never interpreted.
-// An empty style lets it look like the text around it.
+// Shows a text without interpreting markup, also to screen readers. With an empty `style` it looks
+// like the text around it.
 Text {
     property textStyle style: AppTextStyles.bold20
 

@@ -9,7 +9,7 @@ TextEdit {
     property textStyle style: AppTextStyles.bold20
 
     readOnly: true
-    selectByMouse: !AppTheme.isMobilePlatform // a finger scrolls
+    selectByMouse: !AppTheme.isMobilePlatform // dragging with a finger scrolls
     selectByKeyboard: true
     activeFocusOnTab: true
     Keys.forwardTo: [extras]
@@ -20,7 +20,7 @@ TextEdit {
     selectionColor: AppTheme.selectedText
     selectedTextColor: color
     textFormat: TextEdit.PlainText
-    // The document forgets its line height with every new text.
+    // A new text resets the document's line height.
     onTextChanged: style.setLineHeightOf(textDocument)
     onStyleChanged: style.setLineHeightOf(textDocument)
 
@@ -31,7 +31,7 @@ TextEdit {
         id: extras
     }
 
-    // Qt shows no cursor in texts that can't be changed. Where a finger scrolls, it leaves none.
+    // The cursor, because Qt shows none in read-only texts. Phones don't need it.
     Rectangle {
         x: root.cursorRectangle.x
         y: root.cursorRectangle.y

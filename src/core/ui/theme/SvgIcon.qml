@@ -2,12 +2,12 @@ import QtQuick
 
 import Orvo.Ui
 
-// An icon of the catalogue, sharp on every screen.
+// An icon of IconAssets, sharp on every screen.
 Image {
     required property string icon
     property real size: 24
     property real iconWidth: size // logos are wider than high
-    // Recolours the icon. Transparent: the icon keeps its own colours.
+    // The colour of the icon. If it is transparent, the icon keeps its own colours.
     property color tint: "transparent"
 
     width: iconWidth

@@ -2,8 +2,8 @@ import QtQuick
 
 import Orvo.Ui
 
-// A text with tags, such as "Remove <bold>%1</bold>?". What `values` put into it never counts as
-// tags, and tags that are not the kit's own are shown as they are.
+// A text with tags, such as "Remove <bold>%1</bold>?". Tags in `values` and unknown tags are shown
+// as they are.
 KitControl {
     id: root
 
@@ -17,17 +17,17 @@ KitControl {
     property int elide: Text.ElideNone
     property int maximumLineCount: 100
 
-    // What a click on <bold-link> and on <underline> does. Null: that link is disabled.
+    // The actions of the links <bold-link> and <underline>. Null disables the link.
     property var boldLinkAction: null
     property var underlineAction: undefined
 
     readonly property var linkAction: boldLinkAction || underlineAction || null
     readonly property string plainText: shown((tag, isClosing) => "", letter => letter)
 
-    // The words of its link alone, where screen readers say the others elsewhere.
+    // The text of the link alone, for screen readers that read the rest elsewhere.
     readonly property string linkText: /<(bold-link|underline)>(.*?)<\/\1>/.exec(text)?.[2] ?? ""
 
-    // The text with each tag and each special letter replaced.
+    // The text, with each tag replaced by showTag() and each special character by escape().
     function shown(showTag, escape) {
         return text.replace(/<(\/?)([a-z][a-z0-9-]*)>|%([1-9])|[&<>\n]/g, (match, slash, tag, value) => {
             if (tag && tags[tag])
@@ -53,9 +53,9 @@ KitControl {
     }
 
     implicitWidth: implicitContentWidth
-    // Not implicitContentHeight: it misses what another width changes.
+    // Not implicitContentHeight, which isn't updated when the width changes.
     implicitHeight: contentItem.implicitHeight
-    // A link can disable itself when it is used; it keeps the keyboard until that leaves.
+    // If a link is disabled by its own action, it keeps the focus until the user moves on.
     focusPolicy: linkAction || activeFocus ? Qt.TabFocus : Qt.NoFocus
 
     Keys.onReturnPressed: if (linkAction) linkAction()

@@ -11,16 +11,16 @@ static constexpr QFont::Weight regular = QFont::Normal;
 static constexpr QFont::Weight semiBold = QFont::DemiBold;
 static constexpr QFont::Weight bold = QFont::Bold;
 
-// Reads the program's font when the first text style is asked for.
+// Loads the program's font at the first use of a text style.
 static void loadFont()
 {
     static const bool isLoaded = [] {
-        bool areKnown = true;
+        bool areLoaded = true;
         for (const auto& file : {u":/fonts/400.ttf"_s, u":/fonts/600.ttf"_s, u":/fonts/700.ttf"_s})
-            areKnown
+            areLoaded
                 &= QFontDatabase::addApplicationFontFromData(QResource(file).uncompressedData())
                 >= 0;
-        return areKnown;
+        return areLoaded;
     }();
     if (!isLoaded)
         logError(u"The program's font can't be read"_s);

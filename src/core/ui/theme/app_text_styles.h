@@ -5,8 +5,8 @@
 
 #include <QObject>
 
-// The scale of text styles. Its slots are named after the desktop's sizes; on phones each keeps
-// its role, not its size.
+// The scale of text styles. They are named after their desktop sizes. On phones they have the same
+// purpose but other sizes.
 class AppTextStyles : public QObject {
     Q_OBJECT
     QML_ELEMENT

@@ -5,7 +5,7 @@ static QColor argb(QRgb color)
     return QColor::fromRgba(color);
 }
 
-// What the component themes are made of: the text styles, and which of two values counts.
+// The text styles for the component themes. pick() chooses between values for desktops and phones.
 struct ThemeSource {
     DesignLayout layout;
     AppTextStyles text{layout};

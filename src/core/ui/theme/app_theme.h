@@ -11,8 +11,8 @@
 
 struct ThemeSource;
 
-// Every colour, size and look of the design, named by what it is for. There is one design, a
-// light one, whatever the system is set to.
+// The colours, sizes and styles of the design, named by their purpose. The design is always light,
+// whatever the system's setting is.
 class AppTheme : public QObject {
     Q_OBJECT
     QML_ELEMENT
@@ -29,7 +29,7 @@ class AppTheme : public QObject {
     THEME_VALUE(QColor, scrim);
     THEME_VALUE(QColor, magenta);
 
-    THEME_VALUE(QColor, red); // errors and what destroys
+    THEME_VALUE(QColor, red); // errors and destructive actions
     THEME_VALUE(QColor, green); // success and calls
     THEME_VALUE(QColor, blue); // information
     THEME_VALUE(QColor, darkGrey); // hints and inactive input
@@ -37,7 +37,7 @@ class AppTheme : public QObject {
     THEME_VALUE(QColor, borderGrey);
     THEME_VALUE(QColor, hoverYellow);
     THEME_VALUE(QColor, disabledGrey);
-    THEME_VALUE(QColor, selectedText); // behind selected letters
+    THEME_VALUE(QColor, selectedText); // the background of selected text
 
     THEME_VALUE(MessageBubbleColors, sentBubbleColors);
     THEME_VALUE(MessageBubbleColors, receivedBubbleColors);
@@ -54,14 +54,14 @@ class AppTheme : public QObject {
     THEME_VALUE(InvitationItemTextStyles, invitationItems);
     THEME_VALUE(SkeletonColors, skeleton);
     THEME_VALUE(ScrollbarStyle, scrollbar); // of pages
-    THEME_VALUE(ScrollbarStyle, smallScrollbar); // of everything else
+    THEME_VALUE(ScrollbarStyle, smallScrollbar); // of all other views
 
     THEME_VALUE(ButtonVariantTheme, primaryButton);
     THEME_VALUE(ButtonVariantTheme, outlinedButton);
     THEME_VALUE(ButtonVariantTheme, successButton);
     THEME_VALUE(ButtonVariantTheme, dangerButton);
     THEME_VALUE(ButtonVariantTheme, accentButton);
-    THEME_VALUE(ButtonVariantTheme, bannerButton); // stands out on brandYellow and on white
+    THEME_VALUE(ButtonVariantTheme, bannerButton); // visible on brandYellow and on white
     THEME_VALUE(QColor, loadingFill);
     THEME_VALUE(QColor, loadingContent);
     THEME_VALUE(MicroButtonTheme, microButtons);
@@ -99,7 +99,7 @@ public:
     explicit AppTheme(DesignLayout layout, QObject* parent = nullptr);
 
 private:
-    // Each fills one family of fields.
+    // Each function sets a group of the fields above.
     void fillColors();
     void fillMessages(const ThemeSource& source);
     void fillLists(const ThemeSource& source);

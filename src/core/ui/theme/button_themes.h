@@ -15,7 +15,7 @@ struct StateColors {
 
     bool isGiven() const { return normal.isValid(); }
 
-    // Disabled wins over hovered or pressed, and that over selected.
+    // Disabled takes precedence over hovered or pressed, and that over selected.
     Q_INVOKABLE QColor resolveStateColor(
         bool isEnabled, bool isHoveredOrPressed, bool isSelected = false) const;
 
@@ -31,7 +31,7 @@ struct ButtonBorder {
     bool operator==(const ButtonBorder&) const = default;
 };
 
-// How a button looks. What is not given is left to the button's surroundings.
+// The look of a button. Missing values are taken from the button's surroundings.
 struct AppButtonStyle {
     Q_GADGET
     QML_VALUE_TYPE(appButtonStyle)
@@ -49,7 +49,7 @@ public:
     bool operator==(const AppButtonStyle&) const = default;
 };
 
-// One kind of button with its two sizes of label.
+// One kind of button in two sizes.
 struct ButtonVariantTheme {
     Q_GADGET
     QML_VALUE_TYPE(buttonVariantTheme)

@@ -16,7 +16,7 @@ struct IncomingCallTheme {
     bool operator==(const IncomingCallTheme&) const = default;
 };
 
-// The participants' avatars, in logical pixels.
+// The size of the participants' avatars, in logical pixels.
 struct CallAvatarTheme {
     Q_GADGET
     QML_VALUE_TYPE(callAvatarTheme)

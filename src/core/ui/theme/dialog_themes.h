@@ -18,14 +18,14 @@ struct DialogFrameTheme {
     QML_VALUE_TYPE(dialogFrameTheme)
     THEME_VALUE(TextStyle, titleStyle);
     THEME_VALUE(Insets, contentPadding);
-    // The least distance from the window's edges.
+    // The minimum distance from the window's edges.
     THEME_VALUE(Insets, insetPadding);
     THEME_VALUE(qreal, cornerRadius);
 
     bool operator==(const DialogFrameTheme&) const = default;
 };
 
-// Small dialogs, such as adding a contact.
+// For small dialogs, such as the one that adds a contact.
 struct DialogTextStyles {
     Q_GADGET
     QML_VALUE_TYPE(dialogTextStyles)
@@ -40,7 +40,7 @@ struct SnackbarKindColors {
     QML_VALUE_TYPE(snackbarKindColors)
     THEME_VALUE(QColor, background);
     THEME_VALUE(TextStyle, textStyle);
-    // Empty where a kind has no details.
+    // Empty if this kind of message has no details.
     THEME_VALUE(TextStyle, detailStyle);
 
     bool operator==(const SnackbarKindColors&) const = default;

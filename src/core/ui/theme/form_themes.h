@@ -14,7 +14,7 @@ struct Insets {
     bool operator==(const Insets&) const = default;
 };
 
-// A height of 0 means that of the text.
+// If `height` is 0, the cursor is as high as the text.
 struct CursorStyle {
     Q_GADGET
     QML_VALUE_TYPE(cursorStyle)
@@ -25,7 +25,7 @@ struct CursorStyle {
     bool operator==(const CursorStyle&) const = default;
 };
 
-// Fields with a label.
+// For text fields with a label.
 struct FormFieldTheme {
     Q_GADGET
     QML_VALUE_TYPE(formFieldTheme)
@@ -48,7 +48,7 @@ struct FieldDecoration {
     bool operator==(const FieldDecoration&) const = default;
 };
 
-// Free texts: search, descriptions and the message composer.
+// For fields with free texts: search, descriptions and the message composer.
 struct TextFieldTheme {
     Q_GADGET
     QML_VALUE_TYPE(textFieldTheme)

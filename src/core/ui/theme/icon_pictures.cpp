@@ -9,7 +9,7 @@ using namespace Qt::StringLiterals;
 
 namespace {
 
-// Paints at the size in pixels that the screen needs. Qt Quick keeps the pictures.
+// Paints icons in the size that the screen needs, in device pixels. Qt Quick caches them.
 class IconProvider : public QQuickImageProvider {
 public:
     IconProvider()

@@ -9,23 +9,23 @@ class QJSEngine;
 class QQmlEngine;
 class QQuickImageProvider;
 
-// Tells images where to take the program's icons from, in their own colours or in a given one.
+// Provides the program's icons, in their own colours or in a given one.
 class IconPictures : public QObject {
     Q_OBJECT
     QML_ELEMENT
     QML_SINGLETON
 
 public:
-    // Gives the engine the provider that paints the icons. Views that use it without this type need
-    // this first.
+    // Adds the image provider for icons to the engine. Must be called first for views that load
+    // icons without this type.
     static void addProviderTo(QQmlEngine& engine);
 
     static IconPictures* create(QQmlEngine* engine, QJSEngine*);
 
-    // A transparent colour leaves the icon its own ones.
+    // With a transparent `tint`, the icon keeps its own colours.
     Q_INVOKABLE static QString url(const QString& icon, const QColor& tint);
 
-    // At once, in its own colours.
+    // Paints the icon in its own colours.
     QImage paint(const QString& icon, const QSize& pixels) const;
 
 private:
@@ -34,5 +34,5 @@ private:
     {
     }
 
-    QQuickImageProvider* m_provider; // the engine's
+    QQuickImageProvider* m_provider; // owned by the engine
 };

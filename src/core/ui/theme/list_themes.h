@@ -36,7 +36,7 @@ struct ConversationListTextStyle {
     bool operator==(const ConversationListTextStyle&) const = default;
 };
 
-// Selection trees and the canvas of an organization's groups.
+// For selection trees and the canvas of an organization's groups.
 struct HoverItemTheme {
     Q_GADGET
     QML_VALUE_TYPE(hoverItemTheme)
@@ -59,7 +59,7 @@ struct InvitationItemTextStyles {
     bool operator==(const InvitationItemTextStyles&) const = default;
 };
 
-// Placeholders while something loads.
+// For placeholders that are shown while data is being loaded.
 struct SkeletonColors {
     Q_GADGET
     QML_VALUE_TYPE(skeletonColors)

@@ -2,7 +2,7 @@
 
 #include "core/ui/theme/button_themes.h"
 
-// Icon buttons over pictures and media.
+// For icon buttons over pictures and media.
 struct OverlayIconButtonTheme {
     Q_GADGET
     QML_VALUE_TYPE(overlayIconButtonTheme)

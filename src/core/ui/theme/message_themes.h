@@ -14,7 +14,7 @@ struct MessageBubbleColors {
     bool operator==(const MessageBubbleColors&) const = default;
 };
 
-// The cards inside a bubble, such as link previews.
+// For the cards inside a bubble, such as link previews.
 struct MessageBubbleTextStyles {
     Q_GADGET
     QML_VALUE_TYPE(messageBubbleTextStyles)
@@ -26,7 +26,7 @@ struct MessageBubbleTextStyles {
     bool operator==(const MessageBubbleTextStyles&) const = default;
 };
 
-// The time and status lines of messages.
+// For the time and status lines of messages.
 struct MessageMetaTextStyles {
     Q_GADGET
     QML_VALUE_TYPE(messageMetaTextStyles)

@@ -36,6 +36,6 @@ class SchemePalette : public QObject {
 public:
     explicit SchemePalette(QObject* parent = nullptr);
 
-    // All of them, in the order in which groups take them.
+    // All hues, in the order in which they are assigned to groups.
     QList<SchemeHue> hues() const;
 };

@@ -24,7 +24,7 @@ qreal TextStyle::halfLeading() const
 
 qreal TextStyle::documentShift() const
 {
-    // Documents put them at four fifths of the line.
+    // Documents put the baseline at four fifths of the line height.
     return isEmpty() ? 0 : 0.8 * m_lineHeight - halfLeading() - QFontMetricsF(m_font).ascent();
 }
 
@@ -59,7 +59,7 @@ void TextStyle::setLineHeightOf(QQuickTextDocument* text) const
     format.setLineHeight(m_lineHeight, QTextBlockFormat::FixedHeight);
     QTextCursor all(&document);
     all.select(QTextCursor::Document);
-    // Nothing to undo on its own: it belongs to the edit that brought another height.
+    // Joins the edit that has reset the line height, so that one undo reverts both.
     if (document.isUndoAvailable()) {
         all.joinPreviousEditBlock();
         all.mergeBlockFormat(format);

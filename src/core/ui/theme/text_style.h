@@ -5,7 +5,8 @@
 #include <QQuickTextDocument>
 #include <QtQml/qqmlregistration.h>
 
-// How a text looks. An empty style sets nothing: such a text looks like the text around it.
+// The font, line height and colour of a text. With an empty style, a text looks like the text
+// around it.
 class TextStyle {
     Q_GADGET
     QML_VALUE_TYPE(textStyle)
@@ -27,18 +28,18 @@ public:
     // In logical pixels.
     qreal lineHeight() const { return m_lineHeight; }
 
-    // The part of the line height that belongs above the letters, where Qt puts none.
+    // The part of the line height that belongs above the text. Qt adds all of it below the text.
     qreal halfLeading() const;
 
-    // How far a document with this line height puts the letters too low.
+    // How much too low a document with this line height draws its text.
     qreal documentShift() const;
 
     Q_INVOKABLE TextStyle withColor(const QColor& color) const;
     Q_INVOKABLE TextStyle withWeight(int weight) const;
-    // The ratio is that of line height to font size.
+    // `ratio` is the line height divided by the font size.
     Q_INVOKABLE TextStyle withLineHeightRatio(qreal ratio) const;
 
-    // For texts that have no line height of their own, such as those that can be selected.
+    // For the documents of TextEdits, which have no property for the line height.
     Q_INVOKABLE void setLineHeightOf(QQuickTextDocument* text) const;
 
     bool operator==(const TextStyle&) const = default;

@@ -4,7 +4,7 @@
 
 #include <QtQml/qqmlregistration.h>
 
-// The design has two sets of sizes.
+// The design has different sizes for desktops and phones.
 enum class DesignLayout { desktop, phone };
 
 inline DesignLayout platformLayout()
@@ -12,7 +12,7 @@ inline DesignLayout platformLayout()
     return isMobilePlatform() ? DesignLayout::phone : DesignLayout::desktop;
 }
 
-// A field of a theme's value that views can read too.
+// Declares a field of a theme that QML can read, too.
 #define THEME_VALUE(type, name)                                                                    \
     Q_PROPERTY(type name MEMBER name CONSTANT)                                                     \
 public:                                                                                            \

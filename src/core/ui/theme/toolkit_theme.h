@@ -1,5 +1,5 @@
 #pragma once
 
-// Gives the toolkit the design's font and colours for all that sets none, whatever the system's
-// own colours are.
+// Sets the design's font and colours as Qt's defaults, so that views without their own don't use
+// the system's colours.
 void applyToolkitTheme();

@@ -8,7 +8,7 @@
 #include <optional>
 #endif
 
-// What is wrong with the value of a form field.
+// An error in the value of a form field.
 struct FieldError {
     Q_GADGET
     QML_VALUE_TYPE(fieldError)
@@ -71,7 +71,7 @@ public:
 
     Kind kind = Kind::required;
 
-    // With invalidCode only: how often the service will look at another code, if it said so.
+    // For invalidCode: how many more codes the user may try, or null if the service hasn't said it.
     std::optional<int> attemptsLeft;
 };
 

@@ -11,7 +11,7 @@ public:
     static InputValue required(T value = {}) { return InputValue(std::move(value), true); }
     static InputValue optional(T value = {}) { return InputValue(std::move(value), false); }
 
-    // What the user made of it: another value, which nobody has looked at yet.
+    // A new value from the user, which isn't validated yet.
     InputValue edited(T newValue) const { return InputValue(std::move(newValue), m_isRequired); }
 
     InputValue validated(ValidationResult result) const
@@ -38,7 +38,7 @@ private:
     bool m_isRequired;
 };
 
-// The errors of the last validation; none while the value is unchecked.
+// The errors of the last validation. Empty if the value was edited since.
 template <class T>
 QList<FieldError> inputErrors(const InputValue<T>& input)
 {
@@ -52,11 +52,11 @@ bool hasInputErrors(const InputValue<T>& input)
     return std::holds_alternative<ValidationErrors>(input.validationResult);
 }
 
-// A text as views see it. A state holder's state has one for each text field.
+// The text of a form field, for QML. A state has one for each text field.
 struct TextInput : InputValue<QString> {
     Q_GADGET
     QML_VALUE_TYPE(textInput)
-    // Not DESIGNABLE, so that it isn't printed: it may be a password.
+    // Not DESIGNABLE, so that QML never prints it: it may be a password.
     Q_PROPERTY(QString value MEMBER value DESIGNABLE false)
     Q_PROPERTY(QList<FieldError> errors READ errors)
 
@@ -69,7 +69,7 @@ public:
     QList<FieldError> errors() const { return inputErrors(*this); }
 };
 
-// A yes or no as views see it, such as a consent.
+// The value of a checkbox, for QML, for example of a consent.
 struct BoolInput : InputValue<bool> {
     Q_GADGET
     QML_VALUE_TYPE(boolInput)

@@ -7,14 +7,14 @@
 #include <vector>
 #endif
 
-// Judges one value: ValidationPassed or ValidationErrors.
+// Checks a value and returns ValidationPassed or ValidationErrors.
 template <class T>
 using Validator = std::function<ValidationResult(const T&)>;
 
 template <class T>
 using Validators = std::vector<Validator<T>>;
 
-// What all the validators say of a value; one that fails doesn't stop the others.
+// Returns the errors of all validators, not only of the first that fails.
 template <class T>
 ValidationResult collectErrors(const T& value, const Validators<T>& validators)
 {
@@ -34,20 +34,21 @@ InputValue<T> collectValidationErrors(
     return input.validated(collectErrors(input.value, validators));
 }
 
-// Text fields. The validators never see an empty text: it fails or passes by what the field is.
+// For text fields. An empty text isn't passed to the validators. It is an error if the field is
+// required.
 InputValue<QString> validateInputWith(
     const InputValue<QString>& input, const Validators<QString>& validators = {});
 InputValue<QString> validateInput(
     const InputValue<QString>& input, const Validator<QString>& validator);
 
-// Marks a missing choice as required.
+// Adds the error `required` if nothing is selected.
 template <class T>
 InputValue<std::optional<T>> requireInputValue(const InputValue<std::optional<T>>& input)
 {
     return input.value ? input : input.validated(ValidationErrors{FieldErrorKind::required});
 }
 
-// Selection fields. The validators never see a missing choice.
+// For selection fields. The validators only get a selected value.
 template <class T>
 InputValue<std::optional<T>> validateRequiredInput(const InputValue<std::optional<T>>& input,
     const std::type_identity_t<Validators<T>>& validators)
@@ -64,7 +65,7 @@ InputValue<std::optional<T>> validateRequiredInputWith(
     return validateRequiredInput(input, {validator});
 }
 
-// Yes or no: never empty.
+// For checkboxes, which always have a value.
 InputValue<bool> validateBoolInput(
     const InputValue<bool>& input, const Validators<bool>& validators = {});
 InputValue<bool> validateConsentInput(const InputValue<bool>& input);

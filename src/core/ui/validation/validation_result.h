@@ -9,7 +9,7 @@
 #include <variant>
 #endif
 
-// The value was edited and not looked at since.
+// The value was edited since the last validation, or was never validated.
 struct ValidationUnchecked {
     bool operator==(const ValidationUnchecked&) const = default;
 };
@@ -18,7 +18,8 @@ struct ValidationPassed {
     bool operator==(const ValidationPassed&) const = default;
 };
 
-// Each error once, in the order in which they were found: a field shows the first.
+// The errors in the order in which they were found, without duplicates. A field shows the first
+// one.
 class ValidationErrors {
 public:
     ValidationErrors(std::initializer_list<FieldError> errors = {})

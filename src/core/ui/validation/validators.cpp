@@ -19,12 +19,12 @@ static bool isBlank(const QString& text)
     return text.trimmed().isEmpty();
 }
 
-// The check of a text that must be there.
-static ValidationResult required(const QString& text, bool keepsRule, FieldErrorKind error)
+// Returns the error `required` for a blank text, and `error` for an invalid one.
+static ValidationResult required(const QString& text, bool isValid, FieldErrorKind error)
 {
     if (isBlank(text))
         return ValidationErrors{FieldErrorKind::required};
-    return failedIf(!keepsRule, error);
+    return failedIf(!isValid, error);
 }
 
 ValidationResult checkLength(
@@ -86,7 +86,7 @@ ValidationResult PhoneNumberValidator::operator()(const QString& text) const
     return required(text, isPhoneNumber(text), FieldErrorKind::invalidPhone);
 }
 
-// QUrl repairs a "%" that begins no escape; here it makes the address wrong.
+// QUrl repairs a "%" that doesn't begin an escape sequence. Here it makes the address invalid.
 static bool hasBrokenEscape(const QString& text)
 {
     static const QRegularExpression brokenEscape(u"%(?![0-9A-Fa-f]{2})"_s);

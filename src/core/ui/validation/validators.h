@@ -5,13 +5,13 @@
 
 #include <QDate>
 
-// What a form field's value must be like. Most validators of texts also refuse a blank text, as
-// required; JobTitleValidator and PastDateValidator don't.
+// Validators for form fields. Most text validators also refuse a blank text, with the error
+// `required`; JobTitleValidator and PastDateValidator don't.
 
 ValidationResult checkLength(
     const QString& text, LengthRule length, FieldErrorKind ifTooShort, FieldErrorKind ifTooLong);
 
-// The length counts all of the text, also blanks around it.
+// The length includes spaces before and after the text.
 template <int minimum, int maximum, FieldErrorKind ifTooShort, FieldErrorKind ifTooLong>
 struct LengthValidator {
     ValidationResult operator()(const QString& text) const
@@ -53,7 +53,7 @@ struct PasswordValidator {
     ValidationResult operator()(const QString& text) const;
 };
 
-// A repeated password.
+// For a repeated password.
 struct MatchValueValidator {
     QString expected;
 
@@ -87,7 +87,7 @@ struct ConsentValidator {
     ValidationResult operator()(bool given) const;
 };
 
-// Blanks count as text here.
+// Accepts a text that consists of spaces.
 struct NonEmptyValidator {
     ValidationResult operator()(const QString& text) const;
 };

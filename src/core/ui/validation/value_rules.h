@@ -6,11 +6,11 @@
 #include <algorithm>
 #endif
 
-// Rules that a value keeps or breaks.
+// Rules for values. They are used by the validators.
 
 enum class LengthCheck { tooShort, tooLong, ok };
 
-// Lengths count UTF-16 units.
+// Lengths are in UTF-16 code units.
 struct LengthRule {
     qsizetype minimum;
     qsizetype maximum;
@@ -41,7 +41,7 @@ struct CallingCodeRule {
     bool operator()(const QString& text) const;
 };
 
-// One of the values that a form offers.
+// The value must be one of the options in a form.
 template <class Values>
 struct AllowedValueRule {
     Values allowed;

@@ -19,7 +19,7 @@ static QByteArray png(QColor color, QSize size = {50, 50})
     return bytes;
 }
 
-// Answers with the pictures it has.
+// Replies with `pictures`, by URL path.
 class FakeTransport : public HttpTransport {
 public:
     Task<std::optional<HttpReply>> send(HttpRequest request) override
@@ -89,7 +89,7 @@ private Q_SLOTS:
         QCOMPARE(AvatarNames::hue(name), hue);
     }
 
-    void anAvatarFollowsItsPerson()
+    void anAvatarIsKeptUpToDate()
     {
         m_transport->pictures = {{u"/small"_s, png(Qt::green, {50, 20})}};
         ViewUnderTest view(

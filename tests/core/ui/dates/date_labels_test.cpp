@@ -16,7 +16,7 @@ private Q_SLOTS:
         services().registerLazySingleton<Clock>([this](ServiceContainer&) { return m_clock; });
     }
 
-    void aDateIsToldByItsDistance_data()
+    void aDateIsShownRelativeToToday_data()
     {
         QTest::addColumn<QString>("date");
         QTest::addColumn<QString>("now");
@@ -39,7 +39,7 @@ private Q_SLOTS:
         row("2025-12-31T14:06", "2026-01-02T09:00", u"Wednesday 14:06"_s, u"Środa 14:06"_s);
     }
 
-    void aDateIsToldByItsDistance()
+    void aDateIsShownRelativeToToday()
     {
         QFETCH(QString, date);
         QFETCH(QString, now);
@@ -83,8 +83,8 @@ private Q_SLOTS:
         QVERIFY(view.find(u"Poniedziałek 14:05"_s));
     }
 
-    // Timers stand still then, and nobody touches the window.
-    void todayIsYesterdayAfterANight()
+    // Timers stop while the computer sleeps.
+    void todayBecomesYesterdayWhileTheComputerSleeps()
     {
         const QDateTime date(m_clock->now().date(), QTime(14, 5));
         ViewUnderTest view(QUrl(u"qrc:/qt/qml/Orvo/Ui/LiveDateLabel.qml"_s), {{u"date"_s, date}});

@@ -34,7 +34,7 @@ private Q_SLOTS:
         QTest::newRow("a week back") << QList{Qt::Key_Up} << u"2024-05-24"_s;
         QTest::newRow("none after the last")
             << QList{Qt::Key_Down, Qt::Key_Down} << u"2024-06-10"_s;
-        // Back over the arrows to the month's name, which leads to the years.
+        // Back over the arrow buttons to the calendar's title, which opens the years.
         QTest::newRow("in another year") << QList{Qt::Key_Backtab, Qt::Key_Backtab, Qt::Key_Backtab,
             Qt::Key_Return, Qt::Key_Up, Qt::Key_Return, Qt::Key_Left}
                                          << u"2021-05-30"_s;
@@ -50,7 +50,7 @@ private Q_SLOTS:
         QTEST(chosen(), "chosen");
     }
 
-    void onlyConfirmingChooses()
+    void onlyConfirmingSelectsADay()
     {
         clickInPopup(u"15"_s);
         clickInPopup(u"Cancel"_s);
@@ -66,7 +66,7 @@ private Q_SLOTS:
         QTRY_VERIFY(!m_view->isPopupOpen());
         m_view->click(u"Choose"_s);
         QTRY_VERIFY(m_view->findInPopup(u"May 1984"_s));
-        clickInPopup(u"Next month"_s); // that alone chooses nothing
+        clickInPopup(u"Next month"_s); // doesn't change the selected day
         QTRY_VERIFY(m_view->findInPopup(u"June 1984"_s));
         clickInPopup(u"Previous month"_s);
         QTRY_VERIFY(m_view->findInPopup(u"May 1984"_s));

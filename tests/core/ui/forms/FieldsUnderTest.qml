@@ -12,7 +12,7 @@ TapOutsideToUnfocus {
         log = log.concat([entry]);
     }
 
-    // A menu that closes gives the keyboard back.
+    // Returns the focus to the fields after a menu has closed.
     Window.onActiveFocusItemChanged: {
         if (Window.activeFocusItem === Window.contentItem)
             root.forceActiveFocus(Qt.PopupFocusReason);
@@ -22,10 +22,10 @@ TapOutsideToUnfocus {
     height: 800
 
     Announcement {
-        id: voice
+        id: announcement
 
         DescriptionChanges {
-            onChanged: description => voice.say(description)
+            onChanged: description => announcement.say(description)
         }
     }
 

@@ -7,10 +7,10 @@
 using namespace Qt::StringLiterals;
 
 namespace {
-struct WornOut : AppFailure {
+struct FailureWithText : AppFailure {
     std::optional<QString> message() const override { return u"The cake is eaten"_s; }
 };
-struct NextStepNeeded : AppFailure {
+struct FailureWithEmptyText : AppFailure {
     std::optional<QString> message() const override { return QString(); }
 };
 }
@@ -19,14 +19,15 @@ class ErrorMessagesTest : public QObject {
     Q_OBJECT
 
 private Q_SLOTS:
-    void everyFieldErrorHasItsWords()
+    void everyFieldErrorHasAText()
     {
         QSet<QString> english;
         const auto kinds = QMetaEnum::fromType<FieldErrorKind>();
         for (int i = 0; i < kinds.keyCount(); ++i)
             english.insert(errorMessageFor(FieldErrorKind(kinds.value(i))));
         QVERIFY(!english.contains(QString()));
-        QCOMPARE(english.size(), kinds.keyCount() - 1); // two kinds of wrong dates share theirs
+        QCOMPARE(english.size(),
+            kinds.keyCount() - 1); // the two kinds of invalid dates have the same text
 
         const PolishTexts polish;
         for (int i = 0; i < kinds.keyCount(); ++i)
@@ -36,7 +37,7 @@ private Q_SLOTS:
         QCOMPARE(errorMessageFor(FieldErrorKind::invalidData), u"Nieprawidłowe dane"_s);
     }
 
-    void aRefusedCodeTellsWhenAnotherIsNeeded()
+    void anInvalidCodeTellsWhetherANewOneIsNeeded()
     {
         using enum FieldErrorKind;
         QCOMPARE(errorMessageFor(FieldError(invalidCode, 0)),
@@ -45,16 +46,16 @@ private Q_SLOTS:
         QCOMPARE(errorMessageFor(FieldError(invalidCode)), u"Invalid code"_s);
     }
 
-    void aFailureBringsItsWords()
+    void aFailureIsShownWithItsText()
     {
         const auto shown = [](const ShownFailure& failure) {
             const QString message
                 = FailureWording::messageFor(QVariant::fromValue(failure)).toString();
             return failure.isShown() ? message : u"not shown"_s + message;
         };
-        QCOMPARE(shown(WornOut()), u"The cake is eaten"_s);
+        QCOMPARE(shown(FailureWithText()), u"The cake is eaten"_s);
         QCOMPARE(shown(NoReplyFailure()), u"Unknown error"_s);
-        QCOMPARE(shown(NextStepNeeded()), u"not shown"_s);
+        QCOMPARE(shown(FailureWithEmptyText()), u"not shown"_s);
         QCOMPARE(shown({}), u"not shown"_s);
     }
 };

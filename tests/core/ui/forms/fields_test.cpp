@@ -24,7 +24,7 @@ private Q_SLOTS:
 
     void cleanup() { m_view.reset(); }
 
-    void anErrorIsToldInTheLanguageOfTheInterface()
+    void anErrorIsShownInTheLanguageOfTheInterface()
     {
         focus("password");
         type(u"abc"_s);
@@ -47,11 +47,11 @@ private Q_SLOTS:
         QCOMPARE(editor("password")->property("text").toString(), u"abcd"_s);
     }
 
-    void aFieldKeepsTheKeyboardWhileItIsClicked()
+    void aFieldKeepsTheFocusWhileItIsClicked()
     {
         QQuickWindow* window = m_view->root()->window();
         const auto place = [this](const char* name, int x) {
-            return field(name)->mapToScene(QPointF(x, 14)).toPoint(); // as high as the label
+            return field(name)->mapToScene(QPointF(x, 14)).toPoint(); // at the height of the label
         };
         QTest::mouseClick(window, Qt::LeftButton, {}, place("password", 292) + QPoint(0, 20));
         type(u"abcdefgh"_s);
@@ -69,13 +69,13 @@ private Q_SLOTS:
         QTest::mouseRelease(window, Qt::LeftButton, {}, place("search", 100));
         QVERIFY(editor("search")->hasActiveFocus());
 
-        QTest::mouseClick(window, Qt::LeftButton, {}, {390, 790}); // on nothing
+        QTest::mouseClick(window, Qt::LeftButton, {}, {390, 790}); // outside all fields
         QVERIFY(!editor("search")->hasActiveFocus());
         press(Qt::Key_Tab);
         QVERIFY(editor("search")->hasActiveFocus());
     }
 
-    void thePointerHidesWhereTheKeyboardIs()
+    void aClickHidesTheFocusFrame()
     {
         focus("code");
         press(Qt::Key_Tab);
@@ -93,7 +93,7 @@ private Q_SLOTS:
         QCOMPARE(log(), QVariantList{true});
     }
 
-    void onlyAForeignChangeComesDown()
+    void onlyTheOwnersChangesReplaceTheText()
     {
         focus("password");
         type(u"abcd"_s);
@@ -109,7 +109,7 @@ private Q_SLOTS:
         QCOMPARE(editor("password")->property("cursorPosition").toInt(), 3);
     }
 
-    void aPhoneNumberHasItsCallingCodeOnce()
+    void aPhoneNumberDoesNotRepeatItsCallingCode()
     {
         m_view = std::make_unique<ViewUnderTest>(QUrl(u"qrc:/forms/PhoneNumberUnderTest.qml"_s));
         QVERIFY(m_view->isShown());
@@ -117,7 +117,7 @@ private Q_SLOTS:
         press(Qt::Key_Tab);
         press(Qt::Key_Tab);
         const struct {
-            QString written;
+            QString entered;
             QString number;
         } cases[]{
             {u"601 234 567"_s, u"601234567"_s},
@@ -126,11 +126,11 @@ private Q_SLOTS:
             {u"48 601 23 45"_s, u"486012345"_s}, // also Radom's area code
             {u"0049 30 123456"_s, u"+4930123456"_s},
         };
-        for (const auto& [written, expected] : cases) {
-            type(written);
+        for (const auto& [entered, expected] : cases) {
+            type(entered);
             QCOMPARE(number(), expected);
             QTest::keySequence(m_view->root()->window(), QKeySequence::SelectAll);
-            QGuiApplication::clipboard()->setText(written);
+            QGuiApplication::clipboard()->setText(entered);
             QTest::keySequence(m_view->root()->window(), QKeySequence::Paste);
             QCOMPARE(number(), expected);
             QTest::keySequence(m_view->root()->window(), QKeySequence::SelectAll);
@@ -168,7 +168,7 @@ private Q_SLOTS:
         type(u"pp"_s);
         press(Qt::Key_Return);
         QCOMPARE(text(), u"Português"_s);
-        type(u"c"_s); // "Choose" takes it back
+        type(u"c"_s); // "Choose" clears the selection
         press(Qt::Key_Return);
         QCOMPARE(text(), QString());
     }
@@ -177,7 +177,7 @@ private Q_SLOTS:
     {
         focus("city");
         QSignalSpy frames(m_view->root()->window(), &QQuickWindow::frameSwapped);
-        QVERIFY(frames.wait()); // with the list
+        QVERIFY(frames.wait()); // a frame with the list
         const QPointF secondOption(100, 68 + 4 + 68 + 34);
         const QPoint place = field("city")->mapToScene(secondOption).toPoint();
         QTest::mouseClick(m_view->root()->window(), Qt::LeftButton, {}, place);
@@ -206,7 +206,7 @@ private Q_SLOTS:
         QGuiApplication::clipboard()->setText(u"34 5-67"_s);
         press(Qt::Key_V, Qt::ControlModifier);
         QCOMPARE(log(), QVariantList{u"123456"_s});
-        type(u"7"_s); // has no place: nothing was edited
+        type(u"7"_s); // ignored, because the code is complete
         QCOMPARE(log().size(), 1);
     }
 
@@ -214,7 +214,7 @@ private Q_SLOTS:
     {
         focus("code");
         type(u"123456"_s);
-        press(Qt::Key_Tab); // to what sends it
+        press(Qt::Key_Tab); // to the next control, as when a button sends the code
         field("code")->setProperty("errorText", u"Invalid code"_s);
         type(u"78"_s);
         QCOMPARE(editor("code")->property("text").toString(), u"78"_s);
@@ -232,7 +232,7 @@ private Q_SLOTS:
         focus("search");
         QVERIFY(look() != untouched);
         press(Qt::Key_Tab);
-        press(Qt::Key_Tab); // past the button that clears it
+        press(Qt::Key_Tab); // past the clear button
         QTRY_COMPARE(look(), untouched);
     }
 
@@ -247,7 +247,7 @@ private Q_SLOTS:
     void aFormattedTextIsEditedLikeAnyOther()
     {
         focus("date");
-        const auto shown = [this] { // with its cursor
+        const auto shown = [this] { // with "|" as the cursor
             const QString text = editor("date")->property("text").toString();
             return QString(text).insert(editor("date")->property("cursorPosition").toInt(), u'|');
         };
@@ -278,7 +278,7 @@ private Q_SLOTS:
         QCOMPARE(shown(), u"31/1|"_s);
     }
 
-    void aLetterOfSeveralCharactersIsRemovedAtOnce()
+    void anEmojiOfSeveralCharactersIsRemovedAtOnce()
     {
         focus("search");
         QGuiApplication::clipboard()->setText(u"a👨‍👩‍👧🇵🇱🇩🇪"_s);
@@ -290,7 +290,7 @@ private Q_SLOTS:
         }
     }
 
-    void removedLettersAreSaid()
+    void screenReadersReadRemovedCharacters()
     {
         const HeardWords heard;
         focus("search");
@@ -306,7 +306,7 @@ private Q_SLOTS:
         QTRY_COMPARE(heard.all().constLast(), u"*"_s);
     }
 
-    void whatIsWrongAndWhatIsSuggestedIsSaid()
+    void screenReadersReadErrorsAndSuggestions()
     {
         const HeardWords heard;
         focus("password");
@@ -320,7 +320,7 @@ private Q_SLOTS:
         QTRY_COMPARE(heard.all().constLast(), u"Kraków"_s);
     }
 
-    void theMenuOfAFieldEditsIt()
+    void theMenuOfAFieldEditsItsText()
     {
         focus("password");
         type(u"abcd"_s);
@@ -344,7 +344,7 @@ private Q_SLOTS:
         QCOMPARE(password(), u"abcd"_s);
     }
 
-    void arrowsChooseAmongRadioButtons()
+    void arrowKeysSelectARadioButton()
     {
         const auto choose = [this](Qt::Key key) {
             press(key);
@@ -358,7 +358,7 @@ private Q_SLOTS:
         QVERIFY(m_view->root()->window()->activeFocusItem()->property("isSelected").toBool());
     }
 
-    void anEmojiStandsBeforeTheSelection()
+    void anEmojiIsInsertedBeforeTheSelection()
     {
         QQuickItem* message = field("message");
         const auto insert = [&](const QString& emoji) {
@@ -383,7 +383,7 @@ private Q_SLOTS:
         QCOMPARE(log(), (QVariantList{u"b"_s, u"e"_s, u"a"_s}));
     }
 
-    void marksHandOnWhatTheyBecome()
+    void checkboxesAndRadioButtonsReportTheirNewValue()
     {
         focus("code");
         for (int i = 0; i < 6; ++i) {

@@ -17,7 +17,7 @@ private Q_SLOTS:
         });
     }
 
-    void theChoiceCountsAfterARestart_data()
+    void theStoredLanguageIsUsedAfterARestart_data()
     {
         QTest::addColumn<QString>("stored");
         QTest::addColumn<InterfaceLanguage>("expected");
@@ -27,7 +27,7 @@ private Q_SLOTS:
         QTest::addRow("unknown") << u"de"_s << systemInterfaceLanguage();
     }
 
-    void theChoiceCountsAfterARestart()
+    void theStoredLanguageIsUsedAfterARestart()
     {
         QFETCH(QString, stored);
         QFETCH(InterfaceLanguage, expected);
@@ -51,7 +51,7 @@ private Q_SLOTS:
         QVERIFY(view.find(u"Refresh"_s));
     }
 
-    void aSwitchCountsAtOnceAndIsStored()
+    void theLanguageChangesAtOnceAndIsStored()
     {
         m_preferences->values.insert(u"prefered_language"_s, u"en"_s);
         ViewUnderTest view(QUrl(u"qrc:/qt/qml/Orvo/Ui/LanguageSwitchButton.qml"_s));
@@ -61,7 +61,7 @@ private Q_SLOTS:
         QVERIFY(view.find(u"English"_s));
         QCOMPARE(m_preferences->values.value(u"prefered_language"_s), u"pl"_s);
 
-        // It counts until the end of the program even when it can't be stored.
+        // The language also changes if it can't be stored.
         m_preferences->failing = true;
         view.click(u"English"_s);
         QVERIFY(view.find(u"Polski"_s));

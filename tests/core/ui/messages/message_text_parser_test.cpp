@@ -5,7 +5,8 @@
 
 using namespace Qt::StringLiterals;
 
-// Pictures as {name}, links as [text] or, where it differs, [text -> address].
+// Emoticons are shown as {name}. Links are shown as [text] or, if the address differs, [text ->
+// address].
 static QString shown(const std::vector<MessageTextPart>& parts)
 {
     QString result;
@@ -43,7 +44,7 @@ private Q_SLOTS:
         }
     }
 
-    void picturesAndLinksStandAmongText_data()
+    void emoticonsAndLinksAreFoundInTexts_data()
     {
         QTest::addColumn<QString>("text");
         QTest::addColumn<QString>("expected");
@@ -68,14 +69,14 @@ private Q_SLOTS:
         row(u"<img src=\"http://pics.test/a.png\">"_s, u"<img src=\"[http://pics.test/a.png]\">"_s);
     }
 
-    void picturesAndLinksStandAmongText()
+    void emoticonsAndLinksAreFoundInTexts()
     {
         QFETCH(QString, text);
         QFETCH(QString, expected);
         QCOMPARE(shown(text), expected);
     }
 
-    void linksEndWhereTheirAddressesEnd_data()
+    void linksDoNotIncludeTheTextAroundThem_data()
     {
         QTest::addColumn<QString>("text");
         QTest::addColumn<QString>("expected");
@@ -103,14 +104,14 @@ private Q_SLOTS:
             u"[https://len.pl/a]{pytajnik} [https://len.pl/a:)b]"_s);
     }
 
-    void linksEndWhereTheirAddressesEnd()
+    void linksDoNotIncludeTheTextAroundThem()
     {
         QFETCH(QString, text);
         QFETCH(QString, expected);
         QCOMPARE(shown(text), expected);
     }
 
-    void hostileTextsTakeNoLonger()
+    void hostileTextsAreParsedInTime()
     {
         for (const QString& piece : {u"http://a.b("_s, u"http://aa.bb("_s, u"(["_s, u".)"_s,
                  u":)"_s, u"www.1"_s, u",www."_s, u"https://aa.1.1."_s}) {
@@ -122,8 +123,8 @@ private Q_SLOTS:
         }
     }
 
-    // What is marked stands between asterisks.
-    void matchesAreMarkedInWholeLetters_data()
+    // Marked parts are between asterisks.
+    void matchesAreMarkedAsWholeCharacters_data()
     {
         QTest::addColumn<QString>("message");
         QTest::addColumn<QString>("pattern");
@@ -148,7 +149,7 @@ private Q_SLOTS:
             u"...aa*ab*"_s);
     }
 
-    void matchesAreMarkedInWholeLetters()
+    void matchesAreMarkedAsWholeCharacters()
     {
         QFETCH(QString, message);
         QFETCH(QString, pattern);
@@ -164,14 +165,14 @@ private Q_SLOTS:
             u"hej{usmiech} http://example.com/:)a"_s);
     }
 
-    // Such as the beginning of a long one.
-    void aTextMayEndWithinALetter()
+    // For example the beginning of a longer text.
+    void aTextMayEndWithHalfASurrogatePair()
     {
         const QString text = u":) https://len.pl/a 😀"_s;
         QCOMPARE(parseMessageText(QStringView(text).chopped(1)).size(), 5);
     }
 
-    void thePicturesOfATextAreLimited()
+    void theNumberOfEmoticonsIsLimited()
     {
         const QString text = u":)"_s.repeated(10'000);
         const auto parts = parseMessageText(text);

@@ -20,7 +20,7 @@ private Q_SLOTS:
 
     void cleanup() { services().clear(); }
 
-    void aCopyHasTheCodesOfPictures()
+    void aCopyContainsTheCodesOfEmoticons()
     {
         const QString message = u"hej:) https://example.com/a:)b\n<b>:):)</b> <LOL><lol>"_s;
         ViewUnderTest view(m_view, {{u"message"_s, message}});
@@ -37,7 +37,7 @@ private Q_SLOTS:
         QCOMPARE(QGuiApplication::clipboard()->text(), u"hej:)"_s);
     }
 
-    void theCellsOfPastedRowsStandBelowEachOther()
+    void theColumnsOfPastedRowsAreAligned()
     {
         const QString message = u"Ann\t1\tX\nAleksandra Nowakowska\t2\tY\n\t3\tZ"_s;
         ViewUnderTest view(m_view, {{u"message"_s, message}});
@@ -56,16 +56,17 @@ private Q_SLOTS:
         QVERIFY(left(u'X') > left(u'1'));
     }
 
-    void aTableThatIsTooWideFlows_data()
+    void aWideTableHasNarrowerColumns_data()
     {
         QTest::addColumn<int>("width");
-        QTest::addColumn<QList<int>>("cells"); // where those of the first row begin
+        QTest::addColumn<QList<int>>(
+            "cells"); // the x coordinates of the second and third cell in the first row
         QTest::newRow("wide columns") << 400 << QList{160, 240};
         QTest::newRow("narrow columns") << 250 << QList{144, 208};
         QTest::newRow("none") << 130 << QList{36, 54};
     }
 
-    void aTableThatIsTooWideFlows()
+    void aWideTableHasNarrowerColumns()
     {
         QFETCH(int, width);
         const QString message = u"Jan\t1\tX\nMaria Nowakowska\t12345\tY"_s;
@@ -82,7 +83,7 @@ private Q_SLOTS:
         QTEST((QList{left(u'1'), left(u'X')}), "cells");
     }
 
-    void aMissingPictureHidesNothingElse()
+    void aMissingPictureDoesNotHideItsLine()
     {
         ViewUnderTest view(m_view);
         QVERIFY(view.isShown());
@@ -109,7 +110,7 @@ private Q_SLOTS:
         QCOMPARE(m_pages->opened.size(), 2);
     }
 
-    void anEndlessTextIsShownInParts()
+    void aLongTextIsShownInParts()
     {
         const QString message = QString(9'999, u'a') + u"😀"_s + QString(5'000, u'b');
         ViewUnderTest view(m_view, {{u"message"_s, message}});
@@ -122,7 +123,7 @@ private Q_SLOTS:
         };
         const auto shown = [&] { return view.root()->property("shownLength").toInt(); };
         const int more = int(u"… Show more"_s.size());
-        QCOMPARE(copied(), message); // also what isn't shown
+        QCOMPARE(copied(), message); // including the part that isn't shown
         QCOMPARE(shown(), 9'999 + more);
         QTest::keyClick(window, Qt::Key_End, Qt::ControlModifier);
         QTest::keyClick(window, Qt::Key_Return);
@@ -153,7 +154,7 @@ private Q_SLOTS:
         QCOMPARE(shown(), 10'000);
     }
 
-    void aPreviewShowsWhatWasFound()
+    void aPreviewShowsTheMatchOfASearch()
     {
         const QString beginning = u"Long ago, "_s.repeated(50);
         ViewUnderTest view(m_view, {{u"message"_s, beginning + u"Koń :) "_s + beginning}});

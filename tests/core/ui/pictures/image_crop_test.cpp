@@ -19,7 +19,7 @@ private Q_SLOTS:
     }
     void cleanupTestCase() { services().clear(); }
 
-    void whatStandsInTheWindowAtOnceIsCut_data()
+    void theInitialPartIsInTheMiddle_data()
     {
         QTest::addColumn<QSize>("picture");
         QTest::addColumn<QRect>("part");
@@ -32,7 +32,7 @@ private Q_SLOTS:
         QTest::newRow("one pixel") << QSize(1, 1) << QRect(0, 0, 1, 1);
     }
 
-    void whatStandsInTheWindowAtOnceIsCut()
+    void theInitialPartIsInTheMiddle()
     {
         QFETCH(QSize, picture);
         QFETCH(QRect, part);
@@ -45,7 +45,8 @@ private Q_SLOTS:
         crop->onCropScaleStart(middle);
         crop->onCropScaleUpdate(middle + QPointF(5000, 20), 1);
         QCOMPARE(crop->cropPart().left(), 0);
-        crop->onCropScaleUpdate(middle + QPointF(4990, 20), 1); // it turns back with the pointer
+        crop->onCropScaleUpdate(
+            middle + QPointF(4990, 20), 1); // the picture moves as soon as the pointer turns back
         QVERIFY(crop->cropPart().left() > 0);
         crop->moveBy({-5000, -5000});
         QCOMPARE(crop->cropPart().bottomRight(), QPoint(2999, 1999));
@@ -65,7 +66,7 @@ private Q_SLOTS:
         QCOMPARE(crop->cropPart().width(), 50);
     }
 
-    void whatIsPointedAtStaysThere()
+    void zoomingKeepsThePointUnderThePointer()
     {
         const auto crop = cropOf({3000, 2000});
         const QPointF pointer(300, 200);

@@ -17,7 +17,8 @@ private Q_SLOTS:
     {
         const AppTheme theme;
         const StateColors button = theme.primaryButton.small.background;
-        QCOMPARE(button.resolveStateColor(false, true), QColor(0xf3f3f4)); // disabled wins
+        QCOMPARE(
+            button.resolveStateColor(false, true), QColor(0xf3f3f4)); // disabled takes precedence
         QCOMPARE(button.resolveStateColor(true, true), QColor(0xffee80));
         QCOMPARE(button.resolveStateColor(true, false, true), QColor(0xffdd00));
 
@@ -26,7 +27,7 @@ private Q_SLOTS:
         QCOMPARE(row.resolveStateColor(true, true, true), QColor(0xf9f9fb));
     }
 
-    void phonesKeepTheRolesOfTheStyles()
+    void phonesHaveTheirOwnTextSizes()
     {
         const AppTextStyles desktop(DesignLayout::desktop);
         QVERIFY(desktop.phoneBold16.isEmpty());
@@ -54,7 +55,7 @@ private Q_SLOTS:
         }
     }
 
-    void everyIconShowsSomething()
+    void noIconIsEmpty()
     {
         const QDir icons(u":/assets/images/svg"_s);
         QVERIFY(icons.count() > 100);

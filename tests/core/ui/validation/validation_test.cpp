@@ -27,7 +27,7 @@ class ValidationTest : public QObject {
     Q_OBJECT
 
 private Q_SLOTS:
-    void textsAreJudged_data()
+    void textsAreValidated_data()
     {
         QTest::addColumn<Validator<QString>>("validator");
         QTest::addColumn<QString>("text");
@@ -90,7 +90,7 @@ private Q_SLOTS:
         row(city, u"Lodz"_s, {notInList});
     }
 
-    void textsAreJudged()
+    void textsAreValidated()
     {
         QFETCH(Validator<QString>, validator);
         QFETCH(QString, text);
@@ -98,7 +98,7 @@ private Q_SLOTS:
         QCOMPARE(kinds(validator(text)), errors);
     }
 
-    void emailAddressesAreJudged_data()
+    void emailAddressesAreValidated_data()
     {
         QTest::addColumn<QString>("address");
         QTest::addColumn<Errors>("errors");
@@ -119,7 +119,7 @@ private Q_SLOTS:
         row(letters(65) + u"@b.pl"_s, {emailTooLong, invalidEmail});
     }
 
-    void emailAddressesAreJudged()
+    void emailAddressesAreValidated()
     {
         QFETCH(QString, address);
         QFETCH(Errors, errors);
