@@ -90,6 +90,10 @@ void CameraTest::everyNewCameraObjectFindsTheCameras()
             QTRY_COMPARE(camera.devices().size(), 1U);
         }
         unplug(plugged);
+        // The server's folder can differ from the program's, as in `./run --second`.
+        if (i == 0)
+            qputenv("PIPEWIRE_RUNTIME_DIR", qgetenv("XDG_RUNTIME_DIR"));
+        qputenv("XDG_RUNTIME_DIR", "/nowhere");
         m_server.restart();
     }
 }

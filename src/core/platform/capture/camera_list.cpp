@@ -24,7 +24,8 @@ void CameraList::open()
 {
     const bool mustRestart = m_server.state() == QLocalSocket::UnconnectedState;
     if (mustRestart) {
-        const auto folder = QStandardPaths::writableLocation(QStandardPaths::RuntimeLocation);
+        const auto folder = qEnvironmentVariable("PIPEWIRE_RUNTIME_DIR",
+            QStandardPaths::writableLocation(QStandardPaths::RuntimeLocation));
         m_server.connectToServer(folder + u"/pipewire-0"_s);
         ++m_restarts;
     }
