@@ -29,6 +29,7 @@
 #include <QTemporaryFile>
 #include <QThreadPool>
 #include <QTimer>
+#include <QWebSocket>
 
 #include <sys/resource.h>
 
@@ -284,9 +285,11 @@ int runApplication(int argc, char* argv[])
     // everything.
     const QString folder = runtimeFolder();
     SingleInstance instance(folder);
-    const auto end = qScopeGuard([] {
+    const auto end = qScopeGuard([&application] {
         services().clear();
         awaitOwnThreads(std::chrono::seconds(1));
+        // Qt can't close encrypted connections properly once the application is being destroyed.
+        qDeleteAll(application->findChildren<QWebSocket*>());
     });
     QString reason = Application::tr("Orvo couldn't start. Please try again.");
     try {
